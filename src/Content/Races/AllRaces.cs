@@ -82,7 +82,7 @@ public static class AllRaces
 
     /// <summary>Against other players one races on the same roads, the medium race of each place.</summary>
     public static List<OnlineRaceManager.OnlineRaceClass> Online =>
-        [.. Rows.Select(row => row.racePrefabArray!).Where((_, index) => index % CareerRacingPanel.Difficulties == 1)
+        [.. Rows.Select(row => row.racePrefabArray!).Where((_, index) => index % RaceModeManager.RacesOfPlace == 1)
             .Select((race, index) => new OnlineRaceManager.OnlineRaceClass
             {
                 raceName = race.raceClass.raceNameSTR,

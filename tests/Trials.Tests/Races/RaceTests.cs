@@ -184,7 +184,7 @@ public class RaceTests
     public void A_car_that_has_lost_its_way_is_put_back_on_every_track()
     {
         const float betweenResets = 50f, beside = 4f, settling = 0.7f;
-        using var game = new SceneGame("race-watch");
+        using var game = new SceneGame("race"); // A computer driver who gets nowhere would reset the car himself.
         var faults = new List<string>();
         for (var race = 0; race < AllRaces.List.Count; race++)
         {
@@ -193,8 +193,7 @@ public class RaceTests
             var route = new RaceRoute(design.Place, design.IsBackwards);
             var checks = RaceModeManager.Instance!.racePrefab!.raceClass.raceCheckTriggerArray;
             var car = RaceModeManager.Instance.spawnedRaceCars[RaceModeManager.PlayerSlot].spawnedRaceCars!.GetComponent<Vehicle>()!;
-            var (progress, state) = (car.GetComponent<RaceCarProgress>()!, StateOf(RaceModeManager.PlayerSlot));
-            car.GetComponent<VehicleAIPathFollower>()!.Enabled = false;
+            var progress = car.GetComponent<RaceCarProgress>()!;
             foreach (var rival in RaceModeManager.Instance.raceCars) if (rival != car.SceneObject) rival.SetActive(false);
             if (PathManager.Instance!.GetProgressAlongTrack(checks[0].Transform.Position) is < 25f or > 60f)
                 faults.Add($"{design.Id}: the start line lies too far from the track's first point");
@@ -207,9 +206,9 @@ public class RaceTests
             if (!game.Until(() => Vector3.Distance(car.Transform.Position, before) < 1.5f, 5f))
                 faults.Add($"{design.Id}: who leaves out a checkpoint isn't sent back, he is at {car.Transform.Position}");
 
+            RaceModeManager.Instance.racePrefab.CancelCalls(); // Else he is sent back to a checkpoint in between.
             for (var distance = 0f; distance < route.Line.Length; distance += betweenResets)
             {
-                state.raceCPIndex = 0; // Else he is sent back to the checkpoint in between.
                 var road = route.Line.AtDistance(distance);
                 car.Transform.SetPositionAndRotation(road.At(road.Width / 2f + beside, 2f), Rotations.FromEuler(0f, distance, 180f));
                 progress.GetNear();

@@ -6,8 +6,6 @@ public sealed partial class CarDrivePanel
 {
     [Authored] public TextLabel placeText = null!, timeText = null!, checkpointText = null!, lapText = null!;
 
-    /// <summary>Told once for each time that the display comes up.</summary>
-    [Runtime] bool raceFinished;
     [Runtime] int tmpraceCPIndex;
 
     void ShowRace()
@@ -25,16 +23,9 @@ public sealed partial class CarDrivePanel
         lapText.Text = races.GetLapPoint(car);
         if (!racePanel.ActiveSelf) racePanel.SetActive(true);
 
-        if (properties._carData.raceCPIndex != tmpraceCPIndex)
-        {
-            tmpraceCPIndex = properties._carData.raceCPIndex;
-            Events.GamePlay.EffectCheckPoint.Call();
-            Pulse(checkpointText);
-        }
-        if (!properties._carData.finished || raceFinished) return;
-        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace
-            && NetworkOnlineRaceManager.Instance.Alive()?.HasArrived(car) != true) return; // The server has the last word on his place.
-        raceFinished = true;
-        Events.UIGamePlay.RaceFinished.Call(placeText.Text, timeText.Text);
+        if (properties._carData.raceCPIndex == tmpraceCPIndex) return;
+        tmpraceCPIndex = properties._carData.raceCPIndex;
+        Events.GamePlay.EffectCheckPoint.Call();
+        Pulse(checkpointText);
     }
 }

@@ -8,7 +8,7 @@ using static ZarnStudios.GamePlayManager;
 
 namespace ZarnStudios;
 
-/// <summary>What a driver sees: speed, his place, and whatever else his mode asks of him. It tells when his race is over.</summary>
+/// <summary>What a driver sees: speed, his place, and whatever else his mode asks of him.</summary>
 public sealed partial class CarDrivePanel : UIBasePanel
 {
     /// <summary>Seconds between two looks at the race; real time, since the last metres run slowly.</summary>
@@ -32,7 +32,6 @@ public sealed partial class CarDrivePanel : UIBasePanel
     [Runtime] float timer;
     /// <summary>The key that brought the display back doesn't press its buttons, too.</summary>
     [Runtime] bool isFresh;
-
 
     /// <summary>The car that the display speaks of.</summary>
     [Runtime] public Vehicle? CurrentCar { get; private set; }
@@ -67,7 +66,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => ClearMap(false));
         ClearMap(false);
         CheckAssist();
-        (raceFinished, isFresh, timer) = (false, true, RefreshSeconds);
+        (isFresh, timer) = (true, RefreshSeconds);
         racePanel.SetActive(RaceModeManager.IsRace);
         parkPanel.SetActive(GamePlayManager.Mode == GameModeEnum.parking);
         storyPanel.SetActive(GamePlayManager.Mode == GameModeEnum.story);
@@ -162,7 +161,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// </summary>
     void PhoneButtonClicked()
     {
-        var isOver = raceFinished || GamePlayManager.Mode == GameModeEnum.parking && ParkModeManager.Instance is not { started: true };
+        var isOver = RaceModeManager.Instance is { IsDestroyed: false, HasPlayerFinished: true }
+            || GamePlayManager.Mode == GameModeEnum.parking && ParkModeManager.Instance is not { started: true };
         if (!isOver && Game.Current.Interface.CanReach(phoneButton.SceneObject)) Events.UIGamePlay.PhoneButtonClicked.Call();
     }
 

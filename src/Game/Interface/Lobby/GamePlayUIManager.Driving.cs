@@ -1,26 +1,15 @@
 using Nimbo.UI;
-using Rigwork.Core;
 
 namespace ZarnStudios;
 
 public sealed partial class GamePlayUIManager
 {
-    /// <summary>The player stands there at the start of a career race: behind his three rivals.</summary>
-    const int PlayerSlot = 3;
-    const float CheckPointSeconds = 3f, NextResetSeconds = 4f, MetresBeforeCheckPoint = 8f;
-
-    /// <summary>A reset to a checkpoint runs.</summary>
-    [Runtime] bool onceReset;
-    /// <summary>Of the last request.</summary>
-    [Runtime] Transform? tmpCP;
-
     void HearDriving()
     {
         Hear(Events.UIGamePlay.RaceCameraInitialize, HideForStart);
         Hear(Events.UIGamePlay.ParkCameraInitialize, HideForStart);
         Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
         Hear(Events.UIGamePlay.RaceCountDownCompleted, () => { if (carDrivePanel) carDrivePanel.Show(); });
-        Hear(Events.GamePlay.ResetToCheckPoint, ResetToCheckPoint);
         Hear(Events.UIGamePlay.PhoneButtonClicked, PhoneButtonClicked);
         Hear(Events.UIGamePlay.PhoneBackButtonClicked, PhoneBackButtonClicked);
     }
@@ -111,33 +100,11 @@ public sealed partial class GamePlayUIManager
         if (panel) panel.SceneObject.GetOrAddComponent<CanvasGroup>().Set(opacity, takesInput: false);
     }
 
-    // ---- A missed checkpoint ----
-
-    /// <summary>Further requests within the countdown only change where the car will stand.</summary>
-    void ResetToCheckPoint(Transform checkPoint)
+    /// <summary>It counts down until he is put back.</summary>
+    public void ShowMissedCheckPoint()
     {
-        tmpCP = checkPoint;
-        if (onceReset) return;
-        onceReset = true;
-        if (raceCPMissedPanel)
-        {
-            raceCPMissedPanel.Show();
-            raceCPMissedPanel.Init();
-        }
-        After(CheckPointSeconds, PutCarBack);
-    }
-
-    void PutCarBack()
-    {
-        After(NextResetSeconds, () => onceReset = false);
-        var cars = RaceModeManager.Instance.Alive()?.spawnedRaceCars;
-        // The race may be over by now.
-        if (!tmpCP || cars is null || cars.Count <= PlayerSlot
-            || cars[PlayerSlot].spawnedRaceCars.Alive()?.GetComponent<Vehicle>() is not { } car)
-            return;
-        car.inCheckPoint = true;
-        (car.nearCPPathPosition, car.nearCPPathRotation) = (tmpCP.Position - tmpCP.Forward * MetresBeforeCheckPoint, tmpCP.Rotation);
-        car.ResetVehicle();
-        car.inCheckPoint = false;
+        if (!raceCPMissedPanel) return;
+        raceCPMissedPanel.Show();
+        raceCPMissedPanel.Init();
     }
 }

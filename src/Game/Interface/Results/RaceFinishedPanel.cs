@@ -1,15 +1,8 @@
-using System.Globalization;
-
 namespace ZarnStudios;
 
-/// <summary>The result of a race: the player's place and time, and who else came in. Opens the races that a win leads to.</summary>
+/// <summary>The result of a race: the player's place and time, and who else came in.</summary>
 public sealed partial class RaceFinishedPanel : UISubPanel
 {
-    /// <summary>Between two saves, milliseconds.</summary>
-    const int SavePause = 300;
-    /// <summary>Each place to race has an easy, a medium and a hard race, in this order.</summary>
-    const int RacesOfPlace = 3;
-
     /// <summary>Whoever still presses keys for his car doesn't skip his result by them. Milliseconds.</summary>
     const int PauseBeforeButton = 1000;
 
@@ -39,7 +32,6 @@ public sealed partial class RaceFinishedPanel : UISubPanel
         if (RaceModeManager.Instance.Alive() is not { } races) return;
         Events.Analytics.RaceFinished.Call(races.raceIndex, result.placeStr);
         ShowOthers(races.Results);
-        if (racePlace == 1 && GamePlayManager.Mode == GamePlayManager.GameModeEnum.race) Unlock(races.raceIndex);
     }
 
     /// <summary>Online the others come in one after the other.</summary>
@@ -67,14 +59,5 @@ public sealed partial class RaceFinishedPanel : UISubPanel
         for (var place = 1; place <= results.Count && row < Others.Length; place++)
             if (!results[place - 1].IsPlayer) Others[row++].Show(place, results[place - 1]);
         for (; row < Others.Length; row++) Others[row].Show(0, null);
-    }
-
-    /// <summary>The same place's harder race, and the next place's.</summary>
-    async void Unlock(int race)
-    {
-        if (TitleDataManager.Instance.Alive() is not { } career) return;
-        career.SaveUnLockedRace((race + 1).ToString(CultureInfo.InvariantCulture));
-        await Delay.Milliseconds(SavePause, career);
-        career.SaveUnLockedRace((race + RacesOfPlace).ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -6,9 +6,6 @@ namespace ZarnStudios;
 /// <summary>The ways on after a race: the next one, the same again, twice the cash, home.</summary>
 public sealed class RaceGenericPanel : Component
 {
-    /// <summary>The same difficulty at the next place.</summary>
-    const int NextPlace = 3;
-
     [Authored] public Button raceHomeButton = null!, nextRaceButton = null!, resetRaceButton = null!, race2XRewardButton = null!;
     [Authored] public TextLabel priceText = null!;
 
@@ -36,7 +33,7 @@ public sealed class RaceGenericPanel : Component
             Game.Current.Interface.Focused = raceHomeButton;
             return;
         }
-        nextRaceButton.Interactable = races.playerRaceIndex == 0 && races.raceIndex + NextPlace < races.raceButtonArray.Length;
+        nextRaceButton.Interactable = races.playerRaceIndex == 0 && races.raceIndex + RaceModeManager.RacesOfPlace < races.raceButtonArray.Length;
         priceText.Text = PriceConvert.PriceConverter(2 * CashOfPlace);
         Game.Current.Interface.Focused = nextRaceButton.Interactable ? nextRaceButton : resetRaceButton;
     }
@@ -52,7 +49,7 @@ public sealed class RaceGenericPanel : Component
     }
 
     void ResetRaceButtonClicked() => Race(0);
-    void NextRaceButtonClicked() => Race(NextPlace);
+    void NextRaceButtonClicked() => Race(RaceModeManager.RacesOfPlace); // The same difficulty at the next place.
 
     void Race(int further)
     {

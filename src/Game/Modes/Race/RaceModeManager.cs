@@ -12,6 +12,8 @@ public sealed partial class RaceModeManager : Component
     const float FinishDamping = 2f;
     /// <summary>A race has four; of them the player's is the last.</summary>
     public const int PlayerSlot = 3;
+    /// <summary>Each place to race has an easy, a medium and a hard race, in this order.</summary>
+    public const int RacesOfPlace = 3;
 
     public static RaceModeManager? Instance;
 
@@ -66,6 +68,7 @@ public sealed partial class RaceModeManager : Component
         Hear(Events.UIGamePlay.RaceCameraInitialize, RaceCameraInitialize);
         Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
         Hear(Events.UIGamePlay.RaceFinished, RaceFinished);
+        Hear(Events.GamePlay.ResetToCheckPoint, ResetToCheckPoint);
         Hear(Events.Common.LoadGarage, LeaveRace);
         Hear(Events.Common.NextRace, NextRace);
     }
@@ -75,6 +78,7 @@ public sealed partial class RaceModeManager : Component
     protected override void OnFrame()
     {
         LayPaths();
+        TellFinish();
         if (!IsOnline && IsRace && raceFinshed && onceRaceFisinshed && racePrefab && spawnedRaceCars.Count > 0) LineUp(racePrefab);
     }
 
@@ -165,6 +169,7 @@ public sealed partial class RaceModeManager : Component
     {
         if (!IsRace || !carGO) return;
         TakeResults();
+        if (!IsOnline && playerRaceIndex == 0) OpenNextRaces();
         if (IsOnline)
         {
             DriveOn(carGO);
@@ -230,7 +235,7 @@ public sealed partial class RaceModeManager : Component
         CancelCalls();
         spawnedRaceCars.Clear();
         lod1ReferenceBotCarList.Clear();
-        countDownCompleted = false;
+        (countDownCompleted, HasPlayerFinished, isPuttingBack) = (false, false, false);
     }
 
     /// <summary>Takes the race's place out of the game world. It is kept for the case that the player wants it again.</summary>

@@ -119,6 +119,21 @@ public sealed partial class StoryModeManager
         if (OwnCar is { } car) StopCar(car, BrakingDamping);
     }
 
+    /// <summary>What it opens, and what is counted of it.</summary>
+    public void NoteEnd(bool won)
+    {
+        if (!won)
+        {
+            Events.Analytics.StoryDead.Call(tmpStoryIndex, tmpStoryDiff);
+            return;
+        }
+        if (ResetManager.Instance.Alive() is { } reset) (reset.resetStory, reset.west, reset.rifle) = (false, false, false);
+        if (TitleDataManager.Instance.Alive() is { } career)
+            foreach (var (opened, letter) in StoryLocks.OpenedBy(tmpStoryIndex, tmpStoryDiff, storyObjectPrefabArray.Length))
+                career.SaveUnLockedStory(opened.ToString(), letter);
+        Events.Analytics.StoryCompleted.Call(tmpStoryIndex, tmpStoryDiff);
+    }
+
     /// <summary>Nobody drives it any more; it rolls out.</summary>
     internal static void StopCar(Vehicle car, float damping)
     {

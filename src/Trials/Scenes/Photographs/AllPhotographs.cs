@@ -23,7 +23,7 @@ static class AllPhotographs
         (TimeOfDay.Noon, 236f, 5f), (TimeOfDay.Noon, 1690f, -4f), (BlueHour, 390f, 4f), (TimeOfDay.Noon, 1660f, -4f),
     ];
 
-    static RaceDesign HardRace(int place) => AllRaces.List[(place + 1) * CareerRacingPanel.Difficulties - 1];
+    static RaceDesign HardRace(int place) => AllRaces.List[(place + 1) * RaceModeManager.RacesOfPlace - 1];
 
     public static IReadOnlyList<Photo> List { get; } =
     [

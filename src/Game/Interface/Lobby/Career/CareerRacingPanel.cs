@@ -5,9 +5,6 @@ namespace ZarnStudios;
 /// <summary>The career's races, a card for each with its three difficulties.</summary>
 public sealed class CareerRacingPanel : CardPage
 {
-    /// <summary>The table holds each race as easy, medium and hard, one after the other.</summary>
-    public const int Difficulties = 3;
-
     public static CareerRacingPanel? Instance;
 
     [Runtime] public List<CareerRacingButton> racingButtonPrefabList = [];
@@ -25,10 +22,11 @@ public sealed class CareerRacingPanel : CardPage
         if (unlocked is null) return false;
         foreach (var entry in unlocked) Log.Info("Unlocked: " + entry);
         var races = RaceModeManager.Instance.Alive()?.raceButtonArray ?? [];
-        for (var first = 0; first + Difficulties <= races.Length; first += Difficulties)
+        const int ofPlace = RaceModeManager.RacesOfPlace;
+        for (var first = 0; first + ofPlace <= races.Length; first += ofPlace)
         {
             var card = CareerRacingButton.Add(root, first,
-                [.. races[first..(first + Difficulties)].Select(static row => row.racePrefabArray!)]);
+                [.. races[first..(first + ofPlace)].Select(static row => row.racePrefabArray!)]);
             card.Unlock(Has(first), Has(first + 1), Has(first + 2));
             if (racingButtonPrefabList is [.., var before])
                 card.Card.Reason.Say("Win {0} first", new Phrase(before.Races[0].raceNameSTR));

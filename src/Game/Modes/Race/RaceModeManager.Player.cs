@@ -1,0 +1,65 @@
+using System.Globalization;
+using Rigwork.Core;
+
+namespace ZarnStudios;
+
+/// <remarks>What the player's own driving decides: his finish, what it opens, and the way back to a missed checkpoint.</remarks>
+public sealed partial class RaceModeManager
+{
+    /// <summary>Seconds until he is put back, and from then on until he may be again.</summary>
+    const float PutBackSeconds = 3f, NextPutBackSeconds = 4f;
+    const float MetresBeforeCheckPoint = 8f;
+    /// <summary>Between two saves.</summary>
+    const int SaveMilliseconds = 300;
+
+    /// <summary>He is over the line for the last time, and everybody has been told.</summary>
+    [Runtime] public bool HasPlayerFinished { get; private set; }
+    [Runtime] Transform? missedCheckPoint;
+    /// <summary>Until he may be put back again.</summary>
+    [Runtime] bool isPuttingBack;
+
+    SpawnedCarClass? Player => spawnedRaceCars.Count > PlayerSlot ? spawnedRaceCars[PlayerSlot] : null;
+
+    void TellFinish()
+    {
+        if (HasPlayerFinished || !IsRace || Player is not { spawnedRaceCars: { IsDestroyed: false } car } player
+            || car.GetComponent<CarProperties>() is not { _carData.finished: true }) return;
+        // The server has the last word on his place.
+        if (IsOnline && NetworkOnlineRaceManager.Instance.Alive()?.HasArrived(car) != true) return;
+        HasPlayerFinished = true;
+        Events.UIGamePlay.RaceFinished.Call(GetCurrentPlace(player) + ".", GetCurrentTime(car));
+    }
+
+    /// <summary>A win opens the same place's harder race, and the next place's.</summary>
+    async void OpenNextRaces()
+    {
+        if (TitleDataManager.Instance.Alive() is not { } career) return;
+        var won = raceIndex;
+        career.SaveUnLockedRace((won + 1).ToString(CultureInfo.InvariantCulture));
+        await Delay.Milliseconds(SaveMilliseconds, career);
+        career.SaveUnLockedRace((won + RacesOfPlace).ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>While he waits to be put back, another checkpoint only changes where he will stand.</summary>
+    void ResetToCheckPoint(Transform checkPoint)
+    {
+        missedCheckPoint = checkPoint;
+        if (isPuttingBack) return;
+        isPuttingBack = true;
+        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.ShowMissedCheckPoint();
+        CallLater(nameof(PutBack), PutBackSeconds);
+    }
+
+    void PutBack()
+    {
+        CallLater(nameof(AllowPutBack), NextPutBackSeconds);
+        if (!missedCheckPoint || Player?.spawnedRaceCars.Alive()?.GetComponent<Vehicle>() is not { } car) return;
+        car.inCheckPoint = true;
+        (car.nearCPPathPosition, car.nearCPPathRotation) =
+            (missedCheckPoint.Position - missedCheckPoint.Forward * MetresBeforeCheckPoint, missedCheckPoint.Rotation);
+        car.ResetVehicle();
+        car.inCheckPoint = false;
+    }
+
+    void AllowPutBack() => isPuttingBack = false;
+}
