@@ -7,6 +7,15 @@ static class Bans
 {
     public static BanDetail? Active(PlayerCall call, string player) => Of(call, player).Find(ban => ban.Active);
 
+    /// <summary>Refuses who may not sign in now.</summary>
+    public static void Check(PlayerCall call, string player)
+    {
+        if (Active(call, player) is { } ban)
+            throw ban.Expires is { } until
+                ? Refusal.With("This account is banned until {0} UTC: {1}", [$"{until:yyyy-MM-dd HH:mm}", ban.Reason])
+                : Refusal.With("This account is banned: {0}", [ban.Reason]);
+    }
+
     public static List<BanDetail> Of(PlayerCall call, string player) =>
         call.Database.Query($"SELECT id, created, expires, reason, revoked FROM bans WHERE player = {player} ORDER BY created", row =>
         {

@@ -42,8 +42,13 @@ static class LoginCalls
             throw new Refusal("An e-mail address or a user name is needed.", ErrorCode.INVALID_INPUT);
         if (mail.Length > 0 && !mail.Contains('@')) throw new Refusal("That is no e-mail address.", ErrorCode.INVALID_INPUT);
         if (request.Password.Length < 6) throw new Refusal("The password needs at least 6 characters.", ErrorCode.INVALID_INPUT);
-        if (call.Database.Number($"SELECT COUNT(*) FROM players WHERE mail = {mail} AND mail <> ''") > 0)
-            throw new Refusal("That e-mail address is registered already.");
+        if (call.Database.First($"SELECT id, password FROM players WHERE mail = {mail} AND mail <> ''", IdAndPassword) is { Item1: { } known } own)
+        {
+            if (!Passwords.Matches(request.Password, own.Item2)) throw new Refusal("That e-mail address is registered already.");
+            // The line broke before he knew of it: trying again counts as a sign-in.
+            Bans.Check(call, known);
+            return new() { PlayFabId = known, AuthenticationContext = OpenSession(call, known) };
+        }
         if (call.Database.Number($"SELECT COUNT(*) FROM players WHERE username = {username} AND username <> ''") > 0)
             throw new Refusal("That user name is taken.");
 
@@ -70,7 +75,7 @@ static class LoginCalls
         if (secret.Length == 0) throw new Refusal("The identity is missing.", ErrorCode.INVALID_INPUT);
         var identities = new Identities(call.Database);
         if (identities.PlayerOf(provider, secret) is { } known) return SignIn(call, known, isNew: false, request);
-        if (request.CreateAccount != true) throw new Refusal("There is no account for this identity.");
+        if (request.CreateAccount != true) throw new Refusal("There is no account for this identity.", ErrorCode.ACCOUNT_NOT_FOUND);
         Newcomers.Count(call);
         var player = call.Players.Create(call.Content);
         identities.Add(provider, secret, player);
@@ -79,10 +84,7 @@ static class LoginCalls
 
     static LoginResult SignIn(PlayerCall call, string player, bool isNew, LoginRequest request)
     {
-        if (Bans.Active(call, player) is { } ban)
-            throw ban.Expires is { } until
-                ? Refusal.With("This account is banned until {0} UTC: {1}", [$"{until:yyyy-MM-dd HH:mm}", ban.Reason])
-                : Refusal.With("This account is banned: {0}", [ban.Reason]);
+        Bans.Check(call, player);
         var session = OpenSession(call, player);
         return new()
         {

@@ -12,7 +12,7 @@ static class PostAuthFunctions
     {
         if (call.Players.Get(call.Player).DisplayName.Length == 0 && body.AuthGenerateName)
             call.Players.SetDisplayName(call.Player, DisplayNames.MakeUp(call, body.RandomNamePrefix));
-        if (body.NewlyCreated) WelcomeOnce(call);
+        WelcomeOnce(call);
         People.Welcome(call);
 
         var player = call.Players.Get(call.Player);
@@ -42,7 +42,7 @@ static class PostAuthFunctions
         List<string> Ids(string version) => [.. content.Catalog(version).Select(item => item.ItemId)];
     }
 
-    /// <summary>The client says that the player is new; the prize comes only once, whatever it says.</summary>
+    /// <summary>Whatever the client says of it: who lost the line at his first sign-in is welcome at the next.</summary>
     static void WelcomeOnce(PlayerCall call)
     {
         if (call.State<Welcome>("welcome").IsDone) return;

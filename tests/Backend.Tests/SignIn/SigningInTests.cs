@@ -25,4 +25,15 @@ public class SigningInTests
         }
         Directory.Delete(folder, recursive: true);
     }
+
+    [Fact]
+    public void Who_loses_the_line_while_he_registers_tries_again()
+    {
+        using var game = new BackendGame();
+        ServiceClient.Current.FailNext("GetPostAuthData"); // The account is made by then.
+        Assert.Equal([false, true, false], [Register("first-gear"), Register("first-gear"), Register("second-gear")]);
+
+        bool Register(string password) => game.Ask<BaseAuthResult>(done => BackendGame.Auth.RegisterWithMailAndPassword(
+            new() { Mail = "deniz@example.com", Password = password, DisplayName = "Deniz" }, done)).IsSuccess;
+    }
 }

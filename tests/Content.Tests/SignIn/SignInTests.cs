@@ -71,8 +71,37 @@ public sealed class SignInTests : IDisposable
             NimboModule.Get<NimboInventoryModule>().GetInventory(owned => equipped = owned.EquippedItems);
             Assert.True(game.Until(() => equipped is not null, 3f));
             Assert.Equal("car16", Assert.Single(equipped!).ItemID);
+            List<NimboSpecialOffer>? offers = null;
+            NimboModule.Get<NimboStoreModule>().GetSpecialOffers(answer => offers = answer.Offers);
+            Assert.True(game.Until(() => offers is not null, 3f));
+            Assert.Contains(offers!, offer => offer.ItemID == "pack_welcome");
 
             string? Way() => game.CanClick("OK") ? "OK" : game.CanClick("Yes") ? "Yes" : null;
+        }
+    }
+
+    [Fact]
+    public void An_unknown_player_code_makes_nobody_new_unasked_and_a_deleted_account_is_called_so()
+    {
+        using (var game = new SignInGame(folder, SignInGame.LoggedOutAt(3)))
+        {
+            game.Seconds(1f);
+            SignInGame.Type("Player code", "0815");
+            game.Click("Use the code");
+            Assert.True(game.Until(() => game.CanClick("No"), 3f));
+            Assert.False(PlayFabClientAPI.IsClientLoggedIn());
+            game.Click("No");
+            Assert.True(game.Until(() => game.IsInGarage, 3f));
+            PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = "DeleteMasterPlayerAccount" }, _ => { }, _ => { }); // By another device.
+            game.Seconds(0.5f);
+        }
+        using (var game = new SignInGame(folder))
+        {
+            Assert.True(game.Until(() => game.CanClick("OK"), 3f));
+            game.Click("OK");
+            game.Seconds(0.5f);
+            game.Click("PLAY");
+            Assert.True(game.Until(() => game.IsInGarage, 5f));
         }
     }
 

@@ -72,6 +72,8 @@ public enum ErrorCode
     FUNCTION_URL_NOT_FOUND,
     AZURE_KEY_NOT_FOUND,
     LOOTBOX_NOT_AVAILABLE,
+    /// <summary>Nobody has signed in so yet, or the account was deleted.</summary>
+    ACCOUNT_NOT_FOUND,
     /// <summary>Of this device, not of the service: it has an identity, but can't read it.</summary>
     IDENTITY_UNREADABLE,
     /// <summary>Of this device: what the sign-in needs can't be read or written.</summary>

@@ -22,8 +22,8 @@ public sealed class FabAuth : FabExecuter
     public BackendCall<SignedIn> LoginWithUserNameAndPassword(NimboUserNameLoginRequest request) =>
         LogIn(PlayFabClientAPI.LoginWithPlayFab, new LoginWithPlayFabRequest { Username = request.UserName, Password = request.Password });
 
-    public BackendCall<SignedIn> LoginWithCustomID(string id) =>
-        LogIn(PlayFabClientAPI.LoginWithCustomID, new LoginWithCustomIDRequest { CustomId = id, CreateAccount = true });
+    public BackendCall<SignedIn> LoginWithCustomID(string id, bool mayCreate) =>
+        LogIn(PlayFabClientAPI.LoginWithCustomID, new LoginWithCustomIDRequest { CustomId = id, CreateAccount = mayCreate });
     public BackendCall<SignedIn> LoginWithDevice(bool mayCreate) =>
         LogIn(PlayFabClientAPI.LoginWithAndroidDeviceID,
         new LoginWithAndroidDeviceIDRequest { AndroidDeviceId = Device.DEVICE_ID, CreateAccount = mayCreate });

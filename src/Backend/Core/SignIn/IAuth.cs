@@ -11,6 +11,8 @@ public interface IAuth
     void LoginWithUsernameAndPassword(NimboUserNameLoginRequest request, Action<NimboLoginResult>? result);
     void LoginWithDevice(Action<NimboLoginResult>? result);
     void LoginWithCustomID(string customID, Action<NimboLoginResult>? result);
+    /// <summary>Makes nobody new: fails with <see cref="ErrorCode.ACCOUNT_NOT_FOUND"/> when nobody has it.</summary>
+    void LoginWithKnownCustomID(string customID, Action<NimboLoginResult>? result);
     void LoginWithGoolge(string serverAuthCode, Action<NimboLoginResult>? result);
     void LoginWithSteam(string steamTicket, Action<NimboLoginResult>? result);
     void LoginWithFacebook(string accessToken, Action<NimboLoginResult>? result);

@@ -57,8 +57,13 @@ public sealed class NimboAuthModule : NimboModule, IAuth
         };
     }
 
-    public void LoginWithCustomID(string customID, Action<NimboLoginResult>? result) =>
-        LogIn(FabAuth.LoginWithCustomID(customID), new CustomIDCredential { CustomID = customID }, result);
+    public void LoginWithCustomID(string customID, Action<NimboLoginResult>? result) => LoginWithCustomID(customID, result, mayCreate: true);
+    public void LoginWithKnownCustomID(string customID, Action<NimboLoginResult>? result) =>
+        LoginWithCustomID(customID, result, mayCreate: false);
+
+    void LoginWithCustomID(string customID, Action<NimboLoginResult>? result, bool mayCreate) =>
+        LogIn(FabAuth.LoginWithCustomID(customID, mayCreate), new CustomIDCredential { CustomID = customID }, result);
+
     public void LoginWithGoolge(string serverAuthCode, Action<NimboLoginResult>? result) =>
         LogIn(FabAuth.LoginWithGoogle(serverAuthCode), new GoogleCredential { AuthCode = serverAuthCode }, result);
     public void LoginWithSteam(string steamTicket, Action<NimboLoginResult>? result) =>
@@ -83,7 +88,7 @@ public sealed class NimboAuthModule : NimboModule, IAuth
         {
             // It has signed in before: an account that is gone isn't made anew without a word.
             case CredentialType.DEVICE_ID: LoginWithDevice(result, mayCreate: false); break;
-            case CredentialType.CUSTOM_ID: LoginWithCustomID(Credential.Get<CustomIDCredential>()!.CustomID, result); break;
+            case CredentialType.CUSTOM_ID: LoginWithKnownCustomID(Credential.Get<CustomIDCredential>()!.CustomID, result); break;
             case CredentialType.PASSWORD:
                 var password = Credential.Get<PasswordCredential>()!;
                 if (password.Username.Length > 0)

@@ -37,6 +37,20 @@ public class RewardDrawer : Component
         }
     }
 
+    /// <summary>Each kind of thing once, with its number; the money last.</summary>
+    public void DisplaySums(RewardObject reward)
+    {
+        var things = (reward.BundledItems ?? []).CountBy(static id => id).ToList();
+        Display(new() { BundledItems = [.. things.Select(static one => one.Key)],
+            BundledVirtualCurrencies = reward.BundledVirtualCurrencies });
+        for (var i = 0; i < things.Count; i++)
+        {
+            var (id, count) = things[i];
+            var name = (Phrase)(Items.GetFromCache(id)?.DisplayName ?? "");
+            LootPool[i].GetComponent<SimpleIcon>()!.DrawValue(count > 1 ? new("{0} × {1}", count, name) : name);
+        }
+    }
+
     void DrawThing(SimpleIcon tile, string id)
     {
         tile.DrawItem(id, Items);

@@ -1,9 +1,10 @@
 namespace Nimbo.UI;
 
-/// <summary>An offer with its price; closes by itself when the offer ends.</summary>
+/// <summary>An offer with what is in it and its price; closes by itself when the offer ends.</summary>
 public sealed class SpecialOfferWindow : SpecialOfferFrame
 {
     [Authored] public TextLabel DisplayName = null!, Descrition = null!;
+    [Authored] public RewardDrawer Contents = null!;
     [Authored] public Transform PriceRoot = null!;
     /// <summary>Copied for each price; itself it stays hidden.</summary>
     [Authored] public StorePurchaseButton PriceButton = null!;
@@ -33,6 +34,8 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
         isBuying = false;
         DisplayName.Say(offer.DisplayName);
         Descrition.Say(offer.Description);
+        var pack = NimboModule.Get<NimboItemsModule>().GetFromCache(offer.ItemID) as NimboItemPack;
+        Contents.DisplaySums(new() { BundledItems = pack?.PackItemsIDs, BundledVirtualCurrencies = pack?.PackCurrecnies });
         foreach (var button in CurrencyPool) button.SetActive(false);
         var next = 0;
         foreach (var (code, value) in offer.Prices ?? [])
@@ -76,15 +79,16 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
 
     internal static new void Build(RectTransform root)
     {
-        const float width = 760f, height = 720f;
+        const float width = 900f, height = 760f;
         var page = Kit.Page(root, "OFFER", width, height);
         var light = Kit.Icon(page.Content, Glows.Light, 460f, Palette.Gold with { A = 0.35f }).At(0.5f, 1f, 0f, 60f).Named("Light");
         light.CatchesPointer = false;
-        var icon = Kit.Icon(page.Content, Icons.Gift, 220f, Palette.Gold).At(0.5f, 1f, 0f, -20f).Named("Icon");
-        var name = Line("Name", Sizes.Heading, Palette.Text, 262f, 48f, isBold: true);
-        var description = Line("Description", Sizes.Body, Palette.Muted, 316f, 84f);
-        description.Wraps = true;
-        var left = Line("Time left", Sizes.Body, Palette.Gold, 408f, 40f, isBold: true);
+        var icon = Kit.Icon(page.Content, Icons.Gift, 170f, Palette.Gold).At(0.5f, 1f, 0f, -10f).Named("Icon");
+        var name = Line("Name", Sizes.Heading, Palette.Text, 190f, 48f, isBold: true);
+        var description = Line("Description", Sizes.Body, Palette.Muted, 240f, 40f);
+        var tiles = Kit.Row(page.Content, "Contents", 14f).Sized(width - 40f, 148f).At(0.5f, 1f, 0f, -298f);
+        (tiles.FillsAcross, tiles.Alignment) = (false, TextAlignment.Middle);
+        var left = Line("Time left", Sizes.Body, Palette.Gold, 458f, 40f, isBold: true);
         left.HasEvenDigits = true;
         left.SceneObject.AddComponent<CountdownLabel>();
         var prices = Kit.Row(page.Content, "Prices", 12f).Sized(440f, 92f).At(0.5f, 0f, 0f, 36f);
@@ -93,6 +97,7 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
         {
             (w.Icon, w.Label, w.DisplayName, w.Descrition) = (icon, left, name, description);
             (w.PriceRoot, w.PriceButton) = (prices.Transform, price);
+            w.Contents = tiles.SceneObject.AddComponent<RewardDrawer>(d => d.BundleRoot = tiles.Transform);
         });
         page.Back.Calls(window, nameof(CloseWindow));
 

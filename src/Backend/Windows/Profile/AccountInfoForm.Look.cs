@@ -26,6 +26,9 @@ public sealed partial class AccountInfoForm
         form.PlayfabIDLabel = Value(Line(rows, "Player ID").Sized(0f, rowHeight));
         form.EntityIDLabel = Value(Line(rows, "Entity ID").Sized(0f, rowHeight));
         form.RegistrationLabel = Value(Line(rows, "Playing since").Sized(0f, rowHeight));
+        var note = Kit.Text(page.Content, "These IDs only say who you are. Nobody signs in with them.", Sizes.Caption, "Note",
+            color: Palette.Muted).Sized(620f, 60f).At(0f, 0f, Sizes.Margin, 30f);
+        note.MinFontSize = 16f;
         Kit.Button(page.Content, "Log out", ButtonStyle.Quiet).At(1f, 0f, -Sizes.Margin, 24f).Calls(form, nameof(OnLogout));
         page.Back.Calls(form, nameof(Close));
 

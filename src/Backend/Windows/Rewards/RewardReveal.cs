@@ -85,29 +85,16 @@ public partial class RewardReveal : RewardDrawer, IPressable
         Finish();
     }
 
-    /// <summary>Each kind of thing once, with its number; the money last.</summary>
     List<RevealTile> ShowSums(RewardObject reward)
     {
-        var things = (reward.BundledItems ?? []).CountBy(static id => id).ToList();
-        var money = reward.BundledVirtualCurrencies ?? [];
-        Display(new RewardObject { BundledItems = [.. things.Select(static one => one.Key)], BundledVirtualCurrencies = money });
-        var columns = Math.Clamp(things.Count + money.Count, 1, MostColumns);
+        DisplaySums(reward);
+        List<string> shown = [.. (reward.BundledItems ?? []).Distinct(), .. (reward.BundledVirtualCurrencies ?? []).Keys];
+        var columns = Math.Clamp(shown.Count, 1, MostColumns);
         BundleRoot.GetComponent<GridLayout>()!.Columns = columns;
         BundleRoot.LocalScale = new(Math.Clamp(Largest * ColumnsInLarge / columns, 1f, Largest));
         List<RevealTile> tiles = [.. LootPool.Where(static tile => tile.ActiveSelf).Select(static tile => tile.GetComponent<RevealTile>()!)];
-        for (var i = 0; i < tiles.Count; i++)
-        {
-            tiles[i].Transform.LocalScale = Vector3.Zero;
-            tiles[i].Thing = i < things.Count ? things[i].Key : money.Keys.ElementAt(i - things.Count);
-            if (i < things.Count) tiles[i].Icon.DrawValue(Named(things[i].Key, things[i].Value));
-        }
+        foreach (var (tile, thing) in tiles.Zip(shown)) (tile.Transform.LocalScale, tile.Thing) = (Vector3.Zero, thing);
         return tiles;
-    }
-
-    Phrase Named(string id, int count)
-    {
-        var name = (Phrase)(Items.GetFromCache(id)?.DisplayName ?? "");
-        return count > 1 ? new("{0} × {1}", count, name) : name;
     }
 
     /// <summary>What comes before the things.</summary>

@@ -42,6 +42,13 @@ public sealed class AuthContext : Component
     void OnFailed(NimboError error)
     {
         Popups.HideLoadingPopup();
+        if (error.NimboCode == ErrorCode.ACCOUNT_NOT_FOUND)
+        {
+            Credential.Clear(); // It leads nowhere any more.
+            ShowLoginScreen();
+            SignInTrouble.Tell("Your account doesn't exist any more. Begin a new one, or sign in to another.");
+            return;
+        }
         if (Credential.Exist())
         {
             SignInTrouble.Show(error, Init, ShowLoginScreen);

@@ -115,9 +115,26 @@ public sealed partial class LoginForm : Component
 
     public void OnLoginWithCustomID()
     {
-        if (string.IsNullOrWhiteSpace(CustomIDInput.Text) || !Begin(OnLoginWithCustomID)) return;
+        var code = CustomIDInput.Text;
+        if (string.IsNullOrWhiteSpace(code) || !Begin(OnLoginWithCustomID)) return;
         Popups.ShowLoadingPopup();
-        Auth.LoginWithCustomID(CustomIDInput.Text, OnUserLogined);
+        Auth.LoginWithKnownCustomID(code, result =>
+        {
+            if (result.Error?.NimboCode != ErrorCode.ACCOUNT_NOT_FOUND)
+            {
+                OnUserLogined(result);
+                return;
+            }
+            ReturnToForm();
+            SignInTrouble.Ask("Nobody has this code yet. Begin a new player with it?", "Back", () => { }, "Begin anew", () => BeginWith(code));
+        });
+    }
+
+    void BeginWith(string code)
+    {
+        if (!Begin(() => BeginWith(code))) return;
+        Popups.ShowLoadingPopup();
+        Auth.LoginWithCustomID(code, OnUserLogined);
     }
 
     public void OnRegistration() => SwitchTo(AuthUIData.RegisterForm);
