@@ -67,6 +67,28 @@ public sealed class StoreTests : IDisposable
         Assert.True(game.Until(static () => TitleDataManager.Instance!.currentCharDress == "dress_2_m", 5f));
     }
 
+    [Fact]
+    public void The_workshop_shows_what_was_just_bought_in_its_store()
+    {
+        NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("CR", 5000, null);
+        game.Click("Tiles/REWARDS");
+        ClickWhenThere("Ways/WORKSHOP");
+        ClickWhenThere("Recipes for sale");
+        ClickWhenThere("recipe_1/Ground/Prices/CR");
+        game.Seconds(1f);
+        game.Click("Store window(Clone)/Window/Close");
+        ClickWhenThere("recipe_1");
+        game.Seconds(1f);
+        Assert.False(game.CanClick("Make it"));
+        NimboModule.Get<NimboItemsModule>().GrantItems(["eng21", "eng21"], null);
+        ClickWhenThere("Make it");
+        game.Seconds(3f);
+        ClickWhenThere("Continue");
+        ClickWhenThere("Make it"); // The recipe lasts.
+        game.Seconds(2f);
+        Assert.Equal((0, 2), (Owned("eng21"), Owned("eng31")));
+    }
+
     /// <summary>The last call only asks how many are left: the thing is paid and there.</summary>
     [Theory]
     [InlineData("PreStorePurchaseProccess", 0)]

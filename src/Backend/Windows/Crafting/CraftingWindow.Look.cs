@@ -24,15 +24,16 @@ public sealed partial class CraftingWindow
             alignment: TextAlignment.Middle).Sized(benchWidth - 80f, 80f).At(0.5f, 0.5f);
         var panel = Kit.Area(bench, "Recipe panel").Filling(24f, 124f, 24f, slot + 52f);
         var craft = Kit.Button(bench, "Make it", ButtonStyle.Accent, Icons.Wrench).Sized(420f, 84f).At(0.5f, 0f, 0f, 22f).AsMain();
-        var window = root.SceneObject.AddComponent<CraftingWindow>(w =>
-        {
-            (w.DropArea, w.RootDrop, w.DragAndDropNotification) = (area, place.Transform, hint.SceneObject);
-            (w.DependencyDrawer, w.CraftButton) = (RecipeDependencyDrawer.Add(panel), craft);
-        });
-        list.SceneObject.AddComponent<RecipeInventory>(r =>
+        var recipes = list.SceneObject.AddComponent<RecipeInventory>(r =>
         {
             (r.DropArea, r.Empty) = (area, empty.Hidden().SceneObject);
             r.ItemsScroller = list.SceneObject.AddComponent<BaseScroller>(s => s.Root = list.Content!);
+        });
+        var window = root.SceneObject.AddComponent<CraftingWindow>(w =>
+        {
+            w.Recipes = recipes;
+            (w.DropArea, w.RootDrop, w.DragAndDropNotification) = (area, place.Transform, hint.SceneObject);
+            (w.DependencyDrawer, w.CraftButton) = (RecipeDependencyDrawer.Add(panel), craft);
         });
         page.Back.Calls(window, nameof(Close));
         store.Calls(window, nameof(OpenStore));

@@ -3,6 +3,7 @@ namespace Nimbo.UI;
 /// <summary>The workshop: a recipe on the bench shows what it makes and takes; who has all of it makes it.</summary>
 public sealed partial class CraftingWindow : Component
 {
+    [Authored] public RecipeInventory Recipes = null!;
     [Authored] public CraftDropArea DropArea = null!;
     [Authored] public Transform RootDrop = null!;
     [Authored] public SceneObject DragAndDropNotification = null!;
@@ -13,6 +14,8 @@ public sealed partial class CraftingWindow : Component
     [Runtime] public DraggableInventorySlot? DroppedSlot { get; private set; }
     /// <summary>A craft runs: a second tap would pay again.</summary>
     [Runtime] bool isCrafting;
+    /// <summary>The player has more or less than the lists show: several things may come in one frame.</summary>
+    [Runtime] bool isOutdated;
 
     protected override void OnCreated()
     {
@@ -29,9 +32,23 @@ public sealed partial class CraftingWindow : Component
 
     protected override void OnEnabled()
     {
-        isCrafting = false;
+        (isCrafting, isOutdated) = (false, true);
         CurrencyPanel.Instance.Alive()?.ComeForward(this, true);
         UnloadRecipe();
+        var inventory = NimboModule.Get<NimboInventoryModule>();
+        Hear(inventory.OnItemAdded, _ => isOutdated = true);
+        Hear(inventory.OnItemRemoved, _ => isOutdated = true);
+        Hear(NimboModule.Get<NimboCurrencyModule>().OnCurrencyUpdated, _ => isOutdated = true);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!isOutdated || isCrafting) return;
+        isOutdated = false;
+        var onBench = DroppedSlot.Alive()?.Item.InstanceID;
+        TakeAway();
+        Recipes.Load();
+        if (Recipes.SlotOf(onBench) is { } slot) OnDropInventoryItem(slot); // It lasts.
     }
 
     protected override void OnDisabled()
@@ -97,20 +114,13 @@ public sealed partial class CraftingWindow : Component
         if (isCrafting || DroppedSlot.Alive() is not { } slot) return;
         isCrafting = true;
         CraftButton.Interactable = false;
-        var recipe = slot.Item;
-        Crafting.CraftItemFromRecipe(recipe.InstanceID, answer =>
+        Crafting.CraftItemFromRecipe(slot.Item.InstanceID, answer =>
         {
-            isCrafting = false;
+            (isCrafting, isOutdated) = (false, true);
             if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
             if (answer.CraftedItemInstance is { } made) NimboModule.Get<NimboInventoryModule>().AddRequest(made);
-            if (!IsActiveAndEnabled) return;
-            if (answer.SpendedInstancesIDs.Contains(recipe.InstanceID))
-            {
-                if (ReferenceEquals(slot, DroppedSlot)) TakeAway();
-                slot.SceneObject.SetActive(false);
-            }
-            else if (ReferenceEquals(slot, DroppedSlot)) LoadRecipe(recipe); // It lasts, and what is left has changed.
-            if (answer.CraftedItemInstance is { } crafted) RewardReveal.Open(new RewardObject { BundledItems = [crafted.ItemID] });
+            if (IsActiveAndEnabled && answer.CraftedItemInstance is { } crafted)
+                RewardReveal.Open(new RewardObject { BundledItems = [crafted.ItemID] });
         });
     }
 }

@@ -45,7 +45,7 @@ public sealed class RecipeDependencyDrawer : Component
         DependencyContainer.SetActive(!state.IsFreeToCraft);
         var item = Items.GetFromCache(itemID);
         TargetIcon.ShowThing(itemID);
-        TargetTitle.Say(item?.DisplayName ?? "");
+        TargetTitle.Say(item?.NameWithFigure() ?? "");
         TargetDescription.Say(item is { Category: "res_eng" or "res_tr" or "res_exh" or "res_gr" or "res_nr" }
             ? "For upgrades" : ""); // Others keep figures there.
         DependencyDrawer.Draw(state);

@@ -20,7 +20,6 @@ public sealed class RecipeInventory : Component
     }
 
     protected override void OnDestroyed() => ItemsScroller.OnSpawn -= OnItemSpawn;
-    protected override void OnEnabled() => Load();
 
     public void Load()
     {
@@ -32,11 +31,14 @@ public sealed class RecipeInventory : Component
 
     void OnItemSpawn(SceneObject row, int index)
     {
-        var slot = row.GetComponentInChildren<DraggableInventorySlot>(includeInactive: true)!;
-        slot.SceneObject.SetActive(true); // A spent one was hidden.
+        // One that is just being carried stays what it is.
+        if (row.GetComponentInChildren<DraggableInventorySlot>(includeInactive: true) is not { } slot) return;
         slot.Init(CurrentItems[index], _ => DropArea.OnDropItem(slot.SceneObject));
         slot.Name = CurrentItems[index].ItemID;
-        slot.DisplayName!.Say(NimboModule.Get<NimboItemsModule>().GetFromCache(slot.Item.GetRecipeData()?.ItemIdToGraft ?? "")?.DisplayName
-            ?? slot.Item.DisplayName);
+        slot.DisplayName!.Say((NimboModule.Get<NimboItemsModule>().GetFromCache(slot.Item.GetRecipeData()?.ItemIdToGraft ?? "")
+            ?? slot.Item).NameWithFigure());
     }
+
+    public DraggableInventorySlot? SlotOf(string? instanceID) => CurrentItems.FindIndex(item => item.InstanceID == instanceID) is >= 0 and var at
+        ? ItemsScroller.AllItems[at].GetComponentInChildren<DraggableInventorySlot>() : null;
 }

@@ -60,7 +60,7 @@ public sealed partial class InventoryItemInfo : Component
 
         Count.Text = item.Count?.ToString() ?? "";
         UpgradeLevel.Text = item.UpgradeIndex.ToString();
-        Name.Say(item.DisplayName);
+        Name.Say(item.NameWithFigure());
         // Of what is worn or fitted it holds figures for other screens.
         Description.Say(item.IsEquippable || item.Category.StartsWith("res_", StringComparison.Ordinal) ? "" : item.Description);
         Icon.ShowThing(item.ItemID);

@@ -26,7 +26,7 @@ public class InventorySlot : Component
     {
         (Item, ClickAction) = (item, click);
         DrawIcon();
-        if (DisplayName) DisplayName.Say(item.DisplayName);
+        if (DisplayName) DisplayName.Say(item.NameWithFigure());
         CounterBack.SceneObject.SetActive(item.Count is not null);
         UpdateCount(item.Count ?? 1);
     }
