@@ -93,8 +93,6 @@ public sealed class PeopleWindowsTests : IDisposable
         game.Click("Queue(Clone)/Ground");
         game.Seconds(0.5f);
         game.Game.Clock.Shift += TimeSpan.FromSeconds(11);
-        var match = "";
-        matchmaking.OnMatchStart.AddListener(found => match = found.MatchID);
         Assert.True(game.Until(() => game.CanClick("Duel(Clone)/CONTINUE"), 10f));
         game.Seconds(0.5f);
         var names = SceneObject.FindAll<MatchmakingPreviewPlayer>().Select(static one => one.DisplayName.Text).ToArray();
@@ -102,7 +100,7 @@ public sealed class PeopleWindowsTests : IDisposable
         Assert.NotEmpty(names[1]);
         game.Click("Duel(Clone)/CONTINUE");
         Assert.Equal(GamePlayUIManager.PanelEnum.Online, GamePlayUIManager.panelEnum);
-        Assert.Equal(match, OnlinePanel.Instance!.foundMatch.ToString());
+        Assert.True(OnlinePanel.Instance!._waitingScreenOnlinePanel.IsActiveAndEnabled);
     }
 
     [Fact]

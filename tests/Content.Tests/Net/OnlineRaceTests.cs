@@ -75,11 +75,11 @@ public sealed class OnlineRaceTests : IDisposable
         SignInGame.Profile.GetProfileDetail(new() { ProfileID = opponent.ProfileID, Constraints = new() }, answer => other = answer.DisplayName);
 
         var match = Guid.Parse(found.MatchID);
-        OnlineGameSpawner.Instance!.RequestCreateRaceMatch("", match);
         var races = RaceModeManager.Instance!;
         Assert.True(play.Until(() => races.countDownCompleted, 20f), "The race doesn't start.");
         Assert.Equal(OnlineRaceManager.Of(match)!.racePrefab!.Name, races.racePrefab!.Name);
-        Assert.Contains(other, races.spawnedRaceCars.Select(car => car.vehiclesClass!.aiName));
+        Assert.Equal([other!, SignInGame.Profile.DisplayName],
+            races.spawnedRaceCars.Where(car => car.spawnedRaceCars).Select(car => car.vehiclesClass!.aiName));
     }
 
     [Fact]

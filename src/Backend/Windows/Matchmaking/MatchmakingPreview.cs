@@ -1,11 +1,22 @@
 namespace Nimbo.UI;
 
-/// <summary>What all previews have in common: a dark cover, and the button behind which the way to the race lies.</summary>
+/// <summary>What all previews have in common: a dark cover that goes by itself, for the others wait already.</summary>
 public abstract class MatchmakingPreview : Component, IMatchmakingPreview
 {
     protected const float ButtonHeight = 104f;
 
+    /// <summary>Goes up each time that it opens.</summary>
+    [Runtime] int showing;
+
     public abstract void Draw(NimboStartMatchResult match);
+
+    protected override async void OnEnabled()
+    {
+        const int milliseconds = 5000;
+        var own = ++showing;
+        await Delay.Milliseconds(milliseconds, this);
+        if (own == showing) StartMatch();
+    }
 
     public void StartMatch() => SceneObject.SetActive(false);
 

@@ -19,7 +19,8 @@ public sealed class MatchmakingTeamLayer : Component
     }
 
     /// <param name="number">Of the team, from 0.</param>
-    internal void Paint(int number) => Stripe.Color = colors[number % colors.Length];
+    public static Color ColorOf(int number) => colors[number % colors.Length];
+    internal void Paint(int number) => Stripe.Color = ColorOf(number);
 
     internal static void Build(RectTransform root)
     {

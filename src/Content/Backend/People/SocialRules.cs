@@ -106,7 +106,7 @@ static class SocialRules
 
     // ---- Opponents ----
 
-    const int LevelsApart = 5, ValuesApart = 2;
+    const int LevelsApart = 5;
 
     public static List<MatchmakingQueueConfig> Queues =>
     [
@@ -114,16 +114,10 @@ static class SocialRules
         new() { Name = "Four at the start", MaxMatchSize = 4 },
         new() { Name = "Two against two", MaxMatchSize = 4, Teams = [new() { Name = "Red" }, new() { Name = "Blue" }] },
         new() { Name = "Same level", MaxMatchSize = 2, StringEqualityRules = [new() { Name = NimboConstants.LevelEqualityRuleName }] },
-        new() { Name = "Same wish", MaxMatchSize = 2, StringEqualityRules = [new() { Name = NimboConstants.StringEqualityRuleName }] },
         new()
         {
             Name = "About as good", MaxMatchSize = 2,
             DifferenceRules = [new() { Name = NimboConstants.LevelDifferenceRuleName, Difference = LevelsApart }],
-        },
-        new()
-        {
-            Name = "About as brave", MaxMatchSize = 2,
-            DifferenceRules = [new() { Name = NimboConstants.ValueDifferenceRuleName, Difference = ValuesApart }],
         },
     ];
 }

@@ -78,12 +78,12 @@ public sealed partial class SelectModePanel : UIBasePanel
         }
     }
 
-    /// <summary>To the online races, whose start leads into this match.</summary>
+    /// <summary>Straight to those who wait for him.</summary>
     public void OpenFoundMatch(Guid match)
     {
         Choose(SelectModeEnum.online);
         NextButtonClicked();
-        onlinePanel.foundMatch = match;
+        onlinePanel.StartFoundMatch(match);
     }
 
     static void Open(FadingPanel page, PanelEnum value)
@@ -120,7 +120,6 @@ public sealed partial class SelectModePanel : UIBasePanel
         careerPanel.Hide();
         careerPanel.HideSubPages();
         onlinePanel.Hide();
-        onlinePanel.foundMatch = Guid.Empty;
         onlinePanel._waitingScreenOnlinePanel.Hide();
         customPanel.Hide();
         customPanel.HideAreas();

@@ -101,7 +101,7 @@ public sealed class NamesOverHeads : Component
         else if (distance > FadesTo || screen.Z <= 0f) return 0f;
         else if (Physics.Raycast(from, (place - from) / distance, out _, distance, Hiding)) return 0f;
         else opacity = Math.Clamp((FadesTo - distance) / (FadesTo - FadesFrom), 0f, 1f);
-        label.Write(who.playerName!, Palette.Text, opacity);
+        label.Write(who.playerName!, who.GetComponent<OnlineRacer>()?.TeamColor ?? Palette.Text, opacity);
         label.Transform.Position = screen with { Z = 0f };
         return opacity;
     }

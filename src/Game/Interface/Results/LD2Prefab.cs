@@ -11,12 +11,13 @@ public sealed class LD2Prefab : Component
     [Authored] public Image iconImage = null!, Ground = null!;
 
     public readonly record struct LD2class(int Place, string nameStr, int Level, string carNameStr, string classStr, string Points,
-        string timeStr, Sprite? iconSprite, bool IsPlayer);
+        string timeStr, Sprite? iconSprite, bool IsPlayer, Color? TeamColor = null);
 
     public void Init(LD2class row)
     {
         Badge.Show(row.Place);
         (nameText.Text, carNameText.Text, timeText.Text) = (row.nameStr, row.carNameStr, row.timeStr);
+        nameText.Color = row.TeamColor ?? Palette.Text;
         if (row.Level > 0) levelText.Say("Lvl {0}", row.Level);
         else levelText.Text = "";
         ppText.Text = "PP " + row.Points;

@@ -31,6 +31,8 @@ public sealed partial class RaceLeaderBoardPanel : UISubPanel
     {
         if (RaceModeManager.Instance.Alive() is not { } races) return;
         var rival = 0;
+        for (var i = 0; i < ld2PrefabList.Length; i++) ld2PrefabList[i].SceneObject.SetActive(i < races.Results.Count);
+        for (var i = 0; i < ld1PrefabList.Length; i++) ld1PrefabList[i].SceneObject.SetActive(i < races.Results.Count - 1);
         for (var i = 0; i < races.Results.Count && i < ld2PrefabList.Length; i++)
         {
             var result = races.Results[i];
@@ -48,7 +50,7 @@ public sealed partial class RaceLeaderBoardPanel : UISubPanel
         var level = result.IsPlayer ? Nimbo.NimboModule.Get<Nimbo.NimboProfileModule>().CachedLevelInfo.CurrentLevel : driver?.level ?? 0;
         var points = result.IsPlayer ? car?.ppBase.ToString(CultureInfo.InvariantCulture) : driver?.aiPP;
         return new(place, driver?.aiName ?? "", level, car?.carName ?? "", car?.cls ?? "", points ?? "",
-            result.Time, face, result.IsPlayer);
+            result.Time, face, result.IsPlayer, result.Car.TeamColor);
     }
 
     public void TapToContinueButtonClicked()

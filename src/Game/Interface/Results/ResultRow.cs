@@ -12,7 +12,7 @@ public sealed class ResultRow : Component
         SceneObject.SetActive(result is not null);
         if (result is null) return;
         Badge.Show(place);
-        Driver.Text = result.Car.vehiclesClass?.aiName ?? "";
+        (Driver.Text, Driver.Color) = (result.Car.vehiclesClass?.aiName ?? "", result.Car.TeamColor ?? Palette.Text);
         Seconds.Text = result.Time;
     }
 

@@ -45,7 +45,7 @@ public sealed partial class NetworkOnlineRaceManager
     internal bool TakeRivals() => !Rivals.AreTaken && (Rivals.AreTaken = true);
     /// <summary>Another one when he has left while they were still brought.</summary>
     internal NetworkConnection? DriverOfRivals(NetworkConnection first) => Members.Contains(first) ? first : Members.FirstOrDefault();
-    internal IEnumerable<int> FreePlaces => Enumerable.Range(starters.Count + 1, MatchBook.Capacity - starters.Count);
+    internal IEnumerable<int> FreePlaces => Enumerable.Range(starters.Count + 1, Math.Max(Rivals.Places - starters.Count, 0));
 
     internal void Join(OnlineRacer car) => cars.Add(car);
 

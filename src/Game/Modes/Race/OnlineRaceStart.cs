@@ -22,7 +22,7 @@ public sealed class OnlineRaceStart(MatchServer matches, CarWish wish) : DriveSt
         await Delay.NextFrame(Wish.Match);
         if (!IsAwaited) return;
         var car = BringOwnCar(race.raceSpawnPoints[place - 1]);
-        car.GetComponent<OnlineRacer>()!.Enter(place, isRival: false);
+        car.GetComponent<OnlineRacer>()!.Enter(place, isRival: false, online.Rivals.TeamOf(PlayerId));
         Events.UIGamePlay.SpawnedGPCar.Call(Wish.CarItemId);
         await WaitForLooks();
         if (!car) return; // He has left.
@@ -42,7 +42,7 @@ public sealed class OnlineRaceStart(MatchServer matches, CarWish wish) : DriveSt
         data.SetPlayerName(person?.DisplayName ?? rival.aiName);
         Network.Server.Spawn(car, online.DriverOfRivals(Wish.Player));
         var racer = car.GetComponent<OnlineRacer>()!;
-        racer.Enter(place, isRival: true);
+        racer.Enter(place, isRival: true, online.Rivals.TeamOf(person?.ProfileID));
         Wish.Match.openWorldCars.Add(car.GetComponent<NetworkIdentity>()!);
         if (TitleDataManager.Instance.Alive() is { } looks)
             _ = looks.BOTSOnSuccessCustomizeDatas(PlayerId, rival.otherVehicle, Wish.MatchId, NetIdOf(car), rival.bodyColor);

@@ -13,18 +13,25 @@ public sealed partial class OnlineRacer : NetworkComponent
     [Synced] public int place { get; private set => Set(ref field, value, bit: 1); }
     [Synced] public bool isRival { get; private set => Set(ref field, value, bit: 2); }
 
+    /// <summary>From 1; 0 for who races for himself.</summary>
+    [Synced] public int team { get; private set => Set(ref field, value, bit: 4); }
+
+    /// <summary>Null for who races for himself.</summary>
+    public Color? TeamColor => team > 0 ? Nimbo.UI.MatchmakingTeamLayer.ColorOf(team - 1) : null;
+
     [Runtime] bool isReported;
 
     static RaceModeManager? Races => RaceModeManager.Instance.Alive();
 
     /// <summary>On the server.</summary>
-    internal void Enter(int place, bool isRival) => (this.place, this.isRival) = (place, isRival);
+    internal void Enter(int place, bool isRival, int team) => (this.place, this.isRival, this.team) = (place, isRival, team);
 
     /// <summary>The driver as the pages of the race tell of him.</summary>
     internal RaceModeManager.SpawnedCarClass Describe() => new()
     {
         spawnedRaceCars = Transform,
         netId = Identity.NetId,
+        TeamColor = TeamColor,
         vehiclesClass = new()
         {
             aiName = GetComponent<PlayerMatchData>()?.playerName ?? "",

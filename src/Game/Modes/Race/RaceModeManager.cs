@@ -257,6 +257,8 @@ public sealed partial class RaceModeManager : Component
         public uint netId;
         public Transform? spawnedRaceCars;
         public RacePrefab.VehiclesClass? vehiclesClass;
+        /// <summary>Online, where teams race.</summary>
+        public Color? TeamColor;
     }
 
     /// <summary>One row of the career.</summary>

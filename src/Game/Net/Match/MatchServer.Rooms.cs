@@ -123,7 +123,16 @@ public sealed partial class MatchServer
         SendMatchList();
         TellEntered(conn, ClientMatchOperation.JoinedOnlineRace, match);
         TellMembers(match);
-        if (book.IsFull(match) || rivals[match].Awaited is { Count: > 0 } awaited && awaited.Count == book.MembersOf(match).Count) StartRoom(conn);
+        if (book.IsFull(match) || HasAllAwaited(match)) StartRoom(conn);
+    }
+
+    bool HasAllAwaited(Guid match) => rivals[match].Awaited is { Count: > 0 } awaited && awaited.Count == book.MembersOf(match).Count;
+
+    /// <summary>Whoever has been matched and doesn't want to race after all keeps nobody waiting.</summary>
+    void StopAwaiting(string? gone, Guid match)
+    {
+        if (rivals.TryGetValue(match, out var people) && people.Awaited.Remove(gone ?? "") && HasAllAwaited(match))
+            StartRoom(book.MembersOf(match)[0]);
     }
 
     /// <summary>Of an online race, until it starts; 0 for everything else.</summary>

@@ -164,7 +164,11 @@ public sealed partial class MatchServer : Component
         if (match == Guid.Empty) return;
         Log.Info("Leave match : " + match);
         if (isOwner && mode == GamePlayManager.GameModeEnum.custom) ReturnToLobby(match);
-        if (book.Exists(match)) TellMembers(match);
+        if (book.Exists(match))
+        {
+            TellMembers(match);
+            StopAwaiting(Network.GetPlayfabID(conn), match);
+        }
         else DestroyMatch(match);
         SendMatchList();
     }

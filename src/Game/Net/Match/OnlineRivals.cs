@@ -14,6 +14,14 @@ public sealed class OnlineRivals
 
     /// <summary>Players of a found match, by their ids: the race waits for them.</summary>
     public List<string> Awaited { get; } = [];
+    /// <summary>Cars on the grid: a duel has two.</summary>
+    public int Places { get; private set; } = MatchBook.Capacity;
+    /// <summary>By the players' ids, from 1.</summary>
+    readonly Dictionary<string, int> teams = [];
+
+    /// <summary>0 for who races for himself.</summary>
+    public int TeamOf(string? player) => teams.GetValueOrDefault(player ?? "");
+
     /// <summary>A member's game has taken them over.</summary>
     public bool AreTaken { get; set; }
 
@@ -44,11 +52,15 @@ public sealed class OnlineRivals
         if (!PlayFabClientAPI.IsClientLoggedIn()) return null;
         var found = new TaskCompletionSource<GetMatchResult?>();
         FabExecuter.Get<FabMatchmaking>().GetMatch("", match.ToString()).Send(found.SetResult, _ => found.SetResult(null));
-        string[] members = [.. (await found.Task)?.Members.Select(static one => one.Attributes?.DataObject?.ProfileID ?? "") ?? []];
+        var matched = (await found.Task)?.Members ?? [];
+        string[] members = [.. matched.Select(static one => one.Attributes?.DataObject?.ProfileID ?? "")];
         if (!members.Contains(player)) return null;
         var rivals = Near(player);
-        foreach (var member in members)
+        rivals.Places = Math.Min(members.Length, MatchBook.Capacity);
+        var names = matched.Select(static one => one.TeamId).Where(static team => team.Length > 0).Distinct().ToList();
+        foreach (var (member, team) in members.Zip(matched, static (member, one) => (member, one.TeamId)))
         {
+            rivals.teams[member] = names.IndexOf(team) + 1;
             var profile = (await Around(member, 1)).Find(one => one.ProfileID == member);
             if (profile is { IsPlayedByGame: true }) rivals.invited.Add(profile);
             else rivals.Awaited.Add(member);

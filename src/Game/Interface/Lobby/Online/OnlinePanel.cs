@@ -14,8 +14,6 @@ public sealed class OnlinePanel : UIBasePanel
     [Authored] public Button hidePopUpButton = null!, startButton = null!, confirmStartButton = null!;
     [Authored] public WaitingScreenOnlinePanel _waitingScreenOnlinePanel = null!;
 
-    /// <summary>Where the player was matched with others, and what START leads to then; empty in every other case.</summary>
-    [Runtime] public Guid foundMatch;
     [Runtime] int chosen;
 
     static List<OnlineRaceManager.OnlineRaceClass> Races => OnlineRaceManager.Instance.Alive()?.onlineRaceClassList ?? [];
@@ -57,16 +55,22 @@ public sealed class OnlinePanel : UIBasePanel
         }
     }
 
-    /// <summary>The road of his car's class; who was matched drives where he was matched to.</summary>
+    /// <summary>The road of his car's class.</summary>
     void StartAnyRace()
     {
-        if ((foundMatch == Guid.Empty ? Races.Find(Admits) : OnlineRaceManager.Of(foundMatch)) is { } race) StartRace(race);
+        if (Races.Find(Admits) is { } race) StartRace(race);
+    }
+
+    /// <summary>Who was matched with others races on the road that follows from their match.</summary>
+    public void StartFoundMatch(Guid match)
+    {
+        if (OnlineRaceManager.Of(match) is { } race) StartRace(race, match);
     }
 
     static bool Admits(OnlineRaceManager.OnlineRaceClass race) =>
         CarManager.Instance.Alive()?.currentCarProperties is not { } car || car._carData.ppBase <= race.ppLimit;
 
-    void StartRace(OnlineRaceManager.OnlineRaceClass race)
+    void StartRace(OnlineRaceManager.OnlineRaceClass race, Guid foundMatch = default)
     {
         // While the others come, the place is made.
         if (RaceModeManager.Instance) RaceModeManager.Instance.Prepare(race.racePrefab);
