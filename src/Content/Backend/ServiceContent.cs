@@ -16,6 +16,7 @@ public static class ServiceContent
         var levels = Levels.Make(gifts);
         var calendars = RewardCalendars.Make(gifts);
         var pass = SeasonPass.Make(gifts);
+        var prizes = SeasonPass.MakePrizes(gifts);
         return new()
         {
             StartBalances = new() { ["GD"] = 45, ["CR"] = 2500, ["UQ"] = 10 },
@@ -45,6 +46,7 @@ public static class ServiceContent
             Roulette = Roulette.Make(),
             RouletteSpinsPerDay = Roulette.SpinsPerDay,
             BattlePasses = [pass],
+            SeasonPrizes = prizes,
             Stores = Shops.Make(items),
             Events = ServerEvents.Make(),
             Chats = SocialRules.Chats,

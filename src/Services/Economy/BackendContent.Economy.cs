@@ -13,6 +13,8 @@ public sealed partial class BackendContent
     public RouletteTable Roulette { get; init; } = new();
     public int RouletteSpinsPerDay { get; init; }
     public List<BattlePassInstance> BattlePasses { get; init; } = [];
+    /// <summary>For a pass's last premium level, another one each season. Empty: the pass keeps its own.</summary>
+    public List<SeasonPrize> SeasonPrizes { get; init; } = [];
     /// <summary>Ids of achievements and pass tasks that grow with a task's points or with things of a category.</summary>
     public Dictionary<string, string[]> GoalsOf { get; init; } = [];
     /// <summary>The offer that a new player finds; empty for none.</summary>
@@ -27,6 +29,9 @@ public sealed partial class BackendContent
     /// <summary>By item id.</summary>
     public Dictionary<string, BoosterEffect> Boosters { get; init; } = [];
 }
+
+/// <summary>A thing of which nobody needs two, and what who has it gets in its place.</summary>
+public sealed record SeasonPrize(string Item, RewardObject Reward, RewardObject Worth);
 
 /// <summary>A store as a designer sets it up.</summary>
 public sealed class StoreSetup

@@ -6,6 +6,9 @@ namespace ZarnServices;
 /// <summary>A battle pass runs again and again, one season after the other, from its first start on.</summary>
 static class PassSeason
 {
+    /// <summary>From the season's id.</summary>
+    public static int NumberOf(string instance) => int.Parse(instance.AsSpan(instance.LastIndexOf('_') + 1), CultureInfo.InvariantCulture);
+
     /// <summary>The pass as it is at this moment.</summary>
     public static BattlePassInstance At(BattlePassInstance definition, DateTime now)
     {

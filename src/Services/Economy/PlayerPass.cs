@@ -12,12 +12,23 @@ sealed class PlayerPass
     {
         (this.call, Pass) = (call, PassSeason.At(definition, call.Now));
         data = call.State<BattlePassUserData>(StateName);
+        PlacePrize(data.InstanceID);
         if (data.InstanceID == Pass.InstanceID) return;
         // The new season is kept first: what the old one pays may itself bring experience for the pass.
         var earned = data.InstanceID.Length > 0 ? EndSeason() : new();
         data = NewData();
+        PlacePrize(data.InstanceID);
         Save();
         if (!earned.IsEmpty()) Rewards.Grant(call, earned);
+    }
+
+    /// <summary>Whoever has won it this season still sees what it was.</summary>
+    void PlacePrize(string season)
+    {
+        if (season.Length == 0 || call.Content.SeasonPrizes is not { Count: > 0 } prizes || Pass.LevelTree is not [.., var last]) return;
+        var prize = prizes[Math.Max(PassSeason.NumberOf(season), 0) % prizes.Count];
+        var isUseless = call.Belongings.Has(call.Player, prize.Item) && !data.CollectedPremiumReward!.Contains(Pass.LevelTree.Count - 1);
+        last.PremiumReward = isUseless ? prize.Worth : prize.Reward;
     }
 
     public BattlePassInstance Pass { get; }

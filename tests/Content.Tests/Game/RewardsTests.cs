@@ -60,6 +60,28 @@ public sealed class RewardsTests : IDisposable
     }
 
     [Fact]
+    public void Each_season_has_another_car_and_who_owns_it_gets_its_worth()
+    {
+        var first = Prize();
+        game.Game.Clock.Shift += TimeSpan.FromDays(30);
+        var second = Prize();
+        Assert.NotEqual(Assert.Single(first.Lootboxes!), Assert.Single(second.Lootboxes!));
+        var car = (NimboModule.Get<NimboItemsModule>().GetFromCache(second.Lootboxes![0]) as NimboLootbox)!.SingleThing()!.Value.ID;
+        NimboModule.Get<NimboItemsModule>().GrantItems([car], null);
+        Assert.True(game.Until(() => Owned(car) == 1, 3f));
+        Assert.Equal(NimboModule.Get<NimboItemsModule>().GetFromCache(car)!.Prices!["CR"], Prize().BundledVirtualCurrencies!["CR"]);
+
+        RewardObject Prize()
+        {
+            RewardObject? last = null;
+            NimboModule.Get<NimboBattlePassModule>().GetBattlePassFullInformation("season",
+                answer => last = answer.Instance!.LevelTree![^1].PremiumReward);
+            Assert.True(game.Until(() => last is not null, 3f));
+            return last!;
+        }
+    }
+
+    [Fact]
     public void A_ticket_for_real_money_arrives_although_a_call_fails_and_costs_no_gold()
     {
         game.Game.Outside.Settings = new() { TestPurchases = true };

@@ -107,19 +107,19 @@ public sealed class PeopleWindowsTests : IDisposable
     public void The_record_tells_how_many_races_were_won_and_which_car_is_driven()
     {
         using var game = EnterGarage();
-        Assert.Equal(("%0", "%0"), Rates());
+        Assert.Equal(("0%", "0%"), Rates());
         Events.Analytics.RaceFinished.Call(0, "3.");
         game.Seconds(1f);
-        Assert.Equal(("%0", "%100"), Rates());
+        Assert.Equal(("0%", "100%"), Rates());
         Events.Analytics.RaceFinished.Call(0, "1.");
         game.Seconds(1f);
-        Assert.Equal(("%50", "%50"), Rates());
+        Assert.Equal(("50%", "50%"), Rates());
         for (var i = 0; i < 15; i++) // More than any task of the week asks for.
         {
             Events.Analytics.RaceFinished.Call(0, "1.");
             game.Seconds(0.1f);
         }
-        Assert.Equal(("%94", "%6"), Rates());
+        Assert.Equal(("94%", "6%"), Rates());
 
         (string, string) Rates()
         {

@@ -14,13 +14,14 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
     [Runtime] public string RoleID { get; private set; } = "";
     [Runtime] public List<ClanRoleInfo> Roles { get; private set; } = [];
     [Runtime] public ClanMember? ClanMember { get; private set; }
+    [Runtime] Action reload = () => { };
 
     protected override void OnCreated() => Profile = NimboModule.Get<NimboProfileModule>();
     protected override void OnDisabled() => ProfileID = "";
 
     public void Display(ClanMemberUIRequest request)
     {
-        (Roles, ClanMember) = (request.AvailableRoles, request.ClanMember);
+        (Roles, ClanMember, reload) = (request.AvailableRoles, request.ClanMember, request.Reload);
         (ProfileID, RoleID) = (ClanMember.ProfileID, ClanMember.RoleID);
         var player = ClanMember.ProfileEntity;
         var isMine = ProfileID == Profile.ProfileID;
@@ -49,8 +50,17 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
     public void ChangeRoleHandler()
     {
         if (ClanMember is { } member)
-            new PopupViewer().ShowChangeRolePopup(new(RoleID, Roles, role => ProcessChangeRole(member, role)));
+            new PopupViewer().ShowChangeRolePopup(new(RoleID, Roles, role =>
+            {
+                if (ClanMetaData.IsAdminRole(role)) AskToHandOver(member, role);
+                else ProcessChangeRole(member, role);
+            }));
     }
+
+    /// <summary>A clan has one owner.</summary>
+    void AskToHandOver(ClanMember member, string role) => new PopupViewer().ShowYesNoPopup(new("Warning",
+        new Phrase("The clan is {0}'s then, and no longer yours. Hand it over?", member.ProfileEntity?.DisplayName ?? ""),
+        () => ProcessChangeRole(member, role)));
 
     public void ProcessChangeRole(ClanMember member, string roleID) =>
         NimboModule.Get<NimboClanModule>().ChangeMemberRole(member.ProfileID, roleID, answer =>
@@ -60,6 +70,7 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
             new PopupViewer().ShowFabError(answer.Error!);
             return;
         }
+        if (ClanMetaData.IsAdminRole(roleID)) reload(); // His own role has changed, too.
         (member.RoleID, member.RoleName) = (answer.NewRole!.RoleID, answer.NewRole.DisplayName);
         if (IsDestroyed || member.ProfileID != ProfileID) return;
         RoleID = member.RoleID;

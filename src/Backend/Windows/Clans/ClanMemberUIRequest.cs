@@ -1,4 +1,5 @@
 namespace Nimbo.UI;
 
 /// <summary>What a member's row shows.</summary>
-public sealed record ClanMemberUIRequest(ClanMember ClanMember, List<ClanRoleInfo> AvailableRoles);
+/// <param name="Reload">More than this row has changed.</param>
+public sealed record ClanMemberUIRequest(ClanMember ClanMember, List<ClanRoleInfo> AvailableRoles, Action Reload);

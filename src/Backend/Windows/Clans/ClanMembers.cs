@@ -27,7 +27,7 @@ public sealed class ClanMembers : BaseClanScreen
     public void OnGetMembers(NimboGetClanMembersResult answer)
     {
         if (answer.IsSuccess)
-            Scroller.Spawn(Prefabs.ClanMember, answer.Members.Select(member => new ClanMemberUIRequest(member, answer.AvailableRoles)));
+            Scroller.Spawn(Prefabs.ClanMember, answer.Members.Select(member => new ClanMemberUIRequest(member, answer.AvailableRoles, Show)));
     }
 
     internal static ClanMembers Add(Component window) => Add<ClanMembers>(window, "MEMBERS", static (area, screen) =>

@@ -35,6 +35,15 @@ static class CarItems
         });
     });
 
+    /// <summary>All of that car's class that are sold for cash, itself first.</summary>
+    public static string[] OfClass(string id)
+    {
+        var tier = Cars.First(car => car.Id == id).Tier;
+        return [id, .. Cars.Where(car => car.Tier == tier && car.Id != id && car.Id != Dream).Select(static car => car.Id)];
+    }
+
+    public static uint CashOf(string id) => CashOf(Cars.First(car => car.Id == id));
+
     static List<CarFigures> Sort(List<CarFigures> cars)
     {
         var byPrice = cars.OrderBy(car => car.Rating).ToList();

@@ -1,4 +1,5 @@
 using Nimbo;
+using ZarnServices;
 
 namespace ZarnContent;
 
@@ -13,7 +14,8 @@ static class SeasonPass
 
     static readonly string[] FreeThings = ["eng21", "tr21", "exh21", "gr21", "nr21", "eng31"];
     static readonly string[] PremiumThings = ["eng41", "tr41", "exh41", "gr41", "nr41", "eng51", "tr51", "exh51", "gr51", "nr51"];
-    const string GrandPrize = "car19";
+    /// <summary>One after the other.</summary>
+    static readonly string[] GrandPrizes = CarItems.OfClass("car19");
 
     static readonly BattlePassTicket[] Tickets =
     [
@@ -60,6 +62,9 @@ static class SeasonPass
         CustomRawData = JsonPlugin.ToJsonCompress(new NimboBattlePassCustomData { Tag = "season" }),
     };
 
+    public static List<SeasonPrize> MakePrizes(Gifts gifts) =>
+        [.. GrandPrizes.Select(car => new SeasonPrize(car, gifts.Of(car), Reward.Cash(CarItems.CashOf(car))))];
+
     /// <summary>The catalogue "NimboBattlePass".</summary>
     public static List<CatalogItem> MakeCatalog() => [.. Tickets.Select(ticket => new CatalogItem
     {
@@ -77,6 +82,6 @@ static class SeasonPass
         ? gifts.Of(FreeThings[level / 2 % FreeThings.Length], 2) : Reward.Cash((uint)(300 + 40 * level));
 
     static RewardObject PremiumOf(int level, Gifts gifts) =>
-        level == Levels ? gifts.Of(GrandPrize) : level % 3 == 0 ? Reward.Gems(1) : level % 3 == 1 ? Reward.Cash((uint)(1000 + 100 * level))
+        level == Levels ? gifts.Of(GrandPrizes[0]) : level % 3 == 0 ? Reward.Gems(1) : level % 3 == 1 ? Reward.Cash((uint)(1000 + 100 * level))
             : gifts.Of(PremiumThings[level / 3 % PremiumThings.Length], 3);
 }
