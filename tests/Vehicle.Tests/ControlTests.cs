@@ -143,6 +143,41 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_lit_bar_pushes_only_who_wants_to_get_on()
+    {
+        using var drive = new DrivingGame(s => s.useNOSDelay = false, c => c.Behaviour.useNOS = true);
+        var car = drive.Car;
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        drive.Until(() => car.Stats.currentSpeed > 100f, 10f);
+        drive.Release(Key.W);
+        (car.NOSBarValue, car.isNitroBarBurning) = (1f, true);
+        foreach (var (held, isPushed) in (ReadOnlySpan<(Key[], bool)>)[([], false), ([Key.W], true), ([Key.N], true), ([Key.S], false),
+            ([Key.S, Key.N], false), ([Key.S, Key.W], false)])
+        {
+            foreach (var key in held) drive.Hold(key);
+            drive.Seconds(0.3f);
+            Assert.Equal((isPushed, isPushed || held.Contains(Key.W)), (car.Stats.isNOSActive, car.Inputs.RawFuel == 1f));
+            foreach (var key in held) drive.Release(key);
+            drive.Seconds(0.3f);
+        }
+    }
+
+    [Fact]
+    public void A_reset_puts_on_new_tyres()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        drive.Seconds(0.5f);
+        car.Wheels[0].Instance!.ExplodeTire();
+        drive.Seconds(0.2f);
+        Assert.Equal(0f, car.Wheels[0].Instance!.TireHealth);
+        drive.Hold(Key.R);
+        drive.Seconds(0.1f);
+        Assert.All(car.Wheels, wheel => Assert.Equal(1f, wheel.Instance!.TireHealth));
+    }
+
+    [Fact]
     public void A_wing_moves_out_at_speed_pushes_down_and_comes_back()
     {
         using var drive = new DrivingGame(setUpCar: car =>

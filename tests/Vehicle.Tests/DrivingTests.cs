@@ -109,6 +109,68 @@ public class DrivingTests
     }
 
     [Fact]
+    public void The_gearbox_rests_at_a_speed_that_is_held_by_kicks_of_a_key()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        drive.StartEngine();
+        foreach (var held in new[] { 40f, 70f, 100f })
+        {
+            car.Rigidbody!.Velocity = new(0f, 0f, held / 3.6f);
+            drive.Seconds(5f, Hold);
+            var (gear, changes) = (car.Stats.currentGear, 0);
+            drive.Seconds(30f, () =>
+            {
+                Hold();
+                if (car.Stats.currentGear != gear) (gear, changes) = (car.Stats.currentGear, changes + 1);
+            });
+            Assert.InRange(changes, 0, 2);
+
+            void Hold()
+            {
+                if (MathF.Abs(car.Stats.currentSpeed - held) > 2f) drive.Hold(Key.W, car.Stats.currentSpeed < held);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_burnout_stays_in_its_place_and_ends_with_the_pedals()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        drive.Hold(Key.S);
+        var fastest = 0f;
+        drive.Seconds(4f, () => fastest = MathF.Max(fastest, car.Stats.averageMotorWheelsSpeed / car.Stats.currentGearSpeedTarget));
+        Assert.InRange(fastest, 0.9f, 1.3f);
+        drive.Release(Key.W);
+        drive.Release(Key.S);
+        drive.Seconds(1f);
+        Assert.InRange(car.Stats.averageMotorWheelsSpeedAbs, 0f, 1f);
+        drive.Seconds(5f);
+        Assert.InRange(car.Transform.Position.Length(), 0f, 1f);
+    }
+
+    [Fact]
+    public void Who_stands_on_a_slope_without_throttle_stays()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        SceneObject.Find("Plane")!.Transform.Rotation = car.Transform.Rotation = Rotations.FromEuler(8f, 0f, 0f);
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        drive.Until(() => car.Stats.currentSpeed > 20f, 10f);
+        drive.Release(Key.W);
+        drive.Hold(Key.S);
+        drive.Until(() => car.Stats.currentSpeed < 1f, 5f);
+        drive.Release(Key.S);
+        var place = car.Transform.Position;
+        drive.Seconds(10f);
+        Assert.InRange(Vector3.Distance(place, car.Transform.Position), 0f, 0.5f);
+    }
+
+    [Fact]
     public void A_gear_that_is_too_low_holds_the_car_back()
     {
         using var drive = new DrivingGame(s => s.transmissionType = ToolkitSettings.TransmissionType.Manual);
@@ -143,6 +205,10 @@ public class DrivingTests
         Assert.False(car.Stats.isEngineRunning);
         Assert.Equal(0f, car.Stats.engineRPM);
         Assert.InRange(Vector3.Distance(place, car.Transform.Position), 0f, 0.02f);
+
+        var trigger = drive.Game.Input.Connect("pad");
+        trigger.Set(GamepadControl.RightTrigger, 0.2f);
+        drive.Until(() => car.Stats.isEngineRunning, 2f); // However lightly it is pressed.
     }
 
     [Fact]

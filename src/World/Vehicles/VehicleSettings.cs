@@ -28,6 +28,8 @@ static class VehicleSettings
         pathVisualizerGroundOffset = 0.05f,
         pathVisualizerHeatColorGradient =
             [(0f, new(0.1f, 0.8f, 0.22f)), (0.35f, new(1f, 0.78f, 0.1f)), (1f, new(1f, 0.16f, 0.1f))],
+        // A quarter of an hour of slides and burnouts costs a tyre less than its life; a reset brings new ones.
+        tireDamageIntensity = 0.3f,
         // Here the spokes begin to run backwards.
         WheelHideRPMThreshold = 230,
         // Full push from the press on, until the driver's bar is empty.

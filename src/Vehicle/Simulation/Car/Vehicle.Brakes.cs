@@ -5,6 +5,9 @@ public partial class Vehicle
     /// <summary>Share of its grip that the anti-lock brake leaves to a wheel that is about to lock, and to one that stands.</summary>
     const float HeldGrip = 0.98f, LockedGrip = 0.5f;
 
+    /// <summary>Share of their grip that wheels keep while they spin against the brake.</summary>
+    const float SpinningGrip = 0.5f;
+
     /// <summary>Throttle against the brake, on one driven axle.</summary>
     void Burnouts()
     {
@@ -12,6 +15,11 @@ public partial class Vehicle
         var isAllowed = drivetrain is Train.FWD or Train.RWD && (!Stability.useTCS || Stability.TCSAllowBurnouts)
             && (stats.isManualGearbox || Settings.burnoutsForAutomaticTransmissions);
         burnoutIntensity = isAllowed ? inputs.RawFuel * inputs.Brake * (1f - inputs.Clutch) : 0f;
+        if (burnoutIntensity == 0f) return;
+        // Else a car with its weight on the driven wheels would push its braked ones along.
+        foreach (var wheel in wheels)
+            if (wheel is { IsMotorWheel: true, Instance: { } spinning } && spinning)
+                spinning.MultiplyForwardFrictionStiffness(Utility.Lerp(1f, SpinningGrip, burnoutIntensity));
     }
 
     void Brakes()

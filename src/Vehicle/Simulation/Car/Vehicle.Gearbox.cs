@@ -86,45 +86,6 @@ public partial class Vehicle
 
     bool IsOnThrottle => inputs.RawFuel - inputs.ClutchPedalOrHandbrake > 0f;
 
-    /// <summary>
-    /// Share of the full shifting speeds that a light foot gets. With those of full throttle the engine would hold a car
-    /// back in first gear for as long as the pedal is pressed halfway.
-    /// </summary>
-    [Runtime] float shiftEagerness = 1f;
-
-    /// <summary>Falls slowly, so that a pedal let go for a moment changes nothing, and is back at once.</summary>
-    void JudgeFoot()
-    {
-        const float Gentlest = 0.5f, Rise = 4f, Fall = 0.3f; // 1/s
-        var wanted = inputs.Brake > 0f ? 1f : inputs.RawFuel == 0f ? shiftEagerness
-            : Utility.Lerp(Gentlest, 1f, inputs.RawFuel * inputs.RawFuel);
-        shiftEagerness = Utility.MoveTowards(shiftEagerness, wanted, Time.Delta * (wanted > shiftEagerness ? Rise : Fall));
-    }
-
-    void AutoGearboxShiftUpDown(float speed)
-    {
-        JudgeFoot();
-        var gear = stats.currentGear;
-        if (gear < Transmission.GearsCount - 1 && speed > GearShiftSpeed(gear) * shiftEagerness)
-        {
-            if (stats.engineRPM >= engineAccess.redlineRPM) GearShiftUpEffects();
-            RequestChangeGear(gear + 1, immediate: false);
-        }
-        // On the throttle the gearbox holds its gear a little longer.
-        else if (CanShiftDown && gear > 0
-            && speed < GearShiftSpeed(gear - 1) * shiftEagerness * shiftEagerness
-            * Utility.Lerp(1f, 0.9f, inputs.RawFuel - inputs.ClutchPedalOrHandbrake))
-            RequestChangeGear(gear - 1, immediate: false);
-    }
-
-    /// <summary>km/h at which a gear is left for the next.</summary>
-    float GearShiftSpeed(int gear)
-    {
-        var speed = (Transmission.GetGearShiftOverrideSpeed(gear, out var overrideSpeed) ? overrideSpeed
-            : Transmission.GetSpeedTarget(1, gear)) * MathF.Max(Transmission.Efficiency, 0.25f);
-        return speed * Utility.InverseLerp(Transmission.GetMinSpeedTarget(1, gear) / speed, 1f, gearShiftRPMFactor);
-    }
-
     // ---- Manual: the lever ----
 
     void FollowLever(float speed)

@@ -28,6 +28,9 @@ public partial class Vehicle
             : FullBoost(super);
     }
 
+    /// <summary>An engine breathes by itself, too: on a light foot its charger alone would leave it almost nothing.</summary>
+    float OwnBreath => MathF.Min(1f, (Turbocharger ?? Supercharger)?.minimumBoost ?? 1f);
+
     static float FullBoost(VehicleCharger charger) => charger.isStock ? 1f : charger.maximumBoost;
     float SpoolingBoost(VehicleCharger charger) =>
         Utility.Lerp(charger.minimumBoost, FullBoost(charger),
@@ -40,9 +43,11 @@ public partial class Vehicle
         stats.rawEngineTorque = behaviour.TorqueCurve.Evaluate(rpm);
         stats.rawEnginePower = behaviour.PowerCurve.Evaluate(rpm);
 
-        var boost = behaviour.IsTurbocharged || behaviour.IsSupercharged ? engineBoost : 1f;
+        var boost = behaviour.IsTurbocharged || behaviour.IsSupercharged ? MathF.Max(engineBoost, OwnBreath) : 1f;
         var fuel = Utility.LerpUnclamped(inputs.Fuel, inputs.RawFuel, burnoutIntensity);
-        var output = (boost + stats.NOSBoost) * fuel * (1f - RevLimit() * (1f - burnoutIntensity));
+        // A burnout howls beyond the limit of the engine; what the wheels turn at holds in any case.
+        var output = (boost + stats.NOSBoost) * fuel * (1f - RevLimit(stats.engineRPM) * (1f - burnoutIntensity))
+            * (1f - RevLimit(RPMFromWheels()));
         stats.engineTorque = stats.rawEngineTorque * output;
         stats.enginePower = stats.rawEnginePower * output;
 
@@ -63,10 +68,9 @@ public partial class Vehicle
     }
 
     /// <summary>How much of the torque is gone at this engine speed, 0..1.</summary>
-    float RevLimit()
+    float RevLimit(float rpm)
     {
         ref readonly var e = ref engineAccess;
-        var rpm = MathF.Max(stats.engineRPM, RPMFromWheels());
         if (!stats.isElectric || !behaviourAccess.useRevLimiter) return Utility.InverseLerp(e.overRevRPM, e.maximumRPM, rpm);
         return stats.currentGear + 1 < transmissionAccess.gearsCount
             ? Utility.InverseLerp(e.redlineRPM, e.overRevRPM, rpm)
@@ -138,6 +142,8 @@ public partial class Vehicle
             : differential.OutputTorque / (sideCount > 0 ? 3f : 1f);
         wheel.motorTorque = torque * Transmission.GetGearRatio(inputs.Direction, stats.currentGear, true, !isFront);
         TCS(wheel);
+        var most = wheel.MostTorque(stats.currentGearSpeedTarget / 3.6f * engineAccess.HighestRPM / engineAccess.redlineRPM);
+        wheel.motorTorque = Utility.Limit(wheel.motorTorque, -most, most);
     }
 
     bool IsStuck(VehicleWheel wheel) => stats.currentSpeed >= 1f && MathF.Round(wheel.RPM) == 0f

@@ -101,7 +101,11 @@ public partial class Vehicle
             Transform.SetPositionAndRotation(Transform.Position + Vector3.UnitY * ChassisBounds.Extents.Y, upright);
         }
         foreach (var wheel in wheels)
-            if (wheel.Instance) wheel.Instance.ResetWheel();
+        {
+            if (!wheel.Instance) continue;
+            wheel.Instance.RepairWheel();
+            wheel.Instance.ResetWheel();
+        }
 
         if (rigidbody)
         {

@@ -38,7 +38,7 @@ public partial class Vehicle
             EngineStartSwitchWasPressed = CanStartEngine(vehicle) && Switched(controls.EngineStartSwitch);
             GearShiftUpWasPressed = Switched(controls.GearShiftUp);
             GearShiftDownWasPressed = Switched(controls.GearShiftDown);
-            NOS = controls.NOS.Source is { IsHeld: true };
+            NOS = IsPushWanted(vehicle, controls.NOS.Source is { IsHeld: true });
             LaunchControlSwitchWasPressed = Switched(controls.LaunchControlSwitch);
             ResetButtonWasPressed = Switched(controls.Reset);
             LightSwitchWasPressed = Switched(controls.LightSwitch);

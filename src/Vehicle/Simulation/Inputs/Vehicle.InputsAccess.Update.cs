@@ -17,7 +17,8 @@ public partial class Vehicle
                 UpdateInputsManager(vehicle);
                 UpdateMobileInputs(vehicle);
             }
-            AnyInputWasPressed = FuelPedalWasPressed || Settings.AutomaticTransmission && BrakePedalWasPressed || GearShiftUpWasPressed
+            // However lightly a pedal is pressed, and since when: who does it wants to get on.
+            AnyInputWasPressed = FuelPedal > 0f || Settings.AutomaticTransmission && BrakePedal > 0f || GearShiftUpWasPressed
                 || GearShiftDownWasPressed || EngineStartSwitchWasPressed || NOS || LaunchControlSwitchWasPressed;
             if (!vehicle) return;
 
@@ -50,13 +51,6 @@ public partial class Vehicle
             FuelPedalWasReleased = InputsManager.InputUp(settings.fuelInput, gamepad);
             BrakePedal = Value(settings.brakeInput);
             BrakePedalWasPressed = Down(settings.brakeInput);
-            if (!hasDriver)
-            {
-                // Who holds a pedal when the car appears means it.
-                hasDriver = true;
-                FuelPedalWasPressed |= InputsManager.InputPress(settings.fuelInput, gamepad);
-                BrakePedalWasPressed |= InputsManager.InputPress(settings.brakeInput, gamepad);
-            }
             ClutchPedal = Value(settings.clutchInput);
             ClutchPedalWasPressed = Down(settings.clutchInput);
             HoldOrRead(Value(settings.handbrakeInput), Down(settings.handbrakeInput));
@@ -65,7 +59,7 @@ public partial class Vehicle
             // Gears change when the lever is let go.
             GearShiftUpWasPressed = InputsManager.InputUp(settings.gearShiftUpButtonInput, gamepad);
             GearShiftDownWasPressed = InputsManager.InputUp(settings.gearShiftDownButtonInput, gamepad);
-            NOS = vehicle.isNitroBarBurning ?? InputsManager.InputPress(settings.NOSButtonInput, gamepad);
+            NOS = IsPushWanted(vehicle, InputsManager.InputPress(settings.NOSButtonInput, gamepad));
             LaunchControlSwitchWasPressed = Down(settings.launchControlSwitchInput);
             ResetButtonWasPressed = Down(settings.resetButtonInput);
             LightSwitchWasPressed = Down(settings.lightSwitchInput);
@@ -84,6 +78,10 @@ public partial class Vehicle
             float Value(string input) => InputsManager.InputValue(input, gamepad);
             bool Down(string input) => InputsManager.InputDown(input, gamepad);
         }
+
+        /// <summary>Once lit, the game's bar burns to its end; it pushes only a driver who wants to get on.</summary>
+        readonly bool IsPushWanted(Vehicle vehicle, bool isHeld) =>
+            (vehicle.isNitroBarBurning ?? isHeld) && (isHeld || FuelPedal > 0f) && BrakePedal == 0f;
 
         /// <summary>Nobody leaves the line before the countdown ends.</summary>
         void HoldOrRead(float handbrake, bool wasPressed) =>

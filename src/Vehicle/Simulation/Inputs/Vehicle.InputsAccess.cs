@@ -53,8 +53,6 @@ public partial class Vehicle
         public bool overrideEngineStartSwitchWasPressed, overrideGearShiftUpWasPressed, overrideGearShiftDownWasPressed;
         public bool overrideNOSButton, overrideLaunchControlSwitchWasPressed, overrideResetButtonWasPressed;
 
-        /// <summary>The player's controls have been read since the car's start.</summary>
-        public bool hasDriver;
         public bool usingGamepadInput, usingMobileInput;
         public bool raceStarted;
         public int overrideDirection;

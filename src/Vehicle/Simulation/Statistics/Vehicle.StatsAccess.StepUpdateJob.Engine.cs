@@ -36,7 +36,7 @@ public partial class Vehicle
 
                 var floor = isRunningAlone && !s.useEngineStall
                     ? engine.minimumRPM * (s.useGearLimiter && s.isManualTransmission ? 0.5f : 1f) : 0f;
-                var target = MathF.Max(floor, MathF.Min(s.rawEngineRPM, Utility.Average(engine.overRevRPM, engine.maximumRPM)));
+                var target = MathF.Max(floor, MathF.Min(s.rawEngineRPM, engine.HighestRPM));
                 s.engineRPM = MathF.Abs(target - s.engineRPM) < Settled ? target
                     : Utility.Lerp(s.engineRPM, target, deltaTime * s.engineRPMInertia);
 

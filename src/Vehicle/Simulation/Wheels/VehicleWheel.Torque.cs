@@ -1,9 +1,13 @@
+using System.Numerics;
+
 namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
     /// <summary>Share of its load that a wheel without drive resists with: a car left alone comes to rest and doesn't creep.</summary>
     const float RollingResistance = 0.01f;
+    /// <summary>The same for a car that stands without throttle: it stays, also on a slope. It grows from walking pace on, km/h.</summary>
+    const float StandingResistance = 0.5f, WalkingSpeed = 4f;
 
     /// <summary>After a reset the wheel stands still until the driver gives throttle.</summary>
     [Runtime] bool hasResetWheel;
@@ -11,6 +15,18 @@ public partial class VehicleWheel
     public void ResetWheel()
     {
         if (!HasInternalErrors) hasResetWheel = true;
+    }
+
+    /// <summary>
+    /// N·m that bring the tyre to this speed, m/s, within one step, over what the road holds against it. A strong engine's whole torque
+    /// would throw a spinning wheel far beyond.
+    /// </summary>
+    internal float MostTorque(float speed)
+    {
+        if (!wheelCollider) return 0f;
+        var missing = MathF.Max(speed / CurrentRadius - MathF.Abs(wheelCollider.Rpm) * (MathF.Tau / 60f), 0f);
+        return MathF.Abs(Vector3.Dot(wheelCollider.TyreForce, HitInfo.ForwardDirection)) * CurrentRadius
+            + missing * Inertia / Time.PhysicsStep;
     }
 
     void UpdateTorque()
@@ -28,7 +44,10 @@ public partial class VehicleWheel
         else if (isMotor) BrakeByEngine(vehicle);
         // By the weight at rest: the load itself changes each step, and a car that is told something new can't sleep.
         if (wheelCollider && (vehicle.stats.isStationary || vehicle.Inputs.RawFuel == 0f))
-            brakeTorque = MathF.Max(brakeTorque, RollingResistance * wheelCollider.SprungMass * Physics.Gravity.Length() * CurrentRadius);
+        {
+            var resistance = Utility.Lerp(StandingResistance, RollingResistance, vehicle.stats.currentSpeed / WalkingSpeed);
+            brakeTorque = MathF.Max(brakeTorque, resistance * wheelCollider.SprungMass * Physics.Gravity.Length() * CurrentRadius);
+        }
 
         if (!wheelCollider) return;
         wheelCollider.MotorTorque = motorTorque;

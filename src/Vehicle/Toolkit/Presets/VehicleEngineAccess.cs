@@ -29,5 +29,8 @@ public readonly struct VehicleEngineAccess
         audio = engine.Audio;
     }
 
+    /// <summary>Where the limiter stops the engine.</summary>
+    public float HighestRPM => Utility.Average(overRevRPM, maximumRPM);
+
     public static implicit operator VehicleEngineAccess(VehicleEngine? engine) => new(engine);
 }
