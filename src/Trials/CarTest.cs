@@ -32,6 +32,7 @@ public sealed partial class CarTest
         game.Scenes.Register(new("Test plane", () => Place(0f)));
         game.Scenes.Register(new("Test slope", () => Place(SlopeDegrees)));
         game.Scenes.Register(new("Test gravel", () => Place(0f, Ground.Gravel)));
+        foreach (var degrees in GentleSlopes) game.Scenes.Register(new(SlopeName(degrees), () => Place(degrees)));
         Vehicle.raceCountDownCompleted = true;
     }
 
@@ -76,6 +77,7 @@ public sealed partial class CarTest
     {
         game.Input.ReleaseAll();
         Hold(held);
+        nitro = 0f;
         game.Scenes.Load(scene);
         Drive(1.5f);
     }
@@ -190,6 +192,7 @@ public sealed partial class CarTest
 
     void Frame()
     {
+        BurnNitro();
         game.Frame(FrameSeconds);
         game.EndFrame();
     }

@@ -1,0 +1,235 @@
+using System.Numerics;
+using System.Text.Json.Nodes;
+
+namespace ZarnTrials;
+
+/// <summary>Whether the car does what its driver means, also in what no magazine would try, but every player in his first hour.</summary>
+public sealed partial class CarTest
+{
+    static readonly float[] GentleSlopes = [3f, 8f];
+    /// <summary>Seconds that the driver's display burns a full bar of nitro.</summary>
+    const float NitroSeconds = 4.5f;
+    /// <summary>Seconds after which a released car counts as left alone: keys fade out, wheels still turn.</summary>
+    const float UntilAlone = 1f;
+
+    /// <summary>How often each key is down.</summary>
+    static readonly (Key, float)[] AnyHands = [(Key.W, 0.6f), (Key.S, 0.3f), (Key.A, 0.25f), (Key.D, 0.25f), (Key.Space, 0.1f)];
+
+    /// <summary>Share of the bar.</summary>
+    float nitro;
+
+    internal JsonObject MeasureHands(CarDesign tried)
+    {
+        design = tried;
+        var (alone, wheels, after) = Burnout();
+        var (slopes, trigger) = (Array.ConvertAll(GentleSlopes, Roll), Triggers());
+        var (changes, speed) = HeldSpeeds();
+        return new()
+        {
+            ["burnoutAloneMetres"] = Rounded(alone, 1),
+            ["burnoutWheelsOfGear"] = Rounded(wheels),
+            ["burnoutSpinSeconds"] = Rounded(after, 1),
+            ["brakeMetresPlainNitro"] = new JsonArray(BrakingWithNitro(false), BrakingWithNitro(true)),
+            ["triggersHeldInFirst"] = string.Join(" ", trigger),
+            ["mostChangesIn30s"] = changes,
+            ["atKmh"] = speed,
+            ["rollMetres3And8Degrees"] = new JsonArray([.. slopes.Select(metres => Rounded(metres))]),
+            ["worstTyreAfter15Minutes"] = Rounded(LivelyDrive(15)),
+            ["gainedAloneKmh"] = Rounded(AnyPedals(10), 1),
+        };
+    }
+
+    /// <summary>
+    /// Throttle against the brake for 4 s from rest, then both let go, one a little before the other: the worst of it. Metres that the
+    /// car does by itself; how fast the driven wheels turned at most, as a share of what their gear allows; seconds until they no longer
+    /// spin.
+    /// </summary>
+    (float Alone, float Wheels, float Spinning) Burnout()
+    {
+        const float Spin = 8f; // km/h more than the car
+        var (alone, fastest, spinning) = (0f, 0f, 0f);
+        foreach (var first in new[] { Key.None, Key.W, Key.S })
+        {
+            Start();
+            car.RunEngine();
+            Hold(Key.W);
+            Hold(Key.S);
+            Watch(4f);
+            Release(first);
+            Watch(0.1f);
+            game.Input.ReleaseAll();
+            var from = car.Transform.Position;
+            spinning = MathF.Max(spinning, Watch(10f));
+            alone = MathF.Max(alone, Vector3.Distance(from, car.Transform.Position));
+        }
+        return (alone, fastest, spinning);
+
+        float Watch(float seconds)
+        {
+            var last = 0f;
+            for (var time = 0f; time < seconds; time += FrameSeconds)
+            {
+                Frame();
+                ref readonly var stats = ref car.Stats;
+                if (stats.averageMotorWheelsSpeedAbs > Speed + Spin) last = time;
+                if (!stats.isNeutral && stats.currentGearSpeedTarget > 0f)
+                    fastest = MathF.Max(fastest, stats.averageMotorWheelsSpeedAbs / stats.currentGearSpeedTarget);
+            }
+            return last;
+        }
+    }
+
+    /// <summary>From 100 km/h to rest, after a tap of nitro or without one.</summary>
+    JsonNode? BrakingWithNitro(bool isBurning)
+    {
+        Start();
+        Hold(Key.W);
+        if (!Until(() => Speed > 102f, 120f)) return null;
+        if (isBurning) nitro = 1f;
+        Release(Key.W);
+        Hold(Key.S);
+        var from = car.Transform.Position;
+        Until(() => Speed < 1f, 15f);
+        return Rounded(Vector3.Distance(from, car.Transform.Position), 0);
+    }
+
+    /// <summary>The triggers, 0..1, at which the car is still in first gear after three quarters of a minute.</summary>
+    List<float> Triggers()
+    {
+        var held = new List<float>();
+        for (var tenths = 2; tenths <= 10; tenths++)
+        {
+            Start();
+            car.RunEngine();
+            var gamepad = game.Input.Connect("gamepad");
+            gamepad.Set(GamepadControl.RightTrigger, tenths / 10f);
+            Drive(45f);
+            game.Input.Disconnect(gamepad);
+            if (car.Stats.currentGear == 0 && car.Transmission.GearsCount > 1) held.Add(tenths / 10f);
+        }
+        return held;
+    }
+
+    /// <summary>The most gear changes in half a minute at any speed that keys or a trigger hold, and that speed.</summary>
+    (int Changes, int Speed) HeldSpeeds()
+    {
+        var worst = (Changes: 0, Speed: 0);
+        for (var wanted = 20; wanted <= Math.Min(160, 0.9f * design.TopSpeed); wanted += 10)
+            foreach (var withKeys in new[] { true, false })
+            {
+                var changes = ChangesAt(wanted, withKeys);
+                if (changes > worst.Changes) worst = (changes, wanted);
+            }
+        return worst;
+    }
+
+    int ChangesAt(float wanted, bool withKeys)
+    {
+        const float Decision = 0.12f, Settled = 10f, Watched = 30f;
+        const float Near = 2f; // km/h that somebody with keys lets it drift off
+        Start();
+        var gamepad = withKeys ? null : game.Input.Connect("gamepad");
+        car.Rigidbody!.Velocity = car.Transform.Forward * (wanted / 3.6f);
+        var (changes, gear, nextDecision, foot) = (0, 0, 0f, 0.3f);
+        for (var time = 0f; time < Settled + Watched; time += FrameSeconds)
+        {
+            if (time >= nextDecision)
+            {
+                nextDecision += Decision;
+                foot = Math.Clamp(foot + 0.01f * (wanted - Speed), 0f, 1f);
+                if (withKeys && MathF.Abs(Speed - wanted) > Near) Press(Key.W, Speed < wanted);
+                gamepad?.Set(GamepadControl.RightTrigger, Math.Clamp(foot + 0.1f * (wanted - Speed), 0f, 1f));
+            }
+            Frame();
+            if (time > Settled && car.Stats.currentGear != gear) changes++;
+            gear = car.Stats.currentGear;
+        }
+        if (gamepad is not null) game.Input.Disconnect(gamepad);
+        return changes;
+    }
+
+    /// <summary>Stopped on the brake, uphill and down, then let go: the metres of the next 10 s, the worse of both.</summary>
+    float Roll(float degrees)
+    {
+        var most = 0f;
+        foreach (var isUphill in new[] { true, false })
+        {
+            Start(SlopeName(degrees));
+            if (isUphill) car.Transform.Rotation = Quaternion.CreateFromAxisAngle(car.Transform.Up, MathF.PI) * car.Transform.Rotation;
+            Hold(Key.W);
+            Until(() => Speed > 20f, 20f);
+            Release(Key.W);
+            Hold(Key.S);
+            Until(() => Speed < 1f, 10f);
+            Release(Key.S);
+            var from = car.Transform.Position;
+            Drive(10f);
+            most = MathF.Max(most, Vector3.Distance(from, car.Transform.Position));
+        }
+        return most;
+    }
+
+    /// <summary>
+    /// A throw into a slide, held on the throttle, a hard stop and a burnout, again and again. What the worst tyre has left, 0..1.
+    /// </summary>
+    float LivelyDrive(int minutes)
+    {
+        Start();
+        for (var round = 0; round < minutes * 3; round++)
+        {
+            var (into, against) = round % 2 == 0 ? (Key.D, Key.A) : (Key.A, Key.D);
+            Phase(6f, Key.W);
+            Phase(0.7f, into, Key.Space);
+            for (var i = 0; i < 5; i++)
+            {
+                Phase(0.6f, Key.W, into);
+                Phase(0.3f, Key.W, against);
+            }
+            Phase(2.3f, Key.S);
+            Phase(1.5f, Key.W, Key.S);
+            Phase(5f, Key.W);
+        }
+        return car.Wheels.Min(wheel => wheel.Instance!.TireHealth);
+
+        void Phase(float seconds, params ReadOnlySpan<Key> held)
+        {
+            game.Input.ReleaseAll();
+            foreach (var key in held) Hold(key);
+            Drive(seconds);
+        }
+    }
+
+    /// <summary>Pedals, steering, nitro and pauses by chance: the km/h that the car gained at most while nobody pressed anything.</summary>
+    float AnyPedals(int minutes)
+    {
+        var chance = new Random(51);
+        var most = 0f;
+        Start();
+        for (var time = 0f; time < minutes * 60f;)
+        {
+            var isPause = chance.NextSingle() < 0.3f;
+            foreach (var (key, share) in AnyHands) Press(key, !isPause && chance.NextSingle() < share);
+            if (!isPause && nitro == 0f && chance.NextSingle() < 0.3f) nitro = 1f;
+            var (length, slowest) = (0.3f + 4f * chance.NextSingle(), float.MaxValue);
+            for (var left = length; left > 0f; left -= FrameSeconds)
+            {
+                Frame();
+                if (!isPause || length - left < UntilAlone) continue;
+                slowest = MathF.Min(slowest, Speed);
+                most = MathF.Max(most, Speed - slowest);
+            }
+            time += length;
+        }
+        return most;
+    }
+
+    /// <summary>As the driver's display burns it.</summary>
+    void BurnNitro()
+    {
+        if (nitro == 0f && car.isNitroBarBurning is not true) return;
+        nitro = MathF.Max(0f, nitro - FrameSeconds / NitroSeconds);
+        (car.NOSBarValue, car.isNitroBarBurning) = (nitro, nitro > 0f);
+    }
+
+    static string SlopeName(float degrees) => $"Test slope of {degrees}°";
+}
