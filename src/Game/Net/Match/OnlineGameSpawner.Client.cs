@@ -3,7 +3,7 @@ namespace ZarnStudios;
 /// <remarks>What the server tells this player.</remarks>
 public sealed partial class OnlineGameSpawner
 {
-    /// <summary>Rooms and races as the lobby lists them.</summary>
+    /// <summary>Rooms and races as the server has last told them; the lobby lists them.</summary>
     [Runtime] public Dictionary<Guid, MatchInfo> openMatches = [];
     /// <summary>The server knows who plays here and answers what he asks for: the list of rooms is its first word.</summary>
     [Runtime] public bool isAccepted;
