@@ -20,6 +20,8 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     /// <summary>Motions that only a developer asks for: F kicks, B dances.</summary>
     public bool HasTestKeys;
     [Authored(Optional = true)] public ThirdPersonCamera? Camera;
+    /// <summary>The player looks at something else, such as a map: his keys don't move the figure.</summary>
+    [Runtime] public bool IsResting { get; set; }
 
     [Runtime] CharacterMotor? motor;
     [Runtime] bool isCrouching, isSprinting, isAiming;
@@ -38,7 +40,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     {
         if (!motor) motor = GetComponent<CharacterMotor>();
         if (!motor || !Camera) return;
-        var isFree = !Game.Current.Interface.HasOpenPage && !Game.Current.Interface.IsTyping;
+        var isFree = !IsResting && !Game.Current.Interface.HasOpenPage && !Game.Current.Interface.IsTyping;
         var hands = isFree ? ReadHands() : Hands.None;
         Game.Current.Input.HoldsPointer = isFree && !hands.FreesPointer;
         if (Camera.Target != motor) Camera.Target = motor;

@@ -24,22 +24,24 @@ static class MyCar
             return;
         }
         var at = (car.IsLocalPlayer ? car.Transform : play.character.Alive() ?? car.Transform).Position;
-        if (FindKerb(at) is not { } place) return;
+        var eyes = car.IsLocalPlayer ? car.Transform : play.characterCamera.Transform;
+        if (FindKerb(at, new(eyes.Forward.X, eyes.Forward.Z)) is not { } place) return;
         if (car.GetComponent<RigidBody>() is { IsKinematic: false } body) (body.Velocity, body.AngularVelocity) = (default, default);
         car.Transform.SetPositionAndRotation(place.Position, place.Rotation);
     }
 
-    static (Vector3 Position, Quaternion Rotation)? FindKerb(Vector3 from)
+    static (Vector3 Position, Quaternion Rotation)? FindKerb(Vector3 from, Vector2 look)
     {
         if (CityPlan.Streets.Nearest(new(from.X, from.Z)) is not { } spot) return null;
         // On his side of the street, and as one drives there.
         var isLeft = Vector2.Dot(StreetNet.LeftOf(spot.Way), new Vector2(from.X, from.Z) - spot.Place) > 0f;
         var way = isLeft ? -spot.Way : spot.Way;
         var kerb = spot.Place - StreetNet.LeftOf(way) * (CityPlan.Streets.Streets[spot.Street].Kind.Half - FromKerb);
+        var ahead = Vector2.Dot(way, look) < 0f ? -way : way;
         for (var i = 1; i <= Places; i++)
         {
-            // Ahead of him first, then behind, then farther on.
-            var place = kerb + way * (Apart * (i % 2 == 1 ? (i + 1) / 2 : -i / 2));
+            // Where he looks first, then behind him, then farther on.
+            var place = kerb + ahead * (Apart * (i % 2 == 1 ? (i + 1) / 2 : -i / 2));
             var position = new Vector3(place.X, CityLand.Level(place), place.Y);
             var rotation = Rotations.Look(new(way.X, 0f, way.Y));
             if (IsFree(position, rotation)) return (position, rotation);

@@ -27,10 +27,12 @@ public sealed partial class CarDrivePanel
             p.Map = Minimap.Add(all);
             var nitro = Kit.Area(all, "Nitro and drift").Filling();
             p.nitroDriftArea = nitro.SceneObject;
-            foreach (var part in (SceneObject[])[nitro.SceneObject, p.Meter.Group.SceneObject]) part.AddComponent<CanvasGroup>();
+            var corner = Kit.Area(all, "Buttons").Filling();
+            p.buttons = corner.SceneObject;
+            foreach (var part in (SceneObject[])[nitro.SceneObject, p.Meter.Group.SceneObject, p.buttons]) part.AddComponent<CanvasGroup>();
             p.BuildDrift(nitro);
             p.BuildNitro(nitro);
-            p.BuildButtons(all);
+            p.BuildButtons(corner);
         });
         panel.OfferFigures();
         return panel.Hidden();

@@ -24,6 +24,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     [Authored] internal TouchControls Controls = null!;
     [Authored] public Button phoneButton = null!, cameraChangeButton = null!, restartButton = null!, getOutCarButton = null!;
     [Authored] public SceneObject racePanel = null!, nitroDriftArea = null!;
+    [Authored] internal SceneObject buttons = null!;
     [Authored] public Minimap Map = null!;
     /// <summary>The car the player stands at.</summary>
     [Runtime] public SceneObject? tmpTarget;
@@ -89,9 +90,10 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// <summary>The city's map fills the whole picture; a race's lies between the instruments.</summary>
     void ClearMap(bool isShown)
     {
-        foreach (var part in (SceneObject[])[Meter.Group.SceneObject, nitroDriftArea])
+        foreach (var part in (SceneObject[])[Meter.Group.SceneObject, nitroDriftArea, buttons])
             // The game may end while the map is open.
-            if (part.Alive()?.GetComponent<CanvasGroup>() is { } group) group.Opacity = isShown && GP_Environment.Instance ? 0f : 1f;
+            if (part.Alive()?.GetComponent<CanvasGroup>() is { } group)
+                (group.Opacity, group.BlocksPointer) = isShown && GP_Environment.Instance ? (0f, false) : (1f, true);
     }
 
     /// <summary>Nobody would end the nitro's sound behind a page.</summary>
@@ -141,7 +143,9 @@ public sealed partial class CarDrivePanel : UIBasePanel
             isFresh = false;
             return;
         }
+        if (Map.IsLeftByKey()) return;
         if (IsDown(Key.Escape, GamepadControl.Start)) phoneButton.Click();
+        else if (RaceModeManager.IsRace && IsDown(Key.None, GamepadControl.DpadUp)) Map.Whole.Click();
         else if (IsDown(Key.N, GamepadControl.None) || IsInputDown("NOS Boost")) nitroButton.Press();
         else if (IsDown(Key.X, GamepadControl.RightStickPress)) driftButton.Click();
         else if (IsDown(Key.F, GamepadControl.DpadUp)) getOutCarButton.Click();

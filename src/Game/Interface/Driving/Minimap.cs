@@ -19,6 +19,9 @@ public sealed class Minimap : Component
     [Authored] public Button Whole = null!;
     /// <summary>What the signs of the city's map mean: in the place of the small map.</summary>
     [Authored] public SceneObject Legend = null!;
+    /// <summary>How the whole map is left.</summary>
+    [Authored] public SceneObject WayBack = null!;
+    [Authored] public KeyHint Hint = null!;
     [Runtime] bool isWhole;
     /// <summary>The size of the picture into which the whole map was fitted.</summary>
     [Runtime] (int Width, int Height) fitted;
@@ -30,7 +33,20 @@ public sealed class Minimap : Component
     protected override void OnEnabled()
     {
         Hear(Whole.OnClick, () => ShowWhole(!isWhole));
+        // In the city that button gets out of the car; there the phone opens the map.
+        Hint.ControlName = RaceModeManager.IsRace ? "Up" : "";
         Switch(true);
+    }
+
+    /// <summary>The keys that lead back close the whole map, and then mean nothing else.</summary>
+    public bool IsLeftByKey()
+    {
+        if (!isWhole) return false;
+        var input = Game.Current.Input;
+        var pad = input.GamepadInHand;
+        if (!input[Key.Escape].WentDown && pad?[GamepadControl.East].WentDown != true && pad?[GamepadControl.Start].WentDown != true) return false;
+        ShowWhole(false);
+        return true;
     }
 
     protected override void OnDisabled()
@@ -47,6 +63,7 @@ public sealed class Minimap : Component
         foreach (var part in GetComponentsInChildren<Image>(includeInactive: true))
             if (part == Picture || part.Name is "Ring" or "Minimap") part.Enabled = !on;
         Legend.SetActive(on && GP_Environment.Instance);
+        WayBack.SetActive(on);
         Arrange();
     }
 
@@ -118,9 +135,13 @@ public sealed class Minimap : Component
         var ring = Kit.Fill(frame, "Ring", Palette.Text with { A = 0.35f }, Size).Filling();
         (ring.OutlineWidth, ring.CatchesPointer, picture.CatchesPointer) = (4f, false, false);
         var whole = Kit.Clickable(frame);
-        KeyHint.Add(frame, "M", "").At(1f, 0f, -6f, 6f);
+        var hint = KeyHint.Add(frame, "M", "").At(1f, 0f, -6f, 6f);
         var legend = AddLegend(frame);
-        return frame.SceneObject.AddComponent<Minimap>(m => (m.Picture, m.Whole, m.Legend) = (picture, whole, legend));
+        var back = Kit.Area(frame, "Way back").Sized(Size, 30f).At(0f, 0f, 0f, 6f);
+        KeyHint.Add(back, "Esc", "B").At(0f, 0.5f);
+        Kit.Text(back, "Back", Sizes.Caption).At(0f, 0.5f, 72f);
+        return frame.SceneObject.AddComponent<Minimap>(m =>
+            (m.Picture, m.Whole, m.Legend, m.Hint, m.WayBack) = (picture, whole, legend, hint, back.Hidden().SceneObject));
     }
 
     static SceneObject AddLegend(Component frame)
@@ -130,6 +151,7 @@ public sealed class Minimap : Component
         Row("Cash board", MapMark.Board, 0);
         Row("Police station", MapMark.Police, 1);
         Row("Bank", MapMark.Bank, 2);
+        Row("My car", MapMark.OwnCar, 3);
         return legend.Hidden().SceneObject;
 
         void Row(string term, Color color, int place)

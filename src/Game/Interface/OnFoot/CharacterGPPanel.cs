@@ -46,6 +46,7 @@ public sealed class CharacterGPPanel : UIBasePanel
         var wasFresh = isFresh;
         isFresh = false;
         if (wasFresh || Game.Current.Interface.IsTyping) return;
+        if (map.IsLeftByKey()) return;
         if (IsDown(Key.F, GamepadControl.DpadUp) && driveCarButton.SceneObject.ActiveSelf) driveCarButton.Click();
         else if (IsDown(Key.Escape, GamepadControl.Start)) phoneButton.Click();
     }
@@ -83,6 +84,7 @@ public sealed class CharacterGPPanel : UIBasePanel
     void MapShown(bool on)
     {
         isMapOpen = on;
+        if (GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<ThirdPersonInput>() is { } hands) hands.IsResting = on;
         ShowDrive();
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Nimbo;
 using ZarnStudios.UIBase;
 
@@ -12,6 +13,8 @@ public sealed class StreetWardrobe : UIBasePanel
     [Authored] public RectTransform list = null!;
     [Authored] public Button backButton = null!;
 
+    /// <summary>The way he looks meanwhile, degrees.</summary>
+    [Runtime] float faced;
     [Runtime] readonly List<(SceneObject Mark, InventoryTab.Piece Piece, string Item)> rows = [];
 
     static TitleDataManager? Save => TitleDataManager.Instance.Alive();
@@ -26,6 +29,7 @@ public sealed class StreetWardrobe : UIBasePanel
     public override void Show()
     {
         base.Show();
+        if (Own is { } figure) faced = FindRoom(figure.Transform);
         Game.Current.Interface.Focused = backButton;
         Fill();
     }
@@ -33,8 +37,22 @@ public sealed class StreetWardrobe : UIBasePanel
     /// <summary>He is looked in the face, however he turns.</summary>
     protected override void OnFrame()
     {
-        if (Own is { } figure && GamePlayManager.Instance!.characterCamera.GetComponent<ThirdPersonCamera>() is { Enabled: true } camera)
-            (camera.Yaw, camera.Pitch) = (Util.HorizontalAngle(-figure.Transform.Forward), Pitch);
+        if (Own is not { } figure || GamePlayManager.Instance!.characterCamera.GetComponent<ThirdPersonCamera>() is not { Enabled: true } camera)
+            return;
+        figure.GetComponent<CharacterMotor>()?.InputFaceAngle(faced);
+        (camera.Yaw, camera.Pitch) = (Util.HorizontalAngle(-figure.Transform.Forward), Pitch);
+    }
+
+    /// <summary>Nothing may stand between him and the camera: he turns away from a parked car or a wall.</summary>
+    static float FindRoom(Transform figure)
+    {
+        const float room = 3f, waist = 0.9f, radius = 0.3f;
+        const int inTheWay = Layers.All & ~(1 << Layers.Character | 1 << Layers.Limbs | 1 << Layers.Map | 1 << Layers.GettingIn);
+        var ahead = Util.HorizontalAngle(figure.Forward);
+        foreach (var turn in (ReadOnlySpan<float>)[0f, 45f, -45f, 90f, -90f, 135f, -135f, 180f])
+            if (!Physics.SphereCast(figure.Position + waist * Vector3.UnitY, radius, Util.HorizontalVector(ahead + turn), out _, room, inTheWay))
+                return ahead + turn;
+        return ahead;
     }
 
     static Player? Own => GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<Player>() is { IsLocalPlayer: true } own ? own : null;

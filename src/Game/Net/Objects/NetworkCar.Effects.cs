@@ -52,11 +52,16 @@ public sealed partial class NetworkCar
         if (DoorAudioSource) DoorAudioSource.Play();
     }
 
-    /// <summary>Hidden until the cars are let go.</summary>
-    void ShowArrow()
+    [Runtime] SceneObject? parkedSign;
+
+    /// <summary>Hidden until the cars are let go. While its owner walks, the arrow is he, and the car a sign.</summary>
+    internal void ShowArrow()
     {
         var isOwn = GetComponent<PlayerMatchData>() is { IsOwn: true };
-        Show(playerMinimapArrow, isOwn);
+        var isLeft = isOwn && OnlineGameSpawner.Walks(GamePlayManager.Mode) && GetComponent<TankAuthority>() is { isControlled: false };
+        if (isLeft && !parkedSign) parkedSign = MapMark.Add(Transform, Transform.Position, MapMark.OwnCar);
+        if (parkedSign) parkedSign.SetActive(isLeft);
+        Show(playerMinimapArrow, isOwn && !isLeft);
         Show(otherMinimapArrow, !isOwn);
 
         static void Show(SceneObject? arrow, bool on)

@@ -122,6 +122,7 @@ public sealed partial class TankAuthority : NetworkComponent
     {
         if (now) GetComponent<NetworkCar>()!.SeatDriver();
         else CarDrivers.Leave(GetComponent<Vehicle>()!);
+        if (OnlineGameSpawner.Walks(GamePlayManager.Mode)) GetComponent<NetworkCar>()!.ShowArrow();
     }
 
     // ---- The prompt ----
