@@ -110,6 +110,6 @@ public class ObjectLoadManager : Component
             while (world && !world.IsClosed) yield return null;
         }
         Destroy(old);
-        MemoryCleaning.Run();
+        MemoryCleaning.RunInSight();
     }
 }

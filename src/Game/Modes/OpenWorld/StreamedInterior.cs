@@ -64,6 +64,6 @@ sealed class StreamedInterior
         if (request is null || timesNeeded != before) yield break;
         Release();
         yield return null;
-        MemoryCleaning.Run();
+        MemoryCleaning.RunInSight();
     }
 }

@@ -143,7 +143,7 @@ public sealed class ParkModeManager : Component
         parkLoadedGO = null;
         yield return null;
         loadedMesh = null;
-        MemoryCleaning.Run();
+        MemoryCleaning.RunInSight();
     }
 
     /// <summary>One row of the levels.</summary>

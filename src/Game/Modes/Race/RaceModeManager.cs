@@ -247,7 +247,7 @@ public sealed partial class RaceModeManager : Component
         raceLoadedGO = null;
         yield return null;
         loadedMesh = null;
-        MemoryCleaning.Run();
+        MemoryCleaning.RunInSight();
     }
 
     /// <summary>One car of the race.</summary>
