@@ -15,6 +15,8 @@ static class CityBenchmark
     /// <summary>A second. Also at the low qualities, where a player has half as many to spare his machine.</summary>
     const int Frames = 60;
     const int Told = 12;
+    /// <summary>No collection of the whole memory halts the game for less.</summary>
+    const double BlockingMs = 20.0;
 
     public static readonly Benchmark Definition =
         new("city", "a drive through the open city, 3 minutes or as many as named", game => Run(game, UsualMinutes, quality: 0))
@@ -41,6 +43,7 @@ static class CityBenchmark
         using var work = new FrameWork();
         var (begin, last, fastest, metres) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp(), 0f, 0f);
         JsonObject? memoryEarly = null;
+        var (blocking, lastBlocking) = (0, LastBlocking());
         while (Seconds(begin) < minutes * 60.0)
         {
             work.Look();
@@ -58,8 +61,11 @@ static class CityBenchmark
             if (Seconds(begin) < SettledAfterSeconds) continue;
             frames.Add((float)whole);
             triangles.Add(game.Drawing.World.TriangleCount);
+            if (whole > BlockingMs && LastBlocking() is var latest && latest != lastBlocking) (blocking, lastBlocking) = (blocking + 1, latest);
             if (whole > LateMs) late.Add(new(Seconds(begin), false, whole, played, work.RanMs, work.CollectedMs, work.CompiledMs));
-            if (Seconds(begin) > Math.Min(MemoryFromMinutes, minutes / 2f) * 60.0) memoryEarly ??= Megabytes();
+            if (memoryEarly is not null || Seconds(begin) <= Math.Min(MemoryFromMinutes, minutes / 2f) * 60.0) continue;
+            memoryEarly = Megabytes();
+            lastBlocking = LastBlocking(); // That one was asked for.
         }
         var memoryLate = Megabytes();
         frames.Sort();
@@ -74,6 +80,7 @@ static class CityBenchmark
             ["frameMs99"] = Math.Round(frames[frames.Count * 99 / 100], 1),
             ["frameMsLongest"] = Math.Round(frames[^1], 1),
             ["lateFrames"] = late.Count,
+            ["blockingCollections"] = blocking,
             ["latest"] = new JsonArray([.. late.OrderByDescending(static f => f.Whole).Take(Told).Select(static f => (JsonNode)f.Tell())]),
             ["trianglesMedian"] = triangles[triangles.Count / 2],
             ["triangles95"] = triangles[triangles.Count * 95 / 100],
@@ -83,6 +90,9 @@ static class CityBenchmark
             ["heaviest"] = PictureSpeed.Heaviest(game.Drawing.World.ViewOf(0)),
         };
     }
+
+    /// <summary>Changes with each collection for which all of the game had to wait.</summary>
+    static long LastBlocking() => GC.GetGCMemoryInfo(GCKind.FullBlocking).Index;
 
     static double Seconds(long since) => Stopwatch.GetElapsedTime(since).TotalSeconds;
 

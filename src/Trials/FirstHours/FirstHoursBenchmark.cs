@@ -26,7 +26,14 @@ static class FirstHoursBenchmark
         using var asStranger = new OutsideCalls();
         var player = new Newcomer(game, complaints);
         game.Scenes.Load(SignInScene.Name);
-        player.Play(minutes * 60.0);
-        return complaints.Tell();
+        var sizes = new JsonArray();
+        for (var hour = 1; sizes.Count == 0 || (hour - 1) * 60.0 < minutes; hour++)
+        {
+            player.Play(Math.Min(hour * 60.0, minutes) * 60.0);
+            sizes.Add(Math.Round(Environment.WorkingSet / 1e6));
+        }
+        var told = complaints.Tell();
+        told["processMBAfterEachHour"] = sizes;
+        return told;
     }
 }
