@@ -91,6 +91,31 @@ public sealed class SocketTests
     }
 
     [Fact]
+    public void One_machine_leaves_places_for_others()
+    {
+        using var listener = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
+        var lines = Enumerable.Range(0, 70).Select(_ => SocketDialer.Dial(new GameServerAddress("127.0.0.1", listener.Port, listener.PublicKey)))
+            .ToList();
+        var accepted = 0;
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            listener.Poll(_ => accepted++);
+            foreach (var line in lines) line.Receive();
+            return lines.Count(static line => line.HasAnswered) + lines.Count(static line => !line.IsOpen) == lines.Count;
+        }, 20_000));
+        Assert.Equal(64, accepted);
+        foreach (var line in lines) line.Close();
+    }
+
+    /// <summary>Else a household would count as many machines as it likes.</summary>
+    [Theory]
+    [InlineData("2001:db8:1:2:3:4:5:6", "2001:db8:1:2::")]
+    [InlineData("::ffff:10.0.0.7", "10.0.0.7")]
+    [InlineData("10.0.0.7", "10.0.0.7")]
+    public void A_machine_is_known_by_what_it_cant_change(string address, string machine) =>
+        Assert.Equal(machine, SocketNet.MachineOf(System.Net.IPAddress.Parse(address)).ToString());
+
+    [Fact]
     public void Junk_harms_nobody()
     {
         using var play = new NetworkGame();

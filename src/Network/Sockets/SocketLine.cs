@@ -18,7 +18,7 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
     public bool IsSealed => seal is not null;
     public bool HasAnswered => IsSealed;
     public bool IsCongested => Peer?.GetPacketsCountInReliableQueue(ordered: true) > MostWaiting;
-    public IPAddress? Origin => Peer?.Address;
+    public IPAddress? Origin => Peer is { } peer ? SocketNet.MachineOf(peer.Address) : null;
     /// <summary>Asked before each look at what has come: a client's line does its own reading.</summary>
     public Action? Poll { get; init; }
 

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Security.Cryptography;
 using LiteNetLib;
 
@@ -7,6 +8,8 @@ namespace ZarnNetwork;
 public sealed class SocketListener : IDisposable
 {
     const int MostPlayers = 256;
+    /// <summary>Nobody takes all places by himself; behind one router there may be many.</summary>
+    const int MostOfMachine = 64;
     /// <summary>Agreeing on keys takes about a millisecond each; those who play must not wait for it.</summary>
     const int RequestsAPoll = 2, MostRequests = 100;
 
@@ -15,6 +18,7 @@ public sealed class SocketListener : IDisposable
     readonly ECDiffieHellman key;
     readonly Queue<ILine> arrived = [];
     readonly Queue<ConnectionRequest> requests = [];
+    readonly List<NetPeer> connected = [];
 
     SocketListener(ECDiffieHellman key)
     {
@@ -52,9 +56,17 @@ public sealed class SocketListener : IDisposable
 
     void Hear(ConnectionRequest request)
     {
-        if (requests.Count < MostRequests && net.ConnectedPeersCount < MostPlayers && Seal.IsOfCurve(request.Data.RawData
+        if (requests.Count < MostRequests && net.ConnectedPeersCount < MostPlayers && !IsCrowded(request.RemoteEndPoint.Address) && Seal.IsOfCurve(request.Data.RawData
             .AsSpan(request.Data.Position, request.Data.AvailableBytes))) requests.Enqueue(request);
         else request.Reject();
+    }
+
+    bool IsCrowded(IPAddress address)
+    {
+        var machine = SocketNet.MachineOf(address);
+        net.GetConnectedPeers(connected);
+        return connected.Count(peer => SocketNet.MachineOf(peer.Address).Equals(machine))
+            + requests.Count(one => SocketNet.MachineOf(one.RemoteEndPoint.Address).Equals(machine)) >= MostOfMachine;
     }
 
     void Answer(ConnectionRequest request)

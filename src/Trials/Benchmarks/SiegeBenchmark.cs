@@ -1,20 +1,25 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
 using System.Text.Json.Nodes;
 using Nimbo;
-using ZarnServices;
 
 namespace ZarnTrials;
 
-/// <summary>What a player notices of it when strangers send a game server all that they can.</summary>
+/// <summary>
+/// What three players notice of it when strangers send a game server all that they can; one of the strangers has an account. Two
+/// play behind his router, one comes from another address.
+/// </summary>
 static class SiegeBenchmark
 {
     const int Port = 5700, Seconds = 120, SettlingSeconds = 15;
-    const int LongestSignInMilliseconds = 20_000;
-    const double FrameSeconds = 1 / 60.0, MessageSeconds = 0.1, CallSeconds = 0.5, LateMilliseconds = 200.0;
+    const double FrameSeconds = 1 / 60.0, MostMegabytesWritten = 5.0, MostLate = 0.01;
+    /// <summary>Of the hour's table: an advert doubles cash, and there are some rewards that everybody may collect.</summary>
+    const double MostGain = 2.2;
 
     public static readonly Benchmark Definition = new("siege",
-        "a game server under floods, and a player there; behind it for how many seconds", static game => Run(game, Seconds))
+        "a game server under attack, and three players there; behind it for how many seconds", static game => Run(game, Seconds))
     {
         IsRealTime = true,
         RunOn = static (game, seconds) => Run(game, int.Parse(seconds, CultureInfo.InvariantCulture)),
@@ -23,65 +28,53 @@ static class SiegeBenchmark
     static JsonObject Run(Game game, int seconds)
     {
         using var server = new SiegedServer(Port);
-        using var accounts = RemoteBackend.Of(server.Address);
-        var player = new SiegeGuest(server.Address, SignIn(accounts, "player"));
-        var (messages, calls) = (new Waits(), new Waits());
-        var wasReady = true;
-        player.Heard = message =>
-        {
-            // Others change the room, too.
-            if (message.clientMatchOperation != ClientMatchOperation.UpdateRoom || message.playerInfos is not [var own, ..]
-                || own.ready == wasReady) return;
-            wasReady = own.ready;
-            messages.End();
-        };
+        using var thief = new AccountLine(server.Address, "Thief");
+        HonestPlayer[] players = [new(server.Address, "Ayla"), new(server.Address, "Bora"),
+            new(server.Address with { Host = OtherAddress() }, "Cem")];
         var watch = Stopwatch.StartNew();
         Play(SettlingSeconds, null);
-        var before = server.Megabytes;
-        var figures = new JsonObject
-        {
-            ["seconds"] = seconds,
-            ["quietMessagesLate"] = messages.Late,
-            ["quietMessageSlowestMs"] = messages.Slowest,
-        };
-        (messages, calls) = (new(), new());
-        using (var siege = new Siege(server.Address, SignIn(accounts, "flooder")))
+        var (megabytes, written, money) = (server.Megabytes, server.FolderMegabytes, MoneyOf(thief));
+        var figures = new JsonObject { ["seconds"] = seconds, ["quiet"] = Tell(players) };
+        var before = players.Select(static player => player.Describe()).ToArray();
+        using (var siege = new Siege(server.Address, thief.Session, [.. players.SelectMany(static player => player.Ids)]))
         {
             Play(seconds / 2, siege);
             figures["megabytesHalfway"] = server.Megabytes;
             Play(seconds / 2, siege);
             (figures["badKeys"], figures["junkPackets"]) = (siege.BadKeys, siege.JunkPackets);
             (figures["junkCalls"], figures["floodersPutOut"]) = (siege.JunkCalls, siege.FloodersPutOut);
+            (figures["thiefsCalls"], figures["thiefsRounds"]) = (siege.Trespasser.Calls, siege.Trespasser.Rounds);
+            (figures["thiefsMessages"], figures["thiefPutOut"]) = (siege.Trespasser.Messages, siege.Trespasser.TimesPutOut);
         }
-        (figures["messages"], figures["messagesLate"], figures["messageSlowestMs"]) = (messages.Count, messages.Late, messages.Slowest);
-        (figures["calls"], figures["callsLate"], figures["callSlowestMs"]) = (calls.Count, calls.Late, calls.Slowest);
+        var isLate = players.Any(static player => IsLate(player.Calls) || IsLate(player.Messages));
+        figures["underSiege"] = Tell(players);
         Play(SettlingSeconds, null);
-        (figures["playerPutOut"], figures["serverErrors"]) = (player.Connections - 1, server.Errors);
-        (figures["megabytesBefore"], figures["megabytesAfter"]) = (before, server.Megabytes);
-        player.Leave();
+
+        var gains = MoneyOf(thief).ToDictionary(one => one.Key, one => one.Value - money[one.Key]);
+        figures["thiefsGains"] = new JsonObject(gains.Select(static one => KeyValuePair.Create(one.Key, (JsonNode?)one.Value)));
+        (figures["megabytesBefore"], figures["megabytesAfter"]) = (megabytes, server.Megabytes);
+        (figures["serverErrors"], figures["megabytesWritten"]) = (server.Errors, Math.Round(server.FolderMegabytes - written, 1));
+
+        Demand(server.Errors == 0, "The server has logged errors.");
+        Demand(server.FolderMegabytes - written < MostMegabytesWritten, "The server's folder is filled.");
+        Demand(!isLate, "The players wait.");
+        Demand(gains["CR"] <= MostGain * ServiceContent.Make().MostEarnedInAnHour["CR"], "The thief has made himself rich.");
+        for (var i = 0; i < players.Length; i++)
+        {
+            Demand(players[i].Describe() == before[i], $"{players[i].Name} has other things than before.");
+            Demand(players[i].TimesPutOut == 0, $"{players[i].Name} was put out.");
+            Demand(players[i].Refused is null, $"{players[i].Name} was refused {players[i].Refused}");
+            players[i].Dispose();
+        }
         return figures;
 
         void Play(int length, Siege? siege)
         {
-            var (begun, nextMessage, nextCall) = (watch.Elapsed.TotalSeconds, 0.0, 0.0);
+            foreach (var player in players) player.CountAnew();
+            var begun = watch.Elapsed.TotalSeconds;
             for (var frame = 1; watch.Elapsed.TotalSeconds < begun + length && !game.IsQuitRequested; frame++)
             {
-                var now = watch.Elapsed.TotalSeconds;
-                player.Frame();
-                if (player.IsAccepted && player.Room == default && frame % 60 == 0)
-                    player.Ask(ServerMatchOperation.Create, text: "Quiet room");
-                if (player.Room != default && now >= nextMessage && messages.Begin())
-                {
-                    nextMessage = now + MessageSeconds;
-                    player.Ask(ServerMatchOperation.Ready);
-                }
-                if (now >= nextCall && calls.Begin())
-                {
-                    nextCall = now + CallSeconds;
-                    var own = calls;
-                    accounts.Send(new("GetCatalogItems", "{}", ""), _ => own.End());
-                }
-                player.Frame();
+                foreach (var player in players) player.Frame(watch.Elapsed.TotalSeconds);
                 siege?.Frame();
                 game.Frame((float)FrameSeconds);
                 SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= begun + frame * FrameSeconds);
@@ -89,45 +82,20 @@ static class SiegeBenchmark
         }
     }
 
-    static PlayFabAuthenticationContext SignIn(RemoteBackend accounts, string name)
+    /// <summary>Of this machine, by which the server takes a caller for another one; where it has none, all come from one.</summary>
+    static string OtherAddress() => Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork)
+        .FirstOrDefault(static one => !IPAddress.IsLoopback(one))?.ToString() ?? "127.0.0.1";
+
+    static Dictionary<string, int> MoneyOf(AccountLine player) => player.Ask("GetProfileVirtualCurrency")!["Currencies"]!.AsObject()
+        .ToDictionary(static one => one.Key, static one => (int)one.Value!["Value"]!);
+
+    static bool IsLate(Waits waits) => waits.Late > MostLate * waits.Count;
+
+    static JsonArray Tell(HonestPlayer[] players) => [.. players.Select(static player => (JsonNode)FormattableString.Invariant(
+        $"{player.Name}: {player.Calls.Count} calls, {player.Calls.Late} late, slowest {player.Calls.Slowest} ms; {player.Messages.Count} messages, {player.Messages.Late} late, slowest {player.Messages.Slowest} ms"))];
+
+    static void Demand(bool isSo, string fault)
     {
-        ServiceAnswer? answer = null;
-        var request = new LoginWithCustomIDRequest { CustomId = name, CreateAccount = true };
-        accounts.Send(new("LoginWithCustomID", JsonPlugin.ToJson(request), ""), given => Volatile.Write(ref answer, given));
-        if (!SpinWait.SpinUntil(() => Volatile.Read(ref answer) is not null, LongestSignInMilliseconds))
-            throw new InvalidOperationException("The account service doesn't answer.");
-        return JsonPlugin.FromAnswer<LoginResult>(answer!.Body).AuthenticationContext!;
-    }
-
-    /// <summary>One question at a time, and how long each waits for its answer.</summary>
-    sealed class Waits
-    {
-        readonly Lock gate = new();
-        long since;
-
-        public int Count { get; private set; }
-        public int Late { get; private set; }
-        public double Slowest { get; private set; }
-
-        public bool Begin()
-        {
-            lock (gate)
-            {
-                if (since != 0) return false;
-                since = Stopwatch.GetTimestamp();
-                return true;
-            }
-        }
-
-        public void End()
-        {
-            lock (gate)
-            {
-                if (since == 0) return;
-                var waited = Stopwatch.GetElapsedTime(since).TotalMilliseconds;
-                (since, Count, Slowest) = (0, Count + 1, Math.Max(Slowest, Math.Round(waited)));
-                if (waited > LateMilliseconds) Late++;
-            }
-        }
+        if (!isSo) Log.Error(fault);
     }
 }

@@ -12,7 +12,8 @@ static class FirstHoursBenchmark
     const double UsualMinutes = 120.0;
 
     public static readonly Benchmark Definition = new("first-hours",
-        "what a new player stumbles over who presses everything, for 120 minutes or as many as named; --seed gives another one",
+        "what a new player stumbles over who presses everything, for 120 minutes or as many as named; --seed gives another one, "
+        + "--real-time --game-server one who plays there",
         static game => Run(game, UsualMinutes))
     {
         NeedsWindow = true, // With --headless it is faster.

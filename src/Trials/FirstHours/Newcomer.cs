@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 
 namespace ZarnTrials;
@@ -23,6 +24,7 @@ sealed partial class Newcomer
     readonly Game game;
     readonly Complaints complaints;
     readonly Random random;
+    readonly Stopwatch watch = Stopwatch.StartNew();
     double played, hasToDoSince, nextLook, nextPicture, inPagesSince;
     int pictures;
     bool isHanging;
@@ -92,6 +94,8 @@ sealed partial class Newcomer
         (game.Clock as SteppedClock)?.Advance(TimeSpan.FromSeconds(ScriptPlayer.FrameSeconds));
         game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         complaints.Minute = (played += ScriptPlayer.FrameSeconds) / 60.0;
+        // A game server keeps its own time.
+        if (game.Options.IsRealTime) SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= played, TimeSpan.FromSeconds(1));
         if (played < nextLook) return;
         nextLook = played + LookInterval;
         if (IsOutside || InSight.Widgets().Any()) (hasToDoSince, isHanging) = (played, false);

@@ -22,8 +22,10 @@ sealed class Siege : IDisposable
     readonly NetworkWriter writer = new();
     MessageLine? calls;
 
-    public Siege(GameServerAddress server, PlayFabAuthenticationContext account)
+    /// <param name="belongings">Ids of what others would lose.</param>
+    public Siege(GameServerAddress server, PlayFabAuthenticationContext account, string[] belongings)
     {
+        Trespasser = new(server, account, belongings);
         this.server = server;
         using var otherCurve = ECDiffieHellman.Create(ECCurve.NamedCurves.brainpoolP256r1);
         wrongKey = otherCurve.ExportSubjectPublicKeyInfo();
@@ -31,6 +33,7 @@ sealed class Siege : IDisposable
         for (var i = 0; i < Flooders; i++) flooders.Add(new(server, account));
     }
 
+    public Trespasser Trespasser { get; }
     public int BadKeys { get; private set; }
     public int JunkPackets { get; private set; }
     public int JunkCalls { get; private set; }
@@ -66,6 +69,7 @@ sealed class Siege : IDisposable
             JunkPackets++;
         }
         CallNonsense();
+        Trespasser.Frame();
         foreach (var flooder in flooders)
         {
             Flood(flooder);
@@ -108,6 +112,7 @@ sealed class Siege : IDisposable
 
     public void Dispose()
     {
+        Trespasser.Dispose();
         foreach (var flooder in flooders) flooder.Leave();
         foreach (var (net, _) in knockers) net.Stop();
         calls?.Line.Close();

@@ -9,6 +9,7 @@ sealed class SiegeGuest
     readonly GameServerAddress server;
     readonly PlayFabAuthenticationContext account;
     NetworkClient client = new();
+    ILine line = null!;
 
     public SiegeGuest(GameServerAddress server, PlayFabAuthenticationContext account)
     {
@@ -25,7 +26,7 @@ sealed class SiegeGuest
     void Dial()
     {
         Connections++;
-        (client, IsAccepted, Room) = (new(), false, default);
+        (client, IsAccepted, HasAsked, Room) = (new(), false, false, default);
         client.OnRecord<ClientMatchMessage>(Take);
         client.OnRecord<OnlineGameSpawner.OpenWorldAssignMessage>(world => Room = world.matchId);
         client.OnRecord<OnlineGameSpawner.OpenWorldCreateMessage>(world => Room = world.matchId);
@@ -35,7 +36,7 @@ sealed class SiegeGuest
             client.SendReady();
         };
         client.Disconnected += Dial;
-        client.Start(SocketDialer.Dial(server));
+        client.Start(line = SocketDialer.Dial(server));
     }
 
     void Take(ClientMatchMessage message)
@@ -46,8 +47,26 @@ sealed class SiegeGuest
         Heard?.Invoke(message);
     }
 
-    public void Ask(ServerMatchOperation operation, Guid match = default, string? text = null) =>
-        client.Send(new ServerMatchMessage { serverMatchOperation = operation, matchId = match, roomName = text });
+    /// <summary>Since he was let in.</summary>
+    public bool HasAsked { get; private set; }
+
+    public void Ask(ServerMatchOperation operation, Guid match = default, string? text = null)
+    {
+        HasAsked = true;
+        Send(new ServerMatchMessage { serverMatchOperation = operation, matchId = match, roomName = text });
+    }
+
+    public void Send<T>(T record) where T : struct => client.Send(record);
+    public void AskForPlayer() => client.AskForPlayer();
+
+    /// <summary>A message as it is, whatever stands in it.</summary>
+    public void SendRaw(NetworkWriter message)
+    {
+        var framed = new NetworkWriter();
+        framed.WriteCompact((ulong)message.Length);
+        framed.Write(message.Written);
+        line.Send(framed.Written);
+    }
 
     public void Frame()
     {

@@ -35,6 +35,10 @@ sealed class SiegedServer : IDisposable
         }
     }
 
+    /// <summary>Of all that it has written down.</summary>
+    public double FolderMegabytes => Math.Round(
+        new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length) / 1e6, 1);
+
     /// <summary>Of its log.</summary>
     public int Errors => Directory.GetFiles(Path.Combine(folder, "logs"))
         .Sum(static file => File.ReadLines(file).Count(static line => line.Contains(" Error ", StringComparison.Ordinal)));
