@@ -31,6 +31,8 @@ public sealed partial class ParticleSystem : Renderer
     public AnimationCurve? SizeOverLife { get; set; }
     /// <summary>Degrees a second, either way round.</summary>
     public float Spin { get; set; } = 30f;
+    /// <summary>Each particle is a ball that the sun lights from one side, and gets thinner as it grows.</summary>
+    public bool IsSmoke { get; set; }
     /// <summary>Grows upwards from its place: nothing of a cloud is cut off by the ground.</summary>
     public bool StandsOnGround { get; set; }
     /// <summary>Drawn out along its way by this many seconds of it: sparks, rain.</summary>

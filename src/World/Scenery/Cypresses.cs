@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Dark flames of trees, as they stand along the drives of villas.</summary>
 public static class Cypresses
 {
-    static readonly Color[] Greens = [new(0.2f, 0.3f, 0.17f), new(0.24f, 0.34f, 0.18f)];
+    static readonly Color[] Greens = [new(0.25f, 0.36f, 0.2f), new(0.29f, 0.4f, 0.21f)];
     static readonly Lazy<SceneryModel[]> all = new(() => [.. Greens.Select(Make)]);
 
     public static IReadOnlyList<SceneryModel> All => all.Value;
@@ -13,23 +13,30 @@ public static class Cypresses
     static SceneryModel Make(Color green, int variant)
     {
         var height = 8.5f + variant * 2f;
-        var model = Form(7);
-        return model with { FromAfar = Form(4), NearTo = 70f, Solid = new(new(0f, 1.5f, 0f), new(0.5f, 3f, 0.5f)) };
+        return Form(7) with { FromAfar = Form(4), NearTo = 70f, Solid = new(new(0f, 1.5f, 0f), new(0.5f, 3f, 0.5f)) };
 
         SceneryModel Form(int sides)
         {
             ReadOnlySpan<(float Up, float Radius)> rings = [(0.4f, 0.3f), (1.4f, 0.85f), (height * 0.45f, 1f), (height * 0.78f, 0.6f),
                 (height, 0f)];
-            var builder = new MeshBuilder("Paint") { Color = new(0.34f, 0.26f, 0.2f) };
+            var builder = new MeshBuilder("Plant") { Color = new(0.34f, 0.26f, 0.2f), TexturePoint = FoliagePicture.Plain.At(0.5f, 0.5f) };
             builder.Rod(new(0f, -0.3f, 0f), new(0f, 1f, 0f), 0.16f, 0.14f);
+            builder.TexturePoint = null;
             for (var ring = 0; ring + 1 < rings.Length; ring++)
                 for (var side = 0; side < sides; side++)
                 {
                     var (low, high) = (rings[ring], rings[ring + 1]);
-                    builder.Color = green * (0.86f + 0.14f * MathF.Sin(side * 2.4f + ring * 1.7f));
-                    builder.Face(At(low, side, ring), At(high, side, ring + 1), At(high, side + 1, ring + 1), At(low, side + 1, ring));
+                    builder.Quad(Leafy(At(low, side, ring), 0f, ring), Leafy(At(high, side, ring + 1), 0f, ring + 1),
+                        Leafy(At(high, side + 1, ring + 1), 1f, ring + 1), Leafy(At(low, side + 1, ring), 1f, ring));
                 }
             return SceneryModel.From("Cypress", builder);
+
+            int Leafy(Vector3 place, float along, int ring)
+            {
+                builder.Color = green * (0.8f + 0.3f * place.Y / height);
+                var normal = Vector3.Normalize(Vector3.Normalize(new(place.X, 0.1f, place.Z)) + Vector3.UnitY);
+                return builder.Vertex(place, normal, FoliagePicture.Thicket.At(along, ring % 2));
+            }
 
             // Not quite round, or it would look turned on a lathe.
             Vector3 At((float Up, float Radius) ring, int side, int number)

@@ -8,7 +8,7 @@ static class DrivingEffects
 {
     static readonly Color Earth = new(0.66f, 0.46f, 0.32f, 0.2f), Stone = new(0.74f, 0.66f, 0.56f, 0.16f),
         Chaff = new(0.42f, 0.44f, 0.26f, 0.2f),
-        Beach = new(0.80f, 0.72f, 0.54f, 0.55f), TyreSmoke = new(0.94f, 0.94f, 0.96f, 0.55f);
+        Beach = new(0.80f, 0.72f, 0.54f, 0.55f), TyreSmoke = new(0.98f, 0.98f, 1f, 0.7f);
 
     /// <summary>None where a tyre leaves nothing behind.</summary>
     public static Material? MarkOn(Ground ground) => ground switch
@@ -58,7 +58,7 @@ static class DrivingEffects
         (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (seconds, 0.9f, 0.7f, 0.35f);
         (p.StartColor, p.EndColor) = (color, new(1f, 1f, 1f, 0f));
         (p.SpreadAngle, p.ShapeRadius, p.Drag, p.VelocityInherited) = (45f, 0.12f, 0.8f, 0.25f);
-        (p.SizeOverLife, p.StandsOnGround) = (Billowing, true);
+        (p.SizeOverLife, p.StandsOnGround, p.IsSmoke) = (Billowing, true, true);
         p.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
     });
 
@@ -133,7 +133,7 @@ static class DrivingEffects
         (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (1.6f, 1.8f, 0.34f, 0.35f);
         (p.StartColor, p.EndColor) = (new(0.12f, 0.115f, 0.11f, 0.85f), new(4f, 4f, 4f, 0f));
         (p.SpreadAngle, p.ShapeRadius, p.Drag, p.VelocityInherited) = (12f, 0.03f, 1f, 0.4f);
-        (p.SizeOverLife, p.GravityFactor) = (AnimationCurve.Linear(0f, 1f, 1f, 5.5f), -0.3f);
+        (p.SizeOverLife, p.GravityFactor, p.IsSmoke) = (AnimationCurve.Linear(0f, 1f, 1f, 5.5f), -0.3f, true);
     });
 
     /// <summary>Shreds of a tyre, and the dust that it held.</summary>

@@ -101,4 +101,32 @@ public class ParticleTests
         Assert.Equal(4 * 4, corners.Length);
         Assert.DoesNotContain(corners.ToArray(), c => c.Position.X is > -1.9f and < 0.9f);
     }
+
+    [Fact]
+    public void Smoke_is_bright_towards_the_sun_and_gets_thinner_as_it_grows()
+    {
+        using var world = new PictureWorld();
+        new SceneObject("Sun") { Transform = { EulerAngles = new(90f, 0f, 0f) } }.AddComponent<Light>();
+        var smoke = Make(static p =>
+        {
+            (p.IsSmoke, p.SizeOverLife, p.EndColor) = (true, AnimationCurve.Linear(0f, 1f, 1f, 4f), Color.White);
+            (p.EmissionRate, p.Burst, p.StartLifetime, p.StartSpeed, p.Spin) = (0f, 1, 2f, 0f, 0f);
+            (p.StartColor, p.Transform.Position) = (new(0.7f, 0.7f, 0.7f), new(0f, 0f, 10f));
+        });
+        smoke.Play();
+
+        var (young, youngAlpha) = See();
+        world.Frames(90);
+        var (_, oldAlpha) = See();
+
+        Assert.Equal(1, smoke.ParticleCount);
+        Assert.Equal(young.Max(static one => one.Position.Y), young.MaxBy(static one => one.Color & 0xFF).Position.Y);
+        Assert.True(oldAlpha < youngAlpha * 0.7f, $"{oldAlpha} after {youngAlpha}");
+
+        (QuadCorner[] Corners, float Alpha) See()
+        {
+            QuadCorner[] corners = [.. world.See().Quads.Corners];
+            return (corners, corners[0].Color >> 24);
+        }
+    }
 }

@@ -14,22 +14,42 @@ public sealed class QuadStream
     public Vector3 Eye { get; private set; }
     public Vector3 Right { get; private set; }
     public Vector3 Up { get; private set; }
+    /// <summary>Towards the sun.</summary>
+    Vector3 sun;
 
-    internal void Begin(Vector3 eye, Vector3 right, Vector3 up)
+    internal void Begin(Vector3 eye, Vector3 right, Vector3 up, Vector3 sun)
     {
         Count = 0;
-        (Eye, Right, Up) = (eye, right, up);
+        (Eye, Right, Up, this.sun) = (eye, right, up, sun);
+    }
+
+    /// <summary>Its side towards the sun is bright, the other one lies in its own shade.</summary>
+    /// <param name="right">From the middle to the edge, as <paramref name="up"/> is.</param>
+    internal void AddPuff(Vector3 place, Vector3 right, Vector3 up, Color color)
+    {
+        const float middle = 0.92f, sideways = 0.24f, towardsEye = 0.1f;
+        var perMetre = 1f / MathF.Max(right.Length(), 1e-4f);
+        var (across, upwards) = (sideways * perMetre * Vector3.Dot(right, sun), sideways * perMetre * Vector3.Dot(up, sun));
+        var light = middle + towardsEye * Vector3.Dot(Vector3.Normalize(Eye - place), sun);
+        Add(place - right - up, place - right + up, place + right + up, place + right - up,
+            ((color * (light - across - upwards)).ToBytes(), (color * (light - across + upwards)).ToBytes(),
+                (color * (light + across + upwards)).ToBytes(), (color * (light + across - upwards)).ToBytes()));
     }
 
     /// <summary>Corners in a row around it; the first is the picture's lower left, the second its upper left.</summary>
     internal void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color start, Color end)
     {
-        if (Count + 4 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
         var (first, last) = (start.ToBytes(), end.ToBytes());
-        corners[Count++] = new(a, 0f, 1f, first);
-        corners[Count++] = new(b, 0f, 0f, first);
-        corners[Count++] = new(c, 1f, 0f, last);
-        corners[Count++] = new(d, 1f, 1f, last);
+        Add(a, b, c, d, (first, first, last, last));
+    }
+
+    void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, (uint A, uint B, uint C, uint D) colors)
+    {
+        if (Count + 4 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        corners[Count++] = new(a, 0f, 1f, colors.A);
+        corners[Count++] = new(b, 0f, 0f, colors.B);
+        corners[Count++] = new(c, 1f, 0f, colors.C);
+        corners[Count++] = new(d, 1f, 1f, colors.D);
     }
 }
 

@@ -87,7 +87,8 @@ public sealed class View
         return shown.Min is { X: > -edge, Y: > -edge } && shown.Max is { X: < edge, Y: < edge };
     }
 
-    internal void Collect(WorldPieces pieces, List<Renderer> others, LocalLights lights, SunShadow shadow, List<ClosedBoxes> houses,
+    /// <param name="sun">The way to it.</param>
+    internal void Collect(WorldPieces pieces, List<Renderer> others, LocalLights lights, SunShadow shadow, Vector3 sun, List<ClosedBoxes> houses,
         Camera camera, float reach)
     {
         Begin(camera.View * camera.Projection, camera.Transform.Position);
@@ -102,7 +103,7 @@ public sealed class View
         AddSeen((pieces.FirstMovable, pieces.Count));
         GroupSolid(pieces);
 
-        Quads.Begin(Eye, camera.Transform.Right, camera.Transform.Up);
+        Quads.Begin(Eye, camera.Transform.Right, camera.Transform.Up, sun);
         foreach (var one in others)
             if ((1 << one.SceneObject.Layer & camera.LayerMask) != 0 && one.Bounds is var bounds && frustum.Touches(bounds))
                 AddQuads(one, bounds, lights);
@@ -173,7 +174,8 @@ public sealed class View
         var first = Quads.Count;
         renderer.AddQuads(Quads);
         if (Quads.Count == first) return;
-        var lamps = lights.At(bounds.Centre);
+        // Smoke is thickest where it comes from.
+        var lamps = lights.At(renderer is ParticleSystem ? renderer.Transform.Position : bounds.Centre);
         AddSeeThrough(new(default, new(renderer.SharedMaterial, first, Quads.Count - first, renderer is ParticleSystem, lamps)), bounds);
     }
 
