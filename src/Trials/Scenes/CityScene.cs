@@ -79,7 +79,6 @@ static class CityScene
         camera.AddComponent<PhotoCamera>(c => c.Places = [.. views.Select(static view => (view.Eye, view.At, 60f))]);
         new SceneObject("Cells").AddComponent<CellsAround>(c => c.Eye = camera.Transform);
         var world = Game.Current.Drawing.World;
-        Game.Current.Figures.Offer("triangles", camera, () => world.TriangleCount);
         Game.Current.Figures.Offer("draws", camera, () => world.ViewOf(0).Solid.Length);
     }
 

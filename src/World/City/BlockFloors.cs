@@ -25,44 +25,8 @@ static class BlockFloors
                 (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false));
             floor.AddComponent<MeshCollider>(c => c.Mesh = mesh);
             floor.SetGround(ground);
-            if (block is { Cover: BlockCover.Paving, Site: { } site }) Inlay(block, site, floor.Transform);
+            if (block.Site is { } site) SiteInlays.Lay(block, site, floor.Transform);
         }
-    }
-
-    /// <summary>Bands of darker stone along and across a square.</summary>
-    static void Inlay(CityBlock block, CitySite site, Transform floor)
-    {
-        const float apart = 9f, half = 0.3f, above = 0.035f, seenTo = 170f;
-        const int lines = 15;
-        var builder = new MeshBuilder("Concrete") { Color = new(0.66f, 0.58f, 0.5f) };
-        for (var line = -lines; line <= lines; line++)
-            for (var at = -lines; at < lines; at++)
-            {
-                Band(right: at, back: line, (1f, 0f));
-                Band(right: line, back: at, (0f, 1f));
-            }
-        if (builder.TriangleCount == 0) return;
-        var (mesh, slots) = builder.Build("Bands");
-        var bands = new SceneObject(mesh.Name, floor);
-        bands.Transform.Position = site.Ground;
-        bands.AddComponent<MeshRenderer>(r =>
-        {
-            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false);
-            (r.DetailOf, r.SeenTo) = (bands.Transform, seenTo);
-        });
-
-        void Band(int right, int back, (float Right, float Back) way)
-        {
-            // To its left and its right.
-            var (left, aside) = (site.At(right * apart - way.Back * half, back * apart + way.Right * half), 2f * half);
-            var along = site.At(way.Right * apart, way.Back * apart) - site.Middle;
-            var across = StreetNet.LeftOf(Vector2.Normalize(along)) * -aside;
-            if (!block.Face.Contains(left) || !block.Face.Contains(left + along + across)) return;
-            builder.Quad(Corner(left), Corner(left + along), Corner(left + along + across), Corner(left + across));
-        }
-
-        int Corner(Vector2 place) =>
-            builder.Vertex(new Vector3(place.X, CityLand.Level(place) + above, place.Y) - site.Ground, Vector3.UnitY, place / PavingLength);
     }
 
     static (string Slot, Ground Ground, Color Color) LookOf(BlockCover cover) => cover switch

@@ -31,6 +31,7 @@ public sealed class CityGround : IScenery
         Underpass.Build(root);
         RingSides.Build(new SceneObject("Ring", root).Transform);
         RingSights.Build(new SceneObject("Sights of the ring", root).Transform);
+        RingStretches.Build(new SceneObject("Stretches of the ring", root).Transform);
         RiverBridges.Build(new SceneObject("Bridges", root).Transform);
         CitySkyline.Build(CityPlan.Get(), new SceneObject("Skyline", root).Transform);
         var jumps = new SceneObject("Jumps", root).Transform;

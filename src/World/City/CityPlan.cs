@@ -35,6 +35,7 @@ public sealed class CityPlan
                 BlockBuilder.Build(this, block, DistrictStyle.Of(district), edges);
         foreach (var quay in QuaySteps.All) quay.Furnish(this);
         StreetSides.Dress(this);
+        RingStretches.Settle(this);
         RingSights.Settle(this);
         RingSides.Dress(this);
     }
@@ -95,7 +96,7 @@ public sealed class CityPlan
 
     /// <summary>Of somebody who jumps, goes for a board or turns in at the port, or under a roof.</summary>
     internal bool IsInTheWay(Vector2 place) => HillTunnel.Covers(place) || CityRoute.IsGate(place) || Underpass.KeepsFree(place)
-        || QuaySteps.KeepsFree(place) || IsOnShortCut(place)
+        || QuaySteps.KeepsFree(place) || IsOnShortCut(place) || OfficeSquares.KeepsFree(place)
         || CityJump.All.Any(jump => jump.KeepsFree(place)) || CityBoard.All.Any(board => board.KeepsFree(place));
 
     /// <summary>Nothing large stands so near.</summary>

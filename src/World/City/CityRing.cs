@@ -19,6 +19,16 @@ public static class CityRing
     /// <summary>Its points, to the left round the city.</summary>
     public static IReadOnlyList<Vector2> Points { get; } = MakePoints();
 
+    /// <param name="point">Of the ring, or between two.</param>
+    /// <param name="outside">Metres from the road's middle; negative towards the city.</param>
+    /// <returns>With the road's heading there.</returns>
+    public static (Vector2 Place, float Heading) Beside(float point, float outside)
+    {
+        var (from, to) = (Points[(int)point % Points.Count], Points[((int)point + 1) % Points.Count]);
+        var way = Vector2.Normalize(to - from);
+        return (Vector2.Lerp(from, to, point % 1f) - StreetNet.LeftOf(way) * outside, MathF.Atan2(way.X, way.Y) * 180f / MathF.PI);
+    }
+
     static Vector2[] MakePoints()
     {
         List<Vector2> points = [];

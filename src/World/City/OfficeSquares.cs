@@ -1,3 +1,4 @@
+using System.Numerics;
 using static ZarnWorld.SiteFurnishing;
 
 namespace ZarnWorld;
@@ -8,6 +9,19 @@ namespace ZarnWorld;
 /// </summary>
 static class OfficeSquares
 {
+    /// <summary>Also on the pavement before them nothing hides the doors.</summary>
+    public static bool KeepsFree(Vector2 place)
+    {
+        const float half = 6f, front = -70f, back = -18f;
+        return IsBefore(CitySite.Bank) || IsBefore(CitySite.PoliceOffice);
+
+        bool IsBefore(CitySite site)
+        {
+            var (from, ahead) = (place - site.Middle, site.At(0f, 1f) - site.Middle);
+            return Vector2.Dot(from, ahead) is > front and < back && MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(ahead))) < half;
+        }
+    }
+
     /// <summary>A column among flowers on the left, a fountain among cafés on the right; trees lead to the door between them.</summary>
     public static void Bank(CityPlan plan, CitySite site)
     {

@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Signs over the motorway, and trees beside it that let the city be seen between them.</summary>
 static class RingSides
 {
-    const int BetweenSigns = 7;
+    const int FirstSign = 4, BetweenSigns = 7;
     /// <summary>Metres from the road's middle to single trees, and to woods: nearer one would see that these are but pictures.</summary>
     const float ToTrees = 22f, ToWoods = 46f;
 
@@ -13,7 +13,7 @@ static class RingSides
     public static void Build(Transform root)
     {
         var points = CityRing.Points;
-        for (var i = 4; i < points.Count; i += BetweenSigns)
+        for (var i = FirstSign; i < points.Count; i += BetweenSigns)
         {
             var (middle, way) = ((points[i] + points[(i + 1) % points.Count]) / 2f, points[(i + 1) % points.Count] - points[i]);
             // In turn for both directions.
@@ -23,6 +23,9 @@ static class RingSides
         foreach (var (place, chance) in Places(ToWoods, 18f, 11f))
             if (CityPlan.Get().IsFree(place, 11f)) woods[chance.Next(woods.Length)].Place(root, On(place), chance.Next(360));
     }
+
+    /// <summary>One stands between this point of the ring and the next, or just before.</summary>
+    public static bool IsNearSign(int point) => (point - FirstSign + BetweenSigns) % BetweenSigns is 0 or BetweenSigns - 1;
 
     public static void Dress(CityPlan plan)
     {

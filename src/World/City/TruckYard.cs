@@ -7,6 +7,11 @@ static class TruckYard
 {
     /// <summary>Metres from one row of bays to the next.</summary>
     const float RowsApart = 44f;
+    const float DocksApart = 30f;
+
+    /// <summary>Metres to the right of its middle, where a way leads out at the back.</summary>
+    public static IEnumerable<float> Docks { get; } =
+        [.. Enumerable.Range(0, 12).Select(static i => -165f + i * DocksApart).Where(static right => MathF.Abs(right) >= DocksApart)];
 
     public static void Furnish(CityPlan plan, CitySite site)
     {
@@ -29,13 +34,12 @@ static class TruckYard
 
     static void PlaceDocks(CityPlan plan, CitySite site)
     {
-        const float apart = 30f, wall = 24f;
-        for (var right = -165f; right <= 165f; right += apart)
+        const float wall = 24f;
+        foreach (var right in Docks)
         {
-            if (MathF.Abs(right) < apart) continue; // A way out at the back.
             plan.Build(Depot.Dock, site.At(right, wall), site.Heading);
             foreach (var gate in (float[])[-2f, 0f, 1f])
-                if ((int)(right / apart + gate) % 3 != 0) Put(plan, site, Depot.Trailer, right + gate * Depot.BetweenGates, wall);
+                if ((int)(right / DocksApart + gate) % 3 != 0) Put(plan, site, Depot.Trailer, right + gate * Depot.BetweenGates, wall);
         }
     }
 

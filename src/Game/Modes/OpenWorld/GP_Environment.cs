@@ -36,6 +36,8 @@ public sealed class GP_Environment : Component
     protected override void OnCreated()
     {
         Instance = this;
+        var picture = Game.Current.Drawing.World;
+        Game.Current.Figures.Offer("triangles", this, () => picture.TriangleCount);
         Switcher.IsCovered = true;
         if (highDeviceLight.GetComponent<HourOfPlace>() is { } sun) sun.Hour = StoryModeManager.Design?.Hour ?? CityHours.Next();
         var isOpen = GamePlayManager.Mode == GamePlayManager.GameModeEnum.openworld;

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Flat shapes on a site's ground, in metres to its right and towards its back; their corners run with the clock.</summary>
+sealed class FloorPainter(CitySite site, string slot)
+{
+    const float TextureLength = 1.9f;
+
+    readonly MeshBuilder builder = new(slot);
+
+    /// <summary>Metres above the ground: what lies on other paint needs a little more.</summary>
+    public float Above { get; set; } = 0.035f;
+    public Color Color { set => builder.Color = value; }
+
+    public void Shape(params ReadOnlySpan<Vector2> corners)
+    {
+        var first = 0;
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var place = site.At(corners[i].X, corners[i].Y);
+            var at = new Vector3(place.X, CityLand.Level(place) + Above, place.Y) - site.Ground;
+            var corner = builder.Vertex(at, Vector3.UnitY, place / TextureLength);
+            if (i == 0) first = corner;
+            if (i > 1) builder.Triangle(first, corner - 1, corner);
+        }
+    }
+
+    public void Field(Vector2 low, Vector2 high) => Shape(low, low with { Y = high.Y }, high, high with { Y = low.Y });
+
+    public void Line(Vector2 from, Vector2 to, float width)
+    {
+        var left = StreetNet.LeftOf(Vector2.Normalize(to - from)) * (width / 2f);
+        Shape(from + left, to + left, to - left, from - left);
+    }
+
+    public void Ring(Vector2 middle, float outer, float inner, int sides = 20)
+    {
+        for (var i = 0; i < sides; i++)
+        {
+            var (a, b) = (Way(i), Way(i + 1));
+            if (inner > 0f) Shape(middle + a * inner, middle + a * outer, middle + b * outer, middle + b * inner);
+            else Shape(middle, middle + a * outer, middle + b * outer);
+        }
+
+        Vector2 Way(int side)
+        {
+            var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
+            return new(sin, cos);
+        }
+    }
+
+    public void Finish(string name, Transform floor, float seenTo)
+    {
+        if (builder.TriangleCount == 0) return;
+        var (mesh, slots) = builder.Build(name);
+        var made = new SceneObject(name, floor);
+        made.Transform.Position = site.Ground;
+        made.AddComponent<MeshRenderer>(r =>
+        {
+            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false);
+            (r.DetailOf, r.SeenTo) = (made.Transform, seenTo);
+        });
+    }
+}

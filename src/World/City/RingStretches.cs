@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>What one passes on the motorway between its sights: walls against its noise, roads over it, lorries that rest.</summary>
+static class RingStretches
+{
+    /// <summary>In points of the ring.</summary>
+    const int BetweenOverpasses = 21, BetweenWalls = 12, WallPoints = 5, BetweenRests = 24;
+    /// <summary>Metres from the road's middle, outside the city.</summary>
+    const float ToWalls = 10.4f, ToRests = 18.5f;
+
+    static readonly Lazy<int[]> overpasses = new(() => [.. PickOverpasses()]);
+
+    public static void Build(Transform root)
+    {
+        foreach (var point in overpasses.Value)
+        {
+            var (place, heading) = CityRing.Beside(point, 0f);
+            Overpass.Model.Place(root, RingSides.On(place), heading);
+        }
+        var plan = CityPlan.Get();
+        for (var from = 0; from + WallPoints < CityRing.Points.Count; from += BetweenWalls)
+            for (var point = from; point < from + WallPoints; point++)
+                if (IsFree(plan, point) && IsFree(plan, point + 1)) BuildWall(root, point, from / BetweenWalls);
+    }
+
+    /// <summary>Before anything else is built there.</summary>
+    public static void Settle(CityPlan plan)
+    {
+        const float needs = 2f * Overpass.HalfWidth;
+        foreach (var point in overpasses.Value)
+        {
+            var (place, heading) = CityRing.Beside(point, 0f);
+            plan.Reserve(new(default, new(2f * Overpass.Reach, 1f, needs)), place, heading);
+        }
+        var last = 0;
+        for (var point = 1; point < CityRing.Points.Count; point++)
+        {
+            if (point - last < BetweenRests || !IsLevel(point) || !IsFree(plan, point) || !IsFree(plan, point + 1)) continue;
+            Rest(plan, last = point);
+        }
+    }
+
+    /// <summary>Where there are fields on both sides, and neither signs nor footbridges near.</summary>
+    static IEnumerable<int> PickOverpasses()
+    {
+        const int nearest = 3;
+        var last = -BetweenOverpasses;
+        for (var point = 0; point < CityRing.Points.Count; point++)
+        {
+            if (point - last < BetweenOverpasses || RingSides.IsNearSign(point) || RingSights.IsNearFootbridge(point, nearest)) continue;
+            if (!Array.TrueForAll((float[])[-Overpass.Reach, -36f, -18f, 18f, 36f, Overpass.Reach],
+                outside => RingSides.IsClear(CityRing.Beside(point, outside).Place, 8f))) continue;
+            yield return last = point;
+        }
+    }
+
+    static void BuildWall(Transform root, int point, int number)
+    {
+        const int pieces = 4;
+        var paints = NoiseWalls.All[number % NoiseWalls.All.Count];
+        for (var piece = 0; piece < pieces; piece++)
+        {
+            var (place, heading) = CityRing.Beside(point + (piece + 0.5f) / pieces, ToWalls);
+            paints[piece % paints.Count].Place(root, RingSides.On(place), heading + 90f);
+        }
+    }
+
+    /// <summary>A strip of tarmac with lorries under trees.</summary>
+    static void Rest(CityPlan plan, int point)
+    {
+        Put(TarmacMarks.Pad, 0.5f, 0f, 0f);
+        for (var i = 0; i < 3; i++)
+        {
+            Put(i == 1 ? Depot.Trailer : Depot.Lorries[(point + i) % Depot.Lorries.Count], 0.28f + i * 0.36f, i % 2 * 2.6f - 1.2f, 0f);
+            Put(Trees.Broadleaves[(point + i) % 4], 0.1f + i * 0.35f, 9f, i * 70f);
+        }
+        Put(StreetFurniture.Bench, 0.45f, 6.4f, 90f);
+
+        void Put(SceneryModel model, float along, float aside, float turn)
+        {
+            var (place, heading) = CityRing.Beside(point + along, ToRests + aside);
+            plan.Put(model, place, heading + turn, up: -CityLand.UnderStreets);
+        }
+    }
+
+    /// <summary>Lorries need it so.</summary>
+    static bool IsLevel(int point)
+    {
+        const float mostOff = 0.08f;
+        return MathF.Abs(LevelAt(point) - LevelAt(point + 1)) < mostOff;
+
+        static float LevelAt(int point) => CityLand.Level(CityRing.Beside(point, ToRests).Place);
+    }
+
+    static bool IsFree(CityPlan plan, int point) =>
+        CityRing.Beside(point, ToRests).Place is var place && RingSides.IsClear(place, 2f) && plan.IsFree(place, 10f);
+}
