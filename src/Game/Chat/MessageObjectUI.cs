@@ -39,7 +39,7 @@ public sealed class MessageObjectUI : Component, IScrollableItem<ChannelMessage>
         nameText.Text = message.SenderName == "" ? Localization.Text("System") : message.SenderName;
         nameText.Color = ChatColorFactory.GetProfileColor(message.SenderId);
         nameText.RectOf().SetSize(nameText.PreferredSize.X, HeadHeight);
-        var time = TimeZoneInfo.ConvertTimeFromUtc(message.Time, Game.Current.Clock.TimeZone).ToString("g");
+        var time = TimeZoneInfo.ConvertTimeFromUtc(message.Time, Game.Current.Clock.TimeZone).Written();
         timeText.Text = isEdited && !message.IsDeleted ? Localization.Text("(Edited)") + " " + time : time;
         timeText.RectOf().AnchoredPosition = new(MarginX + nameText.RectOf().Size.X + 16f, 0f);
         MessageText.Text = LobbyChat.TextOf(message);

@@ -16,7 +16,7 @@ public sealed class NotificationSlot : Component, IScrollableItem<NotificationSl
         var letter = shown.Notification;
         DisplayName.Say(letter.Title);
         DateTitle.Text = TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(letter.CreatedDate, DateTimeKind.Utc),
-            Game.Current.Clock.TimeZone).ToString("g");
+            Game.Current.Clock.TimeZone).Written();
         UnreadDot.SetActive(!letter.ReadAndRewarded());
         SelectView.SetActive(shown.Active?.InstanceID == letter.InstanceID);
     }

@@ -31,8 +31,7 @@ public sealed partial class AccountInfoForm : Component
         NicknameLabel.Text = NimboProfile.DisplayName;
         PlayfabIDLabel.Text = NimboProfile.ProfileID;
         EntityIDLabel.Text = NimboProfile.EntityID;
-        RegistrationLabel.Text = TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(NimboProfile.RegistrationDate, DateTimeKind.Utc),
-            Game.Current.Clock.TimeZone).ToString("g");
+        RegistrationLabel.Text = DateUtils.ToLocalText(NimboProfile.RegistrationDate);
         EditInput.Text = "";
     }
 
