@@ -20,7 +20,7 @@ public sealed class FootNews : Component
         var mode = GamePlayManager.Mode;
         if (mode == GamePlayManager.GameModeEnum.story)
         {
-            if (StoryModeManager.Instance) StoryModeManager.Instance.End(won: false);
+            if (StoryModeManager.Instance) StoryModeManager.Instance.End(won: false, "You were shot.");
             return;
         }
         if (GPSpawnManager.PlaceOf(mode, 0) is { } start) health.Transform.SetPositionAndRotation(start.Position, start.Rotation);

@@ -72,5 +72,6 @@ public sealed partial class StoryModeManager : Component
         if (storyObjectPrefab) Destroy(storyObjectPrefab.SceneObject);
         storyObjectPrefab = null;
         (Step, storyStarted, currentStoryTime, isCarAsked) = (MissionStep.None, false, 0f, false);
+        (Reason, wheelTakenAt) = ("", float.PositiveInfinity);
     }
 }
