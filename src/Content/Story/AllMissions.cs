@@ -45,6 +45,7 @@ public static class AllMissions
         Start = (CitySite.PoliceOffice.At(4f, -72f), CitySite.PoliceOffice.Heading),
         Car = CityStarts.ByPoliceOffice,
         Escape = [(5, 6), (4, 6), (4, 8), (6, 8), (6, 9), (9, 9), (9, 7), (11, 7), (11, 9), (14, 9)],
+        SideStreets = [((8, 10), (8, 9))],
         Finish = HillTunnel.Middle,
         Levels = [Easy([160f]), Medium([160f, 600f]), Hard([160f, 600f, 1000f])],
     };
@@ -71,6 +72,7 @@ public static class AllMissions
         Car = CityStarts.ByBank,
         Escape = [(10, 6), (9, 6), (9, 4), (4, 4), (4, 1), (2, 1)],
         Beyond = [CityMap.Corner(2f, 0.7f), CityMap.Corner(2f, 0.5f), .. CityRoute.ToPortJump],
+        SideStreets = [((6, 5), (6, 4))],
         Jump = CityJump.AcrossPort,
         Finish = CityJump.AcrossPort.At(CityJump.AcrossPort.LandingAt + 44f),
         Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f]) with { Recovery = 20f }],
@@ -93,6 +95,7 @@ public static class AllMissions
         Hour = TimeOfDay.Night,
         Car = CityMap.Corner(14f, 7.85f),
         Escape = [(14, 8), (14, 2), (9, 2), (9, 6), (7, 6), (7, 4), (0, 4)],
+        SideStreets = [((12, 3), (12, 2)), ((4, 5), (4, 4))],
         Finish = CityStarts.LorryStop,
         Ending = MissionEnding.Lorry,
         Levels = [Easy([120f]), Medium([120f, 2000f]), Hard([300f, 1200f, 2200f])],

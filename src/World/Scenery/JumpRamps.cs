@@ -20,13 +20,16 @@ public static class JumpRamps
         Place(parent, "Landing", top, heading, SlopeLength, static part => SlopeHeight * (1f - part) * (1f - part * 0.25f),
             isRising: false);
 
-    /// <summary>Planks from the ramp's lip to the slope behind the gap: nobody has to jump.</summary>
+    /// <summary>Metres behind the lip that stay open: who comes up the ramp at some speed doesn't notice that he can't miss.</summary>
+    const float Open = 5f;
+
+    /// <summary>Planks over most of the gap, up to the slope behind it: a short leap is enough.</summary>
     public static void PlacePlanks(Transform parent, CityJump jump)
     {
         const float above = 0.03f;
         var builder = new MeshBuilder("Paint");
         var planks = (int)jump.Gap;
-        for (var i = 0; i < planks; i++)
+        for (var i = (int)Open; i < planks; i++)
         {
             var (from, to) = (i / (float)planks, (i + 1f) / planks);
             builder.Color = Planks * (i % 2 == 0 ? 1f : 0.86f);

@@ -56,10 +56,32 @@ public class EscapeTests
             outcomes.Clear();
             SceneObject.Find("Mission")!.GetComponent<MissionStandIn>()!.Enter(3, 0);
             Assert.True(play.Until(static () => Missions.Step == MissionStep.Driving, 10f), "Nobody drives.");
-            Missions.currentStoryTime = 395f;
+            Missions.currentStoryTime = 398f;
             Assert.True(play.Until(static () => Missions.IsOver, 10f), "Who only waits is never caught.");
             Assert.Equal([false], outcomes);
         }
         finally { Events.UIGamePlay.StoryMissionCompleted -= outcomes.Add; }
+    }
+
+    [Fact]
+    public void Whoever_leaves_the_marked_way_has_the_police_after_him_all_the_same()
+    {
+        using var play = new SceneGame("mission-waiting", frameSeconds: 1f / 50f);
+        var standIn = SceneObject.Find("Mission")!.GetComponent<MissionStandIn>()!;
+        standIn.Enter(3, 2);
+        Assert.True(play.Until(static () => Missions.Step == MissionStep.Driving, 10f), "Nobody drives.");
+        var car = standIn.Player!;
+        var driver = new ScriptedDriver(play.Game, CityRoute.Through([(14, 8), (12, 7), (9, 7), (8, 5), (7, 4)]), car, gamepad: null, Courage.Bold)
+        {
+            IsPutBackByGame = true,
+        };
+        var metres = 0f;
+        Assert.True(play.Until(() =>
+        {
+            driver.Frame(1f / 50f);
+            metres += car.Rigidbody!.Velocity.Length() / 50f;
+            return Missions.Step == MissionStep.Chased && Chase.Current!.FindClosestPolice() < 60f;
+        }, 60f), "Nobody comes.");
+        Assert.True(metres < 400f, $"They come after {metres} m.");
     }
 }

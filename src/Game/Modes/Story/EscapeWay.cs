@@ -54,6 +54,20 @@ public sealed class EscapeWay : Component
         }
     }
 
+    /// <summary>The way doesn't turn within so many metres. Nobody knows who has left it.</summary>
+    public bool IsStraightAhead(Vector3 position, float metres)
+    {
+        const float sameWay = 0.985f, beside = 12f;
+        if (!path.Awaken) return false;
+        var from = path.FollowPlace(place, position, Lost);
+        var to = from + (int)(metres / path.SpacedPointsSpacing);
+        if (from < 0 || to >= path.SpacedPointsCount || Vector3.Distance(path.GetSpacedPoint(from).Curve.position, position) > beside) return false;
+        var way = path.GetSpacedPoint(from).Curve.forward;
+        for (var i = from; i <= to; i += 4)
+            if (Vector3.Dot(path.GetSpacedPoint(i).Curve.forward, way) < sameWay) return false;
+        return true;
+    }
+
     /// <summary>Where a car is put back; none far from the way.</summary>
     public (Vector3 Position, Quaternion Rotation)? NearestTo(Vector3 position)
     {

@@ -43,6 +43,8 @@ public sealed record MissionDesign
     public RoadLine Way => CityRoute.Through(Escape, Beyond);
     /// <summary>A gap on the way, over which planks lie where it is easy.</summary>
     public CityJump? Jump { get; init; }
+    /// <summary>Streets, from corner to corner, that end at a crossing of the way: out of each comes a police car before him.</summary>
+    public ((int Column, int Row) From, (int Column, int Row) To)[] SideStreets { get; init; } = [];
     /// <summary>Where his car waits, beside that way.</summary>
     public required Vector2 Car { get; init; }
     /// <summary>Who comes here has got away.</summary>

@@ -13,6 +13,9 @@ public sealed class Pursuit : Component
     public float seconds;
     [Runtime] float lost;
 
+    /// <summary>He hasn't come by where it waited: it is on his track as soon as he has left one.</summary>
+    public void FindHim() => lost = seconds;
+
     /// <summary>He has got away: they lose him, and their sirens grow faint.</summary>
     void FadeAway()
     {

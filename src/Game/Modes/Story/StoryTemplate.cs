@@ -14,6 +14,8 @@ public static class StoryTemplate
     const float InLorry = 6f;
     /// <summary>Metres before it from which a car can still get up its ramp from standing, between the walls that lead there.</summary>
     const float BeforeLorry = CarLorry.RampLength + 14f;
+    /// <summary>Metres before a ramp's lip that a leap begins to be seen from the side.</summary>
+    const float BeforeLip = 0.5f;
     /// <summary>Metres behind the player that a patrol turns up: he hears it before he sees it.</summary>
     const float Behind = 42f;
     /// <summary>Metres ahead of the waiting car, and behind it, where its street is closed.</summary>
@@ -49,7 +51,11 @@ public static class StoryTemplate
             });
             if (hasLorry) AddLorry(line, root.Transform, finish);
             var levels = Array.ConvertAll(design.Levels, level => AddLevel(design, level, line, root.Transform, hasLorry ? finish + InLorry : finish));
-            if (design.Jump is { } jump) JumpRamps.PlacePlanks(levels[0].Police, jump);
+            if (design.Jump is { } jump)
+            {
+                JumpRamps.PlacePlanks(levels[0].Police, jump);
+                JumpShot.Add(Gate(On(line, root.Transform, "Leap", line.DistanceAt(jump.At(JumpRamps.Length - BeforeLip)))), jump);
+            }
             (part.easyPoliceTriggerTransform, part.finishEasyTransform) = levels[0];
             (part.mediumPoliceTriggerTransform, part.finishMediumTransform) = levels[1];
             (part.hardPoliceTriggerTransform, part.finishHardTransform) = levels[2];
@@ -68,7 +74,9 @@ public static class StoryTemplate
             Gate(On(line, police.Transform, "Patrol", at)).AddComponent<PoliceCarStartedTrigger>(t =>
             {
                 t.places = [On(line, t.Transform, "Comes", at - Behind)];
+                t.metres = at - line.DistanceAt(design.Car);
             });
+        foreach (var (from, to) in design.SideStreets) AddSideStreet(line, police.Transform, from, to);
         var finish = On(line, root, "Finish", finishAt).SceneObject;
         Gate(finish.Transform);
         if (design.Ending == MissionEnding.Lorry) finish.AddComponent<TruckFinishTrigger>();
@@ -77,6 +85,19 @@ public static class StoryTemplate
         police.SetActive(false);
         finish.SetActive(false);
         return (police.Transform, finish.Transform);
+    }
+
+    static void AddSideStreet(RoadLine line, Transform police, (int Column, int Row) from, (int Column, int Row) to)
+    {
+        // Metres: the player sees it turn before him, and has time for it.
+        const float seenFrom = 150f, waits = 10f, goesOn = 75f, inLeftHalf = -2.6f;
+        var (side, crossing) = (CityRoute.Through([from, to]), line.DistanceAt(CityMap.Corner(to.Column, to.Row)));
+        Gate(On(line, police, "Crossing", crossing - seenFrom)).AddComponent<SideStreetTrigger>(t =>
+        {
+            t.place = On(side, t.Transform, "Waits", side.Length - waits);
+            t.way = [On(line, t.Transform, "Turns", crossing + 6f), On(line, t.Transform, "Goes on", crossing + goesOn)];
+            foreach (var place in t.way) place.Position += inLeftHalf * place.Right;
+        });
     }
 
     /// <summary>It stands in the right half of an avenue.</summary>

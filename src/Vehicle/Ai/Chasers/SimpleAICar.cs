@@ -25,6 +25,9 @@ public sealed partial class SimpleAICar : Component
     /// <summary>Metres to where he has driven: there the way is free, whatever stands beside it.</summary>
     const float OnTrack = 9f;
 
+    /// <summary>Where it looks while it draws level, metres and seconds ahead of him; and m/s for each metre that it is behind.</summary>
+    const float LevelSight = 6f, LevelSightSeconds = 0.4f, LevelRate = 0.9f;
+
     public WheelCollider? frontLeft, frontRight, rearLeft, rearRight;
     public Transform? frontLeftMesh, frontRightMesh, rearLeftMesh, rearRightMesh;
     public Transform? target;
@@ -43,6 +46,10 @@ public sealed partial class SimpleAICar : Component
     public float leastHaste = 1f;
     /// <summary>Metres to the right of where he has driven: several don't queue then.</summary>
     public float besideTrack;
+    /// <summary>Metres to the right of its target at which it drives level with him, once it is near; 0 stays behind.</summary>
+    public float levelAside;
+    /// <summary>And so many metres ahead of him.</summary>
+    public float levelAhead;
     /// <summary>Where the three rays start, and which way they look.</summary>
     public Transform? raycastOrigin;
     public float rayDistance = 12f, raySideOffset = 1.5f;
@@ -88,6 +95,7 @@ public sealed partial class SimpleAICar : Component
         trail.Follow(target.Position, Time.Delta);
         var way = Transform.InverseTransformPoint(trail.Ahead(Transform.Position, velocity));
         way.X += besideTrack;
+        if (IsDrawingLevel) way = Transform.InverseTransformPoint(target.TransformPoint(new(levelAside, 0f, LevelSight + velocity * LevelSightSeconds)));
         // Who is behind it can't be reached straight on: it turns round at full lock.
         var aside = way.Z < 0f ? MathF.CopySign(1f, way.X) : Utility.Limit(way.X / MathF.Max(way.Length(), 0.01f), -1f, 1f);
         avoidInfo = kmh > ManoeuvreKmh && trail.Aside(Transform.Position) < OnTrack ? new(0f, 1f) : ComputeAvoidanceAdvanced();
@@ -120,10 +128,15 @@ public sealed partial class SimpleAICar : Component
         return true;
     }
 
+    bool IsDrawingLevel => levelAside != 0f && Vector3.Distance(target!.Position, Transform.Position) < ClosingIn;
+
     /// <summary>m/s: as fast as the target went there, faster to catch up, and as slow as he is just behind him.</summary>
     float Reasonable()
     {
         var distance = Vector3.Distance(target!.Position, Transform.Position);
+        // As far as he is ahead, also when that is behind.
+        if (IsDrawingLevel)
+            return MathF.Max(trail.TargetVelocity + (Vector3.Dot(target.Position - Transform.Position, target.Forward) + levelAhead) * LevelRate, 0f);
         var haste = Utility.Limit(1f + (distance - ClosingIn) * HastePerMetre, leastHaste, mostHaste);
         var fastest = trail.Fastest(haste, LeastVelocity);
         var kept = trail.TargetVelocity < StandingVelocity ? MathF.Min(StoppingDistance, keptDistance) : keptDistance;

@@ -17,6 +17,7 @@ public static class PoliceCar
         car.Transform.SetPositionAndRotation(position, rotation);
         CarModels.BuildInto(car, LooksLike);
         var model = car.GetComponent<CarModel>()!;
+        PaintWhite(model);
         var body = model.BodyBounds;
         car.AddComponent<RigidBody>(b => b.Mass = Weight);
         car.AddComponent<BoxCollider>(c => (c.Centre, c.Size) =
@@ -40,6 +41,15 @@ public static class PoliceCar
             p.wallMask = 1 << Layers.Default;
             (p.redMaterial, p.blueMaterial, p.sirenAS) = (red, blue, siren);
         });
+    }
+
+    /// <summary>Nobody takes it for one of those that are parked along the street.</summary>
+    static void PaintWhite(CarModel model)
+    {
+        Material?[] sold = [model.BodyPaint, model.BodyPaintPlain];
+        var white = Array.ConvertAll(sold, static paint => paint is null ? null : new Material(paint) { Color = new(0.92f, 0.93f, 0.95f) });
+        foreach (var part in model.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
+            part.SharedMaterials = Array.ConvertAll(part.SharedMaterials, worn => Array.IndexOf(sold, worn) is >= 0 and var i && worn ? white[i] : worn);
     }
 
     static WheelCollider AddWheel(Transform car, CarWheelModel wheel)
