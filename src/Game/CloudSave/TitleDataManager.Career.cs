@@ -27,9 +27,12 @@ public sealed partial class TitleDataManager
             .Select(entry => $"{entry.Key[prefix.Length..]}_{entry.Value}")]);
     }
 
-    /// <summary>Null when there is none, and after a failure.</summary>
+    /// <summary>Empty when there is none; null after a failure.</summary>
     public void GetUnlockedPark(Action<string?>? onComplete) => InTurn(async () =>
-        onComplete?.Invoke((await Read("Career", UNLOCKEDPARK))?.GetValueOrDefault(UNLOCKEDPARK)));
+    {
+        var stored = await Read("Career", UNLOCKEDPARK);
+        onComplete?.Invoke(stored is null ? null : stored.GetValueOrDefault(UNLOCKEDPARK) ?? "");
+    });
 
     public void SaveCurrentCar(string carItemID) => InTurn(async () =>
     {

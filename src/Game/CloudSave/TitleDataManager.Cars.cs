@@ -33,7 +33,7 @@ public sealed partial class TitleDataManager
     /// <summary>After a failure everything stays as it was, the player's car too.</summary>
     async Task Save(CloudText text, string owner, string value, Guid match, uint net, Event<string, Guid, uint>? saved)
     {
-        if (!await Write(text.KeyOf(owner), (text.KeyOf(owner), value))) return;
+        if (!await Keep(text.KeyOf(owner), value)) return;
         text.Value = value;
         saved?.Call(owner, match, net);
     }

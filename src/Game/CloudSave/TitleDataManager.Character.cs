@@ -23,7 +23,7 @@ public sealed partial class TitleDataManager
 
     void SaveBody(CloudText text, string letter, string item, Action tell) => InTurn(async () =>
     {
-        if (!await Write(text.KeyOf(letter), (text.KeyOf(letter), item))) return;
+        if (!await Keep(text.KeyOf(letter), item)) return;
         text.Value = item;
         tell();
     });
@@ -31,7 +31,7 @@ public sealed partial class TitleDataManager
     /// <param name="item">"gen_1_m" or "gen_1_f".</param>
     public void SaveGen(string letter, string item, Guid matchId, uint netID) => InTurn(async () =>
     {
-        if (!await Write("Gender", (gender.KeyOf(""), item))) return;
+        if (!await Keep(gender.KeyOf(""), item)) return;
         gender.Value = item;
         Events.Common.SavedGen.Call(letter, matchId, netID);
     });

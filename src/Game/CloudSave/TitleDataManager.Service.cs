@@ -18,6 +18,14 @@ public sealed partial class TitleDataManager
         return await Ask<EmptyResponse>(what, (done, failed) => PlayFabClientAPI.UpdateUserData(request, done, failed)) is not null;
     });
 
+    /// <summary>What the player has chosen: he learns that it won't last.</summary>
+    async Task<bool> Keep(string key, string value)
+    {
+        if (await Write(key, (key, value))) return true;
+        new Nimbo.UI.PopupViewer().ShowOrJoinSimplePopup(new("Sorry", "Your choice couldn't be saved. Please make it again."));
+        return false;
+    }
+
     /// <summary>The stored texts by key, all of them when none is named; null after a failure, which is logged.</summary>
     async Task<Dictionary<string, string>?> Read(string what, params string[] keys)
     {

@@ -92,6 +92,13 @@ public sealed partial class InventoryManager
     {
         if (TitleDataManager.Instance.Alive() is not { } save) return;
         Events.UILobby.ShowLoadingDataPanel.Call();
+        // Without its clothes it would stand there bare, and the choice would be lost.
+        if (await save.ReadStoredKeys() is null)
+        {
+            Events.UILobby.HideLoadingDataPanel.Call();
+            new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Failed to load data. Please try again."));
+            return;
+        }
         foreach (var piece in worn) piece.TakeOff();
         Events.UILobby.ChangeCharGen.Call(item);
         await save.WhenCompleted(this);

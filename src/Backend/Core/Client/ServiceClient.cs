@@ -34,6 +34,9 @@ public sealed class ServiceClient
     /// <summary>Before each request and after each successful answer, with the request.</summary>
     public event Action<object>? Processing;
 
+    /// <summary>Goes up with each call that the service has carried out: the line holds.</summary>
+    public int AnsweredCalls { get; private set; }
+
     /// <summary>For trying out a slow connection.</summary>
     public float LatencySeconds { get; set; }
 
@@ -103,6 +106,7 @@ public sealed class ServiceClient
             onError?.Invoke(error);
             return;
         }
+        AnsweredCalls++;
         if (result is ISignsIn login) Session = login.AuthenticationContext;
         Raise(request);
         onResult?.Invoke(result);

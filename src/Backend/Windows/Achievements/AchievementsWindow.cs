@@ -46,8 +46,7 @@ public sealed class AchievementsWindow : Component
             Scroller.Spawn(Prefabs.AchievementsSlot, answer.AchievementsData?.Tasks ?? []);
             return;
         }
-        new PopupViewer().ShowFabError(answer.Error!);
-        Close();
+        LoadTrouble.Retry(this, answer.Error!, () => GetAchievements(TabListener.ActiveTab));
     }
 
     internal static void Build(RectTransform root)

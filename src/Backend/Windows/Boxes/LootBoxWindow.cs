@@ -61,6 +61,7 @@ public sealed partial class LootBoxWindow : Component
 
     void OnLootBoxGetted(NimboGetLootboxesResult answer)
     {
+        if (!answer.IsSuccess) LoadTrouble.Retry(this, answer.Error!, GetLootBoxes);
         if (!IsActiveAndEnabled || !answer.IsSuccess) return;
         Group.AllowsNone = true; // While the rows change.
         foreach (var row in Scroller.AllItems) row.GetComponent<LootBoxSlot>()!.SetToggleValue(false);

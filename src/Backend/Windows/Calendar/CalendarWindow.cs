@@ -51,7 +51,7 @@ public sealed partial class CalendarWindow : Component
     {
         if (!IsActiveAndEnabled) return;
         if (answer.IsSuccess) DrawTitles(answer.Instances);
-        else new PopupViewer().ShowStackError(answer.Error!);
+        else LoadTrouble.Retry(this, answer.Error!, Init);
     });
 
     void DrawTitles(List<CalendarInstance> instances)

@@ -36,7 +36,7 @@ public abstract class ChoosingPopup<T> : Component where T : class
         {
             if (own != request || !IsActiveAndEnabled) return;
             if (answer.IsSuccess) draw(answer);
-            else new PopupViewer().ShowFabError(answer.Error!);
+            else LoadTrouble.Retry(this, answer.Error!, Load);
         };
     }
 

@@ -28,7 +28,7 @@ public abstract class ChestSide : Component
     public void OnGetItems(NimboGetInventoryResult answer)
     {
         if (answer.IsSuccess) DisplayItems(ItemStack.ToGive(answer));
-        else new PopupViewer().ShowFabError(answer.Error!);
+        else LoadTrouble.Retry(this, answer.Error!, LoadInventory);
     }
 
     public void DisplayItems(List<ItemStack> items)

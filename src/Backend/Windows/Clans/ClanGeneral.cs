@@ -38,7 +38,9 @@ public sealed partial class ClanGeneral : Component
         var asked = Profile.ClanID;
         Clan.GetClanEntity(asked, NimboClanConstraints.Full(), answer =>
         {
-            if (!IsDestroyed && asked == Profile.ClanID && answer is { IsSuccess: true, ClanEntity: { } clan }) ClanMeta.Init(clan);
+            if (IsDestroyed || asked != Profile.ClanID) return;
+            if (answer is { IsSuccess: true, ClanEntity: { } clan }) ClanMeta.Init(clan);
+            else if (!answer.IsSuccess) LoadTrouble.Retry(this, answer.Error!, InitMetaIcon);
         });
     }
 

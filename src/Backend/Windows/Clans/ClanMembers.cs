@@ -28,6 +28,7 @@ public sealed class ClanMembers : BaseClanScreen
     {
         if (answer.IsSuccess)
             Scroller.Spawn(Prefabs.ClanMember, answer.Members.Select(member => new ClanMemberUIRequest(member, answer.AvailableRoles, Show)));
+        else LoadTrouble.Retry(this, answer.Error!, Show);
     }
 
     internal static ClanMembers Add(Component window) => Add<ClanMembers>(window, "MEMBERS", static (area, screen) =>

@@ -38,7 +38,7 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
             InfoPanel.SetActive(true);
             Display(info);
         }
-        else new PopupViewer().ShowFabError(answer.Error!);
+        else LoadTrouble.Retry(this, answer.Error!, Show);
     }
 
     public void Display(ClanFullInfo info)

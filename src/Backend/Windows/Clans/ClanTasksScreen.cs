@@ -27,7 +27,7 @@ public sealed class ClanTasksScreen : BaseClanScreen
     {
         if (!answer.IsSuccess)
         {
-            new PopupViewer().ShowFabError(answer.Error!);
+            LoadTrouble.Retry(this, answer.Error!, Show);
             return;
         }
         ResetDate = answer.ResetDate;

@@ -33,7 +33,7 @@ public abstract class WaitingList : BaseClanScreen
     {
         if (!answer.IsSuccess)
         {
-            new PopupViewer().ShowFabError(answer.Error!);
+            LoadTrouble.Retry(this, answer.Error!, Load);
             return;
         }
         Scroller.SpawnItems(row, count);

@@ -35,7 +35,7 @@ public sealed class EventsWindow : Component
     {
         if (!IsActiveAndEnabled) return;
         if (result.IsSuccess) DisplayEvents(result.Events);
-        else new PopupViewer().ShowFabError(result.Error!);
+        else LoadTrouble.Retry(this, result.Error!, GetEventsList);
     }
 
     public void DisplayEvents(List<NimboEvent> events)

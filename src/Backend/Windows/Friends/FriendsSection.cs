@@ -23,7 +23,9 @@ public abstract class FriendsSection : Component
         var own = ++request;
         Ask(answer =>
         {
-            if (own == request && IsActiveAndEnabled && answer.IsSuccess) OnFriendsGet(answer.Friends);
+            if (own != request || !IsActiveAndEnabled) return;
+            if (answer.IsSuccess) OnFriendsGet(answer.Friends);
+            else LoadTrouble.Retry(this, answer.Error!, Display);
         });
     }
 

@@ -64,7 +64,12 @@ public sealed partial class NotificationWindow : Component
         var own = ++request;
         Notification.GetNotificationList(new() { Request = Query, SpecificCategory = SpecificCategory }, answer =>
         {
-            if (!IsWanted(own, answer)) return;
+            if (own != request || !IsActiveAndEnabled) return;
+            if (!answer.IsSuccess)
+            {
+                LoadTrouble.Retry(this, answer.Error!, LoadLetters);
+                return;
+            }
             ActiveNotifications = [.. answer.Notifications];
             NotificationScroller.Spawn(NotificationPrefabs.NotificationTitle, Rows());
             ShowCount();

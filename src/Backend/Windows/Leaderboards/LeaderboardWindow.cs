@@ -26,7 +26,9 @@ public sealed partial class LeaderboardWindow : Component
 
     protected override void OnDestroyed() => TabListener.OnTabSelected -= OnTabSelected;
 
-    protected override void OnEnabled()
+    protected override void OnEnabled() => LoadActiveTab();
+
+    void LoadActiveTab()
     {
         if (TabListener.ActiveTab is { } tab) LoadTab(tab);
     }
@@ -81,7 +83,7 @@ public sealed partial class LeaderboardWindow : Component
     {
         if (!answer.IsSuccess)
         {
-            new PopupViewer().ShowFabError(answer.Error!);
+            LoadTrouble.Retry(this, answer.Error!, LoadActiveTab);
             return;
         }
         List<ProfileLeaderboardEntry> rows = [.. answer.Leaderboard ?? []];
@@ -97,7 +99,7 @@ public sealed partial class LeaderboardWindow : Component
     {
         if (!answer.IsSuccess)
         {
-            new PopupViewer().ShowFabError(answer.Error!);
+            LoadTrouble.Retry(this, answer.Error!, LoadActiveTab);
             return;
         }
         List<ClanLeaderboardEntry> rows = [.. answer.Leaderboard ?? []];

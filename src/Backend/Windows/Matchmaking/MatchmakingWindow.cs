@@ -13,14 +13,16 @@ public sealed class MatchmakingWindow : Component
     protected override void OnCreated() =>
         (Matchmaking, Prefabs) = (NimboModule.Get<NimboMatchmakingModule>(), NimboScriptable.Get<MatchmakingPrefabs>());
 
-    protected override void OnEnabled()
+    protected override void OnEnabled() => LoadQueues();
+
+    void LoadQueues()
     {
         Scroller.HideAll();
         Matchmaking.GetMatchmakingQueuesList(answer =>
         {
             if (!IsActiveAndEnabled) return;
             if (answer.IsSuccess) Scroller.Spawn(Prefabs.MatchmakingQueue, answer.Queues);
-            else new PopupViewer().ShowFabError(answer.Error!);
+            else LoadTrouble.Retry(this, answer.Error!, LoadQueues);
         });
     }
 

@@ -29,7 +29,8 @@ public sealed class SpecialOfferFrameLoader : Component
 
     public void LoadAllFrames() => Store.GetSpecialOffers(answer =>
     {
-        if (answer.IsSuccess && IsActiveAndEnabled) DrawOffers(answer.Offers);
+        if (!answer.IsSuccess) LoadTrouble.Retry(this, answer.Error!, LoadAllFrames);
+        else if (IsActiveAndEnabled) DrawOffers(answer.Offers);
     });
 
     public void DrawOffers(List<NimboSpecialOffer> offers)

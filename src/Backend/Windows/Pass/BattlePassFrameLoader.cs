@@ -24,6 +24,7 @@ public sealed class BattlePassFrameLoader : Component
 
     public void LoadAllFrames() => BattlePass.GetBattlePassStates(answer =>
     {
+        if (!answer.IsSuccess) LoadTrouble.Retry(this, answer.Error!, LoadAllFrames);
         if (!answer.IsSuccess || !IsActiveAndEnabled) return;
         for (var i = 0; i < answer.States.Count; i++)
         {

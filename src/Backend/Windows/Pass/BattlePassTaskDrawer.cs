@@ -16,7 +16,9 @@ public sealed class BattlePassTaskDrawer : Component
     protected override void OnCreated() =>
         (PassPrefabs, BattlePass) = (NimboScriptable.Get<BattlePassPrefabs>(), NimboModule.Get<NimboBattlePassModule>());
 
-    protected override void OnEnabled()
+    protected override void OnEnabled() => LoadTasks();
+
+    void LoadTasks()
     {
         if (BattlePassID.Length == 0) return;
         NotificationLabel.Text = "";
@@ -34,7 +36,7 @@ public sealed class BattlePassTaskDrawer : Component
         {
             if (answer.Error!.NimboCode == ErrorCode.TASKS_NOT_AVAILABLE)
                 NotificationLabel.Say("Tasks is not enabled for you. Purchase ticket to unlock tasks");
-            else new PopupViewer().ShowFabError(answer.Error);
+            else LoadTrouble.Retry(this, answer.Error, LoadTasks);
             return;
         }
         ResetDate = answer.ResetDate;

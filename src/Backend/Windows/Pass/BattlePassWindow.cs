@@ -72,7 +72,8 @@ public sealed partial class BattlePassWindow : Component
 
     void OnGetBattlePassInfo(NimboGetBattlePassFullInformationResult answer)
     {
-        if (!answer.IsSuccess || answer.Instance is not { } pass || answer.ProfileState is not { } state) return;
+        if (!answer.IsSuccess) LoadTrouble.Retry(this, answer.Error!, OnReload);
+        if (answer.Instance is not { } pass || answer.ProfileState is not { } state) return;
         (PassInstance, IsLoaded) = (pass, true);
         foreach (var tab in TabListener.AllTabs)
             tab.SceneObject.SetActive(tab.TabType switch

@@ -20,7 +20,11 @@ public sealed class AvatarSelector : Component
         LoadAvatars();
     }
 
-    public void LoadAvatars() => Profile.GetProfileAvatarTableWithStates(answer => Show(answer, answer.TableWithStates));
+    public void LoadAvatars() => Profile.GetProfileAvatarTableWithStates(answer =>
+    {
+        if (answer.IsSuccess) Show(answer, answer.TableWithStates);
+        else LoadTrouble.Retry(this, answer.Error!, LoadAvatars);
+    });
 
     public void DisplayAvatars(AvatarsTableWithStates? table)
     {

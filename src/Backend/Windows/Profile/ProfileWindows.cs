@@ -36,11 +36,16 @@ public sealed partial class ProfileWindows : Component
         DisplayView(Section);
         ShowLevel();
         ShowRecord([]);
-        Profile.GetProfileDetail(new() { ProfileID = Profile.ProfileID, Constraints = new() { LoadStatistics = true } }, answer =>
-        {
-            if (answer.IsSuccess && IsActiveAndEnabled) ShowRecord(answer.Statistics?.Statistics ?? []);
-        });
+        LoadRecord();
     }
+
+    void LoadRecord() => Profile.GetProfileDetail(new() { ProfileID = Profile.ProfileID, Constraints = new() { LoadStatistics = true } },
+        answer =>
+    {
+        if (!IsActiveAndEnabled) return;
+        if (answer.IsSuccess) ShowRecord(answer.Statistics?.Statistics ?? []);
+        else LoadTrouble.Retry(this, answer.Error!, LoadRecord);
+    });
 
     public void CloseWindow() => SceneObject.SetActive(false);
 

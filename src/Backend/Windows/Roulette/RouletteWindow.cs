@@ -61,7 +61,7 @@ public sealed partial class RouletteWindow : Component
             if (own != request) return;
             if (answer is not { IsSuccess: true, Table: { } found })
             {
-                new PopupViewer().ShowFabError(answer.Error!);
+                LoadTrouble.Retry(this, answer.Error!, LoadTable);
                 return;
             }
             table = found;

@@ -63,7 +63,7 @@ public sealed partial class StoreWindow : Component
         if (own != load || !IsActiveAndEnabled) return;
         if (!answer.IsSuccess)
         {
-            new PopupViewer().ShowFabError(answer.Error!);
+            LoadTrouble.Retry(this, answer.Error!, LoadStore);
             return;
         }
         foreach (var row in TitleScroller.Spawn(NimboScriptable.Get<StorePrefabs>().StoreTitle, answer.Stores))

@@ -41,7 +41,11 @@ public sealed partial class ProfileTasksWindow : Component
             // The player may have turned to the other tab, or have left.
             if (!IsActiveAndEnabled || pool != TasksPoolID) return;
             Failed.SetActive(!answer.IsSuccess);
-            if (!answer.IsSuccess) return;
+            if (!answer.IsSuccess)
+            {
+                LoadTrouble.Retry(this, answer.Error!, LoadAndShowDailyTasks);
+                return;
+            }
             SetResetDate(answer.ResetDate);
             if (pool == WeeklyPool) DisplayTasksWeekly(answer.Tasks);
             else DisplayTasks(answer.Tasks);

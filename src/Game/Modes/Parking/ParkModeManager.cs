@@ -116,8 +116,7 @@ public sealed class ParkModeManager : Component
     {
         if (TitleDataManager.Instance.Alive() is not { } career) return;
         var known = await this.Ask<string?>(career.GetUnlockedPark);
-        // Nothing may mean that it can't be read just now.
-        if (known is null && await career.ReadStoredKeys() is null) return;
+        if (known is null) return; // It can't be read just now.
         if (int.TryParse(known, CultureInfo.InvariantCulture, out var highest) && highest >= level) return;
         career.SaveUnLockedPark(level.ToString(CultureInfo.InvariantCulture));
     }

@@ -21,7 +21,7 @@ public sealed partial class RaceModeManager
             || await this.Ask<string[]?>(career.GetAllUnlockedStoryDiff) is not { } stories) return;
         if (races.Length == 0) career.SaveUnLockedRace(FirstRace);
         if (stories.Length == 0) career.SaveUnLockedStory(FirstStory, EasyStory);
-        if (await this.Ask<string?>(career.GetUnlockedPark) is null) career.SaveUnLockedPark(FirstLevel);
+        if (await this.Ask<string?>(career.GetUnlockedPark) is "") career.SaveUnLockedPark(FirstLevel);
         if (await this.Ask<string[]?>(career.GetAllUnlockedRaceDiff) is not { Length: > 0 }) return;
         preferences.SetFirstRaceData(1);
         store.SetString(OpenedPlayer, preferences.GetPlayfabID());

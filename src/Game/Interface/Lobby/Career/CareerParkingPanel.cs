@@ -15,7 +15,8 @@ public sealed class CareerParkingPanel : CardPage
         parkButtonPrefabList.Clear();
         var unlocked = await this.Ask<string?>(done => TitleDataManager.Instance!.GetUnlockedPark(done));
         Log.Info("Park ID: " + unlocked);
-        // Nothing stored yet, or not read: the first level stands open to everybody.
+        if (unlocked is null) return false;
+        // The first level stands open to everybody.
         if (int.TryParse(unlocked, CultureInfo.InvariantCulture, out var level)) _parkId = level;
         var levels = ParkModeManager.Instance.Alive()?.parkClass ?? [];
         for (var i = 0; i < levels.Length; i++)

@@ -1,0 +1,70 @@
+namespace Nimbo.UI;
+
+/// <summary>
+/// A page couldn't be loaded: a line over all windows tells why, and the page loads again until it is there. Nobody has to find out by
+/// himself that he must close it and open it anew.
+/// </summary>
+public sealed class LoadTrouble : Component
+{
+    const float PauseSeconds = 2f;
+    const int CanvasOrder = 60;
+
+    [Authored] public SceneObject Plate = null!;
+    [Authored] public TextLabel Reason = null!;
+
+    [Runtime] readonly List<Failed> pages = [];
+
+    static LoadTrouble? instance;
+
+    sealed class Failed(Component page, Action load)
+    {
+        public Component Page { get; } = page;
+        public Action Load { get; } = load;
+        public float Due { get; } = Time.UnscaledNow + PauseSeconds;
+        /// <summary>How many answers had come when it was loaded again; null before that.</summary>
+        public int? AnsweredBefore;
+    }
+
+    /// <summary>What the service refuses for a reason is told once: asking again wouldn't help.</summary>
+    /// <param name="load">Called again as long as the page is open.</param>
+    public static void Retry(Component page, NimboError error, Action load)
+    {
+        if (page.IsDestroyed || !page.IsActiveAndEnabled) return;
+        if (error.NimboCode != ErrorCode.UNKNOWN || error.FabCode != PlayFabErrorCode.Unknown)
+        {
+            new PopupViewer().ShowFabError(error);
+            return;
+        }
+        if (instance == null) instance = Make();
+        instance!.pages.RemoveAll(one => one.Page == page && one.Load.Method == load.Method);
+        instance.pages.Add(new(page, load));
+        instance.Reason.Say("{0} Trying again …", error.ForPlayer);
+    }
+
+    protected override void OnFrame()
+    {
+        var answered = ServiceClient.Current.AnsweredCalls;
+        for (var i = pages.Count - 1; i >= 0; i--)
+        {
+            var one = pages[i];
+            if (one.Page.IsDestroyed || !one.Page.IsActiveAndEnabled || one.AnsweredBefore < answered) pages.RemoveAt(i);
+            else if (one.AnsweredBefore is null && Time.UnscaledNow >= one.Due)
+            {
+                one.AnsweredBefore = answered;
+                one.Load();
+            }
+        }
+        if (Plate.ActiveSelf != pages.Count > 0) Plate.SetActive(pages.Count > 0);
+    }
+
+    static LoadTrouble Make()
+    {
+        var canvas = Kit.Canvas("Load trouble", CanvasOrder, takesFocus: false);
+        var plate = Kit.Fill(canvas, "Plate", Palette.Sunk, Sizes.Radius).Sized(860f, 76f).At(0.5f, 0f, 0f, 28f);
+        plate.CatchesPointer = false;
+        Kit.Spinner(plate, 44f).At(0f, 0.5f, 20f);
+        var reason = Kit.Text(plate, "", Sizes.Body, "Reason", isBold: true).Filling(84f, 0f, 24f, 0f);
+        (reason.Wraps, reason.MinFontSize) = (false, 16f);
+        return canvas.SceneObject.AddComponent<LoadTrouble>(t => (t.Plate, t.Reason) = (plate.Hidden().SceneObject, reason));
+    }
+}

@@ -1,0 +1,62 @@
+using Nimbo;
+
+namespace ContentTests;
+
+/// <summary>Each page is opened without a connection that then comes back.</summary>
+public sealed class LostLineTests
+{
+    /// <summary>What is pressed in the garage, one after the other.</summary>
+    static readonly string[][] Ways =
+    [
+        ["Friends"], ["Inbox"], ["Clan"], ["Leaderboards"], ["Opponents"], ["Tiles/GOALS"], ["Bar/Player"],
+        ["Tiles/INVENTORY"], ["Tiles/UPGRADE"], ["Bar/Store"],
+        ["Tiles/REWARDS"], ["Tiles/REWARDS", "Seasons/season/Ground"], ["Tiles/REWARDS", "Ways/ACHIEVEMENTS"], ["Tiles/REWARDS", "Ways/EVENTS"],
+        ["Tiles/REWARDS", "Ways/BOXES"], ["Tiles/REWARDS", "Ways/THINGS"], ["Tiles/REWARDS", "Ways/WORKSHOP"], ["Tiles/REWARDS", "Ways/WHEEL"],
+        ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "PARKING", "Career/Choices/NEXT"],
+        ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "RACING", "Career/Choices/NEXT"],
+    ];
+
+    [Fact]
+    public void A_page_opened_without_a_connection_fills_when_it_is_back()
+    {
+        var folder = Directory.CreateTempSubdirectory("lost-line-").FullName;
+        using (var game = new SignInGame(folder))
+        {
+            Assert.True(game.Until(() => game.IsGarageReady, 20f));
+            var granted = false;
+            NimboModule.Get<NimboItemsModule>().GrantItems(["box_bronze"], _ => granted = true);
+            Assert.True(game.Until(() => granted, 3f));
+            List<string> empty = [];
+            foreach (var way in Ways)
+            {
+                var whole = Open(way, isLineLost: false);
+                var late = Open(way, isLineLost: true);
+                if (late < whole * 0.9f) empty.Add($"{string.Join(" > ", way)}: {late} texts in place of {whole}");
+            }
+            Assert.Empty(empty);
+
+            int Open(string[] way, bool isLineLost)
+            {
+                foreach (var button in way[..^1]) Press(button);
+                ServiceClient.Current.IsCutOff = isLineLost;
+                Press(way[^1]);
+                game.Seconds(1.5f);
+                ServiceClient.Current.IsCutOff = false;
+                if (game.CanClick("Try again")) game.Click("Try again");
+                game.Seconds(4f);
+                var texts = SceneObject.FindAll<TextLabel>().Count(static label => label is { IsActiveAndEnabled: true, Text.Length: > 0 });
+                Nimbo.UI.UIView.HideAll();
+                Events.UILobby.GarageButtonClicked.Call();
+                game.Seconds(0.5f);
+                return texts;
+            }
+
+            void Press(string button)
+            {
+                Assert.True(game.Until(() => game.CanClick(button), 3f), button);
+                game.Click(button);
+            }
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}
