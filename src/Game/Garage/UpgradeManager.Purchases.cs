@@ -26,12 +26,14 @@ public sealed partial class UpgradeManager
     }
 
     /// <summary>Raises the shown part for gold, without any resources.</summary>
-    public async void InstantUpgradeButtonClicked()
+    /// <returns>False when it was refused.</returns>
+    public async Task<bool> InstantUpgradeButtonClicked()
     {
-        if (isBuying || Offer is not { } offer) return;
+        if (isBuying || Offer is not { } offer) return false;
         var refusal = await Buy(offer, offer.InstantPrice);
         if (refusal is not null) new PopupViewer().ShowSimplePopup(new("Upgrade Item", refusal));
         Events.UILobby.UpgradeCategorySelected.Call(offer.Part.Category);
+        return refusal is null;
     }
 
     /// <returns>Why it was refused.</returns>

@@ -105,6 +105,44 @@ public sealed class SignInTests : IDisposable
         }
     }
 
+    /// <summary>He may sign in on another device, and somebody else on his.</summary>
+    [Fact]
+    public void The_tutorial_s_level_goes_with_the_player()
+    {
+        var other = Directory.CreateTempSubdirectory("other-device-").FullName;
+        using (var game = new SignInGame(folder, SignInGame.LoggedOutAt(3)))
+        {
+            SignInWith(game, "first", begins: true);
+            PrefManager._Instance!.SetTutorialLevel(7);
+            game.Seconds(0.5f);
+            NimboModule.Get<NimboAuthModule>().Logout(null);
+        }
+        using (var game = new SignInGame(folder, SignInGame.LoggedOutAt(7)))
+        {
+            SignInWith(game, "second", begins: true);
+            Assert.Equal(0, PrefManager._Instance!.GetTutorialLevel());
+        }
+        using (var game = new SignInGame(other, SignInGame.LoggedOutAt(3), serviceFolder: folder))
+        {
+            SignInWith(game, "first", begins: false);
+            Assert.Equal(7, PrefManager._Instance!.GetTutorialLevel());
+        }
+        Directory.Delete(other, recursive: true);
+
+        static void SignInWith(SignInGame game, string code, bool begins)
+        {
+            game.Seconds(1f);
+            SignInGame.Type("Player code", code);
+            game.Click("Use the code");
+            if (begins)
+            {
+                Assert.True(game.Until(() => game.CanClick("No"), 3f));
+                game.Click("No");
+            }
+            Assert.True(game.Until(() => game.IsInGarage, 5f));
+        }
+    }
+
     [Fact]
     public void Who_has_begun_to_write_isn_t_signed_in_by_himself_and_Enter_sends_the_form()
     {

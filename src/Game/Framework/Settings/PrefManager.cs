@@ -37,7 +37,12 @@ public sealed class PrefManager : Component
         return level;
     }
 
-    public void SetTutorialLevel(int value) => Store.SetInt(TUTORIAL_LEVEL, value);
+    public void SetTutorialLevel(int value)
+    {
+        Store.SetInt(TUTORIAL_LEVEL, value);
+        Nimbo.TutorialProgress.Keep(value);
+    }
+
     public void ResetTutorialLevel() => Store.SetInt(TUTORIAL_LEVEL, 0);
     public void SetTutorialCompleted() => Store.SetInt(TUTORIAL_COMPLETED, 1);
     public bool GetTutorialCompleted() => Store.GetInt(TUTORIAL_COMPLETED) == 1;

@@ -6,7 +6,14 @@ public sealed partial class QualityManager : Component
     public static QualityManager? Instance;
     static readonly string QUALITYFIRST = "QualityFirst";
 
-    const int DefaultQuality = 2;
+    const int DefaultQuality = 2, MadeByGame = 2, MadeByPlayer = 3;
+
+    /// <summary>The player has set the quality himself: nothing that is measured takes its place.</summary>
+    public static bool IsChosen
+    {
+        get => Game.Current.Preferences.GetInt(QUALITYFIRST) == MadeByPlayer;
+        set => Game.Current.Preferences.SetInt(QUALITYFIRST, value ? MadeByPlayer : MadeByGame);
+    }
 
     [Authored] public QualityClass[] cQualityClassArray = [];
     [Runtime] public QualityClass? cQualityClass;
@@ -44,7 +51,7 @@ public sealed partial class QualityManager : Component
         var preferences = PrefManager._Instance!;
         preferences.SetQuality(DefaultQuality);
         Screen.QualityLevel = DefaultQuality;
-        Game.Current.Preferences.SetInt(QUALITYFIRST, 2);
+        IsChosen = false;
         preferences.SetLang(Game.Current.Options.SystemLanguage switch { "pt" => 1, "tr" => 2, _ => 0 });
         CheckQuality();
     }

@@ -50,6 +50,7 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
     void ChangeQuality(int way)
     {
         Saved.SetQuality(Next<QualityEnum>(Saved.GetQuality(), way));
+        QualityManager.IsChosen = true;
         CheckUI();
     }
 

@@ -96,6 +96,7 @@ public sealed class AuthContext : Component
         }
         Log.Info("OnLoginComplete IsSuccess");
         if (LoginForm) LoginForm.OnLogined -= OnLoginComplete;
+        TutorialProgress.Take(result.ProfileID);
 
         // The garage needs the two preferences, but no account is no reason to keep the player out.
         PlayFabClientAPI.GetAccountInfo(new(), answer =>

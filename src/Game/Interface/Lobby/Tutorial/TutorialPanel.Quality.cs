@@ -34,6 +34,7 @@ public sealed partial class TutorialPanel
     IEnumerator HideOptimizedPanel()
     {
         yield return Wait.RealSeconds(SecondsBeforeChoice);
+        if (QualityManager.IsChosen) yield break;
         var quality = averageFPS < MediumFrom ? 0 : averageFPS < HighFrom ? 1 : 2;
         QualityManager.Instance!.SetTutorialQuality(quality);
         if (EnvironmentManager.Instance.Alive()?.highObject.Alive() is { } details) details.SetActive(quality > 0);

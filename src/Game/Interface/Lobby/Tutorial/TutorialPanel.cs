@@ -212,9 +212,17 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     async void BuyUpgrade()
     {
-        if (UpgradeManager.Instance) UpgradeManager.Instance.InstantUpgradeButtonClicked();
-        await Delay.Milliseconds(1000, this);
-        Events.UITutorial.ShowTutorial.Call(7);
+        const float longestWait = 10f;
+        if (UpgradeManager.Instance.Alive() is { } upgrades)
+        {
+            await Delay.Until(() => upgrades.Offer is not null, longestWait, this); // A slow line brings the part's price late.
+            if (await upgrades.InstantUpgradeButtonClicked())
+            {
+                Events.UITutorial.ShowTutorial.Call(7);
+                return;
+            }
+        }
+        Ask("LATER THEN", "Races pay for it. The next one begins now.", "DRIVE", "", EnterThirdRace);
     }
 
     static void EnterThirdRace()
