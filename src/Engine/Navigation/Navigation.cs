@@ -27,6 +27,11 @@ public static class Navigation
 
     static NavigationWorld World => Game.Current.Navigation;
 
+    /// <summary>From now on ways are made only so near to a place: for those who are there while the player drives past.</summary>
+    public static void MakeOnlyAround(Vector3 place, float metres) => World.Needed = (place, metres);
+    /// <summary>In the whole region again.</summary>
+    public static void MakeEverywhere() => World.Needed = null;
+
     /// <summary>The walkable point nearest to a place, at most so far from it.</summary>
     public static bool FindNearest(Vector3 place, float maxDistance, out Vector3 point, NavigationAreas areas = NavigationAreas.All)
     {

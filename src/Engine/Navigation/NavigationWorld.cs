@@ -39,6 +39,11 @@ sealed partial class NavigationWorld
 
     public double UpdateSeconds { get; private set; }
 
+    /// <summary>Nobody needs ways beyond so many metres from here; everywhere without it.</summary>
+    public (Vector3 Centre, float Metres)? Needed { get; set; }
+    /// <summary>Where all that is needed was found to be made.</summary>
+    Vector3? madeAround;
+
     /// <summary>Once a frame.</summary>
     public void Update()
     {
@@ -136,7 +141,7 @@ sealed partial class NavigationWorld
     void Await(TileSite site)
     {
         if (site.IsAwaited) return;
-        site.IsAwaited = true;
+        (site.IsAwaited, madeAround) = (true, null);
         due.Add(site);
     }
 
@@ -146,7 +151,11 @@ sealed partial class NavigationWorld
     {
         var start = Stopwatch.GetTimestamp();
         var isStepped = Game.Current.Options.IsStepped;
-        var centre = (Camera.Main is { } camera ? camera.Transform : due[0].Surface.Transform).Position / NavigationTile.Size;
+        if (Needed is { } around && madeAround is { } place && Vector3.Distance(place, around.Centre) < NavigationTile.Size / 2f) return;
+        var centre = (Needed?.Centre ?? (Camera.Main is { } camera ? camera.Transform : due[0].Surface.Transform).Position)
+            / NavigationTile.Size;
+        var farthest = (Needed?.Metres ?? float.PositiveInfinity) / NavigationTile.Size;
+        madeAround = null;
         // Stepped games make a tile within the call, so the number of makers alone would never end it.
         for (var made = 0; busyMakers < mostMakers && made < mostMakers; made++)
         {
@@ -156,7 +165,11 @@ sealed partial class NavigationWorld
                 var away = new Vector2(due[i].X + 0.5f - centre.X, due[i].Z + 0.5f - centre.Z).LengthSquared();
                 if (away < least && !due[i].IsUnderWay && due[i].DueAt <= Time.Now) (next, least) = (i, away);
             }
-            if (next < 0) break;
+            if (next < 0 || least > farthest * farthest)
+            {
+                madeAround = Needed?.Centre;
+                break;
+            }
             var site = due[next];
             (due[next], site.IsAwaited) = (due[^1], false);
             due.RemoveAt(due.Count - 1);

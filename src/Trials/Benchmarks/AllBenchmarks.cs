@@ -44,7 +44,7 @@ public static class AllBenchmarks
         SocialBenchmark.Definition,
         MissionsBenchmark.Definition, RoomsBenchmark.Definition,
         ChaseBenchmark.Definition,
-        CityBenchmark.Definition,
+        CityBenchmark.Definition, StreetsBenchmark.Definition,
         CityViewsBenchmark.Definition,
         CityAlbumBenchmark.Definition, CityEveningBenchmark.Definition,
     ];

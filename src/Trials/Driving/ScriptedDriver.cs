@@ -28,6 +28,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     /// <summary>The game says where a reset leads, not the road he follows.</summary>
     public bool IsPutBackByGame { get; init; }
 
+    readonly OthersAhead others = new(line, car);
     readonly Queue<(float Due, float Steer, float Pedal)> decided = [];
     float time, nextDecision, lastSpeed, standing, keyUp;
 
@@ -75,13 +76,15 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     {
         nextDecision = time + DecisionSeconds;
         var speed = car.Stats.currentSpeed / 3.6f;
+        others.Look(Place, speed);
         decided.Enqueue((time + ReactionSeconds, Steer(speed), Pedal(speed)));
     }
 
     /// <summary>The turn that leads to where the eyes rest, against the turn that the car makes now.</summary>
     float Steer(float speed)
     {
-        var target = line.AtDistance(line[Place].Distance + 6f + speed * 0.8f).Position;
+        var there = line.AtDistance(line[Place].Distance + 6f + speed * 0.8f);
+        var target = there.Position + there.Right * others.Aside;
         var way = car.Transform.InverseTransformPoint(target);
         var bend = 2f * MathF.Sin(MathF.Atan2(way.X, way.Z)) / MathF.Max(way.Length(), 1f);
         var missing = bend * speed - car.Stats.localAngularVelocity.Y;
@@ -96,7 +99,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         var tyre = car.Wheels[0].Instance!;
         var grip = 9.81f * tyre.grip * (tyre.TireCompound?.wheelColliderSidewaysFriction.stiffness ?? 1f)
             * (line[Place].Design.Surface == Ground.Asphalt ? 1f : LooseGrip);
-        var fastest = 90f;
+        var fastest = MathF.Min(90f, others.Fastest);
         for (var ahead = 0f; ahead < 300f; ahead += 6f)
         {
             var there = line.AtDistance(line[Place].Distance + ahead);

@@ -87,7 +87,14 @@ public static class Company
         public void Seat()
         {
             var (net, place) = (CityPlan.Streets, Car.Transform.Position);
-            line = LaneOf(CityRoute.Along(net.ShortestWay(net.NodeAt(new(place.X, place.Z)), net.NodeAt(Corner))), Lane);
+            var way = net.ShortestWay(net.NodeAt(new(place.X, place.Z)), net.NodeAt(Corner));
+            // He is there at once.
+            if (way.Count < 2)
+            {
+                Enabled = false;
+                return;
+            }
+            line = LaneOf(CityRoute.Along(way), Lane);
             driver = new(Game.Current, line, Car, gamepad: null, Courage.Careful)
             {
                 Limit = road => CityTour.LimitAt(road) * Hurry(Car), IsPutBackByGame = true,

@@ -34,6 +34,7 @@ static class SceneryMaterials
             {
                 Kind = SurfaceKind.Additive, Color = Color.Black, Texture = PaintedPictures.Get("Lamplight", PaintLamplight),
             },
+            "Brake light" => new Material(slot) { Color = new(0.9f, 0.05f, 0.05f), Emission = new(2.2f, 0.1f, 0.08f) },
             "Neon red" => new Material(slot) { Color = new(0.75f, 0.2f, 0.26f), Smoothness = 0.3f },
             "Neon blue" => new Material(slot) { Color = new(0.16f, 0.48f, 0.66f), Smoothness = 0.3f },
             "Glow" => new Material(slot) { Color = Color.White, Emission = new(1.5f, 1.52f, 1.6f) },

@@ -113,6 +113,8 @@ public sealed class CityTests : IDisposable
         using (var play = Start(folder))
         {
             Enter(play);
+            // Whoever drives there would be in the way.
+            GP_Environment.Instance!.GetComponent<CityTraffic>()!.Enabled = false;
             Assert.Equal(300, Smash(play, 0));
             Assert.Equal(0, Smash(play, 0));
             Assert.Equal(300, Smash(play, 1));

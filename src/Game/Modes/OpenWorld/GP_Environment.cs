@@ -31,7 +31,8 @@ public sealed class GP_Environment : Component
     TreeSwitcher Switcher => GetComponent<TreeSwitcher>()!;
 
     /// <summary>All that is near stands.</summary>
-    public bool IsFilled => Switcher.IsIdle && Array.TrueForAll(lods, static cell => cell is { HasLooked: true, IsLoading: false });
+    public bool IsFilled => GetComponent<CityTraffic>() is not { HasCome: false } && Switcher.IsIdle
+        && Array.TrueForAll(lods, static cell => cell is { HasLooked: true, IsLoading: false });
 
     protected override void OnCreated()
     {

@@ -14,6 +14,9 @@ public sealed partial class OnlineGameSpawner
     /// <summary>The match on a game server in which the player is, or was last; none on his own host.</summary>
     public static Guid? SharedMatch => Instance.Alive() is { enteredMatch: var match } && match != default && !Network.IsServerActive
         ? match : null;
+    /// <summary>Somebody else is in it, wherever he may be.</summary>
+    public static bool HasCompany => SharedMatch is not null
+        && Others(static one => one.GetComponent<PlayerMatchData>() is { IsOwn: false, playfabID: not (null or "") }) > 0;
     /// <summary>Until the online race begins, when the server last told.</summary>
     [Runtime] public int remainingSeconds;
 

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Rigwork;
+
+namespace ZarnStudios;
+
+/// <summary>From where the player sees the streets, and whither he looks; on the map.</summary>
+readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead)
+{
+    /// <summary>What lies beside his way counts as so much farther away: he may never see it.</summary>
+    const float Sideways = 1.6f;
+
+    /// <summary>At the wheel his car counts: its cameras fly about when he comes, and look round.</summary>
+    public static Transform? Now
+    {
+        get
+        {
+            if (Characters.MainPlayer is { Object: { IsDestroyed: false, ActiveInHierarchy: true } walker, Motor.isGetInCar: false })
+                return GP_Environment.Instance is { IsCovered: false }
+                    && GamePlayManager.Instance.Alive()?.characterCamera.Alive() is { } view ? view.Transform : walker.Transform;
+            return VehicleManager.Instance?.PlayerVehicle.Alive()?.Transform;
+        }
+    }
+
+    public static PlayersEye Of(Transform view) => new(OnMap(view.Position), Vector2.Normalize(OnMap(view.Forward) + new Vector2(1e-4f)));
+
+    public static Vector2 OnMap(Vector3 place) => new(place.X, place.Z);
+
+    public bool IsBehind(Vector2 place) => Vector2.Dot(place - Place, Ahead) < 0f;
+
+    /// <summary>Metres until he is there, roughly.</summary>
+    public float To(Vector2 place)
+    {
+        var way = place - Place;
+        return new Vector2(Vector2.Dot(way, Ahead), (way.X * Ahead.Y - way.Y * Ahead.X) * Sideways).Length();
+    }
+}

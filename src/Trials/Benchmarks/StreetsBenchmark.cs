@@ -1,0 +1,144 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+using System.Text.Json.Nodes;
+using Rigwork;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// The city's traffic and its people, as somebody meets them who drives through all streets: whether they drive or walk into each
+/// other, what they hold up, how often he sees any, and what they cost. Behind its name stand the minutes.
+/// </summary>
+sealed class StreetsBenchmark
+{
+    const float UsualMinutes = 10f, BetweenLooks = 5f;
+    /// <summary>Metres in which one notices a car, and somebody on foot.</summary>
+    const float CarSeenTo = 160f, PersonSeenTo = 90f;
+    const float Stands = 1f; // m/s
+
+    public static readonly Benchmark Definition =
+        new("streets", "traffic and people in the city, 10 minutes or as many as named", static game =>
+            new StreetsBenchmark(game).Run(UsualMinutes))
+        {
+            RunOn = static (game, minutes) => new StreetsBenchmark(game).Run(float.Parse(minutes, CultureInfo.InvariantCulture)),
+        };
+
+    readonly Game game;
+    readonly ScriptedDriver driver;
+    readonly CityTraffic traffic;
+    readonly Passersby people;
+    readonly HashSet<(object, object)> touching = [];
+    readonly List<string> touches = [];
+    int looks, withCars, withPeople, inPeople;
+    float longestStanding;
+
+    StreetsBenchmark(Game game)
+    {
+        this.game = game;
+        var line = CityTour.Make();
+        var (car, world) = CityDrive.Place(game, line);
+        (traffic, people) = (world.GetComponent<CityTraffic>()!, world.GetComponent<Passersby>()!);
+        driver = new(game, line, car, game.Input.Connect("gamepad"), Courage.Middling) { Limit = CityTour.LimitAt };
+    }
+
+    JsonObject Run(float minutes)
+    {
+        var (objectsEarly, frames) = (0, (int)(minutes * 60f / ScriptPlayer.FrameSeconds));
+        var minute = Math.Min((int)(60f / ScriptPlayer.FrameSeconds), frames / 2);
+        for (var frame = 0; frame < frames; frame++)
+        {
+            Frame();
+            Watch();
+            if (frame % (int)(BetweenLooks / ScriptPlayer.FrameSeconds) == 0 && frame > 0) Look();
+            if (frame == minute) objectsEarly = Objects();
+        }
+        var objectsLate = Objects();
+        var (with, without) = TurnByTurn.Compare(game, Switch, () => driver.Frame(ScriptPlayer.FrameSeconds));
+        return new()
+        {
+            ["cars"] = traffic.Driving.Count,
+            ["people"] = people.Walking.Count,
+            ["looksWithCars"] = Math.Round((double)withCars / looks, 2),
+            ["looksWithPeople"] = Math.Round((double)withPeople / looks, 2),
+            ["carsInCars"] = touches.Count,
+            ["where"] = new JsonArray([.. touches.Take(8).Select(static where => (JsonNode)where)]),
+            ["carsInPeople"] = inPeople,
+            ["longestStandingSeconds"] = Math.Round(longestStanding),
+            ["objectsAfterAMinute"] = objectsEarly,
+            ["objectsAtTheEnd"] = objectsLate,
+            ["millisecondsMore"] = Math.Round(with.Milliseconds - without.Milliseconds, 2),
+            ["millisecondsWithout"] = Math.Round(without.Milliseconds, 2),
+            ["bytesOfSteadyFrameMore"] = with.Bytes - without.Bytes,
+        };
+    }
+
+    void Frame()
+    {
+        driver.Frame(ScriptPlayer.FrameSeconds);
+        game.Frame(ScriptPlayer.FrameSeconds);
+        game.EndFrame();
+    }
+
+    void Switch(bool on)
+    {
+        (traffic.Enabled, people.Enabled) = (on, on);
+        foreach (var car in traffic.Driving) car.SceneObject.SetActive(on);
+        foreach (var one in people.Walking) one.SceneObject.SetActive(on);
+    }
+
+    /// <summary>With all that stands and rests below them.</summary>
+    int Objects() => traffic.GetComponentsInChildren<TrafficCar>(includeInactive: true).Cast<Component>()
+        .Concat(traffic.GetComponentsInChildren<Passerby>(includeInactive: true))
+        .Sum(static one => one.GetComponentsInChildren<Component>(includeInactive: true).Length);
+
+    void Watch()
+    {
+        var cars = traffic.Driving;
+        for (var i = 0; i < cars.Count; i++)
+        {
+            if (!cars[i].IsLoose && cars[i].Flowing.HeldUp == 0f) longestStanding = MathF.Max(longestStanding, cars[i].Flowing.Standing);
+            for (var k = i + 1; k < cars.Count; k++) Note(cars[i], cars[k], IsIn(cars[i].Transform, cars[k].Transform));
+            foreach (var one in people.Walking)
+                if (Within(cars[i].Transform, one.Transform.Position, 0f) && touching.Add((cars[i], one))) inPeople++;
+        }
+        if (VehicleManager.Instance?.PlayerVehicle is { } own)
+            foreach (var one in people.Walking)
+                if (Within(own.Transform, one.Transform.Position, 0f) && touching.Add((own, one))) inPeople++;
+    }
+
+    void Note(TrafficCar one, TrafficCar other, bool isIn)
+    {
+        // Who has been hit lies where he was pushed.
+        if (!isIn || one.IsLoose || other.IsLoose) touching.Remove((one, other));
+        else if (touching.Add((one, other))) touches.Add($"{one.Transform.Position:0} {other.Transform.Position:0}");
+    }
+
+    static bool IsIn(Transform car, Transform other)
+    {
+        for (var part = -1; part <= 1; part++)
+            if (Within(car, other.Position + other.Forward * (part * 1.9f), 0.6f)) return true;
+        return false;
+    }
+
+    static bool Within(Transform car, Vector3 place, float reach)
+    {
+        var at = car.InverseTransformPoint(place);
+        return MathF.Abs(at.X) < 0.85f + reach && MathF.Abs(at.Z) < 2.1f + reach && MathF.Abs(at.Y) < 2f;
+    }
+
+    void Look()
+    {
+        looks++;
+        if (traffic.Driving.Any(car => car.Velocity.Length() > Stands && IsSeen(car.Transform.Position, CarSeenTo))) withCars++;
+        if (people.Walking.Any(one => IsSeen(one.Transform.Position, PersonSeenTo))) withPeople++;
+    }
+
+    static bool IsSeen(Vector3 place, float farthest)
+    {
+        var eye = GamePlayManager.Instance!.vehicleCamera!.Transform;
+        var way = place - eye.Position;
+        return way.Length() < farthest && Vector3.Dot(Vector3.Normalize(way), eye.Forward) > 0.75f
+            && !SightLines.OfCity.IsHidden(new(eye.Position.X, eye.Position.Z), new(place.X, place.Z), beside: 0f);
+    }
+}

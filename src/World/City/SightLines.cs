@@ -1,0 +1,72 @@
+using System.Collections;
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Which places on the streets houses hide from each other: there somebody can come or go unseen.</summary>
+public sealed class SightLines
+{
+    const float Cell = 4f; // metres
+    const float LowestHouse = 3f;
+    /// <summary>Cells of houses in a row between eye and place: one alone may be a corner that one looks past.</summary>
+    const int Enough = 2;
+
+    static readonly Lazy<SightLines> city = new(static () => new(CityPlan.Get().Cells.SelectMany(static cell => cell.Things)
+        .Where(static thing => thing.IsHouse)));
+
+    readonly Vector2 corner;
+    readonly int columns, rows;
+    readonly BitArray isBuilt;
+
+    /// <summary>Made once, on whatever thread asks first.</summary>
+    public static SightLines OfCity => city.Value;
+
+    public SightLines(IEnumerable<CityThing> houses)
+    {
+        var footprints = houses.Where(static house => house.Model.Solid is { } solid && solid.Max.Y * house.Scale > LowestHouse)
+            .Select(static house => Footprints.Corners(new(house.Foot.X, house.Foot.Z), house.Heading, house.Model.Solid!.Value, gap: 0f))
+            .ToArray();
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var place in footprints.SelectMany(static corners => corners))
+            (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
+        corner = low;
+        (columns, rows) = footprints.Length == 0 ? (0, 0) : ((int)((high.X - low.X) / Cell) + 1, (int)((high.Y - low.Y) / Cell) + 1);
+        isBuilt = new(columns * rows);
+        foreach (var corners in footprints) Fill(corners);
+    }
+
+    void Fill(Vector2[] corners)
+    {
+        var (origin, along, across) = (corners[0], corners[1] - corners[0], corners[3] - corners[0]);
+        var (stepsAlong, stepsAcross) = ((int)(along.Length() / Cell * 2f) + 1, (int)(across.Length() / Cell * 2f) + 1);
+        for (var i = 0; i <= stepsAlong; i++)
+            for (var k = 0; k <= stepsAcross; k++)
+                if (CellOf(origin + along * i / stepsAlong + across * k / stepsAcross) is var cell and >= 0) isBuilt[cell] = true;
+    }
+
+    int CellOf(Vector2 place)
+    {
+        var (x, y) = ((int)MathF.Floor((place.X - corner.X) / Cell), (int)MathF.Floor((place.Y - corner.Y) / Cell));
+        return x < 0 || y < 0 || x >= columns || y >= rows ? -1 : y * columns + x;
+    }
+
+    /// <summary>Neither the place nor what stands so far beside it can be seen, from somebody's height on the same ground.</summary>
+    public bool IsHidden(Vector2 eye, Vector2 place, float beside)
+    {
+        var way = place - eye;
+        if (way.LengthSquared() < 1f) return false;
+        var aside = StreetNet.LeftOf(Vector2.Normalize(way)) * beside;
+        return IsHidden(eye, place) && IsHidden(eye, place + aside) && IsHidden(eye, place - aside);
+    }
+
+    bool IsHidden(Vector2 eye, Vector2 place)
+    {
+        var steps = (int)(Vector2.Distance(eye, place) / Cell);
+        for (int i = 1, built = 0; i < steps; i++)
+        {
+            built = CellOf(Vector2.Lerp(eye, place, i / (float)steps)) is var cell and >= 0 && isBuilt[cell] ? built + 1 : 0;
+            if (built >= Enough) return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Where people walk who are simply about: on the pavements round a block, then over the street and round the next.</summary>
+public sealed class WalkRounds
+{
+    const int Corners = 40; // At most, on one round.
+    static readonly Lazy<WalkRounds> city = new(static () => new(CityPlan.Streets));
+
+    readonly List<Vector3[]> rounds = [];
+
+    /// <summary>Made once, on whatever thread asks first.</summary>
+    public static WalkRounds OfCity => city.Value;
+
+    /// <summary>Each begins round one block; both ways round.</summary>
+    public IReadOnlyList<Vector3[]> All => rounds;
+
+    WalkRounds(StreetNet net)
+    {
+        var edges = net.Edges.ToDictionary(static edge => (edge.Street, edge.Side));
+        var faceAt = new Dictionary<(int, int), StreetNet.Face>();
+        foreach (var face in net.Faces)
+            foreach (var side in face.Sides) faceAt[side] = face;
+        foreach (var face in net.Faces)
+        {
+            // Over the street that most people can cross.
+            var over = face.Sides.Where(side => edges.ContainsKey(side) && edges.ContainsKey((side.Street, -side.Side))
+                && net.HasCrossing(net.Streets[side.Street].From) && net.HasCrossing(net.Streets[side.Street].To)).ToArray();
+            if (over.Length == 0) continue;
+            var (street, onSide) = over[rounds.Count / 2 % over.Length];
+            Vector3[] round = [.. Round(face, (street, onSide)), .. Round(faceAt[(street, -onSide)], (street, -onSide))];
+            if (round.Length is < 4 or > Corners) continue;
+            rounds.Add(round);
+            rounds.Add([.. round.Reverse()]);
+        }
+
+        IEnumerable<Vector3> Round(StreetNet.Face face, (int Street, int Side) first)
+        {
+            var start = Array.IndexOf(face.Sides, first);
+            for (var i = 0; i < face.Sides.Length; i++)
+                if (edges.TryGetValue(face.Sides[(start + i) % face.Sides.Length], out var edge))
+                    foreach (var end in (Vector2[])[edge.From, edge.To])
+                        yield return On(end + edge.Towards * (net.Streets[edge.Street].Kind.Pavement * 0.5f));
+        }
+
+        static Vector3 On(Vector2 place) => new(place.X, CityLand.Level(place) + StreetBuilder.KerbHeight, place.Y);
+    }
+}

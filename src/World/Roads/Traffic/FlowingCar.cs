@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>A car of the traffic as the others reckon with it: where it is on its way, and how fast.</summary>
+public sealed class FlowingCar
+{
+    /// <summary>From its middle to its bumpers, metres.</summary>
+    public const float Half = 2.35f;
+    /// <summary>Metres that a driver knows of his way.</summary>
+    const float Known = 150f;
+
+    readonly List<TrafficLane> way = [];
+
+    /// <summary>The lane it is on, and those that follow.</summary>
+    public List<TrafficLane> Way => way;
+    public TrafficLane Lane => way[0];
+    /// <summary>Metres from the lane's start to its middle.</summary>
+    public float At { get; private set; }
+    /// <summary>m/s.</summary>
+    public float Speed { get; internal set; }
+    /// <summary>How fast he likes to drive, against the others.</summary>
+    public float Pace { get; private set; } = 1f;
+    /// <summary>Seconds for which it hasn't moved, and for which the player has kept it from that.</summary>
+    public float Standing { get; internal set; }
+    public float HeldUp { get; internal set; }
+    public bool IsBraking { get; internal set; }
+
+    /// <summary>Ways over junctions that he has asked for, and that are kept free for him until he has left them.</summary>
+    internal readonly List<TrafficLane> Turns = [];
+
+    public Vector3 Place => Lane.PlaceAt(At);
+    public Vector3 Forward => Lane.WayAt(At);
+
+    /// <param name="speed">m/s; as fast as he likes without one.</param>
+    public void Begin(TrafficLane lane, float at, Random random, float? speed = null)
+    {
+        way.Clear();
+        way.Add(lane);
+        (At, Standing, HeldUp) = (at, 0f, 0f);
+        Pace = 0.85f + 0.3f * random.NextSingle();
+        Speed = speed ?? lane.Limit * Pace;
+        LookAhead(random);
+    }
+
+    internal void Roll(float metres, Random random)
+    {
+        At += metres;
+        while (At > Lane.Length)
+        {
+            At -= Lane.Length;
+            way.RemoveAt(0);
+        }
+        LookAhead(random);
+    }
+
+    void LookAhead(Random random)
+    {
+        var known = -At;
+        foreach (var lane in way) known += lane.Length;
+        while (known < Known)
+        {
+            var next = Choose(way[^1].Next, way[^1], random);
+            way.Add(next);
+            known += next.Length;
+        }
+    }
+
+    /// <summary>Straight on more often than not.</summary>
+    static TrafficLane Choose(IReadOnlyList<TrafficLane> ways, TrafficLane from, Random random)
+    {
+        if (ways.Count == 1) return ways[0];
+        var (best, most) = (ways[0], float.MinValue);
+        foreach (var one in ways)
+            if (Vector3.Dot(from.WayAt(from.Length), one.WayAt(one.Length)) + 1.6f * random.NextSingle() is var wish && wish > most)
+                (best, most) = (one, wish);
+        return best;
+    }
+}

@@ -1,0 +1,186 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>
+/// How cars follow each other, brake for what stands in their way, and go over junctions. It knows lanes and places, but no objects.
+/// </summary>
+public sealed class TrafficFlow
+{
+    /// <summary>m/s²: how one gains speed, brakes when he sees it coming, and at worst.</summary>
+    const float Gains = 2.4f, Brakes = 2.8f, BrakesHard = 8f;
+    /// <summary>Metres that stay free before a car that stands, half of a car's width, and room beside it.</summary>
+    const float KeepsBack = 1.8f, HalfWidth = 0.95f, Beside = 0.3f;
+    /// <summary>Seconds behind a car ahead.</summary>
+    const float Follows = 0.9f;
+    /// <summary>Metres from his middle back to a junction that he has left, and behind it that must be free before he enters.</summary>
+    const float Clear = FlowingCar.Half + 0.6f, RoomBehind = 3f * FlowingCar.Half + KeepsBack;
+    const float Stands = 0.3f; // m/s
+
+    readonly Random random;
+    readonly List<FlowingCar> cars = [];
+    /// <summary>Cars by their lane's number.</summary>
+    readonly List<FlowingCar>?[] on;
+    readonly TrafficJunction?[] junctions;
+
+    public TrafficFlow(TrafficLanes lanes, Random random)
+    {
+        this.random = random;
+        (on, junctions) = (new List<FlowingCar>?[lanes.Count], new TrafficJunction?[lanes.Junctions]);
+    }
+
+    public List<FlowingCar> Cars => cars;
+    /// <summary>Whoever steps the traffic says before what else is on the roads.</summary>
+    public List<InTheWay> Others { get; } = [];
+
+    public void Add(FlowingCar car)
+    {
+        cars.Add(car);
+        On(car.Lane).Add(car);
+    }
+
+    public void Remove(FlowingCar car)
+    {
+        if (!cars.Remove(car)) return;
+        On(car.Lane).Remove(car);
+        foreach (var turn in car.Turns) At(turn).Leave(car, turn);
+        car.Turns.Clear();
+    }
+
+    List<FlowingCar> On(TrafficLane lane) => on[lane.Number] ??= new(8);
+    TrafficJunction At(TrafficLane turn) => junctions[turn.Junction] ??= new();
+
+    /// <summary>No car is so near to that place on a lane.</summary>
+    public bool IsFree(TrafficLane lane, float at, float around)
+    {
+        var place = lane.PlaceAt(at);
+        foreach (var car in cars)
+            if (Vector3.DistanceSquared(car.Place, place) < around * around) return false;
+        return true;
+    }
+
+    public void Step(float seconds)
+    {
+        foreach (var car in cars) Drive(car, seconds);
+        foreach (var car in cars)
+        {
+            var lane = car.Lane;
+            car.Roll(car.Speed * seconds, random);
+            if (car.Lane != lane)
+            {
+                On(lane).Remove(car);
+                On(car.Lane).Add(car);
+            }
+            if (car.Turns.Count > 0) LeaveJunctions(car);
+        }
+    }
+
+    static void Stand(FlowingCar car, float seconds, bool isHeldUp)
+    {
+        var stands = car.Speed < Stands;
+        car.Standing = stands ? car.Standing + seconds : 0f;
+        car.HeldUp = stands && isHeldUp ? car.HeldUp + seconds : 0f;
+    }
+
+    void Drive(FlowingCar car, float seconds)
+    {
+        var wish = WishedSpeed(car, out var isHeldUp);
+        var before = car.Speed;
+        car.Speed = MathF.Max(before + Math.Clamp(wish - before, -BrakesHard * seconds, Gains * seconds), 0f);
+        car.IsBraking = car.Speed < before - 0.5f * seconds || car.Speed < Stands;
+        Stand(car, seconds, isHeldUp);
+    }
+
+    /// <param name="isHeldUp">By the player, not by other traffic.</param>
+    float WishedSpeed(FlowingCar car, out bool isHeldUp)
+    {
+        isHeldUp = false;
+        var (wish, look) = (float.MaxValue, 14f + car.Speed * car.Speed / (2f * Brakes) + 2f * car.Speed);
+        var ahead = -car.At; // Metres from his middle to where the lane begins.
+        FlowingCar? before = null;
+        for (var i = 0; i < car.Way.Count && ahead < look; i++)
+        {
+            var lane = car.Way[i];
+            wish = MathF.Min(wish, SlowsTo(lane.Limit * car.Pace, ahead));
+            var least = float.MaxValue;
+            if (on[lane.Number] is { } those)
+                foreach (var other in those)
+                {
+                    if (other == car || ahead + other.At is not (> 0f and var gap)) continue;
+                    // The nearest one, of the first lane on which somebody is.
+                    if (gap < least && (before is null || least < float.MaxValue)) (before, least) = (other, gap);
+                    wish = MathF.Min(wish, Behind(gap - 2f * FlowingCar.Half, other.Speed, car.Speed));
+                }
+            if (Others.Count > 0 && BehindOthers(car, lane, ahead, out var isPlayers) is var slower && slower < wish)
+                (wish, isHeldUp) = (slower, isPlayers);
+            ahead += lane.Length;
+            if (i + 1 == car.Way.Count || !car.Way[i + 1].IsTurn || MayEnter(car, i + 1, ahead, before)) continue;
+            if (SlowsTo(0f, ahead - lane.WaitsBefore) is var stop && stop < wish) (wish, isHeldUp) = (stop, false);
+            break;
+        }
+        return wish;
+    }
+
+    float BehindOthers(FlowingCar car, TrafficLane lane, float ahead, out bool isPlayers)
+    {
+        (var wish, isPlayers) = (float.MaxValue, false);
+        foreach (var other in Others)
+        {
+            if (other.Car == car) continue;
+            if (lane.Meets(other.Place, other.Reach + HalfWidth + Beside, MathF.Max(-ahead, 0f)) is not { } there) continue;
+            var free = ahead + there - other.Reach - FlowingCar.Half;
+            // What is beside him or behind is no longer his to brake for.
+            if (free < -FlowingCar.Half - other.Reach) continue;
+            var along = MathF.Max(Vector3.Dot(other.Velocity, lane.WayAt(there)), 0f);
+            if (Behind(free, along, car.Speed) is var slower && slower < wish) (wish, isPlayers) = (slower, other.IsPlayers);
+        }
+        return wish;
+    }
+
+    static float SlowsTo(float speed, float metres) => MathF.Sqrt(speed * speed + 2f * Brakes * MathF.Max(metres, 0f));
+
+    static float Behind(float free, float speed, float own) => SlowsTo(speed, free - KeepsBack - Follows * MathF.Min(speed, own));
+
+    // ---- Junctions ----
+
+    /// <param name="before">The next one on his way: as long as he waits, nobody behind him asks.</param>
+    bool MayEnter(FlowingCar car, int next, float metres, FlowingCar? before)
+    {
+        var turn = car.Way[next];
+        if (turn.IsFree) return true;
+        var junction = At(turn);
+        if (junction.IsGranted(car, turn)) return true;
+        // Who is still far away keeps nobody waiting.
+        if (before is not null && !junction.IsGranted(before)) return false;
+        if (metres > car.Way[next - 1].WaitsBefore + car.Speed * car.Speed / (2f * Brakes) + 0.5f * car.Speed + 2f) return false;
+        if (!HasRoomBehind(car, turn))
+        {
+            junction.Withdraw(car, turn);
+            return false;
+        }
+        if (!car.Turns.Contains(turn)) car.Turns.Add(turn);
+        return junction.Ask(car, turn);
+    }
+
+    /// <summary>Nobody stops on a junction because he can't leave it.</summary>
+    bool HasRoomBehind(FlowingCar car, TrafficLane turn)
+    {
+        const float slow = 2f; // m/s
+        foreach (var lane in (ReadOnlySpan<TrafficLane>)[turn, turn.Next[0]])
+            if (on[lane.Number] is { } those)
+                foreach (var other in those)
+                    if (other != car && other.Speed < slow && (lane.IsTurn || other.At < RoomBehind)) return false;
+        return true;
+    }
+
+    void LeaveJunctions(FlowingCar car)
+    {
+        if (car.Lane.IsTurn || car.At < Clear) return;
+        for (var i = car.Turns.Count - 1; i >= 0; i--)
+        {
+            if (car.Way.Contains(car.Turns[i])) continue;
+            At(car.Turns[i]).Leave(car, car.Turns[i]);
+            car.Turns.RemoveAt(i);
+        }
+    }
+}

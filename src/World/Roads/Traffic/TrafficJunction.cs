@@ -1,0 +1,42 @@
+namespace ZarnWorld;
+
+/// <summary>Who may go over a junction: first come, first served, but who only passes beside the others needn't wait for them.</summary>
+sealed class TrafficJunction
+{
+    readonly List<(FlowingCar Car, TrafficLane Turn)> asked = [], taken = [];
+
+    public bool IsGranted(FlowingCar car, TrafficLane turn) => taken.Contains((car, turn));
+
+    public bool IsGranted(FlowingCar car)
+    {
+        foreach (var (one, _) in taken)
+            if (one == car) return true;
+        return false;
+    }
+
+    /// <summary>Asking again keeps his place in the queue.</summary>
+    public bool Ask(FlowingCar car, TrafficLane turn)
+    {
+        var place = asked.IndexOf((car, turn));
+        if (place < 0)
+        {
+            place = asked.Count;
+            asked.Add((car, turn));
+        }
+        foreach (var (_, other) in taken)
+            if (turn.Crosses(other)) return false;
+        for (var i = 0; i < place; i++)
+            if (turn.Crosses(asked[i].Turn)) return false;
+        asked.RemoveAt(place);
+        taken.Add((car, turn));
+        return true;
+    }
+
+    public void Withdraw(FlowingCar car, TrafficLane turn) => asked.Remove((car, turn));
+
+    public void Leave(FlowingCar car, TrafficLane turn)
+    {
+        asked.Remove((car, turn));
+        taken.Remove((car, turn));
+    }
+}

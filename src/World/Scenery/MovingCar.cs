@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>A parked car's model as traffic: lamps, the spot of light before them, and rims that turn with its wheels.</summary>
+public sealed class MovingCar
+{
+    /// <summary>Metres: beyond it a moving car isn't seen at all, doesn't seem to turn its wheels, and throws no shadow.</summary>
+    public const float SeenTo = 260f;
+    const float WheelsTo = 45f, ShadowTo = 40f;
+
+    static readonly Lazy<MovingCar[]> all = new(static () => [.. ParkedCars.Models.Select(static model => new MovingCar(model))]);
+
+    readonly SceneryModel body, lamps, brakes, rim;
+    readonly Vector3[] wheels;
+    readonly float wheelRadius;
+
+    public static MovingCar[] All => all.Value;
+
+    public Bounds Solid => body.Solid!.Value;
+
+    MovingCar(SceneryModel body)
+    {
+        var shape = new CarShape(CarModels.Data(body.Name));
+        this.body = body;
+        (lamps, brakes) = (MakeLamps(Solid), MakeBrakes(Solid));
+        wheelRadius = shape.Data.Wheels.Radius;
+        rim = MakeRim(shape.Data.Wheels.Rim * WheelMeshes.Inch / 2f);
+        const float proud = 0.006f; // Before the rim that is painted on the model.
+        wheels = [Outside(shape.FrontWheel, shape.Data.Wheels.Width), Outside(shape.RearWheel, shape.RearWheelWidth)];
+
+        static Vector3 Outside(Vector3 wheel, float width) => wheel with { X = MathF.Abs(wheel.X) + width / 2f + proud };
+    }
+
+    /// <summary>What moves or lights by itself on one of them.</summary>
+    public sealed record Parts(Transform[] Wheels, MeshRenderer Brakes, float WheelRadius)
+    {
+        /// <param name="angle">Radians that the car has rolled on.</param>
+        public void Turn(float angle)
+        {
+            for (var i = 0; i < Wheels.Length; i++)
+                Wheels[i].LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, angle)
+                    * (i % 2 == 0 ? Quaternion.Identity : toRight);
+        }
+
+        static readonly Quaternion toRight = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+    }
+
+    public Parts Show(SceneObject car)
+    {
+        foreach (var (level, from, to) in (body with { SeenTo = SeenTo }).Levels) Add(car, level, from, to, casts: from < ShadowTo);
+        Add(car, lamps, 0f, SeenTo, casts: false);
+        var turning = new Transform[2 * wheels.Length];
+        for (var i = 0; i < turning.Length; i++)
+        {
+            var wheel = new SceneObject("Rim", car.Transform);
+            wheel.Transform.LocalPosition = wheels[i / 2] * new Vector3(i % 2 == 0 ? -1f : 1f, 1f, 1f);
+            Add(wheel, rim, 0f, WheelsTo, casts: false);
+            turning[i] = wheel.Transform;
+        }
+        return new(turning, Add(car, brakes, 0f, SeenTo, casts: false), wheelRadius);
+    }
+
+    static MeshRenderer Add(SceneObject holder, SceneryModel model, float from, float to, bool casts) =>
+        holder.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenFrom, r.SeenTo, r.CastsShadow) =
+            (model.Mesh, model.Materials, holder.Transform, from, to, casts));
+
+    static SceneryModel MakeLamps(Bounds solid)
+    {
+        const float wide = 3.4f, far = 15f, overGround = 0.07f;
+        var builder = new MeshBuilder("Lamp");
+        var (half, height) = (solid.Extents.X, LampHeight(solid));
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Box(new(side * (half - 0.34f), height, solid.Max.Z - 0.06f), new(0.3f, 0.12f, 0.1f));
+        builder.Slot("Neon red");
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Box(new(side * (half - 0.3f), height + 0.1f, solid.Min.Z + 0.05f), new(0.32f, 0.1f, 0.1f));
+        builder.Slot("Lamplight").Color = Color.White * 0.55f;
+        var near = solid.Max.Z - 1f;
+        builder.Quad(Corner(-wide, near, 0f, 0f), Corner(-wide, near + far, 0f, 1f), Corner(wide, near + far, 1f, 1f),
+            Corner(wide, near, 1f, 0f));
+        return SceneryModel.From("Traffic lamps", builder);
+
+        int Corner(float x, float z, float u, float v) => builder.Vertex(new(x, overGround, z), Vector3.UnitY, new(u, v));
+    }
+
+    static SceneryModel MakeBrakes(Bounds solid)
+    {
+        var builder = new MeshBuilder("Brake light");
+        foreach (var side in (float[])[-1f, 1f]) builder.Box(
+            new(side * (solid.Extents.X - 0.3f), LampHeight(solid) + 0.1f, solid.Min.Z + 0.04f), new(0.34f, 0.12f, 0.12f));
+        return SceneryModel.From("Traffic brakes", builder);
+    }
+
+    static float LampHeight(Bounds solid) => solid.Min.Y + solid.Size.Y * 0.46f;
+
+    /// <summary>Five spokes before a dark hole; it looks to the left.</summary>
+    static SceneryModel MakeRim(float radius)
+    {
+        const int spokes = 5;
+        const float halfSpoke = 0.035f, hub = 0.03f;
+        var builder = new MeshBuilder("Rim") { Color = new(0.06f, 0.06f, 0.065f) };
+        builder.Disc(default, Vector3.UnitZ, Vector3.UnitY, radius, sides: 10);
+        builder.Color = new(0.62f, 0.63f, 0.65f);
+        for (var i = 0; i < spokes; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / spokes);
+            var (outwards, aside) = (new Vector3(0f, sin, cos), new Vector3(0f, cos, -sin));
+            builder.Quad(At(hub, -1f), At(radius, -1f), At(radius, 1f), At(hub, 1f));
+
+            int At(float far, float side) =>
+                builder.Vertex(outwards * far + aside * (side * halfSpoke) - 0.004f * Vector3.UnitX, -Vector3.UnitX);
+        }
+        return SceneryModel.From("Traffic rim", builder);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using ZarnWorld;
+
+namespace WorldTests;
+
+public class TrafficTests
+{
+    const float Step = 0.02f;
+
+    /// <summary>So many cars in the whole city, each on a free place.</summary>
+    static TrafficFlow Fill(int count)
+    {
+        var random = new Random(3);
+        var (flow, streets) = (new TrafficFlow(TrafficLanes.OfCity, random), TrafficLanes.OfCity.Streets);
+        while (flow.Cars.Count < count)
+        {
+            var lane = streets[random.Next(streets.Count)];
+            if (lane.Length < 40f || !flow.IsFree(lane, lane.Length / 2f, 20f)) continue;
+            var car = new FlowingCar();
+            car.Begin(lane, lane.Length / 2f, random);
+            flow.Add(car);
+        }
+        return flow;
+    }
+
+    static bool Touch(FlowingCar a, FlowingCar b)
+    {
+        const float width = 1.75f;
+        if (Vector3.DistanceSquared(a.Place, b.Place) > 30f) return false;
+        for (var i = -1; i <= 1; i++)
+            for (var k = -1; k <= 1; k++)
+                if (Vector3.Distance(a.Place + a.Forward * (i * 1.4f), b.Place + b.Forward * (k * 1.4f)) < width) return true;
+        return false;
+    }
+
+    [Fact]
+    public void Nobody_drives_into_another_and_every_crossing_clears()
+    {
+        var flow = Fill(200);
+        var metres = 0f;
+        for (var time = 0f; time < 120f; time += Step)
+        {
+            flow.Step(Step);
+            metres += flow.Cars.Sum(static car => car.Speed) * Step;
+            if (flow.Cars.Find(static car => car.Standing > 20f) is { } one)
+                Assert.Fail($"At {one.Place} somebody stands for ever after {time:0} s.");
+            if ((int)(time / Step) % 10 > 0) continue;
+            for (var i = 0; i < flow.Cars.Count; i++)
+                for (var k = i + 1; k < flow.Cars.Count; k++)
+                    Assert.False(Touch(flow.Cars[i], flow.Cars[k]), $"Two touch at {flow.Cars[i].Place} after {time:0.0} s.");
+        }
+        Assert.True(metres / flow.Cars.Count / 120f > 6f, $"They only do {metres / flow.Cars.Count / 120f} m/s.");
+    }
+
+    [Fact]
+    public void One_stops_for_whoever_stands_in_his_lane_and_loses_patience_with_the_player_alone()
+    {
+        var flow = Fill(1);
+        var car = flow.Cars[0];
+        var there = car.Lane.PlaceAt(car.At + 18f);
+        foreach (var isPlayers in (bool[])[false, true])
+        {
+            for (var time = 0f; time < 8f; time += Step)
+            {
+                flow.Others.Clear();
+                flow.Others.Add(new(there, default, 0.4f, isPlayers));
+                flow.Step(Step);
+            }
+            Assert.InRange(Vector3.Distance(car.Place, there) - FlowingCar.Half, 1f, 5f);
+            Assert.Equal(isPlayers, car.HeldUp > 3f);
+        }
+        flow.Others.Clear();
+        for (var time = 0f; time < 4f; time += Step) flow.Step(Step);
+        Assert.True(car.Speed > 4f);
+    }
+}
