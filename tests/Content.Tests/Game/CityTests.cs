@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Rigwork;
 using Rigwork.Core;
+using ZarnCharacter;
 
 namespace ContentTests;
 
@@ -142,6 +143,52 @@ public sealed class CityTests : IDisposable
 
     /// <summary>Drives through it.</summary>
     /// <returns>The cash that it has paid.</returns>
+    /// <summary>Between the bridges, from both banks, and off the beach: on the quay's edge, and in deep water before it.</summary>
+    static IEnumerable<(Vector3 Dry, Vector3 Wet)> Banks()
+    {
+        const float edge = -2.2f, deep = 15f;
+        foreach (var row in (float[])[3f, 5.5f, 7f, 10.5f])
+            foreach (var side in (float[])[-1f, 1f])
+            {
+                var z = CityMap.Corner(6f, row).Y;
+                yield return (At(edge), At(deep));
+
+                Vector3 At(float inRiver)
+                {
+                    var place = new Vector2(CityMap.RiverAt(z), z);
+                    while (CityMap.InRiver(place) > inRiver) place.X += 0.5f * side;
+                    return new(place.X, CityLand.Quay + 0.3f, place.Y);
+                }
+            }
+    }
+
+    [Fact]
+    public void Who_falls_into_the_water_is_back_on_land_within_three_seconds()
+    {
+        using var play = Start(folder);
+        Enter(play);
+        foreach (var (_, wet) in Banks())
+        {
+            Car!.Transform.Position = wet;
+            play.Seconds(3f);
+            Assert.True(Car.Transform.Position.Y > CityLand.Sea + 1f, $"The car is at {Car.Transform.Position}.");
+        }
+        play.Game.Input.Set(Key.F, true);
+        play.Frames(2);
+        play.Game.Input.Set(Key.F, false);
+        Assert.True(play.Until(static () => Characters.MainPlayer is { Motor: { isGetInCar: false } }, 6f), "Nobody gets out.");
+        play.Seconds(1f);
+        foreach (var (dry, wet) in Banks())
+        {
+            var walker = Characters.MainPlayer.Object.Transform;
+            walker.Position = dry;
+            play.Seconds(0.6f);
+            walker.Position = wet;
+            play.Seconds(3f);
+            Assert.True(Vector3.Distance(walker.Position, dry) < 3f, $"He fell in at {dry} and stands at {walker.Position}.");
+        }
+    }
+
     static int Smash(SignInGame play, int number)
     {
         var board = GP_Environment.Instance!.boardPrefabList[number].Transform;

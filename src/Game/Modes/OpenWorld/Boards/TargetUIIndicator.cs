@@ -160,6 +160,8 @@ public sealed partial class TargetUIIndicator : Component
         return $"{s / 3600:00}:{s % 3600 / 60:00}:{s % 60:00}";
     }
 
+    [Runtime] int banner;
+
     async void ShowReward(string text, string kind, int count)
     {
         smashedArea.SetActive(true);
@@ -167,7 +169,9 @@ public sealed partial class TargetUIIndicator : Component
         rewardText.Text = "+" + PriceConvert.PriceConverter(count);
         var (icon, color) = RewardCard.IconOf(kind);
         (rewardIconImage.Sprite, rewardIconImage.Color, rewardIconImage.Enabled) = (icon, color, icon is not null);
+        var own = ++banner;
         await Delay.Milliseconds((int)(BannerSeconds * 1000f), this);
-        smashedArea.SetActive(false);
+        // Another board's banner has its own time.
+        if (own == banner) smashedArea.SetActive(false);
     }
 }
