@@ -163,7 +163,7 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
-    public void Who_falls_into_the_water_is_back_on_land_within_three_seconds()
+    public void Who_falls_into_the_water_is_soon_back_on_land_and_both_houses_with_rooms_let_him_in()
     {
         using var play = Start(folder);
         Enter(play);
@@ -178,14 +178,32 @@ public sealed class CityTests : IDisposable
         play.Game.Input.Set(Key.F, false);
         Assert.True(play.Until(static () => Characters.MainPlayer is { Motor: { isGetInCar: false } }, 6f), "Nobody gets out.");
         play.Seconds(1f);
+        var walker = Characters.MainPlayer.Object!.Transform;
         foreach (var (dry, wet) in Banks())
         {
-            var walker = Characters.MainPlayer.Object.Transform;
             walker.Position = dry;
             play.Seconds(0.6f);
             walker.Position = wet;
             play.Seconds(3f);
             Assert.True(Vector3.Distance(walker.Position, dry) < 3f, $"He fell in at {dry} and stands at {walker.Position}.");
+        }
+
+        // Dry again, he looks into both houses that have rooms.
+        var world = GP_Environment.Instance!;
+        foreach (var isBank in (bool[])[false, true])
+        {
+            var (house, walls) = isBank ? (world.bankOfficeInsidePoint, Bank.Outside) : (world.policeOfficeInsidePoint, PoliceStation.Outside);
+            var door = walls.Doors[0].Place;
+            foreach (var fromWall in (float[])[12f, 1.3f, -1.6f])
+            {
+                var outwards = door.Z < 0f ? -fromWall : fromWall;
+                walker.Position = house.TransformPoint(door + new Vector3(0f, 0.3f, outwards));
+                play.Seconds(1.5f);
+            }
+            Assert.True(world.HasRooms(isBank) && world.characterLight.IsActiveAndEnabled);
+            walker.Position = house.TransformPoint(door + new Vector3(0f, 0.3f, door.Z < 0f ? -5.2f : 5.2f));
+            play.Seconds(1.5f);
+            Assert.True(!world.HasRooms(isBank) && !world.characterLight.IsActiveAndEnabled);
         }
     }
 

@@ -9,6 +9,8 @@ public sealed class BackToQuay : Component
     const float Dry = 0.2f, Deep = 1.15f;
     /// <summary>Metres between two places to go back to: the last one may lie at the very edge.</summary>
     const float Apart = 1.5f;
+    /// <summary>So far nobody has come on foot since the last look.</summary>
+    const float Elsewhere = 6f;
 
     [Runtime] WaterSplash splash = null!;
     [Runtime] Vector3 last, beforeLast;
@@ -35,7 +37,8 @@ public sealed class BackToQuay : Component
         if (isKnown && place.Y < CityLand.Sea - Deep) PutBack(walker, beforeLast);
     }
 
-    void Remember(Vector3 place) => (beforeLast, last, isKnown) = (isKnown ? last : place, place, true);
+    void Remember(Vector3 place) =>
+        (beforeLast, last, isKnown) = (isKnown && Vector3.Distance(last, place) < Elsewhere ? last : place, place, true);
 
     static void PutBack(SceneObject walker, Vector3 place)
     {

@@ -16,6 +16,8 @@ public sealed class GP_Environment : Component
     [Authored] public Light highDeviceLight = null!, characterLight = null!;
     [Authored(Optional = true)] public Light? carlight;
     public DistanceLODWithProbes[] lods = [];
+    /// <summary>What lets the player into the buildings without a mission, which brings its own.</summary>
+    [Authored(Optional = true)] public SceneObject? Visits;
 
     /// <summary>In an order that never changes: what is saved of a board goes by its number.</summary>
     public List<BoardPrefab> boardPrefabList = [];
@@ -43,6 +45,7 @@ public sealed class GP_Environment : Component
         if (highDeviceLight.GetComponent<HourOfPlace>() is { } sun) sun.Hour = StoryModeManager.Design?.Hour ?? CityHours.Next();
         var isOpen = GamePlayManager.Mode == GamePlayManager.GameModeEnum.openworld;
         if (TargetUIIndicator.Instance) TargetUIIndicator.Instance.SceneObject.SetActive(isOpen);
+        Visits.Alive()?.SetActive(isOpen);
         for (var i = 0; i < boardPrefabList.Count; i++)
         {
             if (isOpen) boardPrefabList[i].key = "board" + i;

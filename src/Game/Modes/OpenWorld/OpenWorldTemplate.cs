@@ -45,6 +45,7 @@ public static class OpenWorldTemplate
                     AddLight("Indoors", TimeOfDay.Indoors, isOn: false));
                 (e.PoliceOfficeStr, e.BankStr) = (PoliceInside, BankInside);
                 (e.policeOfficeInsidePoint, e.bankOfficeInsidePoint) = (police, bank);
+                e.Visits = StoryRooms.OpenToVisitors(root.Transform);
             });
 
             Light AddLight(string name, TimeOfDay hour, bool isOn)

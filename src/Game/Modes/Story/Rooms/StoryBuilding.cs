@@ -59,7 +59,7 @@ public sealed class StoryBuilding : Component
                 if (isInside) break;
                 isInside = true;
                 Entered.Call();
-                if (!hasBeenInside && !IsBank) Events.UIGamePlay.Story1StartAnimation.Call();
+                if (!hasBeenInside && !IsBank && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story) Events.UIGamePlay.Story1StartAnimation.Call();
                 hasBeenInside = true;
                 if (!HasWhatHeCameFor) Shut(true);
                 break;

@@ -25,13 +25,7 @@ public static class StoryRooms
             // Nobody is locked into a bank.
             if (!isBank) b.policeEnterObstacle = [.. walls.Doors.Select(door => AddShutter(place.Transform, door))];
         });
-        Surround(building, BuildingZone.Exit, walls, ExitAt);
-        Surround(building, BuildingZone.ExitArea, walls, ExitAreaAt);
-        foreach (var door in walls.Doors)
-        {
-            AtDoor(building, BuildingZone.EnterArea, door, BeforeDoor, 3f);
-            AtDoor(building, BuildingZone.Inside, door, -BehindDoor, 0.6f);
-        }
+        AddZones(building, walls);
         place.AddComponent<StoryPeople>(p =>
         {
             (p.IsBank, p.Crews) = (isBank, design.Guards);
@@ -40,6 +34,20 @@ public static class StoryRooms
             (p.Prize, p.PrizePlace) = isBank ? (StoryFigures.Money, Bank.Money) : (StoryFigures.Friend, PoliceStation.Prisoner);
         });
         AddBystanders(place.Transform, walls, isBank);
+    }
+
+    /// <summary>Without a mission, too, one can look in: nobody guards anything, and no shutter comes down.</summary>
+    public static SceneObject OpenToVisitors(Transform city)
+    {
+        var visits = new SceneObject("Visits", city);
+        foreach (var isBank in (bool[])[false, true])
+        {
+            var (site, walls) = isBank ? (CitySite.Bank, Bank.Outside) : (CitySite.PoliceOffice, PoliceStation.Outside);
+            var place = new SceneObject(site.Name, visits.Transform);
+            place.Transform.SetPositionAndRotation(site.Ground, Rotations.FromEuler(0f, site.Heading, 0f));
+            AddZones(place.AddComponent<StoryBuilding>(b => b.IsBank = isBank), walls);
+        }
+        return visits;
     }
 
     /// <summary>Two who chat beside the entrance, half turned to the street.</summary>
@@ -52,6 +60,17 @@ public static class StoryRooms
     }
 
     // ---- Zones ----
+
+    static void AddZones(StoryBuilding building, OuterWalls walls)
+    {
+        Surround(building, BuildingZone.Exit, walls, ExitAt);
+        Surround(building, BuildingZone.ExitArea, walls, ExitAreaAt);
+        foreach (var door in walls.Doors)
+        {
+            AtDoor(building, BuildingZone.EnterArea, door, BeforeDoor, 3f);
+            AtDoor(building, BuildingZone.Inside, door, -BehindDoor, 0.6f);
+        }
+    }
 
     /// <summary>Whichever way he leaves, he comes through.</summary>
     static void Surround(StoryBuilding building, BuildingZone zone, OuterWalls walls, float distance)
