@@ -106,4 +106,25 @@ public sealed class HostTests
         Assert.True(player.IsDestroyed);
         Assert.Equal("lost", play.Host.Diary[^1]);
     }
+
+    /// <summary>Now and then an object has just changed hands; who goes on asking would fill the log.</summary>
+    [Fact]
+    public void Who_orders_others_things_about_is_put_out()
+    {
+        using var play = new NetworkGame();
+        play.Host.StartHost();
+        play.Frames(5);
+        var car = NetworkGame.Make("Car");
+        play.Host.Server.Spawn(car);
+        var guest = play.Join();
+        play.Frames(5);
+        var copy = guest.Client.Spawned[car.GetComponent<NetworkIdentity>()!.NetId].GetComponent<Thing>()!;
+        for (var times = 0; times < 5; times++) copy.CmdRename("stolen");
+        play.Frames(3);
+        Assert.Equal(2, play.Host.Server.Connections.Count);
+        for (var times = 0; times < 100; times++) copy.CmdRename("stolen");
+        play.Frames(3);
+        Assert.Single(play.Host.Server.Connections);
+        Assert.Null(car.GetComponent<Thing>()!.Title);
+    }
 }

@@ -26,6 +26,9 @@ public sealed class Database : IDisposable
             database.Execute($"PRAGMA busy_timeout = 5000");
             // Readers and one writer side by side; a commit is on the disk when it returns.
             database.Execute($"PRAGMA journal_mode = WAL");
+            // What was committed waits beside the file until it is 256 pages, a megabyte; whatever a long call had made of that, it is cut.
+            database.Execute($"PRAGMA wal_autocheckpoint = 256");
+            database.Execute($"PRAGMA journal_size_limit = 1000000");
             database.Execute($"PRAGMA synchronous = FULL");
             database.Execute($"PRAGMA foreign_keys = ON");
             Schema.Apply(database, content, clock.UtcNow);

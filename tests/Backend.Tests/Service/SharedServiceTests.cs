@@ -69,6 +69,22 @@ public sealed class SharedServiceTests : IDisposable
         Assert.Contains("can't be reached", game.SignIn().Error!.Message);
     }
 
+    /// <summary>The shop's tests give everything for nothing, and the service elsewhere would have to.</summary>
+    [Fact]
+    public void Nothing_is_sold_for_real_money_where_others_keep_the_accounts()
+    {
+        game.Game.Outside.Settings = new() { TestPurchases = true };
+        var shop = new LocalPurchases(game.Game);
+        PlayThrough(Dial);
+        shop.Initialise(["purse_5"]);
+        game.Game.Frame(0.1f);
+        Assert.Null(shop.Prices);
+        game.Service();
+        shop.Initialise(["purse_5"]);
+        game.Game.Frame(0.1f);
+        Assert.NotNull(shop.Prices);
+    }
+
     [Fact]
     public void Guessing_passwords_ends_soon()
     {

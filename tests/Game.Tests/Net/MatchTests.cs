@@ -135,6 +135,42 @@ public sealed class MatchTests : IDisposable
         Assert.True(ann.Heard.ContainsKey(ClientMatchOperation.Cancelled));
     }
 
+    /// <summary>His own game says so, and nobody else sees whether he has driven.</summary>
+    [Fact]
+    public void Nobody_is_at_the_finish_sooner_than_one_can_drive()
+    {
+        const string template = "Car in a race";
+        OnlineRaceManager.Find("Harbour")!.leastSeconds = 20f;
+        play.Game.Assets.Register(template, static () => Game.Current.Scenes.MakeTemplate(template, static car =>
+        {
+            car.AddComponent<NetworkIdentity>(i => i.Template = template);
+            car.AddComponent<OnlineRacer>();
+        }));
+        var ann = Come("ann");
+        ann.Ask(ServerMatchOperation.CreateOnlineRace, text: "Harbour");
+        ann.Ask(ServerMatchOperation.StartOnlineRace);
+        Pass(0.2f);
+        var server = MatchNetworkManager.Instance!.Server;
+        var race = server.Spawned.Values.Select(static one => one.GetComponent<NetworkOnlineRaceManager>()).OfType<NetworkOnlineRaceManager>().Single();
+        var car = SceneObject.Instantiate(play.Game.Assets.Load<SceneObject>(template)!);
+        var identity = car.GetComponent<NetworkIdentity>()!;
+        identity.MatchId = race.Identity.MatchId;
+        server.Spawn(car, server.Connections[0]);
+        for (var waited = 0; race.startsAt == 0.0 && waited < 60; waited++) Pass(1f); // Nobody else gets ready.
+        Pass(10f);
+        Cross();
+        Assert.Null(race.arrivals);
+        Pass(20f);
+        Cross();
+        Assert.Equal(identity.NetId, Assert.Single(race.arrivals!).netId);
+
+        void Cross()
+        {
+            ann.Client.Spawned[identity.NetId].GetComponent<OnlineRacer>()!.CmdCrossLine(5f);
+            Pass(1f);
+        }
+    }
+
     [Fact]
     public void The_open_world_takes_four_to_an_instance_and_lets_them_talk()
     {
