@@ -11,7 +11,7 @@ public sealed partial class Cover : Component
     public const float TallThreshold = 1.2f;
     /// <summary>Cosines of the angle within which somebody stands before the cover.</summary>
     const float FrontCosine = 0.95f, RelaxedFrontCosine = 0.85f;
-    /// <summary>So near to the wall every direction counts, metres.</summary>
+    /// <summary>Metres from the wall within which every direction counts.</summary>
     const float Touching = 0.05f;
 
     static readonly List<Cover> all = [];

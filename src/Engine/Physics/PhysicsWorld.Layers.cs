@@ -9,7 +9,7 @@ namespace ZarnEngine;
 /// </summary>
 public sealed partial class PhysicsWorld
 {
-    /// <summary>So many shapes are asked faster than the tree.</summary>
+    /// <summary>Shapes up to which asking each is faster than the tree.</summary>
     const int FewShapes = 16;
 
     readonly HashSet<Collider>[] solids = [.. Enumerable.Range(0, 32).Select(static _ => new HashSet<Collider>())];

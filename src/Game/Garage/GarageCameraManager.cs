@@ -30,7 +30,7 @@ public sealed partial class GarageCameraManager : Component
     protected override void OnEnabled()
     {
         Hear(Events.UILobby.GarageCarSelected, GarageCarSelected);
-        Hear(Events.UILobby.BackInventoryButtonClicked, () => Switch(garageCamera, true));
+        Hear(Events.UILobby.BackInventoryButtonClicked, () => garageCamera.Alive()?.SceneObject.SetActive(true));
         Hear(Events.UILobby.GarageButtonClicked, () => CheckSelectedCamera(index));
         Hear(Events.UILobby.BackToCustomize, BackToCustomize);
         Hear(Events.Common.LoadGarage, LoadGarage);
@@ -66,21 +66,16 @@ public sealed partial class GarageCameraManager : Component
     public void StartGame()
     {
         HideIdleCamera();
-        Switch(gameCamera, true);
-        Switch(garageCamera, false);
-        Switch(orbitCamera, false);
+        gameCamera.Alive()?.SceneObject.SetActive(true);
+        garageCamera.Alive()?.SceneObject.SetActive(false);
+        orbitCamera.Alive()?.SceneObject.SetActive(false);
     }
 
     public void LoadGarage()
     {
-        Switch(gameCamera, false);
-        Switch(garageCamera, true);
-        Switch(orbitCamera, true);
-    }
-
-    static void Switch(Component? camera, bool on)
-    {
-        if (camera) camera.SceneObject.SetActive(on);
+        gameCamera.Alive()?.SceneObject.SetActive(false);
+        garageCamera.Alive()?.SceneObject.SetActive(true);
+        orbitCamera.Alive()?.SceneObject.SetActive(true);
     }
 
     /// <summary>Picture effects only from high quality on.</summary>
@@ -113,14 +108,14 @@ public sealed partial class GarageCameraManager : Component
 
     void ShowIdleCamera()
     {
-        Switch(waitingCamera, true);
+        waitingCamera.Alive()?.SceneObject.SetActive(true);
         hidden.AddRange(SceneObject.FindAll<Canvas>().Where(static canvas => canvas.Enabled));
         foreach (var canvas in hidden) canvas.Enabled = false;
     }
 
     void HideIdleCamera()
     {
-        Switch(waitingCamera, false);
+        waitingCamera.Alive()?.SceneObject.SetActive(false);
         foreach (var canvas in hidden)
             if (canvas) canvas.Enabled = true;
         hidden.Clear();

@@ -29,7 +29,7 @@ public sealed partial class GamePlayUIManager
         if (GarageCameraManager.Instance) GarageCameraManager.Instance.StartGame();
         if (GarageSpawnManager.Instance) GarageSpawnManager.Instance.StartGame();
         if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.onlineRace)
-            Switch(fadeLoadingScreen.Alive()?.SceneObject, true);
+            fadeLoadingScreen.Alive()?.SceneObject.SetActive(true);
     }
 
     /// <summary>The player sees the place: no cover lies over the picture any more.</summary>
@@ -38,7 +38,7 @@ public sealed partial class GamePlayUIManager
         var cover = new PopupViewer();
         cover.HideLoadingPopup();
         cover.HideLoadingFadePopup();
-        Switch(Instance.Alive()?.fadeLoadingScreen.Alive()?.SceneObject, false);
+        Instance.Alive()?.fadeLoadingScreen.Alive()?.SceneObject.SetActive(false);
     }
 
     public void ShowGPPanel()
@@ -86,12 +86,12 @@ public sealed partial class GamePlayUIManager
     {
         Fade(characterGpPanel, 0f);
         if (carDrivePanel) carDrivePanel.SceneObject.GetOrAddComponent<CanvasGroup>().Opacity = 0.3f;
-        Switch(carDrivePanel.Alive()?.SceneObject, false);
+        carDrivePanel.Alive()?.SceneObject.SetActive(false);
     }
 
     void RaceCountDownStarted()
     {
-        Switch(carDrivePanel.Alive()?.SceneObject, false);
+        carDrivePanel.Alive()?.SceneObject.SetActive(false);
         Fade(carDrivePanel, 0f);
     }
 

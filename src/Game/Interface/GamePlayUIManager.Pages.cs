@@ -72,7 +72,7 @@ public sealed partial class GamePlayUIManager
         Hear(Events.UILobby.CareerStoryPanelShowed, static () => panelEnum = PanelEnum.CareerStory);
         Hear(Events.UILobby.CareerStoryEnter, _ => LeaveLobby());
         Hear(Events.UILobby.CareerStoryParkingEnter, LeaveLobby);
-        Hear(Events.UILobby.ShowLoadingDataPanel, () => Switch(dataLoadingPanel, true));
+        Hear(Events.UILobby.ShowLoadingDataPanel, () => dataLoadingPanel.Alive()?.SetActive(true));
         Hear(Events.UILobby.HideLoadingDataPanel, HideLoadingDataPanel);
         Hear(Events.Common.LoadGarage, LoadGarage);
         Hear(Events.Common.NextRace, _ => PrepareNextRun());
@@ -125,7 +125,8 @@ public sealed partial class GamePlayUIManager
         if (selectModePanel) selectModePanel.HideModePages();
     }
 
-    void LeaveLobby()
+    /// <summary>The game takes over the whole picture.</summary>
+    public void LeaveLobby()
     {
         onceParkFinish = false;
         if (storyMissionPanel) storyMissionPanel.once = false;
@@ -134,7 +135,7 @@ public sealed partial class GamePlayUIManager
         new PopupViewer().ShowLoadingPopup();
     }
 
-    void HideLoadingDataPanel() => Switch(dataLoadingPanel, false);
+    void HideLoadingDataPanel() => dataLoadingPanel.Alive()?.SetActive(false);
 
     void LoadGarage()
     {

@@ -88,11 +88,6 @@ public sealed partial class GamePlayUIManager : Component
         if (popupPanel) popupPanel.Hide();
     }
 
-    static void Switch(SceneObject? target, bool on)
-    {
-        if (target) target.SetActive(on);
-    }
-
     /// <summary>Does nothing when this component is gone by then.</summary>
     async void After(float seconds, Action call)
     {

@@ -52,9 +52,9 @@ public sealed partial class EnvironmentManager : Component
     {
         if (gameStarted) return;
         if (GamePlayManager.Instance!.gameModeEnum is GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.story)
-            Switch(openWorldObjects, true);
+            openWorldObjects.Alive()?.SetActive(true);
         gameStarted = true;
-        Switch(highObject, PrefManager._Instance!.GetQuality() != (int)SettingsPanel.QualityEnum.LOW);
+        highObject.Alive()?.SetActive(PrefManager._Instance!.GetQuality() != (int)SettingsPanel.QualityEnum.LOW);
         new PopupViewer().ShowLoadingPopup();
         Destroy(garageENV);
         MemoryCleaning.Run();
@@ -70,7 +70,7 @@ public sealed partial class EnvironmentManager : Component
         Time.Scale = 1f;
         MarkStopped();
         Events.Common.StopServer.Call();
-        Switch(openWorldObjects, false);
+        openWorldObjects.Alive()?.SetActive(false);
     }
 
     void StoppedServer()
@@ -141,12 +141,7 @@ public sealed partial class EnvironmentManager : Component
     {
         if (panels.parkLastPanel) panels.parkLastPanel.Hide();
         if (panels.carDrivePanel.Alive() is not { } hud) return;
-        Switch(hud.parkPanel, false);
+        hud.parkPanel.Alive()?.SetActive(false);
         if (hud.parkingCrashText) hud.parkingCrashText.Text = "0/3";
-    }
-
-    static void Switch(SceneObject? target, bool on)
-    {
-        if (target) target.SetActive(on);
     }
 }

@@ -13,7 +13,7 @@ public sealed class PlaceKeeper : Component
     const double SliceMilliseconds = 4.0;
     /// <summary>Times as much a frame while the loading cover hides the place.</summary>
     const int CoveredHurry = 7;
-    /// <summary>So long the cover stays for what stands farther off, once there is ground under the car.</summary>
+    /// <summary>Seconds that the cover stays for what stands farther off, once there is ground under the car.</summary>
     const float MostFillingSeconds = 0.5f;
     /// <summary>Of the ground, a frame: the next step of the physics has to sort them in.</summary>
     const int MostTriangles = 600;
@@ -42,6 +42,14 @@ public sealed class PlaceKeeper : Component
     public bool IsComplete => isWanted && root && pieces.Length > 0 && shown == pieces.Length;
 
     protected override void OnCreated() => Instance = this;
+
+    /// <summary>Whoever is let go there doesn't fall: the ground comes first.</summary>
+    /// <param name="deepest">Metres below him at which it may lie.</param>
+    public static bool HasGround(Transform who, float deepest = 4f)
+    {
+        const float above = 2f;
+        return Physics.Raycast(who.Position + above * Vector3.UnitY, -Vector3.UnitY, out _, above + deepest, 1 << Layers.Ground);
+    }
 
     /// <summary>Begins to make it, unless it is there already.</summary>
     public void Prepare(IScenery wanted)

@@ -9,7 +9,7 @@ namespace ZarnTrials;
 static class LimitsBenchmark
 {
     const float Step = 0.03f, Highest = 1.2f, Lowest = 0.85f;
-    /// <summary>So much faster he must still be clean: others are in the way, and no lap is like the last.</summary>
+    /// <summary>Share by which he must still be clean when he is faster: others are in the way, and no lap is like the last.</summary>
     const float Reserve = 0.08f;
     const float LongestLap = 150f;
 

@@ -113,7 +113,7 @@ sealed partial class Newcomer
         Wait(0.5f);
     }
 
-    /// <summary>For some seconds; he plays on meanwhile.</summary>
+    /// <summary>The service doesn't answer for some seconds; he plays on meanwhile.</summary>
     void LoseService()
     {
         var isLost = Chance(0.5);

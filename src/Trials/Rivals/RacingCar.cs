@@ -13,7 +13,7 @@ public sealed class RacingCar : Component
     const float EdgeWidth = 0.6f;
     /// <summary>Two cars that rub along each other for a while touch once.</summary>
     const float TouchSeconds = 1f;
-    /// <summary>After so long one sees what a touch has cost.</summary>
+    /// <summary>Seconds after a touch when one sees what it has cost.</summary>
     const float ShockSeconds = 0.3f;
 
     [Authored] public Vehicle Car = null!;

@@ -10,7 +10,7 @@ sealed unsafe class SurfacePainter
     const int ShadowSlot = 3;
     /// <summary>On one surface; as in the shader.</summary>
     const int MaxLights = 8;
-    /// <summary>So many are worth a start of their own.</summary>
+    /// <summary>Triangles that are worth a start of their own.</summary>
     const int TrianglesAtOnce = 10_000;
     /// <summary>What a surface mirrors seen straight on: lacquer and glass more than bare plastic.</summary>
     const float CoatMirrors = 0.09f, PlasticMirrors = 0.04f;

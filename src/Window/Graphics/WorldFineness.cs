@@ -11,7 +11,7 @@ sealed class WorldFineness
     const int Judged = 16;
     /// <summary>Of a frame's time: so much longer isn't late yet.</summary>
     const double Tolerance = 1.05;
-    /// <summary>So many judgements without a late frame, and what was too fine is tried again.</summary>
+    /// <summary>Judgements without a late frame after which what was too fine is tried again.</summary>
     const int Patience = 64;
 
     int frames, late, calm;

@@ -27,7 +27,7 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
         }
     }
 
-    /// <summary>So many metres on from the ramp's foot.</summary>
+    /// <summary>The place that many metres on from the ramp's foot.</summary>
     public Vector2 At(float metres) => Foot + Way * metres;
     public float LandingAt => JumpRamps.Length + Gap;
 

@@ -23,6 +23,23 @@ public class FightTests
         Assert.True(game.Until(() => game.Figure("onRounds") == game.Figure("alive"), 90f));
     }
 
+    /// <summary>What he carries stands in his design.</summary>
+    [Fact]
+    public void An_enemy_fires_the_gun_of_his_design()
+    {
+        using var game = new SceneGame("fight", frameSeconds: 1f / 30f);
+        var player = Characters.MainPlayer.Object!;
+        var figure = new SceneObject("Rifleman");
+        figure.SetActive(false);
+        (figure.Transform.Position, figure.Transform.Rotation) = (player.Transform.TransformPoint(new(0f, 0f, 8f)),
+            player.Transform.Rotation * Rotations.FromEuler(0f, 180f, 0f));
+        FighterMaker.Make(figure, AllFighters.PoliceHard[0] with { Gun = Armoury.Rifle }, AllFighters.Side);
+        figure.SetActive(true);
+        var gun = (Gun)figure.GetComponent<CharacterMotor>()!.Weapons[0].Gun!;
+        Assert.Equal(WeaponType.Rifle, gun.Type);
+        Assert.True(game.Until(() => gun.LoadedBulletsLeft < gun.MagazineSize, 10f), "He never fires it.");
+    }
+
     static void Press(SceneGame game, Key key)
     {
         game.Game.Input.Set(key, true);

@@ -8,7 +8,7 @@ public abstract class ChestSide : Component
     [Authored] public SimpleItemScroller Scroller = null!;
     [Authored] public TextLabel Empty = null!;
 
-    /// <summary>After something has moved.</summary>
+    /// <summary>Called after something has moved between the two sides.</summary>
     [Runtime] public Action? UpdateRequest;
     [Runtime] public ClanPrefabs Prefabs { get; private set; } = null!;
     [Runtime] public IClanEconomy ClanEconomy { get; private set; } = null!;

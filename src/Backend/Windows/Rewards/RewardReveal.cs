@@ -10,7 +10,7 @@ namespace Nimbo.UI;
 public partial class RewardReveal : RewardDrawer, IPressable
 {
     private protected const int MostColumns = 7;
-    /// <summary>So many in a row may stand at their largest.</summary>
+    /// <summary>Things in a row up to which they stand at their largest.</summary>
     const int ColumnsInLarge = 4;
     const float PopSeconds = 0.28f, SecondsBetween = 0.1f, LongestRow = 0.7f;
 

@@ -26,7 +26,7 @@ public sealed class RouletteScroller : PreloadScroller<RoulettePosition>
         Direction = CacheDirection;
     }
 
-    /// <summary>So many entries on; from then on nothing changes ends any more.</summary>
+    /// <summary>Rolls on by this number of entries; from then on nothing changes ends any more.</summary>
     public void PushForward(int count)
     {
         Direction = CacheDirection;

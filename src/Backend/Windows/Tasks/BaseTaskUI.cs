@@ -58,11 +58,11 @@ public abstract class BaseTaskUI<T> : Component, IScrollableItem<T> where T : Ni
     public virtual void DrawButtons(bool isLocked, bool isCompleted, bool rewardAvailable)
     {
         var isTiered = Task?.Type == TaskType.TIERED;
-        Switch(AddPointBt, !isLocked && !isCompleted);
-        Switch(LockBtn, isLocked && !isCompleted);
-        Switch(RewardBt, !isLocked && rewardAvailable && (isCompleted || isTiered));
-        Switch(CompleteBtn, !isLocked && isCompleted && !rewardAvailable);
-        Switch(LevelIcon, isTiered);
+        AddPointBt.Alive()?.SetActive(!isLocked && !isCompleted);
+        LockBtn.Alive()?.SetActive(isLocked && !isCompleted);
+        RewardBt.Alive()?.SetActive(!isLocked && rewardAvailable && (isCompleted || isTiered));
+        CompleteBtn.Alive()?.SetActive(!isLocked && isCompleted && !rewardAvailable);
+        LevelIcon.Alive()?.SetActive(isTiered);
     }
 
     public void ShowRewards()
@@ -74,21 +74,16 @@ public abstract class BaseTaskUI<T> : Component, IScrollableItem<T> where T : Ni
     {
         foreach (var label in (TextLabel[])[Title, Description, StepsLabel, NotifyLabel]) label.Text = "";
         foreach (var part in (SceneObject?[])[IconImage.SceneObject, StepsSlider.SceneObject, IconLock, CompleteBtn, LockBtn, AddPointBt])
-            Switch(part, false);
+            part.Alive()?.SetActive(false);
     }
 
     void ShowCurrency(RewardObject? reward)
     {
         var money = reward?.BundledVirtualCurrencies is { Count: > 0 } currencies ? currencies.Last() : default;
         if (currencyIcon) currencyIcon.Sprite = money.Key is null ? null : NimboScriptable.Get<CurrencyIcons>().GetSprite(money.Key);
-        Switch(currencyIcon ? currencyIcon.SceneObject : null, money.Key is not null);
+        currencyIcon.Alive()?.SceneObject.SetActive(money.Key is not null);
         if (rewardValueText) rewardValueText.Text = money.Key is null ? "" : money.Value.ToString();
     }
 
     void Notify(Phrase text) => NotifyLabel.Say(text);
-
-    static void Switch(SceneObject? part, bool on)
-    {
-        if (part) part.SetActive(on);
-    }
 }

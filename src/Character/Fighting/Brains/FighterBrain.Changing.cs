@@ -5,7 +5,7 @@ namespace ZarnCharacter;
 /// <summary>How states begin and end.</summary>
 public sealed partial class FighterBrain
 {
-    /// <summary>So near to where he began he stays, metres.</summary>
+    /// <summary>Metres from where he began within which he stays.</summary>
     const float AtStart = 0.25f;
 
     void Open(FighterState next)

@@ -3,7 +3,7 @@ namespace ZarnCharacter.Graph;
 /// <summary>How a layer lives through a frame: its own level, then each container on the way to the current node.</summary>
 public sealed partial class State
 {
-    /// <summary>So many nodes can follow each other in one frame.</summary>
+    /// <summary>Nodes that can follow each other in one frame.</summary>
     const int MostPasses = 100;
 
     /// <summary>True when the layers before it stand still in this frame.</summary>

@@ -12,7 +12,7 @@ public sealed class CoverSettings
     /// <summary>From his capsule to the wall.</summary>
     public float EnterDistance = 0.15f, LeaveDistance = 0.25f, ClimbDistance = 0.5f;
     public float MinCrouchDistance = 0.2f, MaxCrouchDistance = 1.5f;
-    /// <summary>So near to an open end he looks out of that one.</summary>
+    /// <summary>Metres to a cover's open end within which he looks out there.</summary>
     public float CornerAimTriggerDistance = 0.6f;
     /// <summary>How far beside the end of a tall one he stands to fire.</summary>
     public float LeftTallCornerOffset = 0.2f, RightTallCornerOffset = 0.2f;

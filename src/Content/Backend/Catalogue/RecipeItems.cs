@@ -11,7 +11,7 @@ static class RecipeItems
 {
     /// <summary>Of the difference in the workshop.</summary>
     const float CashPart = 0.5f;
-    /// <summary>After so many the recipe has paid for itself.</summary>
+    /// <summary>Things made by which a recipe has paid for itself.</summary>
     const uint Uses = 6;
     const int FirstStage = 2, LastStage = 6;
 

@@ -32,7 +32,7 @@ public abstract class UISubPanel : FadingPanel, IUISubPanel
         _tween = group.Fade(1f, duration).Delay(delay).OnComplete(() => group.TakeInput(true));
     }
 
-    /// <summary>It takes no more input from now on, also during the delay.</summary>
+    /// <summary>The panel takes no more input from now on, also during the delay.</summary>
     void FadeOut(float duration, float delay)
     {
         var group = EnsureCanvasGroup();

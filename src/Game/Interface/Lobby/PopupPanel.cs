@@ -52,13 +52,13 @@ public sealed partial class PopupPanel : UIBasePanel
         (this.popUpEnum, this.itemID) = (popUpEnum, itemID);
         var isOffer = popUpEnum is PopUpEnum.advRifle or PopUpEnum.advWest;
         var isNotice = popUpEnum is PopUpEnum.connectionError or PopUpEnum.hostError;
-        Switch(manArea, !isOffer);
-        Switch(rifleArea, popUpEnum == PopUpEnum.advRifle);
-        Switch(westArea, popUpEnum == PopUpEnum.advWest);
+        manArea.Alive()?.SetActive(!isOffer);
+        rifleArea.Alive()?.SetActive(popUpEnum == PopUpEnum.advRifle);
+        westArea.Alive()?.SetActive(popUpEnum == PopUpEnum.advWest);
         confirmButton.SceneObject.SetActive(!isOffer);
         cancelButton.SceneObject.SetActive(!isOffer && !isNotice);
         notNowButton.SceneObject.SetActive(isOffer);
-        Switch(showAdsButton ? showAdsButton.SceneObject : null, isOffer);
+        showAdsButton.Alive()?.SceneObject.SetActive(isOffer);
         ShowFace(isSuccess: false);
         StandAside(false);
         confirmButton.IsBack = isNotice;
@@ -194,9 +194,4 @@ public sealed partial class PopupPanel : UIBasePanel
     }
 
     static TextLabel LabelOf(Button button) => button.GetComponentInChildren<TextLabel>(includeInactive: true)!;
-
-    static void Switch(SceneObject? part, bool on)
-    {
-        if (part) part.SetActive(on);
-    }
 }

@@ -1,16 +1,15 @@
-using System.Numerics;
-
 namespace ZarnStudios;
 
 /// <summary>Who comes into the city, at the wheel or on foot, is let go as soon as it stands around him; only then he sees it.</summary>
 static class Arrival
 {
     const float GroundSeconds = 20f, CellsSeconds = 5f;
-    const float RayStart = 1f, RayLength = 10f;
+    /// <summary>Metres below him at which the ground may lie.</summary>
+    const float Deepest = 9f;
 
     public static async Task Wait(Component who)
     {
-        if (!await Delay.Until(() => IsOnGround(who), GroundSeconds, who)) Log.Error($"There is no ground under {who.Name}.");
+        if (!await Delay.Until(() => GP_Environment.Instance && PlaceKeeper.HasGround(who.Transform, Deepest), GroundSeconds, who)) Log.Error($"There is no ground under {who.Name}.");
         if (GP_Environment.Instance is not { IsDestroyed: false, IsCovered: true } city) return;
         if (PlaceKeeper.Instance.Alive() is { } places) await places.Fill(who);
         await Delay.Until(() => city is { IsDestroyed: false, IsFilled: true }, CellsSeconds, who);
@@ -25,8 +24,4 @@ static class Arrival
         GamePlayUIManager.Uncover();
         return true;
     }
-
-    /// <summary>The ground comes before the city, and some way before the car.</summary>
-    static bool IsOnGround(Component who) => GP_Environment.Instance && Physics.Raycast(who.Transform.Position + RayStart * Vector3.UnitY, -Vector3.UnitY, out _,
-        RayLength, 1 << Layers.Ground);
 }

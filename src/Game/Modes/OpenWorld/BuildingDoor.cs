@@ -1,12 +1,9 @@
-using System.Numerics;
-
 namespace ZarnStudios;
 
 /// <summary>A door of a building in the city. It is locked unless there are rooms behind it.</summary>
 public sealed class BuildingDoor : Component
 {
-    const float OpenDegrees = 100f, SwingSeconds = 0.5f, Thickness = 0.07f;
-    static readonly Color Wood = new(0.32f, 0.2f, 0.13f), Brass = new(0.8f, 0.64f, 0.3f);
+    const float OpenDegrees = 100f, SwingSeconds = 0.5f;
 
     /// <summary>One or two, each about its own hinge; with how far it turns, degrees.</summary>
     [Authored] public Transform[] Leaves = [];
@@ -23,9 +20,6 @@ public sealed class BuildingDoor : Component
             LetThrough();
         }
     }
-
-    /// <summary>Metres.</summary>
-    const float SeenTo = 250f;
 
     /// <summary>There is nothing behind it.</summary>
     public bool IsLocked
@@ -63,29 +57,10 @@ public sealed class BuildingDoor : Component
         var door = new SceneObject(way.Name, building);
         (door.Transform.LocalPosition, door.Transform.LocalRotation) = (way.Place, Rotations.FromEuler(0f, way.IsAcross ? 0f : 90f, 0f));
         var isDouble = way.Width > 1.7f;
-        Transform[] leaves = isDouble ? [Leaf(-way.Width / 2f, way.Width / 2f), Leaf(way.Width / 2f, -way.Width / 2f)]
-            : [Leaf(-way.Width / 2f, way.Width)];
+        Transform[] leaves = isDouble ?
+            [HouseDoor.AddLeaf(door.Transform, -way.Width / 2f, way.Width / 2f), HouseDoor.AddLeaf(door.Transform, way.Width / 2f, -way.Width / 2f)]
+            : [HouseDoor.AddLeaf(door.Transform, -way.Width / 2f, way.Width)];
         door.AddComponent<NavigationDoor>(d => d.Size = new(way.Width, 2f, 1.4f));
         return door.AddComponent<BuildingDoor>(d => d.Leaves = leaves);
-
-        Transform Leaf(float hinge, float width)
-        {
-            var leaf = new SceneObject("Leaf", door.Transform);
-            leaf.Transform.LocalPosition = new(hinge, 0f, 0f);
-            var (centre, size) = (new Vector3(width / 2f, Doorway.Height / 2f + 0.1f, 0f), new Vector3(MathF.Abs(width) - 0.02f,
-                Doorway.Height + 0.2f, Thickness));
-            var builder = new MeshBuilder("Paint") { Color = Wood };
-            builder.Box(centre, size);
-            builder.Color = Wood * 1.25f;
-            foreach (var up in (float[])[0.65f, 1.65f]) builder.Box(new(centre.X, up, 0f), new(size.X * 0.7f, 0.75f, Thickness + 0.03f));
-            builder.Color = Brass;
-            builder.Box(new(width * 0.9f, 1.1f, 0f), new(0.05f, 0.2f, Thickness + 0.12f));
-            var model = SceneryModel.From("Door", builder);
-            leaf.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (model.Mesh, model.Materials, leaf.Transform, SeenTo));
-            // Moves, so walkers' paths go by the door itself.
-            leaf.AddComponent<RigidBody>(b => b.IsKinematic = true);
-            leaf.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (centre, size));
-            return leaf.Transform;
-        }
     }
 }

@@ -14,7 +14,7 @@ public sealed class DistanceLODWithProbes : Component
     const float Band = 30f;
     /// <summary>At the start there may be fine and plain cells side by side.</summary>
     const float StartBand = 5f;
-    /// <summary>So much further than fine ones, plain cells stand around computer drivers, who need something to touch.</summary>
+    /// <summary>Metres by which plain cells reach further than fine ones around computer drivers, who need something to touch.</summary>
     const float AroundDrivers = 90f;
     const float MountainDistance = 650f;
     const float ShortestPeriod = 0.3f, LongestPeriod = 0.5f;

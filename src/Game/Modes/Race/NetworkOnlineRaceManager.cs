@@ -9,10 +9,9 @@ namespace ZarnStudios;
 /// </summary>
 public sealed partial class NetworkOnlineRaceManager : NetworkComponent
 {
-    /// <summary>So long the shots over the grid take, to the moment when the cars are let go.</summary>
+    /// <summary>Seconds that the shots over the grid take, to the moment when the cars are let go.</summary>
     const float ShotsSeconds = 3.8f;
     const float GroundSeconds = 20f;
-    const float RayStart = 2f, RayLength = 6f;
 
     public static NetworkOnlineRaceManager? Instance;
 
@@ -59,7 +58,7 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         Events.UIGamePlay.SpawnGPCar.Call(CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "");
 
         if (!await Delay.Until(() => isGridFull && OwnCar() is not null, LongestGathering + GroundSeconds, this)
-            || OwnCar() is not { } own || !await Delay.Until(() => IsOnGround(own.Transform), GroundSeconds, this))
+            || OwnCar() is not { } own || !await Delay.Until(() => PlaceKeeper.HasGround(own.Transform), GroundSeconds, this))
         {
             GiveUp();
             return;
@@ -91,9 +90,6 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         .Select(static one => one.GetComponent<OnlineRacer>()).OfType<OnlineRacer>().Where(static racer => racer.place > 0);
 
     static OnlineRacer? OwnCar() => Racers().FirstOrDefault(static racer => racer.IsLocalPlayer);
-
-    static bool IsOnGround(Transform car) =>
-        Physics.Raycast(car.Position + RayStart * Vector3.UnitY, -Vector3.UnitY, out _, RayLength, 1 << Layers.Ground);
 
     /// <summary>As in the career the player's car comes last, on each player's screen his own.</summary>
     static void Gather(RaceModeManager races, OnlineRacer own)

@@ -46,7 +46,7 @@ public sealed partial class OnlineRacer : NetworkComponent
         var car = GetComponent<Vehicle>()!;
         (car.inRace, car.Enabled) = (true, false);
         if (isRival) RaceDrivers.SeatRival(race, race.otherVehicles[place - 1 - 1], car);
-        else RaceDrivers.SeatHelper(race, car);
+        else CoDriver.Seat(car, race.aiPath, race.aiPathLeft, race.aiPathRight);
         GetComponent<RigidBody>()!.IsKinematic = false;
     }
 

@@ -21,14 +21,4 @@ static class RaceDrivers
         }
         rival.Tune(car);
     }
-
-    /// <summary>Beside the player sits a driver who knows the way: on-screen steering leans towards what he would do.</summary>
-    public static void SeatHelper(RacePrefab.RaceClass race, Vehicle car)
-    {
-        if (car.GetComponent<VehicleAIPathFollower>() is not { } helper) return;
-        (helper.path, helper.pathLeft, helper.pathRight, helper.pathMiddle) = (race.aiPath, race.aiPathLeft, race.aiPathRight, race.aiPath);
-        helper.startPoint = VehicleAIPathFollower.StartPoint.ClosestPoint;
-        (car.activeAIBehaviourIndex, car.assistant, helper.Enabled) = (0, true, true);
-        car.RefreshAIBehaviours();
-    }
 }

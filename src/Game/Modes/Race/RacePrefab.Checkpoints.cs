@@ -88,12 +88,12 @@ public sealed partial class RacePrefab
 
     void RaceFinished(string place, string time)
     {
-        if (GarageCameraManager.Instance) Switch(GarageCameraManager.Instance.carDriveCamera, false);
+        if (GarageCameraManager.Instance) GarageCameraManager.Instance.carDriveCamera.Alive()?.SceneObject.SetActive(false);
         if (RaceModeManager.Instance is not { IsDestroyed: false, carGO: { IsDestroyed: false } car }) return;
         if (cmfinishCamera) cmfinishCamera.LookAt = car.Transform;
         if (raceClass.raceCheckTriggerArray is [{ effect: { IsDestroyed: false } effect }, ..]) effect.SetActive(true);
-        Switch(finishCameraAnim, true);
-        Switch(finishCamera, true);
-        Switch(cmfinishCamera, true);
+        finishCameraAnim.Alive()?.SceneObject.SetActive(true);
+        finishCamera.Alive()?.SceneObject.SetActive(true);
+        cmfinishCamera.Alive()?.SceneObject.SetActive(true);
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class RacePrefab
     {
         var races = RaceModeManager.Instance!;
         if (startCameraManager) startCameraManager.SceneObject.SetActive(true);
-        Switch(startCamera, true);
+        startCamera.Alive()?.SceneObject.SetActive(true);
         yield return Wait.Seconds(0.3f);
         var shots = startCameraManager ? startCameraManager.cameraAnimArray : [];
         if (shots.Length > 0)
@@ -46,7 +46,7 @@ public sealed partial class RacePrefab
             shot.SceneObject.SetActive(false);
         }
         while (races.SecondsToStart?.Invoke() > 0f) yield return null; // Others are let go in the same moment.
-        Switch(startCamera, false);
+        startCamera.Alive()?.SceneObject.SetActive(false);
         LetGo();
         yield return Wait.Seconds(0.5f);
         if (GarageCameraManager.Instance?.carDriveCamera?.Alive() is { } camera
@@ -75,10 +75,5 @@ public sealed partial class RacePrefab
         vehicle.Enabled = true;
         vehicle.RefreshAIBehaviours();
         vehicle.RunEngine();
-    }
-
-    static void Switch(Component? target, bool on)
-    {
-        if (target) target.SceneObject.SetActive(on);
     }
 }

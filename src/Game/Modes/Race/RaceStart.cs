@@ -32,7 +32,7 @@ public sealed class RaceStart(MatchServer matches, CarWish wish) : DriveStart(ma
         Events.UIGamePlay.RaceCameraInitialized.Call(car.Transform);
         await taken;
         LetStand(car);
-        RaceDrivers.SeatHelper(race, car.GetComponent<Vehicle>()!);
+        CoDriver.Seat(car.GetComponent<Vehicle>()!, race.aiPath, race.aiPathLeft, race.aiPathRight);
         (races.carGO, races.raceCars) = (car, [.. Wish.Match.openWorldCars.Select(rival => rival.SceneObject)]);
         Events.UIGamePlay.RaceCountDownStarted.Call();
         Log.Info("RaceCountDownStarted");

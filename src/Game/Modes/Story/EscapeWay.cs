@@ -86,14 +86,4 @@ public sealed class EscapeWay : Component
 
     static bool IsLevel(Vector3 road) => Physics.Raycast(road + 4f * Vector3.UnitY, -Vector3.UnitY, out var ground, 6f, 1 << Layers.Ground)
         && MathF.Abs(ground.Point.Y - CityLand.Level(new(road.X, road.Z))) < 0.5f;
-
-    /// <summary>Beside the player sits somebody who knows the way: steering on the screen leans towards it.</summary>
-    public void SeatHelper(Vehicle car)
-    {
-        if (car.GetComponent<VehicleAIPathFollower>() is not { } helper) return;
-        helper.path = helper.pathMiddle = path;
-        helper.startPoint = VehicleAIPathFollower.StartPoint.ClosestPoint;
-        (car.activeAIBehaviourIndex, car.assistant, helper.Enabled) = (0, true, true);
-        car.RefreshAIBehaviours();
-    }
 }

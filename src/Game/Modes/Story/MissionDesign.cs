@@ -29,7 +29,7 @@ public sealed record MissionDesign
     public required TimeOfDay Hour { get; init; }
     /// <summary>Where the player stands at first, and which way he looks, degrees; none who begins at the wheel.</summary>
     public (Vector2 Place, float Heading)? Start { get; init; }
-    /// <summary>That he has to get into.</summary>
+    /// <summary>The house that he has to get into.</summary>
     public MissionBuilding Building { get; init; }
     /// <summary>Of the building, by difficulty; none where there is none.</summary>
     public StoryCrew[] Guards { get; init; } = [];

@@ -9,7 +9,7 @@ public sealed class Pursuit : Component
     /// <summary>Metres to the player from which it counts as shaken off, and those behind him at which it turns up again.</summary>
     const float LostFrom = 90f, ComesAt = 48f;
 
-    /// <summary>That it takes.</summary>
+    /// <summary>Seconds that a police car needs to find the player's track again.</summary>
     public float seconds;
     [Runtime] float lost;
 

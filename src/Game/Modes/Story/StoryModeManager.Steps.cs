@@ -100,7 +100,7 @@ public sealed partial class StoryModeManager
         if (Step < MissionStep.Driving && OwnCar is { Enabled: true } car) TakeWheel(car);
     }
 
-    /// <summary>That the player sits in.</summary>
+    /// <summary>The car that the player sits in.</summary>
     static Vehicle? OwnCar => ToolkitBehaviour.Manager.Alive()?.PlayerTarget.Alive();
 
     void TakeWheel(Vehicle car)
@@ -108,7 +108,7 @@ public sealed partial class StoryModeManager
         Advance(MissionStep.Driving);
         wheelTakenAt = currentStoryTime;
         car.RunEngine();
-        if (EscapeWay.Instance) EscapeWay.Instance.SeatHelper(car);
+        if (EscapeWay.Instance) CoDriver.Seat(car, EscapeWay.Instance.path);
         if (storyObjectPrefab.Alive()?.storyClass.FinishOf(tmpStoryDiff).Alive() is { } finish) finish.SceneObject.SetActive(true);
         if (storyObjectPrefab.Alive()?.storyClass.PoliceTriggerOf(tmpStoryDiff).Alive() is { } police) police.SceneObject.SetActive(true);
     }

@@ -7,7 +7,7 @@ namespace ZarnServices;
 static class ChatFunctions
 {
     const int LongestCustomData = 1000;
-    /// <summary>So many lines of one player in this time, in all chats together.</summary>
+    /// <summary>Lines that one player may write in this time, in all chats together.</summary>
     const int MostLines = 10;
     static readonly TimeSpan TimeOfLines = TimeSpan.FromSeconds(30);
 

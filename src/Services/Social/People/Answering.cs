@@ -13,7 +13,7 @@ static partial class Answering
     const int LeastMinutesToRead = 1, MostMinutesToRead = 15;
     /// <summary>Nobody talks of other things into a conversation.</summary>
     const int SecondsOfAttention = 30;
-    /// <summary>After so many a player is ready for the next class of cars.</summary>
+    /// <summary>Levels after which a player is ready for the next class of cars.</summary>
     const int LevelsOfClass = 12;
     /// <summary>Letters from which on a word stands for its longer forms, too.</summary>
     const int LeastStem = 5;

@@ -40,7 +40,7 @@ public sealed partial class SimpleAICar : Component
     public float maxSpeedKmh = 200f;
     /// <summary>Metres to its target that it keeps while he drives.</summary>
     public float keptDistance = 13f;
-    /// <summary>So many times as fast as he it drives at most, where he has been.</summary>
+    /// <summary>Its greatest speed where the chased car has been, in times that car's.</summary>
     public float mostHaste = 1.12f;
     /// <summary>And at least, to come nearer than it has driven behind him so far.</summary>
     public float leastHaste = 1f;

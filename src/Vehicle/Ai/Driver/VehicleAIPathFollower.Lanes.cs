@@ -2,7 +2,7 @@ namespace Rigwork.AI;
 
 public sealed partial class VehicleAIPathFollower
 {
-    /// <summary>So long an assistant follows the road backwards when his player has turned round.</summary>
+    /// <summary>Seconds that an assistant follows the road backwards when his player has turned round.</summary>
     const float InverseSeconds = 1f;
 
     [Runtime] bool onceInverse;

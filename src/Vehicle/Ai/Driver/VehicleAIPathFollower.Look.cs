@@ -2,7 +2,7 @@ namespace Rigwork.AI;
 
 public sealed partial class VehicleAIPathFollower
 {
-    /// <summary>So far ahead he looks.</summary>
+    /// <summary>Seconds of driving that he looks ahead.</summary>
     const float LookAheadSeconds = 0.45f;
     /// <summary>The target goes half the way to its new place in this time.</summary>
     const float TargetHalfSeconds = 0.02f;

@@ -29,7 +29,7 @@ public sealed partial class VehicleAIPathFollower
     const float LeastSight = 0.001f;
     /// <summary>m/s, and the metres of air beside him that he leaves even so.</summary>
     const float CreepingVelocity = 3f, TightGap = 0.15f;
-    /// <summary>So far ahead he reckons with it that others go on sideways as they do now.</summary>
+    /// <summary>Seconds for which he reckons that others go on sideways as they do now.</summary>
     const float DriftSeconds = 0.5f;
     /// <summary>m/s that he is slower than who is beside him where the road grows too narrow for both.</summary>
     const float YieldingVelocity = 2f;

@@ -42,15 +42,6 @@ public abstract class CardPage : UIBasePanel
         nextButton.SceneObject.SetActive(!isWaiting && !hasFailed);
     }
 
-    /// <summary>The game takes over the whole picture.</summary>
-    protected static void LeaveLobby()
-    {
-        new PopupViewer().ShowLoadingPopup();
-        if (GamePlayUIManager.Instance.Alive() is not { } pages) return;
-        if (pages.topPanel) pages.topPanel.Hide();
-        if (pages.selectModePanel) pages.selectModePanel.Hide();
-    }
-
     protected static T Add<T>(Component canvas, string name, string start, float cardHeight) where T : CardPage, new()
     {
         var page = LobbyLook.Page(canvas, name);

@@ -39,7 +39,6 @@ public sealed class CareerParkingPanel : CardPage
     protected override void Enter()
     {
         if (parkButtonPrefabList.Count == 0) return;
-        LeaveLobby();
         Events.UILobby.CareerStoryParkingEnter.Call();
     }
 

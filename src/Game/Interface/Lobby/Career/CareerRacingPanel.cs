@@ -49,7 +49,7 @@ public sealed class CareerRacingPanel : CardPage
     public void CareerStoryRacingEnter()
     {
         if (RaceModeManager.Instance.Alive() is not { } races) return;
-        LeaveLobby();
+        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.LeaveLobby();
         Events.UILobby.CareerStoryRacingEnter.Call(races.raceIndex);
     }
 

@@ -39,7 +39,6 @@ public sealed class CareerStoryPanel : CardPage
     {
         if (StoryModeManager.Instance.Alive() is not { } stories || Missions.ElementAtOrDefault(currentIndex - 1) is not { } mission) return;
         stories.tmpStoryDiff = mission.Difficulty.Chosen;
-        LeaveLobby();
         Events.UILobby.CareerStoryEnter.Call(currentIndex);
     }
 

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>The leaf of a door to the street: two sunk panels and a long handle.</summary>
+public static class HouseDoor
+{
+    const float Thickness = 0.07f;
+    /// <summary>Metres from which one sees that there is a door.</summary>
+    const float SeenTo = 250f;
+    static readonly Color Wood = new(0.32f, 0.2f, 0.13f), Brass = new(0.8f, 0.64f, 0.3f);
+
+    /// <param name="hinge">Metres from the doorway's middle; the leaf turns about it.</param>
+    /// <param name="width">Below zero to the left of its hinge.</param>
+    public static Transform AddLeaf(Transform door, float hinge, float width)
+    {
+        var leaf = new SceneObject("Leaf", door);
+        leaf.Transform.LocalPosition = new(hinge, 0f, 0f);
+        var centre = new Vector3(width / 2f, Doorway.Height / 2f + 0.1f, 0f);
+        var size = new Vector3(MathF.Abs(width) - 0.02f, Doorway.Height + 0.2f, Thickness);
+        var builder = new MeshBuilder("Paint") { Color = Wood };
+        builder.Box(centre, size);
+        builder.Color = Wood * 1.25f;
+        foreach (var up in (float[])[0.65f, 1.65f]) builder.Box(new(centre.X, up, 0f), new(size.X * 0.7f, 0.75f, Thickness + 0.03f));
+        builder.Color = Brass;
+        builder.Box(new(width * 0.9f, 1.1f, 0f), new(0.05f, 0.2f, Thickness + 0.12f));
+        var model = SceneryModel.From("Door", builder);
+        leaf.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (model.Mesh, model.Materials, leaf.Transform, SeenTo));
+        // Moves, so walkers' paths go by the door itself.
+        leaf.AddComponent<RigidBody>(static b => b.IsKinematic = true);
+        leaf.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (centre, size));
+        return leaf.Transform;
+    }
+}
