@@ -93,7 +93,8 @@ public sealed class MovementTests
         TimedPose At(double time) => truth[(int)Math.Round(time / step)];
     }
 
-    /// <summary>Side by side at 200 km/h, one steers into the other, whom another machine drives: he gives way, and neither leaps.</summary>
+    /// <summary>Side by side at 200 km/h, one steers into the other, whom another machine drives: he gives way, and neither
+    /// leaps.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -134,7 +135,8 @@ public sealed class MovementTests
         Assert.InRange(Vector3.Distance(seen.Position, driven.Transform.Position), 0f, 2f);
     }
 
-    /// <summary>Its first pose once told the speed of a leap from the world's middle: for a moment the car was seen far from its place.</summary>
+    /// <summary>Its first pose once told the speed of a leap from the world's middle: for a moment the car was seen far from its
+    /// place.</summary>
     [Fact]
     public void A_car_that_comes_is_seen_standing_where_it_stands()
     {

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Looks down on a player who is driven by touch: fingers on the glass never turn it, and he sees who comes from all sides.</summary>
+/// <summary>Looks down on a player who is driven by touch: fingers on the glass never turn it, and he sees who comes from all
+/// sides.</summary>
 public sealed class MobileCamera : CharacterCamera
 {
     public static MobileCamera? Instance;

@@ -153,6 +153,7 @@ static class ClanBadges
                 yield return On(i + 1, way);
             }
 
-        float On(int at, float way) => (1f - way) * (1f - way) * xy[at] + 2f * way * (1f - way) * xy[at + 2] + way * way * xy[(at + 4) % xy.Length];
+        float On(int at, float way) =>
+            (1f - way) * (1f - way) * xy[at] + 2f * way * (1f - way) * xy[at + 2] + way * way * xy[(at + 4) % xy.Length];
     }
 }

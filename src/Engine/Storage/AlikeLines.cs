@@ -1,6 +1,7 @@
 namespace ZarnEngine;
 
-/// <summary>Lets only the first of many like lines through, and counts the others: they would hide what matters, and fill the disk.</summary>
+/// <summary>Lets only the first of many like lines through, and counts the others: they would hide what matters, and fill the
+/// disk.</summary>
 sealed class AlikeLines
 {
     /// <summary>Of one kind in each minute.</summary>

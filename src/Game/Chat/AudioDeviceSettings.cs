@@ -92,13 +92,15 @@ public sealed class AudioDeviceSettings : Component
         var everybody = Kit.ListRow(column, "On everybody");
         return column.SceneObject.AddComponent<AudioDeviceSettings>(s =>
         {
-            (s.InputDeviceDropdown, s.OutputDeviceDropdown, s.InputDeviceVolume, s.OutputDeviceVolume) = (input, output, inputVolume, outputVolume);
+            (s.InputDeviceDropdown, s.OutputDeviceDropdown, s.InputDeviceVolume, s.OutputDeviceVolume) =
+                (input, output, inputVolume, outputVolume);
             (s.DeviceEnergyMask, s.Meter, s.EffectiveInputDeviceText, s.EffectsSwitch) = (bar, meter, effective, effects);
             s.ChannelEffectDropdown = Kit.DropDown(everybody, 0).Sized(300f, Sizes.SmallButtonHeight);
             s.ChannelEffectPanel = everybody.SceneObject;
         });
 
-        DropDown Device(string text, Sprite icon) => Kit.DropDown(Kit.ListRow(column, text, icon: icon), 0).Sized(440f, Sizes.SmallButtonHeight);
+        DropDown Device(string text, Sprite icon) =>
+            Kit.DropDown(Kit.ListRow(column, text, icon: icon), 0).Sized(440f, Sizes.SmallButtonHeight);
         Slider Volume(string text) => Kit.SliderRow(column, text, 0f, k_minSliderVolume, k_maxSliderVolume, wholeNumbers: true);
     }
 }

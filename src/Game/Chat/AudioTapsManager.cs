@@ -36,8 +36,10 @@ public sealed class AudioTapsManager : Component
     public void AddChannelAudioEffect(Effects effect) => ofChannel = effect;
     public void AddSelfCaptureEffect(Effects effect) => OwnVoice.Effect = effect;
 
-    public Effects EffectOf(ChatParticipant participant) => participant.IsSelf ? OwnVoice.Effect : ofParticipants.GetValueOrDefault(participant.Id);
+    public Effects EffectOf(ChatParticipant participant) =>
+        participant.IsSelf ? OwnVoice.Effect : ofParticipants.GetValueOrDefault(participant.Id);
 
     /// <summary>His own effect goes before everybody's.</summary>
-    public Effects HeardOn(ChatParticipant participant) => ofParticipants.GetValueOrDefault(participant.Id) is not Effects.None and var own ? own : ofChannel;
+    public Effects HeardOn(ChatParticipant participant) =>
+        ofParticipants.GetValueOrDefault(participant.Id) is not Effects.None and var own ? own : ofChannel;
 }

@@ -42,7 +42,8 @@ static class LobbyChat
         lines.SceneObject.AddComponent<LoginScreenUI>(l => l.LoginButton = login);
         lines.SceneObject.AddComponent<LobbyScreenUI>(l =>
         {
-            (l.LogoutButton, l.openChatButton, l.hideChatButton) = (logout, lines.GetComponentInChildren<Button>(includeInactive: true)!, page.Back);
+            (l.LogoutButton, l.openChatButton, l.hideChatButton) =
+                (logout, lines.GetComponentInChildren<Button>(includeInactive: true)!, page.Back);
             (l.LobbyScreen, l.mainChatScreen) = (root.Hidden().SceneObject, lines.GetChild(0).SceneObject);
             (l.Joined, l.LoginScreen) = (joined.SceneObject, outside.SceneObject);
             (l.ConnectionIndicatorDot, l.ConnectionIndicatorText) = (dot, state);

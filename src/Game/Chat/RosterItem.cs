@@ -68,7 +68,8 @@ public sealed class RosterItem : Component
         var name = Kit.Text(line, "", Sizes.Body, "Name", isBold: true).Sized(100f, 40f).Growing();
         (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 16f, false);
         var effect = Kit.DropDown(line, 0).Sized(170f, 50f).Named("Effect");
-        var volume = Kit.Slider(line, ChatParticipant.MinVolume, ChatParticipant.MaxVolume, wholeNumbers: true, name: "Volume").Sized(220f, 50f);
+        var volume = Kit.Slider(line, ChatParticipant.MinVolume, ChatParticipant.MaxVolume, wholeNumbers: true, name: "Volume")
+            .Sized(220f, 50f);
         var mute = Kit.IconButton(line, Icons.SoundOff, "Mute", size: 50f);
         root.SceneObject.AddComponent<RosterItem>(r =>
         {

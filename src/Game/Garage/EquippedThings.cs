@@ -49,7 +49,8 @@ public sealed class EquippedThings : Component, IGarageUse
     /// <summary>The car manager equips by itself, too: that car it has chosen already.</summary>
     static void Drive(NimboInventoryItem item)
     {
-        if (CarManager.Instance.Alive() is not { } cars || cars.tmpCurrentCarProperties.Alive()?._carData.InstanceID == item.InstanceID) return;
+        if (CarManager.Instance.Alive() is not { } cars
+            || cars.tmpCurrentCarProperties.Alive()?._carData.InstanceID == item.InstanceID) return;
         if (cars._carPropertiesList.FindIndex(car => car && car._carData.InstanceID == item.InstanceID) is >= 0 and var index)
             Events.UILobby.GarageCarSelected.Call(index);
     }

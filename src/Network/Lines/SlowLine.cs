@@ -1,6 +1,7 @@
 namespace ZarnNetwork;
 
-/// <summary>For trials within one program: what arrives at this end took its time, and some of the loose messages sent here are lost.</summary>
+/// <summary>For trials within one program: what arrives at this end took its time, and some of the loose messages sent here are
+/// lost.</summary>
 /// <param name="least">Seconds underway.</param>
 /// <param name="spread">Seconds that it may take longer.</param>
 /// <param name="lost">Of all loose messages, 0 to 1.</param>

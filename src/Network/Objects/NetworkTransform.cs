@@ -33,7 +33,8 @@ public sealed partial class NetworkTransform : NetworkComponent
     /// </summary>
     public double ShownMoment => IsSimulatedHere || track.IsEmpty ? Now : track.ShownMoment;
 
-    public bool IsCarried => Transform.Parent is { } above && above.GetComponentInParent<NetworkIdentity>(includeInactive: true) is not null;
+    public bool IsCarried =>
+        Transform.Parent is { } above && above.GetComponentInParent<NetworkIdentity>(includeInactive: true) is not null;
 
     /// <summary>Before the late calls: feet and wheels find their ground from there.</summary>
     protected override void OnFrame()

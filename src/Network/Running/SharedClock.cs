@@ -1,7 +1,8 @@
 namespace ZarnNetwork;
 
 /// <summary>
-/// A client's idea of its server's clock, by round trips: the quickest way there and the quickest way back of the last ones take the same time.
+/// A client's idea of its server's clock, by round trips: the quickest way there and the quickest way back of the last ones take the same
+/// time.
 /// </summary>
 sealed class SharedClock
 {

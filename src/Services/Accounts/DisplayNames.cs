@@ -28,7 +28,8 @@ static class DisplayNames
             throw new Refusal("Please choose another name.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
     }
 
-    /// <summary>Five digits while there are any left. Chance may begin anew with each start of a game: then all first tries are taken.</summary>
+    /// <summary>Five digits while there are any left. Chance may begin anew with each start of a game: then all first tries are
+    /// taken.</summary>
     public static string MakeUp(PlayerCall call, string prefix)
     {
         const int shortTries = 200, least = 10_000, leastLong = 100_000_000;

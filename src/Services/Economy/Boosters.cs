@@ -22,7 +22,8 @@ static class Boosters
 
     /// <summary>Each level is one factor more.</summary>
     static int LevelOf(ItemInstance booster) =>
-        int.TryParse(booster.CustomData?.GetValueOrDefault(ItemDataKeys.UpgradeIndexKey), CultureInfo.InvariantCulture, out var level) ? level : 0;
+        int.TryParse(booster.CustomData?.GetValueOrDefault(ItemDataKeys.UpgradeIndexKey), CultureInfo.InvariantCulture, out var level)
+            ? level : 0;
 
     /// <summary>When a new one begins: after those that do the same, so that nobody pays twice for one hour.</summary>
     public static DateTime BeginOf(PlayerCall call, string item) =>

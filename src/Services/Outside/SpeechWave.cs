@@ -20,7 +20,8 @@ static class SpeechWave
             var content = file[(at + 8)..];
             if (name.SequenceEqual("fmt "u8) && content.Length >= 16)
             {
-                if (BinaryPrimitives.ReadInt16LittleEndian(content[2..]) != 1 || BinaryPrimitives.ReadInt16LittleEndian(content[14..]) != 16)
+                if (BinaryPrimitives.ReadInt16LittleEndian(content[2..]) != 1
+                    || BinaryPrimitives.ReadInt16LittleEndian(content[14..]) != 16)
                     throw new InvalidDataException("Only one channel of 16 bits can be read.");
                 rate = BinaryPrimitives.ReadInt32LittleEndian(content[4..]);
             }

@@ -15,7 +15,8 @@ static partial class PartUpgrades
     public static PartRaiseResult Raise(PlayerCall call, ScriptArguments arguments)
     {
         if (call.Player == GameServerCalls.Account) throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
-        if (PartLevel().Match(arguments.partLevel) is not { Success: true } named || !KeysOfParts.TryGetValue(named.Groups[1].Value, out var key))
+        if (PartLevel().Match(arguments.partLevel) is not { Success: true } named
+            || !KeysOfParts.TryGetValue(named.Groups[1].Value, out var key))
             throw new Refusal($"\"{arguments.partLevel}\" is no part of a car.", ErrorCode.INVALID_INPUT);
         var (level, car) = (int.Parse(named.Groups[2].Value, CultureInfo.InvariantCulture), named.Groups[3].Value);
         if (!call.Belongings.Has(call.Player, car)) throw new Refusal($"The player has no \"{car}\".", ErrorCode.ITEM_NOT_AVAILABLE);

@@ -25,7 +25,8 @@ sealed class CallingLine(ILine line, CallingMachine machine)
     public void Read(NetworkReader reader, double now)
     {
         messages.Receive();
-        if (Next is null && !line.IsCongested && calls.Has(now) && messages.TryRead(reader)) Next = CallForm.ReadCall(reader, machine.Address);
+        if (Next is null && !line.IsCongested && calls.Has(now)
+            && messages.TryRead(reader)) Next = CallForm.ReadCall(reader, machine.Address);
     }
 
     public ServiceCall TakeNext(double now)

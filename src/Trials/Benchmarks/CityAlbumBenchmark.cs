@@ -27,7 +27,8 @@ static class CityAlbumBenchmark
     {
         var isFile = File.Exists(named);
         var folder = isFile ? Path.ChangeExtension(named, null) : named;
-        (Vector3 Eye, Vector3 At)[] places = isFile ? [.. File.ReadLines(named).Select(Read)] : [.. CityEyes.Random(seed: 11).Take(Pictures)];
+        (Vector3 Eye, Vector3 At)[] places = isFile ? [.. File.ReadLines(named).Select(Read)]
+            : [.. CityEyes.Random(seed: 11).Take(Pictures)];
         Directory.CreateDirectory(folder);
         game.Scenes.Load(CityScene.Definition.Name);
         game.Frame(0.02f);

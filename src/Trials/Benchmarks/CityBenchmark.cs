@@ -61,7 +61,8 @@ static class CityBenchmark
             if (Seconds(begin) < SettledAfterSeconds) continue;
             frames.Add((float)whole);
             triangles.Add(game.Drawing.World.TriangleCount);
-            if (whole > BlockingMs && LastBlocking() is var latest && latest != lastBlocking) (blocking, lastBlocking) = (blocking + 1, latest);
+            if (whole > BlockingMs && LastBlocking() is var latest && latest != lastBlocking) (blocking, lastBlocking) =
+                (blocking + 1, latest);
             if (whole > LateMs) late.Add(new(Seconds(begin), false, whole, played, work.RanMs, work.CollectedMs, work.CompiledMs));
             if (memoryEarly is not null || Seconds(begin) <= Math.Min(MemoryFromMinutes, minutes / 2f) * 60.0) continue;
             memoryEarly = Megabytes();

@@ -68,7 +68,8 @@ static class DemoLobbyScene
         foreach (var window in Enum.GetValues<WindowID>())
         {
             if (window == WindowID.NONE) continue;
-            var island = Kit.Fill(canvas, $"Island {window}", Palette.Good, 60f).Sized(150f, 84f).At(0f, 0f, Sizes.Edge + 205f * place++, 250f);
+            var island = Kit.Fill(canvas, $"Island {window}", Palette.Good, 60f).Sized(150f, 84f)
+                .At(0f, 0f, Sizes.Edge + 205f * place++, 250f);
             island.LowerColor = Color.Parse("#6B4A2A");
             Kit.Text(island, window.ToString(), 20f, isBold: true, color: Palette.BackLow, alignment: TextAlignment.Middle).Filling()
                 .Wraps = false;
@@ -81,7 +82,8 @@ static class DemoLobbyScene
     /// <summary>Buttons that the game's own windows don't have. Who comes back finds them there.</summary>
     static void AddFreePoints()
     {
-        var (achievement, task) = (NimboScriptable.Get<AchievementsPrefabs>().AchievementsSlot, NimboScriptable.Get<ProfileTasksPrefabs>().TaskSlot);
+        var (achievement, task) =
+            (NimboScriptable.Get<AchievementsPrefabs>().AchievementsSlot, NimboScriptable.Get<ProfileTasksPrefabs>().TaskSlot);
         if (task.GetComponent<ProfileTasksUI>()!.AddPointBt) return;
         AddPoint(achievement.GetComponent<AchievementUI>()!);
         AddPoint(task.GetComponent<ProfileTasksUI>()!);

@@ -65,7 +65,8 @@ sealed class OddRequests(Random random, string[] ids)
         if (typeof(IDictionary).IsAssignableFrom(type)) return $"{{{OddText()}:{OddText()},\"ccar\":\"car42\",\"engcar16\":\"5\"}}".Replace("null:", "\"a\":");
         if (type.IsArray || typeof(IList).IsAssignableFrom(type))
             return $"[{string.Join(',', Enumerable.Repeat(Text(Likely() ?? One(ids)), random.Next(10) == 0 ? LongList : random.Next(3)))}]";
-        return random.Next(2) == 0 ? "{}" : "{\"LoadLevel\":true,\"LoadClan\":true,\"LoadStatistics\":true,\"LoadProfileData\":true,\"LoadOnlineStatus\":true}";
+        return random.Next(2) == 0 ? "{}"
+            : "{\"LoadLevel\":true,\"LoadClan\":true,\"LoadStatistics\":true,\"LoadProfileData\":true,\"LoadOnlineStatus\":true}";
 
         string? Likely() => random.Next(2) == 0 && likely.TryGetValue(field, out var some) ? One(some) : null;
     }

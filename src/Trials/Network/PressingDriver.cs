@@ -5,7 +5,8 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>Drives this player's car at 200 km/h beside the other's; in the second car it steers into the first every few seconds.</summary>
+/// <summary>Drives this player's car at 200 km/h beside the other's; in the second car it steers into the first every few
+/// seconds.</summary>
 sealed class PressingDriver : Component
 {
     const float Speed = 55.6f, LapSeconds = 120f; // m/s

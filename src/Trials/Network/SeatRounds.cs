@@ -14,7 +14,8 @@ public sealed class SeatRounds
     const double RoundSeconds = 12.0;
     /// <summary>After the key: a bad line may lose the same news several times.</summary>
     const double LongestWait = 5.5;
-    /// <summary>Metres from a body's side within which somebody stands beside his car, and by how much he may stand lower or higher.</summary>
+    /// <summary>Metres from a body's side within which somebody stands beside his car, and by how much he may stand lower or
+    /// higher.</summary>
     const float Beside = 1.5f, Step = 0.4f;
     const int TapFrames = 3;
 

@@ -14,7 +14,8 @@ sealed class TouchMeter : Component
     [Runtime] Vector3 velocityBefore;
 
     public int Touches { get; private set; }
-    /// <summary>The worst of all touches: m/s in one step, km/h, metres off the road, metres into the other car, degrees a second.</summary>
+    /// <summary>The worst of all touches: m/s in one step, km/h, metres off the road, metres into the other car, degrees a
+    /// second.</summary>
     public float Kick { get; private set; }
     public float SpeedLost { get; private set; }
     public float Lift { get; private set; }

@@ -16,7 +16,8 @@ public static class HillRoad
         : column == Column && row is Row - 1 or Row;
 
     /// <summary>Streets around it, which it begins and ends at.</summary>
-    internal static bool Needs(int column, int row, bool isAcross) => isAcross && row is Row - 1 or Row + 1 && column is Column - 1 or Column;
+    internal static bool Needs(int column, int row, bool isAcross) =>
+        isAcross && row is Row - 1 or Row + 1 && column is Column - 1 or Column;
 
     /// <summary>Between its two ends, upwards.</summary>
     public static IReadOnlyList<Vector2> Points { get; } = [.. MakePoints()];

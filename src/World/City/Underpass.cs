@@ -23,7 +23,8 @@ public static class Underpass
     /// <summary>How deep the road lies below the land, so many metres from its middle.</summary>
     static float DepthAt(float along) => Depth * Math.Clamp((RampTo - MathF.Abs(along)) / (RampTo - RoofTo - 2f), 0f, 1f);
 
-    static (float Along, float Aside) Seen(Vector2 place) => (Vector2.Dot(place - Middle, Way), MathF.Abs(Vector2.Dot(place - Middle, Left)));
+    static (float Along, float Aside) Seen(Vector2 place) =>
+        (Vector2.Dot(place - Middle, Way), MathF.Abs(Vector2.Dot(place - Middle, Left)));
 
     /// <summary>How far the bare ground gives way to it.</summary>
     internal static float Ditch(Vector2 place)

@@ -52,7 +52,8 @@ public static class CarSeats
         Fit(figure, car, from.Position.Y);
     }
 
-    /// <summary>Tells a figure's motions how he sits in this car: his feet don't hang through its floor, nor his head through the roof.</summary>
+    /// <summary>Tells a figure's motions how he sits in this car: his feet don't hang through its floor, nor his head through the
+    /// roof.</summary>
     /// <param name="ground">Height of the ground that he stands on beside it.</param>
     public static void Fit(Animator figure, CarModel car, float ground)
     {

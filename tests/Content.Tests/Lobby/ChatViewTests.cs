@@ -42,7 +42,8 @@ public sealed class ChatViewTests : IDisposable
         game.Seconds(1f);
         Assert.Equal(0f, list.Scroll.NormalizedPosition.Y, 1e-4f);
 
-        IEnumerable<ChatLine> Rows() => list.PoolItems.Where(static row => row.ActiveSelf).Select(static row => row.GetComponent<ChatLine>()!);
+        IEnumerable<ChatLine> Rows() =>
+            list.PoolItems.Where(static row => row.ActiveSelf).Select(static row => row.GetComponent<ChatLine>()!);
         float PlaceOf(int message) => Rows().Single(row => row.Message!.MessageID == message.ToString()).Transform.Position.Y;
     }
 

@@ -44,7 +44,8 @@ public sealed class ClanWindowTests : IDisposable
             .Select(part => $"{layers[part].Sprite!.Number} {layers[part].Color}"));
         static (string Clans, string Own) Chest() => (Of<ClanInventoryDrawer>(), Of<ProfileInventoryInsideClan>());
         static string Of<T>() where T : ChestSide => string.Join(", ", SceneObject.FindFirst<T>()!.Scroller.PoolItems
-            .Where(row => row.ActiveSelf).Select(row => row.GetComponent<ChestSlot>()!.Slot).Select(slot => $"{slot.Name} {slot.Counter.Text}"));
+            .Where(row => row.ActiveSelf).Select(row => row.GetComponent<ChestSlot>()!.Slot)
+            .Select(slot => $"{slot.Name} {slot.Counter.Text}"));
     }
 
     [Fact]

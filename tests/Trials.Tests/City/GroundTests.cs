@@ -57,7 +57,8 @@ public class GroundTests
             {
                 if (corner.Y > lowest) continue;
                 var place = thing.Foot + Vector3.Transform(corner * thing.Scale, thing.Rotation);
-                if (!Physics.Raycast(place + from * Vector3.UnitY, -Vector3.UnitY, out var hit, deepest) || place.Y - hit.Point.Y < most) continue;
+                if (!Physics.Raycast(place + from * Vector3.UnitY, -Vector3.UnitY, out var hit, deepest)
+                    || place.Y - hit.Point.Y < most) continue;
                 faults.Add($"{thing.Model.Name} hangs {place.Y - hit.Point.Y:F2} m over the ground at {place}.");
                 break;
             }

@@ -16,7 +16,8 @@ public sealed class NimboError
     {
         ErrorCode.INSUFFICIENT_FUNDS => TooLittleMoney,
         ErrorCode.ALREADY_PURCHASED => "You own this already.",
-        _ => Line is null ? Message : new ZarnKit.Phrase(Line.Term, [.. Line.Names, .. Line.Words.Select(static word => new ZarnKit.Phrase(word))]),
+        _ => Line is null ? Message
+            : new ZarnKit.Phrase(Line.Term, [.. Line.Names, .. Line.Words.Select(static word => new ZarnKit.Phrase(word))]),
     };
 
     /// <summary>An error without a message counts as none.</summary>

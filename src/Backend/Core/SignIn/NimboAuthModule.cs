@@ -57,7 +57,8 @@ public sealed class NimboAuthModule : NimboModule, IAuth
         };
     }
 
-    public void LoginWithCustomID(string customID, Action<NimboLoginResult>? result) => LoginWithCustomID(customID, result, mayCreate: true);
+    public void LoginWithCustomID(string customID, Action<NimboLoginResult>? result) =>
+        LoginWithCustomID(customID, result, mayCreate: true);
     public void LoginWithKnownCustomID(string customID, Action<NimboLoginResult>? result) =>
         LoginWithCustomID(customID, result, mayCreate: false);
 

@@ -1,6 +1,7 @@
 namespace Nimbo;
 
-/// <summary>What the service itself says, in a chat or as a refusal: a term with its gaps, so that everybody reads it in his language.</summary>
+/// <summary>What the service itself says, in a chat or as a refusal: a term with its gaps, so that everybody reads it in his
+/// language.</summary>
 public sealed class SystemLine
 {
     public string Term = "";

@@ -5,7 +5,8 @@ public sealed class AchievementUI : TaskRow<NimboTask>
 {
     [Runtime] public IAchievements Achievements { get; private set; } = null!;
 
-    public override Phrase LockText => Task is { } task ? AchievementsTXTHandler.GetLockText(task.LockLevel, task.LevelFilter) : Phrase.Empty;
+    public override Phrase LockText =>
+        Task is { } task ? AchievementsTXTHandler.GetLockText(task.LockLevel, task.LevelFilter) : Phrase.Empty;
     public override Phrase NotCompleteText => "Achievement not yet completed";
     public override Phrase CompleteText => "Achievement completed!";
 

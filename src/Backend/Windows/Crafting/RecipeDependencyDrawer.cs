@@ -15,7 +15,8 @@ public sealed class RecipeDependencyDrawer : Component
     /// <summary>Of the newest request: only that one draws.</summary>
     [Runtime] int request;
 
-    protected override void OnCreated() => (Crafting, Items) = (NimboModule.Get<NimboCraftingModule>(), NimboModule.Get<NimboItemsModule>());
+    protected override void OnCreated() =>
+        (Crafting, Items) = (NimboModule.Get<NimboCraftingModule>(), NimboModule.Get<NimboItemsModule>());
     protected override void OnDisabled() => request++;
 
     public void Load(string recipeItemID, bool fromCache)

@@ -85,7 +85,8 @@ public sealed partial class InventoryItemInfo : Component
     public void ClickConsume() => Do<NimboConsumeInventoryItemResult>(NimboInventory.ConsumeItem);
 
     public void ClickThowOut() => new PopupViewer().ShowYesNoPopup(new("Throw out",
-        new Phrase("{0} is gone for good then.", (Phrase)Item!.DisplayName), () => Do<NimboRemoveItemsResult>(NimboInventory.RemoveInventoryItem)));
+        new Phrase("{0} is gone for good then.", (Phrase)Item!.DisplayName), () =>
+            Do<NimboRemoveItemsResult>(NimboInventory.RemoveInventoryItem)));
 
     void Do<T>(Action<string, Action<T>> operation) where T : NimboBaseResult
     {

@@ -53,7 +53,8 @@ public class InventorySlot : Component
             .At(0.5f, 0f, 0f, 12f);
         (name.Wraps, name.MinFontSize) = (false, 13f);
         var plate = Kit.Fill(card, "Counter", Palette.Gold, 16f).Sized(50f, 32f).At(1f, 1f, -8f, -8f);
-        var count = Kit.Text(plate, "", 20f, "Count", isBold: true, color: Palette.BackLow, alignment: TextAlignment.Middle).Filling(3f, 0f, 3f);
+        var count = Kit.Text(plate, "", 20f, "Count", isBold: true, color: Palette.BackLow, alignment: TextAlignment.Middle)
+            .Filling(3f, 0f, 3f);
         (count.Wraps, count.MinFontSize, plate.CatchesPointer) = (false, 12f, false);
         return Kit.Clickable(card).SceneObject.AddComponent<T>(s =>
             (s.Icon, s.CounterBack, s.Counter, s.DisplayName) = (icon, plate, count, name));

@@ -33,7 +33,8 @@ public sealed partial class BattlePassLevelSlot
         // In the place of the button, which isn't there before the level opens.
         var timer = Kit.Fill(root, "Opens later", Palette.BackLow with { A = 0.88f }, 10f).Sized(Width - 20f, 52f).At(0.5f, 0f, 0f, 10f);
         timer.CatchesPointer = false;
-        var left = Kit.Text(timer, "", 17f, "Time", isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle).Filling(6f, 0f, 6f, 0f);
+        var left = Kit.Text(timer, "", 17f, "Time", isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle)
+            .Filling(6f, 0f, 6f, 0f);
         left.HasEvenDigits = true;
         left.SceneObject.AddComponent<CountdownLabel>();
 

@@ -74,7 +74,8 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
 
     public bool CanCollect(BattlePassRewardType type) => SceneObject.ActiveSelf && ButtonOf(type).ActiveSelf;
 
-    /// <summary>What came of it; null after an error, which the player is told. The button is gone at once: a second tap would ask again.</summary>
+    /// <summary>What came of it; null after an error, which the player is told. The button is gone at once: a second tap would ask
+    /// again.</summary>
     public async Task<GrantRewardResult?> Grant(BattlePassRewardType type)
     {
         var level = LevelInfo!;

@@ -11,7 +11,8 @@ public sealed partial class AccountInfoForm : Component
     [Runtime] public IProfile NimboProfile { get; private set; } = null!;
     [Runtime] public IAuth Auth { get; private set; } = null!;
 
-    protected override void OnCreated() => (NimboProfile, Auth) = (NimboModule.Get<NimboProfileModule>(), NimboModule.Get<NimboAuthModule>());
+    protected override void OnCreated() =>
+        (NimboProfile, Auth) = (NimboModule.Get<NimboProfileModule>(), NimboModule.Get<NimboAuthModule>());
 
     protected override void OnEnabled()
     {

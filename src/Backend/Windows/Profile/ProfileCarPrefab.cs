@@ -27,7 +27,8 @@ public sealed class ProfileCarPrefab : Component
     {
         var card = Kit.Card(list, "Car").Sized(Width, Height);
         var picture = Kit.Icon(card, Icons.Car, 130f, Color.White).Sized(Width - 24f, 130f).At(0.5f, 1f, 0f, -8f).Named("Picture");
-        var name = Kit.Text(card, "", 22f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(Width - 24f, 32f).At(0.5f, 0f, 0f, 10f);
+        var name = Kit.Text(card, "", 22f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(Width - 24f, 32f)
+            .At(0.5f, 0f, 0f, 10f);
         (name.Wraps, name.MinFontSize) = (false, 13f);
         return card.SceneObject.AddComponent<ProfileCarPrefab>(c =>
             (c.carLogoImage, c.carText, c.Group) = (picture, name, card.SceneObject.AddComponent<CanvasGroup>()));

@@ -67,7 +67,8 @@ public sealed partial class ProfileWindows
     {
         var panel = Kit.Panel(window, "Choice of a picture").Filling();
         panel.Color = panel.Color with { A = 1f };
-        customizePanelCloseButton = Kit.IconButton(panel, Icons.Back, "Close pictures", ButtonStyle.Quiet, 68f).At(0f, 1f, 20f, -14f).AsBack();
+        customizePanelCloseButton = Kit.IconButton(panel, Icons.Back, "Close pictures", ButtonStyle.Quiet, 68f).At(0f, 1f, 20f, -14f)
+            .AsBack();
         var title = Kit.Title(panel, "YOUR PICTURE").Sized(760f, 68f).At(0f, 1f, 104f, -14f);
         (title.Wraps, title.MinFontSize) = (false, 26f);
         AvatarWindow.Add(Kit.Area(panel, "Pictures").Filling(Sizes.Margin, 20f, Sizes.Margin, 100f));

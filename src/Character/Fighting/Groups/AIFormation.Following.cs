@@ -17,7 +17,8 @@ public sealed partial class AIFormation
     const float Detour = 1.5f;
     /// <summary>Metres from which on he does all to catch up.</summary>
     const float LeftBehind = 12f;
-    /// <summary>Metres beside the leader's line of fire at which he steps out of it, at which he stands well, and ahead of the muzzle.</summary>
+    /// <summary>Metres beside the leader's line of fire at which he steps out of it, at which he stands well, and ahead of the
+    /// muzzle.</summary>
     const float InLine = 0.7f, BesideLine = 1.1f, LineLength = 15f;
 
     [Runtime] readonly NavigationPath wayToLeader = new();

@@ -64,7 +64,8 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         if (change.LengthSquared() > 1e-6f) Content.AnchoredPosition += new Vector2(-change.X, change.Y);
     }
 
-    /// <summary>Follows a content that has lost so much at its top: what is seen stays in its place, and the wheel's way goes on from there.</summary>
+    /// <summary>Follows a content that has lost so much at its top: what is seen stays in its place, and the wheel's way goes on from
+    /// there.</summary>
     public void Shift(float lost)
     {
         if (Content) Content.AnchoredPosition -= new Vector2(0f, lost);

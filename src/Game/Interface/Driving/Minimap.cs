@@ -44,7 +44,8 @@ public sealed class Minimap : Component
         if (!isWhole) return false;
         var input = Game.Current.Input;
         var pad = input.GamepadInHand;
-        if (!input[Key.Escape].WentDown && pad?[GamepadControl.East].WentDown != true && pad?[GamepadControl.Start].WentDown != true) return false;
+        if (!input[Key.Escape].WentDown && pad?[GamepadControl.East].WentDown != true
+            && pad?[GamepadControl.Start].WentDown != true) return false;
         ShowWhole(false);
         return true;
     }

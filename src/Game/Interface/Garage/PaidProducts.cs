@@ -43,7 +43,8 @@ public sealed class PaidProducts : Component
         await Insist<NimboGrantTicketResult>(
             done => NimboModule.Get<NimboBattlePassModule>().GrantTicket(ticket.BattlePassID, ticket.TicketID, done),
             ErrorCode.ALREADY_PURCHASED);
-        return static () => new PopupViewer().ShowSimplePopup(new("Success Purchase", "Congratulations! you have successfully purchased a ticket."));
+        return static () => new PopupViewer()
+            .ShowSimplePopup(new("Success Purchase", "Congratulations! you have successfully purchased a ticket."));
     }
 
     /// <summary>He has paid. No owner waits: the answer counts also when a reset comes between.</summary>

@@ -79,6 +79,7 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
         goals.Hide();
         return goals;
 
-        static SceneObject BesideTitle(Toggle tab) => RedDot(tab.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!).SceneObject;
+        static SceneObject BesideTitle(Toggle tab) =>
+            RedDot(tab.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!).SceneObject;
     }
 }

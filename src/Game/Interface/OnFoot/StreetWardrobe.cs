@@ -37,7 +37,8 @@ public sealed class StreetWardrobe : UIBasePanel
     /// <summary>He is looked in the face, however he turns.</summary>
     protected override void OnFrame()
     {
-        if (Own is not { } figure || GamePlayManager.Instance!.characterCamera.GetComponent<ThirdPersonCamera>() is not { Enabled: true } camera)
+        if (Own is not { } figure
+            || GamePlayManager.Instance!.characterCamera.GetComponent<ThirdPersonCamera>() is not { Enabled: true } camera)
             return;
         figure.GetComponent<CharacterMotor>()?.InputFaceAngle(faced);
         (camera.Yaw, camera.Pitch) = (Util.HorizontalAngle(-figure.Transform.Forward), Pitch);
@@ -55,7 +56,8 @@ public sealed class StreetWardrobe : UIBasePanel
         return ahead;
     }
 
-    static Player? Own => GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<Player>() is { IsLocalPlayer: true } own ? own : null;
+    static Player? Own => GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<Player>() is { IsLocalPlayer: true } own ? own
+        : null;
 
     async void Fill()
     {

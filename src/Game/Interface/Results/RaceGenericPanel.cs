@@ -33,7 +33,8 @@ public sealed class RaceGenericPanel : Component
             Game.Current.Interface.Focused = raceHomeButton;
             return;
         }
-        nextRaceButton.Interactable = races.playerRaceIndex == 0 && races.raceIndex + RaceModeManager.RacesOfPlace < races.raceButtonArray.Length;
+        nextRaceButton.Interactable = races.playerRaceIndex == 0
+            && races.raceIndex + RaceModeManager.RacesOfPlace < races.raceButtonArray.Length;
         priceText.Text = PriceConvert.PriceConverter(2 * CashOfPlace);
         Game.Current.Interface.Focused = nextRaceButton.Interactable ? nextRaceButton : resetRaceButton;
     }

@@ -112,7 +112,8 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
     {
         foreach (var one in now ?? [])
         {
-            if (!Client.Spawned.TryGetValue(one.netId, out var car) || !car || car.GetComponent<RaceCarProgress>() is not { } progress) continue;
+            if (!Client.Spawned.TryGetValue(one.netId, out var car) || !car
+                || car.GetComponent<RaceCarProgress>() is not { } progress) continue;
             if (old is null || !Array.Exists(old, known => known.netId == one.netId))
                 Log.Info($"Arrived: {car.GetComponent<PlayerMatchData>()?.playerName} {RaceModeManager.FormatTime(one.seconds)}");
             (progress.currentTime, car.GetComponent<CarProperties>()!._carData.finished) = (one.seconds, true);

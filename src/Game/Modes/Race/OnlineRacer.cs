@@ -66,7 +66,8 @@ public sealed partial class OnlineRacer : NetworkComponent
 
     protected override void OnFrame()
     {
-        if (place == 0 || isReported || !IsClient || !IsSimulatedHere || GetComponent<CarProperties>() is not { _carData.finished: true }) return;
+        if (place == 0 || isReported || !IsClient || !IsSimulatedHere
+            || GetComponent<CarProperties>() is not { _carData.finished: true }) return;
         isReported = true;
         CmdCrossLine(GetComponent<RaceCarProgress>()!.currentTime);
     }

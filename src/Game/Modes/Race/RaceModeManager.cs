@@ -93,7 +93,8 @@ public sealed partial class RaceModeManager : Component
         foreach (var rival in race.Alive()?.raceClass.otherVehicles ?? []) _ = CarModels.Prepare(rival.otherVehicle);
     }
 
-    RacePrefab? Chosen => IsOnline ? OnlineRaceManager.Instance.Alive()?.Chosen?.racePrefab : raceIndex >= 0 && raceIndex < raceButtonArray.Length ? raceButtonArray[raceIndex].racePrefabArray : null;
+    RacePrefab? Chosen => IsOnline ? OnlineRaceManager.Instance.Alive()?.Chosen?.racePrefab : raceIndex >= 0
+        && raceIndex < raceButtonArray.Length ? raceButtonArray[raceIndex].racePrefabArray : null;
 
     static Place? PlaceOf(RacePrefab? race) => race ? Game.Current.Assets.Load<Place>(race.Name + "_ENV") : null;
 

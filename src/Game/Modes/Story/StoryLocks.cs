@@ -12,7 +12,8 @@ public static class StoryLocks
     public static int CountOpen(IEnumerable<string> unlocked, int mission) =>
         CountOpen(unlocked.Select(static entry => entry.Split('_')).FirstOrDefault(entry => entry[0] == mission.ToString())?.ElementAtOrDefault(1));
 
-    /// <summary>A win opens the same mission one harder, and the next one as hard as this one was. Whoever wins at the hardest has both.</summary>
+    /// <summary>A win opens the same mission one harder, and the next one as hard as this one was. Whoever wins at the hardest has
+    /// both.</summary>
     /// <param name="missions">That there are.</param>
     public static IEnumerable<(int Mission, string Letter)> OpenedBy(int mission, int difficulty, int missions)
     {

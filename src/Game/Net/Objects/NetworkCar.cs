@@ -64,7 +64,8 @@ public sealed partial class NetworkCar : NetworkComponent
         braked = Vehicle.Inputs.Brake > 0f;
         untilNext -= Time.Delta;
         if (untilNext <= 0f) TellWheels();
-        if (!IsLocalPlayer && Vehicle.IsAI && RaceModeManager.Instance is { IsDestroyed: false, countDownCompleted: true }) CheckStuckReset();
+        if (!IsLocalPlayer && Vehicle.IsAI
+            && RaceModeManager.Instance is { IsDestroyed: false, countDownCompleted: true }) CheckStuckReset();
     }
 
     /// <summary>Once for each time that he drives backwards.</summary>

@@ -1,6 +1,7 @@
 namespace ZarnStudios;
 
-/// <summary>Both pads of a player on foot. They come with the first touch, with the camera that belongs to them, and go with the first key.</summary>
+/// <summary>Both pads of a player on foot. They come with the first touch, with the camera that belongs to them, and go with the first
+/// key.</summary>
 public sealed class WalkingPads : Component
 {
     /// <summary>Of the picture that each pad takes.</summary>
@@ -49,7 +50,8 @@ public sealed class WalkingPads : Component
         (pad.OffsetMin, pad.OffsetMax) = (default, default);
         var mark = Kit.Fill(pad, "Ground", Palette.BackLow with { A = 0.3f }, MarkSize / 2f).Sized(MarkSize, MarkSize)
             .At(side, 0f, side == 0f ? besideMap : -edge, edge);
-        var knob = Kit.Fill(mark, "Knob", Palette.Raised with { A = TouchControls.Opacity }, KnobSize / 2f).Sized(KnobSize, KnobSize).At(0.5f, 0.5f);
+        var knob = Kit.Fill(mark, "Knob", Palette.Raised with { A = TouchControls.Opacity }, KnobSize / 2f).Sized(KnobSize, KnobSize)
+            .At(0.5f, 0.5f);
         (mark.CatchesPointer, knob.CatchesPointer) = (false, false); // What lies under the fingers is the world.
         return pad.SceneObject.AddComponent<T>(p => p.Control = knob);
     }

@@ -5,7 +5,8 @@ namespace ZarnTrials;
 /// <summary>
 /// Police on their rounds in a walled yard, and the player outside of it with a pistol: W, A, S, D and the mouse; Q hides, R reloads,
 /// Ctrl crouches, G throws. F1 to F3 choose the level, F4 looks from above, F5 lets the computer play, F6 stands in the middle, F7 hides
-/// where nobody looks, F8 makes it night. F9 to F12 leave one man: 5 and 18 m away with his back turned, 24 and 26 m with open eyes. H hides
+/// where nobody looks, F8 makes it night. F9 to F12 leave one man: 5 and 18 m away with his back turned, 24 and 26 m with open eyes. H
+/// hides
 /// what is known of them.
 /// </summary>
 static class FightScene

@@ -19,7 +19,8 @@ sealed class AlsaMicrophones : IMicrophones
         {
             var parts = line.Split(':', StringSplitOptions.TrimEntries);
             var numbers = parts[0].Split('-');
-            if (parts.Length > 2 && line.Contains("capture") && int.TryParse(numbers[0], out var card) && int.TryParse(numbers[^1], out var device))
+            if (parts.Length > 2 && line.Contains("capture") && int.TryParse(numbers[0], out var card)
+                && int.TryParse(numbers[^1], out var device))
                 yield return $"{card},{device} {parts[1]}";
         }
     }

@@ -7,12 +7,14 @@ sealed unsafe partial class WindowsMicrophones : IMicrophones
 {
     public IReadOnlyList<string> Names => [.. Enumerable.Range(0, (int)waveInGetNumDevs()).Select(NameOf)];
 
-    public IMicrophone? Open(string name) => Names.ToList().IndexOf(name) is >= 0 and var number ? new WindowsMicrophone((uint)number) : null;
+    public IMicrophone? Open(string name) =>
+        Names.ToList().IndexOf(name) is >= 0 and var number ? new WindowsMicrophone((uint)number) : null;
 
     static string NameOf(int number)
     {
         Abilities abilities;
-        return waveInGetDevCapsW((nuint)number, &abilities, (uint)sizeof(Abilities)) == 0 ? new string(abilities.Name) : $"Microphone {number + 1}";
+        return waveInGetDevCapsW((nuint)number, &abilities, (uint)sizeof(Abilities)) == 0 ? new string(abilities.Name)
+            : $"Microphone {number + 1}";
     }
 
     [StructLayout(LayoutKind.Sequential, Pack = 1)]

@@ -73,7 +73,8 @@ static class HeadSculpture
         }
     }
 
-    /// <summary>One eyeball: white with one dark iris, which is still an eye where it is a few pixels. Near it has a pupil and a glint.</summary>
+    /// <summary>One eyeball: white with one dark iris, which is still an eye where it is a few pixels. Near it has a pupil and a
+    /// glint.</summary>
     public static CarPiece Eye(Human human, bool isLeft, bool isFar)
     {
         const float farthest = 1.50f, iris = 0.500f;

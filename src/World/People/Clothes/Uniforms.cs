@@ -34,7 +34,8 @@ static class Uniforms
     public static GarmentDesign? DutyTrousers(Human human, int number) => number is < 1 or > 2 ? null
         : Trousers.Make(human, IsPolice(number) ? DarkNavy : DarkMoss, Black);
 
-    /// <summary>1 and 2 have a broad light band round chest and back; 3 and 4 are thick, with guards on the shoulders and pouches.</summary>
+    /// <summary>1 and 2 have a broad light band round chest and back; 3 and 4 are thick, with guards on the shoulders and
+    /// pouches.</summary>
     public static GarmentDesign? Vest(Human human, int number)
     {
         if (number is < 1 or > 4) return null;

@@ -26,7 +26,8 @@ public sealed class FootPlanter : Component, IGoalSetter
     const float MostLeft = 0.16f;
     /// <summary>Metres that a standing foot may be out of a leg's reach.</summary>
     const float MostOver = 0.01f;
-    /// <summary>Metres that a leg may miss a standing foot's place before the foot is taken off the ground, and seconds to get there.</summary>
+    /// <summary>Metres that a leg may miss a standing foot's place before the foot is taken off the ground, and seconds to get
+    /// there.</summary>
     const float MostMissed = 0.015f, LongestArrival = 0.12f;
     /// <summary>Degrees that a leg can turn in its hip.</summary>
     const float MostTurned = 40f;

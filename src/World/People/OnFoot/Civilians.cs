@@ -44,11 +44,13 @@ public static class Civilians
         figure.AddComponent<AIFear>(f =>
         {
             (f.FleeOnHostileAlerts, f.ImmediateScareChance) = (!isBold, isBold ? 0f : RunAtOnce);
-            (f.FleeAfterSomeTime, f.MinFleeTime, f.MaxFleeTime) = (true, isBold ? MostNerve : LeastNerve, isBold ? 2f * MostNerve : MostNerve);
+            (f.FleeAfterSomeTime, f.MinFleeTime, f.MaxFleeTime) =
+                (true, isBold ? MostNerve : LeastNerve, isBold ? 2f * MostNerve : MostNerve);
         });
         figure.AddComponent<AIPhone>();
         figure.AddComponent<AICopCall>(c =>
-            (c.Call, c.CallChance, c.MinCallDelay, c.MaxCallDelay, c.CanCallWhenFleeing) = (call, isBold ? 1f : 0f, LeastDelay, MostDelay, false));
+            (c.Call, c.CallChance, c.MinCallDelay, c.MaxCallDelay, c.CanCallWhenFleeing) =
+                (call, isBold ? 1f : 0f, LeastDelay, MostDelay, false));
         figure.AddComponent<AISounds>(s => FighterVoices.Give(s, number));
         figure.AddComponent<FighterGestures>();
         figure.AddComponent<CivilianBrain>();

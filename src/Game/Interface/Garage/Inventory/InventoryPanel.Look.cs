@@ -12,7 +12,8 @@ public sealed partial class InventoryPanel
         var page = LobbyLook.Page(canvas, "Inventory");
         var pane = Kit.SidePane(page, LobbyLook.SideWidth);
         // The hall behind it is bright.
-        (pane.Color, pane.LowerColor) = (pane.Color with { A = PaneOpacity }, pane.LowerColor is { } lower ? lower with { A = PaneOpacity } : null);
+        (pane.Color, pane.LowerColor) =
+            (pane.Color with { A = PaneOpacity }, pane.LowerColor is { } lower ? lower with { A = PaneOpacity } : null);
         var tabs = Kit.Row(pane, "Tabs", TabGap).Sized(inner, InventoryCatalogButton.Height).At(0f, 1f, Margin, -Margin);
         tabs.FillsAcross = false;
         var width = (inner - TabGap * (InventoryTab.All.Length - 1)) / InventoryTab.All.Length;

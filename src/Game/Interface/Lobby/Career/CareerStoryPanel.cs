@@ -37,7 +37,8 @@ public sealed class CareerStoryPanel : CardPage
 
     protected override void Enter()
     {
-        if (StoryModeManager.Instance.Alive() is not { } stories || Missions.ElementAtOrDefault(currentIndex - 1) is not { } mission) return;
+        if (StoryModeManager.Instance.Alive() is not { } stories
+            || Missions.ElementAtOrDefault(currentIndex - 1) is not { } mission) return;
         stories.tmpStoryDiff = mission.Difficulty.Chosen;
         Events.UILobby.CareerStoryEnter.Call(currentIndex);
     }

@@ -70,7 +70,8 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
             .At(1f, 0f, -Sizes.Edge, Sizes.Edge + Sizes.ButtonHeight + 20f);
         var start = Kit.Button(page, "START", ButtonStyle.Accent, name: "Start now").Sized(300f, Sizes.ButtonHeight)
             .At(1f, 0f, -Sizes.Edge - 320f, Sizes.Edge).AsMain();
-        var leave = Kit.Button(page, "Cancel", name: "Leave race").Sized(300f, Sizes.ButtonHeight).At(1f, 0f, -Sizes.Edge, Sizes.Edge).AsBack();
+        var leave = Kit.Button(page, "Cancel", name: "Leave race").Sized(300f, Sizes.ButtonHeight).At(1f, 0f, -Sizes.Edge, Sizes.Edge)
+            .AsBack();
         return page.SceneObject.AddComponent<WaitingScreenOnlinePanel>(w =>
             (w.countDownText, w.root, w.leaveButton, w.startButton) = (count, list.Content!, leave, start)).Hidden();
     }

@@ -64,7 +64,8 @@ public sealed class ProfileItemPrefab : Component
             return (code, PriceConvert.PriceConverter(amount));
         }
         var items = NimboModule.Get<NimboItemsModule>();
-        if (reward?.Lootboxes is [.., var last] && items.AllLootboxes.Find(box => box.ItemID == last)?.RandomItemsIDs is [var first, ..] things)
+        if (reward?.Lootboxes is [.., var last]
+            && items.AllLootboxes.Find(box => box.ItemID == last)?.RandomItemsIDs is [var first, ..] things)
             return (things.Find(FitsPlayer) ?? first, "");
         return (reward?.BundledItems?.LastOrDefault() ?? "", "");
     }

@@ -3,7 +3,8 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Light things that the player sends flying when he drives into them. They slow nobody down, and are gone a little later.</summary>
+/// <summary>Light things that the player sends flying when he drives into them. They slow nobody down, and are gone a little
+/// later.</summary>
 public sealed class CrashedObjectPrefab : Component
 {
     const float HideSeconds = 4f;
@@ -18,7 +19,8 @@ public sealed class CrashedObjectPrefab : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (!once || other.GetComponentInParent<Vehicle>() is not { } car || car.GetComponent<NetworkIdentity>() is not { IsOwned: true }) return;
+        if (!once || other.GetComponentInParent<Vehicle>() is not { } car
+            || car.GetComponent<NetworkIdentity>() is not { IsOwned: true }) return;
         once = false;
         foreach (var thing in Things) Throw(thing, car.Rigidbody.Alive()?.Velocity ?? default);
         CallLater(nameof(HideObject), HideSeconds);

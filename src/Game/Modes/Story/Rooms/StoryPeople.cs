@@ -32,7 +32,8 @@ public sealed class StoryPeople : Component
     [Runtime] List<SceneObject> cops = [];
 
     /// <summary>Of the mission that is played; none where it has no building.</summary>
-    public static StoryPeople? Current => StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive()?.SceneObject.GetComponentInChildren<StoryPeople>();
+    public static StoryPeople? Current =>
+        StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive()?.SceneObject.GetComponentInChildren<StoryPeople>();
 
     static StoryObjectPrefab.StoryClass? Mission => StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive()?.storyClass;
 
@@ -111,7 +112,8 @@ public sealed class StoryPeople : Component
 
     /// <summary>Whom the player has freed; none in a bank.</summary>
     public static SceneObject? FindFriend() => StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Freed }
-        && Mission is { design.Building: MissionBuilding.PoliceOffice } mission ? mission.friendsTransformList.FirstOrDefault().Alive() : null;
+        && Mission is { design.Building: MissionBuilding.PoliceOffice } mission ? mission.friendsTransformList.FirstOrDefault().Alive()
+            : null;
 
     /// <summary>Where the mission leads a walker next; none once he drives.</summary>
     public static Vector3? FindGoal(Actor walker)

@@ -38,7 +38,8 @@ public sealed class ClearShotController : Component
         var lorry = seen.SceneObject.GetComponent<Lorry>();
         var isCar = !lorry && seen.SceneObject.GetComponent<CarModel>();
         // How large it is beside a car, and where its middle lies.
-        var (size, middle) = lorry ? (3.6f, new Vector3(0f, 2f, CarLorry.Length * 0.4f)) : isCar ? (1f, new(0f, 0.7f, 0f)) : (0.75f, new(0f, 1.2f, 0f));
+        var (size, middle) = lorry ? (3.6f, new Vector3(0f, 2f, CarLorry.Length * 0.4f)) : isCar ? (1f, new(0f, 0.7f, 0f))
+            : (0.75f, new(0f, 1.2f, 0f));
         var holder = new SceneObject("End shots");
         holder.AddComponent<Camera>(static c => (c.Far, c.Depth, c.Near, c.FieldOfView) = (2500f, Depth, 0.1f, FieldOfView));
         holder.AddComponent<CameraDriver>(static d => d.Channel = Channel);

@@ -2,7 +2,8 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>Five drawn pictures on one page, over the loading of a mission: who has read them, or skips them, finds himself in the last.</summary>
+/// <summary>Five drawn pictures on one page, over the loading of a mission: who has read them, or skips them, finds himself in the
+/// last.</summary>
 public sealed class ComicPage : Component
 {
     /// <summary>Only what the player must answer lies over it.</summary>

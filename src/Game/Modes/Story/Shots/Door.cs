@@ -46,7 +46,8 @@ public sealed class Door : Component
     public static Door Add(Transform rooms, Doorway way, float floor)
     {
         var place = new SceneObject("Wooden door", rooms).Transform;
-        (place.LocalPosition, place.LocalRotation) = (way.Place + floor * Vector3.UnitY, Rotations.FromEuler(0f, way.IsAcross ? 180f : 270f, 0f));
+        (place.LocalPosition, place.LocalRotation) =
+            (way.Place + floor * Vector3.UnitY, Rotations.FromEuler(0f, way.IsAcross ? 180f : 270f, 0f));
         var passage = place.SceneObject.AddComponent<NavigationDoor>(d => d.Size = new(way.Width, 2f, 1.4f));
         var leaf = new SceneObject("Leaf", place);
         WoodenDoor.Show(leaf, way.Width);

@@ -72,7 +72,8 @@ public sealed class StoryLineRenderer : Component
     {
         var holder = new SceneObject("Guide line");
         holder.AddComponent<LineRenderer>(static l =>
-            (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) = (Width, Width, Palette.Gem with { A = 0.35f }, Palette.Gem with { A = 0.9f }));
+            (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) =
+                (Width, Width, Palette.Gem with { A = 0.35f }, Palette.Gem with { A = 0.9f }));
         return holder.AddComponent<StoryLineRenderer>();
     }
 }

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>One look before a mission begins: a camera's way and what it keeps in sight, in metres from a building or from the player.</summary>
+/// <summary>One look before a mission begins: a camera's way and what it keeps in sight, in metres from a building or from the
+/// player.</summary>
 /// <param name="Site">None moves with the player.</param>
 public sealed record StoryShot(CitySite? Site, float Seconds, Vector3[] Way, Vector3 Seen, float FieldOfView = 46f)
 {
