@@ -51,7 +51,8 @@ public sealed class CityPlan
     /// <param name="up">Above the streets' level, metres.</param>
     internal bool Build(SceneryModel model, Vector2 place, float heading, float gap = 0.1f, float up = 0f)
     {
-        if (IsInTheWay(place) || !IsOffStreets(model, place, heading) || !taken.Take(place, heading, model.Solid!.Value, gap)) return false;
+        if (IsInTheWay(place) || !IsOffStreets(model, place, heading)) return false;
+        if (!taken.Take(place, heading, model.Solid!.Value, gap)) return false;
         Put(model, place, heading, up: up, isHouse: true);
         return true;
     }

@@ -56,7 +56,8 @@ static class RingSights
         const float toFronts = 24f, stagger = 5f;
         foreach (var (i, house) in houses.Index())
         {
-            var (place, heading) = CityRing.Beside(Nearest(near) + i * apart, toFronts + house.Solid!.Value.Extents.Z + i * 2 % 3 * stagger);
+            var toMiddle = toFronts + house.Solid!.Value.Extents.Z + i * 2 % 3 * stagger;
+            var (place, heading) = CityRing.Beside(Nearest(near) + i * apart, toMiddle);
             if (RingSides.IsClear(place, 0f)) plan.Build(house, place, heading + 90f, up: -CityLand.UnderStreets);
         }
     }

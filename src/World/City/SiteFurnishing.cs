@@ -76,8 +76,11 @@ static class SiteFurnishing
         const float apart = 12.8f, toBasin = 12f;
         for (var row = 0; row < 4; row++)
             for (var i = -8; i <= 8; i++)
-                if (i % 5 != 0) plan.Build(Harbour.Stacks[(i + row + 12) % 3], site.At(i * apart + MathF.Sign(i) * toBasin, -18f + row * 18f),
-                    site.Heading, up: -CityLand.UnderStreets);
+            {
+                if (i % 5 == 0) continue;
+                var place = site.At(i * apart + MathF.Sign(i) * toBasin, -18f + row * 18f);
+                plan.Build(Harbour.Stacks[(i + row + 12) % 3], place, site.Heading, up: -CityLand.UnderStreets);
+            }
         Put(plan, site, QuarryThings.Digger, -20f, -34f, 40f, up: -CityLand.UnderStreets);
     }
 

@@ -8,7 +8,7 @@ namespace ZarnWorld;
 /// </summary>
 public static class ParkedCars
 {
-    /// <summary>Metres: whoever walks past sees their panels and rims, who drives past their shape; beyond that a few corners do.</summary>
+    /// <summary>Metres: who walks past sees their panels and rims, who drives past their shape; beyond that few corners do.</summary>
     const float FineTo = 12f, PlainTo = 40f, SeenTo = 240f;
 
     static readonly string[] Ids = ["car2", "car12", "car14", "car17", "car30", "car33", "car37", "car38"];

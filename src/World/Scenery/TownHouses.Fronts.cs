@@ -19,8 +19,11 @@ public static partial class TownHouses
         if (has.HasFlag(With.Flowers)) AddFlowers(builder, design, x, wall, number);
         if (has.HasFlag(With.Bay)) AddBay(builder, isWide ? 0f : (number % 2 * 2 - 1) * x * 0.48f, wall, design.Floors, design.Paint);
         if (has.HasFlag(With.Balcony))
+        {
+            var (at, width) = isWide ? (0f, 3.4f) : (x * 0.46f, 2.1f);
             for (var floor = 1; floor < design.Floors; floor += 1 + number % 2)
-                AddBalcony(builder, isWide ? 0f : x * 0.46f, Ground + (floor - 1) * Floor + 0.1f, wall, isWide ? 3.4f : 2.1f, design.Paint);
+                AddBalcony(builder, at, Ground + (floor - 1) * Floor + 0.1f, wall, width, design.Paint);
+        }
         if (design.Below is Below.Shop or Below.Awning) ShopFronts.HangSign(builder, trade, x - 0.3f, Ground + 0.7f, wall);
     }
 

@@ -59,7 +59,8 @@ static class CrowdPicture
             {
                 if (random.NextSingle() < (hidden > 0f ? 0.16f : 0.1f)) continue;
                 var size = 0.92f + random.NextSingle() * 0.12f;
-                Paint(new Brush(pixels, tile, x + (random.NextSingle() - 0.5f) * (hidden > 0f ? 0.06f : 0.2f), hidden, size, shade), random, hidden > 0f);
+                Paint(new Brush(pixels, tile, x + (random.NextSingle() - 0.5f) * (hidden > 0f ? 0.06f : 0.2f), hidden, size, shade),
+                    random, hidden > 0f);
             }
         }
     });
