@@ -19,7 +19,7 @@ static class Countdown
         var clock = left.ToString(@"hh\:mm\:ss");
         return (int)left.TotalDays switch
         {
-            > 1 and var days => new("{0} Days {1}", days, clock),
+            > 1 and var days => new("{0} days", days),
             1 => new("1 Day {0}", clock),
             _ => new("{0}", clock),
         };
