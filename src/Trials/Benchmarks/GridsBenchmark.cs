@@ -22,7 +22,7 @@ static class GridsBenchmark
         return figures;
     }
 
-    /// <summary>"~" for who was still driving when the player arrived.</summary>
+    /// <summary>"~" for who was still driving when the player arrived; behind the race's seconds those of nitro.</summary>
     static JsonNode Line(CareerDrive.Entry one) =>
-        FormattableString.Invariant($"{one.Name} {(one.HasArrived ? "" : "~")}{one.Seconds:0.0}");
+        FormattableString.Invariant($"{one.Name} {(one.HasArrived ? "" : "~")}{one.Seconds:0.0} +{one.Nitro:0}");
 }

@@ -12,7 +12,8 @@ static class CareerDrive
     static readonly Courage[] Drivers = [Courage.Careful, Courage.Middling, Courage.Bold];
 
     /// <param name="Seconds">For the whole race; worked out from the way so far for who still drives when the player arrives.</param>
-    public readonly record struct Entry(string Name, float Seconds, bool HasArrived);
+    /// <param name="Nitro">Seconds that his car burnt it.</param>
+    public readonly record struct Entry(string Name, float Seconds, bool HasArrived, float Nitro);
 
     /// <summary>Everybody on the grid, the player last.</summary>
     /// <param name="alone">Only he drives, a rival by his place on the grid.</param>
@@ -28,6 +29,7 @@ static class CareerDrive
 
         var line = new RaceRoute(design.Place, design.IsBackwards).Line;
         ScriptedDriver? driver = null;
+        var nitro = new float[RaceRoute.Cars];
         for (var time = 0f; time < LongestRace && !IsOver(); time += FrameSeconds)
         {
             if (Vehicle.raceCountDownCompleted && RaceWatch.Player is { Enabled: true } car)
@@ -37,15 +39,17 @@ static class CareerDrive
             }
             game.Frame(FrameSeconds);
             game.EndFrame();
+            for (var i = 0; i < races.spawnedRaceCars.Count; i++)
+                if (races.spawnedRaceCars[i].spawnedRaceCars!.GetComponent<Vehicle>() is { Stats.isNOSActive: true }) nitro[i] += FrameSeconds;
         }
         // Progress counts along the racing line, which is shorter than the road.
         var whole = design.Laps * PathManager.Instance!.trackLength + RaceRoute.StartLineAt;
-        return [.. races.spawnedRaceCars.Select(entry =>
+        return [.. races.spawnedRaceCars.Select((entry, place) =>
         {
             var progress = entry.spawnedRaceCars!.GetComponent<RaceCarProgress>()!;
             var hasArrived = HasArrived(entry);
             var seconds = hasArrived ? progress.currentTime : progress.currentTime * whole / MathF.Max(progress.totalProgress, 1f);
-            return new Entry(entry.vehiclesClass!.aiName is { Length: > 0 } name ? name : "Player", seconds, hasArrived);
+            return new Entry(entry.vehiclesClass!.aiName is { Length: > 0 } name ? name : "Player", seconds, hasArrived, nitro[place]);
         })];
 
         bool IsOver() => alone is { } rival && races.spawnedRaceCars.Count > RaceModeManager.PlayerSlot

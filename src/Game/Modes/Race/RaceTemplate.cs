@@ -24,6 +24,7 @@ public static class RaceTemplate
             part.raceCheckTriggerArray = Checkpoints(route, root.Transform, design.Laps);
             var paths = DriverPaths.Build(route.Line.Raised(AboveRoad), root.Transform);
             (part.aiPath, part.aiPathLeft, part.aiPathRight) = (paths.Racing, paths.Left, paths.Right);
+            NitroZones.AddTo(paths.Racing, route.Line);
             foreach (var end in design.Place.DeadEnds)
             {
                 var volume = new SceneObject("Dead end", root.Transform);

@@ -17,6 +17,8 @@ public sealed partial class VehicleAIPathFollower
     const float FullBraking = 7f;
     /// <summary>Of the brake: below it he lets the car roll.</summary>
     const float LeastBraking = 0.2f;
+    /// <summary>m/s that he must want to gain before he lights his nitrous.</summary>
+    const float LeastRoomForNitrous = 3f;
     /// <summary>1/s, of the way that a foot has still to go.</summary>
     const float FootSpeed = 10f;
 
@@ -89,7 +91,10 @@ public sealed partial class VehicleAIPathFollower
         var available = MathF.Max(stats.enginePower, vehicleMinPower) * WattsPerHp / Base.ChassisWeight / MathF.Max(velocity, 1f);
         var turnedAway = Utility.InverseLerp(1f, 4f, MathF.Abs(normalSteeringInput))
             * Utility.Clamp01(velocity / MathF.Max(wanted, 0.1f));
-        var (hindrance, push) = (sensorsBrakeInput + zonesBrakeInput, zonesNOSInput ? 1f : 0f);
+        var hindrance = sensorsBrakeInput + zonesBrakeInput;
+        // Only as far as his plan and those before him leave him room for it.
+        var isPushing = zonesNOSInput && hindrance == 0f && wanted - velocity > (inputs.NOS ? 0f : LeastRoomForNitrous);
+        var push = isPushing ? 1f : 0f;
         var throttle = Utility.Clamp01(MathF.Max(wanted - velocity, required) / available) - hindrance - turnedAway + push;
         // No harder than the bend asks for: else he is too slow at once, and his foot goes to and fro.
         var slowing = MathF.Min(-required / available, -required / FullBraking);
@@ -109,7 +114,7 @@ public sealed partial class VehicleAIPathFollower
         inputs.BrakePedal = Utility.Lerp(inputs.BrakePedal, Utility.Lerp(mayStart ? 0f : 1f, MathF.Max(-pedals, 0f), rolling), share);
         inputs.FuelPedal *= GentleShare(inputs.Direction < 0, velocity);
         inputs.Handbrake = Utility.Clamp01(zonesHandbrakeInput - push);
-        inputs.NOS = zonesNOSInput;
+        inputs.NOS = isPushing;
         if (reactionSeconds <= 0f) return;
         reactionSeconds -= Utility.DeltaTime;
         inputs.FuelPedal = 0f;

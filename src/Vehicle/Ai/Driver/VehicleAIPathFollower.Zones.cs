@@ -32,7 +32,8 @@ public sealed partial class VehicleAIPathFollower
         var (slide, brake, nitrous) = (FirstOf(handbrakeZones), FirstOf(brakeZones), FirstOf(nosZones));
         zonesHandbrakeInput = slide && stats.averageRearWheelsForwardSlip < slide.HandbrakeSlipTarget ? slide.BrakingIntensity : 0f;
         zonesBrakeInput = brake && stats.currentSpeed > brake.BrakeSpeedTarget ? brake.BrakingIntensity : 0f;
-        zonesNOSInput = nitrous && !brake && !slide && stats.NOS > nitrous.MinimumNOSTarget;
+        // Once lit he burns all of it: a flame that goes out and comes back would look like a fault.
+        zonesNOSInput = nitrous && !brake && !slide && stats.NOS > (stats.isNOSActive ? 0f : nitrous.MinimumNOSTarget);
     }
 
     VehicleAIZone? FirstOf(List<VehicleAIZone> zones)

@@ -8,6 +8,16 @@ public partial class Vehicle
     [Runtime] float NOSRegenerateTimer;
     [Runtime] bool isNOSGettingReady, isNOSReady, isOneShotNOSActive;
 
+    /// <summary>Seconds that a computer driver's full tank burns, and in which it fills again.</summary>
+    const float TankBurns = 4.5f, TankFills = 35f;
+
+    /// <summary>A player's bar is his display's; a computer driver has a tank of his own.</summary>
+    void StepTank()
+    {
+        var change = stats.isNOSActive ? -1f / TankBurns : NOSRegenerateTimer >= Behaviour.m_NOSRegenerateTime ? 1f / TankFills : 0f;
+        stats.NOS = NOSBarValue = Utility.Clamp01(NOSBarValue + change * Time.PhysicsStep);
+    }
+
     /// <summary>The car doesn't use its nitrous up: while it burns or fills, its level is the game's bar.</summary>
     void BoostNOS()
     {
@@ -18,6 +28,7 @@ public partial class Vehicle
             vfx?.EmitNOSFlames(false);
             return;
         }
+        if (isAIActive && isNitroBarBurning is null) StepTank();
         stats.isNOSActive = !stats.isStationary;
         if (stats.isStationary)
         {
