@@ -28,7 +28,7 @@ public partial class Vehicle
             SteeringWheel.Restart();
             RPMNeedle.Restart();
             SpeedNeedle.Restart();
-            if (ToolkitBehaviour.Settings.useFuelSystem) FuelNeedle.Restart();
+            FuelNeedle.Restart();
             IndicatorLeft.Restart();
             IndicatorRight.Restart();
             Handbrake.Restart();
@@ -44,7 +44,8 @@ public partial class Vehicle
             SteeringWheel.Show(stats.rawSteerAngle, vehicle.Steering.maximumSteerAngle);
             RPMNeedle.Show(stats.engineRPM, vehicle.Engine?.maximumRPM ?? 1f);
             SpeedNeedle.Show(MathF.Abs(stats.averageMotorWheelsSpeed), vehicle.TopSpeed);
-            if (ToolkitBehaviour.Settings.useFuelSystem) FuelNeedle.Show(MathF.Abs(stats.fuelTank), vehicle.Behaviour.fuelCapacity);
+            var capacity = vehicle.Behaviour.fuelCapacity;
+            FuelNeedle.Show(ToolkitBehaviour.Settings.useFuelSystem ? MathF.Abs(stats.fuelTank) : capacity, capacity);
 
             IndicatorLeft.Illuminate(stats.isSignalLeftLightsOn);
             IndicatorRight.Illuminate(stats.isSignalRightLightsOn);

@@ -13,6 +13,8 @@ public static class CarPieces
     public const string Needle = "Needle";
     public const string IndicatorLamp = "IndicatorLamp";
     public const string HandbrakeLamp = "HandbrakeLamp";
+    /// <summary>Lamps of the dashboard have no colour of their own: only their light shows.</summary>
+    const string DarkLamp = nameof(Finish.Trim);
     public const string Middle = "Middle";
     public const string Far = "Far";
     public const string Distant = "Distant";
@@ -53,8 +55,8 @@ public static class CarPieces
         {
             pieces[SteeringWheel] = CarPiece.Make(SteeringWheel, CarInterior.Wheel);
             pieces[Needle] = CarPiece.Make(Needle, CarInterior.Needle);
-            pieces[IndicatorLamp] = CarPiece.Make(IndicatorLamp, builder => CarInterior.Lamp(builder, nameof(Finish.Indicator)));
-            pieces[HandbrakeLamp] = CarPiece.Make(HandbrakeLamp, builder => CarInterior.Lamp(builder, nameof(Finish.BrakeLamp)));
+            pieces[IndicatorLamp] = CarPiece.Make(IndicatorLamp, builder => CarInterior.Lamp(builder, DarkLamp));
+            pieces[HandbrakeLamp] = CarPiece.Make(HandbrakeLamp, builder => CarInterior.Lamp(builder, DarkLamp));
         }
         CarLevels.Build(pieces, skins);
         return pieces;
