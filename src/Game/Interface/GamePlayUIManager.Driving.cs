@@ -70,7 +70,8 @@ public sealed partial class GamePlayUIManager
 
     public void PhoneBackButtonClicked()
     {
-        if (onVehicle) TakeCar();
+        if (SceneObject.FindFirst<GridPanel>() is { IsOnGrid: true }) HideAllGameUI(); // His display comes with GO.
+        else if (onVehicle) TakeCar();
         else GetOutCar();
     }
 

@@ -82,13 +82,17 @@ public sealed partial class CarDrivePanel
         (assistantValueText.Wraps, assistantValueText.MinFontSize, assistantValueText.ShadowColor) = (false, 12f, Shadow);
         assistButton.SceneObject.SetActive(false);
 
-        Button Corner(Sprite icon, string name, string key, string control, int place)
-        {
-            var button = Kit.IconButton(all, icon, name, ButtonStyle.Quiet, ButtonSize)
-                .At(1f, 1f, -Sizes.Edge - place * (ButtonSize + 22f), -Sizes.Edge + 22f);
-            KeyHint.Add(button, key, control).At(0.5f, 0f, 0f, -26f);
-            return button;
-        }
+        Button Corner(Sprite icon, string name, string key, string control, int place) =>
+            CarDrivePanel.Corner(all, icon, name, key, control, place);
+    }
+
+    /// <param name="place">Counted from the right.</param>
+    internal static Button Corner(Component all, Sprite icon, string name, string key, string control, int place)
+    {
+        var button = Kit.IconButton(all, icon, name, ButtonStyle.Quiet, ButtonSize)
+            .At(1f, 1f, -Sizes.Edge - place * (ButtonSize + 22f), -Sizes.Edge + 22f);
+        KeyHint.Add(button, key, control).At(0.5f, 0f, 0f, -26f);
+        return button;
     }
 
     static Color Shadow => Palette.BackLow with { A = 0.8f };

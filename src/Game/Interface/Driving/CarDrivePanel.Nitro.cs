@@ -19,6 +19,8 @@ public sealed partial class CarDrivePanel
     [Authored] public CanvasGroup NitroGroup = null!;
     [Authored] public SceneObject nitroActive = null!;
     [Authored] public Image nitroBar = null!, blueBar = null!, redBar = null!;
+    /// <summary>Empty frames would only stand in the way: they come with the first nitro.</summary>
+    [Authored] public SceneObject nitroRail = null!;
 
     [Runtime] float tmpDriftValue, currentNitroValue;
     /// <summary>The bar burns; the second press was made; its sound is heard.</summary>
@@ -30,6 +32,11 @@ public sealed partial class CarDrivePanel
         else Burn(car);
         (car.NOSBarValue, car.isNitroBarBurning) = (currentNitroValue, nitroDecreased);
         nitroBar.FillAmount = currentNitroValue;
+        if (currentNitroValue > 0f && !nitroRail.ActiveSelf)
+        {
+            nitroRail.SetActive(true);
+            nitroButton.SceneObject.SetActive(true);
+        }
         var isReady = !secondnitroDecreased && currentNitroValue > (nitroDecreased ? NitroFades : LeastNitro);
         if (isReady == NitroGroup.Interactable) return;
         (NitroGroup.Interactable, NitroGroup.Opacity) = (isReady, isReady ? 1f : 0.5f);
@@ -106,6 +113,7 @@ public sealed partial class CarDrivePanel
     {
         var rail = Kit.Fill(all, "Nitro rail", Palette.BackLow with { A = 0.65f }, BarHeight).Sized(BarWidth, BarHeight)
             .At(0.5f, 0f, 0f, 12f);
+        nitroRail = rail.Hidden().SceneObject;
         nitroBar = Kit.Fill(rail, "Nitro bar", Palette.Gold, BarHeight).FillingAll(3f);
         (nitroBar.Fill, nitroBar.FillAmount) = (ImageFill.Horizontal, 0f);
         blueBar = Segment(rail, "Blue", Blue, Palette.Gem);
@@ -120,6 +128,7 @@ public sealed partial class CarDrivePanel
         Kit.Icon(button, Icons.Bolt, 60f, Palette.Gold).At(0.5f, 0.5f);
         KeyHint.Add(button, "Shift", "X").At(0.5f, 0f, 0f, -30f);
         nitroButton = button.SceneObject.AddComponent<TouchNos>(n => (n.Display, n.Group) = (this, NitroGroup));
+        button.Hidden();
     }
 
     static Image Segment(Component rail, string name, (float Start, float End) part, Color color)

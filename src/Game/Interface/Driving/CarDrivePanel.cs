@@ -33,6 +33,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     [Runtime] float timer;
     /// <summary>The key that brought the display back doesn't press its buttons, too.</summary>
     [Runtime] bool isFresh;
+    [Runtime] bool isShowcase;
 
     /// <summary>The car that the display speaks of.</summary>
     [Runtime] public Vehicle? CurrentCar { get; private set; }
@@ -67,7 +68,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => ClearMap(false));
         ClearMap(false);
         CheckAssist();
-        (isFresh, timer) = (true, RefreshSeconds);
+        (isFresh, isShowcase, timer) = (true, false, RefreshSeconds);
         racePanel.SetActive(RaceModeManager.IsRace);
         parkPanel.SetActive(GamePlayManager.Mode == GameModeEnum.parking);
         storyPanel.SetActive(GamePlayManager.Mode == GameModeEnum.story);
@@ -105,6 +106,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     protected override void OnFrame()
     {
         ReadKeys();
+        MakeWayForShowcase();
         ShowAssist();
         ShowWayOut();
         if (CurrentCar && nitroDriftArea.ActiveSelf)
@@ -119,6 +121,17 @@ public sealed partial class CarDrivePanel : UIBasePanel
         timer = 0f;
         if (RaceModeManager.IsRace) ShowRace();
         else Follow(ToolkitBehaviour.Manager.Alive()?.PlayerVehicle);
+    }
+
+    /// <summary>Nothing stands before a car that the camera shows from all sides. Against others one keeps an eye on the race.</summary>
+    void MakeWayForShowcase()
+    {
+        const float fadeSeconds = 0.4f;
+        var isShown = ToolkitBehaviour.Follower is { Showcasing: true } && GamePlayManager.Mode != GameModeEnum.onlineRace;
+        if (isShown == isShowcase) return;
+        isShowcase = isShown;
+        _tween?.Stop();
+        _tween = EnsureCanvasGroup().Fade(isShown ? 0f : 1f, fadeSeconds);
     }
 
     void Follow(Vehicle? car)

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Introduces the rivals' cars while the camera passes along the grid: the one it is at.</summary>
+/// <summary>
+/// Introduces the rivals' cars while the camera passes along the grid: the one it is at. Whoever waits for others there finds the way home.
+/// </summary>
 [CallOrder(65)] // The camera has moved.
 public sealed class GridPanel : Component
 {
@@ -10,6 +12,7 @@ public sealed class GridPanel : Component
     const float Reach = 13f;
 
     [Authored] public InfoPanel Sign = null!;
+    [Authored] public Button PhoneButton = null!;
     [Runtime] Camera? seenBy;
     [Runtime] CarProperties? shown;
 
@@ -17,6 +20,20 @@ public sealed class GridPanel : Component
     {
         Hear(Events.UIGamePlay.RaceCountDownStarted, () => seenBy = RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.startCamera);
         Hear(Events.UIGamePlay.RaceCountDownCompleted, () => seenBy = null);
+        Hear(Events.Common.LoadGarage, () => seenBy = null);
+        Hear(PhoneButton.OnClick, Events.UIGamePlay.PhoneButtonClicked.Call);
+    }
+
+    /// <summary>Between the loading page and the moment when all are let go.</summary>
+    public bool IsOnGrid => seenBy && RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.IsUncovered == true;
+
+    protected override void OnFrame()
+    {
+        if (PhoneButton.SceneObject.ActiveSelf != IsOnGrid) PhoneButton.SceneObject.SetActive(IsOnGrid);
+        var input = Game.Current.Input;
+        if (IsOnGrid && !Game.Current.Interface.IsTyping
+            && (input[Key.Escape].WentDown || input.GamepadInHand?[GamepadControl.Start].WentDown == true)
+            && Game.Current.Interface.CanReach(PhoneButton.SceneObject)) PhoneButton.Click();
     }
 
     protected override void OnLateFrame()
@@ -42,6 +59,8 @@ public sealed class GridPanel : Component
     public static GridPanel Add(Component canvas)
     {
         var area = Kit.Area(canvas, "Cars on the grid").Filling();
-        return area.SceneObject.AddComponent<GridPanel>(p => p.Sign = InfoPanel.Add(area));
+        var phone = CarDrivePanel.Corner(area, Icons.Pause, "Phone", "Esc", "Start", 0);
+        phone.Hidden();
+        return area.SceneObject.AddComponent<GridPanel>(p => (p.Sign, p.PhoneButton) = (InfoPanel.Add(area), phone));
     }
 }

@@ -9,6 +9,8 @@ namespace ZarnStudios;
 static class Instrument
 {
     const float Size = 262f, Line = 15f;
+    /// <summary>Of all that: larger, it would stand on the road just where the eyes rest.</summary>
+    const float Scale = 0.8f;
     /// <summary>Degrees from the top at which the arc begins, and its share of the whole round.</summary>
     const float From = 232f, Share = 256f / 360f;
 
@@ -19,6 +21,7 @@ static class Instrument
     public static VehicleUIController.SpeedMeter Build(Component parent)
     {
         var group = Kit.Area(parent, "Speed meter").Sized(Size, Size);
+        group.Transform.LocalScale = new(Scale);
         Place(group, isAside: false);
         var ground = Kit.Fill(group, "Ground", Palette.BackLow with { A = 0.55f }, Size / 2f).FillingAll(-10f);
         ground.CatchesPointer = false;
