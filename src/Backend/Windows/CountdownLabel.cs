@@ -14,6 +14,21 @@ public sealed class CountdownLabel : Component
         else Refresh();
     }
 
+    /// <summary>Until then; afterwards the page asks anew, at most once a second: the service's clock may be a little behind.</summary>
+    public void RunTo(DateTime? end, Func<DateTime, Phrase> text, Action askAnew)
+    {
+        var begun = Game.Current.Clock.UtcNow;
+        Run(end is not { } date ? null : () =>
+        {
+            var now = Game.Current.Clock.UtcNow;
+            if (now < date) return text(date);
+            if (now - begun < TimeSpan.FromSeconds(1)) return Phrase.Empty;
+            write = null;
+            askAnew();
+            return Phrase.Empty;
+        });
+    }
+
     protected override void OnLateFrame() => Refresh();
 
     void Refresh()

@@ -23,6 +23,9 @@ public sealed class ChatMessage
     public string ContentRawData = "";
     public string CustomData = "";
 
+    /// <summary>The custom data of a gift that somebody has taken.</summary>
+    public const string TakenGift = "taken";
+
     public string GetMessageBody() => ContentRawData;
 }
 

@@ -7,6 +7,7 @@ public sealed class AchievementsWindow : Component
 
     [Authored] public AchievementScroller Scroller = null!;
     [Authored] public AchievementsTabListener TabListener = null!;
+    [Authored] public TextLabel Empty = null!;
 
     [Runtime] public IAchievements Achievements { get; private set; } = null!;
     [Runtime] public AchievementsPrefabs Prefabs { get; private set; } = null!;
@@ -28,6 +29,7 @@ public sealed class AchievementsWindow : Component
     public void GetAchievements(TasksState tab)
     {
         Scroller.HideAll();
+        Empty.Hidden();
         var own = ++request;
         if (tab == TasksState.ALL) Achievements.GetAchievementsTable(Show);
         else if (tab == TasksState.ACTIVE) Achievements.GetActiveAchievementsTable(Show);
@@ -43,7 +45,9 @@ public sealed class AchievementsWindow : Component
     {
         if (answer.IsSuccess)
         {
-            Scroller.Spawn(Prefabs.AchievementsSlot, answer.AchievementsData?.Tasks ?? []);
+            var tasks = answer.AchievementsData?.Tasks ?? [];
+            Scroller.Spawn(Prefabs.AchievementsSlot, tasks);
+            Empty.SceneObject.SetActive(tasks.Count == 0);
             return;
         }
         LoadTrouble.Retry(this, answer.Error!, () => GetAchievements(TabListener.ActiveTab));
@@ -61,8 +65,11 @@ public sealed class AchievementsWindow : Component
             tabs[i].SceneObject.AddComponent<AchievementsTab>(t => t.TabType = state);
         }
         var list = Kit.List(page.Content, "Achievements", 14f).Filling(28f, 20f, 20f, 0f);
+        var empty = Kit.Text(page.Content, "Nothing here yet.", Sizes.Body, "Empty", color: Palette.Muted, alignment: TextAlignment.Middle)
+            .Sized(760f, 60f).At(0.5f, 0.6f).Hidden();
         var window = root.SceneObject.AddComponent<AchievementsWindow>(w =>
         {
+            w.Empty = empty;
             w.Scroller = list.Rows<AchievementScroller>(Rows);
             w.TabListener = page.Window.SceneObject.AddComponent<AchievementsTabListener>(l =>
                 l.AllTabs = [.. tabs.Select(static tab => tab.SceneObject)]);

@@ -28,6 +28,8 @@ public sealed partial class CalendarWindow : Component
     /// <summary>What came: a thing and its count, or money.</summary>
     [Runtime] public string? rewardItem, rewardItemCount, rewardCurKey;
     [Runtime] public uint rewardCurValue;
+    /// <summary>For which the calendars were loaded.</summary>
+    [Runtime] DateTime day;
 
     protected override void OnCreated()
     {
@@ -46,12 +48,24 @@ public sealed partial class CalendarWindow : Component
         if (IsAlone) Init();
     }
 
+    /// <summary>Midnight opens the next day.</summary>
+    protected override void OnFrame()
+    {
+        if (TitleScroller.IsInited && day != Game.Current.Clock.LocalNow.Date) Init();
+    }
+
     /// <summary>Loads the calendars and chooses the first.</summary>
-    public void Init() => Calendar.GetAllAvailableCalendars(answer =>
+    public void Init()
+    {
+        day = Game.Current.Clock.LocalNow.Date;
+        Load();
+    }
+
+    void Load() => Calendar.GetAllAvailableCalendars(answer =>
     {
         if (!IsActiveAndEnabled) return;
         if (answer.IsSuccess) DrawTitles(answer.Instances);
-        else LoadTrouble.Retry(this, answer.Error!, Init);
+        else LoadTrouble.Retry(this, answer.Error!, Load);
     });
 
     void DrawTitles(List<CalendarInstance> instances)

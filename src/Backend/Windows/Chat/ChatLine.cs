@@ -34,12 +34,13 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
 
     public void Display(ChatMessage message)
     {
-        (Message, IsSlotRequest) = (message, false);
+        (Message, IsSlotRequest) = (message, message is { ContentType: MessageContent.ITEM, CustomData: ChatMessage.TakenGift });
         var hasPicture = message.ContentType != MessageContent.MESSAGE && message.State != MessageState.DELETED;
         SlotDrawer.SceneObject.SetActive(hasPicture);
         // Only a gift can be taken; elsewhere the click belongs to the line.
         SlotDrawer.GetComponent<Button>()!.Enabled = message.ContentType == MessageContent.ITEM;
         if (hasPicture) DrawPicture(message);
+        if (IsSlotRequest) SlotDrawer.Color = SlotDrawer.Color with { A = TakenOpacity };
         Draw(message);
     }
 

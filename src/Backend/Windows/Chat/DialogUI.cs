@@ -31,11 +31,12 @@ public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
         (Dialog, SelectAction, Toggle.Group) = (request.DialogEntry, request.SelectAction, request.Group);
         var other = Dialog.InterlocutorProfile!;
         DisplayName.Text = other.DisplayName;
+        var isOwn = Dialog.LastMessage?.Sender?.ProfileID == NimboModule.Get<NimboProfileModule>().ProfileID;
         switch (Dialog.LastMessage)
         {
             case { State: MessageState.DELETED }: Message.Say("This message has been deleted"); break;
-            case { ContentType: MessageContent.STICKER }: Message.Say("sent a sticker"); break;
-            case { ContentType: MessageContent.ITEM }: Message.Say("sent a gift"); break;
+            case { ContentType: MessageContent.STICKER }: Message.Say(isOwn ? "You sent a sticker" : "sent a sticker"); break;
+            case { ContentType: MessageContent.ITEM }: Message.Say(isOwn ? "You sent a gift" : "sent a gift"); break;
             default: Message.Text = Dialog.LastMessage?.ContentRawData ?? ""; break;
         }
         Avatar.LoadProfileAvatar(other.ProfileID, other.Avatar);

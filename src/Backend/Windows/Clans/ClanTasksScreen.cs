@@ -35,8 +35,8 @@ public sealed class ClanTasksScreen : BaseClanScreen
         Scroller.Spawn(Prefabs.ClanTask, answer.Tasks);
     }
 
-    public void DisplayResetDate() => ResetDateTitle.GetComponent<CountdownLabel>()!.Run(ResetDate is { } date
-        ? () => TasksTXTHandler.GetNextResetUTCDateNotification(date) : null);
+    public void DisplayResetDate() => ResetDateTitle.GetComponent<CountdownLabel>()!.RunTo(ResetDate,
+        TasksTXTHandler.GetNextResetUTCDateNotification, Show);
 
     /// <summary>The owner's: all tasks begin anew.</summary>
     public void ResetTasksHandler() => TaskModule.ResetTasksForClan(IfShown<NimboGetTasksForClanResult>(OnGetTasks));

@@ -76,7 +76,7 @@ public sealed partial class LeaderboardWindow : Component
     {
         ResetDate = date;
         TimerContainer.SetActive(date is not null);
-        TimerLabel.Run(date is { } reset ? () => LeaderboardTXTHandler.GetNextResetNotification(reset) : null);
+        TimerLabel.RunTo(date, LeaderboardTXTHandler.GetNextResetNotification, LoadActiveTab);
     }
 
     public void OnGetLeaderboard(NimboGetLeaderboardResult answer)

@@ -40,8 +40,7 @@ public sealed class BattlePassTaskDrawer : Component
             return;
         }
         ResetDate = answer.ResetDate;
-        ResetDateLabel.GetComponent<CountdownLabel>()!.Run(ResetDate is { } date
-            ? () => TasksTXTHandler.GetNextResetDateNotification(date) : null);
+        ResetDateLabel.GetComponent<CountdownLabel>()!.RunTo(ResetDate, TasksTXTHandler.GetNextResetDateNotification, LoadTasks);
         foreach (var row in Scroller.Spawn(PassPrefabs.TaskSlot, answer.Tasks))
             row.GetComponent<BattlePassTaskUI>()!.SetBattlePassID(BattlePassID);
     }

@@ -29,6 +29,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     {
         Hear(Money.OnCurrencyUpdated, _ => ShowWhatIsAffordable());
         Hear(Inventory.OnItemAdded, item => { if (item.ItemID == Item?.ItemID) ShowOwned(); });
+        Hear(Inventory.OnItemRemoved, _ => { if (Item is not null) ShowOwned(); });
         Hear(Inventory.OnLootboxAdded, item => { if (item.ItemID == Item?.ItemID) ShowOwned(); });
     }
 

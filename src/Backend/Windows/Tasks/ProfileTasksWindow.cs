@@ -79,8 +79,8 @@ public sealed partial class ProfileTasksWindow : Component
         ScrollerWeekly.Spawn(Prefab.TaskSlot, tasks);
     }
 
-    public void DisplayResetDate() => ResetDateTitle.GetComponent<CountdownLabel>()!.Run(ResetDate is { } date
-        ? () => TasksTXTHandler.GetNextResetDateNotification(date) : null);
+    public void DisplayResetDate() => ResetDateTitle.GetComponent<CountdownLabel>()!.RunTo(ResetDate,
+        TasksTXTHandler.GetNextResetDateNotification, LoadAndShowDailyTasks);
 
     void SetResetDate(DateTime? date)
     {

@@ -113,7 +113,7 @@ static class Replies
         [
             "Daily tasks, then races a class below your car. Easy money.", "Win what you can win safely. It adds up.",
             "Don't spend gold on small things. You will want it later.", "The wheel, three times a day. Never skip it.",
-            "Parking levels pay well for the time they take.", "Sell what you don't drive. It hurts for a minute.",
+            "Parking levels pay well for the time they take.", "One good car earns more than three slow ones.",
         ]),
         new("level", None, ["level", "levels", "xp", "experience", "leaderboard", "rank"],
         [

@@ -13,7 +13,8 @@ sealed class Messages(PlayerCall call)
     {
         var found = call.Database.Query($"""
             SELECT m.number, m.chat, m.at, m.content, m.state, m.body, m.custom,
-                s.id, s.display_name, s.avatar_id, s.avatar_url, t.id, t.display_name, t.avatar_id, t.avatar_url
+                s.id, s.display_name, s.avatar_id, s.avatar_url, t.id, t.display_name, t.avatar_id, t.avatar_url,
+                EXISTS(SELECT 1 FROM kept_items k WHERE k.keeper = 'message-' || m.number)
             FROM messages m LEFT JOIN players s ON s.id = m.sender LEFT JOIN players t ON t.id = m.tagged
             WHERE m.chat = {room.Id} ORDER BY m.number DESC LIMIT {Math.Clamp(count, 0, MostAtOnce)}
             """, row => Read(row, room));
@@ -26,7 +27,8 @@ sealed class Messages(PlayerCall call)
 
     public ChatMessage? Find(Room room, string id) => long.TryParse(id, out var number) ? call.Database.First($"""
             SELECT m.number, m.chat, m.at, m.content, m.state, m.body, m.custom,
-                s.id, s.display_name, s.avatar_id, s.avatar_url, t.id, t.display_name, t.avatar_id, t.avatar_url
+                s.id, s.display_name, s.avatar_id, s.avatar_url, t.id, t.display_name, t.avatar_id, t.avatar_url,
+                EXISTS(SELECT 1 FROM kept_items k WHERE k.keeper = 'message-' || m.number)
             FROM messages m LEFT JOIN players s ON s.id = m.sender LEFT JOIN players t ON t.id = m.tagged
             WHERE m.number = {number} AND m.chat = {room.Id}
             """, row => Read(row, room)) : null;
@@ -74,7 +76,7 @@ sealed class Messages(PlayerCall call)
         ContentType = (MessageContent)row.GetInt32(3),
         State = (MessageState)row.GetInt32(4),
         ContentRawData = row.GetString(5),
-        CustomData = row.GetString(6),
+        CustomData = row.GetInt32(3) == (int)MessageContent.ITEM && row.GetInt32(15) == 0 ? ChatMessage.TakenGift : row.GetString(6),
         Sender = Member(row, 7),
         TaggedProfile = Member(row, 11),
         Target = row.IsDBNull(7) ? ChatTarget.SYSTEM : ChatTarget.DEFAULT,

@@ -29,10 +29,9 @@ static class Gossip
     }
 
     /// <summary>Rooms are open to all and cost nothing, so people are only in those that every player is led to: everybody's, and
-    /// those of the languages.</summary>
+    /// that of the language which they speak.</summary>
     static bool IsMeetingPlace(Room room) => room.Kind == RoomKind.Clan
-        || room.Id is NimboConstants.ChatGlobalID or NimboConstants.ChatDefaultServer
-            || room.Id.Length == NimboConstants.ChatDefaultRegion.Length;
+        || room.Id is NimboConstants.ChatGlobalID or NimboConstants.ChatDefaultServer or NimboConstants.ChatDefaultRegion;
 
     /// <summary>Nobody comes into a room where the last word is days old.</summary>
     static void TellEarlier(PlayerCall call, string chat, DateTime last)
