@@ -53,12 +53,12 @@ sealed class StreetsBenchmark
             if (frame % (int)(BetweenLooks / ScriptPlayer.FrameSeconds) == 0 && frame > 0) Look();
             if (frame == minute) objectsEarly = Objects();
         }
-        var objectsLate = Objects();
+        var (objectsLate, cars, walkers) = (Objects(), traffic.Driving.Count, people.Walking.Count);
         var (with, without) = TurnByTurn.Compare(game, Switch, () => driver.Frame(ScriptPlayer.FrameSeconds));
         return new()
         {
-            ["cars"] = traffic.Driving.Count,
-            ["people"] = people.Walking.Count,
+            ["cars"] = cars,
+            ["people"] = walkers,
             ["looksWithCars"] = Math.Round((double)withCars / looks, 2),
             ["looksWithPeople"] = Math.Round((double)withPeople / looks, 2),
             ["carsInCars"] = touches.Count,
@@ -82,7 +82,7 @@ sealed class StreetsBenchmark
 
     void Switch(bool on)
     {
-        (traffic.Enabled, people.Enabled) = (on, on);
+        people.Enabled = on;
         foreach (var car in traffic.Driving) car.SceneObject.SetActive(on);
         foreach (var one in people.Walking) one.SceneObject.SetActive(on);
     }

@@ -8,10 +8,11 @@ public sealed class MovingCar
     /// <summary>Metres: beyond it a moving car isn't seen at all, doesn't seem to turn its wheels, and throws no shadow.</summary>
     public const float SeenTo = 260f;
     const float WheelsTo = 45f, ShadowTo = 40f;
+    const float LampsFrom = 16f;
 
     static readonly Lazy<MovingCar[]> all = new(static () => [.. ParkedCars.Models.Select(static model => new MovingCar(model))]);
 
-    readonly SceneryModel body, lamps, brakes, rim;
+    readonly SceneryModel body, lamps, beam, brakes, rim;
     readonly Vector3[] wheels;
     readonly float wheelRadius;
 
@@ -23,7 +24,7 @@ public sealed class MovingCar
     {
         var shape = new CarShape(CarModels.Data(body.Name));
         this.body = body;
-        (lamps, brakes) = (MakeLamps(Solid), MakeBrakes(Solid));
+        (lamps, beam, brakes) = (MakeLamps(Solid), MakeBeam(Solid), MakeBrakes(Solid));
         wheelRadius = shape.Data.Wheels.Radius;
         rim = MakeRim(shape.Data.Wheels.Rim * WheelMeshes.Inch / 2f);
         const float proud = 0.006f; // Before the rim that is painted on the model.
@@ -49,7 +50,9 @@ public sealed class MovingCar
     public Parts Show(SceneObject car)
     {
         foreach (var (level, from, to) in (body with { SeenTo = SeenTo }).Levels) Add(car, level, from, to, casts: from < ShadowTo);
-        Add(car, lamps, 0f, SeenTo, casts: false);
+        // Near by one sees the lamps that are painted on its body.
+        Add(car, lamps, LampsFrom, SeenTo, casts: false);
+        Add(car, beam, 0f, SeenTo, casts: false);
         var turning = new Transform[2 * wheels.Length];
         for (var i = 0; i < turning.Length; i++)
         {
@@ -67,7 +70,6 @@ public sealed class MovingCar
 
     static SceneryModel MakeLamps(Bounds solid)
     {
-        const float wide = 3.4f, far = 15f, overGround = 0.07f;
         var builder = new MeshBuilder("Lamp");
         var (half, height) = (solid.Extents.X, LampHeight(solid));
         foreach (var side in (float[])[-1f, 1f])
@@ -75,11 +77,18 @@ public sealed class MovingCar
         builder.Slot("Neon red");
         foreach (var side in (float[])[-1f, 1f])
             builder.Box(new(side * (half - 0.3f), height + 0.1f, solid.Min.Z + 0.05f), new(0.32f, 0.1f, 0.1f));
-        builder.Slot("Lamplight").Color = Color.White * 0.55f;
+        return SceneryModel.From("Traffic lamps", builder);
+    }
+
+    /// <summary>The spot of light on the road before it.</summary>
+    static SceneryModel MakeBeam(Bounds solid)
+    {
+        const float wide = 3.4f, far = 15f, overGround = 0.07f;
+        var builder = new MeshBuilder("Lamplight") { Color = Color.White * 0.55f };
         var near = solid.Max.Z - 1f;
         builder.Quad(Corner(-wide, near, 0f, 0f), Corner(-wide, near + far, 0f, 1f), Corner(wide, near + far, 1f, 1f),
             Corner(wide, near, 1f, 0f));
-        return SceneryModel.From("Traffic lamps", builder);
+        return SceneryModel.From("Traffic beam", builder);
 
         int Corner(float x, float z, float u, float v) => builder.Vertex(new(x, overGround, z), Vector3.UnitY, new(u, v));
     }
