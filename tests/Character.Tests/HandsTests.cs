@@ -42,6 +42,21 @@ public class HandsTests
     }
 
     [Fact]
+    public void By_touch_a_grenade_flies_when_the_finger_lets_go()
+    {
+        using var ground = new TestGround();
+        new SceneObject("Camera").AddComponent<MobileCamera>();
+        ground.Motor.Grenade.Right = ground.Game.Scenes.MakeTemplate("Grenade", static root => root.AddComponent<Grenade>());
+        var pads = ground.Motor.SceneObject.AddComponent<MobileController>();
+        ground.Frames(5);
+        pads.HoldsGrenade = true;
+        ground.Seconds(0.5f);
+        Assert.Equal((true, 0), (ground.Motor.HasGrenadeInHand, GrenadeList.Count));
+        pads.HoldsGrenade = false;
+        Assert.True(ground.Until(static () => GrenadeList.Count > 0, 2f));
+    }
+
+    [Fact]
     public void By_touch_he_aims_at_enemies_by_himself_but_at_nobody_who_takes_no_part()
     {
         using var ground = new TestGround();

@@ -19,6 +19,8 @@ public sealed class MobileController : Component, IPlayerController
     const float LeastPush = 0.05f;
     /// <summary>Degrees and metres within which he turns to an enemy while the pads lie still.</summary>
     const float WatchedDegrees = 45f, WatchedDistance = 9f;
+    /// <summary>Metres that he throws where nobody is, and degrees within which he finds somebody.</summary>
+    const float ThrowDistance = 12f, ThrowDegrees = 60f;
 
     [Runtime] CharacterMotor? motor;
     [Runtime] float runTiming;
@@ -26,6 +28,8 @@ public sealed class MobileController : Component, IPlayerController
     // What the pads say, each frame anew: to the right and ahead on the screen.
     [Runtime] public Vector2 Movement, Aiming;
     [Runtime] public bool HasMovement, HasAiming, IsAllowedToFire;
+    /// <summary>A grenade is in his hand for so long, and then flies: at the nearest enemy ahead, else some way on.</summary>
+    [Runtime] public bool HoldsGrenade;
     /// <summary>Whom he aims at by himself.</summary>
     [Runtime] public CharacterMotor? otherTarget { get; private set; }
 
@@ -33,7 +37,7 @@ public sealed class MobileController : Component, IPlayerController
     protected override void OnDisabled()
     {
         runTiming = 0f;
-        (HasMovement, HasAiming, IsAllowedToFire) = (false, false, false);
+        (HasMovement, HasAiming, IsAllowedToFire, HoldsGrenade) = (false, false, false, false);
         if (motor.Alive() is { } figure) figure.CanRun = true;
     }
 
@@ -45,7 +49,9 @@ public sealed class MobileController : Component, IPlayerController
         motor.AskForLateUpdate(camera);
         if (!motor.started || !motor.IsAlive) return;
         Go(motor, camera);
-        Fight(motor, camera);
+        if (HoldsGrenade) motor.InputTakeGrenade();
+        else if (motor.HasGrenadeInHand) Throw(motor);
+        else Fight(motor, camera);
         if (AutoTakeCover && (!HasMovement || motor.EntersCoverByWalking)) motor.InputTakeCover();
     }
 
@@ -78,6 +84,13 @@ public sealed class MobileController : Component, IPlayerController
         motor.SetAimTarget(target);
         motor.InputAim();
         if (IsAllowedToFire) motor.InputFire();
+    }
+
+    void Throw(CharacterMotor motor)
+    {
+        var ahead = motor.Transform.Forward;
+        motor.InputThrowGrenade(FindTarget(motor, ahead, ThrowDegrees, AutoAimDistance, onlyEnemies: true)?.Transform.Position
+            ?? motor.Transform.Position + ThrowDistance * ahead);
     }
 
     /// <summary>Who stands still has his enemy before him when he reaches for the other pad.</summary>

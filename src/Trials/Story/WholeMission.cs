@@ -11,7 +11,7 @@ sealed class WholeMission
 {
     const float FrameSeconds = 1f / 30f;
     /// <summary>Until he has control, and then: far more than a mission may last.</summary>
-    const float LongestEntry = 90f, Longest = 600f;
+    const float LongestEntry = 90f, Longest = 900f;
     /// <summary>The pages after the end come and go.</summary>
     const float SettlingSeconds = 2f;
 
