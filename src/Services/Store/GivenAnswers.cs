@@ -7,7 +7,7 @@ namespace ZarnServices;
 sealed class GivenAnswers(Database database, DateTime now)
 {
     /// <summary>Longer than anybody waits for an answer.</summary>
-    static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(1);
     /// <summary>Characters. A longer one tells all that there is, as after a sign-in, and nothing that is done only once.</summary>
     const int Longest = 20_000;
 
