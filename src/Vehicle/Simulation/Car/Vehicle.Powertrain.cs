@@ -142,6 +142,8 @@ public partial class Vehicle
             : differential.OutputTorque / (sideCount > 0 ? 3f : 1f);
         wheel.motorTorque = torque * Transmission.GetGearRatio(inputs.Direction, stats.currentGear, true, !isFront);
         TCS(wheel);
+        // Only against the brake: a slide lives on wheels that spin freely.
+        if (burnoutIntensity == 0f) return;
         var most = wheel.MostTorque(stats.currentGearSpeedTarget / 3.6f * engineAccess.HighestRPM / engineAccess.redlineRPM);
         wheel.motorTorque = Utility.Limit(wheel.motorTorque, -most, most);
     }
