@@ -149,6 +149,6 @@ static class SiteFurnishing
         for (var i = 0; i < 3; i++) plan.Build(Mills.Halls[i], site.At(-80f + i * 62f, -30f), site.Heading);
         for (var i = 0; i < 4; i++) Put(plan, site, Mills.Pipes, 18f + i * 24f, 6f);
         plan.Build(Mills.Silos, site.At(110f, 44f), site.Heading);
-        Row(plan, site, [Buildings.Warehouses[1], Mills.Office], 0f, 44f, 120f, 14f);
+        Row(plan, site, [Buildings.Warehouses[1], Mills.Office], 0f, 44f, 106f, 14f);
     }
 }
