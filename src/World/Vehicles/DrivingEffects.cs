@@ -8,7 +8,7 @@ static class DrivingEffects
 {
     static readonly Color Earth = new(0.66f, 0.46f, 0.32f, 0.2f), Stone = new(0.74f, 0.66f, 0.56f, 0.16f),
         Chaff = new(0.42f, 0.44f, 0.26f, 0.2f),
-        Beach = new(0.80f, 0.72f, 0.54f, 0.55f), TyreSmoke = new(0.98f, 0.98f, 1f, 0.7f);
+        Beach = new(0.80f, 0.72f, 0.54f, 0.55f), TyreSmoke = new(0.98f, 0.98f, 1f, 0.58f);
 
     /// <summary>None where a tyre leaves nothing behind.</summary>
     public static Material? MarkOn(Ground ground) => ground switch
