@@ -5,17 +5,13 @@ public sealed class MeleeAlerts : Component, IMeleeListener
 {
     public float Attack, Hit, Moment;
 
-    [Runtime] BaseMelee? weapon;
-
-    protected override void OnCreated() => weapon = GetComponent<BaseMelee>();
-
     public void OnMeleeAttack() => Tell(Attack);
     public void OnMeleeHit() => Tell(Hit);
     public void OnMeleeMoment() => Tell(Moment);
 
     void Tell(float range)
     {
-        var holder = weapon.Alive()?.Character.Alive()?.GetComponent<BaseActor>();
+        var holder = GetComponent<BaseMelee>()?.Character.Alive()?.GetComponent<BaseActor>();
         Alerts.Broadcast(Transform.Position, range, AlertType.Melee, holder, isDirect: true);
     }
 }

@@ -159,6 +159,25 @@ public class CompanyTests
         Assert.True(arena.Until(() => arena.EnemyActor.Health <= 70f, 12f));
     }
 
+    [Theory]
+    [InlineData(4f, true)]
+    [InlineData(9f, false)]
+    public void Who_stands_near_with_his_back_to_it_hears_a_blow(float distance, bool hears)
+    {
+        using var arena = new Arena();
+        var fist = new SceneObject("Fist", arena.Enemy.Transform);
+        fist.Transform.LocalPosition = new(0.2f, 1.2f, 0.5f);
+        fist.AddComponent<MeleeAlerts>(static a => a.Hit = 5f);
+        arena.Enemy.Fists = fist.AddComponent<Melee>();
+        TestGround.Add("Struck", new(0.2f, 0f, 0.9f), side: 1);
+        var fighter = arena.Add(new(0f, 0f, -distance), heading: 180f);
+        arena.Seconds(0.5f);
+        Assert.False(fighter.Threat);
+        arena.Enemy.InputMelee();
+        arena.Seconds(1f);
+        Assert.Equal(hears, fighter.Threat == arena.EnemyActor);
+    }
+
     [Fact]
     public void Without_a_cover_and_without_room_to_go_round_he_still_fires()
     {

@@ -36,8 +36,8 @@ public static class Armoury
     public static WeaponDescription Machete(Body body)
     {
         var weapon = Hold(body, HeldThing.Machete);
-        weapon.RightItem!.AddComponent<BladeSounds>();
-        weapon.RightItem.AddComponent<Melee>(m =>
+        MakeHeard(weapon.RightItem!);
+        weapon.RightItem!.AddComponent<Melee>(m =>
             (m.Type, m.Damage, m.Cooldown, m.Length, m.Radius) = (WeaponType.Machete, 35f, 0.25f, 0.5f, 0.35f));
         return weapon;
     }
@@ -46,11 +46,13 @@ public static class Armoury
 
     /// <summary>Metres beside what strikes within which somebody is hit: near enough to see his eyes.</summary>
     const float BlowRadius = 0.4f;
+    /// <summary>Metres: half as far as a gun that is loaded.</summary>
+    const float BlowHeard = 5f;
 
     /// <summary>The gun strikes, too. Those whom the computer plays would run up to do it: only players get it.</summary>
     public static void AddButt(Gun gun)
     {
-        gun.SceneObject.AddComponent<BladeSounds>();
+        MakeHeard(gun.SceneObject);
         gun.SceneObject.AddComponent<Melee>(m => (m.Type, m.Damage, m.Cooldown, m.Radius) = (gun.Type, 35f, 0.35f, BlowRadius));
     }
 
@@ -58,8 +60,15 @@ public static class Armoury
     public static Melee Fists(Body body)
     {
         var fist = new SceneObject("Fist", Grips.In(body, isLeft: true));
-        fist.AddComponent<BladeSounds>();
+        MakeHeard(fist);
         return fist.AddComponent<Melee>(static m => (m.Damage, m.Cooldown, m.Radius) = (25f, 0.2f, BlowRadius));
+    }
+
+    /// <summary>By the player, and by those who stand near enough with their backs to it.</summary>
+    static void MakeHeard(SceneObject striking)
+    {
+        striking.AddComponent<BladeSounds>();
+        striking.AddComponent<MeleeAlerts>(static a => a.Hit = BlowHeard);
     }
 
     // ---- Tools ----
