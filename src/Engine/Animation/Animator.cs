@@ -53,8 +53,6 @@ public sealed partial class Animator : Component
 
     /// <summary>The state that a layer is in; empty before the first frame.</summary>
     public string StateOf(int layer = 0) => layer < players.Length ? players[layer].State.Name : "";
-    /// <summary>0..1 of its round.</summary>
-    public float ShareOf(int layer = 0) => layer < players.Length ? players[layer].Share : 0f;
 
     /// <summary>Goes into a state at once, whatever the ways between them say. False when there is none of this name.</summary>
     public bool Play(string state, float fadeSeconds = 0f, int layer = 0)

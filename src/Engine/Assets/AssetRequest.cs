@@ -11,7 +11,6 @@ public sealed class AssetRequest<T>(string path) : IWaitable where T : class
     public bool IsReleased { get; private set; }
     /// <summary>Null until done, and when there is no such asset.</summary>
     public T? Asset { get; private set; }
-    public bool HasFailed => IsDone && Asset is null;
     /// <summary>For asynchronous methods.</summary>
     public Task<T?> Task => source.Task;
     public event Action<AssetRequest<T>>? Completed;

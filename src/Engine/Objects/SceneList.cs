@@ -180,14 +180,6 @@ public sealed partial class SceneList
         return null;
     }
 
-    internal SceneObject[] FindAllWithTag(string tag)
-    {
-        var found = new List<SceneObject>();
-        foreach (var transform in FindAll<Transform>(false))
-            if (transform.Tag == tag) found.Add(transform.SceneObject);
-        return [.. found];
-    }
-
     internal T? FindFirst<T>(bool includeInactive) where T : class
     {
         foreach (var root in Roots())

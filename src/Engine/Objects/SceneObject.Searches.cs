@@ -57,7 +57,6 @@ public sealed partial class SceneObject
     /// <summary>An active object by name; with slashes, by path from a root.</summary>
     public static SceneObject? Find(string nameOrPath) => Game.Current.Scenes.Find(nameOrPath);
     public static SceneObject? FindWithTag(string tag) => Game.Current.Scenes.FindWithTag(tag);
-    public static SceneObject[] FindAllWithTag(string tag) => Game.Current.Scenes.FindAllWithTag(tag);
 
     /// <summary>The first component of this type in the loaded scenes; templates are never found.</summary>
     public static T? FindFirst<T>(bool includeInactive = false) where T : class => Game.Current.Scenes.FindFirst<T>(includeInactive);

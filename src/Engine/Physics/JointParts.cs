@@ -8,11 +8,11 @@ namespace ZarnEngine;
 /// <summary>Builds what the joints have in common, from the simulation's small constraints.</summary>
 static class JointParts
 {
-    public static void LimitMove(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 axis,
-        Vector3 otherAnchor, Vector3 ownAnchor, float limit)
+    public static void HoldAlong(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 axis,
+        Vector3 otherAnchor, Vector3 ownAnchor)
     {
         var plane = world.CreateConstraint<PointOnPlane>(other, own);
-        plane.Initialize(axis, otherAnchor, ownAnchor, new LinearLimit(-limit, limit));
+        plane.Initialize(axis, otherAnchor, ownAnchor, new LinearLimit(0f, 0f));
         parts.Add(plane);
     }
 

@@ -46,7 +46,6 @@ public static class Physics
 
     /// <summary>True by default for each pair of layers.</summary>
     public static void SetLayersCollide(int layerA, int layerB, bool collide) => World.Rules.SetLayersCollide(layerA, layerB, collide);
-    public static bool DoLayersCollide(int layerA, int layerB) => World.Rules.DoLayersCollide(layerA, layerB);
     public static void IgnoreCollision(Collider a, Collider b, bool ignore = true) => World.Rules.Ignore(a, b, ignore);
 
     public static Vector3 Gravity { get => World.Gravity; set => World.Gravity = value; }

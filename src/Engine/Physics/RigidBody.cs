@@ -112,15 +112,6 @@ public sealed partial class RigidBody : Component
 
     public bool IsSleeping => Simulated is { IsActive: false };
 
-    public void Sleep()
-    {
-        if (Simulated is null || isKinematic) return;
-        (Simulated.Data.Velocity, Simulated.Data.AngularVelocity) = (default, default);
-        ClearForces();
-        isWoken = false;
-        Simulated.SetActivationState(false);
-    }
-
     public void WakeUp()
     {
         isWoken = true;

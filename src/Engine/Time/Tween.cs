@@ -27,7 +27,6 @@ public sealed class Tween : IWaitable
     /// <summary>What <see cref="Stop(object)"/> stops it by; with a destroyed engine object as target it ends silently.</summary>
     public object? Target { get; private set; }
     public bool IsDone { get; private set; }
-    public bool IsPlaying => !IsDone;
 
     // ---- Making ----
 
@@ -66,13 +65,6 @@ public sealed class Tween : IWaitable
         Value(() => target.LocalPosition, v => target.LocalPosition = v, to, duration).For(target);
     public static Tween Scale(Transform target, Vector3 to, float duration) =>
         Value(() => target.LocalScale, v => target.LocalScale = v, to, duration).For(target);
-    public static Tween Rotate(Transform target, Vector3 toEulerAngles, float duration)
-    {
-        var from = Quaternion.Identity;
-        var to = Rotations.FromEuler(toEulerAngles);
-        return Started(new Tween(duration, t => target.Rotation = Quaternion.Slerp(from, to, t))).OnBegin(() => from = target.Rotation)
-            .For(target);
-    }
 
     static Tween Started(Tween tween)
     {

@@ -19,7 +19,6 @@ public sealed class Body : Component
     public bool IsWoman { get; set; }
     [Authored] public Skeleton Skeleton { get; set; } = null!;
 
-    public Human Human => IsWoman ? Human.Woman : Human.Man;
     /// <summary>This body's own: nobody else changes colour with it.</summary>
     public Material Skin => skin ??= new(FigureMaterials.Of(nameof(FigureMaterial.Skin))) { Color = FirstSkin };
     /// <summary>Its meshes are there.</summary>

@@ -61,13 +61,6 @@ public static class SurfaceTextures
 
     public static PictureTexture Metal => Get("Metal", static (x, y) => 0.92f + Noise.At(x * 2f, y * 128f, 128, 11) * 0.06f);
 
-    public static PictureTexture Carbon => Get("Carbon", static (x, y) =>
-    {
-        var (u, v) = (x * 32f, y * 32f);
-        var isAcross = ((int)u + (int)v) % 4 < 2;
-        return 0.55f + 0.4f * MathF.Sin(MathF.PI * (isAcross ? u - MathF.Floor(u) : v - MathF.Floor(v)));
-    });
-
     /// <summary>How far to the next whole number.</summary>
     static float Edge(float t) => MathF.Min(t - MathF.Floor(t), MathF.Ceiling(t) - t);
 

@@ -20,8 +20,6 @@ public abstract class Selectable : Component, IPressable, IHoverable
     /// <summary>Times the opacity of everything on it.</summary>
     [Runtime] internal float ShownOpacity { get; private set; } = 1f;
 
-    protected bool IsPressed => isPressed;
-
     // ---- What a widget does with the keyboard or a gamepad ----
 
     /// <summary>Enter, or the gamepad's lower button.</summary>

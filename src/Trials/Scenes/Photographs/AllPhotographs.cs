@@ -6,7 +6,7 @@ namespace ZarnTrials;
 static class AllPhotographs
 {
     static readonly Place Raceway = RacewayPlace.Place;
-    static readonly Vector3 LowAhead = new(3.4f, 0.8f, 9f), LowBehind = new(-3f, 1.1f, -13f), HighAhead = new(-5f, 4.2f, 15f);
+    static readonly Vector3 LowAhead = new(3.4f, 0.8f, 9f), LowBehind = new(-3f, 1.1f, -13f);
     /// <summary>Bright enough for a small picture.</summary>
     static readonly TimeOfDay Night = TimeOfDay.Night with { SunIntensity = 1.5f, Ambient = 5f };
 
