@@ -33,6 +33,7 @@ public class ShortCutTests
     [Fact]
     public void Nothing_stands_in_the_gates_between_houses()
     {
+        using var game = new TestGame();
         var plan = CityPlan.Get();
         Assert.InRange(plan.ShortCuts.Count, 12, 200);
         var solids = plan.Cells.SelectMany(static cell => cell.Things).Where(static thing => thing.Model.Solid is not null).ToArray();
