@@ -22,7 +22,9 @@ public static class AllMissions
 
     static MissionLevel Hard(float[] patrols) => new()
     {
-        Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.4f, RestSeconds = 14f, Recovery = 20f,
+        Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.4f, RestSeconds = 14f, Recovery = 25f,
+        // Here they hit so often that a longer one would never end.
+        ShockSeconds = 1f,
     };
 
     /// <summary>A friend is broken out, and the way out leads along the river and up to the tunnel in the hill.</summary>
@@ -75,7 +77,7 @@ public static class AllMissions
         SideStreets = [((6, 5), (6, 4))],
         Jump = CityJump.AcrossPort,
         Finish = CityJump.AcrossPort.At(CityJump.AcrossPort.LandingAt + 44f),
-        Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f]) with { Recovery = 20f }],
+        Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f])],
     };
 
     /// <summary>From the hill by beach, old town and centre to the docks, the whole police behind him.</summary>

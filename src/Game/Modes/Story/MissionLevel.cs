@@ -19,6 +19,8 @@ public sealed record MissionLevel
     public required float PoliceSeconds { get; init; }
     /// <summary>Of the player on foot, health a second: who hides for a while is fit for the next room.</summary>
     public float Recovery { get; init; }
+    /// <summary>After a hit, in which he doesn't recover: who stands in the fire falls.</summary>
+    public float ShockSeconds { get; init; } = 3f;
     /// <summary>Cash first, then experience.</summary>
     public GPRewardClass[] Rewards { get; init; } = [];
     public GPBonusRewardClass[] BonusRewards { get; init; } = [];

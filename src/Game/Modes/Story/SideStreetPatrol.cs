@@ -31,6 +31,11 @@ public sealed class SideStreetPatrol : Component
     protected override void OnFrame()
     {
         if (!hasSetOut || Chase.Car is not { } player) return;
+        if (car.target == player.Transform)
+        {
+            Join(player.Transform);
+            return;
+        }
         if (next < way.Length && Vector3.Distance(car.Transform.Position, way[next].Position) < Reached) next++;
         var hasPassed = next > 0 && Vector3.Dot(player.Transform.Position - car.Transform.Position, way[^1].Forward) > 0f;
         if (!hasPassed && next < way.Length)
@@ -38,9 +43,14 @@ public sealed class SideStreetPatrol : Component
             car.target = way[next];
             return;
         }
-        hasSetOut = false;
         car.target = player.Transform;
-        // Only from now on it counts: nobody is caught by whom he drives up to.
+    }
+
+    /// <summary>Nobody is caught by whom he drives up to: it counts once he has left it behind.</summary>
+    void Join(Transform player)
+    {
+        if (Vector3.Distance(car.Transform.Position, player.Position) < Chase.CatchDistance) return;
+        hasSetOut = false;
         if (Chase.Current is { } chase) chase.policeCars = [.. chase.policeCars.Append(car)];
     }
 }

@@ -3,9 +3,6 @@ namespace ZarnStudios;
 /// <summary>What the player of a mission on foot carries, and what he aims by. It goes with him.</summary>
 public sealed class StoryArms : Component
 {
-    /// <summary>Seconds after a hit in which nobody recovers: who hides for a while is fit for the next room, who stands in the fire isn't.
-    /// </summary>
-    const float Shock = 3f;
     /// <summary>Times what a gun has elsewhere: a whole building waits.</summary>
     const int Supply = 3;
     /// <summary>Of somebody in a vest.</summary>
@@ -17,7 +14,7 @@ public sealed class StoryArms : Component
     [Runtime] SceneObject? reach;
     [Runtime] bool hasVest;
     [Runtime] CharacterHealth health = null!;
-    [Runtime] float unhurt = Shock;
+    [Runtime] float unhurt = float.PositiveInfinity;
 
     public static void Give(SceneObject player)
     {
@@ -67,7 +64,7 @@ public sealed class StoryArms : Component
     protected override void OnFrame()
     {
         unhurt += Time.Delta;
-        health.Regeneration = unhurt < Shock ? 0f : StoryModeManager.Level?.Recovery ?? 0f;
+        health.Regeneration = StoryModeManager.Level is { } level && unhurt >= level.ShockSeconds ? level.Recovery : 0f;
     }
 
     /// <summary>Nobody has to know a key for it before the first guard turns round; on the street he is one of many.</summary>
