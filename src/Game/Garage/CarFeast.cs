@@ -37,12 +37,22 @@ public sealed class CarFeast : Component
     void TurnOnce()
     {
         if (GetComponent<Turntable>() is { } always) always.Enabled = false;
+        ShowFront();
         var from = Transform.LocalRotation;
         Tween.Progress(SecondsToTurn, share => Transform.LocalRotation = from * Quaternion.CreateFromAxisAngle(Vector3.UnitY, share * MathF.Tau))
             .Ease(Easings.InOutSine).For(this).OnComplete(() =>
             {
                 if (GetComponent<Turntable>() is { } always) always.Enabled = true;
             });
+    }
+
+    /// <summary>Whoever has just bought a car wants to see its face, a little from the side.</summary>
+    void ShowFront()
+    {
+        const float Aside = -32f; // degrees: its nose points away from the words
+        if (Camera.Main.Alive() is not { } camera) return;
+        var way = camera.Transform.Position - Transform.Position;
+        Transform.Rotation = Rotations.Look(Vector3.Normalize(way with { Y = 0f })) * Rotations.FromEuler(0f, Aside, 0f);
     }
 
     IEnumerator Flash()

@@ -47,6 +47,7 @@ public sealed partial class PopupPanel
         if (CustomizationManager.Instance) CustomizationManager.Instance.FurnishNewCar(id);
         if (CarManager.Instance) CarManager.Instance.EquipItemShowRoom();
         ShowSuccess("Congratulations! You have purchased a new car!");
+        if (Items.GetFromCache(id) is { } bought) topText.Text = bought.DisplayName;
         if (!ShowRoomManager.Instance) return;
         StandAside(true);
         ShowRoomManager.Instance.Celebrate(id);

@@ -186,11 +186,12 @@ public sealed partial class PopupPanel : UIBasePanel
         successArea.SetActive(isSuccess);
     }
 
-    /// <summary>Below what it speaks of, without a veil over it.</summary>
+    /// <summary>In the lower left corner, without a veil: what it speaks of is seen whole.</summary>
     void StandAside(bool isAside)
     {
         veil.Color = isAside ? Color.Clear : Palette.Veil;
-        window.At(0.5f, isAside ? 0f : 0.5f, 0f, isAside ? Sizes.Edge : 0f);
+        var (corner, edge) = isAside ? (0f, Sizes.Edge) : (0.5f, 0f);
+        window.At(corner, corner, edge, edge);
     }
 
     static TextLabel LabelOf(Button button) => button.GetComponentInChildren<TextLabel>(includeInactive: true)!;
