@@ -64,6 +64,40 @@ public class ClanTests
         Assert.Equal("No clan is called so.", owner.Refused("FindClan", new FunctionIDRequest { ID = "Apex" }));
     }
 
+    /// <summary>Some are taken, some are taken back, and some still lie in a message when the clan ends.</summary>
+    [Fact]
+    public void Two_players_who_give_each_other_fifty_things_have_as_many_when_their_clan_has_ended()
+    {
+        using var town = new Town();
+        Resident[] players = [town.Join("Ann"), town.Join("Bob")];
+        var clan = Found(players[0], "Apex");
+        players[1].Do("JoinToClan", In(clan));
+        string[] chats = [clan, PrivateChatID.Of(players[0].Id, players[1].Id)];
+        var things = Enumerable.Range(0, 50).Select(i => players[i % 2].Get("piston")).ToHashSet();
+        var random = new Random(56);
+        List<(string Chat, string Message, int Giver)> waiting = [];
+        for (var i = 0; i < 50; i++)
+        {
+            if (i == 35) foreach (var player in players) player.Do("LeaveClan", In(clan));
+            var giver = random.Next(2);
+            if (players[giver].Owned.Find(things.Contains) is not { } thing) continue;
+            var chat = chats[i < 35 ? random.Next(2) : 1];
+            waiting.Add((chat, players[giver].Ask<FunctionSendChatMessageResult>("SendMessageToChat", new FunctionSendChatMessageRequest
+            {
+                ChatID = chat, SenderProfileID = players[giver].Id, InterlocutorProfileID = players[1 - giver].Id,
+                ContentType = MessageContent.ITEM, ItemInstanceID = thing,
+            }).Message!.MessageID, giver));
+            if (random.Next(3) > 0) Settle(waiting[random.Next(waiting.Count)], isTakenBack: random.Next(4) == 0);
+        }
+        foreach (var one in waiting) Settle(one, isTakenBack: false);
+        Assert.Equal(things.Order(), players.SelectMany(static player => player.Owned).Where(things.Contains).Order());
+
+        // What was settled before is refused.
+        void Settle((string Chat, string Message, int Giver) gift, bool isTakenBack) =>
+            players[isTakenBack ? gift.Giver : 1 - gift.Giver].Refused(isTakenBack ? "DeleteChatMessage" : "ClaimItemFormMessage",
+                new FunctionChatMessageRequest { ChatID = gift.Chat, MessageID = gift.Message });
+    }
+
     [Fact]
     public void Members_win_together_and_each_gets_his_share()
     {
