@@ -66,7 +66,8 @@ static class LoginCalls
     static LoginResult WithPassword(PlayerCall call, (string Id, string Password) account, string password, LoginRequest request)
     {
         // The same words in both cases: nobody learns which addresses are registered.
-        if (account.Id is null || !Passwords.Matches(password, account.Password)) throw new Refusal("The name or the password is wrong.");
+        if (account.Id is null || !Passwords.Matches(password, account.Password))
+            throw new Refusal("The name or the password is wrong.", ErrorCode.WRONG_PASSWORD);
         return SignIn(call, account.Id, isNew: false, request);
     }
 

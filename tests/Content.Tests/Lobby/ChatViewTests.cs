@@ -63,6 +63,15 @@ public sealed class ChatViewTests : IDisposable
         Assert.True(game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"));
         game.Click("Message(Clone)/Veil/Window/Buttons/OK");
 
+        // Whom one answers stands beside the input, and over nothing.
+        var view = SceneObject.FindFirst<ChatView>()!;
+        view.TagProfile(new() { ProfileID = "other", DisplayName = "Somebody with a long name" });
+        game.Frames(2);
+        var (tag, input) = (view.TagDrawer.RectOf(), view.MessageInput.RectOf());
+        Assert.True(tag.Size.X > 200f && input.Size.X > 200f);
+        Assert.True(tag.TransformPoint(new(tag.LocalMin, 0f)).X > input.TransformPoint(new(input.LocalMax, 0f)).X);
+        Assert.True(game.CanClick("Writing/Tag"));
+
         // Closed before the stickers have arrived.
         ServiceClient.Current.LatencySeconds = 0.5f;
         game.Click("Writing/Sticker");

@@ -234,6 +234,13 @@ public sealed class SignInTests : IDisposable
             game.Click("Yes");
             Assert.True(game.Until(() => game.IsInGarage, 5f));
             Assert.Equal("Deniz", SignInGame.Profile.DisplayName);
+            PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = "DeleteMasterPlayerAccount" }, _ => { }, _ => { }); // By another device.
+            game.Seconds(0.5f);
+        }
+        using (var game = new SignInGame(folder))
+        {
+            Assert.True(game.Until(() => game.CanClick("OK"), 5f));
+            Assert.False(Credential.Exist());
         }
     }
 

@@ -78,4 +78,6 @@ public enum ErrorCode
     IDENTITY_UNREADABLE,
     /// <summary>Of this device: what the sign-in needs can't be read or written.</summary>
     DEVICE_STORAGE_FAILED,
+    /// <summary>Or nobody is called so: who asks doesn't learn which.</summary>
+    WRONG_PASSWORD,
 }

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The chip above the input: whom the next message names. A click takes it away.</summary>
+/// <summary>The chip beside the input: whom the next message names. A click takes it away.</summary>
 public sealed class ChatTagDrawer : Component
 {
     /// <summary>Room beside the name: margins and the cross.</summary>
@@ -20,11 +20,9 @@ public sealed class ChatTagDrawer : Component
 
     protected override void OnDisabled() => TagProfileID = "";
 
-    /// <summary>Lies over the lower right corner of its parent.</summary>
-    internal static ChatTagDrawer Add(Component parent, float height, ChatView view)
+    internal static ChatTagDrawer Add(Component row, ChatView view)
     {
-        var chip = Kit.Fill(parent, "Tag", Palette.Accent, height).Sized(200f, height).At(1f, 0f, -26f, 8f);
-        chip.ShadowSize = 12f;
+        var chip = Kit.Fill(row, "Tag", Palette.Accent, Sizes.Radius).Sized(200f);
         var name = Kit.Text(chip, "", Sizes.Caption, "Name", isBold: true).Filling(20f, 0f, 44f, 0f);
         (name.Wraps, name.ReadsMarks) = (false, false);
         Kit.Icon(chip, Icons.Cross, 18f).At(1f, 0.5f, -18f);

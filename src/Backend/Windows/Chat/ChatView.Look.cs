@@ -8,7 +8,7 @@ public sealed partial class ChatView
     /// <summary>Fills the area: messages above, the input at its lower edge.</summary>
     public static ChatView Add(Component area, ChatDisplayMode mode)
     {
-        const float margin = 16f, gap = 10f, tagHeight = 48f;
+        const float margin = 16f, gap = 10f;
         var place = Kit.Area(area, "Chat").Filling(margin, margin, margin, 0f);
         var messages = Kit.Area(place, "Messages").Filling(0f, Sizes.ButtonHeight + gap, 0f, 0f);
         var list = Kit.List(messages, "Lines").Filling();
@@ -25,7 +25,7 @@ public sealed partial class ChatView
             (v.MessageInput, v.Empty, v.DisplayMode) = (input, empty, mode);
             v.Scroller = list.Rows<ChatScroller>(ChatScroller.Rows);
         });
-        view.TagDrawer = ChatTagDrawer.Add(messages, tagHeight, view);
+        view.TagDrawer = ChatTagDrawer.Add(writing, view);
         input.Submits(view, nameof(SendMessage));
         Kit.IconButton(writing, Icons.Smile, "Sticker").Calls(view, nameof(OpenStickerUI));
         Kit.IconButton(writing, Icons.Gift, "Gift").Calls(view, nameof(OpenItemUI));

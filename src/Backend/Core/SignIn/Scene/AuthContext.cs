@@ -42,7 +42,8 @@ public sealed class AuthContext : Component
     void OnFailed(NimboError error)
     {
         Popups.HideLoadingPopup();
-        if (error.NimboCode == ErrorCode.ACCOUNT_NOT_FOUND)
+        // A saved password was right once, and none ever changes: its account is gone, too.
+        if (error.NimboCode is ErrorCode.ACCOUNT_NOT_FOUND or ErrorCode.WRONG_PASSWORD)
         {
             Credential.Clear(); // It leads nowhere any more.
             ShowLoginScreen();
