@@ -6,10 +6,10 @@ namespace ZarnWorld;
 /// <summary>Tells computer drivers where the road is straight enough for their nitrous.</summary>
 public static class NitroZones
 {
-    /// <summary>Metres: a shorter straight isn't worth it, a longer one gets several zones.</summary>
-    const float Shortest = 55f, Longest = 200f;
+    /// <summary>Metres: a shorter straight isn't worth it; a longer one gets several zones, so that each follows the road.</summary>
+    const float Shortest = 45f, Longest = 80f;
     /// <summary>1/m of bend that still counts as straight.</summary>
-    const float MostBend = 1f / 250f;
+    const float MostBend = 1f / 150f;
     /// <summary>Metres up: the road may rise and fall within a zone.</summary>
     const float Height = 30f;
     const float LeastTank = 0.5f;

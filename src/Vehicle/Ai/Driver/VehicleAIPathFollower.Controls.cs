@@ -17,8 +17,8 @@ public sealed partial class VehicleAIPathFollower
     const float FullBraking = 7f;
     /// <summary>Of the brake: below it he lets the car roll.</summary>
     const float LeastBraking = 0.2f;
-    /// <summary>m/s that he must want to gain before he lights his nitrous.</summary>
-    const float LeastRoomForNitrous = 3f;
+    /// <summary>m/s that he must want to gain before he lights his nitrous, and by which it may carry him beyond his plan.</summary>
+    const float LeastRoomForNitrous = 1f;
     /// <summary>1/s, of the way that a foot has still to go.</summary>
     const float FootSpeed = 10f;
 
@@ -93,7 +93,7 @@ public sealed partial class VehicleAIPathFollower
             * Utility.Clamp01(velocity / MathF.Max(wanted, 0.1f));
         var hindrance = sensorsBrakeInput + zonesBrakeInput;
         // Only as far as his plan and those before him leave him room for it.
-        var isPushing = zonesNOSInput && hindrance == 0f && wanted - velocity > (inputs.NOS ? 0f : LeastRoomForNitrous);
+        var isPushing = zonesNOSInput && hindrance == 0f && wanted - velocity > (inputs.NOS ? -LeastRoomForNitrous : LeastRoomForNitrous);
         var push = isPushing ? 1f : 0f;
         var throttle = Utility.Clamp01(MathF.Max(wanted - velocity, required) / available) - hindrance - turnedAway + push;
         // No harder than the bend asks for: else he is too slow at once, and his foot goes to and fro.
