@@ -12,6 +12,8 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     const float DecisionSeconds = 0.12f, ReactionSeconds = 0.15f;
     /// <summary>Keys are tapped: how long one is down, of the time until the next decision, for what a stick would do.</summary>
     const float KeyForStick = 2f;
+    /// <summary>Seconds that he stands before he backs up, and for which he does.</summary>
+    const float Hesitates = 1.5f, BacksUp = 2.2f;
     /// <summary>What anybody expects of loose ground, against asphalt.</summary>
     const float LooseGrip = 0.65f;
     /// <summary>Share of the tyres' grip, in bends and on the brakes.</summary>
@@ -30,7 +32,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
 
     readonly OthersAhead others = new(line, car);
     readonly Queue<(float Due, float Steer, float Pedal)> decided = [];
-    float time, nextDecision, lastSpeed, standing, keyUp;
+    float time, nextDecision, lastSpeed, standing, keyUp, backsUntil;
 
     /// <summary>Index of the road's sample beside the car.</summary>
     public int Place { get; private set; } = Nearest(line, car.Transform.Position);
@@ -77,6 +79,13 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         nextDecision = time + DecisionSeconds;
         var speed = car.Stats.currentSpeed / 3.6f;
         others.Look(Place, speed);
+        // Where the game puts him back, he'd stand before the same thing again.
+        if (IsPutBackByGame && standing > Hesitates && time > backsUntil + Hesitates) backsUntil = time + BacksUp;
+        if (time < backsUntil)
+        {
+            decided.Enqueue((time + ReactionSeconds, -Steer(speed), -1f));
+            return;
+        }
         decided.Enqueue((time + ReactionSeconds, Steer(speed), Pedal(speed)));
     }
 

@@ -35,6 +35,28 @@ public static class CityRoute
         return Along(nodes, beyond);
     }
 
+    /// <summary>The way from a place on a street to a corner, without turning round on the spot.</summary>
+    /// <param name="forward">Where one looks there.</param>
+    public static RoadLine From(Vector2 place, Vector2 forward, Vector2 goal, IReadOnlyList<Vector2>? beyond = null)
+    {
+        var (net, end) = (CityPlan.Streets, CityPlan.Streets.NodeAt(goal));
+        var street = net.Streets.MinBy(street => Away(net.Nodes[street.From], net.Nodes[street.To]))!;
+        var isAlong = Vector2.Dot(net.Nodes[street.To] - net.Nodes[street.From], forward) > 0f;
+        var (behind, ahead) = isAlong ? (street.From, street.To) : (street.To, street.From);
+        if (ahead == end) return Along([behind, ahead], beyond);
+        var onwards = net.StreetsOf(ahead).Select(s => net.Streets[s].Other(ahead)).Where(node => node != behind)
+            .Select(node => net.ShortestWay(node, end)).Where(way => !way.Contains(ahead)).MinBy(way => Length([ahead, .. way]));
+        return Along([behind, ahead, .. onwards ?? net.ShortestWay(ahead, end).Skip(1)], beyond);
+
+        float Away(Vector2 a, Vector2 b)
+        {
+            var share = Math.Clamp(Vector2.Dot(place - a, b - a) / (b - a).LengthSquared(), 0f, 1f);
+            return Vector2.DistanceSquared(place, Vector2.Lerp(a, b, share));
+        }
+
+        float Length(List<int> way) => way.Zip(way.Skip(1), (a, b) => Vector2.Distance(net.Nodes[a], net.Nodes[b])).Sum();
+    }
+
     /// <param name="nodes">Neighbours in the net of streets.</param>
     public static RoadLine Along(IReadOnlyList<int> nodes, IReadOnlyList<Vector2>? beyond = null)
     {

@@ -108,6 +108,21 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_put_back_onto_the_roof_of_a_car()
+    {
+        using var play = Start(folder);
+        Enter(play);
+        var traffic = GP_Environment.Instance!.GetComponent<CityTraffic>()!;
+        foreach (var other in traffic.Driving.Take(8).ToArray())
+        {
+            Car!.Transform.Position = other.Transform.Position + 4f * Vector3.UnitY;
+            play.Seconds(0.45f);
+            Assert.All(traffic.Driving, one => Assert.True(Vector3.Distance(one.Transform.Position, Car.nearPathPosition) > 2.5f,
+                $"He'd come down on a car at {Car.nearPathPosition}."));
+        }
+    }
+
+    [Fact]
     public void Each_board_pays_once_in_six_hours_whatever_happens_meanwhile()
     {
         var (before, board) = (CultureInfo.CurrentCulture, 0);

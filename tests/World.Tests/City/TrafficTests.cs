@@ -69,6 +69,14 @@ public class TrafficTests
             Assert.InRange(Vector3.Distance(car.Place, there) - FlowingCar.Half, 1f, 5f);
             Assert.Equal(isPlayers, car.HeldUp > 3f);
         }
+        // Nose to nose with him he makes room in the end.
+        var farthest = 0f;
+        for (var time = 0f; time < 9f; time += Step)
+        {
+            flow.Step(Step);
+            farthest = MathF.Max(farthest, Vector3.Distance(car.Place, there) - FlowingCar.Half);
+        }
+        Assert.InRange(farthest, 7f, 12f);
         flow.Others.Clear();
         for (var time = 0f; time < 4f; time += Step) flow.Step(Step);
         Assert.True(car.Speed > 4f);

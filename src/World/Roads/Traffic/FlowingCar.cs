@@ -25,6 +25,8 @@ public sealed class FlowingCar
     public float Standing { get; internal set; }
     public float HeldUp { get; internal set; }
     public bool IsBraking { get; internal set; }
+    /// <summary>Metres that he still goes back, to make room for who stands nose to nose with him.</summary>
+    internal float BacksOff { get; set; }
 
     /// <summary>Ways over junctions that he has asked for, and that are kept free for him until he has left them.</summary>
     internal readonly List<TrafficLane> Turns = [];
@@ -38,6 +40,7 @@ public sealed class FlowingCar
         way.Clear();
         way.Add(lane);
         (At, Standing, HeldUp) = (at, 0f, 0f);
+        BacksOff = 0f;
         Pace = 0.85f + 0.3f * random.NextSingle();
         Speed = speed ?? lane.Limit * Pace;
         LookAhead(random);
@@ -45,7 +48,7 @@ public sealed class FlowingCar
 
     internal void Roll(float metres, Random random)
     {
-        At += metres;
+        At = MathF.Max(At + metres, 0f);
         while (At > Lane.Length)
         {
             At -= Lane.Length;

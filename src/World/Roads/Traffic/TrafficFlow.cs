@@ -16,6 +16,8 @@ public sealed class TrafficFlow
     /// <summary>Metres from his middle back to a junction that he has left, and behind it that must be free before he enters.</summary>
     const float Clear = FlowingCar.Half + 0.6f, RoomBehind = 3f * FlowingCar.Half + KeepsBack;
     const float Stands = 0.3f; // m/s
+    /// <summary>Seconds for which the player may hold one up before he makes room, how many metres, and at how many m/s.</summary>
+    const float Patience = 8f, MakesRoom = 7f, Backwards = 1.8f;
 
     readonly Random random;
     readonly List<FlowingCar> cars = [];
@@ -85,10 +87,38 @@ public sealed class TrafficFlow
     void Drive(FlowingCar car, float seconds)
     {
         var wish = WishedSpeed(car, out var isHeldUp);
+        if (car.HeldUp > Patience) (car.BacksOff, car.HeldUp) = (MakesRoom, 0f);
+        if (car.BacksOff > 0f && isHeldUp && IsFreeBehind(car))
+        {
+            car.BacksOff -= Backwards * seconds;
+            (car.Speed, car.IsBraking) = (-Backwards, false);
+            return;
+        }
+        car.BacksOff = 0f;
         var before = car.Speed;
         car.Speed = MathF.Max(before + Math.Clamp(wish - before, -BrakesHard * seconds, Gains * seconds), 0f);
         car.IsBraking = car.Speed < before - 0.5f * seconds || car.Speed < Stands;
         Stand(car, seconds, isHeldUp);
+    }
+
+    /// <summary>He stays on his lane, and pushes nobody.</summary>
+    bool IsFreeBehind(FlowingCar car)
+    {
+        const float room = FlowingCar.Half + 1.5f;
+        if (car.At < 0.5f) return false;
+        var (place, forward) = (car.Place, car.Forward);
+        foreach (var other in cars)
+            if (other != car && IsBehind(other.Place, FlowingCar.Half)) return false;
+        foreach (var other in Others)
+            if (other.Car != car && IsBehind(other.Place, other.Reach)) return false;
+        return true;
+
+        bool IsBehind(Vector3 there, float reach)
+        {
+            var off = there - place;
+            var along = -Vector3.Dot(off, forward);
+            return along > 0f && along < room + reach && (off + forward * along).Length() < HalfWidth + Beside + MathF.Min(reach, HalfWidth);
+        }
     }
 
     /// <param name="isHeldUp">By the player, not by other traffic.</param>
