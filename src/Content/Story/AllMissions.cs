@@ -22,9 +22,9 @@ public static class AllMissions
 
     static MissionLevel Hard(float[] patrols) => new()
     {
-        Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.4f, RestSeconds = 14f, Recovery = 25f,
-        // Here they hit so often that a longer one would never end.
-        ShockSeconds = 1f,
+        Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.1f, RestSeconds = 14f, Recovery = 25f,
+        // Here they hit so often that he would never recover.
+        ShockSeconds = 0f,
     };
 
     /// <summary>A friend is broken out, and the way out leads along the river and up to the tunnel in the hill.</summary>
@@ -49,7 +49,7 @@ public static class AllMissions
         Escape = [(5, 6), (4, 6), (4, 8), (6, 8), (6, 9), (9, 9), (9, 7), (11, 7), (11, 9), (14, 9)],
         SideStreets = [((8, 10), (8, 9))],
         Finish = HillTunnel.Middle,
-        Levels = [Easy([160f]), Medium([160f, 600f]), Hard([160f, 600f, 1000f])],
+        Levels = [Easy([160f]), Medium([160f, 600f]) with { WaveSeconds = 3.8f }, Hard([160f, 600f, 1000f])],
     };
 
     /// <summary>The bank is emptied at noon; the way out ends with a jump over the port's basin.</summary>
@@ -100,7 +100,7 @@ public static class AllMissions
         SideStreets = [((12, 3), (12, 2)), ((4, 5), (4, 4))],
         Finish = CityStarts.LorryStop,
         Ending = MissionEnding.Lorry,
-        Levels = [Easy([120f]), Medium([120f, 2000f]), Hard([300f, 1200f, 2200f])],
+        Levels = [Easy([120f]), Medium([120f, 2000f]) with { WaveSeconds = 2.8f }, Hard([300f, 1200f, 2200f])],
     };
 
     public static void Register(AssetStore assets)
