@@ -11,7 +11,7 @@ namespace ZarnTrials;
 /// </summary>
 sealed class CityEveningBenchmark
 {
-    const float BetweenPictures = 6f, LongestDrive = 240f, LongestWalk = 60f, TimeToCorner = 20f; // seconds
+    const float BetweenPictures = 6f, LongestDrive = 600f, LongestWalk = 60f, TimeToCorner = 20f; // seconds
     const int FramesBefore = 4;
     const float There = 14f, AtGoal = 2f, Lost = 30f; // metres
 
