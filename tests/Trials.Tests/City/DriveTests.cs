@@ -10,6 +10,8 @@ public class DriveTests
         AllAssets.Register(test.Game);
         var line = CityTour.Make();
         var (car, world) = CityDrive.Place(test.Game, line);
+        // In traffic a drive takes as long as it takes.
+        world.GetComponent<CityTraffic>()!.Enabled = world.GetComponent<Passersby>()!.Enabled = false;
         var driver = new ScriptedDriver(test.Game, line, car, test.Game.Input.Connect("gamepad"), Courage.Middling) { Limit =
             CityTour.LimitAt };
         var (fastest, most) = (0f, 0);
