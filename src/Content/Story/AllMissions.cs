@@ -73,7 +73,8 @@ public static class AllMissions
         Start = (CitySite.Bank.At(0f, -52f), CitySite.Bank.Heading),
         Car = CityStarts.ByBank,
         Escape = [(10, 6), (9, 6), (9, 4), (4, 4), (4, 1), (2, 1)],
-        Beyond = [CityMap.Corner(2f, 0.7f), CityMap.Corner(2f, 0.5f), .. CityRoute.ToPortJump],
+        // The first one keeps him on the street round the corner: a sign stands on its pavement.
+        Beyond = [CityMap.Corner(2f, 0.9f), CityMap.Corner(2f, 0.7f), CityMap.Corner(2f, 0.5f), .. CityRoute.ToPortJump],
         SideStreets = [((6, 5), (6, 4))],
         Jump = CityJump.AcrossPort,
         Finish = CityJump.AcrossPort.At(CityJump.AcrossPort.LandingAt + 44f),
