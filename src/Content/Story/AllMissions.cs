@@ -49,7 +49,7 @@ public static class AllMissions
         Escape = [(5, 6), (4, 6), (4, 8), (6, 8), (6, 9), (9, 9), (9, 7), (11, 7), (11, 9), (14, 9)],
         SideStreets = [((8, 10), (8, 9))],
         Finish = HillTunnel.Middle,
-        Levels = [Easy([160f]), Medium([160f, 600f]), Hard([160f, 600f, 1000f])],
+        Levels = [Easy([160f]), Medium([160f, 600f]) with { WaveSeconds = 3.8f }, Hard([160f, 600f, 1000f])],
     };
 
     /// <summary>The bank is emptied at noon; the way out ends with a jump over the port's basin.</summary>
@@ -98,7 +98,7 @@ public static class AllMissions
         Hour = TimeOfDay.Night,
         Car = CityMap.Corner(14f, 7.85f),
         Escape = [(14, 8), (14, 2), (9, 2), (9, 6), (7, 6), (7, 4), (0, 4)],
-        SideStreets = [((12, 3), (12, 2))],
+        SideStreets = [((12, 3), (12, 2)), ((4, 5), (4, 4))],
         Finish = CityStarts.LorryStop,
         Ending = MissionEnding.Lorry,
         Levels = [Easy([120f]), Medium([120f, 2000f]) with { WaveSeconds = 2.8f }, Hard([300f, 1200f, 2200f])],

@@ -13,7 +13,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     /// <summary>Keys are tapped: how long one is down, of the time until the next decision, for what a stick would do.</summary>
     const float KeyForStick = 2f;
     /// <summary>Seconds that he stands before he backs up, and for which he does.</summary>
-    const float Hesitates = 1.5f, BacksUp = 2.2f;
+    const float Hesitates = 1.5f, BackingSeconds = 2.2f;
     /// <summary>What anybody expects of loose ground, against asphalt.</summary>
     const float LooseGrip = 0.65f;
     /// <summary>Share of the tyres' grip, in bends and on the brakes.</summary>
@@ -29,6 +29,8 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
 
     /// <summary>The game says where a reset leads, not the road he follows.</summary>
     public bool IsPutBackByGame { get; init; }
+    /// <summary>Where something holds him up he backs off and tries again, before he asks to be put back.</summary>
+    public bool IsPatient { get; init; }
 
     readonly OthersAhead others = new(line, car);
     readonly Queue<(float Due, float Steer, float Pedal)> decided = [];
@@ -80,7 +82,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         var speed = car.Stats.currentSpeed / 3.6f;
         others.Look(Place, speed);
         // Where the game puts him back, he'd stand before the same thing again.
-        if (IsPutBackByGame && standing > Hesitates && time > backsUntil + Hesitates) backsUntil = time + BacksUp;
+        if (IsPatient && standing > Hesitates && time > backsUntil + Hesitates) backsUntil = time + BackingSeconds;
         if (time < backsUntil)
         {
             decided.Enqueue((time + ReactionSeconds, -Steer(speed), -1f));

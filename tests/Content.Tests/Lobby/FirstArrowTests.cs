@@ -58,7 +58,7 @@ public sealed class FirstArrowTests : IDisposable
         ("People/Friends", "FRIENDS"),
         ("People/Leaderboards", "WINS"),
         ("People/Inbox", "MESSAGES"),
-        ("People/Chat", "Name"),
+        ("People/Chat", "GLOBAL"),
         ("People/Opponents", "Ground"),
         ("People/Clan", "Create a clan"),
         ("People/Clan > Find a clan", "Name"),

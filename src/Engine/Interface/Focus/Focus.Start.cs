@@ -25,6 +25,8 @@ sealed partial class Focus
         if (isGap) return widgets.MinBy(widget => Vector2.DistanceSquared(PlaceOf(widget), place));
         for (var i = covered.Count - 1; i >= 0; i--)
             if (widgets.Contains(covered[i])) return covered[i];
+        // What is scrolled away lies above or below the page.
+        widgets.RemoveAll(widget => !state.CanReach(widget.SceneObject));
         return widgets.FindLast(static widget => widget is Button { IsMain: true }) ?? FirstBelowTitle(widgets);
     }
 
