@@ -31,7 +31,6 @@ public sealed class NimboAuthModule : NimboModule, IAuth
         LogIn(FabAuth.LoginWithUserNameAndPassword(request),
             new PasswordCredential { Username = request.UserName, Password = request.Password }, result, mayBeNew: false);
 
-
     public void LoginWithDevice(Action<NimboLoginResult>? result) => LoginWithDevice(result, mayCreate: true);
 
     void LoginWithDevice(Action<NimboLoginResult>? result, bool mayCreate)
