@@ -30,14 +30,14 @@ sealed partial class Focus
         return widgets.FindLast(static widget => widget is Button { IsMain: true }) ?? FirstBelowTitle(widgets);
     }
 
-    /// <summary>The way back stands beside the title, or below everything in a small window.</summary>
+    /// <summary>The way back stands beside the title, perhaps with tabs, and is all that an empty page has.</summary>
     static Selectable? FirstBelowTitle(List<Selectable> widgets)
     {
         var back = widgets.FindLast(static widget => widget is Button { IsBack: true });
         if (back is null) return First(widgets);
         var title = PlaceOf(back).Y - HeightOf(back) * 0.5f;
         return First(widgets.Where(widget => PlaceOf(widget).Y < title))
-            ?? First(widgets.Where(widget => widget != back && Canvas.Of(widget.Transform) == Canvas.Of(back.Transform))) ?? back;
+            ?? First(widgets.Where(widget => widget != back && widget.Transform.IsChildOf(back.Transform.Parent!))) ?? back;
     }
 
     /// <summary>As one reads: the uppermost row, from the left.</summary>
