@@ -10,6 +10,7 @@ namespace ZarnEngine;
 sealed partial class NavigationWorld
 {
     /// <summary>How long the still world must be quiet before its tiles are made anew, seconds.</summary>
+    const int MostMakers = 4;
     const float QuietSeconds = 0.5f;
     /// <summary>What gathering shapes may take of a frame, seconds.</summary>
     const double GatheringSeconds = 0.0004;
@@ -22,7 +23,7 @@ sealed partial class NavigationWorld
     readonly Dictionary<Component, GroundMark> marks = [];
     readonly List<(TileSite Site, NavigationTile Tile)> finished = [];
     readonly Stack<TileMaker> idleMakers = [];
-    readonly int mostMakers = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
+    readonly int makersHere = Math.Clamp(Environment.ProcessorCount / 2, 1, MostMakers);
     readonly PathSearch search;
     int busyMakers;
     PhysicsWorld? followed;
@@ -156,8 +157,9 @@ sealed partial class NavigationWorld
             / NavigationTile.Size;
         var farthest = (Needed?.Metres ?? float.PositiveInfinity) / NavigationTile.Size;
         madeAround = null;
-        // Stepped games make a tile within the call, so the number of makers alone would never end it.
-        for (var made = 0; busyMakers < mostMakers && made < mostMakers; made++)
+        // Stepped games make a tile within the call, so the number of makers alone would never end it; and they do the same anywhere.
+        var most = isStepped ? MostMakers : makersHere;
+        for (var made = 0; busyMakers < most && made < most; made++)
         {
             var (next, least) = (-1, float.MaxValue);
             for (var i = 0; i < due.Count; i++)
