@@ -7,8 +7,7 @@ public static class AllMissions
 
     static MissionDesign Paid(MissionDesign mission) => mission with
     {
-        Levels = [.. mission.Levels.Select(static (level, i) =>
-            level with { Rewards = MissionRewards.Of(i), BonusRewards = MissionRewards.BonusOf(i) })],
+        Levels = [.. mission.Levels.Select(static (level, i) => level with { Rewards = MissionRewards.Of(i), BonusRewards = MissionRewards.BonusOf(i) })],
     };
 
     // Who just drives on is never caught where it is easy. Elsewhere he just recovers from one wave before the next one comes.
@@ -18,14 +17,12 @@ public static class AllMissions
 
     static MissionLevel Medium(float[] patrols) => new()
     {
-        Patrols = patrols, PoliceDistance = 8f, PoliceSeconds = 7f, PoliceHaste = 1.25f, WaveSeconds = 3.5f,
-        RestSeconds = 14f, Recovery = 12f,
+        Patrols = patrols, PoliceDistance = 8f, PoliceSeconds = 7f, PoliceHaste = 1.25f, WaveSeconds = 3.5f, RestSeconds = 14f, Recovery = 12f,
     };
 
     static MissionLevel Hard(float[] patrols) => new()
     {
-        Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.1f,
-        RestSeconds = 14f, Recovery = 25f,
+        Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.1f, RestSeconds = 14f, Recovery = 25f,
         // Here they hit so often that he would never recover.
         ShockSeconds = 0f,
     };
@@ -112,8 +109,7 @@ public static class AllMissions
         foreach (var mission in List) assets.Register(PathOf(mission), () => StoryTemplate.Make(mission));
     }
 
-    public static StoryObjectPrefab[] Templates =>
-        [.. List.Select(static mission => Game.Current.Assets.Load<StoryObjectPrefab>(PathOf(mission))!)];
+    public static StoryObjectPrefab[] Templates => [.. List.Select(static mission => Game.Current.Assets.Load<StoryObjectPrefab>(PathOf(mission))!)];
 
     static string PathOf(MissionDesign mission) => "Missions/" + mission.Id;
 }

@@ -86,8 +86,7 @@ static class RewardsBenchmark
             {
                 var isGiven = false;
                 items.GrantItems(some, _ => isGiven = true);
-                for (var waited = 0f; !isGiven && waited < LongestFill; waited += ScriptPlayer.FrameSeconds)
-                    game.Frame(ScriptPlayer.FrameSeconds);
+                for (var waited = 0f; !isGiven && waited < LongestFill; waited += ScriptPlayer.FrameSeconds) game.Frame(ScriptPlayer.FrameSeconds);
             }
         }
 

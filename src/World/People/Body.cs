@@ -5,8 +5,6 @@ namespace ZarnWorld;
 /// <summary>One body, man or woman, with its skeleton. Pieces of it that clothes cover aren't drawn.</summary>
 public sealed class Body : Component
 {
-    /// <summary>Metres; a portrait's camera counts as nearer.</summary>
-    internal const float FarFrom = 9f;
     static readonly Color FirstSkin = Color.Parse("#E8C3A2");
     const float HeadSize = 1.065f, NeckLess = 0.011f;
 
@@ -42,8 +40,7 @@ public sealed class Body : Component
         if (IsDestroyed) return;
         foreach (var (name, piece) in made)
         {
-            var part = Enum.TryParse<BodyPart>(name.Replace(Sculptor.Far, "", StringComparison.Ordinal), out var found) ? found
-                : BodyPart.Head;
+            var part = Enum.TryParse<BodyPart>(FigureLevel.Of(name).Piece, out var found) ? found : BodyPart.Head;
             pieces.Add((part, Show(SceneObject, name, piece, Skeleton.Transform)));
         }
         foreach (var (_, renderer) in pieces)
@@ -55,16 +52,16 @@ public sealed class Body : Component
         Cover();
     }
 
-    /// <summary>A mesh near or from afar, with the materials that all figures share.</summary>
+    /// <summary>A mesh at its level, with the materials that all figures share.</summary>
     internal static SkinnedMeshRenderer Show(SceneObject holder, string name, CarPiece piece, Transform? detailOf)
     {
-        var isFar = name.EndsWith(Sculptor.Far, StringComparison.Ordinal);
+        var (level, _) = FigureLevel.Of(name);
         return holder.AddComponent<SkinnedMeshRenderer>(r =>
         {
             (r.Mesh, r.SharedMaterials) = (piece.Mesh, [.. piece.Slots.Select(FigureMaterials.Of)]);
             r.DetailOf = detailOf;
-            (r.SeenFrom, r.SeenTo) = isFar ? (FarFrom, float.PositiveInfinity) : (0f, FarFrom);
-            r.CastsShadow = isFar;
+            (r.SeenFrom, r.SeenTo) = (level.From, level.To);
+            r.CastsShadow = !level.IsFinest;
         });
     }
 

@@ -57,10 +57,11 @@ public static class FigurePieces
         {
             foreach (var (level, piece) in Sculptor.Make(one.Work, human)) made[one.Part + level] = piece;
         });
-        foreach (var (level, isFar) in new[] { ("", false), (Sculptor.Far, true) })
+        // From farther away an eye is less than a pixel.
+        foreach (var level in FigureLevel.All[..2])
         {
-            made["LeftEye" + level] = HeadSculpture.Eye(human, isLeft: true, isFar);
-            made["RightEye" + level] = HeadSculpture.Eye(human, isLeft: false, isFar);
+            made["LeftEye" + level.Mark] = HeadSculpture.Eye(human, isLeft: true, isFar: !level.IsFinest);
+            made["RightEye" + level.Mark] = HeadSculpture.Eye(human, isLeft: false, isFar: !level.IsFinest);
         }
         return new(made);
     }

@@ -10,10 +10,8 @@ public sealed class LostLineTests
     [
         ["Friends"], ["Inbox"], ["Clan"], ["Leaderboards"], ["Opponents"], ["Tiles/GOALS"], ["Bar/Player"],
         ["Tiles/INVENTORY"], ["Tiles/UPGRADE"], ["Bar/Store"],
-        ["Tiles/REWARDS"], ["Tiles/REWARDS", "Seasons/season/Ground"], ["Tiles/REWARDS", "Ways/ACHIEVEMENTS"],
-        ["Tiles/REWARDS", "Ways/EVENTS"],
-        ["Tiles/REWARDS", "Ways/BOXES"], ["Tiles/REWARDS", "Ways/THINGS"], ["Tiles/REWARDS", "Ways/WORKSHOP"],
-        ["Tiles/REWARDS", "Ways/WHEEL"],
+        ["Tiles/REWARDS"], ["Tiles/REWARDS", "Seasons/season/Ground"], ["Tiles/REWARDS", "Ways/ACHIEVEMENTS"], ["Tiles/REWARDS", "Ways/EVENTS"],
+        ["Tiles/REWARDS", "Ways/BOXES"], ["Tiles/REWARDS", "Ways/THINGS"], ["Tiles/REWARDS", "Ways/WORKSHOP"], ["Tiles/REWARDS", "Ways/WHEEL"],
         ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "PARKING", "Career/Choices/NEXT"],
         ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "RACING", "Career/Choices/NEXT"],
     ];

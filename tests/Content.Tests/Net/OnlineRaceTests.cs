@@ -72,8 +72,7 @@ public sealed class OnlineRaceTests : IDisposable
         Assert.True(play.Until(() => found is not null, 20f), "Nobody is found.");
         string? other = null;
         var opponent = found!.Players.Single(player => player.ProfileID != SignInGame.Profile.ProfileID);
-        SignInGame.Profile.GetProfileDetail(new() { ProfileID = opponent.ProfileID, Constraints = new() },
-            answer => other = answer.DisplayName);
+        SignInGame.Profile.GetProfileDetail(new() { ProfileID = opponent.ProfileID, Constraints = new() }, answer => other = answer.DisplayName);
 
         var match = Guid.Parse(found.MatchID);
         var races = RaceModeManager.Instance!;

@@ -92,8 +92,7 @@ public sealed class SignInTests : IDisposable
             Assert.False(PlayFabClientAPI.IsClientLoggedIn());
             game.Click("No");
             Assert.True(game.Until(() => game.IsInGarage, 3f));
-            // By another device.
-            PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = "DeleteMasterPlayerAccount" }, _ => { }, _ => { });
+            PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = "DeleteMasterPlayerAccount" }, _ => { }, _ => { }); // By another device.
             game.Seconds(0.5f);
         }
         using (var game = new SignInGame(folder))
@@ -235,8 +234,7 @@ public sealed class SignInTests : IDisposable
             game.Click("Yes");
             Assert.True(game.Until(() => game.IsInGarage, 5f));
             Assert.Equal("Deniz", SignInGame.Profile.DisplayName);
-            // By another device.
-            PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = "DeleteMasterPlayerAccount" }, _ => { }, _ => { });
+            PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = "DeleteMasterPlayerAccount" }, _ => { }, _ => { }); // By another device.
             game.Seconds(0.5f);
         }
         using (var game = new SignInGame(folder))

@@ -39,4 +39,21 @@ public class WardrobeTests
                 }
         }
     }
+
+    [Fact]
+    public void The_farther_off_somebody_is_the_fewer_triangles_show_him()
+    {
+        using var game = new TestGame();
+        var body = Body.Add(new SceneObject("Figure").Transform, isWoman: false);
+        game.Frames(3);
+        Dressing.PutOn(body, "hair_4_m", "shoe_0_m");
+        game.Frames(3);
+        var all = body.GetComponentsInChildren<SkinnedMeshRenderer>(true).ToArray();
+        foreach (var (away, most) in new[] { (3f, 30000), (10f, 4000), (30f, 1300), (80f, 500) })
+        {
+            var shown = all.Where(r => r.Enabled && r.SeenFrom <= away && r.SeenTo > away).ToArray();
+            Assert.InRange(shown.Sum(r => r.Mesh!.TriangleCount), 100, most);
+            Assert.Single(shown, static r => r.Mesh!.Name == "Hair");
+        }
+    }
 }

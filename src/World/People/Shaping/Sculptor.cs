@@ -7,26 +7,40 @@ static class Sculptor
 {
     static readonly float[] ShadeReaches = [0.012f, 0.024f, 0.048f, 0.090f];
 
-    /// <summary>Added to the name of what is seen from afar, and throws the shadow.</summary>
-    public const string Far = " far";
-    /// <summary>Triangles that are left of it there.</summary>
-    const float FarShare = 0.14f;
+    /// <summary>Locks and folds that the reducer can't take out: a net so many times coarser doesn't have them.</summary>
+    const float Stuck = 1.6f, Coarser = 4f;
 
-    /// <summary>Near and from afar.</summary>
+    /// <summary>All its levels, by their marks.</summary>
     public static IEnumerable<(string Level, CarPiece Piece)> Make(Sculpture work, Human human)
     {
-        var skin = SurfaceFinder.Find(work.Solid, work.Within, work.Cell);
+        var skin = FindSkin(work, work.Cell);
+        if (skin.Triangles.Count > work.Triangles) SkinReducer.Run(skin, work.Triangles);
+        var (corners, triangles) = (skin.Vertices.Count, skin.Triangles.Count);
+        if (work.Hem > 0f) skin.Extrude(skin.OpenEdges(static _ => true), v => v.Position - v.Normal * work.Hem, skin.Triangles[0]);
+        yield return (FigureLevel.All[0].Mark, Finish(skin, work, human, corners));
+        skin.Triangles.RemoveRange(triangles, skin.Triangles.Count - triangles);
+        foreach (var level in FigureLevel.All[1..])
+        {
+            var wanted = (int)(work.Triangles * level.Share);
+            SkinReducer.Run(skin, wanted);
+            if (skin.Triangles.Count > wanted * Stuck)
+            {
+                skin = FindSkin(work, work.Cell * Coarser);
+                corners = skin.Vertices.Count;
+                SkinReducer.Run(skin, wanted);
+            }
+            yield return (level.Mark, Finish(skin, work, human, corners));
+        }
+    }
+
+    static Skin FindSkin(Sculpture work, float cell)
+    {
+        var skin = SurfaceFinder.Find(work.Solid, work.Within, cell);
         foreach (var line in work.Lines)
             skin.Cut(t => t.Finish != Sculpture.Gone && line.On(t.Finish), v => line.Distance(v.Position), t =>
                 t with { Finish = line.Becomes });
         skin.Remove(static t => t.Finish == Sculpture.Gone);
-        if (skin.Triangles.Count > work.Triangles) SkinReducer.Run(skin, work.Triangles);
-        var (corners, triangles) = (skin.Vertices.Count, skin.Triangles.Count);
-        if (work.Hem > 0f) skin.Extrude(skin.OpenEdges(static _ => true), v => v.Position - v.Normal * work.Hem, skin.Triangles[0]);
-        yield return ("", Finish(skin, work, human, corners));
-        skin.Triangles.RemoveRange(triangles, skin.Triangles.Count - triangles);
-        SkinReducer.Run(skin, (int)(work.Triangles * FarShare));
-        yield return (Far, Finish(skin, work, human, corners));
+        return skin;
     }
 
     /// <param name="onSolid">So many corners lie on the solid; the hems' come after them.</param>
