@@ -26,6 +26,8 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
     readonly NetworkReader reader = new();
     readonly Thread thread;
     MessageLine? line;
+    /// <summary>When the service last answered anything.</summary>
+    long lastHeard;
     volatile bool isEnding;
 
     sealed record Waiting(ServiceCall Call, Action<ServiceAnswer> Answered, long Since);
@@ -96,10 +98,11 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
             Finish(0, Failure("The account service doesn't answer."));
     }
 
-    /// <summary>Where nobody has ever answered, waiting longer helps nobody.</summary>
+    /// <summary>Where nobody answers, waiting longer helps nobody; a service that was there a moment ago may be starting anew.</summary>
     void Dial()
     {
-        var isUnreachable = line is { Line.HasAnswered: false };
+        var isUnreachable = line is { Line.HasAnswered: false }
+            && (lastHeard == 0 || Stopwatch.GetElapsedTime(lastHeard) > LongestAnswer);
         line = null;
         if (isUnreachable || dial() is not { } made) FailAll("The account service can't be reached.");
         else
@@ -121,6 +124,7 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
     /// <summary>One that was given up, or was sent again, may be answered late or twice.</summary>
     void Take((string Id, ServiceAnswer Answer) arrived)
     {
+        lastHeard = Stopwatch.GetTimestamp();
         var index = waiting.FindIndex(one => one.Call.Id == arrived.Id);
         if (index >= 0) Finish(index, arrived.Answer);
     }

@@ -17,6 +17,8 @@ static class SiegeBenchmark
     const double FrameSeconds = 1 / 60.0, MostMegabytesWritten = 5.0, MostLate = 0.01;
     /// <summary>Of the hour's table: an advert doubles cash, and there are some rewards that everybody may collect.</summary>
     const double MostGain = 2.2;
+    /// <summary>No drive pays gems: 44 lie in the levels up to the last one, some more in the pass, the wheel and achievements.</summary>
+    const int MostGems = 80;
 
     public static readonly Benchmark Definition = new("siege",
         "a game server under attack, and three players there; behind it for how many seconds", static game => Run(game, Seconds))
@@ -58,7 +60,8 @@ static class SiegeBenchmark
         Demand(server.Errors == 0, "The server has logged errors.");
         Demand(server.FolderMegabytes - written < MostMegabytesWritten, "The server's folder is filled.");
         Demand(!isLate, "The players wait.");
-        Demand(gains["CR"] <= MostGain * ServiceContent.Make().MostEarnedInAnHour["CR"], "The thief has made himself rich.");
+        Demand(gains["CR"] <= MostGain * ServiceContent.Make().MostEarnedInAnHour["CR"] && gains["UQ"] <= MostGems,
+            "The thief has made himself rich.");
         for (var i = 0; i < players.Length; i++)
         {
             Demand(players[i].Describe() == before[i], $"{players[i].Name} has other things than before.");

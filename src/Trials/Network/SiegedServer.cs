@@ -35,9 +35,10 @@ sealed class SiegedServer : IDisposable
         }
     }
 
-    /// <summary>Of all that it has written down.</summary>
-    public double FolderMegabytes => Math.Round(
-        new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length) / 1e6, 1);
+    /// <summary>Of all that it has written down, but the shapes of cars and people, which every game makes once and keeps.</summary>
+    public double FolderMegabytes => Math.Round(new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)
+        .Where(file => !file.FullName.StartsWith(Path.Combine(folder, "models"), StringComparison.Ordinal))
+        .Sum(static file => file.Length) / 1e6, 1);
 
     /// <summary>Of its log.</summary>
     public int Errors => Directory.GetFiles(Path.Combine(folder, "logs"))

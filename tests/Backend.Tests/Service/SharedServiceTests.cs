@@ -69,6 +69,30 @@ public sealed class SharedServiceTests : IDisposable
         Assert.Contains("can't be reached", game.SignIn().Error!.Message);
     }
 
+    /// <summary>As when the other machine is there, but no server.</summary>
+    sealed class DeadLine : ILine
+    {
+        public bool IsOpen => false;
+        public bool HasAnswered => false;
+        public void Send(ReadOnlySpan<byte> bytes) { }
+        public void SendLoose(ReadOnlySpan<byte> bytes) { }
+        public ArraySegment<byte> Receive() => default;
+        public void Close() { }
+    }
+
+    [Fact]
+    public void A_service_that_starts_anew_is_waited_for()
+    {
+        var callsInVain = 0;
+        PlayThrough(() => Interlocked.Decrement(ref callsInVain) >= 0 ? new DeadLine()
+            : new BrittleLine(Dial(), () => Volatile.Read(ref callsInVain) > 0));
+        Assert.True(game.SignIn().IsSuccess);
+        Volatile.Write(ref callsInVain, 3);
+        Assert.Null(game.Call<FunctionChangeCurrencyResult>("SubtractProfileVirtualCurrency",
+            new FunctionChangeCurrencyRequest { Code = "GD", Amount = 10 }).Error);
+        Assert.True(Volatile.Read(ref callsInVain) < 0);
+    }
+
     /// <summary>The shop's tests give everything for nothing, and the service elsewhere would have to.</summary>
     [Fact]
     public void Nothing_is_sold_for_real_money_where_others_keep_the_accounts()
