@@ -13,7 +13,7 @@ public partial class Vehicle
             RefreshWeatherZones();
             if (isAI && UpdateAI(VehicleAIBehaviour.UpdateType.LateFrameUpdate)) inputs.Update(this);
             sfx?.Update();
-            if (Settings.useInterior) Interior.Update();
+            if (Settings.useInterior && IsInSight) Interior.Update();
         }
         vfx?.Update();
     }
