@@ -10,8 +10,9 @@ namespace ZarnEngine;
 sealed partial class NavigationWorld
 {
     /// <summary>How long the still world must be quiet before its tiles are made anew, seconds.</summary>
-    const int MostMakers = 4;
     const float QuietSeconds = 0.5f;
+    /// <summary>Tiles at the same time.</summary>
+    const int MostMakers = 4;
     /// <summary>What gathering shapes may take of a frame, seconds.</summary>
     const double GatheringSeconds = 0.0004;
     /// <summary>Enough for any way within a few streets: about a third of a millisecond.</summary>
