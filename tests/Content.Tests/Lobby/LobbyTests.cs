@@ -146,9 +146,17 @@ public sealed class LobbyTests : IDisposable
     public void Who_leaves_a_race_in_the_middle_of_a_hint_gets_his_time_back()
     {
         using var game = EnterGarage();
-        TutorialPanel.Instance!.StartGamePlayTutorial();
+        var panel = TutorialPanel.Instance!;
+        panel.StartGamePlayTutorial();
+        game.Seconds(2f);
+        panel.SceneObject.SetActive(false);
+        panel.SceneObject.SetActive(true);
+        // The first race's hints don't halt the next one, which is still behind its loading page.
+        panel.StartGamePlayTutorial();
+        game.Seconds(2f);
+        Assert.Equal(1f, Time.Scale);
         Assert.True(game.Until(() => Time.Scale == 0f, 4f));
-        TutorialPanel.Instance.SceneObject.SetActive(false);
+        panel.SceneObject.SetActive(false);
         Assert.Equal(1f, Time.Scale);
     }
 

@@ -31,6 +31,8 @@ public sealed partial class TutorialPanel
     }
 
     [Runtime] bool isHinting;
+    /// <summary>Who leaves a race and begins another one at once still has the first one's lesson waiting.</summary>
+    [Runtime] int lesson;
 
     void RaceCountDownStarted()
     {
@@ -42,24 +44,27 @@ public sealed partial class TutorialPanel
     /// <summary>The race stands still meanwhile, in the last moment before the start.</summary>
     public async void StartGamePlayTutorial()
     {
+        var own = ++lesson;
         isHinting = true;
         await Delay.Milliseconds(MillisecondsBeforeHints, this);
-        if (!isHinting) return;
+        if (!GoesOn()) return;
         var display = GamePlayUIManager.Instance.Alive()?.carDrivePanel;
         if (display) display.Show();
         ShowCount(false);
-        for (var i = 0; i < DrivingHints.Length && isHinting; i++)
+        for (var i = 0; i < DrivingHints.Length && GoesOn(); i++)
         {
             var one = DrivingHints[i];
             (Time.Scale, currentStep) = (0f, FirstHintStep + i);
             Ask(one.Title, one.Text, i + 1 < DrivingHints.Length ? "OK" : "DRIVE", one.Target, static () => { });
             hint.ShowKeys(one.Keys ?? [], one.Control);
             Events.Analytics.ShowedTutorial.Call(currentStep);
-            await Delay.Until(() => !hint.IsOpen || !isHinting || one.IsFollowed, LongestHintSeconds, this);
+            await Delay.Until(() => !hint.IsOpen || !GoesOn() || one.IsFollowed, LongestHintSeconds, this);
         }
-        if (!isHinting) return;
+        if (!GoesOn()) return;
         EndDrivingHints();
         if (display) display.Hide(); // It comes back with the start.
+
+        bool GoesOn() => isHinting && own == lesson;
     }
 
     /// <summary>Also when the player leaves the race in the middle of a hint: the next one must run.</summary>
