@@ -15,13 +15,15 @@ public partial class PopupViewer
             else ShowFabError(answer.Error!);
         });
     }
-    /// <summary>The card of a clan; nothing for an empty id, or when the clan is gone.</summary>
+
+    /// <summary>The card of a clan; nothing for an empty id.</summary>
     public void ShowClanInfo(string clanID)
     {
         if (clanID == "") return;
-        NimboModule.Get<NimboClanModule>().GetClanEntity(clanID, NimboClanConstraints.Full(), static answer =>
+        NimboModule.Get<NimboClanModule>().GetClanEntity(clanID, NimboClanConstraints.Full(), answer =>
         {
-            if (answer is { IsSuccess: true, ClanEntity: { } clan }) Show<ClanInfoForm>(Templates.ClanInfoForm).Display(clan);
+            if (!answer.IsSuccess) ShowFabError(answer.Error!);
+            else if (answer.ClanEntity is { } clan) Show<ClanInfoForm>(Templates.ClanInfoForm).Display(clan);
         });
     }
 }

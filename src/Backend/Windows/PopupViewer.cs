@@ -24,7 +24,15 @@ public partial class PopupViewer
         else ShowSimplePopup(request);
     }
 
-    public void ShowRewardPopup(RewardObject prize) => Show<RewardDrawer>(Templates.RewardPopup).Display(prize);
+    /// <param name="note">Who gets it, and when.</param>
+    public void ShowRewardPopup(RewardObject prize, string note = "")
+    {
+        var drawer = Show<RewardDrawer>(Templates.RewardPopup);
+        drawer.Display(prize);
+        var line = drawer.GetComponent<RewardPopup>()!.Note;
+        line.Say(note);
+        line.SceneObject.SetActive(note != "");
+    }
 
     /// <summary>Not counted: the first call that hides it does so.</summary>
     public void ShowLoadingPopup() => ShowCover(Templates.LoadingPopup);

@@ -40,7 +40,10 @@ public sealed partial class BoosterManager : Component
         Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, item => { if (item.Category == SpinCategory) GetSpinBoosterList(); });
     }
 
-    protected override void OnStart()
+    protected override void OnStart() => TellAll();
+
+    /// <summary>Also for who comes back to the garage: what was bought meanwhile was told to nobody.</summary>
+    internal void TellAll()
     {
         if (!PlayFabClientAPI.IsClientLoggedIn()) return;
         GetAdBoosterList();

@@ -25,7 +25,7 @@ public sealed partial class InventoryManager : Component
 
     protected override void OnEnabled()
     {
-        Hear(Events.UILobby.InventoryCatalogButtonClicked, InventoryCatalogButtonClicked);
+        Hear(Events.UILobby.InventoryCatalogButtonClicked, LoadTab);
         Hear(Events.UILobby.InventoryShowButtonClicked, InventoryShowButtonClicked);
         HearCameras();
         HearWardrobe();
@@ -47,7 +47,7 @@ public sealed partial class InventoryManager : Component
     }
 
     /// <summary>"char" and "ward" are tabs of the figure; every other one is a category of things.</summary>
-    async void InventoryCatalogButtonClicked(string category)
+    internal async void LoadTab(string category)
     {
         categoryStr = category;
         var found = await this.Ask<NimboGetInventoryResult>(done =>

@@ -79,7 +79,10 @@ public sealed class GarageTests : IDisposable
     public void A_bought_booster_counts_down_and_goes_when_it_has_run_out()
     {
         using var game = Open();
+        Events.UILobby.UpgradeButtonClicked.Call(); // Stores open over any page.
+        game.Seconds(0.5f);
         Give(game, "c_boost_5x");
+        Events.UILobby.GarageButtonClicked.Call();
         Assert.True(game.Until(() => Left()?.StartsWith("09:5", StringComparison.Ordinal) == true, 3f), Left());
         game.Game.Clock.Shift += TimeSpan.FromMinutes(10);
         game.Seconds(1f);

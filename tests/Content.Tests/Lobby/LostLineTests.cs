@@ -9,7 +9,7 @@ public sealed class LostLineTests
     static readonly string[][] Ways =
     [
         ["Friends"], ["Inbox"], ["Clan"], ["Leaderboards"], ["Opponents"], ["Tiles/GOALS"], ["Bar/Player"],
-        ["Tiles/INVENTORY"], ["Tiles/UPGRADE"], ["Bar/Store"],
+        ["Inbox", "PRIVATE"], ["Tiles/INVENTORY"], ["Tiles/INVENTORY", "CLOTHES"], ["Tiles/UPGRADE"], ["Bar/Store"],
         ["Tiles/REWARDS"], ["Tiles/REWARDS", "Seasons/season/Ground"], ["Tiles/REWARDS", "Ways/ACHIEVEMENTS"], ["Tiles/REWARDS", "Ways/EVENTS"],
         ["Tiles/REWARDS", "Ways/BOXES"], ["Tiles/REWARDS", "Ways/THINGS"], ["Tiles/REWARDS", "Ways/WORKSHOP"], ["Tiles/REWARDS", "Ways/WHEEL"],
         ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "PARKING", "Career/Choices/NEXT"],
@@ -43,6 +43,7 @@ public sealed class LostLineTests
                 game.Seconds(1.5f);
                 ServiceClient.Current.IsCutOff = false;
                 if (game.CanClick("Try again")) game.Click("Try again");
+                if (game.CanClick("Message(Clone)/Veil/Window/Buttons/OK")) empty.Add($"{string.Join(" > ", way)}: a message lies over it");
                 game.Seconds(4f);
                 var texts = SceneObject.FindAll<TextLabel>().Count(static label => label is { IsActiveAndEnabled: true, Text.Length: > 0 });
                 Nimbo.UI.UIView.HideAll();

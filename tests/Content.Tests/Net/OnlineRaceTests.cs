@@ -58,28 +58,47 @@ public sealed class OnlineRaceTests : IDisposable
         Assert.Equal(before, after);
     }
 
-    [Fact]
-    public void Who_was_found_for_a_duel_races_on_the_road_that_follows_from_the_match()
+    [Theory]
+    [InlineData("Duel", 2)]
+    [InlineData("Two against two", 4)]
+    public void Who_was_matched_races_those_alone_on_the_road_that_follows_and_sees_who_is_on_his_side(string queue, int members)
     {
         using var play = new SignInGame(folder);
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         var search = NimboModule.Get<NimboMatchmakingModule>();
         NimboStartMatchResult? found = null;
         search.OnMatchStart.AddListener(match => found = match);
-        search.FindMatch(new() { QueueName = "Duel" }, null);
+        search.FindMatch(new() { QueueName = queue }, null);
         play.Seconds(1f);
         play.Game.Clock.Shift += TimeSpan.FromSeconds(11); // Nobody real has come.
         Assert.True(play.Until(() => found is not null, 20f), "Nobody is found.");
-        string? other = null;
-        var opponent = found!.Players.Single(player => player.ProfileID != SignInGame.Profile.ProfileID);
-        SignInGame.Profile.GetProfileDetail(new() { ProfileID = opponent.ProfileID, Constraints = new() }, answer => other = answer.DisplayName);
-
-        var match = Guid.Parse(found.MatchID);
+        var match = Guid.Parse(found!.MatchID);
         var races = RaceModeManager.Instance!;
         Assert.True(play.Until(() => races.countDownCompleted, 20f), "The race doesn't start.");
         Assert.Equal(OnlineRaceManager.Of(match)!.racePrefab!.Name, races.racePrefab!.Name);
-        Assert.Equal([other!, SignInGame.Profile.DisplayName],
-            races.spawnedRaceCars.Where(car => car.spawnedRaceCars).Select(car => car.vehiclesClass!.aiName));
+
+        // A duel has no teams.
+        var teams = found.Players.Select(static player => player.Team).Where(static team => team.Length > 0).Distinct().ToList();
+        Assert.Equal(members == 2 ? 0 : 2, teams.Count);
+        var expected = found.Players.ToDictionary(player => NameOf(play, player.ProfileID),
+            player => teams.IndexOf(player.Team) is >= 0 and var number ? MatchmakingTeamLayer.ColorOf(number) : (Color?)null);
+        Assert.Equal(expected, races.spawnedRaceCars.Where(static car => car.spawnedRaceCars)
+            .ToDictionary(static car => car.vehiclesClass!.aiName, static car => car.TeamColor));
+
+        Finish(races.spawnedRaceCars[RaceModeManager.PlayerSlot], 60f);
+        var panel = GamePlayUIManager.Instance!.raceFinishedPanel!;
+        Assert.True(play.Until(() => panel.racePlace > 0, 5f), "There is no result.");
+        var rows = panel.Others.Where(static row => row.IsActiveAndEnabled).ToList();
+        Assert.Equal(members - 1, rows.Count);
+        Assert.All(rows, row => Assert.Equal(expected[row.Driver.Text] ?? Palette.Text, row.Driver.Color));
+    }
+
+    static string NameOf(SignInGame play, string player)
+    {
+        string? name = null;
+        SignInGame.Profile.GetProfileDetail(new() { ProfileID = player, Constraints = new() }, answer => name = answer.DisplayName);
+        Assert.True(play.Until(() => name is not null, 5f), "Nobody knows him.");
+        return name!;
     }
 
     [Fact]

@@ -25,7 +25,8 @@ public sealed class ClanTaskSlotUI : TaskRow<NimboClanTask>
     /// <summary>What each member finds in his inbox.</summary>
     public void ShowProfileReward()
     {
-        if (Task?.ProfileReward is { } reward) new PopupViewer().ShowRewardPopup(reward);
+        if (Task?.ProfileReward is { } reward)
+            new PopupViewer().ShowRewardPopup(reward, "Each member finds this in his inbox once the goal is reached.");
     }
 
     internal static void Build(RectTransform root)

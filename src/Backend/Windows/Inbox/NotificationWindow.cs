@@ -127,7 +127,12 @@ public sealed partial class NotificationWindow : Component
         {
             var answer = await this.Ask<NimboGetDialogListResult>(done => NimboChat.GetProfileDialogList(done));
             if (own != request) return;
-            if (isFirst ? IsWanted(own, answer) : answer.IsSuccess)
+            if (isFirst && !answer.IsSuccess)
+            {
+                LoadTrouble.Retry(this, answer.Error!, LoadDialogs);
+                return;
+            }
+            if (answer.IsSuccess)
             {
                 var rows = answer.DialogList.Select(dialog => new DialogSlotRequest(dialog, DialogGroup, OnSelectDialog));
                 if (isShown) DialogScroller.Renew(rows);
@@ -147,13 +152,6 @@ public sealed partial class NotificationWindow : Component
     }
 
     // ---- Both ----
-
-    bool IsWanted(int asked, NimboBaseResult answer)
-    {
-        if (asked != request || !IsActiveAndEnabled) return false;
-        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-        return answer.IsSuccess;
-    }
 
     void TellIfEmpty(int count, string hint)
     {

@@ -7,6 +7,8 @@ public class SpecialOfferFrame : Component
 
     [Authored] public Image Icon = null!;
     [Authored] public TextLabel Label = null!;
+    /// <summary>What the offer is called.</summary>
+    public TextLabel? Title;
 
     [Runtime] public NimboSpecialOffer? Offer { get; private set; }
     [Runtime] public RectTransform Rect { get; private set; } = null!;
@@ -19,6 +21,7 @@ public class SpecialOfferFrame : Component
     {
         (Offer, Name) = (offer, offer.ItemID);
         Icon.ShowThing(offer.ItemID, AvatarUtils.GetSprite(offer));
+        if (Title) Title!.Say(offer.DisplayName);
         Label.GetComponent<CountdownLabel>()!.Run(offer.OfferEndDate is { } end ? () => TimeLeft(end) : null);
         Transform.SetAsLastSibling();
     }
@@ -39,13 +42,16 @@ public class SpecialOfferFrame : Component
     {
         var ground = Kit.Card(root, "Ground").Filling();
         ground.LowerColor = Color.Parse("#4A3410");
-        var icon = Kit.Icon(ground, Icons.Gift, 92f, Palette.Gold).At(0.5f, 1f, 0f, -16f).Named("Icon");
+        var icon = Kit.Icon(ground, Icons.Gift, 72f, Palette.Gold).At(0.5f, 1f, 0f, -14f).Named("Icon");
+        var title = Kit.Text(ground, "", Sizes.Body, "Title", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(Width - 24f, 36f).At(0.5f, 0f, 0f, 44f);
+        (title.Wraps, title.MinFontSize) = (false, 14f);
         var left = Kit.Text(ground, "", Sizes.Caption, "Time left", isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle)
-            .Sized(Width - 24f, 34f).At(0.5f, 0f, 0f, 14f);
+            .Sized(Width - 24f, 34f).At(0.5f, 0f, 0f, 10f);
         (left.HasEvenDigits, left.Wraps) = (true, false);
         left.SceneObject.AddComponent<CountdownLabel>();
         root.Sized(Width, Height);
-        var frame = root.SceneObject.AddComponent<SpecialOfferFrame>(f => (f.Icon, f.Label) = (icon, left));
+        var frame = root.SceneObject.AddComponent<SpecialOfferFrame>(f => (f.Icon, f.Label, f.Title) = (icon, left, title));
         Kit.Clickable(ground).Calls(frame, nameof(ShowOfferWindow));
     }
 }

@@ -1,20 +1,22 @@
 namespace Nimbo.UI;
 
-/// <summary>Shows all that a reward gives.</summary>
+/// <summary>Shows all that a reward will give.</summary>
 public sealed class RewardPopup : Popup
 {
+    [Authored] public TextLabel Note = null!;
+
     public void OnOk() => Answer(null);
 
     internal static void Build(RectTransform root)
     {
-        var dialog = Kit.Dialog(root, "You get", "", name: "Veil");
+        var dialog = Kit.Dialog(root, "To be won", "", name: "Veil");
         dialog.Title.Alignment = TextAlignment.Middle;
-        dialog.Text.Hidden();
+        dialog.Text.Alignment = TextAlignment.Middle;
         dialog.Content.SceneObject.SetActive(true);
         var tiles = Kit.Grid(dialog.Content, 148f, 148f, "Rewards");
         tiles.Alignment = TextAlignment.Top;
         root.SceneObject.AddComponent<RewardDrawer>(d => d.BundleRoot = tiles.Transform);
-        var popup = root.SceneObject.AddComponent<RewardPopup>();
+        var popup = root.SceneObject.AddComponent<RewardPopup>(p => p.Note = dialog.Text);
         Kit.Button(dialog.Buttons, "OK", ButtonStyle.Accent).Growing().Calls(popup, nameof(OnOk)).AsBack().AsMain();
     }
 }

@@ -23,7 +23,7 @@ public sealed class RewardContinuePanel : Component
     public static RewardContinuePanel Add(Component page)
     {
         var area = Kit.Area(page, "Continue reward").Filling();
-        var button = LobbyLook.NextButton(area, "CONTINUE");
+        var button = LobbyLook.NextButton(area, "CONTINUE").AsBack();
         return area.SceneObject.AddComponent<RewardContinuePanel>(p => p.continueButton = button);
     }
 }

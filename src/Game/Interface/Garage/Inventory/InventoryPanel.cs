@@ -67,7 +67,11 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         inventoryResInheritPanel.SceneObject.SetActive(isResources);
         cardArea.SetActive(!isResources);
         Fill(isResources || !result.IsSuccess ? [] : result.AllItems);
-        if (!result.IsSuccess) new PopupViewer().ShowFabError(result.Error!);
+        if (!result.IsSuccess)
+        {
+            emptyNote.SetActive(false); // He owns things, they only can't be read.
+            LoadTrouble.Retry(this, result.Error!, () => InventoryManager.Instance.Alive()?.LoadTab(category));
+        }
         if (isResources) inventoryResInheritPanel.Init();
         ShowPieces();
         clothesStore.SceneObject.SetActive(category is "ward" or "act");

@@ -29,6 +29,7 @@ public sealed partial class MainPanel : UIBasePanel
         Hear(Events.Booster.BoosterUpdated, BoosterUpdated);
         Hear(Events.Booster.SpinBoosterUpdated, SpinBoosterUpdated);
         Hear(Events.ADS.WatchedAd, WatchedAd);
+        BoosterManager.Instance.Alive()?.TellAll();
     }
 
     public void BoosterUpdated(BoosterData booster, string text, DateTime expiry)
