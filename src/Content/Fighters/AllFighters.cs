@@ -8,7 +8,6 @@ public static class AllFighters
 {
     /// <summary>On whose side they are; players are on side 0.</summary>
     public const int Side = 1;
-    const string Address = "Fighters/";
 
     public static readonly FighterDesign[] PoliceEasy = Group("police-easy", Skills.Easy, count: 4, isPolice: true);
     public static readonly FighterDesign[] PoliceMedium = Group("police-medium", Skills.Medium, count: 5, isPolice: true);
@@ -17,14 +16,13 @@ public static class AllFighters
     public static readonly FighterDesign[] GuardsMedium = Group("guards-medium", Skills.Medium, count: 5, isPolice: false);
     public static readonly FighterDesign[] GuardsHard = Group("guards-hard", Skills.Hard, count: 6, isPolice: false);
 
-    static readonly FighterDesign[][] all = [PoliceEasy, PoliceMedium, PoliceHard, GuardsEasy, GuardsMedium, GuardsHard];
-
+    /// <summary>All who stand in a mission's row.</summary>
     public static void Register(Game game)
     {
-        foreach (var design in all.SelectMany(static group => group))
-            game.Assets.Register(Address + design.Id, () => game.Scenes.MakeTemplate(design.Id, figure =>
+        foreach (var design in AllMissions.List.SelectMany(static mission => mission.Guards).SelectMany(static crew => crew.Fighters))
+            game.Assets.Register(design.Address, () => game.Scenes.MakeTemplate(design.Id, figure =>
             {
-                figure.AddComponent<NetworkIdentity>(i => i.Template = Address + design.Id);
+                figure.AddComponent<NetworkIdentity>(i => i.Template = design.Address);
                 figure.AddComponent<NetworkTransform>();
                 FighterMaker.Make(figure, design, Side);
                 figure.AddComponent<NetworkRootMotion>();
@@ -32,15 +30,11 @@ public static class AllFighters
     }
 
     /// <summary>To copy, to place and to switch on.</summary>
-    public static SceneObject Template(FighterDesign design) => Game.Current.Assets.Load<SceneObject>(Address + design.Id)!;
-    public static SceneObject[] Templates(FighterDesign[] group) => [.. group.Select(Template)];
+    public static SceneObject Template(FighterDesign design) => Game.Current.Assets.Load<SceneObject>(design.Address)!;
 
     /// <summary>By difficulty. Some more come while the player is inside.</summary>
-    public static StoryCrew[] PoliceCrews => [Crew(PoliceEasy, 2), Crew(PoliceMedium, 3), Crew(PoliceHard, 3)];
-    public static StoryCrew[] GuardCrews => [Crew(GuardsEasy, 2), Crew(GuardsMedium, 3), Crew(GuardsHard, 3)];
-
-    static StoryCrew Crew(FighterDesign[] group, int later) =>
-        new([.. group.Select(static design => new AssetReference(Address + design.Id))], later);
+    public static StoryCrew[] PoliceCrews => [new(PoliceEasy, 2), new(PoliceMedium, 3), new(PoliceHard, 3)];
+    public static StoryCrew[] GuardCrews => [new(GuardsEasy, 2), new(GuardsMedium, 3), new(GuardsHard, 3)];
 
     static FighterDesign[] Group(string name, FighterSkill skill, int count, bool isPolice) =>
     [
