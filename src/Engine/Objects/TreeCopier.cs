@@ -8,7 +8,9 @@ static class TreeCopier
 {
     public static T Copy<T>(T original, Transform? parent, (Vector3 Position, Quaternion Rotation)? pose) where T : EngineObject
     {
-        if (original is null || original.IsDestroyed)
+        if (original is null)
+            throw new ArgumentNullException(nameof(original), $"There is no {typeof(T).Name} to copy. Was its asset registered?");
+        if (original.IsDestroyed)
             throw new ArgumentException($"A destroyed {typeof(T).Name} can't be copied.", nameof(original));
         if (parent is { IsDestroyed: true })
             throw new ArgumentException($"The parent for a copy of {original.Name} is destroyed.", nameof(parent));
