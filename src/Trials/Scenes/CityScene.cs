@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// The open city from its best places: the space bar goes on, 1 to 4 change the hour. What is near a place stands in its
-/// fine form, as a player there would see it.
+/// The open city from its best places: the space bar goes on, 1 to 4 change the hour, a press on the ground tells where that is.
+/// What is near a place stands in its fine form, as a player there would see it.
 /// </summary>
 static class CityScene
 {
@@ -77,6 +77,11 @@ static class CityScene
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far) = (60f, 4000f));
         camera.AddComponent<PhotoCamera>(c => c.Places = [.. views.Select(static view => (view.Eye, view.At, 60f))]);
+        GroundReadout.Add(camera.GetComponent<Camera>()!, static place =>
+        {
+            var (column, row) = CityMap.CornerAt(new(place.X, place.Z));
+            return $"corner {column:0.00}, {row:0.00}";
+        });
         new SceneObject("Cells").AddComponent<CellsAround>(c => c.Eye = camera.Transform);
         var world = Game.Current.Drawing.World;
         Game.Current.Figures.Offer("draws", camera, () => world.ViewOf(0).Solid.Length);

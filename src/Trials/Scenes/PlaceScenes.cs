@@ -4,7 +4,8 @@ namespace ZarnTrials;
 
 /// <summary>
 /// One scene for each place, named after it. V goes from one view to the next: from the grid, in its best bend, from 60 m
-/// up, the whole of it, and last a flight along the road, on which N jumps ahead. P changes the quality.
+/// up, the whole of it, and last a flight along the road, on which N jumps ahead. P changes the quality, and a press on the
+/// ground tells where that is.
 /// </summary>
 static class PlaceScenes
 {
@@ -22,6 +23,7 @@ static class PlaceScenes
         sun.SceneObject.AddComponent<HourKeys>(h => (h.Sun, h.Haze) = (sun, place.Haze));
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far) = (60f, 2500f));
+        GroundReadout.Add(camera.GetComponent<Camera>()!);
         camera.AddComponent<PlaceViews>(v => v.Place = place).SceneObject.AddComponent<QualityKey>();
     }
 

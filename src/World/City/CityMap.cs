@@ -68,15 +68,21 @@ public static class CityMap
         return new(x, z + Bow(x));
     }
 
-    /// <summary>The other way round.</summary>
     public static (int Column, int Row) BlockAt(Vector2 place)
+    {
+        var (column, row) = CornerAt(place);
+        return ((int)MathF.Floor(column), (int)MathF.Floor(row));
+    }
+
+    /// <summary>The other way round; all of the river is half a column.</summary>
+    public static (float Column, float Row) CornerAt(Vector2 place)
     {
         var z = place.Y - Bow(place.X);
         var x = place.X - Bend(z) - West;
         const float toRiver = RiverColumn * BlockWidth;
         var column = x < toRiver ? x / BlockWidth : x < toRiver + RiverWidth ? RiverColumn + 0.5f
             : RiverColumn + 1f + (x - toRiver - RiverWidth) / BlockWidth;
-        return ((int)MathF.Floor(column), (int)MathF.Floor((z - South) / BlockDepth));
+        return (column, (z - South) / BlockDepth);
     }
 
     static float Bend(float z) => 38f * MathF.Sin(z / 330f + 0.5f);
