@@ -5,9 +5,11 @@ public static class AllMissions
 {
     public static IReadOnlyList<MissionDesign> List { get; } = [Paid(PoliceBase()), Paid(BankJob()), Paid(LastRun())];
 
+    /// <summary>As a race, but for levels that say themselves what they pay.</summary>
     static MissionDesign Paid(MissionDesign mission) => mission with
     {
-        Levels = [.. mission.Levels.Select(static (level, i) => level with { Rewards = MissionRewards.Of(i), BonusRewards = MissionRewards.BonusOf(i) })],
+        Levels = [.. mission.Levels.Select(static (level, i) =>
+            level.Rewards.Length > 0 ? level : level with { Rewards = MissionRewards.Of(i), BonusRewards = MissionRewards.BonusOf(i) })],
     };
 
     // Who just drives on is never caught where it is easy. Elsewhere he just recovers from one wave before the next one comes.

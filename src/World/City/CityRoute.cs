@@ -29,10 +29,18 @@ public static class CityRoute
     public static RoadLine Through(IReadOnlyList<(int Column, int Row)> corners, IReadOnlyList<Vector2>? beyond = null)
     {
         var net = CityPlan.Streets;
-        List<int> nodes = [net.NodeAt(CityMap.Corner(corners[0].Column, corners[0].Row))];
-        foreach (var (column, row) in corners.Skip(1))
-            nodes.AddRange(net.ShortestWay(nodes[^1], net.NodeAt(CityMap.Corner(column, row))).Skip(1));
+        List<int> nodes = [NodeAt(corners[0])];
+        foreach (var corner in corners.Skip(1)) nodes.AddRange(net.ShortestWay(nodes[^1], NodeAt(corner)).Skip(1));
         return Along(nodes, beyond);
+
+        int NodeAt((int Column, int Row) corner)
+        {
+            const float near = 1f;
+            var place = CityMap.Corner(corner.Column, corner.Row);
+            var node = net.NodeAt(place);
+            return Vector2.Distance(net.Nodes[node], place) < near ? node
+                : throw new ArgumentException($"No streets meet at corner {corner}.", nameof(corners));
+        }
     }
 
     /// <summary>The way from a place on a street to a corner, without turning round on the spot.</summary>

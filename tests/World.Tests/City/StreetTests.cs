@@ -23,4 +23,11 @@ public class StreetTests
         }
         Assert.InRange(net.Junctions.Count(static junction => junction.IsCrossing), 180, 400);
     }
+
+    [Fact]
+    public void Who_writes_a_way_by_a_corner_that_the_city_lacks_is_told_which()
+    {
+        var fault = Assert.Throws<ArgumentException>(static () => CityRoute.Through([(9, 6), (3, 20)]));
+        Assert.Contains("(3, 20)", fault.Message);
+    }
 }

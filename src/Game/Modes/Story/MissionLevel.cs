@@ -21,7 +21,7 @@ public sealed record MissionLevel
     public float Recovery { get; init; }
     /// <summary>After a hit, in which he doesn't recover: who stands in the fire falls.</summary>
     public float ShockSeconds { get; init; } = 3f;
-    /// <summary>Cash first, then experience.</summary>
+    /// <summary>Cash first, then experience. Where none are named, it pays as a race.</summary>
     public GPRewardClass[] Rewards { get; init; } = [];
     public GPBonusRewardClass[] BonusRewards { get; init; } = [];
 }
