@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>How hard missions 1 and 2 are on foot: somebody with the wits of a fighter goes in, takes what he came for, and comes out to
-/// his car, or doesn't.</summary>
+/// <summary>How hard missions with a building are on foot: somebody with the wits of a fighter goes in, takes what he came for, and comes
+/// out to his car, or doesn't.</summary>
 static class RoomsBenchmark
 {
     const float FrameSeconds = 1f / 30f, Longest = 420f, AtCar = 6f;
-    const int Runs = 20, Missions = 2;
+    const int Runs = 20;
     static readonly string[] Levels = ["easy", "medium", "hard"];
 
     public static readonly Benchmark Definition = new("rooms",
@@ -23,9 +23,10 @@ static class RoomsBenchmark
         var figures = new JsonObject();
         game.Scenes.Load(MissionScene.Waiting.Name);
         for (var i = 0; i < 3; i++) Step(game);
-        for (var one = 1; one <= Missions; one++)
+        for (var one = 1; one <= AllMissions.List.Count; one++)
             for (var level = 0; level < Levels.Length; level++)
             {
+                if (AllMissions.List[one - 1].Building == MissionBuilding.None) continue;
                 if (mission > 0 && mission != one || Levels.Any(words.Contains) && !words.Contains(Levels[level])) continue;
                 List<Outcome> all = [.. Enumerable.Range(0, runs).Select(_ => Play(game, one, level))];
                 figures[$"{AllMissions.List[one - 1].Id}, {Levels[level]}"] = new JsonObject
