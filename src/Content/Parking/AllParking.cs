@@ -16,48 +16,48 @@ public static class AllParking
         new()
         {
             Id = "Car park forwards", Place = MarketPlace.Place, Hour = TimeOfDay.Noon, Car = 30, Paint = 3, Seconds = 50, Room = 0.9f,
-            Start = (new(1.6f, 0.05f, -36f), 0f), Bay = MarketPlace.Right, Rewards = [],
+            Start = (new(1.6f, 0.05f, -36f), 0f), Bay = MarketPlace.Right,
         },
         new()
         {
             Id = "Car park backwards", Place = MarketPlace.Place, Hour = TimeOfDay.Evening, Car = 30, Paint = 2, Seconds = 80,
             Room = 0.85f,
-            Start = (new(2f, 0.05f, -8f), 0f), Bay = MarketPlace.Left, Rewards = [],
+            Start = (new(2f, 0.05f, -8f), 0f), Bay = MarketPlace.Left,
         },
         new()
         {
             Id = "Kerb", Place = TownPlace.Place, Hour = TimeOfDay.Evening, Car = 33, Paint = 2, Seconds = 70, Room = 0.8f,
-            Start = (new(48.2f, 0.05f, -98f), 0f), Bay = TownPlace.Kerb, Rewards = [],
+            Start = (new(48.2f, 0.05f, -98f), 0f), Bay = TownPlace.Kerb,
         },
         new()
         {
             Id = "Fuel pump", Place = MarketPlace.Place, Hour = TimeOfDay.Morning, Car = 37, Paint = 1, Seconds = 60, Room = 0.75f,
-            Start = (new(70f, 0.05f, -48f), 0f), Bay = MarketPlace.AtPump, Rewards = [],
+            Start = (new(70f, 0.05f, -48f), 0f), Bay = MarketPlace.AtPump,
         },
         new()
         {
             Id = "Up to the roof", Place = DeckPlace.Place, Hour = TimeOfDay.Evening, Car = 41, Paint = 4, Seconds = 130, Room = 0.75f,
-            Start = (new(20.3f, 0.05f, -42f), 0f), Bay = DeckPlace.OnRoof, Marks = DeckPlace.WayUp, Rewards = [],
+            Start = (new(20.3f, 0.05f, -42f), 0f), Bay = DeckPlace.OnRoof, Marks = DeckPlace.WayUp,
         },
         new()
         {
             Id = "Loading dock", Place = MarketPlace.Place, Hour = TimeOfDay.Night, Car = 43, Paint = 0, Seconds = 80, Room = 0.7f,
-            Start = (new(101f, 0.05f, 9f), 80f), Bay = MarketPlace.Dock, Rewards = [],
+            Start = (new(101f, 0.05f, 9f), 80f), Bay = MarketPlace.Dock,
         },
         new()
         {
             Id = "Kerb on a slope", Place = HillPlace.Place, Hour = TimeOfDay.Morning, Car = 33, Paint = 5, Seconds = 90, Room = 0.7f,
-            Start = (new(1.3f, 0.05f, -62f), 0f), Bay = HillPlace.Kerb, BaySlope = HillPlace.Slope, Rewards = [],
+            Start = (new(1.3f, 0.05f, -62f), 0f), Bay = HillPlace.Kerb, BaySlope = HillPlace.Slope,
         },
         new()
         {
             Id = "Between pillars", Place = DeckPlace.Place, Hour = TimeOfDay.Noon, Car = 10, Paint = 1, Seconds = 70, Room = 0.55f,
-            Start = (new(9f, 0.05f, -42f), 0f), Bay = DeckPlace.BetweenPillars, IsIndoors = true, Rewards = [],
+            Start = (new(9f, 0.05f, -42f), 0f), Bay = DeckPlace.BetweenPillars, IsIndoors = true,
         },
         new()
         {
             Id = "Pit box", Place = RacewayPlace.Place, Hour = TimeOfDay.Noon, Car = 44, Paint = 6, Seconds = 60, Room = 0.95f,
-            Start = (new(26f, 0.05f, -108f), 0f), Bay = RacewayPlace.PitBox, Rewards = [],
+            Start = (new(26f, 0.05f, -108f), 0f), Bay = RacewayPlace.PitBox,
         },
     ];
 

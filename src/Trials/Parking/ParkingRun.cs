@@ -23,8 +23,13 @@ sealed class ParkingRun : Component
     {
         var input = Game.Current.Input;
         if (!Levels.started || !Levels.carGo || Levels.parkPrefab is not { } park) { Press(0f, 0f, isStopping: false); return; }
-        if (level != Levels.parkIndex) (level, leg, along) = (Levels.parkIndex, 0, 0f);
-        var legs = ParkingWays.Of(park.Name.Replace("(Clone)", ""));
+        var name = park.Name.Replace("(Clone)", "");
+        var legs = ParkingWays.Of(name);
+        if (level != Levels.parkIndex)
+        {
+            (level, leg, along) = (Levels.parkIndex, 0, 0f);
+            if (legs.Length == 0) Log.Error($"ParkingWays has no way into \"{name}\".");
+        }
         if (leg >= legs.Length) { Press(0f, 0f, isStopping: true); return; }
 
         var (car, way) = (Levels.carGo, legs[leg]);

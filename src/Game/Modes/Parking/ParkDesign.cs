@@ -15,7 +15,7 @@ public sealed record ParkDesign
     public int Paint { get; init; }
     /// <summary>Twice what a clean run takes.</summary>
     public required int Seconds { get; init; }
-    /// <summary>On the ground; degrees.</summary>
+    /// <summary>On the ground of the place, which lies at the world's origin: paving is 5 cm high. Degrees, 0 looks along z.</summary>
     public required (Vector3 Position, float Heading) Start { get; init; }
     /// <summary>Its middle on the ground; a car that has driven in forwards looks along the heading, degrees.</summary>
     public required (Vector3 Position, float Heading) Bay { get; init; }
@@ -27,6 +27,6 @@ public sealed record ParkDesign
     public bool IsIndoors { get; init; }
     /// <summary>Metres that the bay is wider than the car.</summary>
     public required float Room { get; init; }
-    /// <summary>Experience first, then cash.</summary>
-    public required GamePlayManager.GPRewardClass[] Rewards { get; init; }
+    /// <summary>Experience first, then cash. They follow from the level's place in the list.</summary>
+    public GamePlayManager.GPRewardClass[] Rewards { get; init; } = [];
 }
