@@ -36,7 +36,8 @@ public sealed record MissionDesign
 
     // ---- The way out ----
 
-    /// <summary>Corners of blocks by column and row that his way out leads by; he finds his car at its beginning.</summary>
+    /// <summary>Corners of blocks that his way out leads by, counted from the south-west (<see cref="CityMap"/>); he finds his car at
+    /// its beginning.</summary>
     public required (int Column, int Row)[] Escape { get; init; }
     /// <summary>Places off the streets through which it goes on.</summary>
     public Vector2[] Beyond { get; init; } = [];
