@@ -35,6 +35,8 @@ sealed class NavigationMesh
         freeSlots.Push(tile.Slot);
         for (var side = 0; side < 4; side++)
             if (tile.Neighbours[side] is { } neighbour) neighbour.Neighbours[(side + 2) & 3] = null;
+        // Whoever still remembers it would hold all that lay around it.
+        Array.Clear(tile.Neighbours);
     }
 
     public static int TileAt(float metres) => (int)MathF.Floor(metres / NavigationTile.Size);
