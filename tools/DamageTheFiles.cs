@@ -42,7 +42,8 @@ foreach (var file in files)
         {
             var folder = CopyOfWhole();
             string[] hit = withTwin ? [file, file + twinEnding] : [file];
-            if (hit.All(one => Damage(Path.Combine(folder, one), damage))) Report($"{file}{(withTwin ? " and its copy" : "")}, {damage}", folder, hit);
+            if (hit.All(one => Damage(Path.Combine(folder, one), damage)))
+                Report($"{file}{(withTwin ? " and its copy" : "")}, {damage}", folder, hit);
             else Console.WriteLine($"{file}, {damage}: left out, this user may do everything.");
             Remove(folder);
         }
@@ -76,7 +77,8 @@ return problems == 0 ? 0 : 1;
 
 void Report(string what, string folder, string[] hit, string further = "")
 {
-    var damaged = hit.Select(one => Path.Combine(folder, one)).Where(CanRead).Select(File.ReadAllBytes).Where(bytes => bytes.Length > 0).ToArray();
+    var damaged =
+        hit.Select(one => Path.Combine(folder, one)).Where(CanRead).Select(File.ReadAllBytes).Where(bytes => bytes.Length > 0).ToArray();
     var told = Play(folder, further);
     var (found, refusal) = WhoIs(folder);
     var who = found is null ? "nobody" : found == player ? "himself" : "SOMEBODY ELSE";
@@ -85,7 +87,8 @@ void Report(string what, string folder, string[] hit, string further = "")
     if (found is null && told.Length == 0) Problem("he is shut out without a word");
     if (found is not null && found != player) Problem("nobody asked him");
     var kept = Directory.EnumerateFiles(folder).Where(CanRead).Select(File.ReadAllBytes).ToArray();
-    if (found != player && damaged.Any(bytes => !kept.Any(one => one.AsSpan().SequenceEqual(bytes)))) Problem("what could have been saved is gone");
+    if (found != player && damaged.Any(bytes => !kept.Any(one => one.AsSpan().SequenceEqual(bytes))))
+        Problem("what could have been saved is gone");
 
     void Problem(string text)
     {
@@ -99,7 +102,8 @@ string Play(string folder, string further = "")
 {
     File.WriteAllText(script, $"wait 5\n{further}quit\n");
     var lines = Run(folder, "--headless", "--script", script);
-    return string.Join(" / ", lines.Where(line => line.Contains(mark)).Select(line => line[(line.IndexOf(mark) + mark.Length)..]).Distinct());
+    return string.Join(" / ",
+        lines.Where(line => line.Contains(mark)).Select(line => line[(line.IndexOf(mark) + mark.Length)..]).Distinct());
 }
 
 (string? Player, string? Refusal) WhoIs(string folder)
@@ -112,7 +116,8 @@ string Play(string folder, string further = "")
 
 List<string> Run(string folder, params string[] arguments)
 {
-    var start = new ProcessStartInfo("dotnet", [game, "--data", folder, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true };
+    var start = new ProcessStartInfo("dotnet", [game, "--data", folder, .. arguments]) { RedirectStandardOutput = true,
+        RedirectStandardError = true };
     using var process = Process.Start(start)!;
     var lines = new List<string>();
     void Take(object sender, DataReceivedEventArgs line) { if (line.Data is { } text) lock (lines) lines.Add(text); }
@@ -163,7 +168,8 @@ bool Damage(string path, string how)
                 command.ExecuteNonQuery();
             }
             break;
-        default: File.WriteAllBytes(path, bytes[0] == '{' ? [.. """{"future":{"a":[1]},"""u8, .. bytes[1..]] : [.. bytes, .. new byte[16]]); break;
+        default: File.WriteAllBytes(path,
+            bytes[0] == '{' ? [.. """{"future":{"a":[1]},"""u8, .. bytes[1..]] : [.. bytes, .. new byte[16]]); break;
     }
     return true;
 }
@@ -192,6 +198,7 @@ static void Fill(string path)
 
 static void Remove(string folder)
 {
-    if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    if (!OperatingSystem.IsWindows())
+        File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     Directory.Delete(folder, recursive: true);
 }

@@ -33,12 +33,14 @@ for (var round = 1; round <= kills; round++)
     var after = Ledger();
     var changes = after.Changes - before.Changes;
     unprinted += changes - answers.Count;
-    if (after.Balance != after.Start + after.Sum) Report($"the balance is {after.Balance}, but start and ledger make {after.Start + after.Sum}");
+    if (after.Balance != after.Start + after.Sum)
+        Report($"the balance is {after.Balance}, but start and ledger make {after.Start + after.Sum}");
     if (changes - answers.Count is not (0 or 1)) Report($"{answers.Count} answers were printed, but the ledger has {changes} new lines");
     if (after.Paid != after.Owned + levelResources * after.Upgrades)
         Report($"{after.Paid} things were paid for, but {after.Owned} are owned after {after.Upgrades} upgrades");
     if (after.PaidUpgrades != after.Upgrades) Report($"{after.PaidUpgrades} upgrades were paid for, but there were {after.Upgrades}");
-    if (answers.Count > 0 && !after.Balances.Contains(answers[^1])) Report($"the last printed balance, {answers[^1]}, never stood in the ledger");
+    if (answers.Count > 0 && !after.Balances.Contains(answers[^1]))
+        Report($"the last printed balance, {answers[^1]}, never stood in the ledger");
 
     void Report(string problem)
     {
@@ -53,7 +55,8 @@ return problems == 0 ? 0 : 1;
 
 List<int> PlayUntilKilled(long upgrades, bool isSlow)
 {
-    var start = new ProcessStartInfo("dotnet", [game, "--data", folder, "--backend", "-"]) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
+    var start = new ProcessStartInfo("dotnet", [game, "--data", folder, "--backend", "-"]) { RedirectStandardInput = true,
+        RedirectStandardOutput = true, RedirectStandardError = true };
     using var process = Process.Start(start)!;
     var balances = new List<int>();
     var hasAnswered = new ManualResetEventSlim();
@@ -63,7 +66,8 @@ List<int> PlayUntilKilled(long upgrades, bool isSlow)
         if (line.Data is null) return;
         hasAnswered.Set();
         // Purchases and their cash are counted by what is stored.
-        if (JsonDocument.Parse(line.Data).RootElement.TryGetProperty("UpdatedCurrency", out var money) && money.GetProperty("Code").GetString() == "GD")
+        if (JsonDocument.Parse(line.Data).RootElement.TryGetProperty("UpdatedCurrency", out var money)
+            && money.GetProperty("Code").GetString() == "GD")
             balances.Add(money.GetProperty("Value").GetInt32());
     };
     process.BeginErrorReadLine();
@@ -105,7 +109,8 @@ List<int> PlayUntilKilled(long upgrades, bool isSlow)
     if (Number("SELECT COUNT(*) FROM sqlite_master WHERE name = 'sessions'") == 0) return (0, 0, 0, 0, [], 0, 0, 0, 0);
     // Seeded players never sign in.
     const string me = "player IN (SELECT player FROM identities)", mine = $"code = 'GD' AND {me}";
-    var (begin, balance) = (Number($"SELECT COALESCE(SUM(start), 0) FROM balances WHERE {mine}"), Number($"SELECT COALESCE(SUM(amount), 0) FROM balances WHERE {mine}"));
+    var (begin, balance) = (Number($"SELECT COALESCE(SUM(start), 0) FROM balances WHERE {mine}"),
+        Number($"SELECT COALESCE(SUM(amount), 0) FROM balances WHERE {mine}"));
     var changes = new List<long>();
     using var command = database.CreateCommand();
     command.CommandText = $"SELECT change FROM ledger WHERE kind = 'money' AND what = 'GD' AND {me} ORDER BY number";
@@ -113,7 +118,8 @@ List<int> PlayUntilKilled(long upgrades, bool isSlow)
         while (reader.Read()) changes.Add(reader.GetInt64(0));
     var running = begin;
     return (begin, balance, changes.Sum(), changes.Count, [.. changes.Select(change => (int)(running += change))],
-        Number($"SELECT COUNT(*) FROM ledger WHERE kind = 'money' AND reason = 'PurchaseItem' AND {me}"), Number($"SELECT COUNT(*) FROM items WHERE item IN ('eng21', 'eng22') AND {me}"),
+        Number($"SELECT COUNT(*) FROM ledger WHERE kind = 'money' AND reason = 'PurchaseItem' AND {me}"),
+        Number($"SELECT COUNT(*) FROM items WHERE item IN ('eng21', 'eng22') AND {me}"),
         Number($"SELECT COALESCE(SUM(value), 0) FROM player_data WHERE key IN ('upgrades', '{levelKey}')"),
         Number("SELECT COUNT(*) FROM ledger WHERE kind = 'money' AND reason = 'ExecuteCloudScript'"));
 

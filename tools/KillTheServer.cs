@@ -37,7 +37,8 @@ lock (folder) Kill(server);
 
 var (owned, paid, sum, balance, start) = (Number("SELECT COUNT(*) FROM items WHERE item = 'eng21'"),
     Number("SELECT COUNT(*) FROM ledger WHERE kind = 'money' AND reason = 'PurchaseItem'"),
-    Number("SELECT SUM(change) FROM ledger WHERE kind = 'money' AND what = 'CR'"), Number("SELECT SUM(amount) FROM balances WHERE code = 'CR' AND player IN (SELECT player FROM identities)"),
+    Number("SELECT SUM(change) FROM ledger WHERE kind = 'money' AND what = 'CR'"),
+    Number("SELECT SUM(amount) FROM balances WHERE code = 'CR' AND player IN (SELECT player FROM identities)"),
     Number("SELECT SUM(start) FROM balances WHERE code = 'CR' AND player IN (SELECT player FROM identities)"));
 if (owned != purchases || paid != purchases || balance != start + sum) problems++;
 Console.WriteLine($"{purchases} purchases, {kills} kills: {owned} owned, {paid} paid; balance {balance}, start and ledger {start + sum}; longest pause {longest.TotalSeconds:0.0} s; {problems} problems.");

@@ -94,7 +94,8 @@ public sealed class SocketTests
     public void One_machine_leaves_places_for_others()
     {
         using var listener = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
-        var lines = Enumerable.Range(0, 70).Select(_ => SocketDialer.Dial(new GameServerAddress("127.0.0.1", listener.Port, listener.PublicKey)))
+        var lines = Enumerable.Range(0, 70)
+            .Select(_ => SocketDialer.Dial(new GameServerAddress("127.0.0.1", listener.Port, listener.PublicKey)))
             .ToList();
         var accepted = 0;
         Assert.True(SpinWait.SpinUntil(() =>

@@ -65,7 +65,8 @@ public class PictureTests
 
         Assert.True(before.AsSpan().SequenceEqual(after), $"The two pictures in {folder} differ.");
         // Lamps shine brighter, and the road mirrors them.
-        Assert.True(Bright(rich) > Bright(before) * 1.05f, $"{Bright(rich)} bright pixels after {Bright(before)}. The pictures are in {folder}");
+        Assert.True(Bright(rich) > Bright(before) * 1.05f,
+            $"{Bright(rich)} bright pixels after {Bright(before)}. The pictures are in {folder}");
         Directory.Delete(folder, recursive: true);
 
         async Task<byte[]> Read(string file) => PictureTexture.Decode(await File.ReadAllBytesAsync(Path.Combine(folder, file)))!.Pixels;

@@ -38,7 +38,8 @@ public sealed partial class CharacterMotor
             || WeaponEquipState == WeaponEquipState.unequipped && equippedWeapon.IsTheSame(Weapon))
         && AreArmsFree;
 
-    bool AreArmsFree => !hasTakenGrenade && !isThrowing && !internalIsGrenadeAnimation && !IsClimbing && !IsFalling && !isJumpIntended && !isJumping
+    bool AreArmsFree => !hasTakenGrenade && !isThrowing && !internalIsGrenadeAnimation && !IsClimbing && !IsFalling
+        && !isJumpIntended && !isJumping
         && !isRollIntended && !IsRolling && !IsPerformingCustomAction && (!isInProcess || process.CanAim);
 
     void DecideAim()

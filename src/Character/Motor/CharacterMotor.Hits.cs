@@ -70,7 +70,8 @@ public sealed partial class CharacterMotor
         IsAlive = false;
         if (cover.In) LeaveCover();
         if (isThrowing && Grenade.DropOnHit) DropGrenade();
-        foreach (var deed in (ReadOnlySpan<Deed>)[MagazineLoad, BulletLoad, Pumping, ToolUse, Rolling, Climbing, Jumping, Throwing]) deed.End();
+        foreach (var deed in (ReadOnlySpan<Deed>)[MagazineLoad, BulletLoad, Pumping, ToolUse, Rolling, Climbing, Jumping, Throwing])
+            deed.End();
         (isJumping, isJumpIntended, isRollIntended, isGettingHit, isBlocking) = (false, false, false, false, false);
         if (IsStriking) InputMeleeAttackEnd();
         foreach (var listener in healthListeners) listener.OnDead();

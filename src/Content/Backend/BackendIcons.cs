@@ -25,10 +25,12 @@ static class BackendIcons
     public static CalendarIcons OfCalendars() =>
         new() { AllSprites = Rows(RewardCalendars.Ids.Select(id => (id, (Sprite?)Icons.Calendar))) };
     public static TasksIcons OfTasks() =>
-        new() { AllSprites = Rows([.. TaskTables.Ids.Select(one => (one.Pool + one.Task, TaskTables.IconOf(one.Task))), .. Achievements.AllIcons,
+        new() { AllSprites = Rows([.. TaskTables.Ids.Select(one => (one.Pool + one.Task, TaskTables.IconOf(one.Task))),
+            .. Achievements.AllIcons,
             .. SocialRules.ClanTasks.Tasks!.Select(task => (task.ID, TaskTables.IconOf(task.ID)))]) };
     public static EventsIcons OfEvents() =>
-        new() { AllSprites = Rows(ServerEvents.Make().Select(one => (one.Settings.ID, (Sprite?)Icons.Star))), Photos = ServerEvents.Photos };
+        new() { AllSprites = Rows(ServerEvents.Make().Select(one => (one.Settings.ID, (Sprite?)Icons.Star))),
+            Photos = ServerEvents.Photos };
     public static StoreIcons OfStores() =>
         new() { AllSprites = Rows(Shops.Make(Items).SelectMany(store => store.Slots).Select(slot => slot.ItemID).Distinct()
         .Select(id => (id, Of(Items[id])))) };

@@ -9,7 +9,11 @@ public static class AllMissions
     static MissionDesign Paid(MissionDesign mission) => mission with
     {
         Levels = [.. mission.Levels.Select(static (level, i) =>
+<<<<<<< HEAD
             level.Rewards.Length > 0 ? level : level with { Rewards = MissionRewards.Of(i), BonusRewards = MissionRewards.BonusOf(i) })],
+=======
+            level with { Rewards = MissionRewards.Of(i), BonusRewards = MissionRewards.BonusOf(i) })],
+>>>>>>> 583cc5a8 (Lines end before the habit's column)
     };
 
     // Who just drives on is never caught where it is easy. Elsewhere he just recovers from one wave before the next one comes.
@@ -19,12 +23,14 @@ public static class AllMissions
 
     static MissionLevel Medium(float[] patrols) => new()
     {
-        Patrols = patrols, PoliceDistance = 8f, PoliceSeconds = 7f, PoliceHaste = 1.25f, WaveSeconds = 3.5f, RestSeconds = 14f, Recovery = 12f,
+        Patrols = patrols, PoliceDistance = 8f, PoliceSeconds = 7f, PoliceHaste = 1.25f, WaveSeconds = 3.5f,
+        RestSeconds = 14f, Recovery = 12f,
     };
 
     static MissionLevel Hard(float[] patrols) => new()
     {
-        Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.1f, RestSeconds = 14f, Recovery = 25f,
+        Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.1f,
+        RestSeconds = 14f, Recovery = 25f,
         // Here they hit so often that he would never recover.
         ShockSeconds = 0f,
     };
@@ -111,7 +117,8 @@ public static class AllMissions
         foreach (var mission in List) assets.Register(PathOf(mission), () => StoryTemplate.Make(mission));
     }
 
-    public static StoryObjectPrefab[] Templates => [.. List.Select(static mission => Game.Current.Assets.Load<StoryObjectPrefab>(PathOf(mission))!)];
+    public static StoryObjectPrefab[] Templates =>
+        [.. List.Select(static mission => Game.Current.Assets.Load<StoryObjectPrefab>(PathOf(mission))!)];
 
     static string PathOf(MissionDesign mission) => "Missions/" + mission.Id;
 }

@@ -24,7 +24,8 @@ sealed class CrashReport : IDisposable
         Console.Error.WriteLine($"The game has crashed: {error.Message.Split('\n')[0]}");
         try
         {
-            folder.WriteText(name, $"Version {VersionMode.Version}\n{error}\n\nThe end of the log:\n{string.Join('\n', log.LatestLines())}\n");
+            folder.WriteText(name,
+                $"Version {VersionMode.Version}\n{error}\n\nThe end of the log:\n{string.Join('\n', log.LatestLines())}\n");
             Console.Error.WriteLine($"A report is in {folder.PathOf(name)}");
         }
         catch (Exception e) when (

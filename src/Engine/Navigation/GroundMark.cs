@@ -12,7 +12,8 @@ readonly record struct GroundMark(Vector3 Centre, Vector3 HalfSize, Vector2 Alon
     {
         var forward = new Vector2(transform.Forward.X, transform.Forward.Z);
         var scaled = Vector3.Abs(size * transform.LossyScale) * 0.5f + new Vector3(margin, 0f, margin);
-        return new(transform.TransformPoint(centre), scaled, forward.LengthSquared() > 1e-6f ? Vector2.Normalize(forward) : Vector2.UnitY, door);
+        return new(transform.TransformPoint(centre), scaled,
+            forward.LengthSquared() > 1e-6f ? Vector2.Normalize(forward) : Vector2.UnitY, door);
     }
 
     public Bounds Bounds

@@ -83,7 +83,8 @@ public sealed class NewestLines : Component
     /// <summary>What doesn't fit into the line ends in three dots.</summary>
     static void Write(TextLabel label, ChannelMessage message)
     {
-        var name = ChatUtils.AddColorTag(ChatColorFactory.GetProfileColor(message.SenderId), $"<b>{ChatUtils.AsTyped(message.SenderName)}</b>");
+        var name = ChatUtils.AddColorTag(ChatColorFactory.GetProfileColor(message.SenderId),
+            $"<b>{ChatUtils.AsTyped(message.SenderName)}</b>");
         var text = LobbyChat.TextOf(message);
         label.Text = $"{name}  {ChatUtils.AsTyped(text)}";
         var room = label.RectOf().Size.X;

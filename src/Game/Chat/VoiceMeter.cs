@@ -23,6 +23,7 @@ public sealed class VoiceMeter : Component
         var row = Kit.Row(parent, "Meter", 6f).Sized(6f * (width + 6f), 6f * step + 6f);
         (row.FillsAcross, row.Alignment) = (false, TextAlignment.BottomLeft);
         return row.SceneObject.AddComponent<VoiceMeter>(m => m.statusBars =
-            [.. Enumerable.Range(1, Thresholds.Length).Select(i => Kit.Fill(row, $"Bar {i}", Palette.Sunk, 4f).Sized(width, i * step + 6f))]);
+            [.. Enumerable.Range(1, Thresholds.Length)
+                .Select(i => Kit.Fill(row, $"Bar {i}", Palette.Sunk, 4f).Sized(width, i * step + 6f))]);
     }
 }

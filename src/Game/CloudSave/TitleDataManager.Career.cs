@@ -9,7 +9,8 @@ public sealed partial class TitleDataManager
     public void SaveUnLockedStory(string storyID, string diff) => InTurn(async () =>
     {
         var key = UNLOCKEDSTORY + storyID;
-        if (await Read("Unlocked story", key) is { } stored && StoryLocks.CountOpen(stored.GetValueOrDefault(key)) < StoryLocks.CountOpen(diff))
+        if (await Read("Unlocked story", key) is { } stored
+            && StoryLocks.CountOpen(stored.GetValueOrDefault(key)) < StoryLocks.CountOpen(diff))
             await Write("Unlocked story", (key, diff));
     });
     /// <summary>The furthest level that is open.</summary>

@@ -39,7 +39,8 @@ public sealed class CarFeast : Component
         if (GetComponent<Turntable>() is { } always) always.Enabled = false;
         ShowFront();
         var from = Transform.LocalRotation;
-        Tween.Progress(SecondsToTurn, share => Transform.LocalRotation = from * Quaternion.CreateFromAxisAngle(Vector3.UnitY, share * MathF.Tau))
+        Tween.Progress(SecondsToTurn,
+            share => Transform.LocalRotation = from * Quaternion.CreateFromAxisAngle(Vector3.UnitY, share * MathF.Tau))
             .Ease(Easings.InOutSine).For(this).OnComplete(() =>
             {
                 if (GetComponent<Turntable>() is { } always) always.Enabled = true;

@@ -24,5 +24,6 @@ public sealed record UpgradeOffer(string CarItemID, UpgradePart Part, int Level,
     }
 
     static List<Need> NeedsOf(NimboBaseItem item, List<NimboInventoryItem> owned) =>
-        [.. PartNeeds.Read(item.Description).Select(need => new Need(need.Key, (int)need.Value, owned.Count(one => one.ItemID == need.Key)))];
+        [.. PartNeeds.Read(item.Description)
+            .Select(need => new Need(need.Key, (int)need.Value, owned.Count(one => one.ItemID == need.Key)))];
 }

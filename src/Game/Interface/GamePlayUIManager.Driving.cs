@@ -78,7 +78,8 @@ public sealed partial class GamePlayUIManager
     public void HideAllGameUI()
     {
         if (characterGpPanel) characterGpPanel.HideNotSetActive();
-        foreach (var panel in (FadingPanel?[])[gamePhonePanel, streetWardrobe, carDrivePanel, raceFinishedPanel, raceLeaderBoardPanel, genericRewardPanel])
+        foreach (var panel in (FadingPanel?[])[gamePhonePanel, streetWardrobe, carDrivePanel, raceFinishedPanel, raceLeaderBoardPanel,
+            genericRewardPanel])
             if (panel) panel.Hide();
     }
 

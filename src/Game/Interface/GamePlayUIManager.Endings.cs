@@ -125,7 +125,8 @@ public sealed partial class GamePlayUIManager
         if (StoryModeManager.Instance.Alive() is not { } stories) return;
         var played = stories.storyObjectPrefab;
         // Whoever has left meanwhile, or plays again, gets no page over that.
-        After(ParkingEndSeconds + StoryModeManager.QuietAfter(win), () => { if (played && played == stories.storyObjectPrefab) ShowMissionEnd(win); });
+        After(ParkingEndSeconds + StoryModeManager.QuietAfter(win),
+            () => { if (played && played == stories.storyObjectPrefab) ShowMissionEnd(win); });
         stories.NoteEnd(win);
     }
 

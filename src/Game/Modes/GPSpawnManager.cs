@@ -22,7 +22,8 @@ public sealed class GPSpawnManager : Component
         if (!Instance) return null;
         var places = mode switch
         {
-            GamePlayManager.GameModeEnum.story => StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive()?.storyClass.characterSpawnTransform
+            GamePlayManager.GameModeEnum.story =>
+                StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive()?.storyClass.characterSpawnTransform
                 ?? [],
             GamePlayManager.GameModeEnum.custom => Instance.characterOnlineCustomSpawnTransform,
             GamePlayManager.GameModeEnum.openworld => Instance.characterOpenWorldTransform,

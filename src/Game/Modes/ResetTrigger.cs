@@ -19,7 +19,8 @@ public sealed class ResetTrigger : Component
         {
             if (other.SceneObject.GetComponent<Vehicle>() is { } racing && IsInRace(racing)) Reset(racing, AgainInRace);
         }
-        else if (other.GetComponentInParent<Vehicle>() is { } own && ToolkitBehaviour.Manager.Alive()?.PlayerVehicle == own) Reset(own, Again);
+        else if (other.GetComponentInParent<Vehicle>() is { } own && ToolkitBehaviour.Manager.Alive()?.PlayerVehicle == own)
+            Reset(own, Again);
     }
 
     /// <summary>Online each game puts back whom it drives itself.</summary>

@@ -56,7 +56,8 @@ public sealed class SocketListener : IDisposable
 
     void Hear(ConnectionRequest request)
     {
-        if (requests.Count < MostRequests && net.ConnectedPeersCount < MostPlayers && !IsCrowded(request.RemoteEndPoint.Address) && Seal.IsOfCurve(request.Data.RawData
+        if (requests.Count < MostRequests && net.ConnectedPeersCount < MostPlayers && !IsCrowded(request.RemoteEndPoint.Address)
+            && Seal.IsOfCurve(request.Data.RawData
             .AsSpan(request.Data.Position, request.Data.AvailableBytes))) requests.Enqueue(request);
         else request.Reject();
     }

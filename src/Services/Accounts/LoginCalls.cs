@@ -42,7 +42,8 @@ static class LoginCalls
             throw new Refusal("An e-mail address or a user name is needed.", ErrorCode.INVALID_INPUT);
         if (mail.Length > 0 && !mail.Contains('@')) throw new Refusal("That is no e-mail address.", ErrorCode.INVALID_INPUT);
         if (request.Password.Length < 6) throw new Refusal("The password needs at least 6 characters.", ErrorCode.INVALID_INPUT);
-        if (call.Database.First($"SELECT id, password FROM players WHERE mail = {mail} AND mail <> ''", IdAndPassword) is { Item1: { } known } own)
+        if (call.Database.First($"SELECT id, password FROM players WHERE mail = {mail} AND mail <> ''", IdAndPassword)
+            is { Item1: { } known } own)
         {
             if (!Passwords.Matches(request.Password, own.Item2)) throw new Refusal("That e-mail address is registered already.");
             // The line broke before he knew of it: trying again counts as a sign-in.

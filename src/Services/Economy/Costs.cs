@@ -37,7 +37,8 @@ static class Costs
                 else spent.SpendedInstanesIDs.Add(item.ItemInstanceId);
                 need -= taken;
             }
-            if (need > 0) throw Refusal.With("{0} more needed: {1}", [$"{need}"], ErrorCode.ITEM_NOT_AVAILABLE, call.Content.Item(id).DisplayName);
+            if (need > 0)
+                throw Refusal.With("{0} more needed: {1}", [$"{need}"], ErrorCode.ITEM_NOT_AVAILABLE, call.Content.Item(id).DisplayName);
         }
         foreach (var (code, amount) in cost.CurrencyDependecies ?? [])
         {

@@ -50,7 +50,8 @@ static class InventoryFunctions
         foreach (var id in body.InstanceIDs)
         {
             var item = call.Belongings.Get(call.Player, id);
-            if (MustStay(call.Content.Item(item.ItemId), used)) throw new Refusal($"\"{item.ItemId}\" can't be thrown away.", ErrorCode.ACTION_BLOCKED);
+            if (MustStay(call.Content.Item(item.ItemId), used))
+                throw new Refusal($"\"{item.ItemId}\" can't be thrown away.", ErrorCode.ACTION_BLOCKED);
             call.Belongings.Remove(call.Player, item);
         }
         return new() { TargetID = call.Player, RevomedInstanceIDs = body.InstanceIDs };

@@ -96,7 +96,8 @@ public sealed class AccountVoiceChat : IVoiceChat
     // ---- Writing ----
 
     public Task Send(string channel, string text, bool isSpeech) => Ask<NimboSendChatMessageResult>(done =>
-        Chat.SendTextMessageToGroupChat(NimboConstants.ChatGlobalID, new() { MessageBody = text, CustomData = isSpeech ? SpeechMark : "" }, done));
+        Chat.SendTextMessageToGroupChat(NimboConstants.ChatGlobalID,
+            new() { MessageBody = text, CustomData = isSpeech ? SpeechMark : "" }, done));
     public Task Edit(string channel, string messageId, string text) =>
         Ask<NimboModifyMessageResult>(done => Chat.ChangeMessageText(messageId, NimboConstants.ChatGlobalID, text, done));
     public Task Delete(string channel, string messageId) =>
@@ -114,7 +115,8 @@ public sealed class AccountVoiceChat : IVoiceChat
     public async Task<IReadOnlyList<ChannelMessage>> GetHistory(string channel, int most, DateTime? before)
     {
         var asked = session;
-        var answer = await Ask<NimboGetMessagesFromChatResult>(done => Chat.GetMessagesFromChat(NimboConstants.ChatGlobalID, LookedAt, done));
+        var answer =
+            await Ask<NimboGetMessagesFromChatResult>(done => Chat.GetMessagesFromChat(NimboConstants.ChatGlobalID, LookedAt, done));
         if (asked != session) throw new OperationCanceledException("The channel was left meanwhile.");
         Compare(channel, answer.Messages);
         return [.. answer.Messages.Where(message => before is null || message.CreationDateUTC < before).TakeLast(most)
@@ -166,14 +168,16 @@ public sealed class AccountVoiceChat : IVoiceChat
             {
                 if (message.State != MessageState.DELETED) MessageReceived?.Invoke(ToMessage(channel, message));
             }
-            else if (message.State == MessageState.DELETED && old!.State != MessageState.DELETED) MessageDeleted?.Invoke(ToMessage(channel, message));
+            else if (message.State == MessageState.DELETED && old!.State != MessageState.DELETED)
+                MessageDeleted?.Invoke(ToMessage(channel, message));
             else if (message.ContentRawData != old!.ContentRawData) MessageEdited?.Invoke(ToMessage(channel, message));
         }
     }
 
     static ChannelMessage ToMessage(string channel, ChatMessage message) => new(message.MessageID, channel, message.Sender?.ProfileID ?? "",
         message.Sender?.DisplayName ?? "", message.ContentType == MessageContent.MESSAGE ? ChatUtils.GetText(message) : null,
-        message.Sender?.ProfileID == OwnId, message.CreationDateUTC, message.CustomData == SpeechMark, message.State == MessageState.DELETED);
+        message.Sender?.ProfileID == OwnId, message.CreationDateUTC, message.CustomData == SpeechMark,
+            message.State == MessageState.DELETED);
 
     void LookWhoIsThere(string channel)
     {

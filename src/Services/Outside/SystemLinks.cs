@@ -11,6 +11,7 @@ public sealed class SystemLinks : ILinkOpener
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return;
         try { Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
-        catch (Exception e) when (e is Win32Exception or PlatformNotSupportedException) { Log.Warning($"{address} can't be opened: {e.Message}"); }
+        catch (Exception e)
+            when (e is Win32Exception or PlatformNotSupportedException) { Log.Warning($"{address} can't be opened: {e.Message}"); }
     }
 }

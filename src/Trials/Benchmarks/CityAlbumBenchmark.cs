@@ -15,9 +15,11 @@ static class CityAlbumBenchmark
     static readonly float[] turns = [0f, 55f, -55f];
 
     static readonly (TimeOfDay Hour, int Quality)[] parts =
-        [(TimeOfDay.Morning, 0), (TimeOfDay.Evening, 3), (TimeOfDay.Night, 0), (TimeOfDay.Morning, 3), (TimeOfDay.Evening, 0), (TimeOfDay.Night, 3)];
+        [(TimeOfDay.Morning, 0), (TimeOfDay.Evening, 3), (TimeOfDay.Night, 0), (TimeOfDay.Morning, 3), (TimeOfDay.Evening, 0),
+            (TimeOfDay.Night, 3)];
 
-    public static readonly Benchmark Definition = new("city-album", "1,000 pictures from random streets into the folder named, or from the places in a file", static game =>
+    public static readonly Benchmark Definition =
+        new("city-album", "1,000 pictures from random streets into the folder named, or from the places in a file", static game =>
         Run(game, "city-album"))
     {
         NeedsWindow = true, RunOn = Run,
@@ -56,7 +58,8 @@ static class CityAlbumBenchmark
 
     static (Vector3 Eye, Vector3 At) Read(string line)
     {
-        float[] numbers = [.. line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static word => float.Parse(word, CultureInfo.InvariantCulture))];
+        float[] numbers = [.. line.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static word => float.Parse(word, CultureInfo.InvariantCulture))];
         return (On(numbers[0], numbers[1]), On(numbers[2], numbers[3]));
 
         static Vector3 On(float x, float z) => new(x, CityLand.Level(new(x, z)) + CityEyes.EyeHeight, z);

@@ -86,7 +86,8 @@ static class RewardsBenchmark
             {
                 var isGiven = false;
                 items.GrantItems(some, _ => isGiven = true);
-                for (var waited = 0f; !isGiven && waited < LongestFill; waited += ScriptPlayer.FrameSeconds) game.Frame(ScriptPlayer.FrameSeconds);
+                for (var waited = 0f; !isGiven && waited < LongestFill; waited += ScriptPlayer.FrameSeconds)
+                    game.Frame(ScriptPlayer.FrameSeconds);
             }
         }
 

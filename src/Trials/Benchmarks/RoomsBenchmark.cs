@@ -35,7 +35,8 @@ static class RoomsBenchmark
                     ["seconds"] = Math.Round(all.Average(static run => run.Seconds)),
                     ["longest"] = Math.Round(all.Max(static run => run.Seconds)),
                     ["least health"] = Math.Round(all.Average(static run => run.LeastHealth)),
-                    ["lost at"] = string.Join(" ", all.Where(static run => !run.IsOut).Select(static run => $"{run.Step}:{run.Seconds:0}s")),
+                    ["lost at"] =
+                        string.Join(" ", all.Where(static run => !run.IsOut).Select(static run => $"{run.Step}:{run.Seconds:0}s")),
                 };
             }
         return figures;
@@ -79,7 +80,8 @@ static class RoomsBenchmark
         }
         var outcome = new Outcome(figure.IsAlive && IsOut(), missions.Step, seconds, least);
         EngineObject.DestroyNow(player);
-        (StoryModeManager.Design!.Building == MissionBuilding.PoliceOffice ? Events.GamePlay.PoliceOfficeExit : Events.GamePlay.BankOfficeExit).Call();
+        (StoryModeManager.Design!.Building == MissionBuilding.PoliceOffice
+            ? Events.GamePlay.PoliceOfficeExit : Events.GamePlay.BankOfficeExit).Call();
         for (var i = 0; i < 3; i++) Step(game);
         return outcome;
 

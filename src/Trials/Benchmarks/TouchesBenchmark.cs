@@ -65,7 +65,8 @@ static class TouchesBenchmark
     static void KeepApart(NetworkServer server, NetworkClient[] players)
     {
         var worlds = players.Select(static player => player.Spawned).Append(server.Spawned)
-            .Select(static world => world.Values.SelectMany(static car => car.GetComponentsInChildren<Collider>(includeInactive: true)).ToList()).ToList();
+            .Select(static world => world.Values.SelectMany(static car => car.GetComponentsInChildren<Collider>(includeInactive: true))
+                .ToList()).ToList();
         for (var i = 0; i < worlds.Count; i++)
             for (var j = 0; j < i; j++)
                 foreach (var one in worlds[i])

@@ -13,7 +13,8 @@ sealed class Complaints : IDisposable
     readonly Dictionary<string, JsonObject> all = [];
     /// <summary>Of widgets: how often they were pressed, and how often anything came of it.</summary>
     readonly Dictionary<string, (int Presses, int Effects)> presses = [];
-    readonly SortedSet<string> warnings = new(StringComparer.Ordinal), lackingTerms = new(StringComparer.Ordinal), cutTexts = new(StringComparer.Ordinal);
+    readonly SortedSet<string> warnings = new(StringComparer.Ordinal), lackingTerms = new(StringComparer.Ordinal),
+        cutTexts = new(StringComparer.Ordinal);
     readonly StreamWriter script;
 
     public Complaints(Game game)

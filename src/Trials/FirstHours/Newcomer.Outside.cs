@@ -10,8 +10,10 @@ sealed partial class Newcomer
     /// <summary>A car that the computer drives, and that stands for so long, is stuck.</summary>
     const float LongestStand = 30f;
 
-    static readonly string[] WheelKeys = ["W", "W", "W", "A", "D", "S", "Space", "LeftShift", "C", "R", "F", "E", "Q", "X", "N", "M", "T", "Escape", "Enter"];
-    static readonly string[] FeetKeys = ["W", "W", "W", "A", "D", "S", "Space", "LeftShift", "LeftCtrl", "Q", "F", "R", "G", "V", "H", "M", "T", "Digit1", "Digit2", "Escape"];
+    static readonly string[] WheelKeys =
+        ["W", "W", "W", "A", "D", "S", "Space", "LeftShift", "C", "R", "F", "E", "Q", "X", "N", "M", "T", "Escape", "Enter"];
+    static readonly string[] FeetKeys = ["W", "W", "W", "A", "D", "S", "Space", "LeftShift", "LeftCtrl", "Q", "F", "R", "G", "V", "H", "M",
+        "T", "Digit1", "Digit2", "Escape"];
 
     void GoOut()
     {

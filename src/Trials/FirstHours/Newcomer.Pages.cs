@@ -90,7 +90,8 @@ sealed partial class Newcomer
 
     void WalkByKeys()
     {
-        for (var steps = random.Next(1, 7); steps > 0; steps--) Tap(One<string>(["LeftArrow", "RightArrow", "UpArrow", "DownArrow", "Tab"]));
+        for (var steps = random.Next(1, 7); steps > 0; steps--)
+            Tap(One<string>(["LeftArrow", "RightArrow", "UpArrow", "DownArrow", "Tab"]));
         complaints.Note($"# at {(game.Interface.Focused.Alive() is { } focused ? InSight.NameOf(focused) : "nothing")}");
         Tap(Chance(0.8) ? "Enter" : "Space");
         Wait(0.5f);

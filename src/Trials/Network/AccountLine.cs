@@ -36,7 +36,8 @@ sealed class AccountLine : IDisposable
 
     /// <param name="answered">On another thread; with the reason when the service says no.</param>
     public void Send(string function, object body, Action<string?> answered) =>
-        service.Send(new("ExecuteFunction", JsonPlugin.ToJson(Wrap(function, body)), Session.EntityToken), answer => answered(Refusal(answer)));
+        service.Send(new("ExecuteFunction", JsonPlugin.ToJson(Wrap(function, body)), Session.EntityToken),
+            answer => answered(Refusal(answer)));
 
     static ExecuteFunctionRequest Wrap(string function, object? body) =>
         new() { FunctionName = function, FunctionParameter = body ?? new FunctionBaseRequest() };

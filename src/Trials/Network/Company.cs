@@ -30,7 +30,8 @@ public static class Company
         ? network.Client.Spawned.Values.Where(static one => one && one.SceneObject.ActiveInHierarchy)
         : throw new ScriptFailure("no match is open");
 
-    static NetworkIdentity Own => Players.FirstOrDefault(static one => one.IsLocalPlayer) ?? throw new ScriptFailure("the player isn't there");
+    static NetworkIdentity Own =>
+        Players.FirstOrDefault(static one => one.IsLocalPlayer) ?? throw new ScriptFailure("the player isn't there");
 
     /// <summary>The other one's car while he drives, else himself.</summary>
     static NetworkIdentity? Other => Players.FirstOrDefault(static one => one.GetComponent<PlayerMatchData>() is { IsOwn: false }
@@ -106,7 +107,8 @@ public static class Company
         {
             if (line.Length - line[driver.Place].Distance > There)
             {
-                if (Time.Now - seated > TimeToCorner && Vector3.Distance(line[driver.Place].Position, Car.Transform.Position) > Astray) Seat();
+                if (Time.Now - seated > TimeToCorner
+                    && Vector3.Distance(line[driver.Place].Position, Car.Transform.Position) > Astray) Seat();
                 driver.Frame(Time.Delta);
                 return;
             }

@@ -98,7 +98,8 @@ public sealed class SeatRounds
         var place = figure.Transform.Position;
         if (cars.Any(one => AsideOf(one, place) <= 0f)) return $"stands in a car at {place}";
         if (AsideOf(car, place) > Beside) return $"stands {AsideOf(car, place):0.0} m from his car";
-        return MathF.Abs(place.Y - car.Transform.Position.Y) > Step ? $"stands {place.Y - car.Transform.Position.Y:0.0} m higher than his car"
+        return MathF.Abs(place.Y - car.Transform.Position.Y) > Step
+            ? $"stands {place.Y - car.Transform.Position.Y:0.0} m higher than his car"
             : null;
     }
 

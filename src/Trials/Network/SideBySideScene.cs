@@ -24,7 +24,8 @@ static class SideBySideScene
         Vehicle.raceCountDownCompleted = true;
         var network = TrialNetwork.Place();
         network.SceneObject.AddComponent<Newcomers>(n => (n.Network, n.Welcome) = (network, (player, number) =>
-            network.Server.Spawn(SceneObject.Instantiate(CarTemplates.ForItem(CarId)!, PressingDriver.StartOf(number), Quaternion.Identity), player)));
+            network.Server.Spawn(SceneObject.Instantiate(CarTemplates.ForItem(CarId)!, PressingDriver.StartOf(number), Quaternion.Identity),
+                player)));
         var driver = network.SceneObject.AddComponent<PressingDriver>(d => d.Client = () => network.Client);
         network.SceneObject.AddComponent<Entry>(e => (e.Network, e.Driver) = (network, driver));
         Readout.Add(() => driver.Meter.Alive()?.Report ?? "Waits for two players.");

@@ -40,7 +40,8 @@ static class CareerDrive
             game.Frame(FrameSeconds);
             game.EndFrame();
             for (var i = 0; i < races.spawnedRaceCars.Count; i++)
-                if (races.spawnedRaceCars[i].spawnedRaceCars!.GetComponent<Vehicle>() is { Stats.isNOSActive: true }) nitro[i] += FrameSeconds;
+                if (races.spawnedRaceCars[i].spawnedRaceCars!.GetComponent<Vehicle>() is { Stats.isNOSActive: true })
+                    nitro[i] += FrameSeconds;
         }
         // Progress counts along the racing line, which is shorter than the road.
         var whole = design.Laps * PathManager.Instance!.trackLength + RaceRoute.StartLineAt;

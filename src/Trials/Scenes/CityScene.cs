@@ -32,7 +32,8 @@ static class CityScene
         (CityMap.Corner(0.4f, 6.02f), 1.8f, CityMap.Corner(4f, 6f), 6f),
         (CityMap.Corner(4.02f, 4.3f), 1.8f, CityMap.Corner(4f, 7f), 6f),
         // Ways that not everybody knows.
-        .. QuaySteps.All.Select(static quay => (quay.Line.From - 8f * Vector2.Normalize(quay.Line.To - quay.Line.From), 2.6f, quay.Line.To, -1f)),
+        .. QuaySteps.All.Select(static quay =>
+            (quay.Line.From - 8f * Vector2.Normalize(quay.Line.To - quay.Line.From), 2.6f, quay.Line.To, -1f)),
         (Underpass.Line.From, 2f, Underpass.Line.To, -2f),
         (Vector2.Lerp(Underpass.Line.From, Underpass.Line.To, 0.36f), -2.2f, Underpass.Line.To, -2f),
         .. CityPlan.Get().ShortCuts.Take(24).Where(static (_, i) => i % 8 == 0).Select(static way => (way.From, 1.8f, way.To, 2f)),

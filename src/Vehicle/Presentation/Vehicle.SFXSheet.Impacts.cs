@@ -12,7 +12,8 @@ public partial class Vehicle
         sealed class ImpactSources(Vehicle vehicle, ToolkitSettings.ImpactClips clips)
         {
             public readonly LevelledSourcesGroup Cars = new(vehicle, clips.cars), Walls = new(vehicle, clips.walls);
-            public readonly VehicleAudioSource?[]? Landings = VehicleAudio.NewAudioSources(clips.landings, vehicle, "LandingSFX", 5f, 40f, 0f,
+            public readonly VehicleAudioSource?[]? Landings =
+                VehicleAudio.NewAudioSources(clips.landings, vehicle, "LandingSFX", 5f, 40f, 0f,
                 false, false, true, 0f, Settings.audioMixers?.environmentalEffects);
         }
 

@@ -61,6 +61,7 @@ sealed unsafe class MultisampledTarget : IDisposable
         ((delegate* unmanaged<uint, uint, void>)CardFunctions.Find("BindRenderbuffer"))(Renderbuffer, buffer);
         ((delegate* unmanaged<uint, int, uint, int, int, void>)CardFunctions.Find("RenderbufferStorageMultisample"))
             (Renderbuffer, Samples, format, Width, Height);
-        ((delegate* unmanaged<uint, uint, uint, uint, void>)CardFunctions.Find("FramebufferRenderbuffer"))(Framebuffer, place, Renderbuffer, buffer);
+        ((delegate* unmanaged<uint, uint, uint, uint, void>)CardFunctions.Find("FramebufferRenderbuffer"))(Framebuffer, place,
+            Renderbuffer, buffer);
     }
 }

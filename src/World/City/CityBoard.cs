@@ -22,7 +22,8 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
     }
 
     /// <summary>On the beach the streets' level ends.</summary>
-    public Vector3 Foot => new(Place.X, (CityMap.OffShore(Place) > 0f ? CityLand.Ground(Place.X, Place.Y) : CityLand.Level(Place)) + Up, Place.Y);
+    public Vector3 Foot =>
+        new(Place.X, (CityMap.OffShore(Place) > 0f ? CityLand.Ground(Place.X, Place.Y) : CityLand.Level(Place)) + Up, Place.Y);
 
     /// <summary>Nothing may stand where one drives up to it and comes out.</summary>
     public bool KeepsFree(Vector2 place)
@@ -64,6 +65,7 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
     {
         const float above = 0.05f;
         var place = CitySite.CarPark.At(0f, 22f);
-        return new(place, CitySite.CarPark.Heading + 90f, "CR", Hidden, CitySite.CarPark.Ground.Y - CityLand.Level(place) + 2f * ParkingHouse.Storey + above);
+        return new(place, CitySite.CarPark.Heading + 90f, "CR", Hidden,
+            CitySite.CarPark.Ground.Y - CityLand.Level(place) + 2f * ParkingHouse.Storey + above);
     }
 }

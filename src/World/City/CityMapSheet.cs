@@ -36,7 +36,8 @@ public static class CityMapSheet
             foreach (var street in CityPlan.Streets.Streets)
             {
                 if (street.Kind != kind) continue;
-                Ribbon(CityPlan.Streets.Nodes[street.From], CityPlan.Streets.Nodes[street.To], half, kind.IsMotorway ? 5 : kind == StreetKind.Avenue ? 4 : 3);
+                Ribbon(CityPlan.Streets.Nodes[street.From], CityPlan.Streets.Nodes[street.To], half,
+                    kind.IsMotorway ? 5 : kind == StreetKind.Avenue ? 4 : 3);
             }
         }
         builder.Color = Way * 0.8f;

@@ -16,14 +16,16 @@ public static class GoodsLine
     const float ShedLength = 42f, HalfWidth = 2.6f, MetresPerSecond = 11f;
     const int Trains = 2, Wagons = 9, PiecesInOne = 8;
 
-    static readonly Color Brick = new(0.6f, 0.37f, 0.29f), Stone = new(0.7f, 0.67f, 0.61f), Gravel = new(0.42f, 0.4f, 0.38f), Steel = new(0.5f, 0.5f, 0.52f),
+    static readonly Color Brick = new(0.6f, 0.37f, 0.29f), Stone = new(0.7f, 0.67f, 0.61f), Gravel = new(0.42f, 0.4f, 0.38f),
+        Steel = new(0.5f, 0.5f, 0.52f),
         Dark = new(0.07f, 0.07f, 0.08f), Slate = new(0.3f, 0.31f, 0.33f);
     static readonly Color[] Paints = [new(0.46f, 0.2f, 0.14f), new(0.24f, 0.36f, 0.32f), new(0.62f, 0.6f, 0.56f), new(0.2f, 0.32f, 0.46f)];
 
     public static void Build(Transform root)
     {
         var way = Rails();
-        for (var first = 0; first + 1 < way.Length; first += PiecesInOne) AddViaduct(root, way[first..Math.Min(first + PiecesInOne + 1, way.Length)]);
+        for (var first = 0; first + 1 < way.Length; first += PiecesInOne)
+            AddViaduct(root, way[first..Math.Min(first + PiecesInOne + 1, way.Length)]);
         AddShed(root, way[0], way[1]);
         AddShed(root, way[^1], way[^2]);
     }
@@ -36,7 +38,8 @@ public static class GoodsLine
         for (var i = 0; i + 1 < way.Length; i++)
         {
             var (middle, along) = ((way[i] + way[i + 1]) / 2f, way[i + 1] - way[i]);
-            plan.Reserve(new(default, new(2f * (HalfWidth + beside), 1f, Apart - 2.4f)), new(middle.X, middle.Z), MathF.Atan2(along.X, along.Z) * 180f / MathF.PI);
+            plan.Reserve(new(default, new(2f * (HalfWidth + beside), 1f, Apart - 2.4f)), new(middle.X, middle.Z),
+                MathF.Atan2(along.X, along.Z) * 180f / MathF.PI);
         }
     }
 
@@ -66,7 +69,8 @@ public static class GoodsLine
         for (var i = 0; i + 1 < way.Length; i++)
         {
             var along = way[i + 1] - way[i];
-            near.Place = far.Place = Matrix4x4.CreateRotationY(MathF.Atan2(along.X, along.Z)) * Matrix4x4.CreateTranslation((way[i] + way[i + 1]) / 2f - origin);
+            near.Place = far.Place = Matrix4x4.CreateRotationY(MathF.Atan2(along.X, along.Z))
+                * Matrix4x4.CreateTranslation((way[i] + way[i + 1]) / 2f - origin);
             AddSpan(near);
             far.Color = Brick * 0.8f;
             far.Block(new(0f, (CityLand.Quay - Height) / 2f - 0.6f, 0f), new(2f * HalfWidth, Height - CityLand.Quay + 0.8f, Apart));
@@ -87,7 +91,8 @@ public static class GoodsLine
         {
             var x = side * (HalfWidth + 0.04f);
             builder.Color = Brick * 0.5f;
-            Span<Vector3> arch = [new(x, bottom, -4f), new(x, -2f, -4f), new(x, -1.1f, -2.2f), new(x, -0.9f, 0f), new(x, -1.1f, 2.2f), new(x, -2f, 4f),
+            Span<Vector3> arch =
+                [new(x, bottom, -4f), new(x, -2f, -4f), new(x, -1.1f, -2.2f), new(x, -0.9f, 0f), new(x, -1.1f, 2.2f), new(x, -2f, 4f),
                 new(x, bottom, 4f)];
             if (side > 0f) arch.Reverse();
             builder.Face(arch);
@@ -103,16 +108,20 @@ public static class GoodsLine
     /// <summary>Over the line's end, its mouth towards the next point.</summary>
     static void AddShed(Transform root, Vector3 end, Vector3 next)
     {
-        const float half = 5f, high = 8.6f, bottom = CityLand.Quay - Height - 1f, behind = 8f, front = ShedLength - behind, mouth = 2.9f, door = 5f;
+        const float half = 5f, high = 8.6f, bottom = CityLand.Quay - Height - 1f, behind = 8f, front = ShedLength - behind,
+            mouth = 2.9f, door = 5f;
         var builder = new MeshBuilder("Bricks") { Color = Brick };
         builder.Walls(new(-half, bottom, -behind), new(half, high, front), new(3f, 4f, 12f));
         builder.Slot("Paint").Color = Slate;
-        builder.TaperedBox(new(0f, high + 1.4f, front / 2f - behind / 2f), new(2f * half + 0.8f, 2.8f, ShedLength + 0.8f), new(0.05f, 0.98f));
+        builder.TaperedBox(new(0f, high + 1.4f, front / 2f - behind / 2f), new(2f * half + 0.8f, 2.8f, ShedLength + 0.8f),
+            new(0.05f, 0.98f));
         // What drives in is gone behind the darkness.
         builder.Color = Dark;
-        builder.Face(new(mouth, -0.3f, front + 0.05f), new(mouth, door, front + 0.05f), new(-mouth, door, front + 0.05f), new(-mouth, -0.3f, front + 0.05f));
+        builder.Face(new(mouth, -0.3f, front + 0.05f), new(mouth, door, front + 0.05f), new(-mouth, door, front + 0.05f),
+            new(-mouth, -0.3f, front + 0.05f));
         builder.Color = Stone;
-        foreach (var side in (float[])[-1f, 1f]) builder.Box(new(side * (mouth + 0.3f), door / 2f, front + 0.3f), new(0.6f, door + 0.6f, 0.8f));
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Box(new(side * (mouth + 0.3f), door / 2f, front + 0.3f), new(0.6f, door + 0.6f, 0.8f));
         builder.Box(new(0f, door + 0.3f, front + 0.3f), new(2f * mouth + 1.2f, 0.6f, 0.8f));
         builder.Slot("Windows").Color = Color.White;
         foreach (var side in (float[])[-1f, 1f])
@@ -143,7 +152,8 @@ public static class GoodsLine
                 // The one ahead of all others is the engine.
                 var model = i == Wagons - 1 ? engine : wagons[i * 5 % 3];
                 var wagon = new SceneObject(model.Name, root);
-                wagon.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (model.Mesh, model.Materials, wagon.Transform, 650f));
+                wagon.AddComponent<MeshRenderer>(r =>
+                    (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (model.Mesh, model.Materials, wagon.Transform, 650f));
                 var place = train * points.Length / Trains + i;
                 wagon.Transform.Position = points[place];
                 wagon.AddComponent<PathFollower>(f => (f.AIPath, f.speed, f.startOffset) = (line, MetresPerSecond, place));
@@ -180,7 +190,8 @@ public static class GoodsLine
         }
         else
         {
-            Vector2[] tank = [new(-length / 2f + 0.4f, 0f), new(-length / 2f + 0.4f, 1.1f), new(-length / 2f + 0.8f, 1.35f), new(length / 2f - 0.8f, 1.35f),
+            Vector2[] tank =
+                [new(-length / 2f + 0.4f, 0f), new(-length / 2f + 0.4f, 1.1f), new(-length / 2f + 0.8f, 1.35f), new(length / 2f - 0.8f, 1.35f),
                 new(length / 2f - 0.4f, 1.1f), new(length / 2f - 0.4f, 0f)];
             builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, 2.25f, 0f);
             builder.Lathe(tank, 8);

@@ -25,7 +25,8 @@ public static class Landmarks
         yield return new(static () => Harbour.Lighthouse, OffShore(12.2f, 130f), 0f, CityLand.Sea - CityLand.Quay);
         yield return new(static () => Mills.GasHolder, works.At(-70f, 18f), works.Heading);
         yield return new(static () => Mills.GasHolder, works.At(-28f, 24f), works.Heading);
-        foreach (var right in chimneys) yield return new(static () => Mills.Chimney, works.At(right, 30f), works.Heading, Scale: ChimneyScale);
+        foreach (var right in chimneys)
+            yield return new(static () => Mills.Chimney, works.At(right, 30f), works.Heading, Scale: ChimneyScale);
     }
 
     /// <summary>Metres to the right of the gasworks' middle.</summary>

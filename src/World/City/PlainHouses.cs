@@ -32,15 +32,18 @@ static class PlainHouses
         const float floor = 3f, bay = 2.7f, tall = 26f;
         var (low, high) = (body.Min, body.Max);
         var floors = Math.Max((int)MathF.Round(body.Size.Y / floor), 1);
-        if (HasWindows(house)) Buildings.Facade(builder, body.Size.Y > tall ? "High facade" : "Facade", wall, low, high, floors, bay, glassBehind: 0.45f);
+        if (HasWindows(house))
+            Buildings.Facade(builder, body.Size.Y > tall ? "High facade" : "Facade", wall, low, high, floors, bay, glassBehind: 0.45f);
         else
         {
             builder.Slot("Paint").Color = wall;
             builder.Walls(low, high);
         }
         builder.Slot("Paint").Color = roof;
-        if (rise < 1f || high.Y < house.Solid!.Value.Max.Y - 1f) builder.Face(new(low.X, high.Y, low.Z), new(low.X, high.Y, high.Z), high, new(high.X, high.Y, low.Z));
-        else builder.TaperedBox(new(body.Centre.X, high.Y + rise / 2f, body.Centre.Z), new(body.Size.X, rise, body.Size.Z), RidgeOf(house, high.Y));
+        if (rise < 1f || high.Y < house.Solid!.Value.Max.Y - 1f)
+            builder.Face(new(low.X, high.Y, low.Z), new(low.X, high.Y, high.Z), high, new(high.X, high.Y, low.Z));
+        else builder.TaperedBox(new(body.Centre.X, high.Y + rise / 2f, body.Centre.Z), new(body.Size.X, rise, body.Size.Z),
+            RidgeOf(house, high.Y));
     }
 
     /// <summary>Chimneys, silos and containers have none.</summary>

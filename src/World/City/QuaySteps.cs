@@ -140,7 +140,8 @@ public sealed class QuaySteps
     {
         for (var i = 0; i < StepCount; i++)
         {
-            var (near, far) = (float.Lerp(from.Along, to.Along, i / (float)StepCount), float.Lerp(from.Along, to.Along, (i + 1f) / StepCount));
+            var (near, far) =
+                (float.Lerp(from.Along, to.Along, i / (float)StepCount), float.Lerp(from.Along, to.Along, (i + 1f) / StepCount));
             var (before, after) = (float.Lerp(from.Up, to.Up, i / (float)StepCount), float.Lerp(from.Up, to.Up, (i + 1f) / StepCount));
             // Each lies as high as its lower end; the wheels run over their edges.
             var up = MathF.Min(before, after);
@@ -160,7 +161,8 @@ public sealed class QuaySteps
         foreach (var (along, inwards) in ((float, float)[])[(South, 1f), (North, -1f)])
         {
             builder.Block(new(-Width / 2f, (1f - Under) / 2f, along + inwards * 0.2f), new(Width, 1f + Under, 0.4f));
-            foreach (var at in (float[])[0.2f, Landing - 0.2f]) builder.Block(new(-0.25f, 0.55f, along + inwards * at), new(0.6f, 1.3f, 0.6f));
+            foreach (var at in (float[])[0.2f, Landing - 0.2f])
+                builder.Block(new(-0.25f, 0.55f, along + inwards * at), new(0.6f, 1.3f, 0.6f));
         }
         // A driver who comes along the landing isn't to fall into the water beside the first step.
         foreach (var (from, to) in ((float, float)[])[(South, South + Landing), (North - Landing, North)])

@@ -117,7 +117,8 @@ public static class Underpass
         {
             var (aside, outer) = (side * Half, side * (Half + Thickness));
             // A band of tiles at the height of a car's windows.
-            foreach (var (low, high, color) in ((float, float, Color)[])[(-0.4f, 1f, Concrete * 0.8f), (1f, 1.5f, Tiles), (1.5f, 9f, Concrete)])
+            foreach (var (low, high, color) in ((float, float, Color)[])[(-0.4f, 1f, Concrete * 0.8f), (1f, 1.5f, Tiles),
+                (1.5f, 9f, Concrete)])
             {
                 walls.Slot("Paint").Color = color;
                 Upright(On(near, low), On(near, high), On(far, high), On(far, low), side < 0f);
@@ -142,7 +143,8 @@ public static class Underpass
         foreach (var aside in (float[])[-2.6f, 2.6f])
         {
             var lamp = UnderRoof(aside, (near + far) / 2f) - 0.04f * Vector3.UnitY;
-            walls.Face(lamp + new Vector3(-0.14f, 0f, -1f), lamp + new Vector3(0.14f, 0f, -1f), lamp + new Vector3(0.14f, 0f, 1f), lamp + new Vector3(-0.14f, 0f, 1f));
+            walls.Face(lamp + new Vector3(-0.14f, 0f, -1f), lamp + new Vector3(0.14f, 0f, -1f), lamp + new Vector3(0.14f, 0f, 1f),
+                lamp + new Vector3(-0.14f, 0f, 1f));
         }
 
         void Upright(Vector3 a, Vector3 b, Vector3 c, Vector3 d, bool looksRight)

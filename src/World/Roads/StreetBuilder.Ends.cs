@@ -28,7 +28,8 @@ public sealed partial class StreetBuilder
         }
         var (top, bottom) = (isMotorway || isBridge ? RailHeight : QuayHeight, isBridge ? -DeckDepth : isDrop ? -WallDepth : -0.2f);
         foreach (var (from, to) in Closed(a, b))
-            Wall(piece, (Vector2.Lerp(a, b, from), Vector2.Lerp(asideA, asideB, from)), (Vector2.Lerp(a, b, to), Vector2.Lerp(asideA, asideB, to)),
+            Wall(piece, (Vector2.Lerp(a, b, from), Vector2.Lerp(asideA, asideB, from)),
+                (Vector2.Lerp(a, b, to), Vector2.Lerp(asideA, asideB, to)),
                 (bottom, up, top), isDrop);
     }
 
@@ -46,7 +47,8 @@ public sealed partial class StreetBuilder
     }
 
     /// <param name="heights">Of its foot, of the pavement and of its top, from the street's level.</param>
-    void Wall(Piece piece, (Vector2 At, Vector2 Aside) a, (Vector2 At, Vector2 Aside) b, (float Bottom, float Pavement, float Top) heights, bool isDrop)
+    void Wall(Piece piece, (Vector2 At, Vector2 Aside) a, (Vector2 At, Vector2 Aside) b,
+        (float Bottom, float Pavement, float Top) heights, bool isDrop)
     {
         var (bottom, up, top) = heights;
         var aside = Vector2.Normalize(a.Aside + b.Aside);

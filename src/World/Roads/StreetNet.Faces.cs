@@ -87,7 +87,8 @@ public sealed partial class StreetNet
             var (before, after) = (LineOf(round[(i + corners.Length - 1) % corners.Length]), LineOf(round[i]));
             var cross = before.Way.X * after.Way.Y - before.Way.Y * after.Way.X;
             corners[i] = MathF.Abs(cross) < 0.05f ? after.From
-                : before.From + before.Way * ((after.From.X - before.From.X) * after.Way.Y - (after.From.Y - before.From.Y) * after.Way.X) / cross;
+                : before.From
+                + before.Way * ((after.From.X - before.From.X) * after.Way.Y - (after.From.Y - before.From.Y) * after.Way.X) / cross;
         }
         return corners;
 

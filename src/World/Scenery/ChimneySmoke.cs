@@ -26,7 +26,8 @@ public static class ChimneySmoke
         builder.Panel(new(-Width / 2f, -0.5f, 0f), new(-Width / 2f, Height, 0f), new(Width / 2f, Height, 0f), new(Width / 2f, -0.5f, 0f),
             Vector2.Zero, Vector2.One);
         var (mesh, _) = builder.Build("Smoke");
-        return new("Smoke", mesh, [new Material("Smoke") { Kind = SurfaceKind.Transparent, Texture = PaintedPictures.Get("Smoke", Paint), Smoothness = 0f }]);
+        return new("Smoke", mesh,
+            [new Material("Smoke") { Kind = SurfaceKind.Transparent, Texture = PaintedPictures.Get("Smoke", Paint), Smoothness = 0f }]);
     }
 
     /// <summary>Puffs that grow and thin out on their way up.</summary>
@@ -37,7 +38,8 @@ public static class ChimneySmoke
         {
             var age = i / (Puffs - 1f);
             var place = new Vector2(0.5f + 0.16f * age * MathF.Sin(age * 7f), 0.97f - 0.8f * age);
-            return (Place: place + 0.12f * age * new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f), Radius: 0.06f + 0.2f * age,
+            return (Place: place + 0.12f * age * new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f),
+                Radius: 0.06f + 0.2f * age,
                 Thickness: 0.6f * (1f - age) * (1f - 0.4f * age));
         }).ToArray();
         for (var y = 0; y < Pixels; y++)

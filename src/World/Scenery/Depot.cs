@@ -13,7 +13,8 @@ public static class Depot
         Blue = new(0.12f, 0.3f, 0.5f), Yellow = new(0.95f, 0.74f, 0.15f);
 
     static readonly Lazy<SceneryModel> dock = new(MakeDock), trailer = new(MakeTrailer);
-    static readonly Lazy<SceneryModel[]> lorries = new(() => [.. ((Color[])[new(0.7f, 0.16f, 0.12f), Blue, Yellow * 0.9f]).Select(MakeLorry)]);
+    static readonly Lazy<SceneryModel[]> lorries =
+        new(() => [.. ((Color[])[new(0.7f, 0.16f, 0.12f), Blue, Yellow * 0.9f]).Select(MakeLorry)]);
 
     /// <summary>A hall with five gates at the height of a lorry's floor; its wall stands at z = 0.</summary>
     public static SceneryModel Dock => dock.Value;

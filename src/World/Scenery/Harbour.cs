@@ -98,7 +98,8 @@ public static class Harbour
                 builder.Color = Paints[(variant * 2 + row * 3 + up) % Paints.Length];
                 builder.Block(new((up + variant) % 2 * 0.4f, high * (up + 0.5f), (row - 0.5f) * (wide + 0.2f)), new(length, high, wide));
             }
-        return SceneryModel.From("Containers", builder, new(new(0f, high * (variant + 1) / 2f, 0f), new(length, high * (variant + 1), 2f * wide)));
+        return SceneryModel.From("Containers", builder,
+            new(new(0f, high * (variant + 1) / 2f, 0f), new(length, high * (variant + 1), 2f * wide)));
     }
 
     static SceneryModel MakeBoat(int variant)

@@ -126,7 +126,8 @@ public static class Mills
         builder.Block(new(0f, height + 2.6f, 0f), new(27f, 1.4f, 1.8f));
         builder.Rod(new(-14f, 0f, 1f), new(-13f, height + 2f, 0f), 0.5f, 0.5f);
         return SceneryModel.From("Silos", builder, new(new(0f, height / 2f, 0f), new(26.6f, height, 6.4f)))
-            with { Bodies = [.. Enumerable.Range(0, 4).Select(static i => new Bounds(new((i - 1.5f) * 6.7f, height / 2f, 0f), new(5.2f, height, 5.2f)))] };
+            with { Bodies = [.. Enumerable.Range(0, 4)
+                .Select(static i => new Bounds(new((i - 1.5f) * 6.7f, height / 2f, 0f), new(5.2f, height, 5.2f)))] };
     }
 
     static SceneryModel MakeGasHolder()

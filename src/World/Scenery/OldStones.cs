@@ -52,7 +52,8 @@ public static class OldStones
         foreach (var x in (float[])[-1.3f, 1.3f]) builder.Front(new(x, 15.2f + 7f, -tower - 0.06f), 1.1f, 2f);
         foreach (var side in (float[])[-1f, 1f])
             for (var i = 0; i < 4; i++) builder.Box(new(side * 6f, 5.4f, 7f + i * 5f), new(0.14f, 5f, 1.5f));
-        foreach (var (x, tall) in ((float, float)[])[(-3f, 6f), (0f, 8.4f), (3f, 6f)]) builder.Back(new(x, 2.6f + tall / 2f, 26.06f), 1.4f, tall);
+        foreach (var (x, tall) in ((float, float)[])[(-3f, 6f), (0f, 8.4f), (3f, 6f)])
+            builder.Back(new(x, 2.6f + tall / 2f, 26.06f), 1.4f, tall);
         builder.Slot("Paint").Color = new(0.3f, 0.19f, 0.12f);
         builder.Front(new(0f, 2f, -tower - 0.08f), 2.6f, 4f);
         Spans.AddClock(builder, new(0f, 18.6f, 0f), tower + 0.1f, 1.7f);
@@ -129,7 +130,8 @@ public static class OldStones
         builder.Color = Wall;
         builder.Block(new(0f, pedestal + 0.7f, 0f), new(2.9f, 0.45f, 2.9f));
         builder.Place = Matrix4x4.CreateRotationZ(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, pedestal + 0.9f, 0f);
-        builder.Lathe([new(0f, 0.95f), new(0.4f, 0.95f), new(0.5f, 0.72f), new(shaft, 0.6f), new(shaft + 0.5f, 1.1f), new(shaft + 0.9f, 1.1f),
+        builder.Lathe([new(0f, 0.95f), new(0.4f, 0.95f), new(0.5f, 0.72f), new(shaft, 0.6f), new(shaft + 0.5f, 1.1f),
+            new(shaft + 0.9f, 1.1f),
             new(shaft + 0.9f, 0f)], 10);
         builder.Place = Matrix4x4.Identity;
         builder.Color = new(0.92f, 0.72f, 0.26f);

@@ -19,7 +19,8 @@ public static class SignGantry
         var builder = new MeshBuilder("Paint") { Color = Steel };
         foreach (var x in (float[])[-Half, Half]) builder.Block(new(x, Height / 2f - 0.5f, 0f), new(0.4f, Height + 1f, 0.4f));
         foreach (var up in (float[])[Height - 0.2f, Height + 1.2f]) builder.Box(new(0f, up, 0f), new(2f * Half, 0.22f, 0.22f));
-        for (var x = -Half + 1.6f; x < Half - 1f; x += 3.2f) builder.Rod(new(x, Height - 0.2f, 0f), new(x + 1.6f, Height + 1.2f, 0f), 0.05f, 0.05f);
+        for (var x = -Half + 1.6f; x < Half - 1f; x += 3.2f)
+            builder.Rod(new(x, Height - 0.2f, 0f), new(x + 1.6f, Height + 1.2f, 0f), 0.05f, 0.05f);
         // One each for the lanes on the right; nobody reads more of it at 200 km/h.
         foreach (var (x, width) in ((float, float)[])[(2.4f, 3.8f), (6.7f, 3.8f)])
         {
@@ -28,7 +29,8 @@ public static class SignGantry
             builder.Color = Blue;
             builder.Front(new(x, Height + 0.6f, -0.26f), width - 0.1f, 2.3f);
             builder.Color = White;
-            foreach (var (up, share) in ((float, float)[])[(1.25f, 0.66f), (0.75f, 0.5f)]) builder.Front(new(x - 0.3f, Height + up, -0.28f), width * share, 0.26f);
+            foreach (var (up, share) in ((float, float)[])[(1.25f, 0.66f), (0.75f, 0.5f)])
+                builder.Front(new(x - 0.3f, Height + up, -0.28f), width * share, 0.26f);
             // An arrow for its lane.
             builder.Face(new(x - 0.5f, Height + 0.25f, -0.28f), new(x + 0.5f, Height + 0.25f, -0.28f), new(x, Height - 0.35f, -0.28f));
         }

@@ -68,7 +68,8 @@ public static class Slabs
         foreach (var side in (float[])[-1f, 1f])
         {
             builder.Box(new(0f, low + 0.2f, side * (z + 0.1f)), new(2f * x, 0.7f, 0.3f));
-            foreach (var post in (float[])[-1f, 1f]) builder.Block(new(post * (x - 0.15f), low / 2f, side * (z + 0.1f)), new(0.3f, low, 0.3f));
+            foreach (var post in (float[])[-1f, 1f])
+                builder.Block(new(post * (x - 0.15f), low / 2f, side * (z + 0.1f)), new(0.3f, low, 0.3f));
         }
         builder.Slot("Lamp").Color = Color.White;
         foreach (var along in (float[])[-3f, 3f]) builder.Box(new(0f, low - 0.06f, along), new(1.6f, 0.1f, 0.3f));

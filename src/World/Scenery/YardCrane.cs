@@ -9,7 +9,8 @@ public static class YardCrane
     public const float HalfSpan = 15.5f;
     const float Height = 16f, HalfBase = 4.5f;
 
-    static readonly Color Blue = new(0.14f, 0.36f, 0.6f), Yellow = new(0.93f, 0.7f, 0.14f), Dark = new(0.16f, 0.17f, 0.19f), White = new(0.9f, 0.9f, 0.88f);
+    static readonly Color Blue = new(0.14f, 0.36f, 0.6f), Yellow = new(0.93f, 0.7f, 0.14f), Dark = new(0.16f, 0.17f, 0.19f),
+        White = new(0.9f, 0.9f, 0.88f);
     static readonly Lazy<SceneryModel> model = new(Make);
 
     public static SceneryModel Model => model.Value;
@@ -31,7 +32,8 @@ public static class YardCrane
             foreach (var z in (float[])[-HalfBase, HalfBase]) builder.Block(new(x, 0.4f, z), new(0.7f, 0.9f, 2.4f));
         }
         builder.Color = Yellow;
-        foreach (var z in (float[])[-HalfBase * 0.55f, HalfBase * 0.55f]) builder.Box(new(0f, Height + 0.6f, z), new(2f * HalfSpan + 5f, 1.4f, 0.7f));
+        foreach (var z in (float[])[-HalfBase * 0.55f, HalfBase * 0.55f])
+            builder.Box(new(0f, Height + 0.6f, z), new(2f * HalfSpan + 5f, 1.4f, 0.7f));
         builder.Color = Blue;
         builder.Block(new(4f, Height + 2f, 0f), new(4f, 2f, 5.6f));
         builder.Color = White;

@@ -40,7 +40,8 @@ public static class GameSounds
     public static AudioClip EngineTicks()
     {
         var synth = new Synth(4f);
-        foreach (var (time, hertz) in ((float, float)[])[(0.15f, 2650f), (0.52f, 3120f), (0.71f, 2710f), (1.25f, 2480f), (1.93f, 3010f), (2.3f, 2390f),
+        foreach (var (time, hertz) in ((float, float)[])[(0.15f, 2650f), (0.52f, 3120f), (0.71f, 2710f), (1.25f, 2480f),
+            (1.93f, 3010f), (2.3f, 2390f),
             (3.2f, 2560f)])
             synth.Tone(time, 0.07f, hertz, 0.3f, attack: 0.0004f).Tone(time, 0.12f, hertz * 0.41f, 0.12f, attack: 0.0006f)
                 .Noise(time, 0.01f, 6000f, 2500f, 0.25f);
@@ -79,7 +80,8 @@ public static class GameSounds
             var (hertz, at) = i < note ? (440f, i) : (1760f / 3f, i - note);
             var phase = MathF.Tau * hertz * at / rate;
             var horn = 0f;
-            for (var partial = 1; partial <= 7; partial++) horn += MathF.Sin(partial * phase) / MathF.Pow(partial, partial % 2 == 0 ? 1.1f : 0.7f);
+            for (var partial = 1; partial <= 7; partial++)
+                horn += MathF.Sin(partial * phase) / MathF.Pow(partial, partial % 2 == 0 ? 1.1f : 0.7f);
             samples[i] = loudness * MathF.Tanh(horn * 0.8f) * MathF.Min(1f, MathF.Min(at, note - at) / change);
         }
         return new("Siren", samples);

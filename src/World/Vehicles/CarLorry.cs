@@ -39,7 +39,8 @@ public static class CarLorry
     {
         var (half, top) = (Width / 2f, Floor + Height);
         var floor = new SceneObject("Floor", lorry.Transform);
-        floor.AddComponent<BoxCollider>(static b => (b.Centre, b.Size) = (new(0f, Floor / 2f + 0.2f, Length / 2f), new(Width, Floor - 0.4f, Length)));
+        floor.AddComponent<BoxCollider>(static b =>
+            (b.Centre, b.Size) = (new(0f, Floor / 2f + 0.2f, Length / 2f), new(Width, Floor - 0.4f, Length)));
         floor.SetGround(Ground.Concrete);
         builder.Color = Steel;
         builder.Block(new(0f, Floor - 0.12f, Whole / 2f), new(Width + 2f * Wall, 0.24f, Whole));
@@ -54,7 +55,8 @@ public static class CarLorry
         Solid(White, new(0f, top + Wall / 2f, Whole / 2f), new(Width + 2f * Wall, Wall, Whole));
         Solid(White, new(0f, (Floor + top) / 2f, Whole + Wall / 2f), new(Width + 2f * Wall, Height, Wall));
         // No car gets to whoever stands on the step.
-        lorry.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (new(0f, (Floor + top) / 2f, Length + Wall / 2f), new(Width, Height, Wall)));
+        lorry.AddComponent<BoxCollider>(b =>
+            (b.Centre, b.Size) = (new(0f, (Floor + top) / 2f, Length + Wall / 2f), new(Width, Height, Wall)));
 
         void Solid(Color color, Vector3 centre, Vector3 size)
         {

@@ -49,7 +49,8 @@ public sealed class LorryInside : Component
     {
         SceneryMaterials.For(LorryRoom.Lining).Emission = lining * lit;
         SceneryMaterials.For(LorryRoom.Tubes).Emission = tube * lit;
-        SceneryMaterials.For(LorryRoom.Slits).Emission = new(street.R + 5f * passing.R, street.G + 5f * passing.G, street.B + 5f * passing.B);
+        SceneryMaterials.For(LorryRoom.Slits).Emission =
+            new(street.R + 5f * passing.R, street.G + 5f * passing.G, street.B + 5f * passing.B);
         Tubes.Intensity = TubesShine * lit;
         Passing.Color = passing;
     }

@@ -21,7 +21,8 @@ public class AnswersTests
         game.SignIn();
 
         Assert.Equal(3, Ask(game, FakeTransport.Function(new FunctionBadgeResult { Count = 3 })).Count);
-        Assert.Equal(2, Ask(game, FakeTransport.FunctionText(Compressor.Compress("""{"Count":2,"Error":{"NimboCode":"CHAT_BAN","Message":""}}"""))).Count);
+        Assert.Equal(2, Ask(game,
+            FakeTransport.FunctionText(Compressor.Compress("""{"Count":2,"Error":{"NimboCode":"CHAT_BAN","Message":""}}"""))).Count);
 
         (ServiceAnswer Answer, PlayFabErrorCode Fab, ErrorCode Code)[] failures =
         [

@@ -114,7 +114,8 @@ public sealed class SharedServiceTests : IDisposable
     {
         PlayThrough(Dial);
         var errors = Enumerable.Range(0, 12).Select(i => game.Ask<NimboLoginResult>(r =>
-            BackendGame.Auth.LoginWithMailAndPassword(new() { Mail = "ayla@example.org", Password = $"guess{i}" }, r)).Error!.Message).ToList();
+            BackendGame.Auth.LoginWithMailAndPassword(new() { Mail = "ayla@example.org", Password = $"guess{i}" }, r)).Error!.Message)
+                .ToList();
         Assert.Contains("wrong", errors[0]);
         Assert.Contains("Too many", errors[^1]);
     }
@@ -250,7 +251,8 @@ public sealed class SharedServiceTests : IDisposable
         {
             string[] values = type == typeof(string) ? ["null", "\"\"", "\"car16\"", "\"NimboItems\"", "\"GD\"", "\"\\u0000<b>\""]
                 : type.IsPrimitive && type != typeof(bool) ? ["0", "1", "2147483647", "\"7\""]
-                : type.IsArray || type.IsAssignableTo(typeof(System.Collections.IList)) ? ["[]", "[]", random.Next(100) == 0 ? "[null]" : "[]"]
+                : type.IsArray || type.IsAssignableTo(typeof(System.Collections.IList))
+                    ? ["[]", "[]", random.Next(100) == 0 ? "[null]" : "[]"]
                 : type.IsClass ? ["null", "{}", "{\"a\":null}"] : ["null"];
             return values[random.Next(values.Length)];
         }

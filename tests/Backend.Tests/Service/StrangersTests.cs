@@ -50,7 +50,8 @@ public class StrangersTests
         town.Clock.Advance(TimeSpan.FromMinutes(11));
         Assert.Equal(["booster"], Get("booster"));
         foreach (var wish in (string[])["hat", "bolt", "box", "pack", "gift"])
-            Assert.Contains("for nothing", player.Refused("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = ["shirt", wish] }));
+            Assert.Contains("for nothing",
+                player.Refused("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = ["shirt", wish] }));
 
         string[] Get(params string[] items) => [.. player.Ask<FunctionGrantItemsResult>("GrantItemsToProfile",
             new GrantItemsToProfileRequest { ItemsIDs = items }).GrantedInstances!.Select(static item => item.ItemId)];
@@ -65,7 +66,8 @@ public class StrangersTests
         foreach (var name in (string[])["AddClanVirtualCurrency", "AddExperienceToClan", "AddClanTaskPoints", "GrantItemsToClan",
             "GrantProfileAvatar", "GrantPremiumAccessToBattlePass", "GrantCalendar", "GrantSpecialOfferToProfile", "AddAchievementPoints",
             "AddProfileMuliplyTaskPoints", "AddBattlePassTasksPoints", "AddBattlePassExpirience", "RevokeStoreItemLimitation",
-            "ModifyItemUses", "SetProfilesData", "SetProfilesMultiplyData", "SendNotificationToProfile", "GrantCurrencyPack", "GrantTicket"])
+            "ModifyItemUses", "SetProfilesData", "SetProfilesMultiplyData", "SendNotificationToProfile",
+                "GrantCurrencyPack", "GrantTicket"])
             Assert.Equal("Nobody may do that.", player.Refused(name, new FunctionBaseRequest()));
         Assert.Contains("Nobody", Fail("ExecuteCloudScript", new ExecuteCloudScriptRequest { FunctionName = "SubmitTime",
             FunctionParameter = new { sttm = 1 } }));

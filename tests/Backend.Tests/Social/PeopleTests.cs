@@ -107,7 +107,8 @@ public class PeopleTests
             string[] old = ["players", "identities", "sessions", "balances", "items", "ledger", "player_data", "states", "statistics",
                 "bans", "given_answers"];
             var drops = string.Concat(tables.Except(old).Select(table => $"DROP TABLE {table};"));
-            using var change = new SqliteCommand($"PRAGMA foreign_keys = OFF; {drops} DROP INDEX sessions_player; PRAGMA user_version = 2", connection);
+            using var change =
+                new SqliteCommand($"PRAGMA foreign_keys = OFF; {drops} DROP INDEX sessions_player; PRAGMA user_version = 2", connection);
             change.ExecuteNonQuery();
         }
     }

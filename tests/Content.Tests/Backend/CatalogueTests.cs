@@ -143,13 +143,15 @@ public sealed class CatalogueTests : IDisposable
     {
         const int drives = 20; // Of three minutes, with nothing in between.
         const double doubledWithBonus = 2.25;
-        foreach (var row in AllRaces.List.SelectMany(static race => race.Rewards[0]).Concat(AllParking.List.SelectMany(static level => level.Rewards)))
+        foreach (var row in AllRaces.List.SelectMany(static race => race.Rewards[0])
+            .Concat(AllParking.List.SelectMany(static level => level.Rewards)))
         {
             var boards = CityBoard.All.Where(board => board.Reward == row.rewardTypeSTR).Sum(static board => board.Count);
             Assert.InRange(drives * row.rewardCount * (row.rewardTypeSTR == "CR" ? doubledWithBonus : 1.0) + boards,
                 0.0, content.MostEarnedInAnHour[row.rewardTypeSTR]);
         }
-        foreach (var task in content.TaskPools.Values.SelectMany(static pool => pool.Tasks!)) Assert.Contains(task.ID, content.MostEarnedInAnHour.Keys);
+        foreach (var task in content.TaskPools.Values.SelectMany(static pool => pool.Tasks!))
+            Assert.Contains(task.ID, content.MostEarnedInAnHour.Keys);
         Assert.Contains(content.FirstCar, items.Keys);
         Assert.Contains(content.AdvertGift, items.Keys);
     }

@@ -135,7 +135,8 @@ public sealed class CityTests : IDisposable
             Assert.Equal(0, Smash(play, 0));
             Assert.Equal(300, Smash(play, 1));
             // Behind it the car has gone through empty boxes.
-            Assert.Contains(SceneObject.FindAll<CrashedObjectPrefab>(), static pile => !pile.once && pile.Things.All(static box => box.GetComponent<RigidBody>() is { }));
+            Assert.Contains(SceneObject.FindAll<CrashedObjectPrefab>(),
+                static pile => !pile.once && pile.Things.All(static box => box.GetComponent<RigidBody>() is { }));
             Assert.All(Enumerable.Range(2, CityBoard.All.Count - 2), number => Assert.True(Smash(play, number) > 0, $"board {number}"));
         }
         try
@@ -207,7 +208,8 @@ public sealed class CityTests : IDisposable
         var world = GP_Environment.Instance!;
         foreach (var isBank in (bool[])[false, true])
         {
-            var (house, walls) = isBank ? (world.bankOfficeInsidePoint, Bank.Outside) : (world.policeOfficeInsidePoint, PoliceStation.Outside);
+            var (house, walls) = isBank
+                ? (world.bankOfficeInsidePoint, Bank.Outside) : (world.policeOfficeInsidePoint, PoliceStation.Outside);
             var door = walls.Doors[0].Place;
             foreach (var fromWall in (float[])[12f, 1.3f, -1.6f])
             {

@@ -122,7 +122,8 @@ public sealed class GettingInTests : IDisposable
     static void TryAnothersCar(SignInGame play)
     {
         var (server, own) = (MatchNetworkManager.Instance!.Server, Walker!.GetComponent<NetworkIdentity>()!);
-        var car = SceneObject.Instantiate(CarTemplates.ForItem("car16")!, Walker!.Transform.Position + 2f * Vector3.UnitX, Quaternion.Identity);
+        var car = SceneObject.Instantiate(CarTemplates.ForItem("car16")!, Walker!.Transform.Position + 2f * Vector3.UnitX,
+            Quaternion.Identity);
         car.GetComponent<NetworkIdentity>()!.MatchId = own.MatchId;
         server.Spawn(car);
         car.GetComponent<PlayerMatchData>()!.SetPlayfabID("somebody else");

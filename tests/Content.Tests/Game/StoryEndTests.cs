@@ -24,7 +24,8 @@ public sealed class StoryEndTests
                 Assert.Equal((2, 0), (ResetManager.Instance!.storyIndex, ResetManager.Instance.storyLevel));
 
                 var mission = StoryModeManager.Instance!.storyObjectPrefabArray[0].storyClass;
-                mission.bonusMediumReward = [new() { rewardBonusTypeSTR = "GD", rewardBonusCount = 7, bonusPercent = -1 }]; // It is always won.
+                // It is always won.
+                mission.bonusMediumReward = [new() { rewardBonusTypeSTR = "GD", rewardBonusCount = 7, bonusPercent = -1 }];
                 End(game, mission: 1, difficulty: 1, win: true);
                 Events.UIGamePlay.StoryMissionCompleted.Call(true);
                 Assert.InRange(Cash - cash, mission.mediumReward[0].rewardCount, 2 * mission.mediumReward[0].rewardCount - 1);

@@ -91,7 +91,8 @@ public sealed class UpgradeTests : IDisposable
         game.Click("UPGRADE");
         Assert.True(game.Until(() => Rules.Offer is not null, 5f));
         var level = Rules.Levels[0];
-        Assert.Equal((cash - level * offer.Price.CurrencyValue, resources - level * offer.Needs.Sum(need => need.Count)), (Cash, Resources));
+        Assert.Equal((cash - level * offer.Price.CurrencyValue, resources - level * offer.Needs.Sum(need => need.Count)),
+            (Cash, Resources));
     }
 
     [Fact]

@@ -58,7 +58,8 @@ public sealed class ClanWindowTests : IDisposable
         Click(game, "Form/Line/Search");
         Click(game, "Join");
         Click(game, "Message(Clone)/Veil/Window/Buttons/OK");
-        foreach (var way in (string[])["Clan page", "CHAT", "MEMBERS", "CHEST", "Home/Member/Row/TASKS", "Requests", "Home/Member/Row/Invitations"])
+        foreach (var way in (string[])["Clan page", "CHAT", "MEMBERS", "CHEST", "Home/Member/Row/TASKS", "Requests",
+            "Home/Member/Row/Invitations"])
         {
             Click(game, way);
             Assert.False(game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"), way);

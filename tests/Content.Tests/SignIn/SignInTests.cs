@@ -92,7 +92,8 @@ public sealed class SignInTests : IDisposable
             Assert.False(PlayFabClientAPI.IsClientLoggedIn());
             game.Click("No");
             Assert.True(game.Until(() => game.IsInGarage, 3f));
-            PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = "DeleteMasterPlayerAccount" }, _ => { }, _ => { }); // By another device.
+            // By another device.
+            PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = "DeleteMasterPlayerAccount" }, _ => { }, _ => { });
             game.Seconds(0.5f);
         }
         using (var game = new SignInGame(folder))
@@ -234,7 +235,8 @@ public sealed class SignInTests : IDisposable
             game.Click("Yes");
             Assert.True(game.Until(() => game.IsInGarage, 5f));
             Assert.Equal("Deniz", SignInGame.Profile.DisplayName);
-            PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = "DeleteMasterPlayerAccount" }, _ => { }, _ => { }); // By another device.
+            // By another device.
+            PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = "DeleteMasterPlayerAccount" }, _ => { }, _ => { });
             game.Seconds(0.5f);
         }
         using (var game = new SignInGame(folder))

@@ -19,7 +19,8 @@ public sealed class NavigationTests : IDisposable
         PhysicsRig.Box("Wall middle", new(10.15f, 1.5f, 0f), new(9f, 3f, 0.3f));
         PhysicsRig.Box("Wall right", new(22.675f, 1.5f, 0f), new(14.65f, 3f, 0.3f));
         PhysicsRig.Box("Platform", new(-10f, 0.75f, 15f), new(8f, 1.5f, 8f));
-        for (var i = 0; i < 9; i++) PhysicsRig.Box("Step", new(-4.5f - i * -0.3f, 0.75f - i * 0.0833f, 15f), new(3f, 1.5f - i * 0.1667f, 3f));
+        for (var i = 0; i < 9; i++)
+            PhysicsRig.Box("Step", new(-4.5f - i * -0.3f, 0.75f - i * 0.0833f, 15f), new(3f, 1.5f - i * 0.1667f, 3f));
         PhysicsRig.Box("Shelf", new(10f, 1.25f, 15f), new(6f, 0.1f, 6f));
         PhysicsRig.Box("Stack", new(10f, 0.5f, 24f), new(4f, 1f, 4f));
         surface = new SceneObject("Surface").AddComponent<NavigationSurface>(s => s.Size = new(60f, 20f, 60f));

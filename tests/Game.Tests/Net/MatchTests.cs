@@ -151,7 +151,8 @@ public sealed class MatchTests : IDisposable
         ann.Ask(ServerMatchOperation.StartOnlineRace);
         Pass(0.2f);
         var server = MatchNetworkManager.Instance!.Server;
-        var race = server.Spawned.Values.Select(static one => one.GetComponent<NetworkOnlineRaceManager>()).OfType<NetworkOnlineRaceManager>().Single();
+        var race = server.Spawned.Values.Select(static one => one.GetComponent<NetworkOnlineRaceManager>())
+            .OfType<NetworkOnlineRaceManager>().Single();
         var car = SceneObject.Instantiate(play.Game.Assets.Load<SceneObject>(template)!);
         var identity = car.GetComponent<NetworkIdentity>()!;
         identity.MatchId = race.Identity.MatchId;

@@ -49,7 +49,8 @@ public class ShortCutTests
                     var own = Vector3.Transform(new Vector3(at.X, thing.Foot.Y, at.Y) - thing.Foot,
                         Quaternion.Inverse(Rotations.FromEuler(0f, thing.Heading, 0f))) / thing.Scale;
                     var (solid, room) = (thing.Model.Solid!.Value, 1.2f);
-                    Assert.False(MathF.Abs(own.X - solid.Centre.X) < solid.Extents.X + room && MathF.Abs(own.Z - solid.Centre.Z) < solid.Extents.Z + room,
+                    Assert.False(MathF.Abs(own.X - solid.Centre.X) < solid.Extents.X + room
+                        && MathF.Abs(own.Z - solid.Centre.Z) < solid.Extents.Z + room,
                         $"{thing.Model.Name} stands in the gate at {at}.");
                 }
             }

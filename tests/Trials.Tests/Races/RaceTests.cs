@@ -159,7 +159,8 @@ public class RaceTests
 
             void LookAtSlowMotion()
             {
-                foreach (var (metres, seconds, isSlow) in ((float, float, bool)[])[(-16f, 0f, true), (-26f, 0.2f, false), (-16f, 2f, false)])
+                foreach (var (metres, seconds, isSlow) in ((float, float, bool)[])[(-16f, 0f, true), (-26f, 0.2f, false),
+                    (-16f, 2f, false)])
                 {
                     Put(RaceModeManager.PlayerSlot, lines[^1] + metres);
                     game.Seconds(seconds);

@@ -105,7 +105,8 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         var trial = new ParkedTrial(test.Game, road);
         var designs = Cars("car30", "car13", "car37", "car15", "car10");
         var results = (from gap in ParkedTrial.Gaps from i in Enumerable.Range(0, designs.Length)
-            select (gap, designs[i].Id, Result: trial.Run(designs[i], gap, road.Line.Length * (i + 0.5f) / designs.Length, 2.2f * (i % 3 - 1)))).ToList();
+            select (gap, designs[i].Id,
+                Result: trial.Run(designs[i], gap, road.Line.Length * (i + 0.5f) / designs.Length, 2.2f * (i % 3 - 1)))).ToList();
         Assert.All(results, r => Assert.True(r.Result.IsGood, r.ToString()));
     }
 
@@ -115,7 +116,8 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
     {
         using var test = NewGame();
         var road = Road;
-        var cars = RivalsTrial.Load(test.Game, road, Cars("car15", "car10", "car39", "car11"), d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest);
+        var cars = RivalsTrial.Load(test.Game, road, Cars("car15", "car10", "car39", "car11"),
+            d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest);
         var path = cars[0].Path;
         var standing = road.Line.AtDistance(620f);
         CarFactory.Build(CarDesigns.Find("car33")!, standing.At(-2.5f, 0.3f), Rotations.Look(standing.Right));

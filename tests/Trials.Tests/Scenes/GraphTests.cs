@@ -20,7 +20,8 @@ public class GraphTests
 
         game.Seconds(2f);
         Press(Key.Digit1);
-        foreach (var (node, seconds) in ((string, float)[])[("Arm", 12f), ("Take cover", 3f), ("Fire", 8f), ("Duck", 3f)]) Until(node, seconds);
+        foreach (var (node, seconds) in ((string, float)[])[("Arm", 12f), ("Take cover", 3f), ("Fire", 8f), ("Duck", 3f)])
+            Until(node, seconds);
         Press(Key.Digit2);
         Assert.True(game.Until(() => game.Figure("hidden") > 0.5, 10f));
         Press(Key.Digit4);

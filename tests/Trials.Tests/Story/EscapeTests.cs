@@ -71,7 +71,8 @@ public class EscapeTests
         standIn.Enter(3, 2);
         Assert.True(play.Until(static () => Missions.Step == MissionStep.Driving, 10f), "Nobody drives.");
         var car = standIn.Player!;
-        var driver = new ScriptedDriver(play.Game, CityRoute.Through([(14, 8), (12, 7), (9, 7), (8, 5), (7, 4)]), car, gamepad: null, Courage.Bold)
+        var driver =
+            new ScriptedDriver(play.Game, CityRoute.Through([(14, 8), (12, 7), (9, 7), (8, 5), (7, 4)]), car, gamepad: null, Courage.Bold)
         {
             IsPutBackByGame = true,
         };

@@ -22,11 +22,13 @@ public class PeopleInRoomsTests
         foreach (var door in place.SceneObject.GetComponentsInChildren<BuildingDoor>()) door.IsOpen = true;
         CharacterMotor[] people = [.. place.People];
         Vector3[] before = [.. people.Select(static one => one.Transform.Position)];
-        Assert.True(play.Until(() => people.Zip(before).All(static one => Vector3.Distance(one.First.Transform.Position, one.Second) > 1f), 60f)
+        Assert.True(play.Until(() => people.Zip(before)
+            .All(static one => Vector3.Distance(one.First.Transform.Position, one.Second) > 1f), 60f)
             || isBank, "Nobody goes anywhere.");
         Assert.All(people, one =>
         {
-            Assert.True(Navigation.FindNearest(one.Transform.Position, 0.3f, out _), $"He stands in a wall at {place.Transform.InverseTransformPoint(one.Transform.Position)}.");
+            Assert.True(Navigation.FindNearest(one.Transform.Position, 0.3f, out _),
+                $"He stands in a wall at {place.Transform.InverseTransformPoint(one.Transform.Position)}.");
             Assert.False(one.GetComponent<CivilianBrain>()!.IsAlerted);
             Assert.True(one.GetComponent<Waypoints>()!.Points.Length > 1, "No way leads round.");
         });
@@ -36,7 +38,8 @@ public class PeopleInRoomsTests
         Alerts.Broadcast(robber.Transform.Position, 60f, AlertType.GunHandling, robber.GetComponent<Actor>(), isDirect: true);
         play.Seconds(1f);
         Assert.All(people, static one => Assert.True(one.GetComponent<CivilianBrain>()!.IsAlerted));
-        Assert.True(play.Until(() => people.All(static one => !one || one.GetComponent<CivilianBrain>()!.IsScared), 20f), "Somebody stays calm.");
+        Assert.True(play.Until(() => people.All(static one => !one || one.GetComponent<CivilianBrain>()!.IsScared), 20f),
+            "Somebody stays calm.");
         Assert.True(play.Until(() => people.Any(static one => !one), 20f), "Nobody gets away.");
 
         (isBank ? Events.GamePlay.BankOfficeExit : Events.GamePlay.PoliceOfficeExit).Call();

@@ -121,7 +121,8 @@ public class CrashTests
     {
         var degrees = DegreesOf(number);
         var thing = new SceneObject("Obstacle");
-        thing.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, 1.5f, 0f), isPost ? new(0.14f, 3f, 0.14f) : new(80f, 3f, 0.08f)));
+        thing.AddComponent<BoxCollider>(c =>
+            (c.Centre, c.Size) = (new(0f, 1.5f, 0f), isPost ? new(0.14f, 3f, 0.14f) : new(80f, 3f, 0.08f)));
         var car = Bring(test, design, degrees);
         var (deepest, isPast) = (0f, false);
         for (var time = 0f; time < Seconds; time += TestGame.FrameSeconds)
@@ -137,6 +138,7 @@ public class CrashTests
         }
         EngineObject.DestroyNow(thing);
         EngineObject.DestroyNow(car.SceneObject);
-        if (isPast || deepest > DeepestDent) yield return $"{design.Id} at {degrees:0} degrees: {(isPast ? "behind it" : $"{deepest:0.00} m deep")}";
+        if (isPast || deepest > DeepestDent)
+            yield return $"{design.Id} at {degrees:0} degrees: {(isPast ? "behind it" : $"{deepest:0.00} m deep")}";
     }
 }

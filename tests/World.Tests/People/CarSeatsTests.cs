@@ -27,7 +27,8 @@ public class CarSeatsTests
         CarSeats.GetIn(animator, car);
         WatchSheetMetal(game, car, skeleton, CarSeats.Seconds + 0.1f);
         var head = skeleton.Find("Head")!.Position;
-        Assert.True(Vector3.Distance(skeleton.Find("LeftFoot")!.Position, car.Pedals!.Position) < 0.25f, "His feet hang through the floor.");
+        Assert.True(Vector3.Distance(skeleton.Find("LeftFoot")!.Position, car.Pedals!.Position) < 0.25f,
+            "His feet hang through the floor.");
         var wheel = AtTheWheel.Seat(animator, car);
         game.Frame();
         Assert.True(Vector3.Distance(head, skeleton.Find("Head")!.Position) < 0.06f, "He jumps onto the seat.");

@@ -202,6 +202,7 @@ public class DrivingTests
             drive.Seconds(4f);
             return File.ReadAllBytes(path).Skip(44).Chunk(2).Max(static sample => Math.Abs((int)BitConverter.ToInt16(sample)));
         }).ToArray();
-        Assert.True(loudness[0] > 1000 && loudness[1] > 1.2f * loudness[0] && loudness[2] > 1.2f * loudness[1], string.Join(", ", loudness));
+        Assert.True(loudness[0] > 1000 && loudness[1] > 1.2f * loudness[0] && loudness[2] > 1.2f * loudness[1],
+            string.Join(", ", loudness));
     }
 }

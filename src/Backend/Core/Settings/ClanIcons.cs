@@ -37,7 +37,8 @@ public sealed class ClanIcons : IconsData
     Sprite? Change(Sprite? picture, object? by, Func<VectorPicture, object, VectorPicture> change)
     {
         if (picture?.Texture is not VectorPicture drawn || by is null) return picture;
-        if (!changed.TryGetValue((picture, by), out var made)) changed[(picture, by)] = made = new(change(drawn, by)) { Name = picture.Name };
+        if (!changed.TryGetValue((picture, by), out var made))
+            changed[(picture, by)] = made = new(change(drawn, by)) { Name = picture.Name };
         return made;
     }
 

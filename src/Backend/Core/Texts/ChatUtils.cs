@@ -24,7 +24,8 @@ public static partial class ChatUtils
     public static Color GetMineBubbleColor() => new(159 / 255f, 1f, 150 / 255f);
 
     /// <summary>What a text message says. The service's own lines are in the player's language.</summary>
-    public static string GetText(ChatMessage message) => message.Target == ChatTarget.SYSTEM && Read<SystemLine>(message.CustomData) is { } line
+    public static string GetText(ChatMessage message) => message.Target == ChatTarget.SYSTEM
+        && Read<SystemLine>(message.CustomData) is { } line
         ? string.Format(Localization.Text(line.Term), [.. line.Names, .. line.Words.Select(Localization.Text)])
         : message.ContentRawData;
 

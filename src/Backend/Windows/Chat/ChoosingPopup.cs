@@ -68,7 +68,8 @@ public abstract class ChoosingPopup<T> : Component where T : class
     private protected const float SlotSize = 110f;
 
     /// <param name="send">The method that the button calls.</param>
-    private protected static ScrollView Build<TPopup>(RectTransform root, string title, string empty, string send, Func<ScrollView, TPopup> add)
+    private protected static ScrollView Build<TPopup>(RectTransform root, string title, string empty, string send,
+        Func<ScrollView, TPopup> add)
         where TPopup : ChoosingPopup<T>
     {
         const float listHeight = 388f;

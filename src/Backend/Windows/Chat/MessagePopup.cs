@@ -10,7 +10,8 @@ public sealed partial class MessagePopup : Component
     [Authored] public AvatarDrawer Avatar = null!;
     [Authored] public TextLabel DisplayName = null!, MessageContent = null!;
     [Authored] public InputField EditField = null!, HoursField = null!, ReasonField = null!;
-    [Authored] public SceneObject ViewProfileButton = null!, EditButton = null!, SaveButton = null!, DeleteButton = null!, BanButton = null!,
+    [Authored] public SceneObject ViewProfileButton = null!, EditButton = null!, SaveButton = null!,
+        DeleteButton = null!, BanButton = null!,
         ConfirmBanButton = null!, BanPanel = null!;
 
     [Runtime] public ChatMessage? Message { get; private set; }

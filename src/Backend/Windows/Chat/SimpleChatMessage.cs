@@ -17,7 +17,8 @@ public sealed class SimpleChatMessage : ChatLine
         ClickableArea.SetSize(Body.PreferredSize.X, FontSize * 1.3f);
         ClickableArea.SceneObject.SetActive(!isSystem);
         if (ChatConfig.ShowDate) head += ChatUtils.MarkDate(message.CreationDateUTC);
-        Body.Text = ChatUtils.AddColorTag(isSystem ? ChatConfig.SystemTextColor : ChatColorFactory.GetProfileColor(message.Sender!.ProfileID),
+        Body.Text = ChatUtils.AddColorTag(isSystem
+            ? ChatConfig.SystemTextColor : ChatColorFactory.GetProfileColor(message.Sender!.ProfileID),
             $"{head}{(isSystem ? "" : TagOf(message))} {Content(message)}");
         ResizeBody(message);
     }

@@ -67,7 +67,8 @@ public sealed partial class ClanGeneral
     static void BuildOutside(ClanGeneral general, VerticalLayout column)
     {
         var cards = Row(column, CardHeight);
-        general.Sample = ClanAvatarDrawer.Add(Card("Create a clan", "Your name, your badge, your friends.", nameof(ShowCreateClan)), SampleSize)
+        general.Sample =
+            ClanAvatarDrawer.Add(Card("Create a clan", "Your name, your badge, your friends.", nameof(ShowCreateClan)), SampleSize)
             .At(0.5f, 1f, 0f, -80f);
         var found = Card("Find a clan", "Share parts, tasks and talk.", nameof(ShowSearchClan));
         Kit.Icon(found, Icons.Search, SampleSize * 0.7f, Palette.Accent).At(0.5f, 1f, 0f, -80f - SampleSize * 0.15f);

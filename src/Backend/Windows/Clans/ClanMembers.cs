@@ -27,7 +27,8 @@ public sealed class ClanMembers : BaseClanScreen
     public void OnGetMembers(NimboGetClanMembersResult answer)
     {
         if (answer.IsSuccess)
-            Scroller.Spawn(Prefabs.ClanMember, answer.Members.Select(member => new ClanMemberUIRequest(member, answer.AvailableRoles, Show)));
+            Scroller.Spawn(Prefabs.ClanMember,
+                answer.Members.Select(member => new ClanMemberUIRequest(member, answer.AvailableRoles, Show)));
         else LoadTrouble.Retry(this, answer.Error!, Show);
     }
 

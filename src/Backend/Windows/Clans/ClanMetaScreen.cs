@@ -65,7 +65,8 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
     public void EditDescriptionHandler() => Edit("Edit Description", ClanInfo.Description, Description, Clan.UpdateClanDescription,
         static (info, text) => info.Description = text);
 
-    void Edit(string title, string initial, TextLabel label, Action<string, Action<NimboBaseResult>?> send, Action<ClanFullInfo, string> keep)
+    void Edit(string title, string initial, TextLabel label, Action<string, Action<NimboBaseResult>?> send,
+        Action<ClanFullInfo, string> keep)
     {
         var edited = ClanInfo;
         new PopupViewer().ShowEditTextPopup(new(title, initial, text => send(text, answer =>

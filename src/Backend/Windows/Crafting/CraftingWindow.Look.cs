@@ -12,7 +12,8 @@ public sealed partial class CraftingWindow
         var store = Kit.Button(page.Window, "BUY RECIPES", icon: Icons.Cart, name: "Recipes for sale").Sized(360f, 64f)
             .At(1f, 1f, -Sizes.Margin, -16f);
         var list = Kit.GridList(page.Content, slot, slot, "Recipes", 14f).Filling(24f, 20f, benchWidth + 48f, 0f);
-        var empty = Kit.Text(page.Content, "You have no recipes yet. The store sells them, the season and achievements give the best.", Sizes.Body,
+        var empty = Kit.Text(page.Content,
+            "You have no recipes yet. The store sells them, the season and achievements give the best.", Sizes.Body,
             "Empty", color: Palette.Muted, alignment: TextAlignment.Middle).Sized(700f, 120f).At(0f, 0.5f, 120f);
 
         var bench = Kit.Card(page.Content, "Bench");

@@ -39,6 +39,7 @@ public sealed class RecipeInventory : Component
             ?? slot.Item).NameWithFigure());
     }
 
-    public DraggableInventorySlot? SlotOf(string? instanceID) => CurrentItems.FindIndex(item => item.InstanceID == instanceID) is >= 0 and var at
+    public DraggableInventorySlot? SlotOf(string? instanceID) =>
+        CurrentItems.FindIndex(item => item.InstanceID == instanceID) is >= 0 and var at
         ? ItemsScroller.AllItems[at].GetComponentInChildren<DraggableInventorySlot>() : null;
 }

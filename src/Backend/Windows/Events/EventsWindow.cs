@@ -28,7 +28,8 @@ public sealed class EventsWindow : Component
     public void GetEventsList()
     {
         var own = ++request;
-        Events.GetEvents(new() { ByCategory = ByCategory, ActiveOnly = ActiveOnly }, answer => { if (own == request) OnGetEvents(answer); });
+        Events.GetEvents(new() { ByCategory = ByCategory, ActiveOnly = ActiveOnly },
+            answer => { if (own == request) OnGetEvents(answer); });
     }
 
     public void OnGetEvents(NimboGetEventsResult result)

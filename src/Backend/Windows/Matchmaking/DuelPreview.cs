@@ -25,7 +25,8 @@ public sealed class DuelPreview : MatchmakingPreview
 
         MatchmakingPreviewPlayer Place(string name, float side)
         {
-            var place = Kit.Area(root, name).Sized(MatchmakingPreviewPlayer.WidthFor(PictureSize), MatchmakingPreviewPlayer.HeightFor(PictureSize))
+            var place = Kit.Area(root, name)
+            .Sized(MatchmakingPreviewPlayer.WidthFor(PictureSize), MatchmakingPreviewPlayer.HeightFor(PictureSize))
                 .At(0.5f, 0.5f, side * FromMiddle, 40f).SlidingIn(side * SlidesFrom);
             return MatchmakingPreviewPlayer.Add(place, PictureSize);
         }

@@ -13,7 +13,8 @@ public sealed class SinglePreview : MatchmakingPreview
 
     internal static void Build(RectTransform root) => Add<SinglePreview>(root, "YOUR OPPONENTS", preview =>
     {
-        var row = Kit.Row(root, "Players", Sizes.WideGap).Sized(1700f, MatchmakingPreviewPlayer.HeightFor(MatchmakingPreviewPlayer.CardPicture))
+        var row = Kit.Row(root, "Players", Sizes.WideGap)
+        .Sized(1700f, MatchmakingPreviewPlayer.HeightFor(MatchmakingPreviewPlayer.CardPicture))
             .At(0.5f, 0.5f, 0f, 40f);
         (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
         preview.Root = row.RectOf();

@@ -52,7 +52,8 @@ public sealed partial class BattlePassLevelSlot
     }
 
     /// <summary>A card with the reward; its button lies towards the road's edge.</summary>
-    static (CanvasGroup Group, Button Collect, BattlePassRewardDrawer Rewards) AddSide(RectTransform root, string name, float edge, Color color)
+    static (CanvasGroup Group, Button Collect, BattlePassRewardDrawer Rewards) AddSide(RectTransform root, string name,
+        float edge, Color color)
     {
         const float buttonHeight = 52f;
         var card = Kit.Fill(root, name, color with { A = 0.55f }, Sizes.Radius);

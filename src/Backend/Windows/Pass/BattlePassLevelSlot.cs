@@ -90,7 +90,8 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
 
     SceneObject ButtonOf(BattlePassRewardType type) => type == BattlePassRewardType.PREMIUM ? CollectPremiumButton : CollectDefaultButton;
 
-    void DrawSide(BattlePassLevelInfo level, BattlePassRewardType type, CanvasGroup group, BattlePassRewardDrawer drawer, SceneObject collect)
+    void DrawSide(BattlePassLevelInfo level, BattlePassRewardType type, CanvasGroup group, BattlePassRewardDrawer drawer,
+        SceneObject collect)
     {
         var reward = level.GetReward(type);
         drawer.Display(reward);

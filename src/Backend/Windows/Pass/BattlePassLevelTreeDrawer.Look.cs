@@ -32,7 +32,8 @@ public sealed partial class BattlePassLevelTreeDrawer
         prize.SceneObject.AddComponent<Mask>();
         var light = Kit.Icon(prize, Glows.Beams, 620f, Palette.Gold with { A = 0.35f }).At(0.5f, 0.5f).Named("Light");
         light.SceneObject.AddComponent<Turning>(t => t.DegreesPerSecond = 6f);
-        Kit.Text(prize, "GRAND PRIZE", 32f, "Heading", isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle, frame: "<i>{0}</i>")
+        Kit.Text(prize, "GRAND PRIZE", 32f, "Heading", isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle,
+            frame: "<i>{0}</i>")
             .Sized(PrizeWidth - 24f, 44f).At(0.5f, 1f, 0f, -22f);
         var place = Kit.Row(prize, "Rewards").Sized(PrizeWidth - 20f, 300f).At(0.5f, 0.5f);
         (place.Alignment, place.FillsAcross) = (TextAlignment.Middle, false);

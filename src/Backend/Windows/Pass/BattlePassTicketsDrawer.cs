@@ -62,7 +62,8 @@ public sealed class BattlePassTicketsDrawer : Component
         }));
         DrawPremiumItems();
         ownsPaidTicket = TicketProduct.Read(ProductID) is { } paid
-            && state.PurchasedTickets?.Contains(instance.GetPaidTickets().Find(ticket => ticket.ID == paid.TicketID)?.GetCatalogID() ?? "") == true;
+            && state.PurchasedTickets?.Contains(instance.GetPaidTickets()
+                .Find(ticket => ticket.ID == paid.TicketID)?.GetCatalogID() ?? "") == true;
         GetFetched();
     }
 

@@ -10,7 +10,8 @@ public sealed partial class ProfileWindows
         var tabs = Kit.Tabs(page.Content, "INFO", "AVATAR");
         tabs[0].Transform.Parent!.GetComponent<RectTransform>()!.Pin(new(0f, 1f), new(28f, 0f), new(600f, TabsHeight));
         var window = root.SceneObject.AddComponent<ProfileWindows>();
-        window.AllTabes = [.. tabs.Select(static (tab, i) => tab.SceneObject.AddComponent<ProfileTab>(t => t.TabTitle = (ProfileSection)i))];
+        window.AllTabes =
+            [.. tabs.Select(static (tab, i) => tab.SceneObject.AddComponent<ProfileTab>(t => t.TabTitle = (ProfileSection)i))];
         var info = Section("Info");
         window.BuildHead(info);
         window.BuildTiles(info);

@@ -92,7 +92,8 @@ public partial class RewardReveal : RewardDrawer, IPressable
         var columns = Math.Clamp(shown.Count, 1, MostColumns);
         BundleRoot.GetComponent<GridLayout>()!.Columns = columns;
         BundleRoot.LocalScale = new(Math.Clamp(Largest * ColumnsInLarge / columns, 1f, Largest));
-        List<RevealTile> tiles = [.. LootPool.Where(static tile => tile.ActiveSelf).Select(static tile => tile.GetComponent<RevealTile>()!)];
+        List<RevealTile> tiles =
+            [.. LootPool.Where(static tile => tile.ActiveSelf).Select(static tile => tile.GetComponent<RevealTile>()!)];
         foreach (var (tile, thing) in tiles.Zip(shown)) (tile.Transform.LocalScale, tile.Thing) = (Vector3.Zero, thing);
         return tiles;
     }

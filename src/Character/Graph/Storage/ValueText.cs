@@ -52,7 +52,8 @@ static class ValueText
             case JsonObject named when named.Count == 1 && Enum.TryParse<ValueType>(named.First().Key, out var type):
                 return Parse(named.First().Value?.GetValue<string>(), type);
             case JsonValue single when single.GetValueKind() == JsonValueKind.Number: return new(single.GetValue<float>());
-            case JsonValue single when single.GetValueKind() is JsonValueKind.True or JsonValueKind.False: return new(single.GetValue<bool>());
+            case JsonValue single when single.GetValueKind() is JsonValueKind.True
+                or JsonValueKind.False: return new(single.GetValue<bool>());
             case JsonValue single when single.GetValueKind() == JsonValueKind.String:
                 var text = single.GetValue<string>();
                 return text.StartsWith('=') ? new Value { ID = names.FindVariable(text[1..]) } : Parse(text, expected);

@@ -23,7 +23,8 @@ static class RecipeItems
     /// <summary>For both figures. They take what piles up in a long career; the season and achievements give the recipes.</summary>
     static readonly (string Id, string To, uint Cash, Dictionary<string, uint> Needs)[] Clothes =
         [.. (from piece in ((string Id, uint Cash, string[] From)[])
-                [("ear_3", 1000, ["tr21", "exh21"]), ("mask_3", 1500, ["eng21", "nr21"]), ("dress_5", 2000, ["eng21", "tr21", "exh21", "gr21"])]
+                [("ear_3", 1000, ["tr21", "exh21"]), ("mask_3", 1500, ["eng21", "nr21"]),
+                    ("dress_5", 2000, ["eng21", "tr21", "exh21", "gr21"])]
              from figure in (string[])["_m", "_f"]
              select (piece, figure))
             .Select((one, i) => (IdOf(Resources.Length + 1 + i), one.piece.Id + one.figure, one.piece.Cash,

@@ -9,7 +9,8 @@ static class StickerPictures
 
     public static StickersIcons Make() => new()
     {
-        AllSprites = [.. SocialRules.Stickers.Select(id => new IconData { ID = id, Sprite = Draw(new Painting("Sticker " + id), id).ToSprite() })],
+        AllSprites =
+            [.. SocialRules.Stickers.Select(id => new IconData { ID = id, Sprite = Draw(new Painting("Sticker " + id), id).ToSprite() })],
     };
 
     static Painting Draw(Painting picture, string id) => id switch
@@ -38,7 +39,8 @@ static class StickerPictures
     static Painting Flag(Painting picture)
     {
         picture.Add(p => p.Line(2.6f, 4.4f, 3, 4.4f, 21.6f), "#C9D2E0", "#7A879C")
-            .Add(p => p.Polygon(5, 3, 12, 4.4f, 17.4f, 2.6f, 22.6f, 3.8f, 22.6f, 15.6f, 17.4f, 14.4f, 12, 16.2f, 5, 14.8f), White, "#DDE3EE");
+            .Add(p => p.Polygon(5, 3, 12, 4.4f, 17.4f, 2.6f, 22.6f, 3.8f, 22.6f, 15.6f, 17.4f, 14.4f, 12, 16.2f, 5, 14.8f), White,
+                "#DDE3EE");
         // Its rows wave with the cloth.
         ReadOnlySpan<float> top = [3f, 4.4f, 2.6f, 3.8f], left = [5f, 9.4f, 13.8f, 18.2f, 22.6f];
         for (var row = 0; row < 3; row++)
@@ -60,7 +62,8 @@ static class StickerPictures
     }
 
     static Painting Burnt(Painting picture) => picture
-        .Add(p => p.Polygon(3, 14, 2.6f, 8, 5.6f, 10, 6.4f, 3.4f, 10, 7.4f, 12.6f, 0.8f, 15, 7, 18, 3.6f, 18.6f, 9.6f, 21.6f, 7.6f, 21, 14), "#FFD23D", "#FF5A1A")
+        .Add(p => p.Polygon(3, 14, 2.6f, 8, 5.6f, 10, 6.4f, 3.4f, 10, 7.4f, 12.6f, 0.8f, 15, 7, 18, 3.6f, 18.6f, 9.6f, 21.6f, 7.6f, 21, 14),
+            "#FFD23D", "#FF5A1A")
         .Add(p => p.Disc(12, 14.6f, 8.8f), "#3B3A44", "#17161C")
         .Add(p => p.Ring(12, 14.6f, 7.6f, 0.8f), "#55535F")
         .Add(p => p.Disc(12, 14.6f, 5.6f), "#E6EBF3", "#A9B4C6")
@@ -69,7 +72,8 @@ static class StickerPictures
 
     /// <summary>With a wing for the downforce.</summary>
     static Painting Snail(Painting picture) => picture
-        .Add(p => p.Line(1.2f, 17.6f, 8, 18.4f, 3.2f), "#8A94A6").Add(p => p.Polygon(15.6f, 1.6f, 23, 3, 22.6f, 5, 15.4f, 3.8f), "#FF6B1A", "#D8324A")
+        .Add(p => p.Line(1.2f, 17.6f, 8, 18.4f, 3.2f), "#8A94A6")
+        .Add(p => p.Polygon(15.6f, 1.6f, 23, 3, 22.6f, 5, 15.4f, 3.8f), "#FF6B1A", "#D8324A")
         .Add(p => p.Line(1.1f, 4.6f, 11, 3, 6.4f).Line(1.1f, 6.2f, 11, 7.6f, 6.2f), "#8FCB4E")
         .Add(p => p.Line(4.6f, 5.2f, 12, 6, 18.8f, 20, 18.8f).Polygon(18, 16.6f, 23.4f, 21, 18, 21), "#B9E86A", "#6FAE38")
         .Add(p => p.Disc(2.9f, 6, 1.7f).Disc(7.7f, 5.8f, 1.7f), White).Add(p => p.Disc(2.5f, 6.2f, 0.8f).Disc(7.3f, 6, 0.8f), Ink)
@@ -80,7 +84,8 @@ static class StickerPictures
     /// <summary>It has met a bolt that was stronger.</summary>
     static Painting Spanner(Painting picture) => picture
         .Add(p => p.Line(4.2f, 4.6f, 19.4f, 10.4f, 15.8f, 11.4f, 10.6f, 16.4f, 7.6f), "#DDE5F0", "#8593A8")
-        .Add(p => p.Polygon(13.4f, 7.8f, 14.2f, 2.2f, 18.4f, 1, 17.4f, 5.6f, 20, 7.4f, 23, 4.2f, 22.8f, 9.4f, 18.6f, 12, 14.6f, 11.4f), "#E9EFF8", "#9FADC2")
+        .Add(p => p.Polygon(13.4f, 7.8f, 14.2f, 2.2f, 18.4f, 1, 17.4f, 5.6f, 20, 7.4f, 23, 4.2f, 22.8f, 9.4f, 18.6f, 12, 14.6f, 11.4f),
+            "#E9EFF8", "#9FADC2")
         .Add(p => p.Polygon(7, 12.8f, 11.4f, 10.8f, 14.6f, 16.4f, 10.2f, 18.8f), "#F7C9A0", "#E3A170")
         .Add(p => p.Polygon(9, 13.6f, 11.4f, 12.4f, 12.8f, 15.2f, 10.6f, 16.4f), "#FCE3CB")
         .Add(p => p.Line(1.2f, 15.6f, 15.4f, 18.4f, 16.4f).Line(1.2f, 14.6f, 18.6f, 16.2f, 21).Line(1.2f, 5.2f, 10.6f, 3, 8.8f)
@@ -89,7 +94,8 @@ static class StickerPictures
     static Painting Dent(Painting picture) => picture
         .Add(p => p.Polygon(5.4f, 9.4f, 7.8f, 3.6f, 16.2f, 3.6f, 18.6f, 9.4f), "#BFE6FF", "#5E8FB5")
         .Add(p => p.Box(3.2f, 18, 4, 4.4f, 1).Box(16.8f, 18, 4, 4.4f, 1), Ink)
-        .Add(p => p.Polygon(1.6f, 11, 5, 8.6f, 19, 8.6f, 22.4f, 11, 22.4f, 19.6f, 17, 19.6f, 15.4f, 16.4f, 12.4f, 19.6f, 1.6f, 19.6f), "#FF5D5D", "#B81F36")
+        .Add(p => p.Polygon(1.6f, 11, 5, 8.6f, 19, 8.6f, 22.4f, 11, 22.4f, 19.6f, 17, 19.6f, 15.4f, 16.4f, 12.4f, 19.6f, 1.6f, 19.6f),
+            "#FF5D5D", "#B81F36")
         .Add(p => p.Disc(6.2f, 12.8f, 2.6f).Disc(17.8f, 12.8f, 2.6f), White, "#FFE9A8")
         .Add(p => p.Disc(6.8f, 13.4f, 1.1f), Ink).Add(p => p.Line(1, 16.6f, 11.6f, 19, 14).Line(1, 19, 11.6f, 16.6f, 14), Ink)
         .Add(p => p.ArcLine(1.1f, 11.6f, 18.4f, 2.4f, -65, 55), Ink)
@@ -98,10 +104,13 @@ static class StickerPictures
 
     static Painting Thumb(Painting picture) => picture
         .Add(p => p.Box(1.4f, 11.4f, 5.2f, 10.6f, 1.4f), "#2B3549", "#151B27")
-        .Add(p => p.Polygon(7, 11.8f, 10.4f, 8, 11.2f, 2.8f, 13, 1.4f, 15.4f, 2.6f, 15.8f, 6, 14.8f, 9.4f, 15, 21.6f, 7, 20.6f), "#FF9A4A", "#F0641A")
-        .Add(p => p.Box(11, 9.2f, 11.4f, 3.6f, 1.8f).Box(11, 12.6f, 11.8f, 3.4f, 1.7f).Box(11, 15.8f, 11, 3.2f, 1.6f).Box(11, 18.8f, 9.6f, 3, 1.5f),
+        .Add(p => p.Polygon(7, 11.8f, 10.4f, 8, 11.2f, 2.8f, 13, 1.4f, 15.4f, 2.6f, 15.8f, 6, 14.8f, 9.4f, 15, 21.6f, 7, 20.6f),
             "#FF9A4A", "#F0641A")
-        .Add(p => p.Line(0.6f, 15.6f, 12.7f, 21.4f, 12.7f).Line(0.6f, 15.6f, 15.9f, 21, 15.9f).Line(0.6f, 15.6f, 18.9f, 19.8f, 18.9f), "#A83A08")
+        .Add(p => p.Box(11, 9.2f, 11.4f, 3.6f, 1.8f).Box(11, 12.6f, 11.8f, 3.4f, 1.7f).Box(11, 15.8f, 11, 3.2f, 1.6f)
+            .Box(11, 18.8f, 9.6f, 3, 1.5f),
+            "#FF9A4A", "#F0641A")
+        .Add(p => p.Line(0.6f, 15.6f, 12.7f, 21.4f, 12.7f).Line(0.6f, 15.6f, 15.9f, 21, 15.9f).Line(0.6f, 15.6f, 18.9f, 19.8f, 18.9f),
+            "#A83A08")
         .Add(p => p.Disc(4, 18.8f, 0.9f), "#FFC53D");
 
     static Painting Trophy(Painting picture) => picture
@@ -116,7 +125,8 @@ static class StickerPictures
     /// <summary>Drives on two wheels of its own.</summary>
     static Painting Heart(Painting picture) => picture
         .Add(p => p.Line(1.3f, 0.9f, 9, 3.6f, 9).Line(1.3f, 1.4f, 13, 4.8f, 13), "#97A3B8")
-        .Add(p => p.Disc(9.2f, 7.6f, 5.4f).Disc(17.2f, 7.6f, 5.4f).Polygon(4.6f, 10.4f, 13.2f, 6, 21.8f, 10.4f, 13.2f, 21), "#FF7A9A", "#D8214A")
+        .Add(p => p.Disc(9.2f, 7.6f, 5.4f).Disc(17.2f, 7.6f, 5.4f).Polygon(4.6f, 10.4f, 13.2f, 6, 21.8f, 10.4f, 13.2f, 21),
+            "#FF7A9A", "#D8214A")
         .Add(p => p.Line(1.5f, 6.4f, 7.4f, 7.8f, 5.2f), "#FFD0DC")
         .Add(p => p.Disc(11.2f, 10, 1.1f).Disc(16.2f, 10, 1.1f).ArcLine(1.1f, 13.7f, 11.2f, 2.4f, 100, 260), "#5E0A20")
         .Add(p => p.Disc(8, 19.2f, 3.2f).Disc(18.4f, 19.2f, 3.2f), Ink)
@@ -124,7 +134,8 @@ static class StickerPictures
 
     static Painting Rocket(Painting picture) => picture
         .Add(p => p.Polygon(8.2f, 12, 11.8f, 15.8f, 7.4f, 18, 1.2f, 22.8f, 5.8f, 16.4f), "#FFD23D", "#FF5A1A")
-        .Add(p => p.Polygon(10.2f, 8.4f, 5, 9, 2.6f, 14.4f, 8.6f, 13.4f).Polygon(15.6f, 13.8f, 15, 19, 9.6f, 21.4f, 10.6f, 15.4f), "#FF6B1A", "#C43A0C")
+        .Add(p => p.Polygon(10.2f, 8.4f, 5, 9, 2.6f, 14.4f, 8.6f, 13.4f).Polygon(15.6f, 13.8f, 15, 19, 9.6f, 21.4f, 10.6f, 15.4f),
+            "#FF6B1A", "#C43A0C")
         .Add(p => p.Polygon(22.4f, 1.6f, 15.4f, 2.8f, 9.4f, 8.2f, 7.2f, 13, 11, 16.8f, 15.8f, 14.6f, 21.2f, 8.6f), White, "#B7C3D6")
         .Add(p => p.Polygon(22.4f, 1.6f, 17.2f, 2.5f, 21.5f, 6.8f), "#FF6B1A")
         .Add(p => p.Disc(15.2f, 8.8f, 3), "#2B3549").Add(p => p.Disc(15.2f, 8.8f, 2.1f), "#8FE0FF", "#3C8FD8")
@@ -158,7 +169,8 @@ static class StickerPictures
         .Add(p => p.ArcLine(1.6f, 7.6f, 10, 2.4f, -75, 75).ArcLine(1.6f, 16.4f, 10, 2.4f, -75, 75), Ink)
         .Add(p => p.Polygon(5.6f, 12.6f, 18.4f, 12.6f, 17.4f, 16.6f, 14.6f, 19.4f, 9.4f, 19.4f, 6.6f, 16.6f), "#7A1526")
         .Add(p => p.Polygon(6.2f, 12.6f, 17.8f, 12.6f, 17.4f, 14.6f, 6.6f, 14.6f), White).Add(p => p.Disc(12, 18, 2.2f), "#FF7A8A")
-        .Add(p => p.Polygon(3.4f, 9.6f, 5.4f, 13.4f, 1, 14).Disc(2.9f, 14.2f, 2.2f).Polygon(20.6f, 9.6f, 23, 14, 18.6f, 13.4f).Disc(21.1f, 14.2f, 2.2f),
+        .Add(p => p.Polygon(3.4f, 9.6f, 5.4f, 13.4f, 1, 14).Disc(2.9f, 14.2f, 2.2f).Polygon(20.6f, 9.6f, 23, 14, 18.6f, 13.4f)
+            .Disc(21.1f, 14.2f, 2.2f),
             "#8FDcFF", "#3FA8F0");
 
     static Painting Cry(Painting picture) => Face(picture)

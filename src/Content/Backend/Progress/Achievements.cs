@@ -5,7 +5,8 @@ namespace ZarnContent;
 /// <summary>Goals without an end date, each in tiers.</summary>
 static class Achievements
 {
-    static readonly (string Id, string Title, string Description, Sprite Icon, int FromLevel, (int Steps, RewardObject Reward)[] Tiers)[] Table =
+    static readonly (string Id, string Title, string Description, Sprite Icon, int FromLevel,
+        (int Steps, RewardObject Reward)[] Tiers)[] Table =
     [
         ("wins", "On the Podium", "Win races", Icons.Trophy, 0,
             [(10, Reward.Cash(1000)), (50, Reward.Gold(40)), (200, Reward.Gems(15))]),

@@ -78,10 +78,12 @@ static class SeasonPass
     static readonly Dictionary<int, string> FreeRecipes = new() { [15] = "ear_3", [25] = "mask_3" };
 
     static RewardObject FreeOf(int level, Gifts gifts) =>
-        FreeRecipes.TryGetValue(level, out var piece) ? Reward.Items(RecipeItems.Of(piece)) : level % 5 == 0 ? Reward.Gold(5) : level % 2 == 0
+        FreeRecipes.TryGetValue(level, out var piece) ? Reward.Items(RecipeItems.Of(piece))
+            : level % 5 == 0 ? Reward.Gold(5) : level % 2 == 0
         ? gifts.Of(FreeThings[level / 2 % FreeThings.Length], 2) : Reward.Cash((uint)(300 + 40 * level));
 
     static RewardObject PremiumOf(int level, Gifts gifts) =>
-        level == Levels ? gifts.Of(GrandPrizes[0]) : level % 3 == 0 ? Reward.Gems(1) : level % 3 == 1 ? Reward.Cash((uint)(1000 + 100 * level))
+        level == Levels ? gifts.Of(GrandPrizes[0]) : level % 3 == 0 ? Reward.Gems(1)
+            : level % 3 == 1 ? Reward.Cash((uint)(1000 + 100 * level))
             : gifts.Of(PremiumThings[level / 3 % PremiumThings.Length], 3);
 }

@@ -58,7 +58,8 @@ public sealed class View
 
     /// <summary>Everything that casts shadows, no more detailed than the one who looks at it needs.</summary>
     /// <param name="finer">The projection of another map that shows whatever lies in it.</param>
-    internal void CollectCasters(WorldPieces pieces, Casters which, in Matrix4x4 viewProjection, Vector3 centre, Vector3 looker, float reach,
+    internal void CollectCasters(WorldPieces pieces, Casters which, in Matrix4x4 viewProjection, Vector3 centre,
+        Vector3 looker, float reach,
         Matrix4x4? finer = null)
     {
         Begin(viewProjection, centre);
@@ -88,7 +89,8 @@ public sealed class View
     }
 
     /// <param name="sun">The way to it.</param>
-    internal void Collect(WorldPieces pieces, List<Renderer> others, LocalLights lights, SunShadow shadow, Vector3 sun, List<ClosedBoxes> houses,
+    internal void Collect(WorldPieces pieces, List<Renderer> others, LocalLights lights, SunShadow shadow, Vector3 sun,
+        List<ClosedBoxes> houses,
         Camera camera, float reach)
     {
         Begin(camera.View * camera.Projection, camera.Transform.Position);

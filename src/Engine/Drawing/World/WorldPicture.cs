@@ -64,7 +64,8 @@ public sealed class WorldPicture
         Shadow.Prepare(pieces, Sun, main, quality, isIndoors: drawing.Surroundings.LampHeight > 0f);
         Lights.Gather(drawing.Lights, main ? main.Transform.Position : default, drawing.Surroundings.Darkness);
         for (var i = 0; i < cameras.Count; i++)
-            views[i].Collect(pieces, others, Lights, Shadow, Sun ? -Sun.Transform.Forward : Vector3.UnitY, drawing.ClosedBoxes, cameras[i], quality.Distance);
+            views[i].Collect(pieces, others, Lights, Shadow, Sun ? -Sun.Transform.Forward : Vector3.UnitY, drawing.ClosedBoxes,
+                cameras[i], quality.Distance);
     }
 
     /// <summary>Each camera fills the window: one with a background wipes out what those before it drew.</summary>

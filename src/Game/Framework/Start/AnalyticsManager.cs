@@ -35,7 +35,10 @@ public sealed partial class AnalyticsManager : Component
     {
         Events.Task.TaskCompleted.Call(TaskManager.Tasks.complete2story, 1);
         if (difficulty == 2 && StoryModeManager.Instance.Alive()?.storyObjectPrefabArray.ElementAtOrDefault(story - 1)
-            is { storyClass.design.Building: MissionBuilding.PoliceOffice }) Events.Task.TaskCompleted.Call(TaskManager.Tasks.beatpolice, 1);
+            is { storyClass.design.Building: MissionBuilding.PoliceOffice })
+        {
+            Events.Task.TaskCompleted.Call(TaskManager.Tasks.beatpolice, 1);
+        }
         Send("StoryCompleted    index :" + story + "diff :" + difficulty);
     }
 

@@ -116,7 +116,8 @@ public sealed partial class CarDrivePanel
         figures.Offer("nitro", this, () => currentNitroValue);
         figures.Offer("drift", this, () => driftScore);
         figures.Offer("combo", this, () => comboMultiplier);
-        figures.Offer("driving", this, () => IsActiveAndEnabled && ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is not null ? 1 : 0);
+        figures.Offer("driving", this,
+            () => IsActiveAndEnabled && ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is not null ? 1 : 0);
         figures.Offer("speedKmh", this, () => CurrentCar.Alive()?.Stats.currentSpeed ?? 0f);
     }
 }

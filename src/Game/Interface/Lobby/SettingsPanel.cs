@@ -11,7 +11,8 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
     public enum LangEnum { ENGLISH = 0, PORTUGUÊS = 1, TURKCE = 2 }
 
     [Authored] public Button lQualityButton = null!, rQualityButton = null!, lSteeringButton = null!, rSteeringButton = null!,
-        lLangButton = null!, rLangButton = null!, logOutButton = null!, quitButton = null!, privacyPolicyButton = null!, termsOfUseButton = null!;
+        lLangButton = null!, rLangButton = null!, logOutButton = null!, quitButton = null!, privacyPolicyButton = null!,
+        termsOfUseButton = null!;
     [Authored] public TextLabel qualityText = null!, steeringText = null!, langText = null!;
 
     static PrefManager Saved => PrefManager._Instance!;

@@ -8,7 +8,8 @@ public sealed class GamePhonePanel : UIBasePanel
 {
     const float RiseSeconds = 0.2f, Width = 440f, Row = 92f, Gap = 16f, Top = 112f;
 
-    [Authored] public Button phoneBackButton = null!, gameMapButton = null!, speedControlButton = null!, inventoryButton = null!, gameModeButton = null!;
+    [Authored] public Button phoneBackButton = null!, gameMapButton = null!, speedControlButton = null!, inventoryButton = null!,
+        gameModeButton = null!;
     [Authored] public RectTransform phone = null!;
 
     static bool IsAlone => MatchNetworkManager.Instance is not { IsDestroyed: false, IsServerActive: false, IsClientConnected: true };

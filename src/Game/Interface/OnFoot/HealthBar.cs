@@ -17,7 +17,8 @@ public sealed class HealthBar : Component
         {
             if (ReferenceEquals(target, value)) return;
             (target, health) = (value, CharacterHealth.Get(value));
-            Label.Text = value.Alive()?.GetComponent<ICharacterName>()?.CharacterName ?? value.Alive()?.GetComponent<Player>()?.playerName ?? "";
+            Label.Text =
+                value.Alive()?.GetComponent<ICharacterName>()?.CharacterName ?? value.Alive()?.GetComponent<Player>()?.playerName ?? "";
         }
     }
 

@@ -51,7 +51,8 @@ public sealed class StreetWardrobe : UIBasePanel
         const int inTheWay = Layers.All & ~(1 << Layers.Character | 1 << Layers.Limbs | 1 << Layers.Map | 1 << Layers.GettingIn);
         var ahead = Util.HorizontalAngle(figure.Forward);
         foreach (var turn in (ReadOnlySpan<float>)[0f, 45f, -45f, 90f, -90f, 135f, -135f, 180f])
-            if (!Physics.SphereCast(figure.Position + waist * Vector3.UnitY, radius, Util.HorizontalVector(ahead + turn), out _, room, inTheWay))
+            if (!Physics.SphereCast(figure.Position + waist * Vector3.UnitY, radius, Util.HorizontalVector(ahead + turn),
+                out _, room, inTheWay))
                 return ahead + turn;
         return ahead;
     }

@@ -1,6 +1,8 @@
 namespace ZarnStudios;
 
-/// <summary>A place of the weapons' row. By touch it takes that weapon into the hand, or holds a grenade until the finger lets go.</summary>
+/// <summary>
+/// A place of the weapons' row. By touch it takes that weapon into the hand, or holds a grenade until the finger lets go.
+/// </summary>
 public sealed class WeaponSlot : Component, IPressable
 {
     /// <summary>Of the player's list; -1 is a grenade.</summary>

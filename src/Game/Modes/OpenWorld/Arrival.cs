@@ -9,7 +9,8 @@ static class Arrival
 
     public static async Task Wait(Component who)
     {
-        if (!await Delay.Until(() => GP_Environment.Instance && PlaceKeeper.HasGround(who.Transform, Deepest), GroundSeconds, who)) Log.Error($"There is no ground under {who.Name}.");
+        if (!await Delay.Until(() => GP_Environment.Instance && PlaceKeeper.HasGround(who.Transform, Deepest), GroundSeconds, who))
+            Log.Error($"There is no ground under {who.Name}.");
         if (GP_Environment.Instance is not { IsDestroyed: false, IsCovered: true } city) return;
         if (PlaceKeeper.Instance.Alive() is { } places) await places.Fill(who);
         await Delay.Until(() => city is { IsDestroyed: false, IsFilled: true }, CellsSeconds, who);

@@ -58,7 +58,8 @@ public sealed class BuildingDoor : Component
         (door.Transform.LocalPosition, door.Transform.LocalRotation) = (way.Place, Rotations.FromEuler(0f, way.IsAcross ? 0f : 90f, 0f));
         var isDouble = way.Width > 1.7f;
         Transform[] leaves = isDouble ?
-            [HouseDoor.AddLeaf(door.Transform, -way.Width / 2f, way.Width / 2f), HouseDoor.AddLeaf(door.Transform, way.Width / 2f, -way.Width / 2f)]
+            [HouseDoor.AddLeaf(door.Transform, -way.Width / 2f, way.Width / 2f),
+                HouseDoor.AddLeaf(door.Transform, way.Width / 2f, -way.Width / 2f)]
             : [HouseDoor.AddLeaf(door.Transform, -way.Width / 2f, way.Width)];
         door.AddComponent<NavigationDoor>(d => d.Size = new(way.Width, 2f, 1.4f));
         return door.AddComponent<BuildingDoor>(d => d.Leaves = leaves);

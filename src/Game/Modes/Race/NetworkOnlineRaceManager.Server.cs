@@ -79,10 +79,12 @@ public sealed partial class NetworkOnlineRaceManager
         crossed.Add((car, Sender!.IsLocal ? seconds : Math.Clamp(seconds, since - Latency, since)));
         await Delay.Milliseconds(SettlingMilliseconds, this);
         // Whoever was quicker and is known by now comes in before him.
-        foreach (var (one, time) in crossed.Where(one => one.Seconds <= crossed.Find(own => own.Car == car).Seconds).OrderBy(static one => one.Seconds).ToArray())
+        foreach (var (one, time) in crossed.Where(one => one.Seconds <= crossed.Find(own => own.Car == car).Seconds)
+            .OrderBy(static one => one.Seconds).ToArray())
         {
             if (order.Exists(known => known.netId == one.Identity.NetId)) continue;
-            order.Add(new() { netId = one.Identity.NetId, seconds = order.Count == 0 ? time : MathF.Max(time, order[^1].seconds + LeastGap) });
+            order.Add(new() { netId = one.Identity.NetId,
+                seconds = order.Count == 0 ? time : MathF.Max(time, order[^1].seconds + LeastGap) });
         }
         arrivals = [.. order];
     }

@@ -98,7 +98,8 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         races.spawnedRaceCars = [.. others.Take(RaceModeManager.PlayerSlot)];
         while (races.spawnedRaceCars.Count < RaceModeManager.PlayerSlot) races.spawnedRaceCars.Add(new()); // Somebody has left already.
         races.spawnedRaceCars.Add(own.Describe());
-        (races.carGO, races.raceCars) = (own.SceneObject, [.. Racers().Where(static racer => racer is { IsSimulatedHere: true, isRival: true })
+        (races.carGO, races.raceCars) =
+            (own.SceneObject, [.. Racers().Where(static racer => racer is { IsSimulatedHere: true, isRival: true })
             .Select(static racer => racer.SceneObject)]);
     }
 

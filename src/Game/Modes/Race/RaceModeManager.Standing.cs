@@ -41,7 +41,8 @@ public sealed partial class RaceModeManager
     {
         var arrivals = NetworkOnlineRaceManager.Instance.Alive()?.arrivals ?? [];
         foreach (var one in arrivals)
-            if (spawnedRaceCars.Find(car => car.netId == one.netId) is { } car) yield return new(car, one.seconds, ReferenceEquals(car, player));
+            if (spawnedRaceCars.Find(car => car.netId == one.netId) is { } car)
+                yield return new(car, one.seconds, ReferenceEquals(car, player));
         foreach (var (car, _, _) in order)
             if (!Array.Exists(arrivals, one => one.netId == car.netId)) yield return new(car, null, ReferenceEquals(car, player));
     }

@@ -61,7 +61,8 @@ public sealed class EscapeWay : Component
         if (!path.Awaken) return false;
         var from = path.FollowPlace(place, position, Lost);
         var to = from + (int)(metres / path.SpacedPointsSpacing);
-        if (from < 0 || to >= path.SpacedPointsCount || Vector3.Distance(path.GetSpacedPoint(from).Curve.position, position) > beside) return false;
+        if (from < 0 || to >= path.SpacedPointsCount || Vector3.Distance(path.GetSpacedPoint(from).Curve.position, position) > beside)
+            return false;
         var way = path.GetSpacedPoint(from).Curve.forward;
         for (var i = from; i <= to; i += 4)
             if (Vector3.Dot(path.GetSpacedPoint(i).Curve.forward, way) < sameWay) return false;

@@ -96,6 +96,7 @@ public sealed class LorryEnd : Component
             if (away < nearest) (nearest, along) = (away, at.Z);
         }
         var strength = 1f - nearest / ShinesIn;
-        inside.LetPass(along, (Time.Now * FlashesPerSecond % 1f < 0.6f ? new Color(0.2f, 0.35f, 1f) : new Color(1f, 0.12f, 0.1f)) * strength);
+        inside.LetPass(along,
+            (Time.Now * FlashesPerSecond % 1f < 0.6f ? new Color(0.2f, 0.35f, 1f) : new Color(1f, 0.12f, 0.1f)) * strength);
     }
 }

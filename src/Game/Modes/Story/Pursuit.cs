@@ -3,7 +3,9 @@ using Rigwork.AI;
 
 namespace ZarnStudios;
 
-/// <summary>A police car of a mission that doesn't give up: shaken off or wedged, it finds the player's track again after a while.</summary>
+/// <summary>
+/// A police car of a mission that doesn't give up: shaken off or wedged, it finds the player's track again after a while.
+/// </summary>
 public sealed class Pursuit : Component
 {
     /// <summary>Metres to the player from which it counts as shaken off, and those behind him at which it turns up again.</summary>

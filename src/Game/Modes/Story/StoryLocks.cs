@@ -10,7 +10,8 @@ public static class StoryLocks
 
     /// <param name="unlocked">As the cloud save tells them: "1_e".</param>
     public static int CountOpen(IEnumerable<string> unlocked, int mission) =>
-        CountOpen(unlocked.Select(static entry => entry.Split('_')).FirstOrDefault(entry => entry[0] == mission.ToString())?.ElementAtOrDefault(1));
+        CountOpen(unlocked.Select(static entry => entry.Split('_'))
+            .FirstOrDefault(entry => entry[0] == mission.ToString())?.ElementAtOrDefault(1));
 
     /// <summary>A win opens the same mission one harder, and the next one as hard as this one was. Whoever wins at the hardest has
     /// both.</summary>

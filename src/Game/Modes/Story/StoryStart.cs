@@ -18,7 +18,8 @@ public sealed class StoryStart(MatchServer matches, CarWish wish) : DriveStart(m
         Vehicle.raceCountDownCompleted = false;
 
         await PolicePatrols.Bring(mission, missions.tmpStoryDiff);
-        if (player && !mission.storyClass.StartsAtWheel) await StoryPeople.Bring(mission, player.SceneObject, Wish.MatchId, missions.tmpStoryDiff);
+        if (player && !mission.storyClass.StartsAtWheel)
+            await StoryPeople.Bring(mission, player.SceneObject, Wish.MatchId, missions.tmpStoryDiff);
         if (mission.storyClass.StartsAtWheel) await TakeWheel();
         var place = Wish.Player.Player.Alive() ?? throw new InvalidOperationException("Nobody plays the mission.");
         await Arrival.Wait(place);

@@ -50,7 +50,8 @@ public static class StoryTemplate
                 if (hasLorry) way.lastReset = finish - BeforeLorry;
             });
             if (hasLorry) AddLorry(line, root.Transform, finish);
-            var levels = Array.ConvertAll(design.Levels, level => AddLevel(design, level, line, root.Transform, hasLorry ? finish + InLorry : finish));
+            var levels = Array.ConvertAll(design.Levels,
+                level => AddLevel(design, level, line, root.Transform, hasLorry ? finish + InLorry : finish));
             if (design.Jump is { } jump)
             {
                 JumpRamps.PlacePlanks(levels[0].Police, jump);
@@ -67,7 +68,8 @@ public static class StoryTemplate
     }).GetComponent<StoryObjectPrefab>()!;
 
     /// <summary>Off until its difficulty is played.</summary>
-    static (Transform Police, Transform Finish) AddLevel(MissionDesign design, MissionLevel level, RoadLine line, Transform root, float finishAt)
+    static (Transform Police, Transform Finish) AddLevel(MissionDesign design, MissionLevel level, RoadLine line,
+        Transform root, float finishAt)
     {
         var police = new SceneObject("Police", root);
         foreach (var at in level.Patrols)

@@ -86,7 +86,8 @@ public sealed partial class OnlineGameSpawner
     }
 
     /// <summary>False when he doesn't wait, or a race on his own machine is about to take the place of the server's.</summary>
-    static bool StopWaiting() => Instance is { IsDestroyed: false, isAccepted: true } && OnlinePanel.Instance.Alive()?.StopWaiting() == true;
+    static bool StopWaiting() => Instance is { IsDestroyed: false, isAccepted: true }
+        && OnlinePanel.Instance.Alive()?.StopWaiting() == true;
 
     /// <summary>The garage gives way to the game world.</summary>
     public void StartOpenWorld()

@@ -38,7 +38,8 @@ public sealed partial class OnlineGameSpawner : Component
         figures.Offer("speedKmh", this, static () => OwnCar?.Stats.currentSpeed ?? 0f);
         figures.Offer("progress", this, static () => OwnCar?.GetComponent<RaceCarProgress>()?.totalProgress ?? 0f);
         figures.Offer("serverSeconds", this, static () => Network.Client.ServerNow);
-        figures.Offer("othersDriving", this, static () => Others(static one => one.GetComponent<TankAuthority>() is { isControlled: true }));
+        figures.Offer("othersDriving", this,
+            static () => Others(static one => one.GetComponent<TankAuthority>() is { isControlled: true }));
         figures.Offer("othersOnFoot", this, static () => Others(static one => one.GetComponent<Player>() is { IsChangingSeat: false }));
         figures.Offer("rivalsDriven", this, static () => RaceModeManager.Instance.Alive()?.raceCars.Count(static car => car) ?? 0);
         figures.Offer("raceCars", this, static () => RaceModeManager.Instance.Alive()?.spawnedRaceCars.Count ?? 0);

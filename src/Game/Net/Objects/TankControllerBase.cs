@@ -59,8 +59,10 @@ public abstract partial class TankControllerBase : NetworkComponent
         switch (GamePlayManager.Mode)
         {
             // Their starts let the car go themselves.
-            case GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking or GamePlayManager.GameModeEnum.onlineRace: break;
-            case GamePlayManager.GameModeEnum.story when StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Entering }: break;
+            case GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking
+                or GamePlayManager.GameModeEnum.onlineRace: break;
+            case GamePlayManager.GameModeEnum.story when StoryModeManager.Instance
+                is { IsDestroyed: false, Step: MissionStep.Entering }: break;
             default: WaitVehicleOpen(); break;
         }
     }

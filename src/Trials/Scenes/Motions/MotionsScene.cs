@@ -38,7 +38,8 @@ static class MotionsScene
         figure.Transform.SetParent(stage.Transform);
         var hand = figure.AddComponent<LeftHandOnWeapon>();
         var (animator, body) = (figure.GetComponent<Animator>()!, figure.GetComponentInChildren<Body>(includeInactive: true)!);
-        var player = figure.AddComponent<ActPlayer>(p => (p.Choose, p.Place, p.Animator, p.Body) = (() => stage.Act, number, animator, body));
+        var player =
+            figure.AddComponent<ActPlayer>(p => (p.Choose, p.Place, p.Animator, p.Body) = (() => stage.Act, number, animator, body));
         figure.AddComponent<ActMeter>(m => (m.Player, m.Hand, m.Body) = (player, hand, body.Skeleton));
     }
 }

@@ -117,7 +117,8 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
     /// <summary>At a site of the city, or in its building; all places are metres to its right, up and to its back.</summary>
     /// <param name="rooms">Makes the building's inside, which then is all that is seen.</param>
     /// <param name="cars">Each with its heading there, degrees, and how far its nose is up.</param>
-    public static Photo At(string name, CitySite site, TimeOfDay hour, Action<Transform>? rooms, Vector3 eye, Vector3 target, float fieldOfView,
+    public static Photo At(string name, CitySite site, TimeOfDay hour, Action<Transform>? rooms, Vector3 eye,
+        Vector3 target, float fieldOfView,
         (string Id, Vector3 Place, float Heading, float Up)[] cars, PhotoPerson[] people)
     {
         var (origin, heading) = rooms is null ? (site.Ground, site.Heading) : (Vector3.Zero, 0f);

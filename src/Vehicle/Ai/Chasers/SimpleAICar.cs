@@ -95,7 +95,8 @@ public sealed partial class SimpleAICar : Component
         trail.Follow(target.Position, Time.Delta);
         var way = Transform.InverseTransformPoint(trail.Ahead(Transform.Position, velocity));
         way.X += besideTrack;
-        if (IsDrawingLevel) way = Transform.InverseTransformPoint(target.TransformPoint(new(levelAside, 0f, LevelSight + velocity * LevelSightSeconds)));
+        if (IsDrawingLevel)
+            way = Transform.InverseTransformPoint(target.TransformPoint(new(levelAside, 0f, LevelSight + velocity * LevelSightSeconds)));
         // Who is behind it can't be reached straight on: it turns round at full lock.
         var aside = way.Z < 0f ? MathF.CopySign(1f, way.X) : Utility.Limit(way.X / MathF.Max(way.Length(), 0.01f), -1f, 1f);
         avoidInfo = kmh > ManoeuvreKmh && trail.Aside(Transform.Position) < OnTrack ? new(0f, 1f) : ComputeAvoidanceAdvanced();
@@ -136,7 +137,8 @@ public sealed partial class SimpleAICar : Component
         var distance = Vector3.Distance(target!.Position, Transform.Position);
         // As far as he is ahead, also when that is behind.
         if (IsDrawingLevel)
-            return MathF.Max(trail.TargetVelocity + (Vector3.Dot(target.Position - Transform.Position, target.Forward) + levelAhead) * LevelRate, 0f);
+            return MathF.Max(trail.TargetVelocity
+                + (Vector3.Dot(target.Position - Transform.Position, target.Forward) + levelAhead) * LevelRate, 0f);
         var haste = Utility.Limit(1f + (distance - ClosingIn) * HastePerMetre, leastHaste, mostHaste);
         var fastest = trail.Fastest(haste, LeastVelocity);
         var kept = trail.TargetVelocity < StandingVelocity ? MathF.Min(StoppingDistance, keptDistance) : keptDistance;

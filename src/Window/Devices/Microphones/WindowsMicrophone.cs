@@ -20,7 +20,8 @@ sealed unsafe partial class WindowsMicrophone : RecordingThread
 
     protected override bool Listen()
     {
-        var format = new Format { Tag = Pcm, Channels = 1, Rate = SoundMixer.SampleRate, BytesASecond = 2 * SoundMixer.SampleRate, BytesAFrame = 2,
+        var format =
+            new Format { Tag = Pcm, Channels = 1, Rate = SoundMixer.SampleRate, BytesASecond = 2 * SoundMixer.SampleRate, BytesAFrame = 2,
             Bits = 16 };
         if (waveInOpen(out var device, number, &format, 0, 0, 0) != 0) return false;
         // The system writes into them while this thread waits, so they must not move.

@@ -27,7 +27,8 @@ public static partial class Bank
 
     public static void BuildInside(Transform root)
     {
-        var rooms = new RoomBuilder("Bank, inside") { Wall = new(0.95f, 0.86f, 0.7f), Panelling = Wood * 1.1f, Trim = Gold * 0.75f, WallHeight = Rooms };
+        var rooms = new RoomBuilder("Bank, inside") { Wall = new(0.95f, 0.86f, 0.7f), Panelling = Wood * 1.1f, Trim = Gold * 0.75f,
+            WallHeight = Rooms };
         rooms.AddFloor(Marble, -HalfWidth + 0.2f, Front + 0.2f, HalfWidth - 0.2f, Rear - 0.2f, 0.14f);
         rooms.Floor = 0.14f;
         rooms.AddCeiling(new(0.95f, 0.92f, 0.86f), -HalfWidth, Front, HalfWidth, Middle, Ceiling);

@@ -59,7 +59,8 @@ static class Fittings
         {
             var (angle, far) = (i * 2.4f + x, reach * MathF.Sqrt((i + 0.5f) / count));
             look.Place = Matrix4x4.CreateRotationY(angle * 1.7f)
-                * Matrix4x4.CreateTranslation(x + far * MathF.Sin(angle), rooms.Floor + 0.006f + i % 5 * 0.002f, z + far * MathF.Cos(angle));
+                * Matrix4x4.CreateTranslation(x + far * MathF.Sin(angle), rooms.Floor + 0.006f + i % 5 * 0.002f,
+                    z + far * MathF.Cos(angle));
             look.Color = color * (0.86f + i % 3 * 0.07f);
             look.Box(Vector3.Zero, new(size.X, 0.006f, size.Y));
         }

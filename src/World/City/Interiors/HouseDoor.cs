@@ -25,7 +25,8 @@ public static class HouseDoor
         builder.Color = Brass;
         builder.Box(new(width * 0.9f, 1.1f, 0f), new(0.05f, 0.2f, Thickness + 0.12f));
         var model = SceneryModel.From("Door", builder);
-        leaf.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (model.Mesh, model.Materials, leaf.Transform, SeenTo));
+        leaf.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (model.Mesh, model.Materials, leaf.Transform, SeenTo));
         // Moves, so walkers' paths go by the door itself.
         leaf.AddComponent<RigidBody>(static b => b.IsKinematic = true);
         leaf.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (centre, size));

@@ -85,7 +85,8 @@ public static partial class PoliceStation
     }
 
     /// <summary>Where things hang: on the front wall, on all sides of the corridor's walls, and on the wall at the right.</summary>
-    const float InsideFront = Front + 0.33f, BeforeCorridor = Corridor - 0.13f, BehindCorridor = Corridor + 0.13f, BeforeBack = Back - 0.13f,
+    const float InsideFront = Front + 0.33f, BeforeCorridor = Corridor - 0.13f, BehindCorridor = Corridor + 0.13f,
+        BeforeBack = Back - 0.13f,
         BehindBack = Back + 0.13f, InsideRight = HalfWidth - 0.33f;
 
     static void Offices(RoomBuilder rooms)

@@ -99,7 +99,8 @@ static class WallThings
     }
 
     /// <summary>A landscape in a frame: sky, hills and a low sun.</summary>
-    public static void AddPainting(this RoomBuilder rooms, Color frame, float x, float z, float heading, float width, float height, int seed)
+    public static void AddPainting(this RoomBuilder rooms, Color frame, float x, float z, float heading, float width,
+        float height, int seed)
     {
         const float up = 2f;
         var look = rooms.At(x, z, heading);

@@ -85,7 +85,8 @@ static class HeadSculpture
         var builder = new MeshBuilder(nameof(FigureMaterial.Eye));
         // Rings lie double where the colour changes, so that its edge is sharp.
         ReadOnlySpan<(float Angle, Color Color)> rows = isFar ? [(0f, dark), (iris, dark), (iris, white), (farthest, white)]
-            : [(0f, pupil), (0.22f, pupil), (0.22f, brown), (0.40f, brown), (iris, dark), (iris, white), (0.75f, white), (1.0f, white), (farthest, white)];
+            : [(0f, pupil), (0.22f, pupil), (0.22f, brown), (0.40f, brown), (iris, dark), (iris, white), (0.75f, white), (1.0f, white),
+                (farthest, white)];
         var last = 0;
         for (var row = 0; row < rows.Length; row++)
         {

@@ -54,7 +54,8 @@ public sealed class Human
     internal Quaternion HandTurn(float side, Vector3 along, Vector3 back)
     {
         var mirror = new Vector3(side, 1f, 1f);
-        return Quaternion.Normalize(Rotations.Look(along, back) * Quaternion.Inverse(Rotations.Look(HandAlong * mirror, HandBack * mirror)));
+        return Quaternion.Normalize(
+            Rotations.Look(along, back) * Quaternion.Inverse(Rotations.Look(HandAlong * mirror, HandBack * mirror)));
     }
 
     internal Vector3 OnHand(float along, float back, float thumb) =>

@@ -171,7 +171,8 @@ static class Tops
             trunk -= isBelow ? loose * Ease(p.Y, 1.02f, 1.10f) + 0.0008f : loose + 0.006f * Ease(p.Y, 1.08f, 0.98f);
             // Cloth falls in folds from the chest to the waist, and pulls from the armpits.
             if (!isBelow)
-                trunk += (loose > 0.012f ? 0.0030f : 0.0018f) * MathF.Sin(p.Y * 85f + q.X * 60f + 2f * MathF.Sin(p.Z * 25f + p.X * 9f)) * Hump(p.Y, 1.10f, 0.075f)
+                trunk += (loose > 0.012f ? 0.0030f : 0.0018f) * MathF.Sin(p.Y * 85f + q.X * 60f
+                    + 2f * MathF.Sin(p.Z * 25f + p.X * 9f)) * Hump(p.Y, 1.10f, 0.075f)
                     + 0.0022f * MathF.Sin((p.Y + q.X) * 150f) * Hump(q.X, 0.150f, 0.030f) * Hump(p.Y, 1.33f, 0.045f);
             if (style.Sleeve > 0f && q.X > 0.10f)
             {

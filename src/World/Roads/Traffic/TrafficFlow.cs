@@ -117,7 +117,8 @@ public sealed class TrafficFlow
         {
             var off = there - place;
             var along = -Vector3.Dot(off, forward);
-            return along > 0f && along < room + reach && (off + forward * along).Length() < HalfWidth + Beside + MathF.Min(reach, HalfWidth);
+            return along > 0f && along < room + reach
+                && (off + forward * along).Length() < HalfWidth + Beside + MathF.Min(reach, HalfWidth);
         }
     }
 

@@ -30,7 +30,8 @@ public sealed class RadioChatter : Component
     public static RadioChatter Add(Transform place)
     {
         var radio = new SceneObject("Radio", place);
-        var speaker = radio.AddComponent<AudioSource>(s => (s.Volume, s.SpatialBlend, s.MinDistance, s.MaxDistance) = (0.5f, 1f, 2.5f, Reach));
+        var speaker =
+            radio.AddComponent<AudioSource>(s => (s.Volume, s.SpatialBlend, s.MinDistance, s.MaxDistance) = (0.5f, 1f, 2.5f, Reach));
         return radio.AddComponent<RadioChatter>(r => r.Speaker = speaker);
     }
 }

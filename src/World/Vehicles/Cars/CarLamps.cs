@@ -64,7 +64,8 @@ static class CarLamps
                 ?? (lit == Amber ? CutLens(model.Body, others, isFront, side, 0.62f, 1f)
                     : CutLens(model.Body, others, isFront, side, 0f, 0.3f));
             if (mesh is null) return;
-            var lens = new SceneObject($"{name} {(isFront ? "front" : "rear")} {side}", model.Body.Transform).AddComponent<MeshRenderer>(r =>
+            var lens = new SceneObject($"{name} {(isFront ? "front" : "rear")} {side}", model.Body.Transform)
+                .AddComponent<MeshRenderer>(r =>
             {
                 (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, lit, false);
                 (r.DetailOf, r.SeenTo, r.Enabled) = (model.Transform, SeenTo, false);

@@ -49,7 +49,8 @@ public static class PoliceCar
         Material?[] sold = [model.BodyPaint, model.BodyPaintPlain];
         var white = Array.ConvertAll(sold, static paint => paint is null ? null : new Material(paint) { Color = new(0.92f, 0.93f, 0.95f) });
         foreach (var part in model.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
-            part.SharedMaterials = Array.ConvertAll(part.SharedMaterials, worn => Array.IndexOf(sold, worn) is >= 0 and var i && worn ? white[i] : worn);
+            part.SharedMaterials =
+                Array.ConvertAll(part.SharedMaterials, worn => Array.IndexOf(sold, worn) is >= 0 and var i && worn ? white[i] : worn);
     }
 
     static WheelCollider AddWheel(Transform car, CarWheelModel wheel)

@@ -68,7 +68,8 @@ readonly record struct EngineLoop
         whole.Add(new SoundLoop(Length).Add(pulses, 1f).Resonate(voice.Intake, 1.2f), isPulling ? 1.5f : 0.7f).LowPass(2500f).Radiate();
         var valves = SoundLoop.Noise(Length, 5).Shape(Pulses('L', steepness: 4f).Add(Pulses('R', steepness: 4f), 1f)).Resonate(2300f, 2f);
         var breath = SoundLoop.Noise(Length, 6).HighPass(400f).LowPass(1800f).Shape(pulses);
-        return whole.Add(valves, voice.Ticks).Add(breath, isPulling ? 0.2f : 0.05f).Level(isPulling ? Loudness * 0.7f * Swell : Loudness * 0.5f)
+        return whole.Add(valves, voice.Ticks).Add(breath, isPulling ? 0.2f : 0.05f)
+            .Level(isPulling ? Loudness * 0.7f * Swell : Loudness * 0.5f)
             .StartAtCrestOf(Firings);
     }
 

@@ -126,7 +126,8 @@ public sealed partial class LoginForm : Component
                 return;
             }
             ReturnToForm();
-            SignInTrouble.Ask("Nobody has this code yet. Begin a new player with it?", "Back", () => { }, "Begin anew", () => BeginWith(code));
+            SignInTrouble.Ask("Nobody has this code yet. Begin a new player with it?", "Back", () => { }, "Begin anew",
+                () => BeginWith(code));
         });
     }
 

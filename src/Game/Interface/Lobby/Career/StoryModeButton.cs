@@ -19,7 +19,8 @@ public sealed class StoryModeButton : Component
     /// <param name="mission">1 is the first.</param>
     /// <param name="openDifficulties">From the easiest on; none keep the card locked.</param>
     /// <param name="before">The mission that opens this one; none for the first.</param>
-    public static StoryModeButton Add(Component root, int mission, StoryObjectPrefab.StoryClass data, int openDifficulties, MissionDesign? before)
+    public static StoryModeButton Add(Component root, int mission, StoryObjectPrefab.StoryClass data, int openDifficulties,
+        MissionDesign? before)
     {
         var card = Kit.PhotoCard(root, "story-" + data.design.Pictures, data.design.Title, data.design.Text, $"Story {mission}");
         var (difficulty, rewards) = (DifficultyChoice.Add(card), RewardTags.Add(card));

@@ -21,7 +21,8 @@ static class RoomPages
         var join = Kit.Button(buttons, "JOIN ROOM", ButtonStyle.Accent, name: "Enter room").Calls(matches.RequestJoinMatch);
         join.Interactable = false;
         (matches.lobbyView, matches.matchList, matches.joinButton) = (pane.SceneObject, AddList(pane), join);
-        matches.noRooms = Kit.Text(pane, "No room is open. Open one, and others find it here.", Sizes.Body, "No rooms", color: Palette.Muted,
+        matches.noRooms =
+            Kit.Text(pane, "No room is open. Open one, and others find it here.", Sizes.Body, "No rooms", color: Palette.Muted,
             alignment: TextAlignment.Middle).Sized(InputWidth - 80f, 120f).At(0.5f, 0.5f);
         matches.toggleGroup = pane.SceneObject.AddComponent<ToggleGroup>(static g => g.AllowsNone = true);
     }

@@ -59,7 +59,8 @@ public sealed class StoryBuilding : Component
                 if (isInside) break;
                 isInside = true;
                 Entered.Call();
-                if (!hasBeenInside && !IsBank && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story) Events.UIGamePlay.Story1StartAnimation.Call();
+                if (!hasBeenInside && !IsBank && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story)
+                    Events.UIGamePlay.Story1StartAnimation.Call();
                 hasBeenInside = true;
                 if (!HasWhatHeCameFor) Shut(true);
                 break;
@@ -107,7 +108,8 @@ public sealed class StoryBuilding : Component
         foreach (var (look, solid, glassy) in shell) look.SharedMaterials = on ? glassy : solid;
     }
 
-    static Material?[] MakeGlassy(Material?[] solid) => [.. solid.Select(static one => one is null ? null : new Material(one.Name + ", seen through")
+    static Material?[] MakeGlassy(Material?[] solid) =>
+        [.. solid.Select(static one => one is null ? null : new Material(one.Name + ", seen through")
     {
         Kind = SurfaceKind.Transparent,
         Color = one.Color with { A = Opacity },

@@ -74,7 +74,8 @@ public sealed class ComicPage : Component
         if (Instance.Alive() is { } old) Destroy(old.SceneObject);
         var canvas = Kit.Canvas("Comic page", CanvasOrder);
         var (page, pictures) = ComicLook.Draw(canvas, mission);
-        var skip = Kit.Button(page, "SKIP", ButtonStyle.Accent, Icons.Play, "Skip pictures").Sized(220f, Sizes.SmallButtonHeight).At(1f, 0f, -40f, 14f)
+        var skip = Kit.Button(page, "SKIP", ButtonStyle.Accent, Icons.Play, "Skip pictures").Sized(220f, Sizes.SmallButtonHeight)
+            .At(1f, 0f, -40f, 14f)
             .AsMain().AsBack().Hidden();
         var waiting = Kit.Text(page, "LOADING", Sizes.Heading, "Waiting", isBold: true, color: ComicLook.Ink, frame: "<i>{0}…</i>")
             .At(1f, 0f, -40f, 20f).Hidden();

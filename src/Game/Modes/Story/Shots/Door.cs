@@ -32,7 +32,8 @@ public sealed class Door : Component
     {
         Body.IsKinematic = false;
         var middle = Transform.TransformPoint(Leaf.Centre);
-        Body.AddExplosionForce(KickForce, middle + AboveMiddle * Vector3.UnitY + BeforeMiddle * Transform.Forward, KickRadius, mode: ForceMode.Impulse);
+        Body.AddExplosionForce(KickForce, middle + AboveMiddle * Vector3.UnitY + BeforeMiddle * Transform.Forward, KickRadius,
+            mode: ForceMode.Impulse);
         Events.Sound.DoorSound.Call();
         if (Passage) Passage.IsOpen = true;
         CallLater(nameof(DoorHide), LieSeconds);

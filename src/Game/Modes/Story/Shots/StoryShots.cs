@@ -17,7 +17,8 @@ public sealed class StoryShots : Component
     protected override void OnFrame()
     {
         var input = Game.Current.Input;
-        isSkipped |= input[Key.Enter].WentDown || input[Key.Space].WentDown || input[Key.Escape].WentDown || input[MouseButton.Left].WentDown
+        isSkipped |= input[Key.Enter].WentDown || input[Key.Space].WentDown || input[Key.Escape].WentDown
+            || input[MouseButton.Left].WentDown
             || input.GamepadInHand?[GamepadControl.South].WentDown == true;
     }
 

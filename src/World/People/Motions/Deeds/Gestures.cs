@@ -101,9 +101,11 @@ static class Gestures
             Elbows = 0.3f }),
         (0.24f, Rest with { RightHand = new(0.08f, 0.44f, 0.20f), RightFist = 75f, Head = new(-16f, 8f, 0f), Trunk = new(-4f, 0f, 3f),
             Elbows = 0.3f }),
-        (0.46f, Rest with { Hips = new(0f, -0.10f, -0.02f), RightHand = new(0.08f, -0.10f, 0.26f), RightFist = 75f, Trunk = new(14f, -6f, 0f),
+        (0.46f, Rest with { Hips = new(0f, -0.10f, -0.02f), RightHand = new(0.08f, -0.10f, 0.26f), RightFist = 75f,
+            Trunk = new(14f, -6f, 0f),
             Head = new(-4f, 0f, 0f), Elbows = 0.4f }),
-        (0.70f, Rest with { Hips = new(0f, -0.08f, -0.02f), RightHand = new(0.08f, -0.12f, 0.26f), RightFist = 75f, Trunk = new(10f, -6f, 0f),
+        (0.70f, Rest with { Hips = new(0f, -0.08f, -0.02f), RightHand = new(0.08f, -0.12f, 0.26f), RightFist = 75f,
+            Trunk = new(10f, -6f, 0f),
             Head = new(-2f, -10f, 0f), Elbows = 0.4f }),
         (1f, Rest));
 }

@@ -49,7 +49,8 @@ static class Leaps
         (0f, Bent with { HipsTurn = new(30f, 0f, 0f), LeftHand = new(0.05f, -0.30f, 0.30f), RightHand = new(0.05f, -0.30f, 0.30f) }),
         (0.18f, Tucked(80f, -0.48f) with { Hang = 0.7f }), (0.36f, Tucked(150f, -0.66f)), (0.55f, Tucked(235f, -0.70f)),
         (0.74f, Tucked(305f, -0.62f)),
-        (0.88f, Rising with { HipsTurn = new(374f, 0f, 0f), Hips = new(0f, -0.42f, 0f), Hang = 0.25f, LeftFoot = new(0.02f, 0.04f, 0.08f) }),
+        (0.88f, Rising with { HipsTurn = new(374f, 0f, 0f), Hips = new(0f, -0.42f, 0f), Hang = 0.25f,
+            LeftFoot = new(0.02f, 0.04f, 0.08f) }),
         (1f, Rising with { HipsTurn = new(372f, 0f, 0f), Hips = new(0f, -0.22f, 0f) }));
 
     static Stance Tucked(float turned, float hips) => new()
