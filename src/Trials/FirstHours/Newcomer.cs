@@ -110,8 +110,8 @@ sealed partial class Newcomer
     string Where => string.Create(CultureInfo.InvariantCulture,
         $"Minute {played / 60.0:0.0}, {game.Scenes.Active.Name}, {GamePlayManager.Mode}, time goes {Time.Scale} times as fast: ")
         + string.Join(", ", game.Figures.Names
-            .Select(name => game.Figures.TryRead(name, out var value)
-                && value != 0.0 ? FormattableString.Invariant($"{name} {value:0.#}") : "")
+            .Select(name => game.Figures.TryRead(name, out var value) && value != 0.0
+                ? FormattableString.Invariant($"{name} {value:0.#}") : "")
             .Where(static text => text.Length > 0)) + "; " + string.Join(", ", InSight.Widgets().Select(InSight.NameOf).Take(12));
 
     void TakePicture()
