@@ -9,11 +9,7 @@ public static class AllMissions
     static MissionDesign Paid(MissionDesign mission) => mission with
     {
         Levels = [.. mission.Levels.Select(static (level, i) =>
-<<<<<<< HEAD
             level.Rewards.Length > 0 ? level : level with { Rewards = MissionRewards.Of(i), BonusRewards = MissionRewards.BonusOf(i) })],
-=======
-            level with { Rewards = MissionRewards.Of(i), BonusRewards = MissionRewards.BonusOf(i) })],
->>>>>>> 583cc5a8 (Lines end before the habit's column)
     };
 
     // Who just drives on is never caught where it is easy. Elsewhere he just recovers from one wave before the next one comes.

@@ -191,7 +191,8 @@ public static class GoodsLine
         else
         {
             Vector2[] tank =
-                [new(-length / 2f + 0.4f, 0f), new(-length / 2f + 0.4f, 1.1f), new(-length / 2f + 0.8f, 1.35f), new(length / 2f - 0.8f, 1.35f),
+                [new(-length / 2f + 0.4f, 0f), new(-length / 2f + 0.4f, 1.1f), new(-length / 2f + 0.8f, 1.35f),
+                new(length / 2f - 0.8f, 1.35f),
                 new(length / 2f - 0.4f, 1.1f), new(length / 2f - 0.4f, 0f)];
             builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, 2.25f, 0f);
             builder.Lathe(tank, 8);

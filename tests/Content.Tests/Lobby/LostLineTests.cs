@@ -9,17 +9,11 @@ public sealed class LostLineTests
     static readonly string[][] Ways =
     [
         ["Friends"], ["Inbox"], ["Clan"], ["Leaderboards"], ["Opponents"], ["Tiles/GOALS"], ["Bar/Player"],
-<<<<<<< HEAD
         ["Inbox", "PRIVATE"], ["Tiles/INVENTORY"], ["Tiles/INVENTORY", "CLOTHES"], ["Tiles/UPGRADE"], ["Bar/Store"],
-        ["Tiles/REWARDS"], ["Tiles/REWARDS", "Seasons/season/Ground"], ["Tiles/REWARDS", "Ways/ACHIEVEMENTS"], ["Tiles/REWARDS", "Ways/EVENTS"],
-        ["Tiles/REWARDS", "Ways/BOXES"], ["Tiles/REWARDS", "Ways/THINGS"], ["Tiles/REWARDS", "Ways/WORKSHOP"], ["Tiles/REWARDS", "Ways/WHEEL"],
-=======
-        ["Tiles/INVENTORY"], ["Tiles/UPGRADE"], ["Bar/Store"],
         ["Tiles/REWARDS"], ["Tiles/REWARDS", "Seasons/season/Ground"], ["Tiles/REWARDS", "Ways/ACHIEVEMENTS"],
         ["Tiles/REWARDS", "Ways/EVENTS"],
         ["Tiles/REWARDS", "Ways/BOXES"], ["Tiles/REWARDS", "Ways/THINGS"], ["Tiles/REWARDS", "Ways/WORKSHOP"],
         ["Tiles/REWARDS", "Ways/WHEEL"],
->>>>>>> 583cc5a8 (Lines end before the habit's column)
         ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "PARKING", "Career/Choices/NEXT"],
         ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "RACING", "Career/Choices/NEXT"],
     ];
