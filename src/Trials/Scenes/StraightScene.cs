@@ -6,8 +6,8 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Three kilometres straight on, through a tunnel: what speed looks and sounds like. N takes the next car, F makes it
-/// fast at once, T puts it before the tunnel, G colours the flames of its nitrous, B bursts a tyre, 1 to 4 choose the hour, and O
-/// makes a touch screen of the mouse.
+/// fast at once, T puts it before the tunnel, P fits the shop's next rear wing, G colours the flames of its nitrous, B bursts a tyre,
+/// 1 to 4 choose the hour, and O makes a touch screen of the mouse.
 /// </summary>
 static class StraightScene
 {
@@ -43,7 +43,8 @@ static class StraightScene
 
     sealed class StraightDriver : Component
     {
-        int index, flame;
+        int index, flame, wing;
+        SceneObject? fitted;
         SceneObject?[] flames = [];
 
         public Vehicle Car { get; private set; } = null!;
@@ -64,13 +65,23 @@ static class StraightScene
                 flame = (flame + 1) % flames.Length;
                 for (var i = 0; i < flames.Length; i++) flames[i].Alive()?.SetActive(i == flame);
             }
+            if (Game.Current.Input[Key.P].WentDown) FitNextWing();
             if (Game.Current.Input[Key.B].WentDown) Car.Wheels[2].Instance!.ExplodeTire();
             if (Game.Current.Input[Key.T].WentDown) Car.Rigidbody!.Position = new(0f, Drop, TunnelFrom - 60f);
         }
 
+        /// <summary>Behind the last one comes the car's own.</summary>
+        void FitNextWing()
+        {
+            if (fitted) Destroy(fitted);
+            wing = (wing + 1) % CarParts.VersionsOf(CarPart.RearWing);
+            fitted = wing == 0 ? null
+                : SceneObject.Instantiate(CarPartTemplates.Get(CarDesigns.All[index].Id, CarPart.RearWing, wing), Car.Transform);
+        }
+
         void Take(int next, float metres)
         {
-            index = next;
+            (index, wing, fitted) = (next, 0, null);
             if (Car) Destroy(Car.SceneObject);
             Car = CarFactory.Build(CarDesigns.All[index], new(0f, Drop, metres), Quaternion.Identity);
             CarDrivers.Seat(Car, DriverLook.Stranger(0));

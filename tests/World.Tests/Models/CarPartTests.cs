@@ -21,6 +21,7 @@ public class CarPartTests
                     var template = CarPartTemplates.Get(id, part, version);
                     Assert.True(names.Add(template.Name), $"\"{template.Name}\" exists twice.");
                     var renderer = template.GetComponent<MeshRenderer>();
+                    Assert.True(renderer || version == 0, $"{template.Name} shows nothing.");
                     shapes.Add(renderer ? renderer.Mesh!.Vertices.Aggregate(Vector3.Zero, (sum, v) => sum + v * v) : default);
                     if (part == CarPart.Rims) Assert.Contains(renderer!.SharedMaterials, m => m!.Name.Contains(paints.Rim.Name));
                     if (part is CarPart.FrontBumper or CarPart.Skirts && renderer!.SharedMaterials.Length > 1)
@@ -68,5 +69,20 @@ public class CarPartTests
         Assert.Equal(wholeMiddle, middle.Mesh!.TriangleCount);
 
         IEnumerable<CarPart> Hidden() => model.Stock.Where(s => !s.Renderer.Enabled).Select(s => s.Part).Order();
+    }
+
+    [Fact]
+    public void A_wing_to_fit_takes_the_place_of_a_moving_one_with_its_stands()
+    {
+        using var game = new TestGame();
+        var car = CarModels.Build("car10");
+        var own = car.GetComponent<CarModel>()!.MovingWing!.SceneObject.GetComponentsInChildren<MeshRenderer>();
+        var fitted = SceneObject.Instantiate(CarPartTemplates.Get("car10", CarPart.RearWing, 3), car.Transform);
+        game.Frame();
+        Assert.All(own, r => Assert.False(r.Enabled));
+        EngineObject.Destroy(fitted);
+        game.Frame();
+        game.Frame();
+        Assert.All(own, r => Assert.True(r.Enabled));
     }
 }

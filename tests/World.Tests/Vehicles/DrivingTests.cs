@@ -205,4 +205,28 @@ public class DrivingTests
         Assert.True(loudness[0] > 1000 && loudness[1] > 1.2f * loudness[0] && loudness[2] > 1.2f * loudness[1],
             string.Join(", ", loudness));
     }
+
+    [Theory]
+    [InlineData("car10")]
+    [InlineData("car42")]
+    public void A_wing_in_the_tail_comes_out_at_speed_and_stands_steep_on_the_brake(string id)
+    {
+        using var game = new DrivingGame(CarDesigns.Find(id)!);
+        var stands = game.Car.GetComponent<CarModel>()!.MovingWing!;
+        var (blade, rest) = (stands.GetChild(0), stands.LocalPosition.Y);
+        float Steepness() => blade.LocalEulerAngles.X;
+        game.Hold(Key.W);
+        Assert.True(game.Until(() => game.Speed > 90f, 15f));
+        Assert.Equal((rest, 0f), (stands.LocalPosition.Y, Steepness()));
+        Assert.True(game.Until(() => game.Speed > 180f, 20f));
+        Assert.InRange(stands.LocalPosition.Y - rest, 0.1f, 0.2f);
+        Assert.InRange(Steepness(), 4f, 12f);
+
+        game.Release(Key.W);
+        game.Hold(Key.S);
+        game.Seconds(0.5f);
+        Assert.InRange(Steepness(), 40f, 60f);
+        game.Car.Restart();
+        Assert.Equal((rest, 0f), (stands.LocalPosition.Y, Steepness()));
+    }
 }

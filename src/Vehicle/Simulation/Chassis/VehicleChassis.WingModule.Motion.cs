@@ -8,17 +8,14 @@ public partial class VehicleChassis
         {
             UpdateParent(owner);
             if (!IsValid) return;
-            (startPosition, startRotation) = (transform!.LocalPosition, transform.LocalEulerAngles);
+            (startPosition, startRotation, hasStarted) = (transform!.LocalPosition, transform.LocalEulerAngles, true);
             Center = owner.Transform.InverseTransformPoint(Utility.GetObjectBounds(transform.SceneObject, true, true).Centre);
         }
 
         internal void Rest()
         {
-            if (IsValid)
-            {
-                if (startPosition != Vector3.Zero) transform!.LocalPosition = startPosition;
-                if (startRotation != Vector3.Zero) transform!.LocalEulerAngles = startRotation;
-            }
+            if (hasStarted && IsValid) (transform!.LocalPosition, transform.LocalEulerAngles) = (startPosition, startRotation);
+            hasStarted = false;
             startPosition = startRotation = Vector3.Zero;
         }
 

@@ -22,6 +22,7 @@ public partial class VehicleChassis
         Transform? parent;
         [Runtime] BehaviourModule? lastBehaviour;
         [Runtime] Vector3 startPosition, startRotation;
+        [Runtime] bool hasStarted;
 
         /// <summary>Middle of what is drawn, in the chassis' space.</summary>
         [Runtime] internal Vector3 Center { get; private set; }

@@ -27,9 +27,11 @@ sealed class CarAssembly
         var body = Add(CarPieces.Body, chassis.Transform);
         AddColliders(chassis, body.Mesh!.Bounds);
         foreach (var part in Enum.GetValues<CarPart>())
-            if (pieces.ContainsKey(part.ToString())) stock.Add(new() { Part = part, Renderer = Add(part.ToString(), chassis.Transform) });
+            if (part != CarPart.RearWing || shape.Data.MovingWing is null)
+                if (pieces.ContainsKey(part.ToString())) stock.Add(new() { Part = part, Renderer = Add(part.ToString(), chassis.Transform) });
         var bounds = body.Mesh.Bounds;
         foreach (var part in stock) bounds.Encapsulate(part.Renderer.LocalBounds);
+        var wing = shape.Data.MovingWing is null ? null : AddMovingWing(chassis.Transform);
         MeshRenderer[] levels =
             [Level(CarPieces.Middle, CarModel.MiddleFrom, CarModel.FarFrom), Level(CarPieces.Far, CarModel.FarFrom, CarModel.DistantFrom),
             Level(CarPieces.Distant, CarModel.DistantFrom, float.PositiveInfinity)];
@@ -44,6 +46,7 @@ sealed class CarAssembly
             model.Levels = [.. levels, shadow];
             model.Wheels = wheels;
             model.Stock = [.. stock];
+            model.MovingWing = wing;
             (model.DriverDoor, model.PassengerDoor) = (driverDoor, passengerDoor);
             model.Exhaust = pieces.ContainsKey(CarPieces.Exhaust)
                 ? Add(CarPieces.Exhaust, chassis.Transform, BodyDetails.ExhaustMouth(shape)).Transform : null;
@@ -67,6 +70,17 @@ sealed class CarAssembly
             (level.DressedAs, level.SeenFrom, level.SeenTo) = (body, from, to);
             return level;
         }
+    }
+
+    /// <summary>Of the car's simple forms none has it: it is seen by itself until they are all that shows.</summary>
+    Transform AddMovingWing(Transform chassis)
+    {
+        var stands = Add(MovingWing.Stands, chassis, MovingWing.PivotOf(shape));
+        var blade = Add(nameof(CarPart.RearWing), stands.Transform);
+        stands.SeenTo = blade.SeenTo = CarModel.DistantFrom;
+        var shadow = AddShadow(blade.Transform, pieces[nameof(CarPart.RearWing)]);
+        stock.Add(new() { Part = CarPart.RearWing, Renderer = blade, Others = [stands, shadow] });
+        return stands.Transform;
     }
 
     MeshRenderer Add(string piece, Transform parent, Vector3 at = default, string? name = null)
@@ -172,7 +186,7 @@ sealed class CarAssembly
         var plain = Part("PlainWheel", tyre.Transform, WheelShop.Plain(data.Radius, width, rimRadius));
         var plainFace = Part("PlainRimFace", tyre.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius, isPlain: true));
         foreach (var one in new[] { plain, plainFace }) (one.SeenFrom, one.SeenTo) = (CarModel.MiddleFrom, CarModel.FarFrom);
-        stock.Add(new() { Part = CarPart.Rims, Renderer = face, Plain = plainFace });
+        stock.Add(new() { Part = CarPart.Rims, Renderer = face, Others = [plainFace] });
         AddShadow(tyre.Transform, WheelShop.Shadow(data.Radius, width));
         var calliper = Part("Calliper" + name, chassis, WheelShop.Calliper(discRadius));
         calliper.Transform.LocalPosition = at;

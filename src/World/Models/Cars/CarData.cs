@@ -60,6 +60,8 @@ public sealed record CarData
     public BedData? Bed { get; init; }
     /// <summary>Which rear wing it is sold with; 0 for none.</summary>
     public int Wing { get; init; }
+    /// <summary>In place of it a wing that lies in the tail and comes out at speed.</summary>
+    public MovingWingData? MovingWing { get; init; }
     public Extra[] Extras { get; init; } = [];
     public ExhaustData Exhaust { get; init; } = new();
     public SeatData Seats { get; init; } = new();
@@ -120,6 +122,9 @@ public sealed record ExhaustData
     public float Height { get; init; } = 0.03f;
     public bool IsOneSided { get; init; }
 }
+
+/// <param name="Depth">From its front edge to its rear one.</param>
+public sealed record MovingWingData(float Depth, Finish Finish);
 
 /// <summary>Open, behind the cabin: z of its ends and height of its floor.</summary>
 public sealed record BedData(float Front, float Rear, float HalfWidth, float Floor);

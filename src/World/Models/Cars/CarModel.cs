@@ -20,6 +20,8 @@ public sealed class CarModel : Component
     /// <summary>The same on the right: −60 degrees open it.</summary>
     public Transform? PassengerDoor { get; set; }
     public Transform? Exhaust { get; set; }
+    /// <summary>Lifts the rear wing out of the tail; its child, the blade, turns about its x axis.</summary>
+    public Transform? MovingWing { get; set; }
     /// <summary>Turns about its z axis, as the needles do; a positive angle is one to the left for the driver.</summary>
     public Transform? SteeringWheel { get; set; }
     /// <summary>On the cushion, below the driver's hips; looks ahead.</summary>

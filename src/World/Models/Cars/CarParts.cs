@@ -29,7 +29,7 @@ public static class CarParts
                 if (version > 0) Diffuser(builder, skins, version);
                 break;
             case CarPart.RearWing: RearWings.Build(builder, skins, version == 0 ? skins.Shape.Data.Wing
-                : version + (skins.Shape.Data.Wing == version ? 3 : 0)); break;
+                : version == skins.Shape.Data.Wing ? RearWings.Spare : version); break;
             case CarPart.Decal: Decals.Build(builder, skins, version); break;
             default: throw new ArgumentOutOfRangeException(nameof(part), part, "Not a part of the body.");
         }

@@ -46,6 +46,11 @@ public static class CarPieces
                 pieces[panel.ToString()] =
                     CarPiece.Make(panel.ToString(), builder => AddBothSides(builder, skins.Body, t => t.Panel == (byte)panel));
         if (shape.Data.Wing > 0) pieces[nameof(CarPart.RearWing)] = CarParts.Build(skins, CarPart.RearWing, 0);
+        if (shape.Data.MovingWing is not null)
+        {
+            pieces[nameof(CarPart.RearWing)] = CarPiece.Make(nameof(CarPart.RearWing), builder => MovingWing.BuildBlade(builder, skins));
+            pieces[MovingWing.Stands] = CarPiece.Make(MovingWing.Stands, builder => MovingWing.BuildStands(builder, shape));
+        }
         if (shape.Data.Doors.Length > 0)
         {
             pieces[DriverDoor] = CarPiece.Make(DriverDoor, builder => BuildDoor(builder, skins, -1f));

@@ -5,6 +5,9 @@ namespace ZarnWorld;
 /// <summary>Rear wings by style: 1 a lip, 2 a wing on low stands, 3 a high one with end plates, 4 a tail like a duck's.</summary>
 public static class RearWings
 {
+    /// <summary>The style that a car's own one is replaced by among those to fit.</summary>
+    public const int Spare = 4;
+
     public static void Build(MeshBuilder builder, CarSkins skins, int style, int pieces = 6)
     {
         var shape = skins.Shape;

@@ -7,8 +7,8 @@ public sealed class StockPart
 
     public CarPart Part { get; set; }
     public MeshRenderer Renderer { get; set; } = null!;
-    /// <summary>The same from further away, where it has a form of its own.</summary>
-    public MeshRenderer? Plain { get; set; }
+    /// <summary>The same from further away, where it has a form of its own; what a wing stands on.</summary>
+    public MeshRenderer[] Others { get; set; } = [];
 
     internal bool IsCovered => covers > 0;
 
@@ -16,6 +16,7 @@ public sealed class StockPart
     {
         covers += change;
         if (Renderer) Renderer.Enabled = !IsCovered;
-        if (Plain) Plain.Enabled = !IsCovered;
+        foreach (var other in Others)
+            if (other) other.Enabled = !IsCovered;
     }
 }

@@ -49,6 +49,7 @@ public static class CarFactory
             vehicle.Exhausts = [new VehicleExhaust(vehicle) { localPosition = model.Exhaust.LocalPosition,
                 hasTwin = HasPipesOnBothSides(model.CarId) }];
         }
+        MovingWings.AddTo(vehicle, model);
         CarCameras.AddTo(vehicle, model);
         CarLamps.AddTo(vehicle, model);
         // On the car's own object, which carries all that is known of it: what the car drives through finds it there.
