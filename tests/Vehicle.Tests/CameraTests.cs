@@ -48,6 +48,26 @@ public class CameraTests
         Assert.InRange(Lens.Transform.Position.Z, -3.1f, -2.9f);
     }
 
+    /// <summary>Metres behind the car's middle: right at its bumper, and round the camera itself.</summary>
+    [Theory]
+    [InlineData(2.3f, 0.8f, 1.25f)]
+    [InlineData(3.9f, 2.5f, 1.5f)]
+    public void It_looks_over_a_hedge_or_a_parked_car_and_comes_down_behind_it(float behind, float depth, float height)
+    {
+        var thing = default(SceneObject);
+        using var drive = new DrivingGame(addToScene: _ =>
+        {
+            thing = new SceneObject("Thing") { Layer = DrivingGame.Cars };
+            thing.Transform.Position = new(0f, height / 2f, -behind);
+            thing.AddComponent<BoxCollider>(c => c.Size = new(8f, height, depth));
+        });
+        drive.Seconds(3f);
+        var high = Lens.Transform.Position.Y;
+        thing!.SetActive(false);
+        drive.Seconds(3f);
+        Assert.InRange(high - Lens.Transform.Position.Y, 0.7f, 2.6f);
+    }
+
     [Fact]
     public void A_car_without_a_place_for_any_camera_is_still_seen()
     {

@@ -175,7 +175,7 @@ public partial class VehicleFollower
 
     void ForgetFraming()
     {
-        currentHeight = tiltAngle = NOSFieldOfViewFactor = speedFieldOfViewFactor = currentStuntFactor = 0f;
+        rise = currentHeight = tiltAngle = NOSFieldOfViewFactor = speedFieldOfViewFactor = currentStuntFactor = 0f;
         (shake, impactVelocity, smoothImpactVelocity, smoothPulse) = (default, default, default, default);
         landings = vehicleInstance ? vehicleInstance.Landings : 0;
     }

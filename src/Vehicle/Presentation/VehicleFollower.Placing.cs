@@ -39,8 +39,9 @@ public partial class VehicleFollower
             targetRotations[i] = Utility.Lerp(targetRotations[i], at.Rotation,
                 Time.Delta * rotationDamping * (1f - currentStuntFactor));
             currentRotations[i] = targetRotations[i] * Utility.Lerp(orbit, Quaternion.Identity, showcaseFactor + currentStuntFactor);
-            targetPositions[i] = at.Position + at.Up * raised - Vector3.Transform(Vector3.UnitZ, currentRotations[i]) * autoDistance
-                + pulse;
+            var place = at.Position + at.Up * raised - Vector3.Transform(Vector3.UnitZ, currentRotations[i]) * autoDistance + pulse;
+            if (i == currentCameraIndex) RiseOverObstacles(car, place);
+            targetPositions[i] = place + Vector3.UnitY * rise;
         }
     }
 
