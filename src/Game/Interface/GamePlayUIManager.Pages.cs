@@ -140,6 +140,7 @@ public sealed partial class GamePlayUIManager
     void LoadGarage()
     {
         gameStarted = false;
+        fadeLoadingScreen.Alive()?.SceneObject.SetActive(false); // A race may be left before it is seen; another cover lies below.
         ShowMoney(true);
         if (topPanel) topPanel.Show();
         ReturnToGaragePage();

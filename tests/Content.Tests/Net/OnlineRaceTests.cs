@@ -58,6 +58,25 @@ public sealed class OnlineRaceTests : IDisposable
         Assert.Equal(before, after);
     }
 
+    [Fact]
+    public void Who_waits_for_the_others_behind_the_loading_page_gets_home_by_escape()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        var cover = GamePlayUIManager.Instance!.fadeLoadingScreen!.SceneObject;
+        var home = cover.GetComponent<FadeLoadingPanel>()!.HomeButton.SceneObject;
+        OnlineGameSpawner.Instance!.RequestCreateRaceMatch(AllRaces.Online[0].raceName, default);
+        Assert.True(play.Until(() => home.ActiveInHierarchy, 20f), "There is no way home.");
+        play.Game.Input.Set(Key.Escape, true);
+        play.Frames(1);
+        play.Game.Input.Set(Key.Escape, false);
+        play.Frames(3);
+        Assert.True(play.Until(() => play.IsGarageReady, 20f), "The garage doesn't come back.");
+        Assert.False(cover.ActiveInHierarchy);
+        play.Seconds(10f);
+        Assert.True(play.IsGarageReady && !RaceModeManager.Instance!.countDownCompleted, "The race begins without him.");
+    }
+
     [Theory]
     [InlineData("Duel", 2)]
     [InlineData("Two against two", 4)]

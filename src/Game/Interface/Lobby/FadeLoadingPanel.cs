@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace ZarnStudios;
 
-/// <summary>The cover over a change of the surroundings: a picture of the game, a wheel that turns, and growing dots.</summary>
+/// <summary>
+/// The cover over a change of the surroundings: a picture of the game, a wheel that turns, and growing dots. Whoever waits there for
+/// the others of an online race finds the way home.
+/// </summary>
 public sealed class FadeLoadingPanel : Component
 {
     const float SecondsPerDot = 0.5f;
@@ -12,6 +15,7 @@ public sealed class FadeLoadingPanel : Component
 
     [Authored] public Image targetImage = null!;
     [Authored] public TextLabel dotsText = null!;
+    [Authored] public Button HomeButton = null!;
     public Sprite[] sprites = [];
     /// <summary>Seconds that each picture stays.</summary>
     public float frameRate = 0.1f;
@@ -19,15 +23,30 @@ public sealed class FadeLoadingPanel : Component
     [Runtime] float timer;
     [Runtime] int dotCount;
 
-    protected override void OnEnabled() => StartRoutine(Turn());
+    protected override void OnEnabled()
+    {
+        StartRoutine(Turn());
+        Hear(HomeButton.OnClick, () => EnvironmentManager.Instance.Alive()?.LoadGarage());
+    }
 
     protected override void OnFrame()
     {
+        ShowWayHome();
         timer += Time.Delta;
         if (timer < SecondsPerDot) return;
         timer = 0f;
         dotCount = (dotCount + 1) % (MostDots + 1);
         dotsText.Text = Dots[dotCount];
+    }
+
+    void ShowWayHome()
+    {
+        var isGathering = NetworkOnlineRaceManager.Instance is { IsDestroyed: false, IsGathering: true };
+        if (HomeButton.SceneObject.ActiveSelf != isGathering) HomeButton.SceneObject.SetActive(isGathering);
+        var (input, pad) = (Game.Current.Input, Game.Current.Input.GamepadInHand);
+        // Start leads home from the grid, too, and the right button back everywhere else.
+        if (isGathering && (input[Key.Escape].WentDown || pad?[GamepadControl.Start].WentDown == true
+            || pad?[GamepadControl.East].WentDown == true)) HomeButton.Click();
     }
 
     IEnumerator Turn()
@@ -52,7 +71,10 @@ public sealed class FadeLoadingPanel : Component
         // Behind the word, however long it is in the player's language.
         var dots = Kit.Text(label, Dots[MostDots], Sizes.Title, "Dots", isBold: true);
         dots.At(1f, 0f, dots.RectOf().Size.X + 6f);
-        cover.SceneObject.AddComponent<FadeLoadingPanel>(f => (f.targetImage, f.dotsText, f.sprites) = (wheel, dots, Wheel));
+        var home = Kit.Button(cover, "To the garage", ButtonStyle.Quiet, Icons.Home).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 8f).Hidden();
+        KeyHint.Add(home, "Esc", "B").At(0.5f, 0f, 0f, -26f);
+        cover.SceneObject.AddComponent<FadeLoadingPanel>(f =>
+            (f.targetImage, f.dotsText, f.HomeButton, f.sprites) = (wheel, dots, home, Wheel));
         return cover.Hidden();
     }
 

@@ -32,6 +32,9 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         public float seconds;
     }
 
+    /// <summary>The player's car, the others or their machines aren't ready yet: he may still leave without having raced.</summary>
+    [Runtime] public bool IsGathering { get; private set; }
+
     static NetworkClient Client => MatchNetworkManager.Instance!.Client;
 
     float SecondsToStart => startsAt == 0.0 ? float.PositiveInfinity : (float)(startsAt - Client.ServerNow);
@@ -55,6 +58,7 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
             GiveUp(); // The server knows more roads than this game.
             return;
         }
+        IsGathering = true;
         Events.UIGamePlay.SpawnGPCar.Call(CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "");
 
         if (!await Delay.Until(() => isGridFull && OwnCar() is not null, LongestGathering + GroundSeconds, this)
@@ -75,13 +79,15 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
             GiveUp();
             return;
         }
+        IsGathering = false;
         races.SecondsToStart = () => SecondsToStart;
         races.SecondsRaced = IsServer ? null : () => MathF.Max(-SecondsToStart, 0f);
         Events.UIGamePlay.RaceCountDownStarted.Call();
     }
 
-    static void GiveUp()
+    void GiveUp()
     {
+        IsGathering = false;
         new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "This race can't be started just now."));
         if (EnvironmentManager.Instance) EnvironmentManager.Instance.LoadGarage();
     }
