@@ -14,7 +14,7 @@ public static class AllRaces
     [
         new("Marlow Raceway", RacewayPlace.Place, ["D", "C", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [1, 2, 3])
         {
-            RivalsSpeeds = [0.67f, 0.765f, 0.905f],
+            RivalsSpeeds = [0.65f, 0.762f, 0.892f],
             Rivals =
             [
                 [Rival.Make("Milo", 0, "car37", 0.59f, 2), Rival.Make("Greta", 1, "car41", 0.46f, 5),
@@ -27,7 +27,7 @@ public static class AllRaces
         },
         new("Kaltmoor Pass", PassPlace.Place, ["D", "B", "S"], [TimeOfDay.Morning, TimeOfDay.Noon, TimeOfDay.Evening], [1, 2, 2])
         {
-            RivalsSpeeds = [0.74f, 0.83f, 1.01f],
+            RivalsSpeeds = [0.726f, 0.818f, 0.993f],
             Rivals =
             [
                 [Rival.Make("Otto", 6, "car37", 0.64f, 4), Rival.Make("Milo", 0, "car35", 0.44f, 2),
@@ -40,7 +40,7 @@ public static class AllRaces
         },
         new("Port Ardin", TownPlace.Place, ["C", "A", "GT"], [TimeOfDay.Evening, TimeOfDay.Night, TimeOfDay.Night], [2, 2, 3])
         {
-            RivalsSpeeds = [0.71f, 0.87f, 1.04f],
+            RivalsSpeeds = [0.698f, 0.838f, 1.023f],
             Rivals =
             [
                 [Rival.Make("Nia", 8, "car41", 0.50f, 1), Rival.Make("Greta", 1, "car30", 0.52f, 5),
@@ -53,7 +53,7 @@ public static class AllRaces
         },
         new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [1, 2, 2])
         {
-            RivalsSpeeds = [0.645f, 0.743f, 0.865f],
+            RivalsSpeeds = [0.635f, 0.74f, 0.833f],
             Rivals =
             [
                 [Rival.Make("Lena", 7, "car35", 0.56f, 6), Rival.Make("Milo", 0, "car14", 0.53f, 2),
