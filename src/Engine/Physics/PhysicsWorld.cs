@@ -18,6 +18,8 @@ public sealed partial class PhysicsWorld : IDisposable
     readonly World world = new() { SubstepCount = Substeps, SolveMode = SolveMode.Deterministic, Gravity = default };
     readonly List<RigidBody> bodies = [];
     readonly List<RigidBody> changedBodies = [];
+    /// <summary>Of the cars that are awake, while a sub-step works on them.</summary>
+    readonly List<WheelSet> rolling = [];
     readonly Action<Arbiter> mixFriction = MixFriction;
     readonly TouchingPairs touches;
     readonly TriggerPairs triggerPairs;
@@ -81,10 +83,25 @@ public sealed partial class PhysicsWorld : IDisposable
             if (body.IsKinematic || !body.Simulated!.IsActive) continue;
             if (body.Wheels.Count == 0) { body.ApplyForces(step.SubstepDt); continue; }
             if (isFirstSubstep) body.Wheels.FindGround(this);
-            body.Wheels.Solve(Gravity, step.SubstepDt);
+            body.Wheels.Suspend(Gravity, step.SubstepDt);
+            rolling.Add(body.Wheels);
         }
         isFirstSubstep = false;
+        Roll(step.SubstepDt);
         if (joints.Count > 0) PushJoints(step.SubstepDt);
+    }
+
+    /// <summary>The wheels of one car wait for each other, those of different cars don't: by turns the processor works on several at
+    /// once.</summary>
+    void Roll(float seconds)
+    {
+        var turns = 0;
+        foreach (var wheels in rolling) turns = Math.Max(turns, wheels.Count);
+        for (var turn = 0; turn < turns; turn++)
+            foreach (var wheels in rolling) wheels.Roll(turn, seconds);
+        foreach (var wheels in rolling) wheels.GiveSpeedsBack();
+        foreach (var wheels in rolling) wheels.PushGround(seconds);
+        rolling.Clear();
     }
 
     // ---- Poses between steps ----

@@ -7,6 +7,8 @@ sealed class WheelSet(RigidBody body)
 {
     readonly List<WheelCollider> wheels = [];
     readonly List<(Vector3 Top, Vector3 Down, float Length)> rays = [];
+    /// <summary>Of the body, while its wheels work on it.</summary>
+    BodyMotion motion;
     bool isBackwards;
 
     public NearGround Ground { get; } = new();
@@ -29,29 +31,39 @@ sealed class WheelSet(RigidBody body)
     public void FindGround(PhysicsWorld world)
     {
         ShareMass();
-        var motion = new BodyMotion(body.Simulated!.Data);
+        motion = new BodyMotion(body.Simulated!.Data);
         rays.Clear();
         foreach (var wheel in wheels) rays.Add(wheel.Aim(motion, body.CentreOffset));
         world.GatherGround(body, Ground, rays);
         for (var i = 0; i < wheels.Count; i++) wheels[i].Meet(world.FindGround(wheels[i], Ground, rays[i]));
     }
 
-    public void Solve(Vector3 gravity, float seconds)
+    /// <summary>Springs and dampers push; the tyres are still to come.</summary>
+    public void Suspend(Vector3 gravity, float seconds)
     {
         var weight = body.UseGravity ? gravity.Length() : 0f;
         var start = new BodyMotion(body.Simulated!.Data);
         body.ApplyForces(seconds);
-        var motion = new BodyMotion(body.Simulated.Data);
+        motion = new BodyMotion(body.Simulated.Data);
         // The dampers look at the speed before gravity's next pull: they would carry a part of it, and the car stand higher.
         foreach (var wheel in wheels) wheel.Suspend(start, ref motion, weight, seconds);
-        // One after the other, each building on what the last sub-step found. Turns keep left and right alike.
-        if (isBackwards) for (var i = wheels.Count - 1; i >= 0; i--) wheels[i].Roll(ref motion, seconds);
-        else for (var i = 0; i < wheels.Count; i++) wheels[i].Roll(ref motion, seconds);
-        isBackwards = !isBackwards;
+    }
 
-        ref var data = ref body.Simulated.Data;
-        data.Velocity = motion.Velocity;
-        data.AngularVelocity = motion.AngularVelocity;
+    /// <summary>One wheel in each turn, which builds on what the others have found. Each sub-step begins at the other end: that keeps left
+    /// and right alike.</summary>
+    public void Roll(int turn, float seconds)
+    {
+        if (turn < wheels.Count) wheels[isBackwards ? wheels.Count - 1 - turn : turn].Roll(ref motion, seconds);
+    }
+
+    public void GiveSpeedsBack()
+    {
+        isBackwards = !isBackwards;
+        body.TakeSpeeds(motion);
+    }
+
+    public void PushGround(float seconds)
+    {
         foreach (var wheel in wheels) wheel.PushGround(seconds);
     }
 
