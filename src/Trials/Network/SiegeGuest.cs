@@ -26,6 +26,7 @@ sealed class SiegeGuest
     void Dial()
     {
         Connections++;
+        client.Stop(); // Else what he was shown would stay, and slow down those who play in this program.
         (client, IsAccepted, HasAsked, Room) = (new(), false, false, default);
         client.OnRecord<ClientMatchMessage>(Take);
         client.OnRecord<OnlineGameSpawner.OpenWorldAssignMessage>(world => Room = world.matchId);
