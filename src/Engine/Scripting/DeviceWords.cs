@@ -21,6 +21,7 @@ sealed class DeviceWords(Game game)
         words.Add("axis", devices.MoveAxis);
         words.Add("type", devices.Type);
         words.Add("pointer", devices.UsePointer);
+        words.Add("finger", devices.UseFinger);
         words.Add("wheel", devices.TurnWheel);
         words.Add("click", devices.Click);
         words.Add("choose", devices.Choose);
@@ -50,6 +51,16 @@ sealed class DeviceWords(Game game)
         var button = named == "" ? MouseButton.Left : new ScriptArguments(named).Choice<MouseButton>("the button");
         game.Input.MovePointer(new(x, game.Drawing.Height - y));
         return Do(press, isDown => game.Input.Set(button, isDown));
+    }
+
+    /// <summary>Several may lie on the glass at once, each by its number.</summary>
+    IEnumerator UseFinger(ScriptArguments arguments)
+    {
+        var number = (int)arguments.Number("the finger");
+        var place = new Vector2(arguments.Number("X"), game.Drawing.Height - arguments.Number("Y"));
+        var press = arguments.Choice<Press>("what to do there");
+        arguments.End();
+        return Do(press == Press.Move ? Press.Down : press, isDown => game.Input.SetFinger(number, place, isDown));
     }
 
     IEnumerator TurnWheel(ScriptArguments arguments)

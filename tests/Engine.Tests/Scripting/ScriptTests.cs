@@ -21,6 +21,7 @@ public class ScriptTests
             if (input[Key.Space].WentDown) way += 100;
             if (input.TypedText == "home you go") way = 0;
             if (input.Gamepads is [var pad]) way += pad[GamepadControl.LeftStickRight].Value;
+            if (input.Touches is [{ Position.X: 30f }, { Phase: TouchPhase.Moved }]) way += 10;
         }
     }
 
@@ -59,6 +60,13 @@ public class ScriptTests
                 wait 0.05
                 axis LeftStickX 0
                 expect way = 1.5
+                finger 1 30 40 down
+                finger 2 50 40 down
+                wait 0.05
+                finger 2 60 40 move
+                wait 0.05
+                expect way = 11.5
+                finger 1 30 40 up
                 expect scene != Garage
                 state "{file}"
                 quit
@@ -66,7 +74,7 @@ public class ScriptTests
                 """);
             Assert.Null(player.Failure);
             state = File.ReadAllText(file);
-            Assert.Equal(1.5, (double)JsonNode.Parse(state)!["way"]!);
+            Assert.Equal(11.5, (double)JsonNode.Parse(state)!["way"]!);
         }
         Assert.Equal(states[0], states[1]);
     }
