@@ -29,6 +29,11 @@ public class HandsTests
         Assert.Equal((second, false), (ground.Motor.Weapon.RightItem, ground.Motor.IsEquipped));
         Assert.Equal((false, false, 0), (ground.Motor.HasGrenadeInHand, reach.ActiveSelf, GrenadeList.Count));
 
+        ground.Game.Input.Set(MouseButton.Right, true);
+        ground.Frames(2);
+        ground.Game.Input.Set(MouseButton.Right, false);
+        Assert.True(ground.Motor.IsEquipped, "Who aims has empty hands.");
+
         Hold(true);
         CharacterHealth.Get(ground.Motor.SceneObject)!.Deal(1000f);
         ground.Frames(3);

@@ -82,6 +82,7 @@ public sealed class MobileController : Component, IPlayerController
         var target = otherTarget is { } other ? PlaceToHit(other) : motor.AccurateAimOrigin + FarAhead * ahead;
         motor.SetBodyTarget(target);
         motor.SetAimTarget(target);
+        motor.IsEquipped = true;
         motor.InputAim();
         if (IsAllowedToFire) motor.InputFire();
     }

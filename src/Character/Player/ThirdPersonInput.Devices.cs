@@ -44,7 +44,8 @@ public sealed partial class ThirdPersonInput
 
     void ReadMouse(InputState input, ref Hands hands)
     {
-        if (hands.FreesPointer) return;
+        // A finger stands for the mouse, too: the first one on the glass is no shot.
+        if (hands.FreesPointer || input.IsTouched) return;
         hands.Aims = input[MouseButton.Right].IsHeld;
         hands.Fires = input[MouseButton.Left].IsHeld || input[MouseButton.Left].WentDown;
         hands.NextWeapon = -Math.Sign(input.Wheel);

@@ -117,6 +117,8 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     {
         motor.SetAimTarget(LookTarget);
         ChooseWeapon(motor, hands);
+        // Nobody has to know a key for it first.
+        if (hands.Aims || hands.Fires) motor.IsEquipped = true;
         if (hands.ThrowsGrenade || IsHoldingGrenade) AimGrenade(motor, camera, hands);
         if (IsHoldingGrenade) return;
         if (isAiming && motor.EquippedWeapon.Gun is { Scope: not null }) motor.InputScope();

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Names a key, or the gamepad's control while one is in hand; without a name for that it isn't drawn.</summary>
+/// <summary>Names a key, or the gamepad's control while one is in hand. Without a name for that, and for fingers, it isn't drawn.</summary>
 public sealed class KeyHint : Component
 {
     public const float LargeSize = 64f;
@@ -11,7 +11,8 @@ public sealed class KeyHint : Component
 
     protected override void OnFrame()
     {
-        Label.Text = Game.Current.Input.GamepadInHand is null ? KeyName : ControlName;
+        Label.Text = Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs ? ""
+            : Game.Current.Input.GamepadInHand is null ? KeyName : ControlName;
         Plate.Enabled = Label.Text.Length > 0;
     }
 

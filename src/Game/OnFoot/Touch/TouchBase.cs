@@ -14,6 +14,8 @@ public abstract class TouchBase : Component
 
     [Runtime] int? finger;
     [Runtime] Vector2 centre;
+    /// <summary>The pads come with the first finger, which has been there for a frame then.</summary>
+    [Runtime] bool hasJustCome;
 
     /// <summary>To the right and up, of length 1; zero before the finger has moved.</summary>
     [Runtime] public Vector2 Delta { get; private set; }
@@ -23,11 +25,13 @@ public abstract class TouchBase : Component
     /// <summary>The finger has come back: whoever lets go now wants nothing.</summary>
     public bool IsCancelled => Magnitude == 0f;
 
+    protected override void OnEnabled() => hasJustCome = true;
     protected override void OnDisabled() => Forget();
 
     protected override void OnFrame()
     {
         Look();
+        hasJustCome = false;
         Control.RectOf().AnchoredPosition = KnobWay * Magnitude * Delta;
         Control.Color = Control.Color with { A = IsPressed ? 0.85f : TouchControls.Opacity };
         if (MobileCamera.Instance.Alive()?.Target?.GetComponent<MobileController>() is { Enabled: true } controller) Tell(controller);
@@ -39,7 +43,7 @@ public abstract class TouchBase : Component
     {
         foreach (var touch in Game.Current.Input.Touches)
         {
-            if (finger is null && touch.Phase == TouchPhase.Began && this.RectOf().Contains(touch.Position)
+            if (finger is null && (hasJustCome || touch.Phase == TouchPhase.Began) && this.RectOf().Contains(touch.Position)
                 && Game.Current.Interface.ObjectAt(touch.Position) is null) (finger, centre) = (touch.Finger, touch.Position);
             if (touch.Finger != finger) continue;
             if (touch.Phase == TouchPhase.Ended) break;
