@@ -22,6 +22,7 @@ public sealed class GP_Environment : Component
     /// <summary>In an order that never changes: what is saved of a board goes by its number.</summary>
     public List<BoardPrefab> boardPrefabList = [];
 
+    [Runtime] bool isInHouse;
     [Runtime] readonly StreamedInterior policeOffice = new(), bankOffice = new();
 
     public Transform? PoliceOfficeTransform => policeOffice.Root;
@@ -80,7 +81,23 @@ public sealed class GP_Environment : Component
         }
     }
 
+    /// <summary>On the doorstep he stands in the street's light already, though he hasn't left yet.</summary>
+    protected override void OnFrame()
+    {
+        if (!isInHouse || Characters.MainPlayer.Object.Alive() is not { } player) return;
+        var isIndoors = Holds(PoliceStation.Solid, policeOfficeInsidePoint) || Holds(Bank.Solid, bankOfficeInsidePoint);
+        if (isIndoors != characterLight.SceneObject.ActiveSelf) Light(isIndoors);
+
+        bool Holds(Bounds walls, Transform house) => walls.Contains(house.InverseTransformPoint(player.Transform.Position));
+    }
+
     void LightIndoors(bool on)
+    {
+        isInHouse = on;
+        Light(on);
+    }
+
+    void Light(bool on)
     {
         highDeviceLight.SceneObject.SetActive(!on);
         if (carlight) carlight.SceneObject.SetActive(!on);
