@@ -10,6 +10,8 @@ public sealed class Surroundings
     public float Cloudiness { get; set; } = 0.4f;
     /// <summary>How strongly the sky lights what the sun doesn't.</summary>
     public float AmbientIntensity { get; set; } = 1f;
+    /// <summary>Share of sun and sky that is left where the player is: less in rooms whose light has gone out.</summary>
+    public float LightLeft { get; set; } = 1f;
     public Color FogColor { get; set; } = new(0.75f, 0.84f, 0.92f);
     /// <summary>Share of the view lost per metre, exponentially; 0 is no fog.</summary>
     public float FogDensity { get; set; } = 0.0015f;

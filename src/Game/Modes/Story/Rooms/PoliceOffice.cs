@@ -1,14 +1,20 @@
 namespace ZarnStudios;
 
-/// <summary>The rooms of mission 1. The first shot sets off the alarm.</summary>
+/// <summary>The rooms of mission 1. The first shot sets off the alarm; when the cell opens, the light goes out.</summary>
 public sealed class PoliceOffice : ChangingRooms
 {
     [Authored] public SceneObject alarmSystem = null!;
+    [Authored] public PowerCut power = null!;
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        Hear(Events.UIGamePlay.Story1FriendsUnlocked, () => Show(isAfter: true));
+        Hear(Events.UIGamePlay.Story1FriendsUnlocked, () =>
+        {
+            Show(isAfter: true);
+            alarmSystem.SetActive(true);
+            power.Cut();
+        });
         Hear(Events.UIGamePlay.FirstShootGun, () => alarmSystem.SetActive(true));
     }
 }

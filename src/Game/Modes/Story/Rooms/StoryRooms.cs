@@ -135,7 +135,8 @@ public static class StoryRooms
         var rooms = root.Transform;
         PoliceStation.BuildInside(rooms);
         var alarm = AddAlarm(rooms, PoliceStation.AlarmLamps);
-        Change<PoliceOffice>(rooms, PoliceStation.BuildBefore, PoliceStation.BuildAfter).alarmSystem = alarm;
+        var office = Change<PoliceOffice>(rooms, PoliceStation.BuildBefore, PoliceStation.BuildAfter);
+        (office.alarmSystem, office.power) = (alarm, PowerCut.Add(rooms, PoliceStation.Solid));
         Door.Add(rooms, PoliceStation.CellBlock, Floor);
         foreach (var cell in PoliceStation.Cells)
         {

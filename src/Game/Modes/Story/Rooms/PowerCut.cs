@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// The light of a building can go out: it flickers first, and then there are only the alarm's lamps, and those on the guns of whoever searches.
+/// </summary>
+public sealed class PowerCut : Component
+{
+    /// <summary>Share of the light that comes by turns before it stays out.</summary>
+    static readonly float[] Flicker = [0.25f, 0.9f, 0.2f, 0.6f];
+    const float FlickerSeconds = 0.09f;
+    /// <summary>Enough to find the way.</summary>
+    const float Left = 0.2f;
+    /// <summary>In which the eye gets used to the street, and to the dark again.</summary>
+    const float EyeSeconds = 0.6f;
+    /// <summary>Metres that somebody sees in the dark, and when he knows of the player.</summary>
+    const float Sees = 8f, SeesAlerted = 14f;
+
+    /// <summary>Of the building, in its own frame.</summary>
+    public Bounds Inside;
+    [Authored] public SceneObject darkness = null!;
+    [Runtime] float seconds, share = 1f;
+    [Runtime] bool isCut;
+
+    public static PowerCut Add(Transform rooms, Bounds inside)
+    {
+        var holder = new SceneObject("Power", rooms);
+        var darkness = new SceneObject("Darkness", holder.Transform);
+        darkness.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, inside.Centre, inside.Size));
+        darkness.AddComponent<DarkZone>(static z => (z.DefaultValue, z.AlertValue) = (Sees, SeesAlerted));
+        darkness.SetActive(false);
+        return holder.AddComponent<PowerCut>(p => (p.Inside, p.darkness) = (inside, darkness));
+    }
+
+    public void Cut()
+    {
+        if (isCut) return;
+        isCut = true;
+        darkness.SetActive(true);
+        foreach (var look in Transform.Parent!.SceneObject.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
+            look.SharedMaterials = [.. look.SharedMaterials.Select(PutOut)];
+    }
+
+    static Material? PutOut(Material? one) =>
+        one is null || one.Emission == Color.Black ? one : new(one) { Name = one.Name + ", out", Emission = Color.Black };
+
+    protected override void OnFrame()
+    {
+        if (!isCut) return;
+        seconds += Time.Delta;
+        var isInside = Characters.MainPlayer.Object.Alive() is { } player
+            && Inside.Contains(Transform.InverseTransformPoint(player.Transform.Position));
+        var flick = (int)(seconds / FlickerSeconds);
+        share = !isInside ? MathF.Min(share + Time.Delta / EyeSeconds, 1f)
+            : flick < Flicker.Length ? Flicker[flick] : MathF.Max(share - Time.Delta / EyeSeconds, Left);
+        Game.Current.Drawing.Surroundings.LightLeft = share;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (isCut) Game.Current.Drawing.Surroundings.LightLeft = 1f;
+    }
+}
