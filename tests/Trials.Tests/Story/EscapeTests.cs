@@ -84,5 +84,7 @@ public class EscapeTests
             return Missions.Step == MissionStep.Chased && Chase.Current!.FindClosestPolice() < 60f;
         }, 60f), "Nobody comes.");
         Assert.True(metres < 400f, $"They come after {metres} m.");
+        play.Frames(2);
+        Assert.Contains(SceneObject.FindFirst<PoliceMarks>()!.Marks, static mark => mark.SceneObject.ActiveSelf);
     }
 }
