@@ -20,13 +20,21 @@ public static class CityCells
         var isQuiet = true;
         foreach (var thing in cell.Things)
         {
-            var placed = thing.Model.Place(root, thing.Foot, thing.Heading, thing.Scale);
+            var isCrowd = Crowd.Groups.Contains(thing.Model);
+            var model = isCrowd ? thing.Model with { SeenFrom = PlainFigures.StandingTo } : thing.Model;
+            var placed = model.Place(root, thing.Foot, thing.Heading, thing.Scale);
             placed.Transform.Rotation = thing.Rotation;
             if (thing.Model == StreetThings.Lamp) CityLamps.Shine(root, thing.Foot, thing.Heading);
-            if (!isQuiet || !Crowd.Groups.Contains(thing.Model)) continue;
+            if (!isQuiet || !isCrowd) continue;
             // One voice for all who stand near each other.
             CitySounds.AddTalk(root, thing.Foot);
             isQuiet = false;
+        }
+        foreach (var guest in CityGuests.In(cell.Column, cell.Row))
+        {
+            if (!guest.IsThere) continue;
+            PlainFigures.Of(guest.Look, guest.Sits).Place(root, guest.Feet, guest.Heading);
+            if (guest.Drink is { } drink) drink.Place(root, guest.Feet + CityGuest.ToDrink(guest.Heading));
         }
     }
 

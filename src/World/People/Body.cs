@@ -15,6 +15,9 @@ public sealed class Body : Component
     [Runtime] Animator? animator;
 
     public bool IsWoman { get; set; }
+    /// <summary>Metres up to which the finest form shows, and beyond which something else stands in; set before it is dressed.</summary>
+    public float FinestTo { get; set; } = FigureLevel.All[0].To;
+    public float SeenTo { get; set; } = float.PositiveInfinity;
     [Authored] public Skeleton Skeleton { get; set; } = null!;
 
     /// <summary>This body's own: nobody else changes colour with it.</summary>
@@ -46,6 +49,7 @@ public sealed class Body : Component
         foreach (var (_, renderer) in pieces)
         {
             renderer.BindTo(Skeleton);
+            SetDistances(renderer);
             renderer.SharedMaterials = [.. renderer.SharedMaterials.Select(m => m?.Name == nameof(FigureMaterial.Skin) ? Skin : m)];
         }
         face = pieces.Find(static piece => piece.Renderer.Mesh?.Skin?.Shapes.Length > 0 && piece.Renderer.SeenFrom == 0f).Renderer;
@@ -63,6 +67,13 @@ public sealed class Body : Component
             (r.SeenFrom, r.SeenTo) = (level.From, level.To);
             r.CastsShadow = !level.IsFinest;
         });
+    }
+
+    internal void SetDistances(SkinnedMeshRenderer piece)
+    {
+        var finest = FigureLevel.All[0].To;
+        if (piece.SeenFrom == finest) piece.SeenFrom = FinestTo;
+        piece.SeenTo = piece.SeenTo == finest ? FinestTo : MathF.Min(piece.SeenTo, SeenTo);
     }
 
     /// <summary>The face follows what the animator plays.</summary>

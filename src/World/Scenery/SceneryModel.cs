@@ -14,6 +14,9 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     /// <summary>Grass and the like: their shadows would cost more than they show.</summary>
     public bool CastsShadow { get; init; } = true;
 
+    /// <summary>Metres: nearer by something else takes its place.</summary>
+    public float SeenFrom { get; init; }
+
     /// <summary>Stands in for it where nobody comes near; may have a stand-in itself.</summary>
     public SceneryModel? FromAfar { get; init; }
     /// <summary>Beyond it, metres, the stand-in is drawn.</summary>
@@ -30,7 +33,7 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     {
         get
         {
-            var from = 0f;
+            var from = SeenFrom;
             for (var model = this; model is not null; model = model.FromAfar)
                 yield return (model, from, from = model.FromAfar is null ? SeenTo : model.NearTo);
         }

@@ -12,7 +12,12 @@ public static class StreetFurniture
     static readonly Lazy<SceneryModel> trafficLight = new(MakeTrafficLight), busStop = new(MakeBusStop), bench = new(MakeBench),
         bin = new(MakeBin), column = new(MakeColumn), planter = new(MakePlanter), hydrant = new(MakeHydrant), drain = new(MakeDrain),
         stopSign = new(MakeStopSign);
-    static readonly Lazy<SceneryModel[]> cafes = new(() => [.. Cloth.Select(MakeCafe)]);
+    static readonly Lazy<SceneryModel[]> cafes = new(() => [.. Cloth.Select(MakeCafe)]),
+        drinks = new(() =>
+        [
+            MakeDrink(White, 0.042f, 0.07f), MakeDrink(new(0.93f, 0.62f, 0.16f), 0.032f, 0.15f),
+            MakeDrink(new(0.56f, 0.1f, 0.14f), 0.036f, 0.1f),
+        ]);
 
     /// <summary>Its arm reaches over the street along +x.</summary>
     public static SceneryModel TrafficLight => trafficLight.Value;
@@ -28,6 +33,13 @@ public static class StreetFurniture
     public static SceneryModel Drain => drain.Value;
     /// <summary>Two tables and their chairs under a parasol.</summary>
     public static SceneryModel[] Cafes => cafes.Value;
+    /// <summary>Stand on a table's top: a cup, a tall glass, a small one.</summary>
+    public static SceneryModel[] Drinks => drinks.Value;
+
+    /// <summary>Of a café, metres from its middle; one sits there looking at the table between it and the other.</summary>
+    internal static readonly Vector3[] Chairs =
+        [new(-0.95f, 0f, -0.75f), new(-0.95f, 0f, 0.75f), new(0.95f, 0f, -0.75f), new(0.95f, 0f, 0.75f)];
+    internal const float ChairHeight = 0.45f, TableHeight = 0.765f;
 
     static SceneryModel Small(string name, MeshBuilder builder, Bounds? solid, float seenTo = 110f) =>
         SceneryModel.From(name, builder, solid) with { SeenTo = seenTo };
@@ -187,15 +199,26 @@ public static class StreetFurniture
         foreach (var x in (float[])[-0.95f, 0.95f])
         {
             builder.Color = White;
-            builder.Block(new(x, 0.74f, 0f), new(0.7f, 0.05f, 0.7f));
+            builder.Block(new(x, TableHeight - 0.025f, 0f), new(0.7f, 0.05f, 0.7f));
             builder.Rod(new(x, 0f, 0f), new(x, 0.72f, 0f), 0.05f, 0.05f);
-            builder.Color = Wood;
-            foreach (var z in (float[])[-0.75f, 0.75f])
-            {
-                builder.Block(new(x, 0.42f, z), new(0.42f, 0.06f, 0.42f));
-                builder.Block(new(x, 0.68f, z * 1.25f), new(0.42f, 0.5f, 0.05f));
-            }
         }
-        return Small("Café", builder, new(new(0f, 0.5f, 0f), new(2.6f, 1f, 1f)), 130f);
+        builder.Color = Wood;
+        foreach (var chair in Chairs)
+        {
+            builder.Block(chair with { Y = ChairHeight - 0.03f }, new(0.42f, 0.06f, 0.42f));
+            builder.Block(new(chair.X, 0.68f, chair.Z * 1.25f), new(0.42f, 0.5f, 0.05f));
+        }
+        return Small("Café", builder, new(new(0f, 0.5f, 0f), new(2.6f, 1f, 1f)), 130f) with
+        {
+            // Nobody drives through who sits there.
+            Posts = [.. ((float[])[-0.8f, 0.8f]).Select(static z => new Bounds(new(0f, 0.5f, z), new(2.4f, 1f, 0.6f)))],
+        };
+    }
+
+    static SceneryModel MakeDrink(Color color, float radius, float height)
+    {
+        var builder = new MeshBuilder("Polished dark") { Color = color };
+        builder.Tube([default, height * Vector3.UnitY], radius, 6);
+        return Small("Drink", builder, null, 24f) with { CastsShadow = false };
     }
 }

@@ -14,7 +14,10 @@ public sealed class Garment : Component
         if (wearer) wearer.TakeOff(this);
         wearer = body;
         foreach (var renderer in GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true))
+        {
             renderer.DetailOf = body.Transform;
+            body.SetDistances(renderer);
+        }
         if (IsActiveAndEnabled) body.PutOn(this);
     }
 

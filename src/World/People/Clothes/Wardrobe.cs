@@ -36,12 +36,16 @@ public static class Wardrobe
         });
     }
 
+    /// <summary>What most of it is dyed with.</summary>
+    /// <exception cref="KeyNotFoundException">Nothing to wear has this id.</exception>
+    internal static Color ColorOf(string itemId) => (DesignOf(itemId) ?? throw Unknown(itemId)).Pieces[0].Dyes[0].Color;
+
     public static bool Contains(string itemId) => DesignOf(itemId) is not null;
 
     /// <exception cref="KeyNotFoundException">Nothing to wear has this id.</exception>
     internal static Dictionary<string, CarPiece> Make(string itemId)
     {
-        var design = DesignOf(itemId) ?? throw new KeyNotFoundException($"Nobody can wear \"{itemId}\".");
+        var design = DesignOf(itemId) ?? throw Unknown(itemId);
         var made = new ConcurrentDictionary<string, CarPiece>();
         Parallel.ForEach(design.Pieces, work =>
         {
@@ -49,6 +53,8 @@ public static class Wardrobe
         });
         return new(made);
     }
+
+    static KeyNotFoundException Unknown(string itemId) => new($"Nobody can wear \"{itemId}\".");
 
     static Human HumanOf(string itemId) => itemId.EndsWith("_f", StringComparison.Ordinal) ? Human.Woman : Human.Man;
 

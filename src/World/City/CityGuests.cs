@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace ZarnWorld;
+
+/// <summary>Who sits at the cafés' tables, sells at the stalls and stands together in the squares, by cells.</summary>
+public static class CityGuests
+{
+    /// <summary>Of ten chairs, by day and in the evening.</summary>
+    const int TakenByDay = 4, TakenInEvenings = 8;
+    const int InGroup = 5;
+
+    /// <summary>Metres.</summary>
+    public const float ChairHeight = StreetFurniture.ChairHeight;
+
+    /// <summary>Metres that each has for himself.</summary>
+    const float Room = 0.5f;
+
+    static readonly Lazy<Dictionary<(int, int), CityGuest[]>> city = new(Invite);
+
+    public static ReadOnlySpan<CityGuest> In(int column, int row) => city.Value.GetValueOrDefault((column, row));
+
+    /// <summary>Things may stand close together: whoever would be in another one, or in a table, stays at home.</summary>
+    static Dictionary<(int, int), CityGuest[]> Invite()
+    {
+        List<CityGuest> all = [];
+        return CityPlan.Get().Cells.ToDictionary(static cell => (cell.Column, cell.Row), cell =>
+        {
+            var first = all.Count;
+            foreach (var guest in cell.Things.SelectMany(Of))
+                if (all.TrueForAll(other => Vector3.Distance(other.Feet, guest.Feet) > Room)
+                    && (guest.Sits || !cell.Things.Exists(thing => thing.Covers(new(guest.Feet.X, guest.Feet.Z))))) all.Add(guest);
+            return all[first..].ToArray();
+        });
+    }
+
+    static IEnumerable<CityGuest> Of(CityThing thing) =>
+        StreetFurniture.Cafes.Contains(thing.Model) ? Sitting(thing)
+        : MarketStalls.All.Contains(thing.Model) ? Trading(thing)
+        : Crowd.Groups.Contains(thing.Model) ? Standing(thing) : [];
+
+    static IEnumerable<CityGuest> Sitting(CityThing café)
+    {
+        var number = NumberOf(café);
+        for (var chair = 0; chair < StreetFurniture.Chairs.Length; chair++)
+        {
+            // Seven and ten share no divisor: neighbours differ.
+            var chance = (number + chair * 7) % 10;
+            if (chance >= TakenInEvenings) continue;
+            var at = StreetFurniture.Chairs[chair];
+            var feet = at with { Z = at.Z - MathF.Sign(at.Z) * SittingMotion.HipsBehind };
+            yield return new(On(café, feet), café.Heading + (at.Z > 0f ? 180f : 0f), Sits: true,
+                (number + chair * 5) % PlainFigures.Looks) { OnlyInEvenings = chance >= TakenByDay };
+        }
+    }
+
+    static IEnumerable<CityGuest> Trading(CityThing stall)
+    {
+        var number = NumberOf(stall);
+        yield return new(On(stall, MarketStalls.Behind), stall.Heading + 180f, Sits: false, number % PlainFigures.Looks);
+        if (number % 3 == 0) yield break;
+        yield return new(On(stall, MarketStalls.Before), stall.Heading, Sits: false, (number + 5) % PlainFigures.Looks);
+    }
+
+    /// <summary>They talk to each other, in a ring that is open to where the group looks.</summary>
+    static IEnumerable<CityGuest> Standing(CityThing group)
+    {
+        const float radius = 0.95f, open = 80f;
+        var number = NumberOf(group);
+        for (var i = 0; i < InGroup; i++)
+        {
+            var angle = open / 2f + i * (360f - open) / (InGroup - 1) + number % 5 * 4f;
+            var at = Util.HorizontalVector(angle + 180f) * (radius + (number + i * 3) % 4 * 0.09f);
+            yield return new(On(group, at), group.Heading + angle, Sits: false, (number + i * 5) % PlainFigures.Looks);
+        }
+    }
+
+    static Vector3 On(CityThing thing, Vector3 place) => thing.Foot + Vector3.Transform(place * thing.Scale, thing.Rotation);
+
+    /// <summary>The same place always has the same people.</summary>
+    static int NumberOf(CityThing thing) => (int)MathF.Abs(thing.Foot.X * 3.1f + thing.Foot.Z * 1.7f);
+}
