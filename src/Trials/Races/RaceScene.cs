@@ -1,6 +1,9 @@
 namespace ZarnTrials;
 
-/// <summary>A race by itself: "race" for a driver, "race-watch" to look on. N goes to the next one, P to the next quality.</summary>
+/// <summary>
+/// A race by itself: "race" for a driver, "race-watch" to look on. N goes to the next one, P to the next quality, B behind a rival who
+/// burns nitro and back.
+/// </summary>
 static class RaceScene
 {
     const string PlayersCar = "car16";

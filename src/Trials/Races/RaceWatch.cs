@@ -13,7 +13,13 @@ sealed class RaceWatch : Component
     static RaceModeManager Races => RaceModeManager.Instance!;
     /// <summary>None before he stands on the grid.</summary>
     public static Vehicle? Player => Races.carGO.Alive()?.GetComponent<Vehicle>();
+    /// <summary>The one who burns nitro just now.</summary>
+    static Vehicle? Burning => Races.raceCars.Select(static car => car.Alive()?.GetComponent<Vehicle>())
+        .FirstOrDefault(static car => car is { Stats.isNOSActive: true });
     static RaceCarProgress? Progress => Player?.GetComponent<RaceCarProgress>();
+
+    /// <summary>A rival with flames behind him.</summary>
+    [Runtime] Vehicle? shown;
 
     protected override void OnEnabled()
     {
@@ -26,6 +32,7 @@ sealed class RaceWatch : Component
         figures.Offer("race", this, static () => Races.raceIndex);
         figures.Offer("metres", this, static () => Progress?.distanceAlongTrack ?? 0f);
         figures.Offer("seconds", this, static () => Progress?.currentTime ?? 0f);
+        figures.Offer("rivalsNitro", this, static () => Burning is null ? 0 : 1);
         figures.Offer("speedKmh", this, static () => Player?.Stats.currentSpeed ?? 0f);
     }
 
@@ -35,7 +42,8 @@ sealed class RaceWatch : Component
     {
         if (Player is { } car)
         {
-            ModeScene.Look(car);
+            if (Game.Current.Input[Key.B].WentDown) shown = shown ? null : Burning;
+            ModeScene.Look(shown ? shown : car);
             if (!IsPlayerDriven) (car.isAutopilotOn, car.assistant) = (true, false);
         }
         if (!Game.Current.Input[Key.N].WentDown) return;
