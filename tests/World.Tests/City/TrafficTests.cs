@@ -81,4 +81,36 @@ public class TrafficTests
         for (var time = 0f; time < 4f; time += Step) flow.Step(Step);
         Assert.True(car.Speed > 4f);
     }
+
+    /// <summary>The player comes on the street that crosses theirs, and asks nobody.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_pulls_out_before_the_player(bool isThere)
+    {
+        const float metresAway = 20f, speed = 14f, arrives = 3f; // m/s, seconds
+        var (flow, random) = (new TrafficFlow(TrafficLanes.OfCity, new Random(3)), new Random(3));
+        var car = new FlowingCar();
+        TrafficLane? across = null;
+        foreach (var lane in TrafficLanes.OfCity.Streets.Where(static lane => lane.Length > 2f * metresAway))
+        {
+            car.Begin(lane, lane.Length - metresAway, random);
+            var way = lane.WayAt(lane.Length);
+            across = car.Way[1].crossed.FirstOrDefault(turn => MathF.Abs(Vector3.Dot(turn.WayAt(0f), way)) < 0.2f
+                && Vector3.Dot(turn.WayAt(0f), turn.WayAt(turn.Length)) > 0.99f);
+            if (across is not null) break;
+        }
+        flow.Add(car);
+        var entered = float.MaxValue;
+        for (var time = 0f; time < 10f && entered == float.MaxValue; time += Step)
+        {
+            flow.Others.Clear();
+            var there = across!.PlaceAt(0f) + across.WayAt(0f) * ((time - arrives) * speed);
+            if (isThere) flow.Others.Add(new(there, across.WayAt(0f) * speed, 1f, IsPlayers: true));
+            flow.Step(Step);
+            if (car.Lane.IsTurn) entered = time;
+        }
+        if (isThere) Assert.InRange(entered, arrives + 0.5f, 9f);
+        else Assert.InRange(entered, 0.5f, arrives);
+    }
 }

@@ -184,7 +184,7 @@ public sealed class TrafficFlow
         // Who is still far away keeps nobody waiting.
         if (before is not null && !junction.IsGranted(before)) return false;
         if (metres > car.Way[next - 1].WaitsBefore + car.Speed * car.Speed / (2f * Brakes) + 0.5f * car.Speed + 2f) return false;
-        if (!HasRoomBehind(car, turn))
+        if (!HasRoomBehind(car, turn) || IsSomebodyComing(car, turn))
         {
             junction.Withdraw(car, turn);
             return false;
@@ -202,6 +202,21 @@ public sealed class TrafficFlow
                 foreach (var other in those)
                     if (other != car && other.Speed < slow && (lane.IsTurn || other.At < RoomBehind)) return false;
         return true;
+    }
+
+    /// <summary>Who follows no lane asks for nothing, and is through before one could brake for him: the player, mostly.</summary>
+    bool IsSomebodyComing(FlowingCar car, TrafficLane turn)
+    {
+        const float quick = 4f, foresight = 4f, step = 0.25f; // m/s, seconds
+        foreach (var other in Others)
+        {
+            if (other.Reach < HalfWidth || other.Car == car || other.Velocity.LengthSquared() < quick * quick) continue;
+            // Who comes from behind brakes himself.
+            if (Vector3.Dot(Vector3.Normalize(other.Velocity), car.Forward) > 0.7f) continue;
+            for (var soon = step; soon <= foresight; soon += step)
+                if (turn.Meets(other.Place + other.Velocity * soon, other.Reach + HalfWidth + Beside, 0f) is not null) return true;
+        }
+        return false;
     }
 
     void LeaveJunctions(FlowingCar car)
