@@ -34,7 +34,10 @@ static class CityBenchmark
         Screen.FrameLimit = Frames;
         var line = CityTour.Make();
         var (car, _) = CityDrive.Place(game, line);
-        var driver = new ScriptedDriver(game, line, car, game.Input.Connect("gamepad"), Courage.Middling) { Limit = CityTour.LimitAt };
+        var driver = new ScriptedDriver(game, line, car, game.Input.Connect("gamepad"), Courage.Careful)
+        {
+            Limit = CityTour.LimitAt, IsInTraffic = true,
+        };
         // Room for all from the start: what these notes take would else be counted as the game's.
         var room = (int)(minutes * 60f * (Frames + 1));
         List<float> frames = new(room);

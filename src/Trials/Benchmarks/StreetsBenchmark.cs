@@ -16,6 +16,7 @@ sealed class StreetsBenchmark
     /// <summary>Metres in which one notices a car, and somebody on foot.</summary>
     const float CarSeenTo = 160f, PersonSeenTo = 90f;
     const float Stands = 1f; // m/s
+    const float PutBack = 5f; // metres in a frame
 
     public static readonly Benchmark Definition =
         new("streets", "traffic and people in the city, 10 minutes or as many as named", static game =>
@@ -30,7 +31,11 @@ sealed class StreetsBenchmark
     readonly Passersby people;
     readonly HashSet<(object, object)> touching = [];
     readonly List<string> touches = [];
-    int looks, withCars, withPeople, inPeople;
+    int looks, withCars, withPeople, inPeople, resets;
+    readonly HashSet<TrafficCar> struck = [];
+    readonly List<string> crashes = [];
+    Vector3 lastPlace;
+    float metres;
     float longestStanding;
 
     StreetsBenchmark(Game game)
@@ -39,7 +44,8 @@ sealed class StreetsBenchmark
         var line = CityTour.Make();
         var (car, world) = CityDrive.Place(game, line);
         (traffic, people) = (world.GetComponent<CityTraffic>()!, world.GetComponent<Passersby>()!);
-        driver = new(game, line, car, game.Input.Connect("gamepad"), Courage.Middling) { Limit = CityTour.LimitAt };
+        lastPlace = car.Transform.Position;
+        driver = new(game, line, car, game.Input.Connect("gamepad"), Courage.Careful) { Limit = CityTour.LimitAt, IsInTraffic = true };
     }
 
     JsonObject Run(float minutes)
@@ -57,6 +63,9 @@ sealed class StreetsBenchmark
         var (with, without) = TurnByTurn.Compare(game, Switch, () => driver.Frame(ScriptPlayer.FrameSeconds));
         return new()
         {
+            ["kilometres"] = Math.Round(metres / 1000f, 1),
+            ["putBack"] = resets,
+            ["crashes"] = new JsonArray([.. crashes.Select(static crash => (JsonNode)crash)]),
             ["cars"] = cars,
             ["people"] = walkers,
             ["looksWithCars"] = Math.Round((double)withCars / looks, 2),
@@ -102,9 +111,16 @@ sealed class StreetsBenchmark
             foreach (var one in people.Walking)
                 if (Within(cars[i].Transform, one.Transform.Position, 0f) && touching.Add((cars[i], one))) inPeople++;
         }
-        if (VehicleManager.Instance?.PlayerVehicle is { } own)
-            foreach (var one in people.Walking)
-                if (Within(own.Transform, one.Transform.Position, 0f) && touching.Add((own, one))) inPeople++;
+        if (VehicleManager.Instance?.PlayerVehicle is not { } own) return;
+        var way = Vector3.Distance(own.Transform.Position, lastPlace);
+        if (way > PutBack) resets++;
+        else metres += way;
+        lastPlace = own.Transform.Position;
+        foreach (var car in cars)
+            if (!car.WasHit) struck.Remove(car);
+            else if (struck.Add(car)) crashes.Add($"{car.Transform.Position:0} at {own.Stats.currentSpeed:0} km/h");
+        foreach (var one in people.Walking)
+            if (Within(own.Transform, one.Transform.Position, 0f) && touching.Add((own, one))) inPeople++;
     }
 
     void Note(TrafficCar one, TrafficCar other, bool isIn)

@@ -29,6 +29,8 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
 
     /// <summary>The game says where a reset leads, not the road he follows.</summary>
     public bool IsPutBackByGame { get; init; }
+    /// <summary>He is in no hurry: he follows others in his lane, and waits for them. Else he races them.</summary>
+    public bool IsInTraffic { get; init; }
     /// <summary>Where something holds him up he backs off and tries again, before he asks to be put back.</summary>
     public bool IsPatient { get; init; }
 
@@ -60,7 +62,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
             var road = line[Place];
             (car.inRace, car.nearPathPosition, car.nearPathRotation) = (true, road.At(0f, 0.3f), Rotations.Look(road.Forward));
         }
-        standing = car.Stats.currentSpeed < 3f ? standing + seconds : 0f;
+        standing = car.Stats.currentSpeed < 3f && !(IsInTraffic && others.IsWaiting) ? standing + seconds : 0f;
         game.Input.Set(Key.R, standing > 3f);
         if (standing > 3.2f) standing = 0f;
     }
@@ -80,7 +82,9 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     {
         nextDecision = time + DecisionSeconds;
         var speed = car.Stats.currentSpeed / 3.6f;
-        others.Look(Place, speed);
+        var free = FastestOnRoad(speed);
+        if (IsInTraffic) others.KeepLane(Place, speed, free, DecisionSeconds);
+        else others.Race(Place, speed);
         // Where the game puts him back, he'd stand before the same thing again.
         if (IsPatient && standing > Hesitates && time > backsUntil + Hesitates) backsUntil = time + BackingSeconds;
         if (time < backsUntil)
@@ -88,7 +92,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
             decided.Enqueue((time + ReactionSeconds, -Steer(speed), -1f));
             return;
         }
-        decided.Enqueue((time + ReactionSeconds, Steer(speed), Pedal(speed)));
+        decided.Enqueue((time + ReactionSeconds, Steer(speed), Pedal(speed, MathF.Min(free, others.Fastest))));
     }
 
     /// <summary>The turn that leads to where the eyes rest, against the turn that the car makes now.</summary>
@@ -105,12 +109,12 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         return MathF.Abs(steer) < 0.04f ? 0f : Math.Clamp(steer, -1f, 1f);
     }
 
-    float Pedal(float speed)
+    float FastestOnRoad(float speed)
     {
         var tyre = car.Wheels[0].Instance!;
         var grip = 9.81f * tyre.grip * (tyre.TireCompound?.wheelColliderSidewaysFriction.stiffness ?? 1f)
             * (line[Place].Design.Surface == Ground.Asphalt ? 1f : LooseGrip);
-        var fastest = MathF.Min(90f, others.Fastest);
+        var fastest = 90f;
         for (var ahead = 0f; ahead < 300f; ahead += 6f)
         {
             var there = line.AtDistance(line[Place].Distance + ahead);
@@ -118,6 +122,11 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
             if (Limit is not null) through = MathF.Min(through, MathF.Pow(Limit(there), 2f));
             fastest = MathF.Min(fastest, MathF.Sqrt(through + 2f * trust.Braking * grip * MathF.Max(ahead - speed * 0.4f, 0f)));
         }
+        return fastest;
+    }
+
+    float Pedal(float speed, float fastest)
+    {
         // One feels how the speed changes, and acts for the moment when the foot has moved.
         var soon = speed + (speed - lastSpeed) / DecisionSeconds * 0.35f;
         lastSpeed = speed;

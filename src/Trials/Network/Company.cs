@@ -95,10 +95,15 @@ public static class Company
                 Enabled = false;
                 return;
             }
-            line = LaneOf(CityRoute.Along(way), Lane);
+            // Alone he is one of the traffic.
+            var isAlone = Other is null;
+            line = isAlone ? CityRoute.InLanes(way) : LaneOf(CityRoute.Along(way), Lane);
             driver = new(Game.Current, line, Car, gamepad: null, Courage.Careful)
             {
-                Limit = road => CityTour.LimitAt(road) * Hurry(Car), IsPutBackByGame = true,
+                Limit = road => CityTour.LimitAt(road) * Hurry(Car),
+                IsPutBackByGame = true,
+                IsInTraffic = isAlone,
+                IsPatient = isAlone,
             };
             seated = Time.Now;
         }

@@ -8,6 +8,8 @@ public static class CityRoute
     /// <summary>Metres before and behind a junction where one begins and ends to turn.</summary>
     const float Turning = 13f, Apart = 14f;
     const float OffStreets = 6f;
+    /// <summary>Metres between the points of a lane's way over a junction.</summary>
+    const float ApartInTurn = 5f;
     /// <summary>Shares of a street's width from its middle to where one drives: clear of those who park.</summary>
     public const float AvenueAside = 0.2f, StreetAside = 0.1f;
 
@@ -43,7 +45,7 @@ public static class CityRoute
         }
     }
 
-    /// <summary>The way from a place on a street to a corner, without turning round on the spot.</summary>
+    /// <summary>The way from a place on a street to a corner, in the lanes of the traffic and without turning round on the spot.</summary>
     /// <param name="forward">Where one looks there.</param>
     public static RoadLine From(Vector2 place, Vector2 forward, Vector2 goal, IReadOnlyList<Vector2>? beyond = null)
     {
@@ -51,10 +53,10 @@ public static class CityRoute
         var street = net.Streets.MinBy(street => Away(net.Nodes[street.From], net.Nodes[street.To]))!;
         var isAlong = Vector2.Dot(net.Nodes[street.To] - net.Nodes[street.From], forward) > 0f;
         var (behind, ahead) = isAlong ? (street.From, street.To) : (street.To, street.From);
-        if (ahead == end) return Along([behind, ahead], beyond);
+        if (ahead == end) return InLanes([behind, ahead], beyond);
         var onwards = net.StreetsOf(ahead).Select(s => net.Streets[s].Other(ahead)).Where(node => node != behind)
             .Select(node => net.ShortestWay(node, end)).Where(way => !way.Contains(ahead)).MinBy(way => Length([ahead, .. way]));
-        return Along([behind, ahead, .. onwards ?? net.ShortestWay(ahead, end).Skip(1)], beyond);
+        return InLanes([behind, ahead, .. onwards ?? net.ShortestWay(ahead, end).Skip(1)], beyond);
 
         float Away(Vector2 a, Vector2 b)
         {
@@ -68,26 +70,63 @@ public static class CityRoute
     /// <param name="nodes">Neighbours in the net of streets.</param>
     public static RoadLine Along(IReadOnlyList<int> nodes, IReadOnlyList<Vector2>? beyond = null)
     {
-        var net = CityPlan.Streets;
         List<RoadPoint> points = [];
+        for (var i = 0; i + 1 < nodes.Count; i++) AddStreet(points, nodes[i], nodes[i + 1]);
+        AddBeyond(points, beyond);
+        return new(points, isClosed: false);
+    }
+
+    /// <summary>The way of who drives in traffic: he stays in its lanes round the corners, too.</summary>
+    /// <param name="nodes">Neighbours in the net of streets.</param>
+    public static RoadLine InLanes(IReadOnlyList<int> nodes, IReadOnlyList<Vector2>? beyond = null)
+    {
+        List<RoadPoint> points = [];
+        TrafficLane? before = null;
         for (var i = 0; i + 1 < nodes.Count; i++)
         {
-            var (a, b) = (net.Nodes[nodes[i]], net.Nodes[nodes[i + 1]]);
-            var street = net.Streets[net.StreetsOf(nodes[i]).First(s => net.Streets[s].Other(nodes[i]) == nodes[i + 1])];
-            var (length, way) = (Vector2.Distance(a, b), Vector2.Normalize(b - a));
-            var aside = -StreetNet.LeftOf(way) * AsideOn(street.Kind);
-            if (length < 3f * Turning) Add((a + b) / 2f);
+            var lane = TrafficLanes.OfCity.Between(nodes[i], nodes[i + 1]);
+            if (lane is null) AddStreet(points, nodes[i], nodes[i + 1]);
             else
             {
-                // Close enough together that the curve doesn't swing out between them.
-                var straight = (int)MathF.Ceiling((length - 2f * Turning) / Apart);
-                for (var part = 0; part <= straight; part++) Add(a + way * float.Lerp(Turning, length - Turning, part / (float)straight));
+                var width = CityPlan.Streets.Between(nodes[i], nodes[i + 1]).Kind.Width / 2f;
+                if (before?.Next.Find(turn => turn.Next[0] == lane) is { } turn) Add(turn, ApartInTurn, from: 1, width);
+                Add(lane, Apart, from: 0, width);
             }
-
-            void Add(Vector2 place) =>
-                points.Add(new((place + aside).X, (place + aside).Y, CityLand.Level(place + aside)) { Width = street.Kind.Width / 2f });
+            before = lane;
         }
-        foreach (var place in beyond ?? []) points.Add(new(place.X, place.Y, CityLand.Level(place)) { Width = OffStreets });
+        AddBeyond(points, beyond);
         return new(points, isClosed: false);
+
+        void Add(TrafficLane lane, float apart, int from, float width)
+        {
+            var parts = (int)MathF.Ceiling(lane.Length / apart);
+            for (var part = from; part <= parts - from; part++)
+            {
+                var place = lane.PlaceAt(lane.Length * part / parts);
+                points.Add(new(place.X, place.Z, place.Y) { Width = width });
+            }
+        }
+    }
+
+    static void AddStreet(List<RoadPoint> points, int from, int to)
+    {
+        var (a, b, street) = (CityPlan.Streets.Nodes[from], CityPlan.Streets.Nodes[to], CityPlan.Streets.Between(from, to));
+        var (length, way) = (Vector2.Distance(a, b), Vector2.Normalize(b - a));
+        var aside = -StreetNet.LeftOf(way) * AsideOn(street.Kind);
+        if (length < 3f * Turning) Add((a + b) / 2f);
+        else
+        {
+            // Close enough together that the curve doesn't swing out between them.
+            var straight = (int)MathF.Ceiling((length - 2f * Turning) / Apart);
+            for (var part = 0; part <= straight; part++) Add(a + way * float.Lerp(Turning, length - Turning, part / (float)straight));
+        }
+
+        void Add(Vector2 place) =>
+            points.Add(new((place + aside).X, (place + aside).Y, CityLand.Level(place + aside)) { Width = street.Kind.Width / 2f });
+    }
+
+    static void AddBeyond(List<RoadPoint> points, IReadOnlyList<Vector2>? beyond)
+    {
+        foreach (var place in beyond ?? []) points.Add(new(place.X, place.Y, CityLand.Level(place)) { Width = OffStreets });
     }
 }

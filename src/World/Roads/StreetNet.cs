@@ -90,6 +90,8 @@ public sealed partial class StreetNet
     public IReadOnlyList<Edge> Edges { get; }
 
     public IReadOnlyList<int> StreetsOf(int node) => streetsOf[node];
+    /// <summary>The street that joins two neighbours.</summary>
+    public Street Between(int from, int to) => Streets[streetsOf[from].First(s => Streets[s].Other(from) == to)];
 
     /// <summary>Where a street leaves its first junction and reaches its second one.</summary>
     public (Vector2 From, Vector2 To) Stretch(int street) =>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace TrialsTests;
 
 public class DriveTests
@@ -10,7 +12,7 @@ public class DriveTests
         AllAssets.Register(test.Game);
         var line = CityTour.Make();
         var (car, world) = CityDrive.Place(test.Game, line);
-        // In traffic a drive takes as long as it takes.
+        // In traffic a drive takes as long as it takes: it has a test of its own.
         world.GetComponent<CityTraffic>()!.Enabled = world.GetComponent<Passersby>()!.Enabled = false;
         var driver = new ScriptedDriver(test.Game, line, car, test.Game.Input.Connect("gamepad"), Courage.Middling) { Limit =
             CityTour.LimitAt };
@@ -27,5 +29,33 @@ public class DriveTests
             $"He is stuck after {line[driver.Place].Distance:F0} m at {car.Transform.Position}.");
         Assert.InRange(fastest, 240f, 320f);
         Assert.InRange(most, 20, 140);
+    }
+
+    [Fact]
+    public void In_traffic_he_keeps_his_lane_waits_and_gets_on()
+    {
+        using var test = new TestGame(frameSeconds: 1f / 50f);
+        AllAssets.Register(test.Game);
+        var line = CityTour.Make();
+        var (car, world) = CityDrive.Place(test.Game, line);
+        var driver = new ScriptedDriver(test.Game, line, car, test.Game.Input.Connect("gamepad"), Courage.Careful)
+        {
+            Limit = CityTour.LimitAt, IsInTraffic = true,
+        };
+        var (traffic, beside, before) = (world.GetComponent<CityTraffic>()!, 0, car.Transform.Position);
+        HashSet<TrafficCar> struck = [];
+        for (var step = 0; step < 50 * 120; step++)
+        {
+            driver.Frame(0.02f);
+            test.Frame();
+            Assert.True(Vector3.Distance(car.Transform.Position, before) < 5f, $"He was stuck at {before} and had to be put back.");
+            before = car.Transform.Position;
+            if (MathF.Abs(driver.Beside) > 1.5f) beside++;
+            struck.UnionWith(traffic.Driving.Where(static one => one.WasHit));
+        }
+        Assert.NotEmpty(traffic.Driving);
+        Assert.True(line[driver.Place].Distance > 700f, $"He has come {line[driver.Place].Distance:F0} m.");
+        Assert.InRange(struck.Count, 0, 2);
+        Assert.InRange(beside, 0, 50 * 12);
     }
 }

@@ -7,8 +7,8 @@ public sealed class TrafficLanes
 {
     /// <summary>m/s.</summary>
     const float InStreet = 10.5f, InAvenue = 14f, OnMotorway = 26f, OverJunction = 11f;
-    /// <summary>Metres from the middle of a street that two lanes share: CityRoute's drivers keep nearer to it.</summary>
-    const float NarrowAside = 1.6f;
+    /// <summary>Metres from the middle of a street that two lanes share: those who park and those who come are half a metre off.</summary>
+    const float NarrowAside = 1.35f;
     /// <summary>Metres before a junction where the middle of a car waits, and more where people cross.</summary>
     const float Waits = 3.4f, BehindCrossing = 3.6f;
     /// <summary>Two cars need so much from middle to middle, metres.</summary>
@@ -19,6 +19,7 @@ public sealed class TrafficLanes
     static readonly Lazy<TrafficLanes> city = new(static () => new(CityPlan.Streets, CityLand.Level));
 
     readonly List<TrafficLane> streets = [];
+    readonly Dictionary<(int From, int To), TrafficLane> between = [];
 
     /// <summary>Made once, on whatever thread asks first.</summary>
     public static TrafficLanes OfCity => city.Value;
@@ -28,6 +29,9 @@ public sealed class TrafficLanes
     /// <summary>With them.</summary>
     public int Count { get; private set; }
     public int Junctions { get; }
+
+    /// <summary>From one node to its neighbour; none in alleys.</summary>
+    public TrafficLane? Between(int from, int to) => between.GetValueOrDefault((from, to));
 
     public TrafficLanes(StreetNet net, Func<Vector2, float> level)
     {
@@ -60,6 +64,7 @@ public sealed class TrafficLanes
                 WaitsBefore = Waits + (net.HasCrossing(end) ? BehindCrossing : 0f),
             };
             streets.Add(lane);
+            between[(start, end)] = lane;
             into[end].Add(new(lane, b + aside, way));
             from[start].Add(new(lane, a + aside, way));
         }

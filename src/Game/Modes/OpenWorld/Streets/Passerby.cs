@@ -24,6 +24,8 @@ public sealed class Passerby : Component
     /// <summary>Seconds.</summary>
     public float StoodFor => Time.Now - lastMoved;
 
+    public Vector3 Velocity => motor.Velocity;
+
     /// <summary>Switched off, until he is needed.</summary>
     public static Passerby Make(Transform parent, int number, int side)
     {
