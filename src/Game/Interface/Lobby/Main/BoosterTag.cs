@@ -35,6 +35,7 @@ public sealed class BoosterTag : Component
             .Filling(100f, 0f, 20f, 0f);
         (label.Wraps, label.HasEvenDigits, label.MinFontSize) = (false, true, 12f);
         var button = Kit.Clickable(plate);
+        button.Look = button.Look with { DisabledOpacity = 1f }; // It can't be pressed while it runs, but does its work.
         return plate.SceneObject.AddComponent<BoosterTag>(t => (t.Button, t.Icon, t.Label) = (button, group, label)).Hidden();
     }
 }

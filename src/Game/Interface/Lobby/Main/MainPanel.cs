@@ -47,6 +47,7 @@ public sealed partial class MainPanel : UIBasePanel
         {
             var tag = boosters[i];
             if (tag.IsRunning && !CountDown(tag) && BoosterManager.Instance) BoosterManager.Instance.GetAdBoosterList();
+            tag.Icon.Opacity = tag.IsRunning ? DimmedOpacity : 1f;
             // Only cash can be had here; the others show while they run.
             tag.SetShown(tag.IsRunning || i == (int)BoosterType.X2Cash && hasAdvert);
         }
@@ -65,7 +66,6 @@ public sealed partial class MainPanel : UIBasePanel
         var left = tag.Expiry - Now;
         tag.IsRunning = left >= TimeSpan.FromSeconds(1);
         tag.Button.Interactable = !tag.IsRunning;
-        tag.Icon.Opacity = tag.IsRunning ? DimmedOpacity : 1f;
         if (tag.IsRunning) tag.ShowLeft((int)left.TotalSeconds);
         return tag.IsRunning;
     }
