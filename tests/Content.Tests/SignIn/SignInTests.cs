@@ -89,7 +89,11 @@ public sealed class SignInTests : IDisposable
             SignInGame.Type("Player code", "0815");
             game.Click("Use the code");
             Assert.True(game.Until(() => game.CanClick("No"), 3f));
+            Tap(game, Key.Escape); // Leaves all as it is.
+            game.Seconds(1f);
             Assert.False(PlayFabClientAPI.IsClientLoggedIn());
+            game.Click("Use the code");
+            Assert.True(game.Until(() => game.CanClick("No"), 3f));
             game.Click("No");
             Assert.True(game.Until(() => game.IsInGarage, 3f));
             // By another device.
@@ -103,6 +107,15 @@ public sealed class SignInTests : IDisposable
             game.Seconds(0.5f);
             game.Click("PLAY");
             Assert.True(game.Until(() => game.IsInGarage, 5f));
+        }
+    }
+
+    static void Tap(SignInGame game, Key key)
+    {
+        foreach (var isDown in (bool[])[true, false])
+        {
+            game.Game.Input.Set(key, isDown);
+            game.Frames(2);
         }
     }
 

@@ -7,6 +7,7 @@ public sealed class YesNoPopup : Popup
 
     [Authored] public TextLabel Title = null!, Body = null!;
     [Authored] public TextLabel YesText = null!, NoText = null!;
+    [Authored] public Button YesButton = null!, NoButton = null!;
 
     [Runtime] public Action? YesAction { get; set; }
     [Runtime] public Action? NoAction { get; set; }
@@ -19,6 +20,7 @@ public sealed class YesNoPopup : Popup
         YesText.Say(request.Yes ?? "Yes");
         NoText.Say(request.No ?? "No");
         (YesAction, NoAction) = (request.OnYesAction, request.OnNoAction);
+        (YesButton.IsBack, NoButton.IsBack) = (request.IsYesSafe, !request.IsYesSafe);
     }
 
     public void OnYes() => Answer(YesAction);
@@ -31,11 +33,11 @@ public sealed class YesNoPopup : Popup
         var yes = Kit.Button(dialog.Buttons, "Yes", ButtonStyle.Accent).Sized(ButtonWidth, Sizes.ButtonHeight);
         var popup = root.SceneObject.AddComponent<YesNoPopup>(p =>
         {
-            (p.Title, p.Body) = (dialog.Title, dialog.Text);
+            (p.Title, p.Body, p.YesButton, p.NoButton) = (dialog.Title, dialog.Text, yes, no);
             p.YesText = yes.GetComponentInChildren<TextLabel>(includeInactive: true)!;
             p.NoText = no.GetComponentInChildren<TextLabel>(includeInactive: true)!;
         });
-        no.Calls(popup, nameof(YesNoPopup.OnNo)).AsBack();
+        no.Calls(popup, nameof(YesNoPopup.OnNo));
         yes.Calls(popup, nameof(YesNoPopup.OnYes)).AsMain();
     }
 }

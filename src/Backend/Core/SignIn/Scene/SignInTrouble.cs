@@ -66,7 +66,7 @@ static class SignInTrouble
     public static void Ask(Phrase body, Phrase yes, Action onYes, Phrase no, Action onNo)
     {
         LogText(body);
-        Popups.ShowYesNoPopup(new("Error", body, onYes, onNo) { Yes = yes, No = no });
+        Popups.ShowYesNoPopup(new("Error", body, onYes, onNo) { Yes = yes, No = no, IsYesSafe = true });
     }
 
     public static void Tell(Phrase body)
