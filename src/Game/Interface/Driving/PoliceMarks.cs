@@ -12,7 +12,9 @@ public sealed class PoliceMarks : Component
     /// <summary>Metres from which one shows, and at which it is as strong as it gets.</summary>
     const float Farthest = 70f, Nearest = 10f;
     /// <summary>Degrees from straight ahead up to which he sees them.</summary>
-    const float InSight = 35f;
+    const float InSight = 38f;
+    /// <summary>Metres that he looks from behind his car.</summary>
+    const float EyeBehind = 6f;
     /// <summary>A second, slow enough for sensitive eyes.</summary>
     const float Flashes = 1.5f;
     /// <summary>Canvas units: of a mark, and from the picture's middle.</summary>
@@ -30,14 +32,18 @@ public sealed class PoliceMarks : Component
             {
                 if (shown == Most || !police) continue;
                 var way = (police.Transform.Position - own.Transform.Position) with { Y = 0f };
-                var angle = Util.AngleBetween(Util.HorizontalAngle(own.Transform.Forward), Util.HorizontalAngle(way));
-                if (way.Length() is var metres && metres > Farthest || MathF.Abs(angle) < InSight) continue;
-                Show(Marks[shown], angle * MathF.PI / 180f, Math.Clamp((Farthest - metres) / (Farthest - Nearest), 0f, 1f), shown);
+                if (way.Length() is var metres && metres > Farthest
+                    || MathF.Abs(AngleTo(way + EyeBehind * own.Transform.Forward, own)) < InSight) continue;
+                Show(Marks[shown], AngleTo(way, own) * MathF.PI / 180f, Math.Clamp((Farthest - metres) / (Farthest - Nearest), 0f, 1f), shown);
                 shown++;
             }
         for (var i = 0; i < Most; i++)
             if (Marks[i].SceneObject.ActiveSelf != i < shown) Marks[i].SceneObject.SetActive(i < shown);
     }
+
+    /// <summary>Degrees from straight ahead.</summary>
+    static float AngleTo(Vector3 way, Component own) =>
+        Util.AngleBetween(Util.HorizontalAngle(own.Transform.Forward), Util.HorizontalAngle(way));
 
     static void Show(Image mark, float angle, float strength, int place)
     {
