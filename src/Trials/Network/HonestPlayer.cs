@@ -10,7 +10,7 @@ namespace ZarnTrials;
 /// </summary>
 sealed class HonestPlayer : IDisposable
 {
-    const double MessageSeconds = 0.1, CallSeconds = 0.5;
+    const double MessageSeconds = 0.1, CallSeconds = 0.5, LongestFrame = 0.03;
     const int Pay = 50, PartPrice = 15;
     const string Part = "eng21", Money = "CR";
 
@@ -19,7 +19,7 @@ sealed class HonestPlayer : IDisposable
     readonly (string Function, object Body)[] habits;
     readonly string clan;
     int habit, earned;
-    double nextMessage, nextCall;
+    double nextMessage, nextCall, lastFrame;
     bool wasReady = true;
 
     public HonestPlayer(GameServerAddress server, string name)
@@ -72,6 +72,9 @@ sealed class HonestPlayer : IDisposable
 
     public void Frame(double now)
     {
+        // The attackers work in the same frames, and may hold them up.
+        if (now - lastFrame > LongestFrame) Messages.Excuse(now - lastFrame - LongestFrame);
+        lastFrame = now;
         guest.Frame();
         if (guest is { IsAccepted: true, HasAsked: false }) guest.Ask(ServerMatchOperation.Create, text: $"{Name}'s room");
         if (guest.Room != default && now >= nextMessage && Messages.Begin())

@@ -24,6 +24,12 @@ sealed class Waits
         }
     }
 
+    /// <summary>Time in which this program looked at no answer isn't the other side's.</summary>
+    public void Excuse(double seconds)
+    {
+        lock (gate) if (since != 0) since += (long)(seconds * Stopwatch.Frequency);
+    }
+
     public void End()
     {
         lock (gate)
