@@ -53,6 +53,11 @@ sealed partial class NavigationWorld
         if (!isSearching)
         {
             foreach (var (site, tile) in finished) Take(site, tile);
+            if (finished.Count > 0 && IsOpenCountry)
+            {
+                search.Forget();
+                longSearch.Forget();
+            }
             finished.Clear();
             ApplyDoors();
             if (waiting.Count > 0) _ = SearchAll();

@@ -59,6 +59,13 @@ sealed class PathSearch(NavigationMesh mesh)
         return path.IsComplete = false;
     }
 
+    /// <summary>Gives its memory back, and the tiles that it remembers.</summary>
+    public void Forget()
+    {
+        reached = [];
+        open.Clear();
+    }
+
     ref Reached StateOf(NavigationTile tile, int patch)
     {
         ref var states = ref reached[tile.Slot];
