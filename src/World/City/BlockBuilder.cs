@@ -20,7 +20,7 @@ static class BlockBuilder
             var (arch, archTo) = ((SceneryModel?)null, 0f);
             for (var at = -BeyondEnds; at < edge.Length;)
             {
-                var next = (at == -BeyondEnds ? style.Corner(block, number) : null) ?? style.Next(block, edge, number);
+                var next = (at == -BeyondEnds ? style.Corner(edge) : null) ?? style.Next(block, edge, number);
                 number++;
                 if (next is not { } front) { at += 4f * Step; continue; }
                 var (model, gap, setBack) = front;

@@ -30,6 +30,7 @@ public static class CityCells
             CitySounds.AddTalk(root, thing.Foot);
             isQuiet = false;
         }
+        CityLamps.Glow(root, cell.Things.Where(static thing => thing.Model == StreetThings.Lamp));
         foreach (var guest in CityGuests.In(cell.Column, cell.Row))
         {
             if (!guest.IsThere) continue;

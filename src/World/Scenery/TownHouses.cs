@@ -50,6 +50,8 @@ public static partial class TownHouses
     static readonly (Color Paint, ShopTrade Trade)[] CornerShops =
     [
         (Slate, ShopTrade.Cafe), (Cream, ShopTrade.Bakery), (Sky, ShopTrade.Chemist), (Chalk, ShopTrade.Flowers), (Sand, ShopTrade.Books),
+        (Rose, ShopTrade.Music), (Sage, ShopTrade.Lamps), (Terracotta, ShopTrade.Barber), (Lemon, ShopTrade.Toys),
+        (Oxblood, ShopTrade.Clothes), (Ochre, ShopTrade.Bicycles), (Slate, ShopTrade.Bank),
     ];
     /// <summary>Each comes in so many colours, with other shops.</summary>
     const int Rounds = 2;
@@ -72,9 +74,11 @@ public static partial class TownHouses
     static SceneryModel MakeInRow(int number)
     {
         const int toOtherPaint = 7;
+        // Rows take every third house: this counts in their order, so that no trade comes back before all others were there.
+        const int inRow = 27;
         var (design, round) = (Designs[number % Designs.Length], number / Designs.Length);
         design = design with { Paint = Designs[(number + round * toOtherPaint) % Designs.Length].Paint };
-        return Make(design, number, ShopFronts.TradeOf(number * 5 + round), isCorner: false);
+        return Make(design, number, ShopFronts.TradeOf(number * inRow % (Rounds * Designs.Length) * 5), isCorner: false);
     }
 
     static SceneryModel Make(Design design, int number, ShopTrade trade, bool isCorner)

@@ -192,4 +192,20 @@ public class ViewTests
 
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
+
+    [Fact]
+    public void A_glow_faces_the_camera_and_is_gone_when_its_lamp_is_dark()
+    {
+        using var world = new PictureWorld();
+        var material = new Material("glow") { Kind = SurfaceKind.Additive };
+        new SceneObject("Lamps").AddComponent<GlowRenderer>(g =>
+            (g.Lamps, g.SharedMaterial) = ([new(3f, 0f, 10f), new(-3f, 1f, 10f)], material));
+
+        var corners = world.See().Quads.Corners.ToArray();
+        Assert.Equal(8, corners.Length);
+        Assert.All(corners.Chunk(4), static lamp => Assert.Single(lamp.Select(static c => MathF.Round(c.Position.Z, 3)).Distinct()));
+
+        material.Color = Color.Black;
+        Assert.Equal(0, world.See().Quads.Count);
+    }
 }

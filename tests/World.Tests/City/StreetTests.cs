@@ -30,4 +30,15 @@ public class StreetTests
         var fault = Assert.Throws<ArgumentException>(static () => CityRoute.Through([(9, 6), (3, 20)]));
         Assert.Contains("(3, 20)", fault.Message);
     }
+
+    [Fact]
+    public void Corners_that_face_each_other_have_different_shops()
+    {
+        using var game = new TestGame();
+        var corners = CityPlan.Get().Cells.SelectMany(static cell => cell.Things)
+            .Where(static thing => TownHouses.Corners.Contains(thing.Model))
+            .GroupBy(static thing => CityPlan.Streets.NodeAt(new(thing.Foot.X, thing.Foot.Z))).ToArray();
+        Assert.Contains(corners, static crossing => crossing.Count() > 1);
+        Assert.All(corners, static crossing => Assert.Distinct(crossing.Select(static thing => thing.Model.Mesh)));
+    }
 }
