@@ -91,7 +91,7 @@ public sealed partial class LoginForm : Component
             hasPlayerChosen = true;
             // A saved account that couldn't be reached just now must not be swapped for the device's.
             SignInTrouble.Ask("Your account is saved on this device. Play without it, as a guest?", "Back", () => { }, "As a guest",
-                SignInWithDevice);
+                SignInWithDevice, "Account");
         }
     }
 
@@ -127,7 +127,7 @@ public sealed partial class LoginForm : Component
             }
             ReturnToForm();
             SignInTrouble.Ask("Nobody has this code yet. Begin a new player with it?", "Back", () => { }, "Begin anew",
-                () => BeginWith(code));
+                () => BeginWith(code), "Account");
         });
     }
 

@@ -63,10 +63,10 @@ static class SignInTrouble
             }));
 
     /// <summary>The first answer is the safe one.</summary>
-    public static void Ask(Phrase body, Phrase yes, Action onYes, Phrase no, Action onNo)
+    public static void Ask(Phrase body, Phrase yes, Action onYes, Phrase no, Action onNo, string title = "Error")
     {
         LogText(body);
-        Popups.ShowYesNoPopup(new("Error", body, onYes, onNo) { Yes = yes, No = no, IsYesSafe = true });
+        Popups.ShowYesNoPopup(new(title, body, onYes, onNo) { Yes = yes, No = no, IsYesSafe = true });
     }
 
     public static void Tell(Phrase body)
