@@ -220,7 +220,8 @@ public sealed class CityTests : IDisposable
             Assert.True(world.HasRooms(isBank) && world.characterLight.IsActiveAndEnabled);
             walker.Position = house.TransformPoint(door + new Vector3(0f, 0.3f, door.Z < 0f ? -0.8f : 0.8f));
             play.Frames(3);
-            Assert.True(world.HasRooms(isBank) && world.highDeviceLight.IsActiveAndEnabled, "On the doorstep the street lies in the light of rooms.");
+            Assert.True(world.HasRooms(isBank) && world.highDeviceLight.IsActiveAndEnabled,
+                "On the doorstep the street lies in the light of rooms.");
             walker.Position = house.TransformPoint(door + new Vector3(0f, 0.3f, door.Z < 0f ? -5.2f : 5.2f));
             play.Seconds(1.5f);
             Assert.True(!world.HasRooms(isBank) && !world.characterLight.IsActiveAndEnabled);

@@ -34,7 +34,8 @@ public sealed class PoliceMarks : Component
                 var way = (police.Transform.Position - own.Transform.Position) with { Y = 0f };
                 if (way.Length() is var metres && metres > Farthest
                     || MathF.Abs(AngleTo(way + EyeBehind * own.Transform.Forward, own)) < InSight) continue;
-                Show(Marks[shown], AngleTo(way, own) * MathF.PI / 180f, Math.Clamp((Farthest - metres) / (Farthest - Nearest), 0f, 1f), shown);
+                Show(Marks[shown], AngleTo(way, own) * MathF.PI / 180f,
+                    Math.Clamp((Farthest - metres) / (Farthest - Nearest), 0f, 1f), shown);
                 shown++;
             }
         for (var i = 0; i < Most; i++)

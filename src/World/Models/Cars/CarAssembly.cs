@@ -28,7 +28,8 @@ sealed class CarAssembly
         AddColliders(chassis, body.Mesh!.Bounds);
         foreach (var part in Enum.GetValues<CarPart>())
             if (part != CarPart.RearWing || shape.Data.MovingWing is null)
-                if (pieces.ContainsKey(part.ToString())) stock.Add(new() { Part = part, Renderer = Add(part.ToString(), chassis.Transform) });
+                if (pieces.ContainsKey(part.ToString()))
+                    stock.Add(new() { Part = part, Renderer = Add(part.ToString(), chassis.Transform) });
         var bounds = body.Mesh.Bounds;
         foreach (var part in stock) bounds.Encapsulate(part.Renderer.LocalBounds);
         var wing = shape.Data.MovingWing is null ? null : AddMovingWing(chassis.Transform);

@@ -39,7 +39,8 @@ public static class MovingWing
         builder.Slot(wing.Finish.ToString());
         // From below its rear edge over it to the front one and back: part of the depth, metres above the tail.
         ReadOnlySpan<Vector2> section =
-            [new(0f, -0.004f), new(0f, Thickness + 0.006f), new(0.35f, Thickness), new(0.75f, Thickness * 0.7f), new(1f, 0f), new(0.7f, -0.008f)];
+            [new(0f, -0.004f), new(0f, Thickness + 0.006f), new(0.35f, Thickness), new(0.75f, Thickness * 0.7f), new(1f, 0f),
+                new(0.7f, -0.008f)];
         Span<Vector3> before = stackalloc Vector3[section.Length], now = stackalloc Vector3[section.Length];
         for (var i = 0; i <= Pieces; i++)
         {

@@ -26,7 +26,8 @@ static class MovingWings
         if (model.MovingWing is not { } stands || vehicle.Chassis is not { } chassis) return;
         var rest = stands.LocalPosition;
         var lift = Make(0, stands);
-        (lift.speed.localPosition, lift.brake.localPosition) = (rest + Vector3.UnitY * atSpeed.Lift, rest + Vector3.UnitY * onTheBrake.Lift);
+        (lift.speed.localPosition, lift.brake.localPosition) =
+            (rest + Vector3.UnitY * atSpeed.Lift, rest + Vector3.UnitY * onTheBrake.Lift);
         (lift.speed.downforce, lift.brake.downforce) = (DownforceAtSpeed, DownforceOnTheBrake);
         lift.brake.drag = DragOnTheBrake;
         var turn = Make(1, stands.GetChild(0));

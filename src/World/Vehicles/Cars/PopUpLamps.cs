@@ -15,7 +15,8 @@ static class PopUpLamps
     {
         var body = model.Body;
         // The bonnet is a piece of its own, and the lids may reach beyond it.
-        var parts = model.Stock.Where(static s => s.Part == CarPart.Bonnet).Select(static s => s.Renderer).Append(body).Where(static r => SlotOf(r) >= 0).ToList();
+        var parts = model.Stock.Where(static s => s.Part == CarPart.Bonnet).Select(static s => s.Renderer).Append(body)
+            .Where(static r => SlotOf(r) >= 0).ToList();
         var lids = parts.Select(static r => CarLamps.CutLens(r, [Finish.HeadLamp], isFront: true, VehicleLight.Side.Right, 0f, 1f))
             .OfType<Mesh>().ToList();
         if (lids.Count == 0 || !AreLids(lids)) return null;
