@@ -32,7 +32,7 @@ public sealed class CarMaterials
         Add(Finish.DecalDark, SurfaceKind.Paint, new(0.04f, 0.042f, 0.046f), 0f, 0.7f);
         Add(Finish.Blue, SurfaceKind.Paint, new(0.05f, 0.16f, 0.75f), 0f, 0.9f);
         Rim = AddNamed(RimPaint, SurfaceKind.Paint, new(0.72f, 0.73f, 0.74f), 0.3f, 0.6f);
-        AddNamed(WheelSlots.Tyre, SurfaceKind.Solid, new(0.25f, 0.25f, 0.255f), 0f, 0.25f);
+        AddNamed(WheelSlots.Tyre, SurfaceKind.Solid, new(0.13f, 0.13f, 0.135f), 0f, 0.25f);
         AddNamed(WheelSlots.Disc, SurfaceKind.Solid, new(0.27f, 0.27f, 0.275f), 0.35f, 0.5f);
         AddNamed(WheelSlots.Calliper, SurfaceKind.Paint, Color.Parse(data.Calliper), 0.1f, 0.8f);
     }
