@@ -22,9 +22,9 @@ static class PaintItems
     static readonly (string Name, string Colour, float Metallic, float Smoothness, uint Cash)[] WheelPaints =
     [
         ("Black Wheels", "#111214", 0.3f, 0.6f, 250), ("White Wheels", "#EDEFF2", 0.1f, 0.7f, 250),
-            ("Red Wheels", "#B01616", 0.2f, 0.7f, 400), ("Bronze Wheels", "#8A6239", 0.8f, 0.6f, 600),
-        ("Gold Wheels", "#C99A2E", 0.9f, 0.75f, 900), ("Blue Wheels", "#1F4FB0", 0.5f, 0.7f, 400),
-            ("Chrome Wheels", "#DCE0E4", 1f, 0.95f, 1200),
+            ("Red Wheels", "#B01616", 0.2f, 0.7f, 400), ("Bronze Wheels", "#9A6E40", 0.4f, 0.6f, 600),
+        ("Gold Wheels", "#D2A233", 0.5f, 0.75f, 900), ("Blue Wheels", "#1F4FB0", 0.5f, 0.7f, 400),
+            ("Chrome Wheels", "#E9EDF1", 0.5f, 0.95f, 1200),
     ];
 
     public static IEnumerable<CatalogItem> Make(string car)
@@ -34,7 +34,8 @@ static class PaintItems
         for (var i = 0; i < BodyPaints.Length; i++)
             yield return Paint("bd_clr", i + 1, car, BodyPaints[i].Name, BodyPaints[i].Colour, BodyPaints[i].Metallic,
             BodyPaints[i].Smoothness, BodyPaints[i].Cash);
-        yield return Paint("wl_clr", 0, car, "Factory Wheels", "#A9AEB4", 0.8f, 0.7f, 0);
+        yield return Paint("wl_clr", 0, car, "Factory Wheels", CarMaterials.FactoryRimColor, CarMaterials.FactoryRimMetallic,
+            CarMaterials.FactoryRimSmoothness, 0);
         for (var i = 0; i < WheelPaints.Length; i++)
             yield return Paint("wl_clr", i + 1, car, WheelPaints[i].Name, WheelPaints[i].Colour, WheelPaints[i].Metallic,
             WheelPaints[i].Smoothness, WheelPaints[i].Cash);

@@ -5,6 +5,9 @@ public sealed class CarMaterials
 {
     /// <summary>Every rim paint carries this in its name: a wheel colour finds it on all rims, fitted ones too.</summary>
     public const string RimPaint = "RimPaint";
+    /// <summary>What rims are painted with when a car is sold. More metal would mirror the dark of the halls.</summary>
+    public const string FactoryRimColor = "#B8BABD";
+    public const float FactoryRimMetallic = 0.3f, FactoryRimSmoothness = 0.6f;
 
     readonly Dictionary<string, Material> materials = [];
 
@@ -31,7 +34,7 @@ public sealed class CarMaterials
         Add(Finish.DecalLight, SurfaceKind.Paint, new(0.92f, 0.92f, 0.90f), 0f, 0.7f);
         Add(Finish.DecalDark, SurfaceKind.Paint, new(0.04f, 0.042f, 0.046f), 0f, 0.7f);
         Add(Finish.Blue, SurfaceKind.Paint, new(0.05f, 0.16f, 0.75f), 0f, 0.9f);
-        Rim = AddNamed(RimPaint, SurfaceKind.Paint, new(0.72f, 0.73f, 0.74f), 0.3f, 0.6f);
+        Rim = AddNamed(RimPaint, SurfaceKind.Paint, Color.Parse(FactoryRimColor), FactoryRimMetallic, FactoryRimSmoothness);
         AddNamed(WheelSlots.Tyre, SurfaceKind.Solid, new(0.13f, 0.13f, 0.135f), 0f, 0.25f);
         AddNamed(WheelSlots.Disc, SurfaceKind.Solid, new(0.27f, 0.27f, 0.275f), 0.35f, 0.5f);
         AddNamed(WheelSlots.Calliper, SurfaceKind.Paint, Color.Parse(data.Calliper), 0.1f, 0.8f);
