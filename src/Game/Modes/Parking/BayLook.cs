@@ -53,11 +53,12 @@ static class BayLook
         Edge(new(-narrow, top), new(narrow, top));
 
         var arrow = new SceneObject("Arrow", bay);
-        (arrow.Transform.LocalPosition, arrow.Transform.LocalScale) = (lowest * Vector3.UnitY, new(size));
+        arrow.Transform.LocalPosition = lowest * Vector3.UnitY;
         var mesh = builder.Build("Arrow").Mesh;
         arrow.AddComponent<MeshRenderer>(r =>
             (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, new Material("Arrow") { Kind = SurfaceKind.Unlit }, false));
         arrow.AddComponent<Turntable>(t => t.DegreesPerSecond = 70f);
+        arrow.AddComponent<LeadingArrow>(a => a.Size = size);
 
         void Edge(Vector2 from, Vector2 to) =>
             builder.Face(new(from.X, from.Y, -thick), new(from.X, from.Y, thick), new(to.X, to.Y, thick), new(to.X, to.Y, -thick));
