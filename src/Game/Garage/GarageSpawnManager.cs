@@ -5,6 +5,9 @@ namespace ZarnStudios;
 /// <summary>The garage's places: the cars stand on five of them, the player beside them.</summary>
 public sealed class GarageSpawnManager : Component
 {
+    /// <summary>Where the figure waits for its clothes.</summary>
+    static readonly Vector3 BelowTheHall = new(0f, -40f, 0f);
+
     public static GarageSpawnManager? Instance;
 
     [Authored] public GarageVehicleSpawnPoint[] garageSpawnPoint = [];
@@ -62,6 +65,13 @@ public sealed class GarageSpawnManager : Component
     void RefreshPlaces()
     {
         foreach (var place in garageSpawnPoint) place.SceneObject.SetActive(place.fulled && place != PlaceOf(tmpIndex));
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (currentCharacter.Alive() is not { } figure) return;
+        var isDressed = InventoryManager.Instance.Alive() is not { } wardrobe || wardrobe.IsDressed(figure);
+        figure.Transform.Position = garageCharacterSpawnPoint.Position + (isDressed ? default : BelowTheHall);
     }
 
     protected override void OnFrame()

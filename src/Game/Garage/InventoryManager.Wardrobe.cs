@@ -29,6 +29,14 @@ public sealed partial class InventoryManager
         }
     }
 
+    /// <summary>His clothes come after him, one by one.</summary>
+    public bool IsDressed(SceneObject figure)
+    {
+        foreach (var place in worn)
+            if (place.IsNeeded && !(place.Piece && place.Piece!.Transform.IsChildOf(figure.Transform))) return false;
+        return true;
+    }
+
     static SceneObject? Figure => GarageSpawnManager.Instance.Alive()?.currentCharacter.Alive();
 
     void HearWardrobe()
