@@ -27,7 +27,7 @@ public sealed class ParkingEndTests
             Events.GamePlay.CrashPark.Call();
             Assert.False(ParkModeManager.Instance.started);
             Assert.True(game.Until(() => game.CanClick("Try again"), 10f));
-            Assert.Equal(0f, Time.Scale);
+            Assert.Equal((0f, "Too many scratches."), (Time.Scale, ParkEnd.failReasonText.Text));
 
             game.Click("Try again");
             AwaitStart(game);

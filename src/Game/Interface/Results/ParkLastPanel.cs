@@ -11,7 +11,8 @@ public sealed partial class ParkLastPanel : UISubPanel
     [Authored] public Button winRestartButton = null!, winMainMenuButton = null!, x2RewardButton = null!, nextStageButton = null!,
         failRestartButton = null!, failSkipButton = null!, failMainMenuButton = null!;
     [Authored] public TextLabel titleText = null!, winStageText = null!, winTimeText = null!, winCashRewardText = null!,
-        winEXPRewardText = null!, x2CashText = null!;
+        winEXPRewardText = null!, x2CashText = null!,
+        failReasonText = null!;
 
     static ParkModeManager Levels => ParkModeManager.Instance!;
 
@@ -44,6 +45,7 @@ public sealed partial class ParkLastPanel : UISubPanel
         losePanel.SetActive(!win);
         titleText.Say(win ? "WELL PARKED!" : "STAGE FAILED");
         winStageText.Say("STAGE {0}", Levels.parkIndex + 1);
+        failReasonText.Say(Levels.remainingTime > 0f ? "Too many scratches." : "The time is up.");
         winTimeText.Text = ParkModeManager.FormatTime(Levels.totalTime);
         winCashRewardText.Text = PriceConvert.PriceConverter(CashOfLevel);
         winEXPRewardText.Text = PriceConvert.PriceConverter(ExperienceOfLevel);
@@ -128,6 +130,8 @@ public sealed partial class ParkLastPanel : UISubPanel
         nextStageButton = Way(ways, "NEXT STAGE", Icons.Flag, "Next stage", ButtonStyle.Accent).AsMain();
 
         losePanel = Kit.Area(page, "Lost").Filling().SceneObject;
+        failReasonText = Kit.Text(losePanel.Transform, "", Sizes.Title, "Reason", alignment: TextAlignment.Middle).Sized(1400f, 70f)
+            .At(0.5f, 0.5f);
         ways = Ways(losePanel.Transform);
         failMainMenuButton = Way(ways, "GARAGE", Icons.Home, "Leave after losing");
         failSkipButton = Way(ways, "SKIP STAGE", Icons.Play, "Skip stage");
