@@ -6,7 +6,7 @@ namespace ZarnWorld;
 /// <summary>Which places on the streets houses hide from each other: there somebody can come or go unseen.</summary>
 public sealed class SightLines
 {
-    const float Cell = 4f; // metres
+    const float Cell = 2f; // metres
     const float LowestHouse = 3f;
     /// <summary>Cells of houses in a row between eye and place: one alone may be a corner that one looks past.</summary>
     const int Enough = 2;
@@ -35,14 +35,25 @@ public sealed class SightLines
         foreach (var corners in footprints) Fill(corners);
     }
 
+    /// <summary>Only what lies wholly inside its walls: who walks along a house is seen from farther along it.</summary>
     void Fill(Vector2[] corners)
     {
+        const float inside = 0.71f * Cell;
         var (origin, along, across) = (corners[0], corners[1] - corners[0], corners[3] - corners[0]);
-        var (stepsAlong, stepsAcross) = ((int)(along.Length() / Cell * 2f) + 1, (int)(across.Length() / Cell * 2f) + 1);
-        for (var i = 0; i <= stepsAlong; i++)
-            for (var k = 0; k <= stepsAcross; k++)
-                if (CellOf(origin + along * i / stepsAlong + across * k / stepsAcross) is var cell and >= 0) isBuilt[cell] = true;
+        var (length, depth) = (along.Length(), across.Length());
+        (along, across) = (along / length, across / depth);
+        for (var i = inside; i <= length - inside; i += Cell / 2f)
+            for (var k = inside; k <= depth - inside; k += Cell / 2f)
+            {
+                var cell = CellOf(origin + along * i + across * k);
+                if (cell >= 0 && IsInside(MiddleOf(cell))) isBuilt[cell] = true;
+            }
+
+        bool IsInside(Vector2 place) => Vector2.Dot(place - origin, along) is var i && i >= inside && i <= length - inside
+            && Vector2.Dot(place - origin, across) is var k && k >= inside && k <= depth - inside;
     }
+
+    Vector2 MiddleOf(int cell) => corner + new Vector2(cell % columns + 0.5f, cell / columns + 0.5f) * Cell;
 
     int CellOf(Vector2 place)
     {

@@ -65,7 +65,7 @@ public sealed class CityTraffic : Component
         {
             var place = PlayersEye.OnMap(driving[i].Transform.Position);
             if (IsMissedByNobody(place, eye)
-                || driving[i].Flowing.Standing > Jammed && sights!.IsHidden(eye.Place, place, Hidden)) Rest(i);
+                || driving[i].Flowing.Standing > Jammed && eye.IsHidden(sights!, place, Hidden)) Rest(i);
         }
         var most = Screen.QualityLevel == 0 ? FewestMost : Most;
         var isCovered = GP_Environment.Instance is { IsCovered: true };
@@ -79,7 +79,7 @@ public sealed class CityTraffic : Component
     /// <summary>Nobody looks at it there, and soon he won't either.</summary>
     bool IsMissedByNobody(Vector2 place, in PlayersEye eye) => eye.IsBehind(place) ? eye.To(place) > Behind
         : eye.To(place) > Farthest + 15f
-            && (Vector2.Distance(place, eye.Place) > MovingCar.SeenTo || sights!.IsHidden(eye.Place, place, Hidden));
+            && (Vector2.Distance(place, eye.Place) > MovingCar.SeenTo || eye.IsHidden(sights!, place, Hidden));
 
     void Rest(int index)
     {
@@ -99,7 +99,7 @@ public sealed class CityTraffic : Component
         var place = PlayersEye.OnMap(lane.PlaceAt(at));
         var distance = Vector2.Distance(place, eye.Place);
         if (eye.To(place) > (eye.IsBehind(place) ? Behind - 10f : Farthest) || distance < Nearest || !flow!.IsFree(lane, at, Room)) return;
-        if (!isCovered && distance < MovingCar.SeenTo && !sights!.IsHidden(eye.Place, place, Hidden)) return;
+        if (!isCovered && distance < MovingCar.SeenTo && !eye.IsHidden(sights!, place, Hidden)) return;
         var car = resting[Game.Random.Next(resting.Count)];
         resting.Remove(car);
         car.Appear(lane, at);

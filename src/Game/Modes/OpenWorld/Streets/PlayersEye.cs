@@ -4,7 +4,8 @@ using Rigwork;
 namespace ZarnStudios;
 
 /// <summary>From where the player sees the streets, and whither he looks; on the map.</summary>
-readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead)
+/// <param name="Lens">Where the picture is taken: behind his car, past corners that hide a thing from the car itself.</param>
+readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens)
 {
     /// <summary>What lies beside his way counts as so much farther away: he may never see it.</summary>
     const float Sideways = 1.6f;
@@ -21,11 +22,20 @@ readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead)
         }
     }
 
-    public static PlayersEye Of(Transform view) => new(OnMap(view.Position), Vector2.Normalize(OnMap(view.Forward) + new Vector2(1e-4f)));
+    public static PlayersEye Of(Transform view)
+    {
+        var isOnFoot = Characters.MainPlayer is { Object: { IsDestroyed: false, ActiveInHierarchy: true }, Motor.isGetInCar: false };
+        var lens = isOnFoot ? view : GamePlayManager.Instance.Alive()?.vehicleCamera.Alive()?.Transform ?? view;
+        return new(OnMap(view.Position), Vector2.Normalize(OnMap(view.Forward) + new Vector2(1e-4f)), OnMap(lens.Position));
+    }
 
     public static Vector2 OnMap(Vector3 place) => new(place.X, place.Z);
 
     public bool IsBehind(Vector2 place) => Vector2.Dot(place - Place, Ahead) < 0f;
+
+    /// <summary>Houses hide it, and what stands so many metres beside it.</summary>
+    public bool IsHidden(SightLines sights, Vector2 place, float beside) =>
+        sights.IsHidden(Place, place, beside) && sights.IsHidden(Lens, place, beside);
 
     /// <summary>Metres until he is there, roughly.</summary>
     public float To(Vector2 place)

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace WorldTests;
+
+public class SightLinesTests
+{
+    /// <summary>Along each pavement nothing stands between two who walk there, however close they keep to the houses.</summary>
+    [Fact]
+    public void Nobody_is_hidden_from_who_walks_along_the_same_houses()
+    {
+        using var game = new TestGame();
+        var (net, sights) = (CityPlan.Streets, SightLines.OfCity);
+        Assert.All(net.Edges, edge =>
+        {
+            var beside = edge.Towards * (net.Streets[edge.Street].Kind.Pavement - 0.4f);
+            Assert.False(sights.IsHidden(edge.From + beside, edge.To + beside, beside: 0f), $"from {edge.From} to {edge.To}");
+        });
+    }
+
+    [Theory]
+    [InlineData(8, 5)]
+    [InlineData(12, 5)]
+    public void Nobody_sees_through_a_block(int column, int row)
+    {
+        using var game = new TestGame();
+        var (west, east) = (CityMap.Corner(column, row + 0.5f), CityMap.Corner(column + 1, row + 0.5f));
+        Assert.True(SightLines.OfCity.IsHidden(west, east, beside: 5f));
+    }
+}
