@@ -17,4 +17,25 @@ public class PasserbyTests
         Alerts.Broadcast(new(5f, 0f, 0f), 30f, AlertType.GunFire, gunman.GetComponent<Actor>(), isDirect: true);
         Assert.True(passerby.GetComponent<CivilianBrain>()!.IsAlerted);
     }
+
+    /// <summary>In the middle of the pavement, and beside a wall, where only one side is free.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_walked_into_steps_aside(bool isByWall)
+    {
+        using var test = new TestGame(frameSeconds: 1f / 50f);
+        new SceneObject("Ground").AddComponent<BoxCollider>(static c => (c.Centre, c.Size) = (new(0f, -0.5f, 0f), new(40f, 1f, 40f)));
+        if (isByWall) new SceneObject("Wall").AddComponent<BoxCollider>(static c => (c.Centre, c.Size) = (new(1.1f, 1f, 0f), new(1f, 2f, 40f)));
+        var passerby = Passerby.Make(new SceneObject("People").Transform, 0, side: 2);
+        passerby.Transform.Position = 0.1f * Vector3.UnitX;
+        passerby.SceneObject.SetActive(true);
+        test.Frames(3);
+        for (var step = 0; step < 75; step++)
+        {
+            passerby.LetBy(-0.6f * Vector3.UnitZ, Vector3.UnitZ);
+            test.Frames(1);
+        }
+        Assert.InRange(isByWall ? -passerby.Transform.Position.X : passerby.Transform.Position.X, 0.6f, 1.3f);
+    }
 }

@@ -12,6 +12,8 @@ public sealed class Passerby : Component
     /// <summary>Seconds before a touch in which he is pushed: at once would be a leap.</summary>
     const float Pushed = 0.15f;
     const float BetweenCries = 4f;
+    /// <summary>Metres between two who are about to touch, m/s at which he steps aside then, and seconds for which he keeps to a side.</summary>
+    const float Touching = 1f, StepsAside = 1.3f, KeepsSide = 1f;
 
     [Runtime] CharacterMotor motor = null!;
     [Runtime] Actor actor = null!;
@@ -19,7 +21,7 @@ public sealed class Passerby : Component
     [Runtime] AIWaypoints legs = null!;
     [Runtime] CivilianBrain brain = null!;
     [Runtime] Vector3 lastPlace;
-    [Runtime] float lastMoved, nextCry;
+    [Runtime] float lastMoved, nextCry, side, keepsSideUntil;
 
     /// <summary>Seconds.</summary>
     public float StoodFor => Time.Now - lastMoved;
@@ -88,6 +90,22 @@ public sealed class Passerby : Component
         var soon = (to - velocity * Pushed) with { Y = 0f };
         if (!IsInside(right, ahead) && !IsInside(Vector3.Dot(soon, car.Right), Vector3.Dot(soon, car.Forward))) return;
         Push(car.Right, right, IsInside(right, ahead) ? 1f : Time.Delta / Pushed);
+    }
+
+    /// <summary>Each step: whoever walks into him gets by, also from behind, where nobody looks.</summary>
+    /// <param name="way">Where the other one wants to go, of length 1.</param>
+    public void LetBy(Vector3 other, Vector3 way)
+    {
+        var to = (Transform.Position - other) with { Y = 0f };
+        if (to.LengthSquared() > Touching * Touching || Vector3.Dot(to, way) < 0f) return;
+        var right = new Vector3(way.Z, 0f, -way.X);
+        if (Time.Now > keepsSideUntil)
+        {
+            side = Vector3.Dot(to, right) < 0f ? -1f : 1f;
+            if (IsWall(right * side, Touching / 2f)) side = -side;
+        }
+        keepsSideUntil = Time.Now + KeepsSide;
+        if (!IsWall(right * side, 0f)) Transform.Position += right * (side * StepsAside * Time.Delta);
     }
 
     static bool IsInside(float right, float ahead) => MathF.Abs(right) < HalfWidth && MathF.Abs(ahead) < HalfLength;

@@ -65,7 +65,7 @@ public sealed class Passersby : Component
             var place = PlayersEye.OnMap(walking[i].Transform.Position);
             var isBehind = eye.IsBehind(place);
             if (eye.To(place) > (isBehind ? Behind : Farthest + 15f)
-                || walking[i].StoodFor > Lost && (isBehind || sights!.IsHidden(eye.Place, place, Hidden))) Rest(i);
+                || walking[i].StoodFor > Lost && (isBehind || eye.IsHidden(sights!, place, Hidden))) Rest(i);
         }
         var most = Screen.QualityLevel == 0 ? FewestMost : Most;
         // One figure a look: each takes some milliseconds.
@@ -92,7 +92,7 @@ public sealed class Passersby : Component
         var onMap = PlayersEye.OnMap(place);
         var distance = Vector2.Distance(onMap, eye.Place);
         if (eye.To(onMap) > (eye.IsBehind(onMap) ? Behind - 5f : Farthest) || distance < Nearest) return false;
-        if (!isCovered && distance < Tiny && !sights!.IsHidden(eye.Place, onMap, Hidden)) return false;
+        if (!isCovered && distance < Tiny && !eye.IsHidden(sights!, onMap, Hidden)) return false;
         foreach (var other in walking)
             if (Vector3.DistanceSquared(other.Transform.Position, place) < Apart * Apart) return false;
         // Where the ground isn't known yet, nobody finds his way.
@@ -123,5 +123,7 @@ public sealed class Passersby : Component
         foreach (var vehicle in VehicleManager.Instance?.ActiveVehicles ?? [])
             if (vehicle && vehicle.Rigidbody is { } body)
                 foreach (var one in walking) one.GiveWay(vehicle.Transform, body.Velocity);
+        if (Characters.MainPlayer is { Object: { IsDestroyed: false } player, Motor: { isGetInCar: false, Movement: { IsMoving: true } going } })
+            foreach (var one in walking) one.LetBy(player.Transform.Position, Vector3.Normalize(going.Direction));
     }
 }
