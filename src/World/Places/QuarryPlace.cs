@@ -94,7 +94,7 @@ public static class QuarryPlace
                 0.8f + kind * 0.1f);
         foreach (var distance in (float[])[560f, 1010f]) Spans.Over(site.Round, Spans.Belt, marks, distance);
         foreach (var distance in (float[])[830f, 1260f, 1990f]) Spans.Over(site.Round, Cliffs.Arch, marks, distance);
-        foreach (var (x, z, heading) in ((float, float, float)[])[(-96f, -136f, 70f), (122f, -150f, 100f), (160f, 40f, 250f),
+        foreach (var (x, z, heading) in ((float, float, float)[])[(-96f, -136f, 70f), (122f, -150f, 100f), (146f, 26f, 250f),
             (30f, 270f, 60f), (-180f, 226f, 150f)])
             if (site.Terrain.DistanceToRoad(x, z) > 9f) QuarryThings.Hauler.Place(marks, site.On(x, z), heading);
         for (var distance = 60f; distance < site.Round.Length; distance += 190f)
