@@ -5,8 +5,8 @@ namespace ZarnStudios;
 /// <summary>Leads to the bay from afar, and leaves while the driver comes in: above his car it would fill the picture.</summary>
 public sealed class LeadingArrow : Component
 {
-    /// <summary>Metres from the eye.</summary>
-    const float WholeFrom = 26f, GoneAt = 14f;
+    /// <summary>Metres from the car.</summary>
+    const float WholeFrom = 16f, GoneAt = 5f;
     /// <summary>Not nothing, by which no direction could be told.</summary>
     const float Least = 0.001f;
 
@@ -14,8 +14,8 @@ public sealed class LeadingArrow : Component
 
     protected override void OnLateFrame()
     {
-        if (Camera.Main is not { } camera) return;
-        var metres = Vector3.Distance(camera.Transform.Position, Transform.Position);
+        var metres = ParkModeManager.Instance.Alive()?.carGo.Alive() is { } car
+            ? Vector3.Distance(car.Transform.Position, Transform.Position) : WholeFrom;
         Transform.LocalScale = new(Size * Math.Clamp((metres - GoneAt) / (WholeFrom - GoneAt), Least, 1f));
     }
 }
