@@ -53,7 +53,7 @@ public static class AllMissions
         Escape = [(5, 6), (4, 6), (4, 8), (6, 8), (6, 9), (9, 9), (9, 7), (11, 7), (11, 9), (14, 9)],
         SideStreets = [((8, 10), (8, 9))],
         Finish = HillTunnel.Middle,
-        Levels = [Easy([160f]), Medium([160f, 600f]), Hard([160f, 600f, 1000f])],
+        Levels = [Easy([160f]), Medium([160f, 600f]) with { WaveSeconds = 3f }, Hard([160f, 600f, 1000f])],
     };
 
     /// <summary>The bank is emptied at noon; the way out ends with a jump over the port's basin.</summary>
@@ -82,7 +82,7 @@ public static class AllMissions
         SideStreets = [((6, 5), (6, 4))],
         Jump = CityJump.AcrossPort,
         Finish = CityJump.AcrossPort.At(CityJump.AcrossPort.LandingAt + 44f),
-        Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f])],
+        Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f]) with { WaveSeconds = 2f, RestSeconds = 6f }],
     };
 
     /// <summary>From the hill by beach, old town and centre to the docks, the whole police behind him.</summary>
