@@ -3,7 +3,9 @@ namespace ZarnStudios;
 /// <summary>A door of a building in the city. It is locked unless there are rooms behind it.</summary>
 public sealed class BuildingDoor : Component
 {
-    const float OpenDegrees = 100f, SwingSeconds = 0.5f;
+    /// <summary>Open leaves lie in the wall beside the doorway: they hide nobody, neither in the rooms nor before them.</summary>
+    const float OpenDegrees = 172f;
+    const float SwingSeconds = 0.7f;
 
     /// <summary>One or two, each about its own hinge; with how far it turns, degrees.</summary>
     [Authored] public Transform[] Leaves = [];

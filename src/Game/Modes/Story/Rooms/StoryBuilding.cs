@@ -15,8 +15,7 @@ public sealed class StoryBuilding : Component
     public SlidingLeaf[] policeEnterObstacle = [];
 
     [Runtime] bool isInside, hasBeenInside, isCarThere, hasLeft;
-    /// <summary>Walls and leaves of the doors.</summary>
-    [Runtime] (MeshRenderer Look, Material?[] Solid, Material?[] Glassy)[]? shell;
+    [Runtime] (Material?[] Solid, Material?[] Glassy)? shell;
 
     Event Entered => IsBank ? Events.GamePlay.BankOfficeEntered : Events.GamePlay.PoliceOfficeEntered;
     Event Exit => IsBank ? Events.GamePlay.BankOfficeExit : Events.GamePlay.PoliceOfficeExit;
@@ -99,13 +98,12 @@ public sealed class StoryBuilding : Component
         if (hasOpened) Events.Sound.DoorSound.Call();
     }
 
-    /// <summary>The walls' renderer comes first below the building. A leaf that stands open would hide whoever fights behind it.</summary>
+    /// <summary>The walls' renderer comes first below the building.</summary>
     void LookThrough(bool on)
     {
-        if (Walls?.SceneObject is not { } house || house.GetComponentInChildren<MeshRenderer>() is not { } walls) return;
-        shell ??= [.. house.GetComponentsInChildren<BuildingDoor>().SelectMany(static door => door.GetComponentsInChildren<MeshRenderer>())
-            .Append(walls).Select(static look => (look, look.SharedMaterials, MakeGlassy(look.SharedMaterials)))];
-        foreach (var (look, solid, glassy) in shell) look.SharedMaterials = on ? glassy : solid;
+        if (Walls?.SceneObject.GetComponentInChildren<MeshRenderer>() is not { } walls) return;
+        var (solid, glassy) = shell ??= (walls.SharedMaterials, MakeGlassy(walls.SharedMaterials));
+        walls.SharedMaterials = on ? glassy : solid;
     }
 
     static Material?[] MakeGlassy(Material?[] solid) =>
