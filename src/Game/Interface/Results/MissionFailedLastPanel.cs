@@ -48,7 +48,7 @@ public sealed class MissionFailedLastPanel : UISubPanel
         var leave = Kit.Button(page, "CONTINUE", name: "Leave mission").Sized(440f, buttonHeight).At(0.5f, 0f, -240f, Sizes.Edge);
         var again = Kit.Button(page, "AGAIN", ButtonStyle.Accent, Icons.Refresh, "Restart mission").Sized(440f, buttonHeight)
             .At(0.5f, 0f, 240f, Sizes.Edge).AsMain();
-        var offer = Kit.Button(page, "START STRONGER", ButtonStyle.Quiet, name: "Advantage").Sized(920f, buttonHeight * 0.8f)
+        var offer = Kit.Button(page, "START STRONGER", icon: Icons.Shield, name: "Advantage").Sized(920f, buttonHeight * 0.8f)
             .At(0.5f, 0f, 0f, Sizes.Edge + buttonHeight + 24f);
         return page.SceneObject.AddComponent<MissionFailedLastPanel>(p =>
             (p.tapToContinueButton, p.restartButton, p.offerButton, p.reason) = (leave, again, offer, reason));
