@@ -21,8 +21,9 @@ public sealed partial class CraftingWindow
         (bench.RectOf().OffsetMin, bench.RectOf().OffsetMax) = (new(-benchWidth - 24f, 20f), new(-24f, 0f));
         var area = bench.SceneObject.AddComponent<CraftDropArea>();
         var place = Kit.Fill(bench, "Place", Palette.Sunk, Sizes.Radius).Sized(slot + 16f, slot + 16f).At(0.5f, 1f, 0f, -20f);
+        Kit.Icon(place, Icons.Wrench, 80f, Palette.Muted with { A = 0.4f }).At(0.5f, 0.5f); // The recipe covers it.
         var hint = Kit.Text(bench, "Put a recipe here: drag it, or press it.", Sizes.Body, "Hint", color: Palette.Muted,
-            alignment: TextAlignment.Middle).Sized(benchWidth - 80f, 80f).At(0.5f, 0.5f);
+            alignment: TextAlignment.Middle).Sized(benchWidth - 80f, 80f).At(0.5f, 1f, 0f, -slot - 48f);
         var panel = Kit.Area(bench, "Recipe panel").Filling(24f, 124f, 24f, slot + 52f);
         var craft = Kit.Button(bench, "Make it", ButtonStyle.Accent, Icons.Wrench).Sized(420f, 84f).At(0.5f, 0f, 0f, 22f).AsMain();
         var recipes = list.SceneObject.AddComponent<RecipeInventory>(r =>

@@ -35,7 +35,7 @@ public sealed partial class BattlePassLevelTreeDrawer
         Kit.Text(prize, "GRAND PRIZE", 32f, "Heading", isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle,
             frame: "<i>{0}</i>")
             .Sized(PrizeWidth - 24f, 44f).At(0.5f, 1f, 0f, -22f);
-        var place = Kit.Row(prize, "Rewards").Sized(PrizeWidth - 20f, 300f).At(0.5f, 0.5f);
+        var place = Kit.Row(prize, "Rewards").Sized(PrizeDrawer.Width, 300f).At(0.5f, 0.5f);
         (place.Alignment, place.FillsAcross) = (TextAlignment.Middle, false);
         return area.SceneObject.AddComponent<BattlePassLevelTreeDrawer>(d =>
         {

@@ -3,12 +3,17 @@ namespace Nimbo.UI;
 /// <summary>One reward, large.</summary>
 public sealed class PrizeDrawer : RewardDrawer
 {
+    internal const float Width = 460f;
+    const float NameWidth = 290f;
+
     public override SceneObject? RewardPrefab => NimboScriptable.Get<BattlePassPrefabs>().Prize;
 
     internal static void BuildTile(RectTransform root)
     {
-        root.Sized(300f, 290f);
-        SimpleIcon.AddTo(root, 230f, 6f, 4f);
-        root.GetComponent<SimpleIcon>()!.valueText.FontSize = 30f;
+        // Wider than the card: a photograph of a car has much air at its sides.
+        root.Sized(Width, 290f);
+        var name = SimpleIcon.AddTo(root, 230f, 6f, 4f).valueText;
+        name.FontSize = 30f;
+        name.Sized(NameWidth, 40f);
     }
 }
