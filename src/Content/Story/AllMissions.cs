@@ -42,7 +42,8 @@ public static class AllMissions
         Words = ["THEY GOT HIM", "ONE CALL", "GET ME OUT", "THEY ARE ARMED", "SO ARE YOU"],
         Shots =
         [
-            new(CitySite.PoliceOffice, 2.8f, [new(-15f, 2.4f, -29f), new(-9.5f, 1.9f, -23.5f)], new(0f, 2f, -13.5f)),
+            // Between the trees that lead to the door.
+            new(CitySite.PoliceOffice, 2.8f, [new(-5f, 3.2f, -37f), new(-3.5f, 1.9f, -27.5f)], new(0f, 2.6f, -13.5f)),
             StoryShot.BehindWalker,
         ],
         Building = MissionBuilding.PoliceOffice,
