@@ -105,7 +105,7 @@ public sealed partial class GenericRewardPanel
             .At(0.5f, 1f, 0f, -130f);
         var confetti = Confetti.Add(page);
         var cards = Kit.Area(page, "Cards").Sized(1600f, 460f).At(0.5f, 0.5f, 0f, 40f);
-        var results = Kit.Button(page, "RESULTS", ButtonStyle.Quiet, Icons.Trophy, "Results").At(0.5f, 0f, 0f, Sizes.Edge + 132f).Hidden();
+        var results = Kit.Button(page, "RESULTS", icon: Icons.Trophy, name: "Results").At(0.5f, 0f, 0f, Sizes.Edge + 132f).Hidden();
         var home = LobbyLook.NextButton(page, "NEXT", "Continue").Hidden();
         return page.SceneObject.AddComponent<GenericRewardPanel>(p =>
         {
