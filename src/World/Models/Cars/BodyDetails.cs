@@ -72,7 +72,7 @@ public static class BodyDetails
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / glass.Length);
             glass[i] = centre + new Vector3(-cos * size.X * 0.43f, sin * size.Y * 0.41f, -size.Z * 0.5f * 0.35f - 0.001f);
         }
-        builder.Slot(isPlain ? nameof(Finish.MirrorGlass) : nameof(Finish.Chrome)).Face(glass);
+        builder.Slot(nameof(Finish.MirrorGlass)).Face(glass);
     }
 
     public static void Handle(MeshBuilder builder, Skin body, CarShape shape, float[] door, float side)

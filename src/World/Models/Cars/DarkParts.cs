@@ -25,6 +25,7 @@ static class DarkParts
         [nameof(Finish.Grille)] = new(0.03f, 0.031f, 0.034f),
         [nameof(Finish.Underbody)] = new(0.012f, 0.012f, 0.013f),
         [nameof(Finish.Interior)] = new(0.21f, 0.21f, 0.22f),
+        [nameof(Finish.MirrorGlass)] = new(0.15f, 0.18f, 0.23f), // As bright as the road it would look like a hole.
     };
 
     /// <summary>From afar small bright things don't need their gloss either.</summary>
@@ -32,7 +33,6 @@ static class DarkParts
     {
         [nameof(Finish.Carbon)] = new(0.05f, 0.052f, 0.058f),
         [nameof(Finish.Badge)] = new(0.22f, 0.23f, 0.27f),
-        [nameof(Finish.MirrorGlass)] = new(0.45f, 0.47f, 0.5f),
         [nameof(Finish.Plate)] = new(0.72f, 0.72f, 0.70f),
         [nameof(Finish.ReverseLamp)] = new(0.78f, 0.78f, 0.78f),
         [nameof(Finish.DecalLight)] = new(0.92f, 0.92f, 0.90f),

@@ -26,7 +26,7 @@ public enum Finish : byte
     Carbon,
     /// <summary>Windows seen from afar: dark and solid.</summary>
     FarGlass,
-    /// <summary>Of a mirror seen from afar: grey.</summary>
+    /// <summary>Of the mirrors.</summary>
     MirrorGlass,
     DecalLight,
     DecalDark,
