@@ -17,10 +17,13 @@ static class AllPhotographs
             SkyTop = new(0.07f, 0.1f, 0.25f), Horizon = new(0.26f, 0.24f, 0.32f),
         };
 
+    /// <summary>Lit from the front, or the cars in the old town's street would be dark.</summary>
+    static readonly TimeOfDay TownHour = BlueHour with { Sun = new(38f, 300f) };
+
     /// <summary>In the order of the career: when, metres along the round, and how far to the right of its middle one stands.</summary>
     static readonly (TimeOfDay Hour, float At, float Aside)[] RacePlaces =
     [
-        (TimeOfDay.Noon, 236f, 5f), (TimeOfDay.Noon, 1690f, -4f), (BlueHour, 390f, 4f), (TimeOfDay.Noon, 1660f, -4f),
+        (TimeOfDay.Noon, 236f, 5f), (TimeOfDay.Noon, 1690f, -4f), (TownHour, 390f, 4f), (TimeOfDay.Noon, 1660f, -4f),
     ];
 
     static RaceDesign HardRace(int place) => AllRaces.List[(place + 1) * RaceModeManager.RacesOfPlace - 1];

@@ -27,7 +27,7 @@ static class PhotographScene
         const int SettlingMilliseconds = 700;
 
         /// <summary>Until everybody has his body and his clothes; the first ones are made anew.</summary>
-        const float DressingSeconds = 30f;
+        const float DressingSeconds = 120f;
 
         [Authored] public Light Sun = null!;
         [Authored] public IReadOnlyList<Photo> Photos = null!;
