@@ -157,8 +157,6 @@ public sealed class CityTests : IDisposable
         Assert.Equal(24, CityBoard.All.Count);
     }
 
-    /// <summary>Drives through it.</summary>
-    /// <returns>The cash that it has paid.</returns>
     /// <summary>Between the bridges, from both banks, and off the beach: on the quay's edge, and in deep water before it.</summary>
     static IEnumerable<(Vector3 Dry, Vector3 Wet)> Banks()
     {
@@ -228,6 +226,8 @@ public sealed class CityTests : IDisposable
         }
     }
 
+    /// <summary>Drives through it.</summary>
+    /// <returns>The cash that it has paid.</returns>
     static int Smash(SignInGame play, int number)
     {
         var board = GP_Environment.Instance!.boardPrefabList[number].Transform;

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace WorldTests;
+
+public class KerbTests
+{
+    /// <summary>Half a car and half a skip, metres, and how far to the side one still stands at the same kerb.</summary>
+    const float Room = 3.6f, SameKerb = 1f;
+
+    [Fact]
+    public void Nobody_parks_in_what_workmen_have_left_at_the_kerb()
+    {
+        using var game = new TestGame();
+        var things = CityPlan.Get().Cells.SelectMany(static cell => cell.Things).ToArray();
+        var cars = things.Where(static thing => ParkedCars.Models.Contains(thing.Model)).ToArray();
+        var works = things.Where(static thing => thing.Model == BuildingWork.Skip || thing.Model == BuildingWork.Digging).ToArray();
+        Assert.True(works.Length > 20 && cars.Length > 500, $"There are {works.Length} works and {cars.Length} cars.");
+        var taken = works.Where(work => cars.Any(car => IsIn(work, car))).Select(static work => $"{work.Model.Name} at {work.Foot:0}");
+        Assert.Empty(taken);
+
+        static bool IsIn(CityThing work, CityThing car)
+        {
+            var way = Vector3.Transform(car.Foot - work.Foot, Quaternion.Inverse(work.Rotation));
+            return MathF.Abs(way.Z) < Room && MathF.Abs(way.X) < SameKerb && MathF.Abs(way.Y) < 2f;
+        }
+    }
+}
