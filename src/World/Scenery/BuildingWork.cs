@@ -88,13 +88,43 @@ public static class BuildingWork
 
     static SceneryModel MakeSkip()
     {
+        const float half = 0.85f, rim = 1.35f, end = 1.88f;
         var builder = new MeshBuilder("Paint") { Color = Yellow * 0.85f };
-        builder.TaperedBox(new(0f, 0.7f, 0f), new(1.7f, 1.3f, 2.6f), new(1f, 1.45f));
-        builder.Color = Rubble;
-        builder.TaperedBox(new(0f, 1.5f, 0.1f), new(1.5f, 0.5f, 3.2f), new(0.5f, 0.4f));
+        builder.TaperedBox(new(0f, 0.7f, 0f), new(2f * half, 1.3f, 2.6f), new(1f, 1.45f));
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            builder.Color = Yellow * 0.7f;
+            builder.Box(new(side * half, rim, 0f), new(0.13f, 0.1f, 2f * end));
+            builder.Box(new(0f, rim, side * end), new(2f * half, 0.1f, 0.13f));
+            for (var rib = -1; rib <= 1; rib++) builder.Box(new(side * half, 0.68f, rib * 0.8f), new(0.11f, 1.24f, 0.1f));
+            foreach (var corner in (float[])[-1f, 1f])
+            {
+                // By these a lorry lifts it, and by those it is seen in the dark.
+                builder.Color = Steel;
+                builder.Box(new(side * (half + 0.07f), 0.95f, corner * 0.8f), new(0.14f, 0.1f, 0.1f));
+                for (var stripe = 0; stripe < 4; stripe++)
+                {
+                    builder.Color = stripe % 2 == 0 ? Red : White;
+                    builder.Side(new(side * (half + 0.01f), 1.12f, corner * (1.08f + stripe * 0.16f)), side, 0.16f, 0.2f);
+                }
+            }
+        }
+        Fill(Rubble, new(0f, 1.42f, 0f), new(1.6f, 0.36f, 3.6f), new(0.75f, 0.8f));
+        Fill(Rubble * 0.85f, new(-0.15f, 1.65f, 0.6f), new(1.1f, 0.5f, 1.7f), new(0.3f, 0.35f));
+        Fill(Sand, new(0.2f, 1.6f, -0.75f), new(0.95f, 0.4f, 1.3f), new(0.25f, 0.3f));
+        foreach (var (x, y, z) in ((float, float, float)[])
+            [(0.45f, 1.66f, 0.2f), (0.5f, 1.64f, 1.2f), (-0.5f, 1.64f, -0.35f), (-0.4f, 1.64f, -1.15f), (0.1f, 1.66f, 1.45f)])
+            Fill(Red * 0.7f, new(x, y, z), new(0.24f, 0.14f, 0.13f), Vector2.One);
         builder.Color = Wood;
         builder.Rod(new(-0.4f, 1.2f, -1f), new(0.5f, 2.3f, 0.4f), 0.07f, 0.07f);
+        builder.Rod(new(0.3f, 1.3f, 0.9f), new(-0.75f, 1.95f, -0.5f), 0.05f, 0.05f);
         return AtKerb("Skip", builder, new(1.7f, 1.5f, 3.4f));
+
+        void Fill(Color color, Vector3 centre, Vector3 size, Vector2 top)
+        {
+            builder.Color = color;
+            builder.TaperedBox(centre, size, top);
+        }
     }
 
     /// <summary>Solid as a post, not as a thing that must stand off the streets.</summary>
