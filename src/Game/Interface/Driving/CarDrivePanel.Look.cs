@@ -38,10 +38,10 @@ public sealed partial class CarDrivePanel
         return panel.Hidden();
     }
 
-    /// <summary>White figures stay readable on snow.</summary>
+    /// <summary>White figures stay readable on snow and before pale mountains.</summary>
     static void Shade(Component all)
     {
-        var shade = Kit.Fill(all, "Shade", Palette.BackLow with { A = 0.16f });
+        var shade = Kit.Fill(all, "Shade", Palette.BackLow with { A = 0.32f });
         (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0f }, false);
         var rect = shade.RectOf();
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), new(1f, 1f), new(0.5f, 1f));

@@ -25,7 +25,8 @@ public sealed class CheckPointPrefab : Component
             || cars[RaceModeManager.PlayerSlot].spawnedRaceCars.Alive() is not { } player) return;
         var distance = System.Numerics.Vector3.Distance(player.Position, Transform.Position);
         // Behind the finish the car rolls on, under the pages of result and reward.
-        var isSeen = distance < SeenFrom && player.GetComponent<CarProperties>() is not { _carData.finished: true };
+        var isSeen = distance < SeenFrom && player.GetComponent<CarProperties>() is not { _carData.finished: true }
+            && CarDrivePanel.Instance.Alive() is not { IsActiveAndEnabled: false };
         if (!isSeen || !distOnce) Show(distOnce = isSeen);
         if ((int)distance == shownMetres) return;
         shownMetres = (int)distance;
