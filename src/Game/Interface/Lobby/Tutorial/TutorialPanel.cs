@@ -124,30 +124,30 @@ public sealed partial class TutorialPanel : UIBasePanel
                 });
                 break;
             case 5:
-                Ask("TIME FOR AN UPGRADE", "Better parts make your car faster.", "Continue", "", LeaveForUpgrade);
+                Ask("TIME FOR AN UPGRADE", "Better parts make your car faster.", "CONTINUE", "", LeaveForUpgrade);
                 break;
             case 6:
-                Ask("MORE POWER", "This raises the part at once.", "Upgrade", "Instant upgrade", BuyUpgrade, stepsAside: true);
+                Ask("MORE POWER", "This raises the part at once.", "UPGRADE", "Instant upgrade", BuyUpgrade, stepsAside: true);
                 break;
             case 7:
                 Ask("FASTER ALREADY", "Try it on the road: the next race begins.", "DRIVE", "Part", EnterThirdRace, stepsAside: true);
                 if (await StaysFor(5000)) EnterThirdRace();
                 break;
             case 8:
-                Ask("A SECOND CAR", "Let's see what your cash can buy.", "Continue", "", () =>
+                Ask("A SECOND CAR", "Let's see what your cash can buy.", "CONTINUE", "", () =>
                 {
                     EnvironmentManager.Instance!.LoadGarage();
                     Level = TutorialLevel.Showroom;
                 });
                 break;
             case 9:
-                Ask("THE SHOWROOM", "Here you find all cars.", "Continue", "SHOWROOM", GoToShowroom);
+                Ask("THE SHOWROOM", "Here you find all cars.", "CONTINUE", "SHOWROOM", GoToShowroom);
                 break;
             case 10:
                 await ShowCar();
                 break;
             case 11:
-                Ask("THIS ONE", "Quick, light and within your means.", "Continue", SecondCar, () => Events.UITutorial.ShowTutorial.Call(12),
+                Ask("THIS ONE", "Quick, light and within your means.", "CONTINUE", SecondCar, () => Events.UITutorial.ShowTutorial.Call(12),
                     stepsAside: true);
                 break;
             case 12:
