@@ -49,6 +49,21 @@ public sealed class ClanWindowTests : IDisposable
     }
 
     [Fact]
+    public void Who_knows_no_clan_by_name_joins_one_of_the_best_by_its_card()
+    {
+        using var game = EnterGarage();
+        Click(game, "People/Clan");
+        Click(game, "Find a clan");
+        var open = SceneObject.FindAll<LeaderboardClan>().Single(static row => row.DisplayName.Text == "Early Apex");
+        open.Avatar.ClickAvatar();
+        game.Seconds(0.5f);
+        Click(game, "Join");
+        Click(game, "Message(Clone)/Veil/Window/Buttons/OK");
+        Assert.True(SignInGame.Profile.ExistInClan);
+        Assert.DoesNotContain(SceneObject.FindAll<ClanSearchForm>(), static form => form.IsActiveAndEnabled);
+    }
+
+    [Fact]
     public void A_plain_member_sees_every_screen_without_an_error_and_whoever_is_removed_can_found_a_clan()
     {
         using var game = EnterGarage();

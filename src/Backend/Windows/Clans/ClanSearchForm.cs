@@ -1,10 +1,15 @@
 namespace Nimbo.UI;
 
-/// <summary>Finds a clan by its name.</summary>
+/// <summary>Finds a clan by its name, or among those that win most.</summary>
 public sealed class ClanSearchForm : BaseClanScreen
 {
+    const int MostLeaders = 20, Rows = 10;
+
     [Authored] public InputField SearchInput = null!;
     [Authored] public ClanInfoForm ClanInfo = null!;
+    [Authored] public ClanLeaderboardScroller Leaders = null!;
+    /// <summary>What stands there until one was looked for.</summary>
+    [Authored] public SceneObject Choice = null!;
 
     [Runtime] public IClan NimboClan { get; private set; } = null!;
 
@@ -15,13 +20,28 @@ public sealed class ClanSearchForm : BaseClanScreen
     }
 
     protected override void OnDestroyed() => ClanInfo.OnJoin -= OnJoinClan;
+
+    protected override void OnEnabled() => Hear(NimboClan.OnJoinClan, _ =>
+    {
+        if (Choice.ActiveSelf) OnJoinClan(); // By the card that a row opens.
+    });
+
     protected override void OnDisabled() => SearchInput.Text = "";
 
     public override void Show()
     {
         base.Show();
         ClanInfo.Hidden();
+        Choice.SetActive(true);
+        LoadLeaders();
     }
+
+    void LoadLeaders() => NimboModule.Get<NimboLeaderboardModule>().GetClanLeaderboard(
+        new() { StatisticName = StatisticNames.RacesWon, MaxCount = MostLeaders }, IfShown<NimboGetClanLeaderboardResult>(answer =>
+        {
+            if (!answer.IsSuccess) LoadTrouble.Retry(this, answer.Error!, LoadLeaders);
+            else Leaders.Spawn(NimboScriptable.Get<LeaderboardPrefabs>().LeaderboardClan, [.. answer.Leaderboard ?? []]);
+        }));
 
     public void OnSearch()
     {
@@ -35,6 +55,7 @@ public sealed class ClanSearchForm : BaseClanScreen
             new PopupViewer().ShowFabError(answer.Error!);
             return;
         }
+        Choice.SetActive(false);
         ClanInfo.SceneObject.SetActive(true);
         ClanInfo.Display(clan);
     }
@@ -48,7 +69,9 @@ public sealed class ClanSearchForm : BaseClanScreen
         form.SearchInput = Kit.Input(line, "Name of the clan", limit: CreateClanForm.LongestName, name: "Name").Growing();
         form.SearchInput.Submits(form, nameof(OnSearch));
         Kit.Button(line, "Search", ButtonStyle.Accent, Icons.Search).Needing(form.SearchInput).Calls(form, nameof(OnSearch));
-        Kit.Caption(column, "Its whole name. The leaderboards tell what clans are called.").Sized(0f, 34f);
         form.ClanInfo = ClanInfoForm.Add(column).Sized(0f, 480f);
+        var choice = Kit.Column(column, "Choice", Sizes.Gap).Growing();
+        Kit.Caption(choice, "Its whole name, or one of these").Sized(0f, 34f);
+        (form.Choice, form.Leaders) = (choice.SceneObject, Kit.List(choice, "Leaders", 10f).Growing().Rows<ClanLeaderboardScroller>(Rows));
     });
 }
