@@ -26,7 +26,8 @@ public class PasserbyTests
     {
         using var test = new TestGame(frameSeconds: 1f / 50f);
         new SceneObject("Ground").AddComponent<BoxCollider>(static c => (c.Centre, c.Size) = (new(0f, -0.5f, 0f), new(40f, 1f, 40f)));
-        if (isByWall) new SceneObject("Wall").AddComponent<BoxCollider>(static c => (c.Centre, c.Size) = (new(1.1f, 1f, 0f), new(1f, 2f, 40f)));
+        if (isByWall)
+            new SceneObject("Wall").AddComponent<BoxCollider>(static c => (c.Centre, c.Size) = (new(1.1f, 1f, 0f), new(1f, 2f, 40f)));
         var passerby = Passerby.Make(new SceneObject("People").Transform, 0, side: 2);
         passerby.Transform.Position = 0.1f * Vector3.UnitX;
         passerby.SceneObject.SetActive(true);

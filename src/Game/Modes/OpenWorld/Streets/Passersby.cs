@@ -123,7 +123,8 @@ public sealed class Passersby : Component
         foreach (var vehicle in VehicleManager.Instance?.ActiveVehicles ?? [])
             if (vehicle && vehicle.Rigidbody is { } body)
                 foreach (var one in walking) one.GiveWay(vehicle.Transform, body.Velocity);
-        if (Characters.MainPlayer is { Object: { IsDestroyed: false } player, Motor: { isGetInCar: false, Movement: { IsMoving: true } going } })
+        if (Characters.MainPlayer
+            is { Object: { IsDestroyed: false } player, Motor: { isGetInCar: false, Movement: { IsMoving: true } going } })
             foreach (var one in walking) one.LetBy(player.Transform.Position, Vector3.Normalize(going.Direction));
     }
 }
