@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Police that chase the driver are mostly behind him, where he doesn't look: around his car a mark flashes on the side from which each of the
-/// nearest comes, the stronger the nearer it is. What he sees himself has none.
+/// Police that chase the driver are mostly behind him, where he doesn't look: around his car a mark flashes on the side from which
+/// each of the nearest comes, the stronger the nearer it is. What he sees himself has none.
 /// </summary>
 public sealed class PoliceMarks : Component
 {

@@ -15,7 +15,9 @@ static class MovingWings
     static readonly (float Lift, float Turn) atSpeed = (0.16f, 8f), onTheBrake = (0.22f, 48f);
     /// <summary>N.</summary>
     const float DownforceAtSpeed = 350f, DownforceOnTheBrake = 700f;
-    /// <summary>1/s of the car's speed: a tenth more than the brakes do at 250 km/h. What it costs at speed is in the car's own drag.</summary>
+    /// <summary>
+    /// 1/s of the car's speed: a tenth more than the brakes do at 250 km/h. What it costs at speed is in the car's own drag.
+    /// </summary>
     const float DragOnTheBrake = 0.015f;
     /// <summary>Seconds in which it has gone two thirds of its way.</summary>
     const float OutIn = 0.45f, BrakesIn = 0.12f;

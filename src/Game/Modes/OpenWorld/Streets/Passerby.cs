@@ -12,7 +12,9 @@ public sealed class Passerby : Component
     /// <summary>Seconds before a touch in which he is pushed: at once would be a leap.</summary>
     const float Pushed = 0.15f;
     const float BetweenCries = 4f;
-    /// <summary>Metres between two who are about to touch, m/s at which he steps aside then, and seconds for which he keeps to a side.</summary>
+    /// <summary>
+    /// Metres between two who are about to touch, m/s at which he steps aside then, and seconds for which he keeps to a side.
+    /// </summary>
     const float Touching = 1f, StepsAside = 1.3f, KeepsSide = 1f;
 
     [Runtime] CharacterMotor motor = null!;

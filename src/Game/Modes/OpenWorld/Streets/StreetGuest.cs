@@ -5,7 +5,9 @@ namespace ZarnStudios;
 /// <summary>One of the city's guests as he is near by. Who stands steps out of a car's way, and back when it has gone.</summary>
 public sealed class StreetGuest : Component
 {
-    /// <summary>Metres beside a car's middle that are enough, half its length, and seconds before it comes in which he steps aside.</summary>
+    /// <summary>
+    /// Metres beside a car's middle that are enough, half its length, and seconds before it comes in which he steps aside.
+    /// </summary>
     const float Beside = 1.7f, HalfLength = 3f, Warned = 1.2f;
     /// <summary>Metres beside him in which a car keeps him from going back, and seconds that he waits after it.</summary>
     const float Wary = 2.4f, Waits = 1.5f;

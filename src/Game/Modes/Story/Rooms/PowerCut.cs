@@ -3,7 +3,8 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// The light of a building can go out: it flickers first, and then there are only the alarm's lamps, and those on the guns of whoever searches.
+/// The light of a building can go out: it flickers first, and then there are only the alarm's lamps, and those on the guns of
+/// whoever searches.
 /// </summary>
 public sealed class PowerCut : Component
 {
@@ -38,12 +39,18 @@ public sealed class PowerCut : Component
         if (isCut) return;
         isCut = true;
         darkness.SetActive(true);
+        // What shared a material still does: else each piece would be a draw of its own.
+        Dictionary<Material, Material> dark = [];
         foreach (var look in Transform.Parent!.SceneObject.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
             look.SharedMaterials = [.. look.SharedMaterials.Select(PutOut)];
-    }
 
-    static Material? PutOut(Material? one) =>
-        one is null || one.Emission == Color.Black ? one : new(one) { Name = one.Name + ", out", Emission = Color.Black };
+        Material? PutOut(Material? one)
+        {
+            if (one is null || one.Emission == Color.Black) return one;
+            if (!dark.TryGetValue(one, out var made)) dark[one] = made = new(one) { Name = one.Name + ", out", Emission = Color.Black };
+            return made;
+        }
+    }
 
     protected override void OnFrame()
     {
