@@ -12,9 +12,6 @@ public sealed partial class StoryModeManager
     /// </summary>
     const float MostSeconds = 400f, WarningSeconds = 60f;
 
-    /// <summary>The only mission that tells by an event of its own that the camera is the player's.</summary>
-    const int BankJob = 2;
-
     /// <summary>The last run ends in the dark.</summary>
     const float QuietSeconds = 3.6f;
 
@@ -71,7 +68,8 @@ public sealed partial class StoryModeManager
     {
         if (!IsAtWheelOnly) Advance(MissionStep.Approach);
         storyStarted = !IsOver;
-        if (tmpStoryIndex == BankJob) Events.UIGamePlay.Story2ChangeCamera.Call();
+        // Who robs a bank is told by an event of its own that the camera is his.
+        if (Design is { Building: MissionBuilding.Bank }) Events.UIGamePlay.Story2ChangeCamera.Call();
     }
 
     /// <summary>He has what he came for: the roads are open, and his car comes.</summary>
