@@ -12,6 +12,9 @@ public sealed class SpecialOfferFrameLoader : Component
     /// <summary>By <see cref="StoreUtils.GetStoreItemID"/>.</summary>
     [Runtime] public Dictionary<string, SpecialOfferFrame> UIPool { get; } = [];
 
+    /// <summary>For which the offers were loaded.</summary>
+    [Runtime] DateTime day;
+
     protected override void OnCreated() => (Store, Prefabs) = (NimboModule.Get<NimboStoreModule>(), NimboScriptable.Get<StorePrefabs>());
 
     protected override void OnEnabled()
@@ -27,11 +30,21 @@ public sealed class SpecialOfferFrameLoader : Component
         foreach (var frame in FramePool.Values) frame.SceneObject.SetActive(false);
     }
 
-    public void LoadAllFrames() => Store.GetSpecialOffers(answer =>
+    /// <summary>Midnight brings other offers.</summary>
+    protected override void OnFrame()
     {
-        if (!answer.IsSuccess) LoadTrouble.Retry(this, answer.Error!, LoadAllFrames);
-        else if (IsActiveAndEnabled) DrawOffers(answer.Offers);
-    });
+        if (day != Game.Current.Clock.LocalNow.Date) LoadAllFrames();
+    }
+
+    public void LoadAllFrames()
+    {
+        day = Game.Current.Clock.LocalNow.Date;
+        Store.GetSpecialOffers(answer =>
+        {
+            if (!answer.IsSuccess) LoadTrouble.Retry(this, answer.Error!, LoadAllFrames);
+            else if (IsActiveAndEnabled) DrawOffers(answer.Offers);
+        });
+    }
 
     public void DrawOffers(List<NimboSpecialOffer> offers)
     {

@@ -17,7 +17,8 @@ public sealed class BattlePassFrame : Component
 
     protected override void OnCreated() => (PassPrefabs, Rect) = (NimboScriptable.Get<BattlePassPrefabs>(), this.RectOf());
 
-    public void Draw(BattlePassUserInfo state)
+    /// <param name="ended">After its end another pass may run.</param>
+    public void Draw(BattlePassUserInfo state, Action ended)
     {
         (BattlePassID, EndDate, Name) = (state.BattlePassID, state.EndDate, state.BattlePassID);
         Title.Say(state.BattlePassName);
@@ -26,7 +27,7 @@ public sealed class BattlePassFrame : Component
         if (Progress) Progress.FillAmount = (float)state.ExpOfCurrentLevel / Math.Max(state.ExpStep, 1);
         Badge.UpdatePassBadge(state.RewardBadgeCount);
         LockBlock.SetActive(!state.IsActive);
-        Time.GetComponent<CountdownLabel>()!.Run(EndDate is { } end ? () => BattlePassUtils.GetFrameTimeLabel(end) : null);
+        Time.GetComponent<CountdownLabel>()!.RunTo(EndDate, BattlePassUtils.GetFrameTimeLabel, ended);
         Transform.SetAsFirstSibling();
     }
 

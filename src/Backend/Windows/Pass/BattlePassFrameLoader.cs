@@ -31,7 +31,7 @@ public sealed class BattlePassFrameLoader : Component
             if (!FramePool.TryGetValue(i, out var frame))
                 FramePool[i] = frame = SceneObject.Instantiate(PassPrefabs.BattlePassFrame, Root).GetComponent<BattlePassFrame>()!;
             frame.SceneObject.SetActive(true);
-            frame.Draw(answer.States[i]);
+            frame.Draw(answer.States[i], LoadAllFrames);
         }
     });
 }

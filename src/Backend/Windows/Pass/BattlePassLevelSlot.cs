@@ -51,12 +51,13 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
         int CountOf(BattlePassRewardType type) => level.GetReward(type)?.GetPositionCount() ?? 0;
     }
 
-    public void SetTimerActivity(bool on)
+    /// <param name="opened">Called when the wait is over.</param>
+    public void SetTimerActivity(bool on, Action? opened = null)
     {
         IsTimerSlot = on;
         TimerDate = on ? LevelInfo?.GetLimitDate() : null;
         TimeLocker.SetActive(on);
-        TimeLablel.GetComponent<CountdownLabel>()!.Run(TimerDate is { } date ? () => BattlePassUtils.GetRewardLimitLabel(date) : null);
+        TimeLablel.GetComponent<CountdownLabel>()!.RunTo(TimerDate, BattlePassUtils.GetRewardLimitLabel, () => opened?.Invoke());
     }
 
     /// <summary>Levels before that one are bright.</summary>

@@ -29,7 +29,7 @@ public sealed partial class BattlePassLevelTreeDrawer : Component
         DisplayName.Say(instance.DisplayName);
         Level.Text = (state.PlayerLevel + 1).ToString(); // As the slots number them.
         Description.Say(instance.Description);
-        Timer.GetComponent<CountdownLabel>()!.Run(EndDate is { } end ? () => BattlePassUtils.GetFrameTimeLabel(end) : null);
+        Timer.GetComponent<CountdownLabel>()!.RunTo(EndDate, BattlePassUtils.GetFrameTimeLabel, Reload);
         GrandPrize.Display(instance.LevelTree?.LastOrDefault()?.PremiumReward);
         DrawLevels(levelTree);
     }
@@ -44,12 +44,14 @@ public sealed partial class BattlePassLevelTreeDrawer : Component
             Scroller.SetScrollPosition((float)current.LevelIndex / Math.Max(current.MaxIndex, 1));
         }
         if (PassInstance!.TimeLimitedRewardEnabled && uiList.Select(static slot => slot.GetComponent<BattlePassLevelSlot>()!)
-            .FirstOrDefault(static slot => slot.LevelInfo?.IsRewardLockedByTimer() == true) is { } locked) locked.SetTimerActivity(true);
+            .FirstOrDefault(static slot => slot.LevelInfo?.IsRewardLockedByTimer() == true) is { } locked) locked.SetTimerActivity(true, Reload);
         // The level that he is on counts as reached.
         foreach (var slot in uiList) slot.GetComponent<BattlePassLevelSlot>()!.ActiveLevel(activeIndex + 1);
         bundlePremiumItemList = [.. levels.Select(static level => level.GetReward(BattlePassRewardType.PREMIUM))
             .SelectMany(static reward => (reward?.BundledItems ?? []).Concat(reward?.Lootboxes ?? []))];
     }
+
+    void Reload() => ReloadRequest?.Invoke();
 
     // ---- For trials: free experience is nothing for the game ----
 
@@ -61,7 +63,7 @@ public sealed partial class BattlePassLevelTreeDrawer : Component
         if (!IsActive) return;
         BattlePass.AddExpirienceToInstance(BattlePassID, amount, answer =>
         {
-            if (answer.IsSuccess) ReloadRequest?.Invoke();
+            if (answer.IsSuccess) Reload();
             else Log.Info(answer.Error?.Message ?? "");
         });
     }

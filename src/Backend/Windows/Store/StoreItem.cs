@@ -82,12 +82,25 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     void DisplayNotification(StoreLimitationInfo? limit)
     {
         isSoldOut = limit is { LeftQuantity: <= 0 };
-        var countdown = Notification.GetComponent<CountdownLabel>()!;
-        countdown.Run(isSoldOut && limit!.ResetLimitDate is { } date
-            ? () => StoreTXTHandler.GetNextResetLimitNotification(date, limit.LimitPeriod) : null);
-        if (limit is not null && !isSoldOut)
+        Notification.GetComponent<CountdownLabel>()!.RunTo(limit?.ResetLimitDate, date => isSoldOut
+            ? StoreTXTHandler.GetNextResetLimitNotification(date, limit!.LimitPeriod)
+            : StoreTXTHandler.GetLimitationNotification(limit!.LimitPeriod, limit.LeftQuantity), AskForLimit);
+        if (limit is { ResetLimitDate: null } && !isSoldOut)
             Notification.Say(StoreTXTHandler.GetLimitationNotification(limit.LimitPeriod, limit.LeftQuantity));
         SwitchPrices();
+    }
+
+    /// <summary>A new day: as many as before can be bought.</summary>
+    void AskForLimit()
+    {
+        var item = Item;
+        Store.GetStoreItemByID(item.StoreID, item.ItemID, answer =>
+        {
+            // The row may show another thing by now. Unanswered, it stays as it was until the store is opened again.
+            if (IsDestroyed || !answer.IsSuccess || !ReferenceEquals(item, Item)) return;
+            item.Limitation = answer.Item!.Limitation;
+            DisplayNotification(item.Limitation);
+        });
     }
 
     void SwitchPrices()

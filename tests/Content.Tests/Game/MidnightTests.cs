@@ -1,0 +1,91 @@
+using Nimbo;
+using Nimbo.UI;
+
+namespace ContentTests;
+
+/// <summary>Pages that are open while a countdown on them comes to its end.</summary>
+public sealed class MidnightTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("midnight-").FullName;
+    readonly SignInGame game;
+
+    public MidnightTests()
+    {
+        game = new(folder);
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        game.TakeCalls();
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    DateTime Midnight => TimeZoneInfo.ConvertTimeToUtc(game.Game.Clock.LocalNow.Date.AddDays(1), game.Game.Clock.TimeZone);
+
+    void Click(params string[] widgets)
+    {
+        foreach (var widget in widgets)
+        {
+            Assert.True(game.Until(() => game.CanClick(widget), 8f), widget);
+            game.Click(widget);
+            game.Seconds(0.5f);
+        }
+    }
+
+    /// <summary>Two seconds before it, then a second behind it.</summary>
+    void Pass(DateTime utc)
+    {
+        foreach (var second in (int[])[-2, 1])
+        {
+            game.Game.Clock.Shift += utc.AddSeconds(second) - game.Game.Clock.UtcNow;
+            game.Seconds(2f);
+        }
+    }
+
+    [Fact]
+    public void The_next_gift_opens()
+    {
+        Click("Tiles/GOALS", "Collect", "Continue reward/CONTINUE");
+        game.Seconds(1f);
+        Assert.False(game.CanClick("Collect"));
+        Pass(Midnight);
+        Assert.True(game.CanClick("Collect"));
+    }
+
+    [Fact]
+    public void What_was_sold_out_can_be_bought_again()
+    {
+        const string price = "m_xp_boost_2x/Ground/Prices/GD";
+        NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("GD", 500, null);
+        Click("UPGRADE", "Store of parts", "Boosters", price);
+        game.Seconds(3f);
+        Assert.False(game.CanClick(price));
+        Pass(Midnight);
+        Assert.True(game.CanClick(price));
+    }
+
+    [Fact]
+    public void Other_offers_come_and_the_next_season_begins()
+    {
+        var season = NimboModule.Get<NimboBattlePassModule>();
+        season.AddExpirienceToInstance("season", 5000, null);
+        Click("Tiles/REWARDS");
+        game.Seconds(1f);
+        while (game.Game.Clock.LocalNow.DayOfWeek != DayOfWeek.Sunday) game.Game.Clock.Shift += TimeSpan.FromDays(1);
+        Assert.False(game.CanClick("Offers/pack_monday/Ground"));
+        Pass(Midnight);
+        Assert.True(game.CanClick("Offers/pack_monday/Ground"));
+
+        var card = SceneObject.FindAll<BattlePassFrame>().Single();
+        Pass(card.EndDate!.Value);
+        Assert.Equal("1", card.CurrentLevel.Text);
+        season.AddExpirienceToInstance("season", 5000, null);
+        Click("Seasons/season/Ground");
+        var road = SceneObject.FindAll<BattlePassLevelTreeDrawer>().Single();
+        Assert.NotEqual("1", road.Level.Text);
+        Pass(road.EndDate!.Value);
+        Assert.Equal("1", road.Level.Text);
+    }
+}
