@@ -19,7 +19,8 @@ public sealed class RestlessBuyerTests : IDisposable
         (["SHOWROOM"], static () => Of<ShopCarButtonPrefab>(static car => car.locked), ["BUY", "Confirm"]),
         (["CUSTOMIZE"], static () => Of<CustomizePrefab>(static part => !part._owned), ["BUY", "Confirm"]),
         (["UPGRADE", "Store of parts"], Wares, []),
-        (["UPGRADE", "Store of parts", "Specials"], Wares, []),
+        (["UPGRADE", "Store of parts", "Specials"],
+            static () => Wares().Where(static ware => ware.StartsWith("box_", StringComparison.Ordinal)), []),
         (["Tiles/INVENTORY", "CLOTHES", "Clothes store"], Wares, []),
         (["Tiles/REWARDS", "Ways/WORKSHOP", "Recipes for sale"], Wares, []),
         (["Tiles/REWARDS"], static () => Of<SpecialOfferFrame>(static _ => true).Select(static offer => $"Offers/{offer}/Ground"),
@@ -75,8 +76,9 @@ public sealed class RestlessBuyerTests : IDisposable
         foreach (var step in way)
             if (!Click(step)) return;
         string[] forSale = [];
-        if (!game.Until(() => (forSale = [.. things().Where(game.CanClick)]).Length > 0, 6f)) return;
-        if (!Click(forSale[random.Next(forSale.Length)])) return;
+        for (var tries = 0; tries < 4 && !game.Until(() => (forSale = [.. things().Where(game.CanClick)]).Length > 0, 2f); tries++)
+            foreach (var list in SceneObject.FindAll<ScrollView>()) list.NormalizedPosition = new(random.NextSingle(), random.NextSingle());
+        if (forSale.Length == 0 || !Click(forSale[random.Next(forSale.Length)])) return;
         foreach (var step in payment)
             if (!Click(step)) return;
         PressKeys(random.NextSingle() * 3f);
@@ -95,9 +97,10 @@ public sealed class RestlessBuyerTests : IDisposable
     /// <summary>Until he is at home, from where Enter leads away from all shops.</summary>
     void PressKeys(float seconds)
     {
-        for (var until = Time.UnscaledNow + seconds; Time.UnscaledNow < until && !IsHome;)
+        for (var until = Time.UnscaledNow + seconds; Time.UnscaledNow < until;)
         {
             game.Frames(random.Next(1, 40));
+            if (IsHome) return;
             Tap(random.Next(2) == 0 ? Key.Escape : Key.Enter);
         }
     }
