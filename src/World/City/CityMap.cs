@@ -85,6 +85,14 @@ public static class CityMap
         return (column, (z - South) / BlockDepth);
     }
 
+    /// <summary>The number of the long street at which a place lies: what stands along it has something in common.</summary>
+    public static int LineAt(Vector2 place)
+    {
+        var (column, row) = CornerAt(place);
+        var (across, along) = (MathF.Round(row), MathF.Round(column));
+        return MathF.Abs(row - across) < MathF.Abs(column - along) ? 2 * (int)across : 2 * (int)along + 1;
+    }
+
     static float Bend(float z) => 38f * MathF.Sin(z / 330f + 0.5f);
     static float Bow(float x) => 34f * MathF.Sin(x / 410f + 0.9f);
 

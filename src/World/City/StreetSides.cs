@@ -22,10 +22,13 @@ static class StreetSides
             if (edge.Side > 0 && (kind == StreetKind.Lane || kind == StreetKind.Street && dressing.HasGarlands))
                 Hang(plan, edge, kind, number);
             if (kind == StreetKind.Lane) continue;
-            if (dressing.Trees is { } trees)
+            if (dressing.Trees.Count > 0)
+            {
+                var trees = dressing.Trees[CityMap.LineAt((edge.From + edge.To) / 2f) % dressing.Trees.Count];
                 for (var at = FromCorner + dressing.TreesApart / 2f; at < edge.Length - FromCorner; at += dressing.TreesApart)
                     plan.Put(trees[chance.Next(trees.Count)], AtKerb(edge, at, kind, 0.9f), chance.Next(360),
                         dressing.TreeScale * (0.9f + 0.2f * chance.NextSingle()), StreetBuilder.KerbHeight);
+            }
             if (dressing.Things.Count > 0)
                 for (var at = FromCorner + 4f + chance.Next(14); at < edge.Length - FromCorner;)
                 {

@@ -15,8 +15,8 @@ public static partial class Buildings
     static readonly Color[] Signs = [new(0.85f, 0.3f, 0.12f), new(0.12f, 0.42f, 0.62f), new(0.15f, 0.48f, 0.3f), new(0.62f, 0.16f, 0.32f)];
     static readonly Color Stone = new(0.5f, 0.49f, 0.47f), White = new(0.92f, 0.9f, 0.85f), Door = new(0.3f, 0.2f, 0.14f);
 
-    static readonly Lazy<SceneryModel[]> houses = Several(House), towers = Several(Tower), backs = Several(Back),
-        warehouses = Several(Warehouse);
+    static readonly Lazy<SceneryModel[]> houses = Several(House), backs = Several(Back), warehouses = Several(Warehouse),
+        towers = new(static () => [.. Enumerable.Range(0, 2 * Variants).Select(Tower)]);
 
     public static SceneryModel[] Houses => houses.Value;
     public static SceneryModel[] Towers => towers.Value;
@@ -108,9 +108,9 @@ public static partial class Buildings
     static SceneryModel Tower(int variant)
     {
         const float floor = 3.3f, ground = 3.9f, depth = 15f, z = depth / 2f;
-        var (width, floors) = (16f + variant % 2 * 5f, 9 + variant * 4);
+        var (width, floors) = (16f + variant % 2 * 5f, 9 + variant % Variants * 4);
         var (x, height) = (width / 2f, floors * floor);
-        var wall = Plaster[(variant + 2) % Variants];
+        var wall = variant < Variants ? Plaster[(variant + 2) % Variants] : Fronts[variant - Variants];
         var builder = new MeshBuilder("Paint") { Color = Stone };
         builder.Walls(new(-x - 0.15f, -2f, -z - 0.15f), new(x + 0.15f, 0.2f, z + 0.15f));
         Facade(builder, "High facade", wall, new(-x, 0f, -z), new(x, height, z), floors, 3f, glassBehind: 0.45f);

@@ -34,13 +34,14 @@ static class ShopFronts
 
     /// <summary>Several shops side by side on the ground floor of a large house, each below its name.</summary>
     /// <param name="high">Of the boards' upper edge.</param>
-    public static void Row(MeshBuilder builder, float halfWidth, float low, float high, float z, int shops, int first)
+    /// <param name="apart">From each trade to the next one.</param>
+    public static void Row(MeshBuilder builder, float halfWidth, float low, float high, float z, int shops, int first, int apart = 5)
     {
         const float board = 0.75f, pillar = 0.3f;
         var width = 2f * halfWidth / shops;
         for (var i = 0; i < shops; i++)
         {
-            var (trade, left, right) = (TradeOf(first + i * 5), -halfWidth + i * width + pillar, -halfWidth + (i + 1) * width - pillar);
+            var (trade, left, right) = (TradeOf(first + i * apart), -halfWidth + i * width + pillar, -halfWidth + (i + 1) * width - pillar);
             Windows(builder, trade, left, right, low, high - board, z);
             Name(builder, trade, (left + right) / 2f, high - board / 2f, z, right - left, board, first + i);
         }

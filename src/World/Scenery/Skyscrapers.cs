@@ -23,12 +23,16 @@ public static class Skyscrapers
         new(24f, 15f, new(0.82f, 0.78f, 0.7f), [15], 0f, Crown.Sign),
     ];
     static readonly Color Dark = new(0.26f, 0.28f, 0.31f), Stone = new(0.62f, 0.6f, 0.57f);
-    static readonly Lazy<SceneryModel[]> all = new(() => [.. Designs.Select(Make)]);
+    /// <summary>Each comes in several colours, with other shops in another order.</summary>
+    static readonly (int ToPaint, int ShopsApart)[] Rounds = [(0, 5), (3, 7), (6, 1)];
+    static readonly Lazy<SceneryModel[]> all = new(() => [.. Enumerable.Range(0, Rounds.Length * Designs.Length).Select(Make)]);
 
     public static IReadOnlyList<SceneryModel> All => all.Value;
 
-    static SceneryModel Make(Design design, int number)
+    static SceneryModel Make(int number)
     {
+        var (design, round) = (Designs[number % Designs.Length], Rounds[number / Designs.Length]);
+        design = design with { Wall = Designs[(number + round.ToPaint) % Designs.Length].Wall };
         var (x, z) = (design.Width / 2f, design.Depth / 2f);
         var builder = new MeshBuilder("Paint") { Color = Stone };
         // A lobby behind glass, under a roof that keeps the rain off.
@@ -37,7 +41,19 @@ public static class Skyscrapers
         builder.Walls(new(-x + 0.5f, 0.4f, -z + 0.5f), new(x - 0.5f, Lobby, z - 0.5f));
         // One between each two pillars.
         const int shops = 4;
-        ShopFronts.Row(builder, x - 0.4f, 0.5f, Lobby - 0.7f, -z + 0.46f, shops, number * 7);
+        ShopFronts.Row(builder, x - 0.4f, 0.5f, Lobby - 0.7f, -z + 0.46f, shops, number * 7, round.ShopsApart);
+        // The first and the last go on round their corners.
+        var window = design.Depth / shops;
+        foreach (var side in (int[])[-1, 1])
+        {
+            var trade = ShopFronts.TradeOf(number * 7 + (side < 0 ? 0 : shops - 1) * round.ShopsApart);
+            for (var i = 0; i < shops; i++)
+            {
+                ShopFronts.SideWindow(builder, trade, new(side * (x - 0.46f), 2.3f, (i + 0.5f) * window - z), side, window - 0.9f, 3.2f);
+                builder.Slot("Paint").Color = Stone;
+                builder.Side(new(side * (x - 0.4f), Lobby / 2f, (i + 1) * window - z), side, 0.8f, Lobby);
+            }
+        }
         builder.Slot("Paint").Color = Stone;
         for (var i = 0; i <= shops; i++)
             builder.Block(new(-x + 0.4f + i * (2f * x - 0.8f) / shops, Lobby / 2f, -z + 0.4f), new(0.8f, Lobby, 0.8f));

@@ -20,16 +20,23 @@ public static class Trees
     static readonly Color[] Needles =
         [new(0.29f, 0.4f, 0.25f), new(0.26f, 0.37f, 0.26f), new(0.33f, 0.42f, 0.25f), new(0.27f, 0.38f, 0.23f)];
 
+    /// <summary>Cherries, copper beeches and robinias.</summary>
+    static readonly Color[] StreetLeaves = [new(0.96f, 0.7f, 0.76f), new(0.56f, 0.29f, 0.25f), new(0.68f, 0.65f, 0.26f)];
+
     static readonly Color Frost = new(0.86f, 0.9f, 0.95f);
 
-    static readonly Lazy<SceneryModel[]> broadleaves = Several(Broadleaf),
+    static readonly Lazy<SceneryModel[]> broadleaves = Several(static variant => Broadleaf(variant, Leaves[variant])),
         conifers = Several(variant => Conifer(variant, Needles[variant])),
         snowyConifers = Several(variant => Conifer(variant, Color.Lerp(Needles[variant], Frost, 0.62f)));
+    static readonly Lazy<SceneryModel[][]> ofStreets = new(static () => [Broadleaves, .. StreetLeaves.Select(static leaves =>
+        (SceneryModel[])[.. Enumerable.Range(0, Variants).Select(variant => Broadleaf(variant, leaves * (0.91f + variant * 0.06f)))])]);
     static readonly Lazy<SceneryModel[]> broadleafWoods =
         new(() => [.. Leaves.Where((_, i) => i % 3 == 0).Select(c => Wood(FoliagePicture.BroadleafWood, c))]),
         coniferWoods = new(() => [.. Needles.Take(2).Select(c => Wood(FoliagePicture.ConiferWood, c))]);
 
     public static SceneryModel[] Broadleaves => broadleaves.Value;
+    /// <summary>A street is planted with one of these kinds from end to end: one knows it by them.</summary>
+    public static IReadOnlyList<IReadOnlyList<SceneryModel>> OfStreets => ofStreets.Value;
     public static SceneryModel[] Conifers => conifers.Value;
     public static SceneryModel[] SnowyConifers => snowyConifers.Value;
 
@@ -39,7 +46,7 @@ public static class Trees
 
     static Lazy<SceneryModel[]> Several(Func<int, SceneryModel> make) => new(() => [.. Enumerable.Range(0, Variants).Select(make)]);
 
-    static SceneryModel Broadleaf(int variant)
+    static SceneryModel Broadleaf(int variant, Color leaves)
     {
         var random = new Random(variant + 10);
         var height = 7f + variant * 1.1f;
@@ -58,11 +65,11 @@ public static class Trees
         Trunk(near, height * 0.62f, 0.03f * height);
         for (var i = 0; i < lumps.Count; i++)
         {
-            Foliage.Lump(near, FoliagePicture.Thicket, lumps[i].Centre, lumps[i].Size * 0.9f, Leaves[variant] * 0.9f, variant * 9 + i,
+            Foliage.Lump(near, FoliagePicture.Thicket, lumps[i].Centre, lumps[i].Size * 0.9f, leaves * 0.9f, variant * 9 + i,
                 segments: 6, rings: 3, airy: Foliage.Airy);
             AddBunches(lumps[i].Centre, lumps[i].Size);
         }
-        Foliage.Crossed(far, FoliagePicture.Broadleaf, new(0f, -0.2f, 0f), height * 0.98f, height * 1.1f, 2, Leaves[variant] * 0.92f);
+        Foliage.Crossed(far, FoliagePicture.Broadleaf, new(0f, -0.2f, 0f), height * 0.98f, height * 1.1f, 2, leaves * 0.92f);
         return Finish("Tree", near, far, BroadleafNearTo);
 
         void AddBunches(Vector3 centre, Vector3 size)
@@ -77,7 +84,7 @@ public static class Trees
                 var at = centre + outwards * size * 0.44f;
                 var shade = 0.78f + 0.3f * Math.Clamp((at.Y - height * 0.4f) / (height * 0.55f), 0f, 1f) + (random.NextSingle() - 0.5f)
                     * 0.14f;
-                Foliage.Bunch(near, at, outwards, size.X * (0.72f + random.NextSingle() * 0.16f), random, Leaves[variant] * shade, crown);
+                Foliage.Bunch(near, at, outwards, size.X * (0.72f + random.NextSingle() * 0.16f), random, leaves * shade, crown);
             }
         }
     }

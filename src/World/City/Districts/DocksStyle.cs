@@ -13,7 +13,7 @@ sealed class DocksStyle : DistrictStyle
         _ => null,
     };
 
-    public override StreetDressing Dressing { get; } = new(null, 0.18f, [StreetFurniture.Hydrant, StreetFurniture.Bin]);
+    public override StreetDressing Dressing { get; } = new([], 0.18f, [StreetFurniture.Hydrant, StreetFurniture.Bin]);
 
     public override void Fill(CityPlan plan, CityBlock block)
     {

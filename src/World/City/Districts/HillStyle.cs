@@ -7,7 +7,7 @@ sealed class HillStyle : DistrictStyle
         number % 5 == 4 ? null : new(Villas.All[(number + block.Number) % Villas.All.Count], 7f, 6.5f);
 
     public override StreetDressing Dressing { get; } =
-        new(Cypresses.All, 0.1f, [StreetFurniture.Bench]) { TreesApart = 17f, TreeScale = 1f };
+        new([Cypresses.All], 0.1f, [StreetFurniture.Bench]) { TreesApart = 17f, TreeScale = 1f };
 
     public override void Fill(CityPlan plan, CityBlock block)
     {

@@ -13,7 +13,7 @@ sealed class WorksStyle : DistrictStyle
         _ => new(Mills.Halls[(number + block.Number) % 3], 8f, 3f),
     };
 
-    public override StreetDressing Dressing { get; } = new(null, 0.2f, [StreetFurniture.Hydrant, StreetFurniture.Bin,
+    public override StreetDressing Dressing { get; } = new([], 0.2f, [StreetFurniture.Hydrant, StreetFurniture.Bin,
         StreetFurniture.Bench]);
 
     public override void Fill(CityPlan plan, CityBlock block)
