@@ -102,7 +102,7 @@ public sealed partial class AssetStore
 
         public void DestroySettings()
         {
-            if (asset is DataAsset settings) settings.IsDestroyed = true;
+            if (asset is DataAsset settings) settings.MarkDestroyed();
         }
 
         object? Make(string path)

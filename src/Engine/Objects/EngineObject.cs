@@ -16,7 +16,7 @@ public abstract class EngineObject
 
     public virtual string Name { get; set; } = "";
 
-    [Runtime] public bool IsDestroyed { get; internal set; }
+    [Runtime] public bool IsDestroyed { get; private set; }
 
     public static bool operator ==(EngineObject? a, EngineObject? b) =>
         ReferenceEquals(a, b) || (a is null || a.IsDestroyed) && (b is null || b.IsDestroyed);
@@ -36,6 +36,9 @@ public abstract class EngineObject
     public static void DestroyNow(EngineObject? target) => Game.Current.DestroyNow(target);
 
     internal void GiveNewNumber() => Number = Interlocked.Increment(ref lastNumber);
+
+    /// <summary>From here on it reads as absent.</summary>
+    internal virtual void MarkDestroyed() => IsDestroyed = true;
 
     /// <summary>Frees what the object holds; called once.</summary>
     internal virtual void Release() { }

@@ -24,8 +24,7 @@ public sealed partial class Game
     {
         if (target is Transform transform)
             throw new InvalidOperationException($"A transform can't be destroyed without its object ({transform.Name}).");
-        if (target is SceneObject tree) tree.MarkDestroyed();
-        else target.IsDestroyed = true;
+        target.MarkDestroyed();
     }
 
     /// <summary>Also what the destroyed calls themselves destroy.</summary>
@@ -58,7 +57,6 @@ public sealed partial class Game
         {
             component.State &= ~ComponentState.On;
             Guard(component, static c => c.OnDisabled());
-            component.StopHearing();
         }
         if ((component.State & ComponentState.Created) != 0)
         {

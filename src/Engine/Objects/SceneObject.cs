@@ -193,11 +193,10 @@ public sealed partial class SceneObject : EngineObject
 
     // ---- Destruction, called by the game ----
 
-    /// <summary>From here on the tree reads as absent.</summary>
-    internal void MarkDestroyed()
+    internal override void MarkDestroyed()
     {
-        IsDestroyed = true;
-        foreach (var component in components) component.IsDestroyed = true;
+        base.MarkDestroyed();
+        foreach (var component in components) component.MarkDestroyed();
         for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).SceneObject.MarkDestroyed();
     }
 

@@ -11,8 +11,7 @@ public sealed partial class FollowTarget : NetworkComponent
     /// <summary>The server's garage has put something on a car.</summary>
     void Note(string itemID, string carItemID, Guid matchID, uint netID)
     {
-        // Who leaves while his car is being dressed takes it along in the middle of a frame.
-        if (netID == 0 || IsDestroyed || !IsServer || netID != Identity.NetId) return;
+        if (netID == 0 || !IsServer || netID != Identity.NetId) return;
         items = [.. (items ?? []).Where(worn => KindOf(worn) != KindOf(itemID)), itemID];
     }
 
