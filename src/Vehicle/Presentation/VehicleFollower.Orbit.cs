@@ -7,21 +7,12 @@ public partial class VehicleFollower
     /// <summary>Degrees for a pixel of the pointer.</summary>
     const float OrbitStep = 0.1618f;
 
-    /// <summary>Seconds until a car that nobody touches is shown, degrees a second, and the view's measures then.</summary>
-    public float showcaseTimeout = 30f, showcaseSpeed = 1f, showcaseDistanceMultiplier = 2f, showcaseHeightMultiplier = 1f,
-        showcaseFieldOfView = 15f, showcaseHeightRandomization;
-
     [Runtime] bool changeCameraWasPressed, forwardCameraViewWasPressed, sidewaysCameraViewWasPressed;
     [Runtime] Vector2 orbitMovement, cameraView;
 
     [Runtime] float cameraChangeTimer, cameraChangeFactor = 1f;
     [Runtime] float mouseTargetXOrbitAngle, mouseTargetYOrbitAngle, mouseXOrbitAngle, mouseYOrbitAngle, keysOrbitAngle, xOrbitAngle,
         orbitTimer;
-    [Runtime] float showcaseTimer, showcaseFactor, showcaseOrbitAngle;
-    [Runtime] Vector3 showcasePosition, showcaseLookPoint;
-
-    /// <summary>The car stands and is being looked at: displays step aside.</summary>
-    [Runtime] public bool Showcasing { get; private set; }
 
     /// <summary>Degrees around the car, and up.</summary>
     public float YOrbitAngle => xOrbitAngle;
@@ -70,26 +61,6 @@ public partial class VehicleFollower
         cameraChangeFactor = cameraChangeTime > 0f ? cameraChangeTimer / cameraChangeTime : 1f;
     }
 
-    // ---- Showing a car that stands ----
-
-    void Showcase(Vehicle car)
-    {
-        var canShowcase = Current.HasFollowerFeature(VehicleCamera.FollowerFeature.Showcase);
-        if (canShowcase && MathF.Round(xOrbitAngle) == 0f && MathF.Round(mouseYOrbitAngle) == 0f) showcaseTimer += Time.Delta;
-        if (!canShowcase || Game.Current.Input.IsInUse || MathF.Round(car.Stats.currentSpeed) > 0f) showcaseTimer = 0f;
-
-        Showcasing = canShowcase && showcaseTimer >= showcaseTimeout;
-        showcaseFactor = Utility.Clamp01(showcaseFactor + (Showcasing ? Time.Delta : -Time.Delta));
-        if (Showcasing) showcaseOrbitAngle = Wrap(showcaseOrbitAngle + showcaseSpeed * Time.Delta);
-        else if (showcaseFactor == 0f) showcaseOrbitAngle = 0f;
-
-        var (extents, at) = (car.Bounds.Extents, car.Transform);
-        var sway = MathF.Sin(showcaseHeightRandomization * Time.Now * MathF.PI * 0.03444692f);
-        showcaseLookPoint = at.Position + at.Up * (extents.Y * (showcaseHeightMultiplier + 0.25f * sway));
-        showcasePosition = showcaseLookPoint - Vector3.Transform(new(0f, 0f, 3f * extents.Z * showcaseDistanceMultiplier),
-            at.Rotation * Rotations.FromEuler(0f, showcaseOrbitAngle, 0f));
-    }
-
     // ---- Looking around ----
 
     void Orbit()
@@ -136,7 +107,7 @@ public partial class VehicleFollower
     void ForgetOrbit()
     {
         mouseTargetXOrbitAngle = mouseTargetYOrbitAngle = mouseXOrbitAngle = mouseYOrbitAngle = keysOrbitAngle = xOrbitAngle = 0f;
-        showcaseTimer = showcaseFactor = showcaseOrbitAngle = orbitTimer = 0f;
+        showcaseTimer = showcaseFactor = orbitTimer = 0f;
         (Showcasing, cameraChangeFactor) = (false, 1f);
     }
 }

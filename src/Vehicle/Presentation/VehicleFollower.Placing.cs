@@ -50,7 +50,7 @@ public partial class VehicleFollower
     {
         if (weight <= 0f) return;
         var place = Utility.Lerp(targetPositions[lastCameraIndex], targetPositions[currentCameraIndex], cameraChangeFactor);
-        place = Utility.Lerp(place, showcasePosition, showcaseFactor);
+        if (showcaseFactor > 0f) place = OverCar(car, Utility.Lerp(place, showcasePosition, showcaseFactor));
         var turn = currentRotations[currentCameraIndex];
         if (!Current.isPivotCamera)
         {
@@ -65,14 +65,14 @@ public partial class VehicleFollower
         var (last, current) = (Last.fieldOfViewInterval, Current.fieldOfViewInterval);
         var wanted = Utility.LerpUnclamped(Between(last.min, current.min), Between(last.max, current.max),
             NOSFieldOfViewFactor + speedFieldOfViewFactor);
-        wanted = setUserFieldOfView ? userFieldOfView : Utility.Lerp(wanted, showcaseFieldOfView, showcaseFactor);
+        wanted = setUserFieldOfView ? userFieldOfView : Utility.Lerp(wanted, ShowcaseFieldOfView, showcaseFactor);
         foreach (var camera in cameraInstances) camera.FieldOfView += (wanted - camera.FieldOfView) * weight;
     }
 
     void ShakingAndObstaclesDetection(Vehicle car)
     {
         var offset = new Vector3((shake + smoothImpactVelocity) * shakeIntensityMultiplier, 0f);
-        offset += Transform.InverseTransformVector(LiftOverRoof(car)) + Vector3.UnitZ * GiveWay(car);
+        offset += Transform.InverseTransformVector(LiftOverRoof(car)) + Vector3.UnitZ * ((1f - showcaseFactor) * GiveWay(car));
         foreach (var camera in cameraInstances)
         {
             var at = camera.Transform;

@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 /// <summary>
 /// The camera that follows the player's car; one in a scene. Its own object takes the pose, the cameras below it only shake
-/// and give way to obstacles. Its files follow the frame: Orbit, Framing, Placing with Rising.
+/// and give way to obstacles. Its files follow the frame: Orbit, Showcase, Framing, Placing with Rising.
 /// </summary>
 [CallOrder(50)]
 public partial class VehicleFollower : ToolkitBehaviour
