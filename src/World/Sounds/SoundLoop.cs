@@ -50,20 +50,10 @@ sealed class SoundLoop(int length)
         return loop;
     }
 
-    public SoundLoop LowPass(float hertz)
-    {
-        var part = 1f - MathF.Exp(-MathF.Tau * hertz / Rate);
-        var low = 0f;
-        for (var round = 0; round < Rounds; round++)
-            for (var i = 0; i < length; i++)
-            {
-                low += (Samples[i] - low) * part;
-                if (round == Rounds - 1) Samples[i] = low;
-            }
-        return this;
-    }
+    public SoundLoop LowPass(float hertz) => Split(hertz, keepsHigh: false);
+    public SoundLoop HighPass(float hertz) => Split(hertz, keepsHigh: true);
 
-    public SoundLoop HighPass(float hertz)
+    SoundLoop Split(float hertz, bool keepsHigh)
     {
         var part = 1f - MathF.Exp(-MathF.Tau * hertz / Rate);
         var low = 0f;
@@ -71,7 +61,7 @@ sealed class SoundLoop(int length)
             for (var i = 0; i < length; i++)
             {
                 low += (Samples[i] - low) * part;
-                if (round == Rounds - 1) Samples[i] -= low;
+                if (round == Rounds - 1) Samples[i] = keepsHigh ? Samples[i] - low : low;
             }
         return this;
     }
