@@ -46,6 +46,7 @@ public sealed partial class RaceModeManager : Component
     [Runtime] public bool raceFinshed;
     [Runtime] public bool onceRaceFisinshed = true;
     [Runtime] int laidPaths;
+    [Runtime] Routine? countDown;
 
     /// <summary>Online: until the moment when all players' cars are let go. In the career the last shot ends with it.</summary>
     [Runtime] public Func<float>? SecondsToStart;
@@ -132,31 +133,22 @@ public sealed partial class RaceModeManager : Component
 
     void RaceCountDownStarted()
     {
-        if (!IsRace) return;
+        if (IsRace) countDown = StartRoutine(CountDown());
+    }
+
+    IEnumerator CountDown()
+    {
         ShowCount("3");
-        CallLater(nameof(Count3), 0.1f);
-    }
-
-    void Count3() => CountOn("3", nameof(Count2), 1f);
-    void Count2() => CountOn("2", nameof(Count1), 1f);
-    void Count1() => CountOn("1", nameof(CountGo), 1f);
-
-    void CountGo()
-    {
-        CountOn("GO!", nameof(HideCountDown), 2f);
+        yield return Wait.Seconds(1.1f);
+        ShowCount("2");
+        yield return Wait.Seconds(1f);
+        ShowCount("1");
+        yield return Wait.Seconds(1f);
+        ShowCount("GO!");
         if (racePrefab && racePrefab.raceClass.countDownTxt) RaceLabels.ClearTheRoad(racePrefab.raceClass.countDownTxt);
-    }
-
-    void HideCountDown()
-    {
+        yield return Wait.Seconds(2f);
         if (racePrefab && racePrefab.raceClass.countDownTxt) racePrefab.raceClass.countDownTxt.SceneObject.SetActive(false);
         countDownCompleted = true;
-    }
-
-    void CountOn(string text, string next, float seconds)
-    {
-        ShowCount(text);
-        CallLater(next, seconds);
     }
 
     void ShowCount(string text)
@@ -233,6 +225,7 @@ public sealed partial class RaceModeManager : Component
             if (car.spawnedRaceCars) Destroy(car.spawnedRaceCars.SceneObject);
         if (racePrefab) Destroy(racePrefab.SceneObject);
         racePrefab = null;
+        StopRoutine(countDown);
         CancelCalls();
         spawnedRaceCars.Clear();
         lod1ReferenceBotCarList.Clear();
