@@ -18,18 +18,6 @@ public static class Physics
         int layerMask = Layers.All, bool hitTriggers = false) =>
         World.RaycastAll(origin, direction, hits, maxDistance, layerMask, hitTriggers);
 
-    /// <summary>Several rays at once: the hits of ray k begin at k × <paramref name="hitsPerRay"/>, nearest first; the first without a
-    /// collider ends them.</summary>
-    public static void RaycastBatch(ReadOnlySpan<RaycastCommand> rays, Span<RaycastHit> hits, int hitsPerRay = 1)
-    {
-        for (var i = 0; i < rays.Length; i++)
-        {
-            var own = hits.Slice(i * hitsPerRay, hitsPerRay);
-            own.Clear();
-            RaycastAll(rays[i].Origin, rays[i].Direction, own, rays[i].MaxDistance, rays[i].LayerMask, rays[i].HitTriggers);
-        }
-    }
-
     public static bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit,
         float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false) =>
         World.SphereCast(origin, radius, direction, out hit, maxDistance, layerMask, hitTriggers);

@@ -32,9 +32,6 @@ public class QueryTests
             hits[..Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits)].Select(h => h.Collider.Name));
         Assert.Equal(1, Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits, layerMask: 1 << 3));
 
-        Physics.RaycastBatch([new(new(9f, 0f, 0f), Vector3.UnitZ), new(new(0f, 0f, -9f), Vector3.UnitZ)], hits, hitsPerRay: 2);
-        Assert.Equal(["", "", "Around", "Glass"], hits[..4].Select(h => h.Collider is null ? "" : h.Collider.Name));
-
         Physics.Raycast(new(0f, 0f, -9f), Vector3.UnitZ * 3f, out var hit);
         Assert.Equal((7f, -Vector3.UnitZ, new Vector3(0f, 0f, -2f)), (hit.Distance, hit.Normal, hit.Point));
         EngineObject.Destroy(around);
