@@ -127,13 +127,15 @@ public sealed class FootPlanter : Component, IGoalSetter
             FindGround(ref foot, sole + foot.Off, atOnce: false);
             return;
         }
-        // It comes down on what lies there, however quickly that rose.
-        if (!foot.Stands) FindGround(ref foot, sole + foot.Off, atOnce: true);
-        if (!foot.Stands) foot.Holds = sole + foot.Off;
+        if (!foot.Stands)
+        {
+            // It comes down on what lies there, however quickly that rose.
+            FindGround(ref foot, sole + foot.Off, atOnce: true);
+            (foot.Holds, foot.Heading) = (sole + foot.Off, heading + foot.Turned);
+            (foot.HasArrived, foot.Arrives) = (false, 0f);
+        }
         // From the heel the weight goes over to the ball, which lies ahead of it as the foot is turned.
         else if (foot.OnHeel != onHeel) foot.Holds += Vector3.Transform(onHeel ? heel - ball : ball - heel, Aside(foot));
-        if (!foot.Stands) foot.Heading = heading + foot.Turned;
-        if (!foot.Stands) (foot.HasArrived, foot.Arrives) = (false, 0f);
         (foot.Stands, foot.OnHeel, foot.Steps) = (true, onHeel, 0f);
         foot.Off = (foot.Holds - sole) with { Y = 0f };
         foot.Turned = MathF.IEEERemainder(foot.Heading - heading, 360f);
