@@ -2,19 +2,11 @@ namespace ZarnCharacter;
 
 public static class AIListeners
 {
-    static readonly List<AIListener> all = [];
-    static readonly Dictionary<SceneObject, AIListener> byObject = [];
+    static readonly Registry<AIListener> registry = new();
 
-    public static IReadOnlyList<AIListener> All => all;
-    public static AIListener? Get(SceneObject? holder) => holder ? byObject.GetValueOrDefault(holder) : null;
+    public static IReadOnlyList<AIListener> All => registry.All;
+    public static AIListener? Get(SceneObject? holder) => registry.Get(holder);
 
-    public static void Register(AIListener listener)
-    {
-        if (byObject.TryAdd(listener.SceneObject, listener)) all.Add(listener);
-    }
-
-    public static void Unregister(AIListener listener)
-    {
-        if (all.Remove(listener)) byObject.Remove(listener.SceneObject);
-    }
+    public static void Register(AIListener listener) => registry.Add(listener);
+    public static void Unregister(AIListener listener) => registry.Remove(listener);
 }

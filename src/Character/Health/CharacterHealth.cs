@@ -17,7 +17,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     /// <summary>By which two peers' clocks and lines may differ, seconds.</summary>
     const float LineSeconds = 1f;
 
-    static readonly Dictionary<SceneObject, CharacterHealth> byObject = [];
+    static readonly Registry<CharacterHealth> registry = new();
 
     public float Health = 100f, MaxHealth = 100f;
     /// <summary>A second.</summary>
@@ -54,7 +54,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     [Synced(Hook = nameof(OnSharedHealth))]
     public float SharedHealth { get => sharedHealth; set => Set(ref sharedHealth, value, bit: 1); }
 
-    public static CharacterHealth? Get(SceneObject? holder) => holder ? byObject.GetValueOrDefault(holder) : null;
+    public static CharacterHealth? Get(SceneObject? holder) => registry.Get(holder);
     public static bool Contains(SceneObject? holder) => Get(holder) is not null;
 
     /// <summary>Of whom a limb or a body belongs to.</summary>
@@ -93,10 +93,10 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     protected override void OnCreated()
     {
         previousHealth = Health;
-        byObject[SceneObject] = this;
+        registry.Add(this);
     }
 
-    protected override void OnDestroyed() => byObject.Remove(SceneObject);
+    protected override void OnDestroyed() => registry.Remove(this);
 
     public void OnHit(Hit hit)
     {

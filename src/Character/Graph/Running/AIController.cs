@@ -5,8 +5,7 @@ namespace ZarnCharacter.Graph;
 /// </summary>
 public sealed class AIController : FigurePart, IHitListener, ICharacterHealthListener, IAlertReceiver
 {
-    static readonly List<AIController> all = [];
-    static readonly Dictionary<SceneObject, AIController> byObject = [];
+    static readonly Registry<AIController> running = new();
 
     /// <summary>May be exchanged while it runs.</summary>
     public Brain? Brain;
@@ -19,8 +18,8 @@ public sealed class AIController : FigurePart, IHitListener, ICharacterHealthLis
     [Runtime] Actor? actor;
     [Runtime] bool hasSpawned;
 
-    public static IReadOnlyList<AIController> All => all;
-    public static AIController? Get(SceneObject? holder) => holder ? byObject.GetValueOrDefault(holder) : null;
+    public static IReadOnlyList<AIController> All => running.All;
+    public static AIController? Get(SceneObject? holder) => running.Get(holder);
 
     protected override void OnCreated()
     {
@@ -31,15 +30,8 @@ public sealed class AIController : FigurePart, IHitListener, ICharacterHealthLis
         State.Setup(Brain, actor);
     }
 
-    protected override void OnEnabled()
-    {
-        if (byObject.TryAdd(SceneObject, this)) all.Add(this);
-    }
-
-    protected override void OnDisabled()
-    {
-        if (all.Remove(this)) byObject.Remove(SceneObject);
-    }
+    protected override void OnEnabled() => running.Add(this);
+    protected override void OnDisabled() => running.Remove(this);
 
     protected override void OnFrame()
     {
@@ -64,6 +56,7 @@ public sealed class AIController : FigurePart, IHitListener, ICharacterHealthLis
 
     void TellAll(AIEvent happening)
     {
+        var all = running.All;
         // Somebody may be switched off by what he hears.
         for (var i = all.Count - 1; i >= 0; i--)
             if (i < all.Count) all[i].State.Feed(happening, new Value(SceneObject), isHeard: false);

@@ -1,0 +1,22 @@
+namespace ZarnCharacter;
+
+/// <summary>Components of one kind, one an object, found by it without searching the scene.</summary>
+sealed class Registry<T> where T : Component
+{
+    readonly Dictionary<SceneObject, T> byObject = [];
+
+    /// <summary>In the order of their coming.</summary>
+    public List<T> All { get; } = [];
+
+    public T? Get(SceneObject? holder) => holder ? byObject.GetValueOrDefault(holder) : null;
+
+    public void Add(T one)
+    {
+        if (byObject.TryAdd(one.SceneObject, one)) All.Add(one);
+    }
+
+    public void Remove(T one)
+    {
+        if (All.Remove(one)) byObject.Remove(one.SceneObject);
+    }
+}
