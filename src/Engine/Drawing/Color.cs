@@ -39,5 +39,7 @@ public record struct Color(float R, float G, float B, float A = 1f)
     public static Color Parse(string text) => TryParse(text, out var color) ? color
         : throw new FormatException($"\"{text}\" is no colour.");
     public readonly string ToHex() => $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
-    static int Byte(float part) => (int)(Math.Clamp(part, 0f, 1f) * 255f + 0.5f);
+
+    /// <summary>A part of a colour, 0..1, as files and graphics cards keep it.</summary>
+    public static byte Byte(float part) => (byte)(Math.Clamp(part, 0f, 1f) * 255f + 0.5f);
 }

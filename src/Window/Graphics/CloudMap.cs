@@ -26,7 +26,7 @@ static class CloudMap
             // Thinner towards one side means lit from there.
             var beside = densities[Math.Min(i + 5 * Size + 6, densities.Length - 1)];
             var light = 0.75f + (densities[i] - beside) * 3f;
-            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = (Byte(densities[i]), Byte(light), 255);
+            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = (Color.Byte(densities[i]), Color.Byte(light), 255);
         }
         return new(Size, Size, pixels) { Repeats = false };
     }
@@ -68,6 +68,4 @@ static class CloudMap
         mixed = (mixed ^ mixed >> 13) * 1274126177u;
         return ((mixed ^ mixed >> 16) & 0xFFFF) / 65535f;
     }
-
-    static byte Byte(float part) => (byte)(Math.Clamp(part, 0f, 1f) * 255f + 0.5f);
 }

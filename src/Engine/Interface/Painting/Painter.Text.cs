@@ -56,7 +56,7 @@ sealed partial class Painter
         var (upperShift, lowerShift) = letter.IsSlanted ? ((at.Y - min.Y) * Slant, (at.Y - max.Y) * Slant) : (0f, 0f);
 
         var corners = picture.AddQuad(texture, clip);
-        var (r, g, b, a) = (Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A * opacity));
+        var (r, g, b, a) = (Color.Byte(color.R), Color.Byte(color.G), Color.Byte(color.B), Color.Byte(color.A * opacity));
         Write(ref corners[0], new(min.X + upperShift, min.Y), entry.TextureMin.X, entry.TextureMin.Y);
         Write(ref corners[1], new(max.X + upperShift, min.Y), entry.TextureMax.X, entry.TextureMin.Y);
         Write(ref corners[2], new(max.X + lowerShift, max.Y), entry.TextureMax.X, entry.TextureMax.Y);
@@ -74,7 +74,5 @@ sealed partial class Painter
             vertex.B = b;
             vertex.A = a;
         }
-
-        static byte Byte(float part) => (byte)(Math.Clamp(part, 0f, 1f) * 255f + 0.5f);
     }
 }
