@@ -9,7 +9,7 @@ namespace ZarnTrials;
 static class CityScene
 {
     public static readonly SceneDefinition Definition = new("city", static () => Build(
-        [.. Views.Select(static view => (On(view.From, view.Up), On(view.To, view.ToUp)))]));
+        [.. Views.Select(static view => (CityLand.On(view.From, view.Up), CityLand.On(view.To, view.ToUp)))]));
     /// <summary>From anywhere: here one looks for holes, and for what floats.</summary>
     public static readonly SceneDefinition Sample = new("city-sample", static () => Build([.. CityEyes.Random(seed: 11).Take(200)]));
 
@@ -66,8 +66,6 @@ static class CityScene
         (CitySite.Bank.At(12f, -12.6f), 1.75f, CitySite.Bank.At(-4f, 4f), 1.6f),
         (CitySite.Bank.At(-14f, 2f), 1.75f, CitySite.Bank.At(16f, -4f), 2f),
     ];
-
-    static Vector3 On(Vector2 place, float up) => new(place.X, CityLand.Level(place) + up, place.Y);
 
     static void Build((Vector3 Eye, Vector3 At)[] views)
     {

@@ -56,6 +56,6 @@ static class BlockFloors
         }
         builder.Triangle(Vertex(a), Vertex(c), Vertex(b));
 
-        int Vertex(Vector2 place) => builder.Vertex(new(place.X, CityLand.Level(place), place.Y), Vector3.UnitY, place / length);
+        int Vertex(Vector2 place) => builder.Vertex(CityLand.On(place), Vector3.UnitY, place / length);
     }
 }

@@ -17,7 +17,7 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
             const float behind = 9f; // metres
             var (sin, cos) = MathF.SinCos(Heading * MathF.PI / 180f);
             var place = Place + behind * new Vector2(sin, cos);
-            return new(place.X, CityLand.Level(place), place.Y);
+            return CityLand.On(place);
         }
     }
 

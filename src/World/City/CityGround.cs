@@ -37,8 +37,8 @@ public sealed class CityGround : IScenery
         var jumps = new SceneObject("Jumps", root).Transform;
         foreach (var jump in CityJump.All)
         {
-            JumpRamps.PlaceRamp(jumps, On(jump.Foot), jump.Heading);
-            if (jump.HasSlope) JumpRamps.PlaceSlope(jumps, On(jump.At(jump.LandingAt)), jump.Heading);
+            JumpRamps.PlaceRamp(jumps, CityLand.On(jump.Foot), jump.Heading);
+            if (jump.HasSlope) JumpRamps.PlaceSlope(jumps, CityLand.On(jump.At(jump.LandingAt)), jump.Heading);
         }
         LayQuayRoad(jumps);
         var water = new SceneObject("Water", root).Transform;
@@ -74,10 +74,8 @@ public sealed class CityGround : IScenery
             }
         }
 
-        int Corner(Vector2 place) => builder.Vertex(On(place) + above * Vector3.UnitY, Vector3.UnitY, place / textureLength);
+        int Corner(Vector2 place) => builder.Vertex(CityLand.On(place, above), Vector3.UnitY, place / textureLength);
     }
-
-    static Vector3 On(Vector2 place) => new(place.X, CityLand.Level(place), place.Y);
 
     /// <summary>Less than the land lies below what is paved, metres.</summary>
     const float InCity = 0.12f;

@@ -23,6 +23,9 @@ public static class CityLand
         return offShore <= 10f ? height : height + (OverSea - Quay) * Ramp((offShore - 10f) / 250f);
     }
 
+    /// <summary>A place on the streets' level, or so many metres above it.</summary>
+    public static Vector3 On(Vector2 place, float above = 0f) => new(place.X, Level(place) + above, place.Y);
+
     /// <summary>Of what has several feet on the ground.</summary>
     public static Quaternion OnSlope(Vector3 foot, float heading)
     {

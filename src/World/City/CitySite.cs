@@ -20,7 +20,7 @@ public sealed record CitySite(string Name, int Column, int Row, int Width = 1, i
     public Vector2 Middle => CityMap.Corner(Column + Width / 2f, Row + Depth / 2f);
 
     /// <summary>Its middle, as high as the streets around.</summary>
-    public Vector3 Ground => new(Middle.X, CityLand.Level(Middle), Middle.Y);
+    public Vector3 Ground => CityLand.On(Middle);
 
     /// <summary>Of its front side, which looks south; the same for all that stands on it.</summary>
     public float Heading

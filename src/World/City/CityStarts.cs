@@ -33,6 +33,6 @@ public static class CityStarts
         var (from, to) = (CityMap.Corner(Column, Row), CityMap.Corner(Column, Row + 1));
         var way = Vector2.Normalize(to - from);
         var place = from + way * (First + player * Apart) - StreetNet.LeftOf(way) * right;
-        return (new(place.X, CityLand.Level(place) + StreetBuilder.KerbHeight, place.Y), MathF.Atan2(way.X, way.Y) * 180f / MathF.PI);
+        return (CityLand.On(place, StreetBuilder.KerbHeight), MathF.Atan2(way.X, way.Y) * 180f / MathF.PI);
     }
 }

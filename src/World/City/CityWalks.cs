@@ -72,7 +72,7 @@ public sealed class CityWalks : IGroundPlan
         Spread(middle, b, c);
     }
 
-    static Vector3 At(Vector2 place, float up) => new(place.X, CityLand.Level(place) + up, place.Y);
+    static Vector3 At(Vector2 place, float up) => CityLand.On(place, up);
 
     void AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {

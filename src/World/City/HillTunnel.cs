@@ -26,7 +26,7 @@ public static class HillTunnel
         return MathF.Abs(Vector2.Dot(from, Way)) < Length / 2f + 1f && MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(Way))) < Half + 1f;
     }
 
-    static Vector3 Foot => new(Middle.X, CityLand.Level(Middle), Middle.Y);
+    static Vector3 Foot => CityLand.On(Middle);
     static float Heading => MathF.Atan2(Way.X, Way.Y) * 180f / MathF.PI;
 
     public static CoveredWay Inside => new(Foot, Heading, new(new(0f, Height / 2f, 0f), new(2f * Half, 3f * Height, Length)),

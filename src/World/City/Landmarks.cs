@@ -35,7 +35,7 @@ public static class Landmarks
 
     /// <summary>Their tops.</summary>
     public static IEnumerable<Vector3> SmokingChimneys => chimneys.Where(static (_, i) => i != 1)
-        .Select(static right => OnGround(CitySite.Gasworks.At(right, 30f)) + Mills.ChimneyHeight * ChimneyScale * Vector3.UnitY);
+        .Select(static right => CityLand.On(CitySite.Gasworks.At(right, 30f), Mills.ChimneyHeight * ChimneyScale));
 
     /// <summary>Where boats sail in circles: by column of blocks, and metres from the shore.</summary>
     static readonly (float Column, float Away)[] sailing = [(8f, 70f), (9.3f, 130f), (10.6f, 90f), (14f, 170f), (16.6f, 240f), (18f, 130f)];
@@ -62,7 +62,7 @@ public static class Landmarks
         var wheel = CitySite.BigWheel;
         Funfair.PlaceBigWheel(root, wheel.Ground, wheel.Heading);
         var (valley, top) = (CityMap.Corner(12.5f, 8.5f), CitySite.Lookout.At(-30f, -40f));
-        Ropeway.Build(root, [.. Enumerable.Range(0, 8).Select(i => OnGround(Vector2.Lerp(valley, top, i / 7f)))]);
+        Ropeway.Build(root, [.. Enumerable.Range(0, 8).Select(i => CityLand.On(Vector2.Lerp(valley, top, i / 7f)))]);
         Pier.Build(root);
         RiverTram.Build(root);
         GoodsLine.Build(root);
@@ -74,7 +74,6 @@ public static class Landmarks
 
     /// <summary>At sea, that of the quays.</summary>
     static float LevelAt(Vector2 place) => CityMap.OffShore(place) > 0f ? CityLand.Quay : CityLand.Level(place);
-    static Vector3 OnGround(Vector2 place) => new(place.X, CityLand.Level(place), place.Y);
 
     /// <summary>Keeps their ground free.</summary>
     public static void Reserve(CityPlan plan)

@@ -21,7 +21,7 @@ static class RiverBridges
             var street = CityPlan.Streets.Streets.First(street => street.IsBridge && Near(street, from, to));
             var builder = new MeshBuilder("Paint");
             shapes[number](builder, street.Kind.ToFronts + 0.9f);
-            SceneryModel.From("Bridge", builder).Place(root, new(middle.X, CityLand.Level(middle), middle.Y),
+            SceneryModel.From("Bridge", builder).Place(root, CityLand.On(middle),
                 MathF.Atan2(way.X, way.Y) * 180f / MathF.PI);
         }
 

@@ -20,7 +20,7 @@ public static class StreetClosure
         for (var i = 0; i < count; i++)
         {
             var at = spot.Place + StreetNet.LeftOf(spot.Way) * ((i - (count - 1) / 2f) * (Length + Gap));
-            var made = trestle.Value.Place(row.Transform, new(at.X, CityLand.Level(at), at.Y), heading);
+            var made = trestle.Value.Place(row.Transform, CityLand.On(at), heading);
             // They go when the street opens.
             foreach (var look in made.GetComponentsInChildren<MeshRenderer>()) look.IsStatic = false;
         }

@@ -58,7 +58,7 @@ public static class Underpass
     /// <summary>From street to street.</summary>
     public static (Vector2 From, Vector2 To) Line => (Middle - Way * 130f, Middle + Way * 130f);
 
-    static Vector3 Foot => new(Middle.X, CityLand.Level(Middle), Middle.Y);
+    static Vector3 Foot => CityLand.On(Middle);
     static float Heading => MathF.Atan2(Way.X, Way.Y) * 180f / MathF.PI;
 
     public static CoveredWay Inside => new(Foot, Heading, new(new(0f, -Depth / 2f, 0f), new(2f * Half, 3f * Depth, 2f * RoofTo)),

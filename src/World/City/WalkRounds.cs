@@ -44,6 +44,6 @@ public sealed class WalkRounds
                         yield return On(end + edge.Towards * (net.Streets[edge.Street].Kind.Pavement * 0.5f));
         }
 
-        static Vector3 On(Vector2 place) => new(place.X, CityLand.Level(place) + StreetBuilder.KerbHeight, place.Y);
+        static Vector3 On(Vector2 place) => CityLand.On(place, StreetBuilder.KerbHeight);
     }
 }

@@ -38,7 +38,7 @@ public static class JumpRamps
         var (mesh, slots) = builder.Build("Planks");
         var deck = new SceneObject("Planks", parent);
         var foot = jump.Foot;
-        deck.Transform.SetPositionAndRotation(new(foot.X, CityLand.Level(foot), foot.Y), Rotations.FromEuler(0f, jump.Heading, 0f));
+        deck.Transform.SetPositionAndRotation(CityLand.On(foot), Rotations.FromEuler(0f, jump.Heading, 0f));
         deck.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (mesh, [.. slots.Select(SceneryMaterials.For)]));
         deck.AddComponent<MeshCollider>(c => c.Mesh = mesh);
         deck.SetGround(Ground.Concrete);

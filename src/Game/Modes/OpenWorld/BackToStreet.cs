@@ -39,7 +39,7 @@ public sealed class BackToStreet : Component
             // On the right, clear of those who park, and on as he was going.
             var way = Vector2.Dot(spot.Way, forward) < 0f ? -spot.Way : spot.Way;
             var at = spot.Place - StreetNet.LeftOf(way) * CityRoute.AsideOn(CityPlan.Streets.Streets[spot.Street].Kind);
-            car.nearPathPosition = new(at.X, CityLand.Level(at) + AboveStreet, at.Y);
+            car.nearPathPosition = CityLand.On(at, AboveStreet);
             car.nearPathRotation = Rotations.Look(new(way.X, 0f, way.Y));
             if (IsFree(car.nearPathPosition)) return;
         }

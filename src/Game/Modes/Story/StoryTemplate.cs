@@ -29,7 +29,7 @@ public static class StoryTemplate
             var part = mission.storyClass;
             part.design = design;
             if (design.Start is var (place, heading))
-                part.characterSpawnTransform = [Point(root.Transform, "Player", OnStreet(place) + StreetBuilder.KerbHeight * Vector3.UnitY,
+                part.characterSpawnTransform = [Point(root.Transform, "Player", CityLand.On(place, StreetBuilder.KerbHeight),
                     Rotations.FromEuler(0f, heading, 0f))];
             part.carPosition = On(line, root.Transform, "Car", line.DistanceAt(design.Car));
             // Who comes on foot needn't cross the street.
@@ -132,8 +132,6 @@ public static class StoryTemplate
     }
 
     static Vector2 ToMap(Vector3 place) => new(place.X, place.Z);
-
-    static Vector3 OnStreet(Vector2 place) => new(place.X, CityLand.Level(place), place.Y);
 
     /// <summary>On the road, looking along it.</summary>
     static Transform On(RoadLine line, Transform parent, string name, float metres)
