@@ -34,6 +34,22 @@ public class RoadTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Fact]
+    public void Who_leaves_the_raceway_is_stopped_before_those_who_look_on()
+    {
+        var line = AllPlaces.List.First(static place => place.Name == "Raceway").RoundLine!;
+        using var game = new SceneGame("place-raceway");
+        var bonnet = 0.6f * Vector3.UnitY;
+        var crowd = SceneObject.FindAll<MeshRenderer>().Where(static r => r.SceneObject.Name == "Crowd").Select(static r => r.Transform.Position)
+            .ToList();
+        Assert.NotEmpty(crowd);
+        Assert.All(crowd, people =>
+        {
+            var road = line.Samples.ToArray().MinBy(sample => Vector3.DistanceSquared(sample.Position, people)).Position;
+            Assert.True(Physics.Raycast(road + bonnet, people - road, out _, Vector3.Distance(road, people)), $"Nothing stands before {people}.");
+        });
+    }
+
     static void CheckMeshes(List<string> faults)
     {
         // Leaves are lit as their crown is, whichever way they look.
