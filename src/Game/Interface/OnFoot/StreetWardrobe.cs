@@ -50,10 +50,14 @@ public sealed class StreetWardrobe : UIBasePanel
         const float room = 3f, waist = 0.9f, radius = 0.3f;
         const int inTheWay = Layers.All & ~(1 << Layers.Character | 1 << Layers.Limbs | 1 << Layers.Map | 1 << Layers.GettingIn);
         var ahead = Util.HorizontalAngle(figure.Forward);
+        var from = figure.Position + waist * Vector3.UnitY;
         foreach (var turn in (ReadOnlySpan<float>)[0f, 45f, -45f, 90f, -90f, 135f, -135f, 180f])
-            if (!Physics.SphereCast(figure.Position + waist * Vector3.UnitY, radius, Util.HorizontalVector(ahead + turn),
-                out _, room, inTheWay))
+        {
+            var way = Util.HorizontalVector(ahead + turn);
+            // A sphere that touches a wall when it sets out goes through it: who stands close to a shop window needs the ray.
+            if (!Physics.SphereCast(from, radius, way, out _, room, inTheWay) && !Physics.Raycast(from, way, out _, room, inTheWay))
                 return ahead + turn;
+        }
         return ahead;
     }
 
