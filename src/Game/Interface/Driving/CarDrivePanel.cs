@@ -15,6 +15,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     const float RefreshSeconds = 0.3f;
 
     const float GetOutKmh = 2f;
+    /// <summary>Who wants out while the car still rolls gets out as soon as it stands, if that is within so many seconds.</summary>
+    const float GetOutPatience = 2f;
 
     public static CarDrivePanel? Instance;
 
@@ -31,6 +33,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
 
     [Runtime] int cameraIndex;
     [Runtime] float timer;
+    [Runtime] float wantsOutUntil;
     /// <summary>The key that brought the display back doesn't press its buttons, too.</summary>
     [Runtime] bool isFresh;
     [Runtime] bool isShowcase;
@@ -161,7 +164,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         else if (RaceModeManager.IsRace && IsDown(Key.None, GamepadControl.DpadUp)) Map.Whole.Click();
         else if (IsDown(Key.N, GamepadControl.None) || IsInputDown("NOS Boost")) nitroButton.Press();
         else if (IsDown(Key.X, GamepadControl.RightStickPress)) driftButton.Click();
-        else if (IsDown(Key.F, GamepadControl.DpadUp)) getOutCarButton.Click();
+        else if (IsDown(Key.F, GamepadControl.DpadUp)) wantsOutUntil = Time.Now + GetOutPatience;
         else if (IsInputDown("Change Camera")) cameraChangeButton.Click();
     }
 
@@ -189,6 +192,9 @@ public sealed partial class CarDrivePanel : UIBasePanel
         var isOpen = GamePlayManager.Mode is GameModeEnum.openworld or GameModeEnum.custom && CurrentCar
             && MathF.Abs(CurrentCar.Stats.currentSpeed) < GetOutKmh;
         if (getOutCarButton.SceneObject.ActiveSelf != isOpen) getOutCarButton.SceneObject.SetActive(isOpen);
+        if (!isOpen || Time.Now > wantsOutUntil) return;
+        wantsOutUntil = 0f;
+        getOutCarButton.Click();
     }
 
     void GetOutCarButtonClicked()
