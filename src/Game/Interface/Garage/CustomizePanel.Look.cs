@@ -38,7 +38,7 @@ public sealed partial class CustomizePanel
         return page.SceneObject.AddComponent<CustomizePanel>(p =>
         {
             p.categories = [.. Names.Select(one => CustomizeParentPrefab.Add(kinds, one.Category, one.Name))];
-            (p.customizePrefabRoot, p.customizeShopPrefabRoot, p.buyButton) = (list.Content!, rows.RectOf(), buy);
+            (p.parts, p.customizePrefabRoot, p.customizeShopPrefabRoot, p.buyButton) = (list, list.Content!, rows.RectOf(), buy);
             p.totals = [.. Enum.GetValues<CurrencyPanel.CurrencyEnum>().Select(_ => PriceTag.Add(content, Sizes.Body))];
         });
     }

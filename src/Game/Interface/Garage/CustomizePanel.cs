@@ -12,6 +12,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
     public static CustomizePanel? Instance;
 
     [Authored] public CustomizeParentPrefab[] categories = [];
+    [Authored] public ScrollView parts = null!;
     [Authored] public RectTransform customizePrefabRoot = null!, customizeShopPrefabRoot = null!;
     [Authored] public Button buyButton = null!;
     /// <summary>The cart's totals, one for each currency.</summary>
@@ -41,8 +42,11 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
         CheckBuyButton();
     }
 
-    /// <summary>Also after a purchase.</summary>
     public void Init() => Open(CustomizeCategories.BodyColor);
+
+    /// <summary>After a purchase: the shelf before which the player stands.</summary>
+    public void OpenAgain() => Open(Array.Find(categories, static one => one.selectedGO.ActiveSelf)?.customizeCatalogStr
+        ?? CustomizeCategories.BodyColor);
 
     public void Open(string category)
     {
@@ -52,6 +56,8 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
 
     void CustomizeCatalogChanged(List<NimboItem> items)
     {
+        var isSame = customizePrefabList.Count > 0 && items.Count > 0 && customizePrefabList[0].Item.Category == items[0].Category;
+        if (!isSame) parts.NormalizedPosition = new(0f, 1f);
         foreach (var row in customizePrefabList) Destroy(row.SceneObject);
         customizePrefabList.Clear();
         var owned = CustomizationManager.Instance!.allInventoryItems.Select(static item => item.ItemID).ToHashSet();

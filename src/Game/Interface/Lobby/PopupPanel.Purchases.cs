@@ -105,7 +105,7 @@ public sealed partial class PopupPanel
         Events.UILobby.CurrentCarIdChanged.Call();
         if (CustomizePanel.Instance.Alive() is not { } shop) return;
         shop.Hide();
-        shop.Init();
+        shop.OpenAgain();
         shop.Show();
     }
 
