@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>A police car that the driver doesn't see: its name under the two lamps that it has on its roof, and an arrow towards it.</summary>
+public sealed class PoliceMark : Component
+{
+    /// <summary>Canvas units from the picture's middle: between the car and the speedometer, and well beside it.</summary>
+    const float Aside = 430f, Below = 212f;
+    const float Width = 132f, Height = 60f, ArrowSize = 34f, ArrowAside = 84f, ArrowBelow = 46f;
+    /// <summary>A second, slow enough for sensitive eyes; and what is left of the lamp that isn't on.</summary>
+    const float Flashes = 1.5f, Dark = 0.25f;
+
+    static readonly Color blue = new(0.16f, 0.42f, 1f), red = new(1f, 0.12f, 0.16f);
+
+    [Authored] public Image Blue = null!, Red = null!;
+    [Authored] public RectTransform Arrow = null!;
+    [Authored] public CanvasGroup Group = null!;
+
+    /// <param name="angle">Radians from straight ahead, to the right.</param>
+    /// <param name="strength">0 to 1.</param>
+    public void Show(float angle, float strength)
+    {
+        var (right, ahead) = MathF.SinCos(angle);
+        this.RectOf().AnchoredPosition = new(Aside * right, Below * ahead);
+        Arrow.AnchoredPosition = new(ArrowAside * right, ArrowBelow * ahead);
+        Arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -angle);
+        var isBlue = (int)(2f * Flashes * Time.Now) % 2 == 0;
+        (Blue.Color, Red.Color) = (blue with { A = isBlue ? 1f : Dark }, red with { A = isBlue ? Dark : 1f });
+        Group.Opacity = 0.5f + 0.5f * strength;
+        Transform.LocalScale = new(0.8f + 0.2f * strength);
+    }
+
+    public static PoliceMark Add(Component area)
+    {
+        var plate = Kit.Fill(area, "From", Palette.BackLow with { A = 0.8f }, 12f).Sized(Width, Height).At(0.5f, 0.5f).Hidden();
+        var name = Kit.Text(plate, "POLICE", Sizes.Caption, isBold: true, alignment: TextAlignment.Middle)
+            .Sized(Width, Height / 2f).At(0.5f, 0f, 0f, 4f);
+        var arrow = Kit.Icon(plate, Icons.Up, ArrowSize).At(0.5f, 0.5f);
+        var (left, right) = (Lamp("Blue", 0f), Lamp("Red", 1f));
+        (plate.CatchesPointer, name.CatchesPointer, arrow.CatchesPointer) = (false, false, false);
+        var group = plate.SceneObject.AddComponent<CanvasGroup>();
+        return plate.SceneObject.AddComponent<PoliceMark>(m => (m.Blue, m.Red, m.Arrow, m.Group) = (left, right, arrow.RectOf(), group));
+
+        Image Lamp(string name, float side)
+        {
+            const float edge = 8f;
+            var lamp = Kit.Fill(plate, name, blue, 5f).Sized(Width / 2f - edge, 16f).At(side, 1f, side == 0f ? edge : -edge, -edge);
+            lamp.CatchesPointer = false;
+            return lamp;
+        }
+    }
+}
