@@ -15,8 +15,8 @@ public sealed class WayToHisSeat : Component
     const float Beside = 0.8f, Arrived = 0.4f;
     /// <summary>Metres to its middle within which what stands in the way is the car itself.</summary>
     const float OwnRoom = 4f;
-    /// <summary>Over hedges and parked cars, metres.</summary>
-    const float EyeHeight = 1.7f;
+    /// <summary>Over hedges and parked cars, metres; and not over them.</summary>
+    const float EyeHeight = 1.7f, KneeHeight = 0.5f;
 
     [Runtime] SceneObject? car;
     [Runtime] AIFormation following = null!;
@@ -49,8 +49,10 @@ public sealed class WayToHisSeat : Component
             legs.Message("ToTurnTo", Util.HorizontalVector(way.HeadingIn));
             return;
         }
-        if (distance > Straight && Navigation.FindNearest(way.Door, KerbDistance, out var kerb)) legs.Message("ToSprintTo", kerb);
-        else legs.Message("ToSprintInDirection", Vector3.Normalize(Flat(NextPlace(model, way) - Transform.Position)));
+        var next = NextPlace(model, way);
+        if ((distance > Straight || !IsFree(next)) && Navigation.FindNearest(way.Door, KerbDistance, out var kerb))
+            legs.Message("ToSprintTo", kerb);
+        else legs.Message("ToSprintInDirection", Vector3.Normalize(Flat(next - Transform.Position)));
         legs.Message("ToFaceWalkDirection");
     }
 
@@ -59,6 +61,10 @@ public sealed class WayToHisSeat : Component
     /// <summary>No house is between them.</summary>
     bool SeesCar() => goes || !AIUtil.IsObstructed(Transform.Position + EyeHeight * Vector3.UnitY,
         car!.Transform.Position + EyeHeight * Vector3.UnitY, OwnRoom);
+
+    /// <summary>No hedge is between: round that he goes as everybody does.</summary>
+    bool IsFree(Vector3 place) => !AIUtil.IsObstructed(Transform.Position + KneeHeight * Vector3.UnitY,
+        (place with { Y = Transform.Position.Y }) + KneeHeight * Vector3.UnitY, OwnRoom);
 
     /// <summary>Straight to the door, or first to the corner of the car that lies before it.</summary>
     Vector3 NextPlace(CarModel model, SeatWay way)
