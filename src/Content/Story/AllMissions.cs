@@ -106,7 +106,7 @@ public static class AllMissions
         SideStreets = [((12, 3), (12, 2)), ((4, 5), (4, 4))],
         Finish = CityStarts.LorryStop,
         Ending = MissionEnding.Lorry,
-        Levels = [Easy([120f]), Medium([120f, 2000f]) with { WaveSeconds = 3.2f }, Hard([300f, 1200f, 2200f])],
+        Levels = [Easy([120f]) with { PoliceDistance = 15f }, Medium([120f, 2000f]) with { WaveSeconds = 3.2f }, Hard([300f, 1200f, 2200f])],
     };
 
     public static void Register(AssetStore assets)
