@@ -56,7 +56,11 @@ public static class Skyscrapers
         }
         builder.Slot("Paint").Color = Stone;
         for (var i = 0; i <= shops; i++)
-            builder.Block(new(-x + 0.4f + i * (2f * x - 0.8f) / shops, Lobby / 2f, -z + 0.4f), new(0.8f, Lobby, 0.8f));
+        {
+            var pillar = new Vector3(-x + 0.4f + i * (2f * x - 0.8f) / shops, Lobby / 2f, -z + 0.4f);
+            builder.Block(pillar, new(0.8f, Lobby, 0.8f));
+            builder.Back(pillar with { Z = z - 0.4f }, 0.8f, Lobby);
+        }
         builder.Color = Dark;
         builder.Block(new(0f, Lobby - 0.35f, -z - 0.9f), new(6f, 0.35f, 2.4f));
         var (low, bodies) = (Lobby, new List<Bounds>());

@@ -22,7 +22,7 @@ public static class Trees
 
     /// <summary>Cherries, copper beeches, robinias, pears in blossom, jacarandas and limes.</summary>
     static readonly Color[] StreetLeaves = [new(0.96f, 0.7f, 0.76f), new(0.56f, 0.29f, 0.25f), new(0.68f, 0.65f, 0.26f),
-        new(0.95f, 0.94f, 0.86f), new(0.76f, 0.67f, 0.9f), new(0.5f, 0.66f, 0.3f)];
+        new(0.99f, 0.96f, 0.82f), new(0.76f, 0.67f, 0.9f), new(0.5f, 0.66f, 0.3f)];
 
     static readonly Color Frost = new(0.86f, 0.9f, 0.95f);
 
