@@ -69,6 +69,14 @@ public sealed partial class TitleDataManager
         if (stored is not null) await PutOn(stored, carItemID, matchId, netID);
     });
 
+    /// <summary>By one call, however many cars stand in the garage.</summary>
+    public void GetLooksOfAll(string[] carItemIDs) => InTurn(async () =>
+    {
+        string[] keys = [.. carItemIDs.SelectMany(car => looks.Select(look => look.Text.KeyOf(car)))];
+        if (keys.Length == 0 || await Read("Looks of all cars", keys) is not { } stored) return;
+        foreach (var car in carItemIDs) await PutOn(stored, car, Guid.Empty, 0);
+    });
+
     public void GetAllUpgradeData(string carItemID, Guid matchId, uint netID) => InTurn(async () =>
     {
         CloudText[] all = [.. levels, .. factors];

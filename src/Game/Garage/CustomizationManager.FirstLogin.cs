@@ -7,6 +7,8 @@ public sealed partial class CustomizationManager
     const string LoginFirsted = "LoginFirsted";
     /// <summary>The player of the last first login here: another one may sign in on the same device.</summary>
     const string SeededPlayer = "SeededPlayer";
+    /// <summary>The service takes no more in one call.</summary>
+    const int MostItemsAtOnce = 100;
     static readonly string[] FirstClothes =
     [
         "gen_1", "hair_1_m", "skin_1", "dress_0_m", "pant_0_m", "shoe_0_m",
@@ -54,7 +56,8 @@ public sealed partial class CustomizationManager
         // Skins cost nothing; old accounts have only the first.
         missing.AddRange(NimboAllItemsModule.AllItems.Where(item => item.Category == "skin" && !owned.Contains(item.ItemID))
             .Select(static item => item.ItemID));
-        if (missing.Count > 0) await this.Insist<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems([.. missing], done));
+        foreach (var some in missing.Chunk(MostItemsAtOnce))
+            await this.Insist<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(some, done));
         await save.WhenCompleted(this);
     }
 

@@ -32,8 +32,10 @@ public sealed partial class CustomizationManager
         await FurnishBareCars(save, cars);
         await SeedFirstLogin(save);
         // The current one last: its looks are what the pages find in the cloud save.
-        foreach (var car in cars._carPropertiesList.ToArray())
-            if (car && car != cars.currentCarProperties) await Load(save, car._carData.itemID);
+        string[] others = [.. cars._carPropertiesList.Where(car => car && car != cars.currentCarProperties)
+            .Select(static car => car._carData.itemID).Distinct()];
+        save.GetLooksOfAll(others);
+        await save.WhenCompleted(this);
         if (current is not null) await LoadCurrent(save, current);
         save.GetAllOnlineGenData(PrefManager._Instance!.GetPlayfabID(), OwnGarage, 0);
         Events.Common.GetAllCharData.Call(OwnGarage, 0);
