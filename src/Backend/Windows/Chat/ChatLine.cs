@@ -12,6 +12,8 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
 
     [Authored] public TextLabel Body = null!;
     [Authored] public Image SlotDrawer = null!;
+    /// <summary>On a gift that somebody has taken.</summary>
+    [Authored] public SceneObject TakenMark = null!;
 
     [Runtime] public ChatMessage? Message { get; private set; }
     [Runtime] public IProfile Profile { get; private set; } = null!;
@@ -40,7 +42,8 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
         // Only a gift can be taken; elsewhere the click belongs to the line.
         SlotDrawer.GetComponent<Button>()!.Enabled = message.ContentType == MessageContent.ITEM;
         if (hasPicture) DrawPicture(message);
-        if (IsSlotRequest) SlotDrawer.Color = SlotDrawer.Color with { A = TakenOpacity };
+        TakenMark.SetActive(false);
+        if (IsSlotRequest) ShowTaken();
         Draw(message);
     }
 
@@ -50,6 +53,12 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
     {
         if (message.ContentType == MessageContent.ITEM) SlotDrawer.ShowThing(ChatUtils.GetItem(message)?.ItemID ?? "");
         else if (ChatUtils.GetSticker(message) is { } sticker) SlotDrawer.ShowThing(sticker.ID, AvatarUtils.GetSprite(sticker));
+    }
+
+    void ShowTaken()
+    {
+        SlotDrawer.Color = SlotDrawer.Color with { A = TakenOpacity };
+        TakenMark.SetActive(true);
     }
 
     /// <summary>What it says, in marks: what players typed among it stays as they typed it.</summary>
@@ -98,7 +107,7 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
             if (IsShown(message))
             {
                 IsSlotRequest = answer.IsSuccess;
-                if (answer.IsSuccess) SlotDrawer.Color = SlotDrawer.Color with { A = TakenOpacity };
+                if (answer.IsSuccess) ShowTaken();
             }
             if (answer.IsSuccess) new PopupViewer().ShowItemPopup(answer.GrantedItem!.ItemID, "Success", null);
             else new PopupViewer().ShowFabError(answer.Error!);
@@ -120,6 +129,9 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
     {
         var picture = Kit.Icon(parent, Icons.Gift, 100f, Color.White).Named("Picture");
         picture.CatchesPointer = true;
+        var taken = Kit.Icon(picture, Icons.Check, 44f, Palette.Good).At(0.5f, 0.5f).Named("Taken");
+        taken.CatchesPointer = false;
+        line.TakenMark = taken.Hidden().SceneObject;
         Kit.Clickable(picture).Calls(line, nameof(OnClickSlot));
         return picture.Hidden();
     }

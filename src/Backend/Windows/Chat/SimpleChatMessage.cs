@@ -32,6 +32,8 @@ public sealed class SimpleChatMessage : ChatLine
             SlotDrawer.Sized(size, size).At(0f, 1f, MarginX + Body.PreferredSize.X + 4f, -MarginY);
             height = size;
         }
+        // The text stands in the middle beside a picture, and so does the name in it.
+        ClickableArea.At(0f, 1f, MarginX, SlotDrawer.SceneObject.ActiveSelf ? (ClickableArea.Size.Y - height) / 2f - MarginY : -MarginY);
         this.Sized(0f, height + 2f * MarginY);
     }
 

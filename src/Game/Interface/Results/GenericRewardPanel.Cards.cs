@@ -40,8 +40,7 @@ public sealed partial class GenericRewardPanel
         for (var i = 0; i < genericRewardPrefabList.Count; i++) genericRewardPrefabList[i].SlideTo(PlaceOf(i, columns));
         var card = RewardCard.Add(root);
         card.ShowLevel(reached.Max(static one => one.LevelInfo!.CurrentLevel), Spoils.Of(reached.Select(static one => one.NewLevelReward)));
-        card.FlyUp();
-        card.SlideTo(PlaceOf(columns - 1, columns));
+        card.FlyUp(PlaceOf(columns - 1, columns));
         genericRewardPrefabList.Add(card);
         Events.Sound.CardSound.Call();
         await Delay.Milliseconds(LandingPause, this);
@@ -58,7 +57,7 @@ public sealed partial class GenericRewardPanel
         CustomizationManager.Instance.BuyedNewCar(car.rewardTypeSTR);
     }
 
-    /// <summary>One stack: its cards fly up one on the other, then it slides into its column.</summary>
+    /// <summary>One stack: its cards fly up one on the other, in a column of their own.</summary>
     async Task ShowRow(GamePlayManager.GPRewardClass row, int column, int columns)
     {
         var (own, step, first) = (opening, StepOf(row.rewardCount), genericRewardPrefabList.Count);
@@ -67,7 +66,7 @@ public sealed partial class GenericRewardPanel
         {
             var card = RewardCard.Add(root);
             card.Show(row.rewardTypeSTR, Math.Min(i + step, row.rewardCount));
-            card.FlyUp();
+            card.FlyUp(PlaceOf(column, columns));
             genericRewardPrefabList.Add(card);
             Events.Sound.CardSound.Call();
             await Delay.Milliseconds(pause, this);
@@ -75,10 +74,8 @@ public sealed partial class GenericRewardPanel
         }
         await Delay.Milliseconds(LandingPause, this);
         if (own != opening || genericRewardPrefabList.Count == first) return;
-        var top = genericRewardPrefabList[^1];
         foreach (var card in genericRewardPrefabList[first..^1]) Destroy(card.SceneObject);
         genericRewardPrefabList.RemoveRange(first, genericRewardPrefabList.Count - first - 1);
-        top.SlideTo(PlaceOf(column, columns));
         confetti.Throw();
     }
 

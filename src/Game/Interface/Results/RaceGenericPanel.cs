@@ -27,14 +27,15 @@ public sealed class RaceGenericPanel : Component
         foreach (var button in (Button[])[raceHomeButton, resetRaceButton, race2XRewardButton]) button.Interactable = true;
         // Against others one drives again by searching again.
         var isCareer = GamePlayManager.Mode == GamePlayManager.GameModeEnum.race;
-        foreach (var button in (Button[])[resetRaceButton, race2XRewardButton, nextRaceButton]) button.SceneObject.SetActive(isCareer);
+        foreach (var button in (Button[])[resetRaceButton, race2XRewardButton]) button.SceneObject.SetActive(isCareer);
+        // Who hasn't won, and who has won the last one, drives again.
+        nextRaceButton.Interactable = isCareer && races.playerRaceIndex == 0 && NextAfter(races) is not null;
+        nextRaceButton.SceneObject.SetActive(nextRaceButton.Interactable);
         if (!isCareer)
         {
             Game.Current.Interface.Focused = raceHomeButton;
             return;
         }
-        nextRaceButton.Interactable = races.playerRaceIndex == 0
-            && races.raceIndex + RaceModeManager.RacesOfPlace < races.raceButtonArray.Length;
         priceText.Text = PriceConvert.PriceConverter(2 * CashOfPlace);
         Game.Current.Interface.Focused = nextRaceButton.Interactable ? nextRaceButton : resetRaceButton;
     }
@@ -49,14 +50,22 @@ public sealed class RaceGenericPanel : Component
         GoHome();
     }
 
-    void ResetRaceButtonClicked() => Race(0);
-    void NextRaceButtonClicked() => Race(RaceModeManager.RacesOfPlace); // The same difficulty at the next place.
+    /// <summary>The next place at the same difficulty; behind the last place the first one, a step harder.</summary>
+    static int? NextAfter(RaceModeManager races)
+    {
+        var next = races.raceIndex + RaceModeManager.RacesOfPlace;
+        if (next < races.raceButtonArray.Length) return next;
+        var harder = next % RaceModeManager.RacesOfPlace + 1;
+        return harder < RaceModeManager.RacesOfPlace ? harder : null;
+    }
 
-    void Race(int further)
+    void ResetRaceButtonClicked() => Race(RaceModeManager.Instance.Alive()?.raceIndex);
+    void NextRaceButtonClicked() => Race(RaceModeManager.Instance.Alive() is { } races ? NextAfter(races) : null);
+
+    void Race(int? race)
     {
         Leave();
-        if (EnvironmentManager.Instance && RaceModeManager.Instance)
-            EnvironmentManager.Instance.NextRace(RaceModeManager.Instance.raceIndex + further);
+        if (EnvironmentManager.Instance && race is { } index) EnvironmentManager.Instance.NextRace(index);
     }
 
     void RaceHomeButtonClicked()

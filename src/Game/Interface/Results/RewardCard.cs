@@ -54,7 +54,8 @@ public sealed partial class RewardCard : Component
 
     // ---- Moving ----
 
-    public void FlyUp()
+    /// <param name="x">From the middle of all cards.</param>
+    public void FlyUp(float x)
     {
         var rect = this.RectOf();
         var group = SceneObject.AddComponent<CanvasGroup>(g => g.Opacity = 0f);
@@ -62,7 +63,7 @@ public sealed partial class RewardCard : Component
         Tween.Progress(RiseSeconds, share =>
         {
             group.Opacity = share;
-            rect.AnchoredPosition = new(rect.AnchoredPosition.X, Rise * (share - 1f));
+            rect.AnchoredPosition = new(x, Rise * (share - 1f));
             rect.LocalScale = new(0.7f + 0.3f * share);
             rect.LocalEulerAngles = new(0f, 0f, turn * (1f - share));
         }).Ease(Easings.OutQuad).Unscaled().For(this);
