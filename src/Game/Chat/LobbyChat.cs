@@ -9,7 +9,7 @@ static class LobbyChat
     const float LinesWidth = 620f, LineHeight = 36f, AboveTiles = Sizes.Edge + 132f + 14f;
 
     public static string TextOf(ChannelMessage message) => message.IsDeleted ? Localization.Text("This message has been deleted")
-        : message.Text ?? Localization.Text("sent a sticker");
+        : message.Text ?? Localization.Text(message.IsGift ? "sent a gift" : "sent a sticker");
 
     public static void Tell(ChatRefusal refusal) => new PopupViewer().ShowSimplePopup(new("Error", refusal.Message));
 

@@ -177,7 +177,7 @@ public sealed class AccountVoiceChat : IVoiceChat
     static ChannelMessage ToMessage(string channel, ChatMessage message) => new(message.MessageID, channel, message.Sender?.ProfileID ?? "",
         message.Sender?.DisplayName ?? "", message.ContentType == MessageContent.MESSAGE ? ChatUtils.GetText(message) : null,
         message.Sender?.ProfileID == OwnId, message.CreationDateUTC, message.CustomData == SpeechMark,
-            message.State == MessageState.DELETED);
+            message.State == MessageState.DELETED, message.ContentType == MessageContent.ITEM);
 
     void LookWhoIsThere(string channel)
     {
