@@ -40,7 +40,7 @@ public sealed partial class GenericRewardPanel
         for (var i = 0; i < genericRewardPrefabList.Count; i++) genericRewardPrefabList[i].SlideTo(PlaceOf(i, columns));
         var card = RewardCard.Add(root);
         card.ShowLevel(reached.Max(static one => one.LevelInfo!.CurrentLevel), Spoils.Of(reached.Select(static one => one.NewLevelReward)));
-        card.FlyUp(PlaceOf(columns - 1, columns));
+        card.FlyUp(PlaceOf(columns - 1, columns), fades: true);
         genericRewardPrefabList.Add(card);
         Events.Sound.CardSound.Call();
         await Delay.Milliseconds(LandingPause, this);
@@ -66,7 +66,7 @@ public sealed partial class GenericRewardPanel
         {
             var card = RewardCard.Add(root);
             card.Show(row.rewardTypeSTR, Math.Min(i + step, row.rewardCount));
-            card.FlyUp(PlaceOf(column, columns));
+            card.FlyUp(PlaceOf(column, columns), fades: i == 0);
             genericRewardPrefabList.Add(card);
             Events.Sound.CardSound.Call();
             await Delay.Milliseconds(pause, this);

@@ -55,16 +55,18 @@ public sealed partial class RewardCard : Component
     // ---- Moving ----
 
     /// <param name="x">From the middle of all cards.</param>
-    public void FlyUp(float x)
+    /// <param name="fades">One that comes over another has to hide it: two numbers through each other read as none.</param>
+    public void FlyUp(float x, bool fades)
     {
         var rect = this.RectOf();
-        var group = SceneObject.AddComponent<CanvasGroup>(g => g.Opacity = 0f);
+        var group = SceneObject.AddComponent<CanvasGroup>(g => g.Opacity = fades ? 0f : 1f);
+        var least = fades ? 0.7f : 0.95f;
         var turn = (Game.Random.NextSingle() * 2f - 1f) * MostTurn;
         Tween.Progress(RiseSeconds, share =>
         {
-            group.Opacity = share;
+            if (fades) group.Opacity = share;
             rect.AnchoredPosition = new(x, Rise * (share - 1f));
-            rect.LocalScale = new(0.7f + 0.3f * share);
+            rect.LocalScale = new(least + (1f - least) * share);
             rect.LocalEulerAngles = new(0f, 0f, turn * (1f - share));
         }).Ease(Easings.OutQuad).Unscaled().For(this);
     }
