@@ -18,6 +18,21 @@ public class GoingTests
         Assert.InRange(ground.Place.Z - from, 0.05f, 0.6f);
     }
 
+    /// <summary>Who runs along a pavement steers little: a trunk or a post in his way costs him a moment.</summary>
+    [Theory]
+    [InlineData(45f, 0f)]
+    [InlineData(20f, 0f)]
+    [InlineData(0f, 0.2f)]
+    [InlineData(5f, 0f)]
+    public void A_runner_gets_round_a_trunk(float turn, float beside)
+    {
+        using var ground = new TestGround();
+        TestGround.Box(new(beside, 1.5f, 3f), new(0.4f, 3f, 0.4f), turn);
+        ground.Frames(5);
+        ground.Walk(3f, Vector3.UnitZ);
+        Assert.InRange(ground.Place.Z, 4f, 30f);
+    }
+
     public static TheoryData<string, float> Ways => new()
     {
         { "kerb", 0.15f }, { "step", 0.30f }, { "stairs", 1.0f }, { "ramp", 1.5f },

@@ -10,6 +10,9 @@ public sealed partial class CharacterMotor
     const float FriendUnequipDelay = 2f;
     const float FarAhead = 100f;
 
+    /// <summary>Walls and trunks don't hold him: he goes along them and round them. The ground carries him without touching him.</summary>
+    static readonly PhysicsMaterial Slippery = new() { Name = "Clothes", Friction = 0f };
+
     static readonly Dictionary<Animator, CharacterMotor> byAnimator = [];
 
     [Runtime] CapsuleCollider capsule = null!;
@@ -52,6 +55,7 @@ public sealed partial class CharacterMotor
         actor = GetComponent<BaseActor>();
         FindListeners();
         byAnimator[animator] = this;
+        capsule.Material = Slippery;
         (body.UseGravity, body.FrozenAxes) = (false, BodyAxes.TurnX | BodyAxes.TurnY | BodyAxes.TurnZ);
 
         if (!Weapon.IsNull && IsEquipped) HoldAtOnce(Weapon);
