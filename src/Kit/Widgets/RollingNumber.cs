@@ -23,6 +23,12 @@ public sealed class RollingNumber : Component
         isSet = true;
     }
 
+    /// <summary>Other languages write numbers otherwise.</summary>
+    protected override void OnEnabled() => Hear(Localization.Changed, () =>
+    {
+        if (isSet) Show(shown);
+    });
+
     protected override void OnDisabled()
     {
         Tween.Stop(this);
