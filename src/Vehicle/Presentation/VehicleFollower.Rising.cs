@@ -27,7 +27,7 @@ public partial class VehicleFollower
             ? MathF.Max(ceiling.Distance - BelowCeiling, 0f) : Most;
     }
 
-    /// <summary>The end of the car that one looks at, at the height of its bumper. A post doesn't hide it.</summary>
+    /// <summary>Most of that end of the car that one looks at, at the height of its bumper. A post doesn't hide it, half a car does.</summary>
     bool IsTailHidden(Vehicle car, Vector3 middle, Vector3 eye)
     {
         const float AtBumper = 0.35f, Apart = 0.7f; // of the car's height and half width
@@ -36,9 +36,11 @@ public partial class VehicleFollower
         var toEdge = MathF.Min(half.X / MathF.Max(MathF.Abs(way.X), 1e-3f), half.Z / MathF.Max(MathF.Abs(way.Z), 1e-3f));
         var bumper = middle + at.TransformVector(way * toEdge) + at.Up * (half.Y * (2f * AtBumper - 1f));
         var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, eye - middle)) * (half.X * Apart);
-        // From both ends: a ray doesn't meet what it begins in, and the camera as well as the bumper may stand in a hedge.
-        return IsBetween(bumper - aside) && IsBetween(bumper + aside);
+        var hidden = 0;
+        for (var side = -1; side <= 1; side++) hidden += IsBetween(bumper + side * aside) ? 1 : 0;
+        return hidden >= 2;
 
+        // From both ends: a ray doesn't meet what it begins in, and the camera as well as the bumper may stand in a hedge.
         bool IsBetween(Vector3 point) => Hits(eye, point) || Hits(point, eye);
 
         bool Hits(Vector3 from, Vector3 to)
