@@ -43,13 +43,13 @@ public partial class VehicleTrailer
             UnlinkTrailer();
             return;
         }
-        PullAnchor(towing);
+        PullAnchor();
     }
 
     /// <summary>
     /// The trailer is caught where it stands and drawn to the hitch over some steps. It can't break off meanwhile.
     /// </summary>
-    void PullAnchor(Vehicle towing)
+    void PullAnchor()
     {
         if (linkJoint!.ConnectedBody is not { } body) return;
         var target = body.Transform.InverseTransformPoint(Joint.ConnectedLink!.WorldPoint);

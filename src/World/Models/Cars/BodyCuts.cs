@@ -143,7 +143,7 @@ public static class BodyCuts
     }
 
     /// <summary>The load bed of a pick-up.</summary>
-    public static void OpenBed(Skin skin, CarShape shape, BedData bed)
+    public static void OpenBed(Skin skin, BedData bed)
     {
         var corners = new Func<SkinVertex, float>[]
         {

@@ -11,7 +11,7 @@ public sealed class CarSkins
         foreach (var patch in data.Patches) BodyCuts.CutPatch(Body, patch);
         PanelCuts.Cut(Body, Shape);
         if (data.Cladding.Length > 0) PanelCuts.Cladding(Body, Shape);
-        if (data.Bed is { } bed) BodyCuts.OpenBed(Body, Shape, bed);
+        if (data.Bed is { } bed) BodyCuts.OpenBed(Body, bed);
         if (data.Cabin is { } cabin) Cabin = BuildCabin(cabin);
         Simplify(Body);
         if (Cabin is not null) Simplify(Cabin);

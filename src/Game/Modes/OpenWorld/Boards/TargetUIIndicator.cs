@@ -87,7 +87,7 @@ public sealed partial class TargetUIIndicator : Component
         if (distance > Near)
         {
             Show(isFar: true);
-            PointAhead(place);
+            PointAhead();
         }
         else if (!board.active) Show(isCooling: isSeen && !board.CheckTimeComplete());
         else if (isSeen) Show(isMarked: true, isPointed: true);
@@ -111,7 +111,7 @@ public sealed partial class TargetUIIndicator : Component
     }
 
     /// <summary>At the upper edge, turned to where the board lies.</summary>
-    void PointAhead(Vector3 place)
+    void PointAhead()
     {
         var aside = target!.Position - cam!.Transform.Position;
         var right = Vector3.Dot(aside, cam.Transform.Right);
