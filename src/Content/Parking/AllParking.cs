@@ -72,7 +72,7 @@ public static class AllParking
         foreach (var level in List)
         {
             assets.Register(PathOf(level), () => ParkTemplate.Make(level));
-            assets.Register(level.Id + "_ENV", () => level.Place);
+            assets.Register(PlaceKeeper.AddressOf(level.Id), () => level.Place);
         }
     }
 

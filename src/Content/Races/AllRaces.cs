@@ -73,7 +73,7 @@ public static class AllRaces
         foreach (var race in List)
         {
             assets.Register(PathOf(race), () => RaceTemplate.Make(race));
-            assets.Register(race.Id + "_ENV", () => race.Place);
+            assets.Register(PlaceKeeper.AddressOf(race.Id), () => race.Place);
         }
     }
 

@@ -43,6 +43,12 @@ public sealed class PlaceKeeper : Component
 
     protected override void OnCreated() => Instance = this;
 
+    /// <summary>Under which the content registers the place of a race or a parking level.</summary>
+    public static string AddressOf(string design) => design + "_ENV";
+
+    public static Place? PlaceOf(Component? design) =>
+        design ? Game.Current.Assets.Load<Place>(AddressOf(design.Name)) : null;
+
     /// <summary>Whoever is let go there doesn't fall: the ground comes first.</summary>
     /// <param name="deepest">Metres below him at which it may lie.</param>
     public static bool HasGround(Transform who, float deepest = 4f)

@@ -49,11 +49,9 @@ public sealed class ParkModeManager : Component
 
     void PrepareScenery()
     {
-        if (PlaceKeeper.Instance && PlaceOf(Chosen) is { } place) PlaceKeeper.Instance.Prepare(place);
+        if (PlaceKeeper.Instance && PlaceKeeper.PlaceOf(Chosen) is { } place) PlaceKeeper.Instance.Prepare(place);
         if (Chosen is { } level) _ = CarModels.Prepare("car" + level.parkClass.carID);
     }
-
-    static Place? PlaceOf(ParkPrefab? level) => level ? Game.Current.Assets.Load<Place>(level.Name + "_ENV") : null;
 
     void ParkCameraInitialize()
     {
@@ -66,7 +64,7 @@ public sealed class ParkModeManager : Component
         Log.Info("parkobject : " + template.Name);
         parkPrefab = SceneObject.Instantiate(template);
         (remainingTime, totalTime, crashCount) = (parkPrefab.parkClass.parkTime, 0f, 0);
-        loadedMesh = PlaceOf(template);
+        loadedMesh = PlaceKeeper.PlaceOf(template);
         if (loadedMesh is null) Log.Error($"{template.Name} has no place.");
         else if (PlaceKeeper.Instance)
             parkLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, parkPrefab.parkClass.parkSpawnPoints[0].Position);

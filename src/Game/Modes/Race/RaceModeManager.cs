@@ -90,14 +90,12 @@ public sealed partial class RaceModeManager : Component
 
     public void Prepare(RacePrefab? race)
     {
-        if (PlaceKeeper.Instance && PlaceOf(race) is { } place) PlaceKeeper.Instance.Prepare(place);
+        if (PlaceKeeper.Instance && PlaceKeeper.PlaceOf(race) is { } place) PlaceKeeper.Instance.Prepare(place);
         foreach (var rival in race.Alive()?.raceClass.otherVehicles ?? []) _ = CarModels.Prepare(rival.otherVehicle);
     }
 
     RacePrefab? Chosen => IsOnline ? OnlineRaceManager.Instance.Alive()?.Chosen?.racePrefab : raceIndex >= 0
         && raceIndex < raceButtonArray.Length ? raceButtonArray[raceIndex].racePrefabArray : null;
-
-    static Place? PlaceOf(RacePrefab? race) => race ? Game.Current.Assets.Load<Place>(race.Name + "_ENV") : null;
 
     void RaceCameraInitialize()
     {
@@ -112,7 +110,7 @@ public sealed partial class RaceModeManager : Component
         (raceFinshed, onceRaceFisinshed, countDownCompleted, laidPaths) = (false, true, false, 0);
         (Time.Scale, SecondsToStart, SecondsRaced, Results) = (1f, null, null, []);
 
-        loadedMesh = PlaceOf(template);
+        loadedMesh = PlaceKeeper.PlaceOf(template);
         if (loadedMesh is null) Log.Error($"{template.Name} has no place.");
         else if (PlaceKeeper.Instance)
             raceLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, racePrefab.raceClass.raceSpawnPoints[0].Position);
