@@ -18,6 +18,8 @@ public sealed partial class CarDrivePanel
     {
         var isTouched = ToolkitBehaviour.Settings.useMobileInputs;
         if (assistButton.SceneObject.ActiveSelf != isTouched) assistButton.SceneObject.SetActive(isTouched);
+        // In a mission nobody drifts or gets out, and the chase's bars reach as far as its usual place.
+        assistButton.RectOf().AnchoredPosition = InCorner(GamePlayManager.Mode == GamePlayManager.GameModeEnum.story ? 3 : 5);
     }
 
     void AssistButtonClicked()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Rigwork;
 using Rigwork.Base;
 
@@ -25,6 +26,7 @@ public sealed partial class CarDrivePanel
             p.BuildParking(all);
             p.BuildChase(all);
             p.Map = Minimap.Add(all);
+            p.Map.HigherByTouch = TouchControls.Height;
             var nitro = Kit.Area(all, "Nitro and drift").Filling();
             p.nitroDriftArea = nitro.SceneObject;
             var corner = Kit.Area(all, "Buttons").Filling();
@@ -90,10 +92,12 @@ public sealed partial class CarDrivePanel
     internal static Button Corner(Component all, Sprite icon, string name, string key, string control, int place)
     {
         var button = Kit.IconButton(all, icon, name, ButtonStyle.Quiet, ButtonSize)
-            .At(1f, 1f, -Sizes.Edge - place * (ButtonSize + 22f), -Sizes.Edge + 22f);
+            .At(1f, 1f, InCorner(place).X, InCorner(place).Y);
         KeyHint.Add(button, key, control).At(0.5f, 0f, 0f, -26f);
         return button;
     }
+
+    static Vector2 InCorner(int place) => new(-Sizes.Edge - place * (ButtonSize + 22f), -Sizes.Edge + 22f);
 
     static Color Shadow => Palette.BackLow with { A = 0.8f };
 

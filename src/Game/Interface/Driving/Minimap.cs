@@ -12,6 +12,8 @@ public sealed class Minimap : Component
     const float Size = 250f, RoadWidth = 16f;
     /// <summary>How large arrows and signs are on the whole map, beside the small one.</summary>
     const float MarksOnWholeMap = 0.42f;
+    /// <summary>Units from the picture's lower edge.</summary>
+    const float Up = Sizes.Edge - 16f;
     static readonly Material Road = new("Map road") { Kind = SurfaceKind.Unlit, Color = new(0.62f, 0.68f, 0.78f) };
 
     [Authored] public Image Picture = null!;
@@ -22,6 +24,8 @@ public sealed class Minimap : Component
     /// <summary>How the whole map is left.</summary>
     [Authored] public SceneObject WayBack = null!;
     [Authored] public KeyHint Hint = null!;
+    /// <summary>Units that it stands higher by touch, over what the left thumb needs.</summary>
+    public float HigherByTouch;
     [Runtime] bool isWhole;
     /// <summary>The size of the picture into which the whole map was fitted.</summary>
     [Runtime] (int Width, int Height) fitted;
@@ -117,6 +121,8 @@ public sealed class Minimap : Component
         // The map may be a frame old: that halves what it costs.
         if (Above is { } camera) camera.Enabled = !camera.Enabled;
         if (Game.Current.Input[Key.M].WentDown && !Game.Current.Interface.IsTyping) Whole.Click();
+        var higher = Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs ? HigherByTouch : 0f;
+        this.RectOf().AnchoredPosition = new(Sizes.Edge, Up + higher);
         if (isWhole && fitted != (Screen.Width, Screen.Height)) Arrange();
         if (PathManager.Instance.Alive()?.AIPath.Alive() is { Awaken: true } path && path != drawn) Draw(path);
     }
@@ -131,7 +137,7 @@ public sealed class Minimap : Component
     public static Minimap Add(Component parent)
     {
         var frame = Kit.Fill(parent, "Minimap", Palette.BackLow with { A = 0.55f }, Size).Sized(Size, Size)
-            .At(0f, 0f, Sizes.Edge, Sizes.Edge - 16f);
+            .At(0f, 0f, Sizes.Edge, Up);
         var picture = Kit.Fill(frame, "Picture", Color.White, Size).FillingAll(6f);
         var ring = Kit.Fill(frame, "Ring", Palette.Text with { A = 0.35f }, Size).Filling();
         (ring.OutlineWidth, ring.CatchesPointer, picture.CatchesPointer) = (4f, false, false);

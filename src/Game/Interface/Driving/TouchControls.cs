@@ -11,6 +11,8 @@ sealed class TouchControls : Component
 {
     public const float Opacity = 0.4f;
     const float PadSize = 168f, WheelSize = 330f, Gap = 26f;
+    /// <summary>Units that steering takes at the left, from the edge's margin up.</summary>
+    public const float Height = WheelSize + Gap;
 
     [Runtime] public MobileInputPreset[] Presets { get; private set; } = [];
 
