@@ -41,19 +41,18 @@ public static class Skyscrapers
         builder.Walls(new(-x + 0.5f, 0.4f, -z + 0.5f), new(x - 0.5f, Lobby, z - 0.5f));
         // One between each two pillars.
         const int shops = 4;
-        ShopFronts.Row(builder, x - 0.4f, 0.5f, Lobby - 0.7f, -z + 0.46f, shops, number * 7, round.ShopsApart);
-        // The first and the last go on round their corners.
+        var first = number * 7;
+        ShopFronts.Row(builder, x - 0.4f, 0.5f, Lobby - 0.7f, -z + 0.46f, shops, first, round.ShopsApart);
+        // The first and the last go on round their corners, with others behind them.
         var window = design.Depth / shops;
         foreach (var side in (int[])[-1, 1])
-        {
-            var trade = ShopFronts.TradeOf(number * 7 + (side < 0 ? 0 : shops - 1) * round.ShopsApart);
             for (var i = 0; i < shops; i++)
             {
+                var trade = ShopFronts.TradeOf(first + (side < 0 ? ShopPicture.Trades - i : shops - 1 + i) * round.ShopsApart);
                 ShopFronts.SideWindow(builder, trade, new(side * (x - 0.46f), 2.3f, (i + 0.5f) * window - z), side, window - 0.9f, 3.2f);
                 builder.Slot("Paint").Color = Stone;
                 builder.Side(new(side * (x - 0.4f), Lobby / 2f, (i + 1) * window - z), side, 0.8f, Lobby);
             }
-        }
         builder.Slot("Paint").Color = Stone;
         for (var i = 0; i <= shops; i++)
         {
