@@ -52,6 +52,24 @@ public class TrafficTests
         Assert.True(metres / flow.Cars.Count / 120f > 6f, $"They only do {metres / flow.Cars.Count / 120f} m/s.");
     }
 
+    /// <summary>He may go already; whoever pulls out before him has to wait for him then, and he for the other one.</summary>
+    [Fact]
+    public void Two_never_wait_for_each_other()
+    {
+        var (flow, random) = (new TrafficFlow(TrafficLanes.OfCity, new Random(3)), new Random(3));
+        var lane = TrafficLanes.OfCity.Streets.First(static lane => lane.Length > 80f && lane.Next.Count > 1 && !lane.Next[0].IsFree);
+        var (quick, between) = (new FlowingCar(), new FlowingCar());
+        quick.Begin(lane, lane.Length - 45f, random, speed: 14f);
+        flow.Add(quick);
+        flow.Step(Step);
+        Assert.NotEmpty(quick.Turns);
+        do between.Begin(lane, lane.Length - 18f, random, speed: 0f);
+        while (between.Way[1] == quick.Way[1]);
+        flow.Add(between);
+        for (var time = 0f; time < 15f; time += Step) flow.Step(Step);
+        Assert.DoesNotContain(lane, flow.Cars.Select(static car => car.Lane));
+    }
+
     [Fact]
     public void One_stops_for_whoever_stands_in_his_lane_and_loses_patience_with_the_player_alone()
     {
@@ -96,7 +114,7 @@ public class TrafficTests
         {
             car.Begin(lane, lane.Length - metresAway, random);
             var way = lane.WayAt(lane.Length);
-            across = car.Way[1].crossed.FirstOrDefault(turn => MathF.Abs(Vector3.Dot(turn.WayAt(0f), way)) < 0.2f
+            across = car.Way[1].crossed.Keys.FirstOrDefault(turn => MathF.Abs(Vector3.Dot(turn.WayAt(0f), way)) < 0.2f
                 && Vector3.Dot(turn.WayAt(0f), turn.WayAt(turn.Length)) > 0.99f);
             if (across is not null) break;
         }

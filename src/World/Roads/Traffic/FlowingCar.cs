@@ -34,7 +34,7 @@ public sealed class FlowingCar
     public Vector3 Place => Lane.PlaceAt(At);
     public Vector3 Forward => Lane.WayAt(At);
 
-    /// <param name="speed">m/s; as fast as he likes without one.</param>
+    /// <param name="speed">m/s; without one as fast as he likes, if he can still stop before the junction.</param>
     public void Begin(TrafficLane lane, float at, Random random, float? speed = null)
     {
         way.Clear();
@@ -42,8 +42,15 @@ public sealed class FlowingCar
         (At, Standing, HeldUp) = (at, 0f, 0f);
         BacksOff = 0f;
         Pace = 0.85f + 0.3f * random.NextSingle();
-        Speed = speed ?? lane.Limit * Pace;
+        Speed = speed ?? MathF.Min(lane.Limit * Pace, TrafficFlow.SlowsTo(0f, lane.Length - lane.WaitsBefore - at));
         LookAhead(random);
+    }
+
+    /// <summary>On a way over a junction he is past all that another one needs, also with his bumper.</summary>
+    internal bool HasCrossed(TrafficLane turn, TrafficLane other)
+    {
+        const float room = Half + 0.6f;
+        return turn.crossed[other] + room < (Lane == turn ? At : Lane == turn.Next[0] ? turn.Length + At : 0f);
     }
 
     internal void Roll(float metres, Random random)

@@ -16,6 +16,8 @@ public sealed class TrafficFlow
     /// <summary>Metres from his middle back to a junction that he has left, and behind it that must be free before he enters.</summary>
     const float Clear = FlowingCar.Half + 0.6f, RoomBehind = 3f * FlowingCar.Half + KeepsBack;
     const float Stands = 0.3f; // m/s
+    /// <summary>Metres that stay free around one who comes, beside those on which others brake.</summary>
+    const float Room = 20f;
     /// <summary>Seconds for which the player may hold one up before he makes room, how many metres, and at how many m/s.</summary>
     const float Patience = 8f, MakesRoom = 7f, Backwards = 1.8f;
 
@@ -51,6 +53,9 @@ public sealed class TrafficFlow
 
     List<FlowingCar> On(TrafficLane lane) => on[lane.Number] ??= new(8);
     TrafficJunction At(TrafficLane turn) => junctions[turn.Junction] ??= new();
+
+    /// <summary>Whoever comes there drives already, and so do others: each can still brake for the next one.</summary>
+    public bool HasRoomFor(TrafficLane lane, float at) => IsFree(lane, at, Room + lane.Limit * lane.Limit / (2f * BrakesHard));
 
     /// <summary>No car is so near to that place on a lane.</summary>
     public bool IsFree(TrafficLane lane, float at, float around)
@@ -168,7 +173,8 @@ public sealed class TrafficFlow
         return wish;
     }
 
-    static float SlowsTo(float speed, float metres) => MathF.Sqrt(speed * speed + 2f * Brakes * MathF.Max(metres, 0f));
+    /// <summary>m/s from which one still gets down to that speed in so many metres.</summary>
+    internal static float SlowsTo(float speed, float metres) => MathF.Sqrt(speed * speed + 2f * Brakes * MathF.Max(metres, 0f));
 
     static float Behind(float free, float speed, float own) => SlowsTo(speed, free - KeepsBack - Follows * MathF.Min(speed, own));
 
@@ -180,9 +186,14 @@ public sealed class TrafficFlow
         var turn = car.Way[next];
         if (turn.IsFree) return true;
         var junction = At(turn);
+        // Somebody may have come in between, who waits for him in turn.
+        if (before is not null && !junction.IsGranted(before))
+        {
+            Leave(car, turn);
+            return false;
+        }
         if (junction.IsGranted(car, turn)) return true;
         // Who is still far away keeps nobody waiting.
-        if (before is not null && !junction.IsGranted(before)) return false;
         if (metres > car.Way[next - 1].WaitsBefore + car.Speed * car.Speed / (2f * Brakes) + 0.5f * car.Speed + 2f) return false;
         if (!HasRoomBehind(car, turn) || IsSomebodyComing(car, turn))
         {
@@ -191,6 +202,12 @@ public sealed class TrafficFlow
         }
         if (!car.Turns.Contains(turn)) car.Turns.Add(turn);
         return junction.Ask(car, turn);
+    }
+
+    void Leave(FlowingCar car, TrafficLane turn)
+    {
+        At(turn).Leave(car, turn);
+        car.Turns.Remove(turn);
     }
 
     /// <summary>Nobody stops on a junction because he can't leave it.</summary>

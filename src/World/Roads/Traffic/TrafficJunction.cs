@@ -23,8 +23,8 @@ sealed class TrafficJunction
             place = asked.Count;
             asked.Add((car, turn));
         }
-        foreach (var (_, other) in taken)
-            if (turn.Crosses(other)) return false;
+        foreach (var (one, other) in taken)
+            if (turn.Crosses(other) && !one.HasCrossed(other, turn)) return false;
         for (var i = 0; i < place; i++)
             if (turn.Crosses(asked[i].Turn)) return false;
         asked.RemoveAt(place);

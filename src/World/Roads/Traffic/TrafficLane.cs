@@ -49,10 +49,13 @@ public sealed class TrafficLane
     public List<TrafficLane> Next => next;
 
     internal readonly List<TrafficLane> next = [];
-    /// <summary>Of a turn: those over the same junction on which nobody may be meanwhile.</summary>
-    internal readonly HashSet<TrafficLane> crossed = [];
+    /// <summary>
+    /// Of a turn: those over the same junction on which nobody may be meanwhile, and the metres from its start behind which one has
+    /// left their way.
+    /// </summary>
+    internal readonly Dictionary<TrafficLane, float> crossed = [];
 
-    public bool Crosses(TrafficLane other) => crossed.Contains(other);
+    public bool Crosses(TrafficLane other) => crossed.ContainsKey(other);
     /// <summary>Nobody ever has to wait before it.</summary>
     public bool IsFree => crossed.Count == 0;
 
@@ -92,12 +95,12 @@ public sealed class TrafficLane
         return Math.Clamp(best * apart + Vector3.Dot(place - places[best], ways[best]), 0f, Length);
     }
 
-    /// <summary>Whether two cars would touch, one on each.</summary>
-    internal bool ComesNear(TrafficLane other, float metres)
+    /// <summary>Metres from its start to the last place where a car would touch one on the other lane; none where they never do.</summary>
+    internal float? LastNear(TrafficLane other, float metres)
     {
-        foreach (var place in places)
+        for (var i = places.Length - 1; i >= 0; i--)
             foreach (var there in other.places)
-                if (Vector3.DistanceSquared(place, there) < metres * metres) return true;
-        return false;
+                if (Vector3.DistanceSquared(places[i], there) < metres * metres) return i * apart;
+        return null;
     }
 }

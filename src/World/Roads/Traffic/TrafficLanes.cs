@@ -75,7 +75,7 @@ public sealed class TrafficLanes
 
     static void Join(int node, List<End> into, List<End> from, Func<Vector2, float> level)
     {
-        List<(TrafficLane Turn, TrafficLane Before)> turns = [];
+        List<TrafficLane> turns = [];
         foreach (var (before, end, way) in into)
         {
             // The lane back in the same street is the one that leads the other way.
@@ -87,13 +87,14 @@ public sealed class TrafficLanes
                 var turn = new TrafficLane(node, isTurn: true, limit, Curve(end, way, start, onwards), level);
                 before.next.Add(turn);
                 turn.next.Add(after);
-                turns.Add((turn, before));
+                turns.Add(turn);
             }
         }
-        foreach (var (turn, before) in turns)
-            foreach (var (other, otherBefore) in turns)
-                if (turn != other && (before == otherBefore || turn.next[0] == other.next[0] || turn.ComesNear(other, Apart)))
-                    turn.crossed.Add(other);
+        foreach (var turn in turns)
+            foreach (var other in turns)
+                if (turn == other) continue;
+                else if (turn.next[0] == other.next[0]) turn.crossed[other] = float.PositiveInfinity;
+                else if (turn.LastNear(other, Apart) is { } last) turn.crossed[other] = last;
     }
 
     /// <summary>As near to a part of a circle as four points can describe it.</summary>

@@ -15,8 +15,7 @@ public sealed class CityTraffic : Component
     /// <summary>Seconds: between two looks, and after which a car that stands drives on elsewhere, where nobody sees it.</summary>
     const float BetweenLooks = 0.1f, Jammed = 15f;
     const int TriesEachLook = 40, MoreUnseen = 4;
-    /// <summary>Metres of a lane at whose ends none comes, and that are free around it.</summary>
-    const float FromJunction = 16f, Room = 20f;
+    const float FromJunction = 16f; // Metres of a lane at whose ends none comes.
     /// <summary>Metres round a car at which a touch may come within the next steps, and seconds until then.</summary>
     const float Touching = 0.3f, Soon = 0.06f;
     const float HalfCarWidth = 0.98f;
@@ -98,7 +97,7 @@ public sealed class CityTraffic : Component
         var at = FromJunction + (lane.Length - 2f * FromJunction) * Game.Random.NextSingle();
         var place = PlayersEye.OnMap(lane.PlaceAt(at));
         var distance = Vector2.Distance(place, eye.Place);
-        if (eye.To(place) > (eye.IsBehind(place) ? Behind - 10f : Farthest) || distance < Nearest || !flow!.IsFree(lane, at, Room)) return;
+        if (eye.To(place) > (eye.IsBehind(place) ? Behind - 10f : Farthest) || distance < Nearest || !flow!.HasRoomFor(lane, at)) return;
         if (!isCovered && distance < MovingCar.SeenTo && !eye.IsHidden(sights!, place, Hidden)) return;
         var car = resting[Game.Random.Next(resting.Count)];
         resting.Remove(car);
