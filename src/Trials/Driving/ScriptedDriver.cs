@@ -14,6 +14,8 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     const float KeyForStick = 2f;
     /// <summary>Seconds that he stands before he backs up, and for which he does.</summary>
     const float Hesitates = 1.5f, BackingSeconds = 2.2f;
+    /// <summary>Seconds for which he tries to get away from a place, and metres from there that count as gone.</summary>
+    const float Tries = 14f, Gone = 10f;
     /// <summary>What anybody expects of loose ground, against asphalt.</summary>
     const float LooseGrip = 0.65f;
     /// <summary>Share of the tyres' grip, in bends and on the brakes.</summary>
@@ -36,7 +38,8 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
 
     readonly OthersAhead others = new(line, car);
     readonly Queue<(float Due, float Steer, float Pedal)> decided = [];
-    float time, nextDecision, lastSpeed, standing, keyUp, backsUntil;
+    float time, nextDecision, lastSpeed, standing, keyUp, backsUntil, tried;
+    Vector3 triedAt;
 
     /// <summary>Index of the road's sample beside the car.</summary>
     public int Place { get; private set; } = Nearest(line, car.Transform.Position);
@@ -62,9 +65,14 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
             var road = line[Place];
             (car.inRace, car.nearPathPosition, car.nearPathRotation) = (true, road.At(0f, 0.3f), Rotations.Look(road.Forward));
         }
-        standing = car.Stats.currentSpeed < 3f && !(IsInTraffic && others.IsWaiting) ? standing + seconds : 0f;
-        game.Input.Set(Key.R, standing > 3f);
+        var isWaiting = IsInTraffic && others.IsWaiting;
+        standing = car.Stats.currentSpeed < 3f && !isWaiting ? standing + seconds : 0f;
+        // Who backs off and tries again moves all the time, and stays where he is.
+        if (Vector3.Distance(car.Transform.Position, triedAt) > Gone) (triedAt, tried) = (car.Transform.Position, 0f);
+        else if (!isWaiting) tried += seconds;
+        game.Input.Set(Key.R, standing > 3f || IsPatient && tried > Tries);
         if (standing > 3.2f) standing = 0f;
+        if (tried > Tries + 0.2f) tried = 0f;
     }
 
     void FollowRoad()
