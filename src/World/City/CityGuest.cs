@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Somebody who sits or stands in the city for good: a plain figure from afar, and a real one near the player.</summary>
 /// <param name="Feet">Before his chair, if he sits.</param>
 /// <param name="Heading">Degrees.</param>
-/// <param name="Look">One of the <see cref="PlainFigures"/>, dressed as the stranger of this number.</param>
+/// <param name="Look">One of the <see cref="PlainFigures"/>.</param>
 public readonly record struct CityGuest(Vector3 Feet, float Heading, bool Sits, int Look)
 {
     /// <summary>Stands before who sits.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Who sits at the cafés' tables, sells at the stalls and stands together in the squares, by cells.</summary>
+/// <summary>Who sits at the cafés' tables, sells at the stalls, stands together in the squares or works at a gate, by cells.</summary>
 public static class CityGuests
 {
     /// <summary>Of ten chairs, by day and in the evening.</summary>
@@ -36,7 +36,9 @@ public static class CityGuests
     static IEnumerable<CityGuest> Of(CityThing thing) =>
         StreetFurniture.Cafes.Contains(thing.Model) ? Sitting(thing)
         : MarketStalls.All.Contains(thing.Model) ? Trading(thing)
-        : Crowd.Groups.Contains(thing.Model) ? Standing(thing) : [];
+        : Crowd.Groups.Contains(thing.Model) ? Standing(thing)
+        : thing.Model == Depot.Dock || Buildings.Warehouses.Contains(thing.Model) || Mills.Halls.Contains(thing.Model) ? Working(thing)
+        : [];
 
     static IEnumerable<CityGuest> Sitting(CityThing café)
     {
@@ -60,6 +62,25 @@ public static class CityGuests
         if (number % 3 == 0) yield break;
         yield return new(On(stall, MarketStalls.Before), stall.Heading, Sits: false, (number + 5) % PlainFigures.Looks);
     }
+
+    /// <summary>Before the gates of a hall somebody waits for a lorry, or two talk about it.</summary>
+    static IEnumerable<CityGuest> Working(CityThing hall)
+    {
+        const float beforeWall = 2.4f, halfApart = 0.6f;
+        var number = NumberOf(hall);
+        if (number % 4 == 0) yield break;
+        var place = new Vector3(number % 7 - 3f, 0f, hall.Model.Solid!.Value.Min.Z - beforeWall);
+        if (number % 4 == 1)
+        {
+            yield return new(On(hall, place), hall.Heading + 150f + number % 60, Sits: false, WorkerOf(number));
+            yield break;
+        }
+        foreach (var side in (float[])[-1f, 1f])
+            yield return new(On(hall, place + new Vector3(side * halfApart, 0f, 0f)), hall.Heading - side * 90f, Sits: false,
+                WorkerOf(number + (int)side));
+    }
+
+    static int WorkerOf(int number) => PlainFigures.Looks + number % PlainFigures.Workers;
 
     /// <summary>They talk to each other, in a ring that is open to where the group looks.</summary>
     static IEnumerable<CityGuest> Standing(CityThing group)

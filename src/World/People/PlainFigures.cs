@@ -5,14 +5,14 @@ namespace ZarnWorld;
 /// <summary>Strangers who keep still, of few triangles, in the same clothes: nobody tells them from real ones across a street.</summary>
 public static class PlainFigures
 {
-    /// <summary>So many different ones there are.</summary>
-    public const int Looks = 12;
+    /// <summary>So many different strangers there are, and behind them so many in work clothes.</summary>
+    public const int Looks = 12, Workers = 4;
     /// <summary>Metres: nearer by one sees that they don't breathe, and a real one takes the place.</summary>
     public const float From = 11f;
     /// <summary>Who stands, stands in a group: from there on a picture of it is enough.</summary>
     public const float StandingTo = 60f;
-    /// <summary>From where on fewer triangles do, and where who sits is too small to be seen.</summary>
-    const float FewerFrom = 28f, SittingTo = 130f;
+    /// <summary>From where on fewer triangles do, and where who sits or stands alone is too small to be seen.</summary>
+    const float FewerFrom = 28f, AloneTo = 130f;
 
     static readonly Lazy<SceneryModel[]> standing = new(static () => MakeAll(seat: 0f)),
         sitting = new(static () => MakeAll(StreetFurniture.ChairHeight));
@@ -20,15 +20,17 @@ public static class PlainFigures
     /// <summary>Looks to +z and stands in the middle, or has his feet there before a chair.</summary>
     public static SceneryModel Of(int look, bool sits) => (sits ? sitting : standing).Value[look];
 
-    static SceneryModel[] MakeAll(float seat) => [.. Enumerable.Range(0, Looks).Select(who => Make(who, seat))];
+    public static DriverLook Dressed(int look) => look < Looks ? DriverLook.Stranger(look) : WorkClothes.Mechanic(look);
+
+    static SceneryModel[] MakeAll(float seat) => [.. Enumerable.Range(0, Looks + Workers).Select(who => Make(who, seat))];
 
     static SceneryModel Make(int who, float seat)
     {
-        var look = DriverLook.Stranger(who);
+        var look = Dressed(who);
         return Form(look, seat, isFar: false) with
         {
             SeenFrom = From, NearTo = FewerFrom, FromAfar = Form(look, seat, isFar: true),
-            SeenTo = seat > 0f ? SittingTo : StandingTo,
+            SeenTo = seat > 0f || who >= Looks ? AloneTo : StandingTo,
         };
     }
 

@@ -27,7 +27,7 @@ public sealed class StreetGuest : Component
     /// <summary>Switched off, until he is needed.</summary>
     public static StreetGuest Make(Transform parent, int look)
     {
-        var person = DriverLook.Stranger(look);
+        var person = PlainFigures.Dressed(look);
         var figure = new SceneObject("Guest", parent);
         var body = Body.Add(figure.Transform, person.IsWoman);
         (body.FinestTo, body.SeenTo, body.Skin.Color) = (FaceToFace, PlainFigures.From, person.Skin);
