@@ -8,7 +8,7 @@ namespace ZarnWorld;
 public sealed class TrafficFlow
 {
     /// <summary>m/s²: how one gains speed, brakes when he sees it coming, and at worst.</summary>
-    const float Gains = 2.4f, Brakes = 2.8f, BrakesHard = 8f;
+    const float Gains = 2.8f, Brakes = 2.8f, BrakesHard = 8f;
     /// <summary>Metres that stay free before a car that stands, half of a car's width, and room beside it.</summary>
     const float KeepsBack = 1.8f, HalfWidth = 0.95f, Beside = 0.3f;
     /// <summary>Seconds behind a car ahead.</summary>
