@@ -14,6 +14,8 @@ sealed class CityEveningBenchmark
     const float BetweenPictures = 6f, LongestDrive = 600f, LongestWalk = 60f, TimeToCorner = 20f; // seconds
     const int FramesBefore = 4;
     const float There = 14f, AtGoal = 2f, Lost = 30f; // metres
+    /// <summary>Seconds without getting nearer after which a walker goes round, for how long, and by how many degrees.</summary>
+    const float Blocked = 0.6f, GoesRound = 1.2f, Aside = 75f;
 
     public static readonly Benchmark Definition =
         new("city-evening", "an evening in the open city, as pictures in the folder named", static game =>
@@ -94,7 +96,8 @@ sealed class CityEveningBenchmark
     /// <param name="beyond">Off the streets.</param>
     void Drive(string name, Vector2 goal, Vector2[] beyond)
     {
-        if (ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is not { } car) throw new ScriptFailure($"Nobody drives {name}.");
+        if (ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is not { } car || Characters.MainPlayer.Motor is { isGetInCar: false })
+            throw new ScriptFailure($"Nobody drives {name}.");
         var (line, driver) = Seat();
         var (begun, seated) = (played, played);
         while (played - begun < LongestDrive && line.Length - line[driver.Place].Distance > There)
@@ -125,17 +128,21 @@ sealed class CityEveningBenchmark
         }
     }
 
-    /// <summary>Straight on, as far as nothing stands in the way.</summary>
+    /// <summary>Straight on, and round what stands in the way: to one side, then to the other.</summary>
     void Walk(string name, Vector2 goal)
     {
         if (Characters.MainPlayer.Object.Alive() is not { } player) throw new ScriptFailure($"Nobody walks {name}.");
         var begun = played;
+        var (nearest, blockedAt, roundUntil, side) = (float.MaxValue, played + Blocked, 0f, 1f);
         while (played - begun < LongestWalk)
         {
             var way = new Vector3(goal.X, 0f, goal.Y) - player.Transform.Position with { Y = 0f };
             if (way.Length() < AtGoal) break;
+            if (way.Length() < nearest - 0.2f || played < roundUntil) (nearest, blockedAt) = (way.Length(), played + Blocked);
+            else if (played > blockedAt) (roundUntil, side) = (played + GoesRound, -side);
+            var heading = Util.HorizontalAngle(way) + (played < roundUntil ? side * Aside : 0f);
             if (player.GetComponent<ThirdPersonInput>()?.Camera.Alive() is { } camera)
-                camera.Turn(Math.Clamp(Util.AngleBetween(camera.Yaw, Util.HorizontalAngle(way)), -3f, 3f), 0f);
+                camera.Turn(Math.Clamp(Util.AngleBetween(camera.Yaw, heading), -3f, 3f), 0f);
             game.Input.Set(Key.W, true);
             Frame();
         }

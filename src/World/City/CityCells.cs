@@ -34,7 +34,8 @@ public static class CityCells
         foreach (var guest in CityGuests.In(cell.Column, cell.Row))
         {
             if (!guest.IsThere) continue;
-            PlainFigures.Of(guest.Look, guest.Sits).Place(root, guest.Feet, guest.Heading);
+            var figure = PlainFigures.Of(guest.Look, guest.Sits);
+            (guest.IsAlone ? figure with { SeenTo = PlainFigures.AloneTo } : figure).Place(root, guest.Feet, guest.Heading);
             if (guest.Drink is { } drink) drink.Place(root, guest.Feet + CityGuest.ToDrink(guest.Heading));
         }
     }

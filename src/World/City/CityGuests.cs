@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Who sits at the cafés' tables, sells at the stalls, stands together in the squares or works at a gate, by cells.</summary>
+/// <summary>
+/// Who sits at the cafés' tables, sells at the stalls, stands together in the squares, looks into shops or works at a gate, by cells.
+/// </summary>
 public static class CityGuests
 {
     /// <summary>Of ten chairs, by day and in the evening.</summary>
@@ -38,7 +40,7 @@ public static class CityGuests
         : MarketStalls.All.Contains(thing.Model) ? Trading(thing)
         : Crowd.Groups.Contains(thing.Model) ? Standing(thing)
         : thing.Model == Depot.Dock || Buildings.Warehouses.Contains(thing.Model) || Mills.Halls.Contains(thing.Model) ? Working(thing)
-        : [];
+        : Buildings.CityShops.Contains(thing.Model) ? Looking(thing) : [];
 
     static IEnumerable<CityGuest> Sitting(CityThing café)
     {
@@ -72,12 +74,26 @@ public static class CityGuests
         var place = new Vector3(number % 7 - 3f, 0f, hall.Model.Solid!.Value.Min.Z - beforeWall);
         if (number % 4 == 1)
         {
-            yield return new(On(hall, place), hall.Heading + 150f + number % 60, Sits: false, WorkerOf(number));
+            yield return new(On(hall, place), hall.Heading + 150f + number % 60, Sits: false, WorkerOf(number)) { IsAlone = true };
             yield break;
         }
         foreach (var side in (float[])[-1f, 1f])
             yield return new(On(hall, place + new Vector3(side * halfApart, 0f, 0f)), hall.Heading - side * 90f, Sits: false,
-                WorkerOf(number + (int)side));
+                WorkerOf(number + (int)side)) { IsAlone = true };
+    }
+
+    /// <summary>Before a shop's window, alone or by twos.</summary>
+    static IEnumerable<CityGuest> Looking(CityThing shop)
+    {
+        const float beforeWindow = 1.1f, apart = 0.7f;
+        var number = NumberOf(shop);
+        var place = new Vector3(number % 5 - 2.3f, 0f, shop.Model.Solid!.Value.Min.Z - beforeWindow);
+        for (var i = 0; i < number % 3; i++)
+        {
+            var feet = On(shop, place + new Vector3(i * apart, 0f, i * 0.1f));
+            feet.Y = CityLand.Level(new(feet.X, feet.Z)) + StreetBuilder.KerbHeight;
+            yield return new(feet, shop.Heading + 25f - i * 50f, Sits: false, (number + i * 5) % PlainFigures.Looks) { IsAlone = true };
+        }
     }
 
     static int WorkerOf(int number) => PlainFigures.Looks + number % PlainFigures.Workers;

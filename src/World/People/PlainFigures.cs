@@ -9,10 +9,9 @@ public static class PlainFigures
     public const int Looks = 12, Workers = 4;
     /// <summary>Metres: nearer by one sees that they don't breathe, and a real one takes the place.</summary>
     public const float From = 11f;
-    /// <summary>Who stands, stands in a group: from there on a picture of it is enough.</summary>
-    public const float StandingTo = 60f;
-    /// <summary>From where on fewer triangles do, and where who sits or stands alone is too small to be seen.</summary>
-    const float FewerFrom = 28f, AloneTo = 130f;
+    /// <summary>Of a group that stands together a picture is enough from there on; who sits or stands alone is too small then.</summary>
+    public const float StandingTo = 60f, AloneTo = 130f;
+    const float FewerFrom = 28f; // Triangles.
 
     static readonly Lazy<SceneryModel[]> standing = new(static () => MakeAll(seat: 0f)),
         sitting = new(static () => MakeAll(StreetFurniture.ChairHeight));
@@ -30,7 +29,7 @@ public static class PlainFigures
         return Form(look, seat, isFar: false) with
         {
             SeenFrom = From, NearTo = FewerFrom, FromAfar = Form(look, seat, isFar: true),
-            SeenTo = seat > 0f || who >= Looks ? AloneTo : StandingTo,
+            SeenTo = seat > 0f ? AloneTo : StandingTo,
         };
     }
 
