@@ -120,8 +120,8 @@ public partial class VehicleFollower
         return Current.isPivotCamera ? -near : near;
     }
 
-    /// <summary>A rival right behind, or the car itself, doesn't push the camera.</summary>
-    int SceneryMask => obstaclesMask & ~(1 << Settings.vehiclesLayer | 1 << Settings.vehicleWheelsLayer);
+    /// <summary>A rival right behind, a car of the traffic or the car itself doesn't push the camera.</summary>
+    int SceneryMask => obstaclesMask & ~(1 << Settings.vehiclesLayer | 1 << Settings.vehicleWheelsLayer | 1 << Layers.RoadObstacles);
 
     void StayAboveGround(Transform camera)
     {

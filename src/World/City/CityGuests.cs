@@ -91,8 +91,8 @@ public static class CityGuests
         for (var i = 0; i < number % 3; i++)
         {
             var feet = On(shop, place + new Vector3(i * apart, 0f, i * 0.1f));
-            feet.Y = CityLand.Level(new(feet.X, feet.Z)) + StreetBuilder.KerbHeight;
-            yield return new(feet, shop.Heading + 25f - i * 50f, Sits: false, (number + i * 5) % PlainFigures.Looks) { IsAlone = true };
+            yield return new(CityLand.On(new(feet.X, feet.Z), StreetBuilder.KerbHeight), shop.Heading + 25f - i * 50f, Sits: false,
+                (number + i * 5) % PlainFigures.Looks) { IsAlone = true };
         }
     }
 
