@@ -67,22 +67,35 @@ public static class Crowd
         if (fromEdge - ToRailing >= RailingFromEdge) Fence(line, terrain, parent, from, to, side, fromEdge - ToRailing);
     }
 
+    /// <summary>Along the road, and at both ends away from it: who has left the road long before comes along the grass.</summary>
     static void Fence(RoadLine line, Terrain terrain, Transform parent, float from, float to, float side, float fromEdge)
     {
-        const float least = 0.5f;
-        var stretch = 1f;
-        for (var next = from - GroupWidth / 2f; next < to + GroupWidth / 2f; next += RailingLength / stretch)
+        const float least = 0.5f, half = RailingLength / 2f;
+        const int acrossAtEnds = 2;
+        var (stretch, distance) = (1f, from - GroupWidth / 2f);
+        PlaceEnd(distance - half);
+        for (; distance < to + GroupWidth / 2f; distance += RailingLength / stretch)
+            // Around a bend the way is longer than the road.
+            stretch = MathF.Max(1f - Place(distance, fromEdge, 0f), least);
+        PlaceEnd(distance - half);
+
+        void PlaceEnd(float at)
         {
-            var distance = (next + line.Length) % line.Length;
+            for (var i = 0; i < acrossAtEnds; i++) Place(at, fromEdge + half + i * RailingLength, 90f);
+        }
+
+        // Tells how much shorter than the road the way is there.
+        float Place(float distance, float fromEdge, float turn)
+        {
+            distance = (distance + line.Length) % line.Length;
             var at = line.AtDistance(distance);
             var beside = side * (at.Width / 2f + fromEdge);
-            // Around a bend the way is longer than the road.
-            stretch = MathF.Max(1f - at.Curvature * beside, least);
             // Side by side: samples lie farther apart than its posts.
             var place = at.At(beside) + at.Forward * (distance - at.Distance);
-            if (terrain.DistanceToRoad(place.X, place.Z) < fromEdge * 0.8f) continue;
-            railing.Value.Place(parent, place with { Y = terrain.SurfaceAt(at, beside, place) },
-                MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI);
+            if (terrain.DistanceToRoad(place.X, place.Z) >= fromEdge * 0.8f)
+                railing.Value.Place(parent, place with { Y = terrain.SurfaceAt(at, beside, place) },
+                    MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI + turn);
+            return at.Curvature * beside;
         }
     }
 
