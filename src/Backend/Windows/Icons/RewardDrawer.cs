@@ -46,7 +46,7 @@ public class RewardDrawer : Component
         for (var i = 0; i < things.Count; i++)
         {
             var (id, count) = things[i];
-            var name = (Phrase)(Items.GetFromCache(id)?.DisplayName ?? "");
+            var name = Items.GetFromCache(id)?.NameWithFigure() ?? Phrase.Empty;
             LootPool[i].GetComponent<SimpleIcon>()!.DrawValue(count > 1 ? new("{0} × {1}", count, name) : name);
         }
     }
