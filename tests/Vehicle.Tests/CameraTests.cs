@@ -114,6 +114,24 @@ public class CameraTests
     }
 
     [Fact]
+    public void From_the_parked_cars_face_it_comes_back_over_the_roof()
+    {
+        using var drive = new DrivingGame(
+            s => s.Cameras = [new("Chase") { followerFeatures = VehicleCamera.FollowerFeature.Showcase }]);
+        var (rig, car) = (VehicleFollower.Instance!, drive.Car);
+        (rig.showcaseTimeout, rig.showcaseSpeed) = (1f, 60f);
+        drive.Until(() => Place().Z > 3f && MathF.Abs(Place().X) < 1f, 10f);
+        drive.Hold(Key.H);
+        var nearest = float.MaxValue;
+        drive.Seconds(1.5f, () => nearest = MathF.Min(nearest, Vector3.Distance(Lens.Transform.Position,
+            new Bounds(car.Transform.TransformPoint(car.Bounds.Centre), car.Bounds.Size).ClosestPoint(Lens.Transform.Position))));
+        Assert.InRange(Place().Z, -Far - 0.3f, -Far + 0.3f);
+        Assert.InRange(nearest, 0.5f, 3f);
+
+        Vector3 Place() => car.Transform.InverseTransformPoint(Lens.Transform.Position);
+    }
+
+    [Fact]
     public void A_car_without_a_place_for_any_camera_is_still_seen()
     {
         using var drive = new DrivingGame(s => s.Cameras = [new("Driver") { type = VehicleCamera.CameraType.Pivot }]);
