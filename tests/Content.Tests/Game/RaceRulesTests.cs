@@ -21,13 +21,31 @@ public sealed class RaceRulesTests : IDisposable
         var car = races.spawnedRaceCars[RaceModeManager.PlayerSlot].spawnedRaceCars!;
         var checks = races.racePrefab!.raceClass.raceCheckTriggerArray;
 
-        PutAt(checks[1].Transform, ahead: 0f);
-        game.Seconds(0.2f);
-        Assert.Equal(1, car.GetComponent<CarProperties>()!._carData.raceCPIndex);
-        PutAt(checks[2].Transform, ahead: 25f);
-        var back = checks[1].Transform.Position - 8f * checks[1].Transform.Forward;
-        Assert.True(game.Until(() => Vector3.Distance(car.Position, back) < 2f, 5.2f), $"The car stands at {car.Position}, not at {back}.");
-        Assert.True(Vector3.Dot(car.Forward, checks[1].Transform.Forward) > 0.95f);
+        var state = car.GetComponent<CarProperties>()!._carData;
+        LeaveOut(1, ahead: 25f, sentTo: 0);
+        Pass(1);
+        LeaveOut(2, ahead: 25f, sentTo: 1);
+        for (var check = 2; check < checks.Length; check++) Pass(check);
+        LeaveOut(0, ahead: 120f, sentTo: 0); // The finish line.
+        Assert.Equal(0, state.raceLAPPIndex);
+
+        void Pass(int check)
+        {
+            PutAt(checks[check].Transform, ahead: 0f);
+            game.Seconds(0.2f);
+            Assert.Equal(check, state.raceCPIndex);
+        }
+
+        void LeaveOut(int check, float ahead, int sentTo)
+        {
+            PutAt(checks[check].Transform, ahead);
+            var last = checks[sentTo].Transform;
+            var back = last.Position - 8f * last.Forward;
+            Assert.True(game.Until(() => Vector3.Distance(car.Position, back) < 2f, 5.2f),
+                $"Without checkpoint {check} the car stands at {car.Position}, not at {back}.");
+            Assert.True(Vector3.Dot(car.Forward, last.Forward) > 0.95f);
+            game.Seconds(4f); // Nobody is put back twice at once.
+        }
 
         void PutAt(Transform check, float ahead)
         {

@@ -3,9 +3,6 @@ namespace ZarnStudios;
 /// <summary>Checkpoints during the race, and the pictures of the finish.</summary>
 public sealed partial class RacePrefab
 {
-    /// <summary>Metres behind the track's first point in which a player who has passed the line belongs to a new lap.</summary>
-    const float StartStretch = 60f;
-
     [Runtime] CheckPointPrefab? finishMarker;
 
     protected override void OnStart()
@@ -47,11 +44,14 @@ public sealed partial class RacePrefab
         var (passed, distance, checks) = (car._carData.raceCPIndex, progress.distanceAlongTrack, raceClass.raceCheckTriggerArray);
         Log.Info("cpIndex : " + passed);
         Log.Info("Distancealong : " + distance);
-        if (passed + 1 < checks.Length)
+        if (passed + 1 == checks.Length)
         {
-            if (distance > checks[passed + 1].roadPosition && passed != 0) SendBack(checks[passed]);
+            if (IsBetween(0, 1)) SendBack(checks[0]);
         }
-        else if (distance > checks[0].roadPosition && distance < StartStretch) SendBack(checks[0]);
+        // Behind the last checkpoint are also those who have backed off the grid.
+        else if (passed == 0 ? IsBetween(1, checks.Length - 1) : distance > checks[passed + 1].roadPosition) SendBack(checks[passed]);
+
+        bool IsBetween(int check, int later) => distance > checks[check].roadPosition && distance < checks[later].roadPosition;
 
         static void SendBack(RaceCheckTrigger check)
         {
