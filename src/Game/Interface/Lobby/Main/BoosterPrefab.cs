@@ -9,7 +9,7 @@ static class BoosterPrefab
     {
         var (factor, icon, color) = booster._SpinBoosterType switch
         {
-            SpinBoosterType.spin10x => (10, Icons.Cash, Palette.Cash),
+            SpinBoosterType.spin10x => (10, Icons.Gem, Palette.Gem),
             SpinBoosterType.spin5x => (5, Icons.Cash, Palette.Cash),
             SpinBoosterType.spin3x => (3, Icons.Cash, Palette.Cash),
             SpinBoosterType.spin5x_xp => (5, Icons.Star, Palette.Gold),
