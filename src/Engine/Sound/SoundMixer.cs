@@ -35,6 +35,8 @@ public sealed class SoundMixer
 
     /// <summary>By somebody at the device or by a recording; else no sound needs to be made.</summary>
     internal bool IsHeard => hasDevice || recording is not null;
+    /// <summary>The player wants to hear nothing, whatever the volume.</summary>
+    public bool IsOff { get; set; }
     /// <summary>Of all sound.</summary>
     public float Volume { get; set; } = 1f;
     /// <summary>The same, while scenes change.</summary>
@@ -117,7 +119,7 @@ public sealed class SoundMixer
 
     Heard Hear(AudioSource source, in Ears ears, float seconds)
     {
-        var volume = source.IsMuted ? 0f : source.Volume * Volume * Openness * (source.Group ? source.Group.TotalVolume : 1f);
+        var volume = IsOff || source.IsMuted ? 0f : source.Volume * Volume * Openness * (source.Group ? source.Group.TotalVolume : 1f);
         if (volume < Inaudible)
         {
             source.Motion = default;

@@ -103,11 +103,14 @@ public sealed class LobbyTests : IDisposable
             game.Click("Language more");
             Assert.Equal("English", Localization.CurrentLanguage);
             game.Click("Language less");
+            game.Click("Sound more");
+            Assert.True(game.Game.Sound.IsOff);
         }
-        using (EnterGarage())
+        using (var game = EnterGarage())
         {
             Assert.Equal("Turkish", Localization.CurrentLanguage);
             Assert.Equal(1, Screen.QualityLevel);
+            Assert.True(game.Game.Sound.IsOff);
             Localization.CurrentLanguage = "English";
         }
     }

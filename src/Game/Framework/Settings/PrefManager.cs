@@ -64,6 +64,8 @@ public sealed class PrefManager : Component
     public int GetQuality() => Store.GetInt(QualityPref);
     public void SetSteering(int value) => Store.SetInt(SteeringPref, value);
     public int GetSteering() => Store.GetInt(SteeringPref);
+    public void SetSound(int value) => Store.SetInt(SoundPref, value);
+    public int GetSound() => Store.GetInt(SoundPref);
     public void SetLang(int value) => Store.SetInt(LangPref, value);
     public int GetLang() => Store.GetInt(LangPref);
     public void SetFirstRaceData(int value) => Store.SetInt(RacePref, value);

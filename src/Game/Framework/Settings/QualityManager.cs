@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Turns the saved settings into picture, steering and language; chooses them on the first run.</summary>
+/// <summary>Turns the saved settings into picture, sound, steering and language; chooses them on the first run.</summary>
 public sealed partial class QualityManager : Component
 {
     public static QualityManager? Instance;
@@ -34,12 +34,14 @@ public sealed partial class QualityManager : Component
     protected override void OnStart()
     {
         CheckQuality();
+        CheckSound();
         CheckLang();
     }
 
     /// <summary>Before the first scene: not every scene has this manager.</summary>
     public static void ApplySaved(Preferences saved)
     {
+        Game.Current.Sound.IsOff = saved.GetInt("SOUND") == (int)SettingsPanel.SoundEnum.OFF;
         if (saved.GetInt(QUALITYFIRST) == 0) return;
         Screen.QualityLevel = saved.GetInt("QUALITY");
         LimitPicture(Screen.QualityLevel);
@@ -105,6 +107,13 @@ public sealed partial class QualityManager : Component
     {
         var saved = PrefManager._Instance!.GetSteering();
         return cSteeringClass = Array.Find(cSteeringClassArray, row => row.steeringInt == saved) ?? cSteeringClassArray[0];
+    }
+
+    public SettingsPanel.SoundEnum CheckSound()
+    {
+        var sound = (SettingsPanel.SoundEnum)PrefManager._Instance!.GetSound();
+        Game.Current.Sound.IsOff = sound == SettingsPanel.SoundEnum.OFF;
+        return sound;
     }
 
     public LangClass CheckLang()

@@ -10,9 +10,10 @@ public sealed partial class SettingsPanel
         var column = Kit.Column(Kit.SidePane(page, PaneWidth), "Rows", Sizes.Gap).FillingAll(Sizes.Margin);
         var settings = page.SceneObject.AddComponent<SettingsPanel>(p =>
         {
-            Kit.Heading(column, "Picture and controls");
+            Kit.Heading(column, "Picture, sound and controls");
             (p.lQualityButton, p.qualityText, p.rQualityButton) = ChoiceRow("Quality", "Less is smoother", Icons.Camera);
             (p.lSteeringButton, p.steeringText, p.rSteeringButton) = ChoiceRow("Steering", "On a touch screen", Icons.Wheel);
+            (p.lSoundButton, p.soundText, p.rSoundButton) = ChoiceRow("Sound", "", Icons.SoundOn);
             (p.lLangButton, p.langText, p.rLangButton) = ChoiceRow("Language", "", Icons.Chat);
             Kit.Spacer(column);
             var pages = Kit.Row(column, "Pages").Sized(0f, Sizes.SmallButtonHeight);
