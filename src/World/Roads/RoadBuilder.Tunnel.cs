@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.Core;
 
 namespace ZarnWorld;
 
@@ -40,8 +41,8 @@ public sealed partial class RoadBuilder
         look = road;
     }
 
-    /// <summary>Boxes along the bore, short enough to follow its bends.</summary>
-    void PlaceEchoes()
+    /// <summary>Boxes along the bore, short enough to follow its bends: there it rings, and cars switch their lamps on.</summary>
+    void FillTunnels()
     {
         const float length = 18f;
         var next = 0f;
@@ -50,7 +51,8 @@ public sealed partial class RoadBuilder
             if (sample.Design.Cover != RoadCover.Tunnel || sample.Distance < next) continue;
             next = sample.Distance + length * 0.8f;
             Echoes.Add(parent, sample.At(0f, TunnelHeight / 2f), new(sample.Width + 2f * KerbWidth, TunnelHeight, length),
-                Rotations.FromEuler(0f, MathF.Atan2(sample.Forward.X, sample.Forward.Z) * 180f / MathF.PI, 0f));
+                Rotations.FromEuler(0f, MathF.Atan2(sample.Forward.X, sample.Forward.Z) * 180f / MathF.PI, 0f))
+                .AddComponent<VehicleWeatherZone>();
         }
     }
 

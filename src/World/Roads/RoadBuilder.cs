@@ -72,7 +72,7 @@ public sealed partial class RoadBuilder
             BuildForm(first, end, isAfar: true);
         }
         PlaceTyres();
-        PlaceEchoes();
+        FillTunnels();
     }
 
     void BuildForm(int first, int end, bool isAfar)

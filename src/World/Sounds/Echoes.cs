@@ -10,11 +10,12 @@ static class Echoes
     const float Beyond = 1.06f;
 
     /// <summary>A box within the parent's axes, metres.</summary>
-    public static void Add(Transform parent, Vector3 centre, Vector3 size, Quaternion rotation = default)
+    public static SceneObject Add(Transform parent, Vector3 centre, Vector3 size, Quaternion rotation = default)
     {
         var room = new SceneObject("Echo", parent);
         (room.Transform.LocalPosition, room.Transform.LocalScale) = (centre, size);
         if (rotation != default) room.Transform.LocalRotation = rotation;
         room.AddComponent<VehicleAudioZone>(z => z.MaxZoneDistanceMultiplier = Beyond);
+        return room;
     }
 }
