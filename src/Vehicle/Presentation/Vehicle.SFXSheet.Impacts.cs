@@ -65,15 +65,36 @@ public partial class Vehicle
 
     /// <summary>m/s along the blow; a slower touch is none.</summary>
     const float SoftestBlow = 1f;
+    /// <summary>Metres that the player's picture gives way for each m/s of a blow, and at most. Below 1 m nothing is felt.</summary>
+    const float ShakePerBlowSpeed = 0.17f, MostBlowShake = 1.3f;
 
     /// <summary>Only the part of the speed that goes into the other side is a blow: along a wall a car scrapes.</summary>
     protected override void OnCollisionEnter(Collision collision)
     {
         if (!Awaken || collision.Contacts.Count == 0) return;
-        var contact = collision.Contacts[0];
-        var speed = MathF.Abs(Vector3.Dot(collision.RelativeVelocity, contact.Normal));
-        if (speed < SoftestBlow) return;
-        if (collision.OtherObject.GetComponentInParent<Vehicle>()) sfx?.CarImpact(speed * speed, contact.Point);
-        else sfx?.WallImpact(speed * speed, contact.Point);
+        var hardest = HardestOf(collision);
+        var speed = Vector3.Dot(collision.RelativeVelocity, hardest.Normal);
+        if (MathF.Abs(speed) < SoftestBlow) return;
+        if (collision.OtherObject.GetComponentInParent<Vehicle>()) sfx?.CarImpact(speed * speed, hardest.Point);
+        else sfx?.WallImpact(speed * speed, hardest.Point);
+        if (ReferenceEquals(Manager?.PlayerVehicle, this)) ShakePicture(Transform.InverseTransformDirection(speed * hardest.Normal));
+    }
+
+    /// <summary>A rail is touched at its face and on its edge: what counts is where it pushed.</summary>
+    static ContactPoint HardestOf(Collision collision)
+    {
+        var (hardest, most) = (collision.Contacts[0], 0f);
+        for (var i = 0; i < collision.Contacts.Count; i++)
+            if (MathF.Abs(Vector3.Dot(collision.Impulse, collision.Contacts[i].Normal)) is var push && push > most)
+                (hardest, most) = (collision.Contacts[i], push);
+        return hardest;
+    }
+
+    /// <summary>A blow from the side throws the picture aside, away from what was hit; any other one throws it upwards.</summary>
+    /// <param name="blow">m/s in the car's axes.</param>
+    static void ShakePicture(Vector3 blow)
+    {
+        var metres = new Vector2(blow.X, MathF.Sqrt(blow.Y * blow.Y + blow.Z * blow.Z)) * ShakePerBlowSpeed;
+        VehicleFollower.Instance.Alive()?.ApplyCollisionShaking(metres * MathF.Min(1f, MostBlowShake / metres.Length()));
     }
 }

@@ -93,6 +93,45 @@ public class StraightTests
         Assert.All(File.ReadAllBytes(path).Skip(44).Chunk(4800), static part => Assert.True(part.All(static b => b == 0)));
     }
 
+    [Fact]
+    public void Lamps_burn_all_the_way_through_a_tunnel()
+    {
+        using var game = new SceneGame("straight");
+        var car = VehicleManager.Instance!.PlayerVehicle!;
+        List<float> dark = [];
+        for (var metres = 650f; metres < 1050f; metres += 10f)
+        {
+            car.Rigidbody!.Position = new(0f, 0.3f, metres);
+            game.Seconds(0.1f);
+            if (car.Stats.inDarknessWeatherZone) dark.Add(metres);
+        }
+        Assert.InRange(dark[0], 690f, 705f);
+        Assert.InRange(dark[^1], 985f, 1010f);
+        Assert.Equal((dark[^1] - dark[0]) / 10f + 1f, dark.Count);
+    }
+
+    /// <summary>Into the rail on the right, at so many km/h; the picture goes the other way.</summary>
+    [Theory]
+    [InlineData(40f, -1.3f, -0.9f)]
+    [InlineData(10f, -0.2f, 0.2f)] // Along a wall one still sees the road.
+    public void A_hard_crash_shakes_the_picture_and_a_scrape_does_not(float aside, float least, float most)
+    {
+        using var game = new SceneGame("straight");
+        var car = VehicleManager.Instance!.PlayerVehicle!;
+        var camera = VehicleFollower.Instance!.GetComponentInChildren<Camera>()!.Transform;
+        car.Rigidbody!.Position = new(4f, 0.3f, 100f);
+        game.Seconds(1f);
+        car.Rigidbody.Velocity = new(aside / 3.6f, 0f, 30f);
+        var furthest = 0f;
+        for (var i = 0; i < 120; i++)
+        {
+            game.Frame();
+            if (MathF.Abs(camera.LocalPosition.X) > MathF.Abs(furthest)) furthest = camera.LocalPosition.X;
+        }
+        Assert.InRange(furthest, least, most);
+        Assert.InRange(camera.LocalPosition.X, -0.2f, 0.2f);
+    }
+
     [Theory]
     [InlineData(60f)]
     [InlineData(144f)]
