@@ -17,9 +17,11 @@ public sealed class ChaseWaves : Component
     const float Differs = 0.6f;
 
     /// <summary>Seconds beside him, from one such visit to the next, and the head start that he keeps.</summary>
-    const float LevelSeconds = 3f, LevelPause = 16f, LeastHeadStart = 0.4f;
+    const float LevelSeconds = 4f, LevelPause = 9f, LeastHeadStart = 0.55f;
     /// <summary>Metres between the middles of both cars, and of straight street that it needs: to come, and to stay.</summary>
     const float LevelAside = 3.6f, StraightToCome = 170f, StraightToStay = 55f;
+    /// <summary>Metres that it comes farther than he is: then it is in his picture from bonnet to boot.</summary>
+    const float LevelAhead = 1.5f;
 
     [Authored] public SimpleAICar[] cars = [];
     [Authored] public MissionLevel level = null!;
@@ -67,7 +69,7 @@ public sealed class ChaseWaves : Component
         }
         if (isOver || (levelPause -= Time.Delta) > 0f || chase.evaded < 1f || !IsStraight(StraightToCome)) return;
         beside = chase.Closest;
-        if (beside) (beside.levelAside, beside.levelAhead, levelLeft) = (-LevelAside, 0f, LevelSeconds);
+        if (beside) (beside.levelAside, beside.levelAhead, levelLeft) = (-LevelAside, LevelAhead, LevelSeconds);
     }
 
     static bool IsStraight(float metres) => EscapeWay.Instance.Alive()?.IsStraightAhead(Chase.Car!.Transform.Position, metres) is true;

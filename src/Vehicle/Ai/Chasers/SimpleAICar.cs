@@ -139,7 +139,8 @@ public sealed partial class SimpleAICar : Component
         if (IsDrawingLevel)
             return MathF.Max(trail.TargetVelocity
                 + (Vector3.Dot(target.Position - Transform.Position, target.Forward) + levelAhead) * LevelRate, 0f);
-        var haste = Utility.Limit(1f + (distance - ClosingIn) * HastePerMetre, leastHaste, mostHaste);
+        // Who wants to draw level doesn't stay behind at his pace.
+        var haste = levelAside != 0f ? mostHaste : Utility.Limit(1f + (distance - ClosingIn) * HastePerMetre, leastHaste, mostHaste);
         var fastest = trail.Fastest(haste, LeastVelocity);
         var kept = trail.TargetVelocity < StandingVelocity ? MathF.Min(StoppingDistance, keptDistance) : keptDistance;
         return distance > ClosingIn ? fastest : MathF.Min(fastest, trail.TargetVelocity + (distance - kept) * 0.5f);
