@@ -27,7 +27,9 @@ public partial class VehicleFollower
             ? MathF.Max(ceiling.Distance - BelowCeiling, 0f) : Most;
     }
 
-    /// <summary>Most of that end of the car that one looks at, at the height of its bumper. A post doesn't hide it, half a car does.</summary>
+    /// <summary>
+    /// Most of that end of the car that one looks at, at the height of its bumper. A post doesn't hide it, half a car does.
+    /// </summary>
     bool IsTailHidden(Vehicle car, Vector3 middle, Vector3 eye)
     {
         const float AtBumper = 0.35f, Apart = 0.7f; // of the car's height and half width

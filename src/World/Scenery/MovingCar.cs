@@ -12,7 +12,7 @@ public sealed class MovingCar
 
     static readonly Lazy<MovingCar[]> all = new(static () => [.. ParkedCars.Models.Select(static model => new MovingCar(model))]);
 
-    readonly SceneryModel body, lamps, beam, brakes, rim;
+    readonly SceneryModel body, lamps, nearLamps, beam, brakes, rim;
     readonly Vector3[] wheels;
     readonly float wheelRadius;
 
@@ -24,7 +24,8 @@ public sealed class MovingCar
     {
         var shape = new CarShape(CarModels.Data(body.Name));
         this.body = body;
-        (lamps, beam, brakes) = (MakeLamps(Solid), MakeBeam(Solid), MakeBrakes(Solid));
+        (lamps, nearLamps, beam, brakes) =
+            (MakeLamps(Solid), MakeNearLamps(body.Name), MakeBeam(Solid), MakeBrakes(body.Name));
         wheelRadius = shape.Data.Wheels.Radius;
         rim = MakeRim(shape.Data.Wheels.Rim * WheelMeshes.Inch / 2f);
         const float proud = 0.006f; // Before the rim that is painted on the model.
@@ -50,8 +51,8 @@ public sealed class MovingCar
     public Parts Show(SceneObject car)
     {
         foreach (var (level, from, to) in (body with { SeenTo = SeenTo }).Levels) Add(car, level, from, to, casts: from < ShadowTo);
-        // Near by one sees the lamps that are painted on its body.
         Add(car, lamps, LampsFrom, SeenTo, casts: false);
+        Add(car, nearLamps, 0f, LampsFrom, casts: false);
         Add(car, beam, 0f, SeenTo, casts: false);
         var turning = new Transform[2 * wheels.Length];
         for (var i = 0; i < turning.Length; i++)
@@ -80,6 +81,30 @@ public sealed class MovingCar
         return SceneryModel.From("Traffic lamps", builder);
     }
 
+    /// <summary>Near by one sees their own shape.</summary>
+    static SceneryModel MakeNearLamps(string carId)
+    {
+        const float proud = 0.008f;
+        var builder = new MeshBuilder("Lamp");
+        CopyLamps(builder, carId, nameof(Finish.HeadLamp), proud);
+        CopyLamps(builder.Slot("Tail lamp"), carId, nameof(Finish.TailLamp), proud);
+        return SceneryModel.From("Traffic lamps near by", builder);
+    }
+
+    /// <summary>The body's own lamps once more.</summary>
+    /// <param name="proud">Metres before those that are painted on it.</param>
+    static void CopyLamps(MeshBuilder builder, string carId, string finish, float proud)
+    {
+        var (mesh, slots) = CarModels.Level(carId, CarPieces.Middle);
+        var part = Array.IndexOf(slots, finish);
+        if (part < 0) return;
+        var triangles = mesh.Submeshes[part];
+        for (var i = 0; i < triangles.Length; i += 3)
+            builder.Triangle(Corner(triangles[i]), Corner(triangles[i + 1]), Corner(triangles[i + 2]));
+
+        int Corner(int index) => builder.Vertex(mesh.Vertices[index] + proud * mesh.Normals[index], mesh.Normals[index]);
+    }
+
     /// <summary>The spot of light on the road before it.</summary>
     static SceneryModel MakeBeam(Bounds solid)
     {
@@ -93,11 +118,11 @@ public sealed class MovingCar
         int Corner(float x, float z, float u, float v) => builder.Vertex(new(x, overGround, z), Vector3.UnitY, new(u, v));
     }
 
-    static SceneryModel MakeBrakes(Bounds solid)
+    static SceneryModel MakeBrakes(string carId)
     {
+        const float proud = 0.016f;
         var builder = new MeshBuilder("Brake light");
-        foreach (var side in (float[])[-1f, 1f]) builder.Box(
-            new(side * (solid.Extents.X - 0.3f), LampHeight(solid) + 0.1f, solid.Min.Z + 0.04f), new(0.34f, 0.12f, 0.12f));
+        CopyLamps(builder, carId, nameof(Finish.TailLamp), proud);
         return SceneryModel.From("Traffic brakes", builder);
     }
 

@@ -35,6 +35,7 @@ static class SceneryMaterials
                 Kind = SurfaceKind.Additive, Color = Color.Black, Texture = PaintedPictures.Get("Lamplight", PaintLamplight),
             },
             "Brake light" => new Material(slot) { Color = new(0.9f, 0.05f, 0.05f), Emission = new(2.2f, 0.1f, 0.08f) },
+            "Tail lamp" => new Material(slot) { Color = new(0.55f, 0.03f, 0.035f), Smoothness = 0.9f },
             "Neon red" => new Material(slot) { Color = new(0.75f, 0.2f, 0.26f), Smoothness = 0.3f },
             "Neon blue" => new Material(slot) { Color = new(0.16f, 0.48f, 0.66f), Smoothness = 0.3f },
             "Glow" => new Material(slot) { Color = Color.White, Emission = new(1.5f, 1.52f, 1.6f) },
@@ -53,6 +54,7 @@ static class SceneryMaterials
         For("Windows").Emission = new(0.95f * darkness, 0.72f * darkness, 0.38f * darkness);
         For("Shop window").Emission = new Color(1f, 0.9f, 0.72f) * (0.3f + 0.95f * darkness);
         For("Rooms").Emission = new Color(1.15f, 1.05f, 0.9f) * darkness;
+        For("Tail lamp").Emission = new(1.5f * darkness, 0.08f * darkness, 0.06f * darkness);
         For("Neon red").Emission = new(1.9f * darkness, 0.22f * darkness, 0.42f * darkness);
         For("Neon blue").Emission = new(0.15f * darkness, 1.1f * darkness, 1.9f * darkness);
         For("Lamplight").Color = Color.White * (0.6f * darkness);

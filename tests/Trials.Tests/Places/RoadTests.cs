@@ -40,13 +40,14 @@ public class RoadTests
         var line = AllPlaces.List.First(static place => place.Name == "Raceway").RoundLine!;
         using var game = new SceneGame("place-raceway");
         var bonnet = 0.6f * Vector3.UnitY;
-        var crowd = SceneObject.FindAll<MeshRenderer>().Where(static r => r.SceneObject.Name == "Crowd").Select(static r => r.Transform.Position)
-            .ToList();
+        var crowd = SceneObject.FindAll<MeshRenderer>().Where(static r => r.SceneObject.Name == "Crowd")
+            .Select(static r => r.Transform.Position).ToList();
         Assert.NotEmpty(crowd);
         Assert.All(crowd, people =>
         {
             var road = line.Samples.ToArray().MinBy(sample => Vector3.DistanceSquared(sample.Position, people)).Position;
-            Assert.True(Physics.Raycast(road + bonnet, people - road, out _, Vector3.Distance(road, people)), $"Nothing stands before {people}.");
+            var isStopped = Physics.Raycast(road + bonnet, people - road, out _, Vector3.Distance(road, people));
+            Assert.True(isStopped, $"Nothing stands before {people}.");
         });
     }
 
