@@ -93,7 +93,7 @@ public sealed class CharacterSelectPanel : Component
     {
         signIn.SetActive(false);
         var stage = new SceneObject("Drivers").Transform;
-        stage.Position = new(2.05f, 0f, -3.2f);
+        stage.Position = new(1.88f, 0f, -3.2f);
         var (man, woman) = (Driver(isWoman: false, -0.5f), Driver(isWoman: true, 0.5f));
 
         var page = Kit.Area(canvas, "Choose your driver").Filling();
