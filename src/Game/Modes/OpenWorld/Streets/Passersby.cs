@@ -74,7 +74,7 @@ public sealed class Passersby : Component
         if (walking.Count + resting.Count < most) resting.Add(Passerby.Make(Transform, walking.Count + resting.Count, Side));
         var isQuick = VehicleManager.Instance?.PlayerVehicle.Alive()?.Rigidbody is { } car && car.Velocity.Length() > Quick;
         for (var tries = isCovered ? 6 * TriesEachLook : TriesEachLook; tries > 0 && resting.Count > 0; tries--)
-            if (Bring(eye, isCovered, isQuick && resting.Count <= most / 2) && !isCovered) return;
+            if (Bring(eye, isCovered, isQuick && resting.Count <= most / 4) && !isCovered) return;
     }
 
     void Rest(int index)
@@ -85,7 +85,7 @@ public sealed class Passersby : Component
         resting.Add(one);
     }
 
-    /// <param name="isForStreet">Half of them are kept for the street that he drives on.</param>
+    /// <param name="isForStreet">One in four is kept for the street that he drives on: more near by cost too many triangles.</param>
     bool Bring(in PlayersEye eye, bool isCovered, bool isForStreet)
     {
         if (near.Count == 0 || Vector2.Distance(eye.Place, nearTo) > SameCorners) FindCorners(eye.Place);
