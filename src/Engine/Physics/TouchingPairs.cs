@@ -32,6 +32,8 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
     {
         if (shapeA is not IColliderShape { Collider: var a } || shapeB is not IColliderShape { Collider: var b }) return true;
         if (!innerEdges.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration)) return false;
+        if (shapeA is SolidTriangle one && one.IsGrazedAtOpenEdge(shapeB, pointA, normal)
+            || shapeB is SolidTriangle other && other.IsGrazedAtOpenEdge(shapeA, pointB, -normal)) return false;
 
         var isTurned = a.Number > b.Number;
         if (isTurned) (a, b) = (b, a);

@@ -169,4 +169,34 @@ public class BodyTests
         test.Run(3f, () => Assert.InRange(MathF.Abs(body.Velocity.Y) + body.AngularVelocity.Length(), 0f, 0.3f));
         Assert.Equal(30f, body.Velocity.Z, 0.1f);
     }
+
+    /// <summary>Each piece has its own mesh, whose open edge could be a post to a car that scrapes along.</summary>
+    [Fact]
+    public void A_wall_of_many_pieces_holds_who_drives_into_its_end_and_nobody_who_scrapes_along()
+    {
+        using var test = new TestGame();
+        var ice = new PhysicsMaterial { Friction = 0f };
+        var mesh = new Mesh
+        {
+            Vertices = [new(0f, -2f, 0f), new(0f, 2f, 0f), new(0f, 2f, 8f), new(0f, -2f, 8f)], Submeshes = [[0, 2, 1, 0, 3, 2]],
+        };
+        mesh.Changed();
+        for (var piece = 0; piece < 20; piece++)
+        {
+            var wall = new SceneObject($"Piece {piece}");
+            wall.Transform.Position = new(1f, 0f, piece * 8f);
+            wall.AddComponent<MeshCollider>(c => (c.Mesh, c.Material) = (mesh, ice));
+        }
+        var (scraping, frontal) = (Car("Scraping", new(0f, 0f, 4f)), Car("Frontal", new(1f, 0f, -20f)));
+        test.Run(3f, () => scraping.AddForce(new(8000f, 0f, 0f)));
+        Assert.Equal(45f, scraping.Velocity.Z, 0.1f);
+        Assert.InRange(frontal.Position.Z, -200f, 0f);
+
+        RigidBody Car(string name, Vector3 position)
+        {
+            var car = PhysicsRig.Body(name, position, new(1.8f, 0.6f, 4f), 1400f);
+            (car.UseGravity, car.Velocity, car.GetComponent<BoxCollider>()!.Material) = (false, new(0f, 0f, 45f), ice);
+            return car;
+        }
+    }
 }
