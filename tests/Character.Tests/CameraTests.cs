@@ -60,6 +60,28 @@ public class CameraTests
         Assert.True(camera.Transform.Position.X > 0.3f);
     }
 
+    [Theory]
+    [InlineData(0f, false, true)]
+    // His hand leads, and so does what he aims at.
+    [InlineData(90f, false, false)]
+    [InlineData(0f, true, false)]
+    public void Who_runs_along_a_wall_behind_him_is_seen_from_behind(float handTurnsPerSecond, bool isAiming, bool turns)
+    {
+        using var ground = new TestGround();
+        TestGround.Box(new(0f, 1.5f, -0.5f), new(40f, 3f, 0.2f));
+        var camera = new SceneObject("Camera");
+        camera.AddComponent<Camera>();
+        var view = camera.AddComponent<ThirdPersonCamera>(c => (c.Target, c.Way, c.IsAiming) = (ground.Motor, Vector3.UnitX, isAiming));
+        for (var i = 0; i < 20; i++)
+        {
+            view.Turn((i % 2 == 0 ? 1f : -1f) * handTurnsPerSecond * 0.05f, 0f);
+            ground.Seconds(0.05f);
+        }
+        Assert.Equal(turns, view.Yaw is > 70f and < 115f);
+        Assert.Equal(turns, camera.Transform.Position.X < -2f);
+        Assert.Equal(view.Yaw, view.OwnTurn, 1f);
+    }
+
     [Fact]
     public void Who_has_fallen_is_looked_down_at()
     {

@@ -47,6 +47,26 @@ public class HandsTests
     }
 
     [Fact]
+    public void He_runs_straight_on_while_the_camera_turns_along_a_wall_and_the_next_key_goes_by_what_is_seen()
+    {
+        using var ground = new TestGround();
+        var camera = new SceneObject("Camera").AddComponent<ThirdPersonCamera>();
+        ground.Motor.SceneObject.AddComponent<ThirdPersonInput>(i => i.Camera = camera);
+        ground.Frames(5);
+        ground.Game.Input.Set(Key.D, true);
+        ground.Frames(2);
+        TestGround.Box(new(0f, 1.5f, -1f), new(60f, 3f, 0.2f));
+        ground.Seconds(2f);
+        Assert.True(camera.Yaw > 45f && ground.Place.X > 3f && MathF.Abs(ground.Place.Z) < 0.1f, $"{camera.Yaw}° {ground.Place}");
+        ground.Game.Input.Set(Key.D, false);
+        ground.Frames(2);
+        var (from, ahead) = (ground.Place, camera.Forward);
+        ground.Game.Input.Set(Key.W, true);
+        ground.Seconds(1f);
+        Assert.True(Vector3.Dot(Vector3.Normalize(ground.Place - from), ahead) > 0.95f, $"{from} {ground.Place} {ahead}");
+    }
+
+    [Fact]
     public void By_touch_a_grenade_flies_when_the_finger_lets_go()
     {
         using var ground = new TestGround();

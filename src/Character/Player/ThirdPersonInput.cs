@@ -15,6 +15,9 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     /// <summary>Of a run: who aims goes slower.</summary>
     const float AimingMagnitude = 0.65f;
 
+    /// <summary>Cosine of the angle within which a stick still points the same way.</summary>
+    const float SameWay = 0.92f;
+
     /// <summary>Reloads after the click of an empty magazine.</summary>
     public bool AutoReload = true;
     /// <summary>Motions that only a developer asks for: F kicks, B dances.</summary>
@@ -26,6 +29,8 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     [Runtime] CharacterMotor? motor;
     [Runtime] bool isCrouching, isSprinting, isAiming;
     [Runtime] float coverWish, armsUp;
+    /// <summary>Which way the keys pointed when they were pressed.</summary>
+    [Runtime] Vector2 held;
 
     /// <summary>What the camera looks at.</summary>
     [Runtime] public Vector3 LookTarget { get; private set; }
@@ -71,8 +76,12 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     void Go(CharacterMotor motor, ThirdPersonCamera camera, in Hands hands)
     {
         var push = hands.Move.Length();
-        var way = Vector3.Transform(new(hands.Move.X, 0f, hands.Move.Y), Rotations.FromEuler(0f, camera.Yaw, 0f));
         var isPushing = push > 0.05f;
+        // While a key is held he runs straight on, even where the camera turns by itself.
+        if (!isPushing || Vector2.Dot(hands.Move, held) < SameWay * push)
+            (held, camera.OwnTurn) = (isPushing ? hands.Move / push : default, 0f);
+        var way = Vector3.Transform(new(hands.Move.X, 0f, hands.Move.Y), Rotations.FromEuler(0f, camera.Yaw - camera.OwnTurn, 0f));
+        camera.Way = isPushing ? way / push : default;
         isSprinting = isPushing && (isSprinting || hands.BeginsSprint) || hands.Sprints && isPushing;
         if (hands.TogglesCrouch) isCrouching = !isCrouching && !motor.IsInCover;
         if (isSprinting && !isAiming) isCrouching = false;
