@@ -65,8 +65,8 @@ static partial class ShopPicture
             window.Add(Yellow, p => p.Polygon(x - 3f, 16f, x + 3f, 16f, x + 8f, 24f, x - 8f, 24f));
         }
         window.Add(Blue, static p => p.Box(14f, 47f, 16f, 24f, 5f));
-        window.Add(Skin, static p => p.Disc(22f, 39f, 6f));
-        window.Add(Dark, static p => p.Box(16f, 32f, 12f, 5f, 2.4f));
+        window.Add(Skin, static p => p.Disc(22f, 38f, 6f).Box(20f, 42f, 4f, 7f));
+        window.Add(Dark, static p => p.Box(16f, 31f, 12f, 5f, 2.4f));
         window.Add(Wood, static p => p.Box(0f, 58f, Width, 22f));
         window.Add(Pine, static p => p.Box(0f, 56f, Width, 4f));
         window.Add(Steel, static p => p.Box(74f, 34f, 34f, 22f, 3f));
@@ -128,7 +128,7 @@ static partial class ShopPicture
         window.Add(Wood, static p => p.Box(66f, 54f, 52f, 24f));
         window.Add(Steel, static p => p.Box(64f, 51f, 56f, 4f));
         window.Add(Dark * 2.4f, static p => p.Box(84f, 34f, 18f, 17f, 5f));
-        window.Add(Skin, static p => p.Disc(93f, 26f, 6f));
+        window.Add(Skin, static p => p.Disc(93f, 25f, 6f).Box(91f, 29f, 4f, 7f));
         window.Add(Yellow, static p => p.Disc(112f, 22f, 8f));
     }
 
