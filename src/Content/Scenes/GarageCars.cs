@@ -113,10 +113,10 @@ static class GarageCars
     [
         (CustomizeCategories.BodyColor, 145f, 12f, 6.4f, new(0f, 0.6f, 0f)),
         (CustomizeCategories.WheelColor, 112f, 4f, 2.7f, new(-0.8f, 0.4f, 0.9f)),
-        (CustomizeCategories.Decal, 110f, 8f, 5.2f, new(0f, 0.6f, 0f)),
+        (CustomizeCategories.Decal, 110f, 8f, 5.5f, new(0f, 0.6f, 0.95f)),
         (CustomizeCategories.Rims, 112f, 4f, 2.7f, new(-0.8f, 0.4f, 0.9f)),
         (CustomizeCategories.Hood, 165f, 30f, 4.6f, new(0f, 0.7f, 1f)),
-        (CustomizeCategories.Skirts, 108f, 4f, 4.8f, new(-0.6f, 0.35f, 0f)),
+        (CustomizeCategories.Skirts, 108f, 4f, 5.2f, new(-0.6f, 0.35f, 0.9f)),
         (CustomizeCategories.FrontBumper, 165f, 6f, 4.6f, new(0f, 0.4f, 1.4f)),
         (CustomizeCategories.RearBumper, 40f, 8f, 4.8f, new(0f, 0.4f, -1.4f)),
         (CustomizeCategories.Wings, 45f, 18f, 5f, new(0f, 0.8f, -1.4f)),
