@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Nimbo;
 using ZarnServices;
@@ -22,6 +23,12 @@ public sealed class CatalogueTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
+    static Vector3 PaintOf(CatalogItem item)
+    {
+        var colour = Color.Parse(item.Description.Split('_')[0]);
+        return new(colour.R, colour.G, colour.B);
+    }
+
     [Fact]
     public void Every_car_has_what_the_garage_looks_for()
     {
@@ -35,6 +42,9 @@ public sealed class CatalogueTests : IDisposable
             foreach (var part in new[] { "bd_clr", "rim", "wl_clr", "dcl", "hd", "skt", "fr_bm", "rr_bm", "rr_wn" })
                 Assert.Contains($"{part}_0_{car}", items.Keys);
             Assert.Matches(@"^#[0-9A-Fa-f]{6}_[0-9.]+f_[0-9.]+f$", items[$"bd_clr_3_{car}"].Description);
+            // Nobody pays for the paint that his car wears already.
+            for (var paint = 1; items.TryGetValue($"bd_clr_{paint}_{car}", out var sold); paint++)
+                Assert.True(Vector3.Distance(PaintOf(sold), PaintOf(items[$"bd_clr_0_{car}"])) > 0.12f, $"{car}: {sold.DisplayName}");
             foreach (var part in new[] { "eng", "tr", "exh", "gr", "nr" })
                 for (var level = 0; level <= 5; level++)
                 {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Nimbo;
 
 namespace ZarnContent;
@@ -19,6 +20,11 @@ static class PaintItems
             ("Violet Flip", "#5B2BD0", 0.85f, 0.9f, 1800), ("Liquid Gold", "#D9A21F", 0.95f, 0.9f, 2500),
     ];
 
+    /// <summary>Sold where a car's own paint would lie on the shelf a second time.</summary>
+    const string StandInName = "Raspberry", StandInColour = "#C2185B";
+    /// <summary>Paints nearer to each other than this look the same on a car: the length between red, green and blue from 0 to 1.</summary>
+    const float SameToTheEye = 0.14f;
+
     static readonly (string Name, string Colour, float Metallic, float Smoothness, uint Cash)[] WheelPaints =
     [
         ("Black Wheels", "#111214", 0.3f, 0.6f, 250), ("White Wheels", "#EDEFF2", 0.1f, 0.7f, 250),
@@ -32,13 +38,22 @@ static class PaintItems
         var data = CarModels.Data(car);
         yield return Paint("bd_clr", 0, car, "Factory Paint", data.Paint, data.Metallic, Gloss, 0);
         for (var i = 0; i < BodyPaints.Length; i++)
-            yield return Paint("bd_clr", i + 1, car, BodyPaints[i].Name, BodyPaints[i].Colour, BodyPaints[i].Metallic,
-            BodyPaints[i].Smoothness, BodyPaints[i].Cash);
+        {
+            var paint = BodyPaints[i];
+            if (Difference(paint.Colour, data.Paint) < SameToTheEye) (paint.Name, paint.Colour) = (StandInName, StandInColour);
+            yield return Paint("bd_clr", i + 1, car, paint.Name, paint.Colour, paint.Metallic, paint.Smoothness, paint.Cash);
+        }
         yield return Paint("wl_clr", 0, car, "Factory Wheels", CarMaterials.FactoryRimColor, CarMaterials.FactoryRimMetallic,
             CarMaterials.FactoryRimSmoothness, 0);
         for (var i = 0; i < WheelPaints.Length; i++)
             yield return Paint("wl_clr", i + 1, car, WheelPaints[i].Name, WheelPaints[i].Colour, WheelPaints[i].Metallic,
             WheelPaints[i].Smoothness, WheelPaints[i].Cash);
+    }
+
+    static float Difference(string one, string other)
+    {
+        var (a, b) = (Color.Parse(one), Color.Parse(other));
+        return new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length();
     }
 
     /// <summary>"#FF0000_0.5f_0.8f": the garage paints by the description.</summary>
