@@ -66,6 +66,28 @@ public sealed class PeopleWindowsTests : IDisposable
     }
 
     [Fact]
+    public void Conversations_that_come_after_the_inbox_was_closed_wait_for_its_next_opening()
+    {
+        using var game = EnterGarage();
+        game.Click("People/Leaderboards");
+        game.Seconds(0.5f);
+        var own = NimboModule.Get<NimboProfileModule>().ProfileID;
+        var other = SceneObject.FindAll<LeaderboardUser>().First(row => row.Avatar.ProfileID != own).Avatar.ProfileID;
+        NimboModule.Get<NimboChatModule>().SendTextMessageToPrivateChat(other, new() { MessageBody = "Hello" }, null);
+        game.Click("Leaderboards window(Clone)/Window/Close");
+        game.Seconds(0.5f);
+
+        game.Click("People/Inbox");
+        ServiceClient.Current.LatencySeconds = 0.5f;
+        game.Click("Inbox window(Clone)/Window/Content/Tabs/PRIVATE");
+        game.Click("Inbox window(Clone)/Window/Close");
+        game.Seconds(2f);
+        game.Click("People/Inbox");
+        game.Seconds(2f);
+        Assert.Single(SceneObject.FindAll<DialogUI>(), static row => row.IsActiveAndEnabled);
+    }
+
+    [Fact]
     public void A_search_goes_on_while_it_cant_be_cancelled_and_a_found_duel_leads_to_the_online_races()
     {
         using var game = EnterGarage();

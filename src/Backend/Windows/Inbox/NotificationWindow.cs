@@ -53,7 +53,12 @@ public sealed partial class NotificationWindow : Component
         NotificationScroller.SceneObject.SetActive(!isPrivate);
         NotificationDrawer.SceneObject.SetActive(!isPrivate);
         DialogScroller.SceneObject.SetActive(isPrivate);
-        if (isPrivate) LoadDialogs();
+        LoadActiveTab();
+    }
+
+    void LoadActiveTab()
+    {
+        if (TabListener.ActiveTab == NotificationMenu.PRIVATE) LoadDialogs();
         else LoadLetters();
     }
 
@@ -67,7 +72,7 @@ public sealed partial class NotificationWindow : Component
             if (own != request || !IsActiveAndEnabled) return;
             if (!answer.IsSuccess)
             {
-                LoadTrouble.Retry(this, answer.Error!, LoadLetters);
+                LoadTrouble.Retry(this, answer.Error!, LoadActiveTab);
                 return;
             }
             ActiveNotifications = [.. answer.Notifications];
@@ -126,10 +131,10 @@ public sealed partial class NotificationWindow : Component
         for (var (isFirst, isShown) = (true, false); own == request && IsActiveAndEnabled; isFirst = false)
         {
             var answer = await this.Ask<NimboGetDialogListResult>(done => NimboChat.GetProfileDialogList(done));
-            if (own != request) return;
+            if (own != request || !IsActiveAndEnabled) return;
             if (isFirst && !answer.IsSuccess)
             {
-                LoadTrouble.Retry(this, answer.Error!, LoadDialogs);
+                LoadTrouble.Retry(this, answer.Error!, LoadActiveTab);
                 return;
             }
             if (answer.IsSuccess)

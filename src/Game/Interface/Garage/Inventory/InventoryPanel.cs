@@ -70,7 +70,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         if (!result.IsSuccess)
         {
             emptyNote.SetActive(false); // He owns things, they only can't be read.
-            LoadTrouble.Retry(this, result.Error!, () => InventoryManager.Instance.Alive()?.LoadTab(category));
+            LoadTrouble.Retry(this, result.Error!, () => InventoryManager.Instance.Alive()?.LoadTab(tab.Id));
         }
         if (isResources) inventoryResInheritPanel.Init();
         ShowPieces();
