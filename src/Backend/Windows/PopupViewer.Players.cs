@@ -22,8 +22,16 @@ public partial class PopupViewer
         if (clanID == "") return;
         NimboModule.Get<NimboClanModule>().GetClanEntity(clanID, NimboClanConstraints.Full(), answer =>
         {
-            if (!answer.IsSuccess) ShowFabError(answer.Error!);
-            else if (answer.ClanEntity is { } clan) Show<ClanInfoForm>(Templates.ClanInfoForm).Display(clan);
+            if (!answer.IsSuccess)
+            {
+                ShowFabError(answer.Error!);
+                return;
+            }
+            if (answer.ClanEntity is not { } clan) return;
+            var card = Show<ClanInfoForm>(Templates.ClanInfoForm);
+            // Who has joined wants to see his clan, which opens beneath.
+            card.OnJoin = card.Close;
+            card.Display(clan);
         });
     }
 }

@@ -61,6 +61,7 @@ public sealed class ClanWindowTests : IDisposable
         Click(game, "Message(Clone)/Veil/Window/Buttons/OK");
         Assert.True(SignInGame.Profile.ExistInClan);
         Assert.DoesNotContain(SceneObject.FindAll<ClanSearchForm>(), static form => form.IsActiveAndEnabled);
+        Assert.DoesNotContain(SceneObject.FindAll<ClanInfoForm>(), static card => card.IsActiveAndEnabled);
     }
 
     [Fact]
