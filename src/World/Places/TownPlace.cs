@@ -38,18 +38,20 @@ public static class TownPlace
         CheckpointsAt = [300f, 600f, 900f, 1200f],
         Round =
         [
-            Wide(0f, -156f), Wide(0f, -60f), Wide(0f, 70f), Wide(0f, 150f),
-            Narrow(14f, 170f), Narrow(60f, 174f), Narrow(110f, 174f), Narrow(124f, 188f), Narrow(126f, 230f), Narrow(140f, 248f),
-            Narrow(200f, 250f), Narrow(270f, 250f), Narrow(288f, 236f), Quayside(290f, 180f), Narrow(290f, 120f), Narrow(276f, 102f),
-            Narrow(220f, 100f), Narrow(180f, 100f), Narrow(166f, 86f), Narrow(164f, 40f), Narrow(164f, -10f), Narrow(178f, -26f),
-            Narrow(230f, -28f), Narrow(274f, -30f), Quayside(290f, -46f), Quayside(290f, -110f), Narrow(290f, -170f), Narrow(274f, -188f),
-            Narrow(200f, -192f), Narrow(110f, -192f), Narrow(28f, -192f), Narrow(6f, -178f),
+            Wide(0f, -156f), Walled(0f, -60f) with { Width = Boulevard, LeftBarrier = RoadBarrier.Wall }, Wide(0f, 70f), Wide(0f, 150f),
+            Narrow(14f, 170f), Narrow(60f, 174f), Narrow(110f, 174f), Narrow(124f, 188f), Narrow(126f, 230f), Walled(140f, 248f),
+            Narrow(200f, 250f), Narrow(270f, 250f), Narrow(288f, 236f), Quayside(290f, 180f), Quayside(290f, 120f), Narrow(276f, 102f),
+            Narrow(220f, 100f), Narrow(180f, 100f), Narrow(166f, 86f), Narrow(164f, 40f), Walled(164f, -10f), Walled(178f, -26f),
+            Narrow(230f, -28f), Narrow(274f, -30f), Quayside(290f, -46f), Quayside(290f, -110f), Quayside(290f, -170f),
+            Quayside(274f, -188f), Narrow(200f, -192f), Narrow(110f, -192f), Narrow(28f, -192f), Narrow(6f, -178f),
         ],
         Furnish = Furnish,
     };
 
     static RoadPoint Narrow(float x, float z) => new(x, z) { Width = Street, LeftSide = Ground.Concrete, RightSide = Ground.Concrete };
     static RoadPoint Quayside(float x, float z) => Narrow(x, z) with { LeftBarrier = RoadBarrier.Wall };
+    /// <summary>A wall stands before all who look on.</summary>
+    static RoadPoint Walled(float x, float z) => Narrow(x, z) with { RightBarrier = RoadBarrier.Wall };
     static RoadPoint Wide(float x, float z) => Narrow(x, z) with { Width = Boulevard };
 
     static void Furnish(PlaceSite site)
@@ -109,14 +111,15 @@ public static class TownPlace
         var marks = site.Part("Landmarks");
         OldStones.Church.Place(marks, site.On(Church.X, Church.Y));
         Spans.Over(site.Round, Spans.Gate, marks, gate);
+        const float besideTheSea = Quay - 23f;
         var lights = site.Part("Garlands");
         for (var distance = 30f; distance < site.Round.Length - 20f; distance += distance < 330f ? 26f : 38f)
-            if (MathF.Abs(distance - gate) > 12f && site.Round.AtDistance(distance).Design.LeftBarrier == RoadBarrier.None)
+            if (MathF.Abs(distance - gate) > 12f && site.Round.AtDistance(distance).Position.X < besideTheSea)
                 Spans.Over(site.Round, Spans.Garland, lights, distance);
         var people = site.Part("People");
         foreach (var (from, to, side) in ((float, float, float)[])[(110f, 200f, 1f), (120f, 190f, -1f), (520f, 560f, 1f),
-            (760f, 800f, -1f), (1010f, 1060f, 1f), (1310f, 1360f, -1f)])
-            Crowd.Line(site.Round, site.Terrain, people, from, to, side, fromEdge: 2.5f);
+            (758f, 796f, -1f), (1022f, 1072f, 1f), (1310f, 1360f, -1f)])
+            Crowd.Line(site.Round, site.Terrain, people, from, to, side, fromEdge: 3f);
     }
 
     /// <summary>Trees and cafés in the middle of the town.</summary>

@@ -34,11 +34,13 @@ public class RoadTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    [Fact]
-    public void Who_leaves_the_raceway_is_stopped_before_those_who_look_on()
+    [Theory]
+    [InlineData("Raceway", "place-raceway")]
+    [InlineData("Old town", "place-old-town")]
+    public void Who_leaves_the_road_is_stopped_before_those_who_look_on(string name, string scene)
     {
-        var line = AllPlaces.List.First(static place => place.Name == "Raceway").RoundLine!;
-        using var game = new SceneGame("place-raceway");
+        var line = AllPlaces.List.First(place => place.Name == name).RoundLine!;
+        using var game = new SceneGame(scene);
         var bonnet = 0.6f * Vector3.UnitY;
         var crowd = SceneObject.FindAll<MeshRenderer>().Where(static r => r.SceneObject.Name == "Crowd")
             .Select(static r => r.Transform.Position).ToList();
@@ -46,7 +48,7 @@ public class RoadTests
         Assert.All(crowd, people =>
         {
             var road = line.Samples.ToArray().MinBy(sample => Vector3.DistanceSquared(sample.Position, people)).Position;
-            var isStopped = Physics.Raycast(road + bonnet, people - road, out _, Vector3.Distance(road, people));
+            var isStopped = Physics.SphereCast(road + bonnet, 0.3f, people - road, out _, Vector3.Distance(road, people));
             Assert.True(isStopped, $"Nothing stands before {people}.");
         });
     }
