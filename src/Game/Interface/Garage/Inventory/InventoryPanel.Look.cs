@@ -6,6 +6,8 @@ public sealed partial class InventoryPanel
     const int MostPieces = 4;
     const float PaneOpacity = 0.94f;
 
+    static ScrollView PlaceThings(ScrollView things, float top) => things.Filling(14f, 12f, 8f, top);
+
     public static InventoryPanel Add(Component canvas)
     {
         const float inner = LobbyLook.SideWidth - 2f * Margin;
@@ -30,7 +32,7 @@ public sealed partial class InventoryPanel
         var type = Kit.Text(head, "", 24f, "Worn", isBold: true, alignment: TextAlignment.Right).Sized(250f, 32f).At(1f, 1f, 0f, -25f);
         foreach (var label in (TextLabel[])[name, type]) (label.Wraps, label.MinFontSize) = (false, 14f);
         var cars = Kit.GridList(area, 446f, 216f, "Cars", 18f).Filling(14f, 12f, 8f, 0f);
-        var things = Kit.GridList(area, 213f, 236f, "Cards", 16f).Filling(14f, 12f, 8f, HeadHeight);
+        var things = PlaceThings(Kit.GridList(area, 213f, 236f, "Cards", 16f), HeadHeight);
         var empty = Kit.Text(area, "You have nothing of this yet.", Sizes.Body, "Empty", color: Palette.Muted,
             alignment: TextAlignment.Middle)
             .Sized(700f, 60f).At(0.5f, 0.6f);

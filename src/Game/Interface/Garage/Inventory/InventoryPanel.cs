@@ -113,7 +113,9 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     /// <summary>Pieces that the player has nothing of aren't shown.</summary>
     void ShowPieces()
     {
-        head.SetActive(tab!.Pieces.Length > 0 && cards.Count > 0);
+        var hasPieces = tab!.Pieces.Length > 0 && cards.Count > 0;
+        head.SetActive(hasPieces);
+        PlaceThings(thingList, hasPieces ? HeadHeight : 0f);
         InventoryTab.Piece? first = null;
         for (var i = 0; i < pieceButtons.Length; i++)
         {
