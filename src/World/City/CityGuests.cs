@@ -3,7 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Who sits at the cafés' tables, sells at the stalls, stands together in the squares, looks into shops or works at a gate, by cells.
+/// Who sits at the cafés' tables, sells at the stalls, stands together in the squares and at crossings, looks into shops or works at a
+/// gate, by cells.
 /// </summary>
 public static class CityGuests
 {
@@ -16,6 +17,8 @@ public static class CityGuests
 
     /// <summary>Metres that each has for himself.</summary>
     const float Room = 0.5f;
+    /// <summary>Metres in which nobody meets his double.</summary>
+    const float Seen = 45f;
 
     static readonly Lazy<Dictionary<(int, int), CityGuest[]>> city = new(Invite);
 
@@ -24,15 +27,39 @@ public static class CityGuests
     /// <summary>Things may stand close together: whoever would be in another one, or in a table, stays at home.</summary>
     static Dictionary<(int, int), CityGuest[]> Invite()
     {
+        var plan = CityPlan.Get();
+        var atCorners = CornerGuests.All(plan).ToLookup(static guest => CityCell.At(guest.Feet));
         List<CityGuest> all = [];
-        return CityPlan.Get().Cells.ToDictionary(static cell => (cell.Column, cell.Row), cell =>
+        return plan.Cells.ToDictionary(static cell => (cell.Column, cell.Row), cell =>
         {
             var first = all.Count;
-            foreach (var guest in cell.Things.SelectMany(Of))
+            foreach (var guest in cell.Things.SelectMany(Of).Concat(atCorners[(cell.Column, cell.Row)]))
                 if (all.TrueForAll(other => Vector3.Distance(other.Feet, guest.Feet) > Room)
-                    && (guest.Sits || !cell.Things.Exists(thing => thing.Covers(new(guest.Feet.X, guest.Feet.Z))))) all.Add(guest);
+                    && (guest.Sits || !cell.Things.Exists(thing => thing.Covers(new(guest.Feet.X, guest.Feet.Z)))))
+                    all.Add(Dress(guest, all));
             return all[first..].ToArray();
         });
+    }
+
+    /// <summary>In the clothes whose next wearer is farthest off, where somebody near by wears his.</summary>
+    static CityGuest Dress(in CityGuest guest, List<CityGuest> all)
+    {
+        if (guest.Look >= PlainFigures.Looks) return guest;
+        Span<float> nearest = stackalloc float[PlainFigures.Looks + PlainFigures.Workers];
+        nearest.Fill(Seen);
+        foreach (var other in all)
+        {
+            var away = Vector3.Distance(other.Feet, guest.Feet);
+            nearest[other.Look] = MathF.Min(nearest[other.Look], away);
+            if (other.Look >= PlainFigures.Looks) continue;
+            // The same shirt with other trousers.
+            ref var alike = ref nearest[(other.Look + PlainFigures.Looks / 2) % PlainFigures.Looks];
+            alike = MathF.Min(alike, away * 3f);
+        }
+        var look = guest.Look;
+        for (var i = 0; i < PlainFigures.Looks; i++)
+            if (nearest[i] > nearest[look]) look = i;
+        return guest with { Look = look };
     }
 
     static IEnumerable<CityGuest> Of(CityThing thing) =>

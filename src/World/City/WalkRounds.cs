@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Where people walk who are simply about: on the pavements round a block, then over the street and round the next.</summary>
+/// <summary>
+/// Where people walk who are simply about: on the pavements round a block, then over the street and round the next. In the centre others go
+/// down one side of a street and up the other, so that there is always somebody who crosses.
+/// </summary>
 public sealed class WalkRounds
 {
     const int Corners = 40; // At most, on one round.
@@ -13,7 +16,7 @@ public sealed class WalkRounds
     /// <summary>Made once, on whatever thread asks first.</summary>
     public static WalkRounds OfCity => city.Value;
 
-    /// <summary>Each begins round one block; both ways round.</summary>
+    /// <summary>Both ways round.</summary>
     public IReadOnlyList<Vector3[]> All => rounds;
 
     WalkRounds(StreetNet net)
@@ -34,15 +37,26 @@ public sealed class WalkRounds
             rounds.Add(round);
             rounds.Add([.. round.Reverse()]);
         }
+        for (var s = 0; s < net.Streets.Count; s++)
+        {
+            if (!edges.TryGetValue((s, 1), out var left) || !edges.TryGetValue((s, -1), out var right)
+                || !net.HasCrossing(net.Streets[s].From) || !net.HasCrossing(net.Streets[s].To)
+                || CityMap.At(left.From) != District.Centre || CityMap.At(right.From) != District.Centre) continue;
+            Vector3[] round = [.. Along(left), .. Along(right)];
+            rounds.Add(round);
+            rounds.Add([.. round.Reverse()]);
+        }
 
         IEnumerable<Vector3> Round(StreetNet.Face face, (int Street, int Side) first)
         {
             var start = Array.IndexOf(face.Sides, first);
             for (var i = 0; i < face.Sides.Length; i++)
                 if (edges.TryGetValue(face.Sides[(start + i) % face.Sides.Length], out var edge))
-                    foreach (var end in (Vector2[])[edge.From, edge.To])
-                        yield return On(end + edge.Towards * (net.Streets[edge.Street].Kind.Pavement * 0.5f));
+                    foreach (var end in Along(edge)) yield return end;
         }
+
+        IEnumerable<Vector3> Along(StreetNet.Edge edge) =>
+            ((Vector2[])[edge.From, edge.To]).Select(end => On(end + edge.Towards * (net.Streets[edge.Street].Kind.Pavement * 0.5f)));
 
         static Vector3 On(Vector2 place) => CityLand.On(place, StreetBuilder.KerbHeight);
     }

@@ -23,4 +23,22 @@ public class GuestsTests
                 Assert.True(Vector3.Distance(other.Feet, guest.Feet) > Room, $"{other} is in {guest}.");
         }
     }
+
+    [Fact]
+    public void At_most_crossings_of_the_centre_people_stand_and_nobody_beside_his_double()
+    {
+        using var game = new TestGame();
+        const float around = 20f, apart = 8f;
+        var net = CityPlan.Streets;
+        var all = CityPlan.Get().Cells.SelectMany(static cell => CityGuests.In(cell.Column, cell.Row).ToArray()).ToArray();
+        var crossings = Enumerable.Range(0, net.Nodes.Count)
+            .Where(node => net.HasCrossing(node) && CityMap.At(net.Nodes[node]) == District.Centre)
+            .Select(node => all.Where(guest => Vector2.Distance(new(guest.Feet.X, guest.Feet.Z), net.Nodes[node]) < around).ToArray())
+            .ToArray();
+        Assert.True(crossings.Count(static there => there.Length >= 4) > crossings.Length * 0.9f);
+        foreach (var there in crossings)
+            foreach (var (i, guest) in there.Index())
+                Assert.DoesNotContain(there.Skip(i + 1), other =>
+                    other.Look == guest.Look && Vector3.Distance(other.Feet, guest.Feet) < apart);
+    }
 }

@@ -33,7 +33,8 @@ public sealed class Passerby : Component
     /// <summary>Switched off, until he is needed.</summary>
     public static Passerby Make(Transform parent, int number, int side)
     {
-        var motor = Walkers.Place(DriverLook.Stranger(number), default, 0f, side);
+        // Others than those who stand about.
+        var motor = Walkers.Place(DriverLook.Stranger(PlainFigures.Looks + number), default, 0f, side);
         var figure = motor.SceneObject;
         figure.Transform.Parent = parent;
         figure.GetComponentInChildren<Body>()!.FinestTo = StreetGuest.FaceToFace;
