@@ -17,6 +17,8 @@ public sealed class Body : Component
     public bool IsWoman { get; set; }
     /// <summary>Metres up to which the finest form shows, and beyond which something else stands in; set before it is dressed.</summary>
     public float FinestTo { get; set; } = FigureLevel.All[0].To;
+    /// <summary>Metres up to which the second form shows: less for those of whom there are many.</summary>
+    public float SecondTo { get; set; } = FigureLevel.All[1].To;
     public float SeenTo { get; set; } = float.PositiveInfinity;
     [Authored] public Skeleton Skeleton { get; set; } = null!;
 
@@ -71,9 +73,9 @@ public sealed class Body : Component
 
     internal void SetDistances(SkinnedMeshRenderer piece)
     {
-        var finest = FigureLevel.All[0].To;
-        if (piece.SeenFrom == finest) piece.SeenFrom = FinestTo;
-        piece.SeenTo = piece.SeenTo == finest ? FinestTo : MathF.Min(piece.SeenTo, SeenTo);
+        (piece.SeenFrom, piece.SeenTo) = (OwnLimit(piece.SeenFrom), MathF.Min(OwnLimit(piece.SeenTo), SeenTo));
+
+        float OwnLimit(float usual) => usual == FigureLevel.All[0].To ? FinestTo : usual == FigureLevel.All[1].To ? SecondTo : usual;
     }
 
     /// <summary>The face follows what the animator plays.</summary>
