@@ -39,7 +39,7 @@ static class CornerGuests
         }
     }
 
-    /// <summary>Two or three at each round corner.</summary>
+    /// <summary>Two at each round corner, at one of them three.</summary>
     static IEnumerable<(Vector2 Place, float Heading)> Talking(CityPlan plan, StreetNet.Junction junction, int number)
     {
         foreach (var border in junction.Borders)
@@ -48,7 +48,7 @@ static class CornerGuests
             if (corner < 2) continue;
             var (kerb, aside) = (border.Kerb[corner], Vector2.Normalize(border.AsideAt(corner)));
             if (plan.HasHouse(kerb + aside * Room)) continue;
-            var (people, first) = (2 + number++ % 2, HeadingOf(aside) + 90f);
+            var (people, first) = (number++ % 4 == 0 ? 3 : 2, HeadingOf(aside) + 90f);
             for (var i = 0; i < people; i++)
             {
                 var heading = first + i * 360f / people;

@@ -11,7 +11,7 @@ public static class PlainFigures
     public const float From = 11f;
     /// <summary>Of a group that stands together a picture is enough from there on; who sits or stands alone is too small then.</summary>
     public const float StandingTo = 60f, AloneTo = 130f;
-    const float FewerFrom = 28f; // Triangles.
+    const float FewerFrom = 20f; // Triangles.
 
     static readonly Lazy<SceneryModel[]> standing = new(static () => MakeAll(seat: 0f)),
         sitting = new(static () => MakeAll(StreetFurniture.ChairHeight));

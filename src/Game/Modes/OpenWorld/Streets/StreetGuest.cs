@@ -15,6 +15,8 @@ public sealed class StreetGuest : Component
     const float Hurries = 4.5f, Returns = 1f;
     /// <summary>Metres: there are many of them, so only who stands before one sees the finest form.</summary>
     internal const float FaceToFace = 2.4f;
+    /// <summary>Metres: farther off a plain form does, until a still one takes over.</summary>
+    const float FewSteps = 7f;
     const float ShortestTalk = 4f, LongestTalk = 14f; // seconds
 
     [Runtime] Animator animator = null!;
@@ -30,7 +32,7 @@ public sealed class StreetGuest : Component
         var person = PlainFigures.Dressed(look);
         var figure = new SceneObject("Guest", parent);
         var body = Body.Add(figure.Transform, person.IsWoman);
-        (body.FinestTo, body.SeenTo, body.Skin.Color) = (FaceToFace, PlainFigures.From, person.Skin);
+        (body.FinestTo, body.SecondTo, body.SeenTo, body.Skin.Color) = (FaceToFace, FewSteps, PlainFigures.From, person.Skin);
         var animator = figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
         Dressing.PutOn(body, [.. person.Clothes]);
         var made = figure.AddComponent<StreetGuest>(g => (g.animator, g.Guest) = (animator, new(default, 0f, Sits: false, look)));
