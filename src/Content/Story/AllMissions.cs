@@ -54,7 +54,7 @@ public static class AllMissions
         Escape = [(5, 6), (4, 6), (4, 8), (6, 8), (6, 9), (9, 9), (9, 7), (11, 7), (11, 9), (14, 9)],
         SideStreets = [((8, 10), (8, 9))],
         Finish = HillTunnel.Middle,
-        Levels = [Easy([160f]), Medium([160f, 600f]) with { WaveSeconds = 2.2f, RestSeconds = 19f }, Hard([160f, 600f, 1000f])],
+        Levels = [Easy([160f]), Medium([160f, 600f]) with { WaveSeconds = 2.2f, RestDistance = 26f }, Hard([160f, 600f, 1000f])],
     };
 
     /// <summary>The bank is emptied at noon; the way out ends with a jump over the port's basin.</summary>

@@ -9,8 +9,6 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class ChaseWaves : Component
 {
-    /// <summary>Metres to the player's car that they keep between two waves.</summary>
-    const float BackThere = 18f;
     /// <summary>Times his speed, to get there.</summary>
     const float Haste = 1.16f;
     /// <summary>Share by which waves differ in length.</summary>
@@ -62,7 +60,7 @@ public sealed class ChaseWaves : Component
             if (isNear) levelLeft -= Time.Delta;
             if (!isOver && levelLeft > 0f && chase.evaded > LeastHeadStart && IsStraight(StraightToStay)) return;
             // Back first, then behind him: else it would push him off the road.
-            beside.levelAhead = -BackThere;
+            beside.levelAhead = -level.RestDistance;
             if (isNear) return;
             (beside.levelAside, beside, levelPause) = (0f, null, LevelPause);
             return;
@@ -78,7 +76,7 @@ public sealed class ChaseWaves : Component
     {
         isPressing = on;
         left = on ? level.WaveSeconds * (1f + Differs * (2f * Game.Random.NextSingle() - 1f)) : level.RestSeconds;
-        Keep(on ? level.PoliceDistance : BackThere);
+        Keep(on ? level.PoliceDistance : level.RestDistance);
     }
 
     void Keep(float metres)

@@ -13,6 +13,8 @@ public sealed record MissionLevel
     public float WaveSeconds { get; init; } = float.PositiveInfinity;
     /// <summary>How long they fall back between two waves.</summary>
     public float RestSeconds { get; init; }
+    /// <summary>Metres to his car that they keep meanwhile. What lies far behind on a street comes near in a narrow bend.</summary>
+    public float RestDistance { get; init; } = 18f;
     /// <summary>Their greatest speed, in times the player's.</summary>
     public float PoliceHaste { get; init; } = 1.12f;
     /// <summary>Seconds that a police car which he has shaken off needs to find him again.</summary>
