@@ -64,7 +64,7 @@ public sealed class CityTraffic : Component
         {
             var place = PlayersEye.OnMap(driving[i].Transform.Position);
             if (IsMissedByNobody(place, eye)
-                || driving[i].Flowing.Standing > Jammed && eye.IsHidden(sights!, place, Hidden)) Rest(i);
+                || MathF.Max(driving[i].Flowing.Standing, driving[i].StrandedFor) > Jammed && eye.IsHidden(sights!, place, Hidden)) Rest(i);
         }
         var most = Screen.QualityLevel == 0 ? FewestMost : Most;
         var isCovered = GP_Environment.Instance is { IsCovered: true };

@@ -12,6 +12,8 @@ public sealed class TrafficCar : Component
     const float Untouched = 0.4f, Shocked = 4f;
     /// <summary>From its lane one finds back to it by oneself; metres, and the cosine to its direction.</summary>
     const float NearLane = 5f, AlongLane = 0.5f;
+    /// <summary>After so many seconds one also turns round there, for others wait behind.</summary>
+    const float Stranded = 9f, AcrossLane = -0.3f;
     /// <summary>Metres in which it is back there.</summary>
     const float ComesBackIn = 14f;
     const float HeardTo = 55f;
@@ -35,6 +37,9 @@ public sealed class TrafficCar : Component
     public RigidBody Body => body;
     /// <summary>Somebody has run into it, and it hasn't driven on since.</summary>
     [Runtime] public bool WasHit { get; private set; }
+
+    /// <summary>Seconds for which it has stood off its lane, because somebody has run into it.</summary>
+    public float StrandedFor => IsLoose ? looseFor : 0f;
 
     /// <summary>Switched off, until it is needed.</summary>
     public static TrafficCar Make(Transform parent, MovingCar look)
@@ -111,7 +116,8 @@ public sealed class TrafficCar : Component
         if (Flowing.Way.Count > 1 && lane.Nearest(Transform.Position) >= lane.Length - 0.1f) lane = Flowing.Way[1];
         var at = lane.Nearest(Transform.Position);
         var (place, rotation) = (lane.PlaceAt(at), Rotations.Look(lane.WayAt(at)));
-        if (Vector3.Distance(place, Transform.Position) > NearLane || Vector3.Dot(lane.WayAt(at), Transform.Forward) < AlongLane
+        var turnsRound = looseFor > Stranded ? AcrossLane : AlongLane;
+        if (Vector3.Distance(place, Transform.Position) > NearLane || Vector3.Dot(lane.WayAt(at), Transform.Forward) < turnsRound
             || Transform.Up.Y < 0.9f || !flow.IsFree(lane, at, 2f * FlowingCar.Half + 1f)) return false;
         Flowing.Begin(lane, at, Game.Random, WasHit ? 0f : MathF.Max(Vector3.Dot(body.Velocity, lane.WayAt(at)), 0f));
         (besideLane, offLane, toLane) = (Transform.Position - place, Quaternion.Inverse(rotation) * Transform.Rotation, ComesBackIn);
