@@ -1,3 +1,7 @@
+using System.Diagnostics;
+using System.Runtime.ExceptionServices;
+using Xunit.Sdk;
+
 namespace ZarnTesting;
 
 /// <summary>
@@ -11,6 +15,8 @@ public class TestGame : IDisposable
     readonly float frameSeconds;
     readonly bool ownsFolder;
     readonly SynchronizationContext? gamesContext;
+    readonly int thread = Environment.CurrentManagedThreadId;
+    Exception? lastThrown;
 
     public TestGame(string? folder = null, float frameSeconds = FrameSeconds, GameOptions? options = null)
     {
@@ -19,6 +25,7 @@ public class TestGame : IDisposable
         Folder = folder ?? Directory.CreateTempSubdirectory("zarn-test-").FullName;
         ShareModels(Folder);
         Log.Written += Note;
+        AppDomain.CurrentDomain.FirstChanceException += NoteThrown;
         Game = new Game((options ?? new GameOptions { DataFolder = Folder, IsStepped = true }) with { DataFolder = Folder });
         gamesContext = SynchronizationContext.Current;
     }
@@ -83,12 +90,25 @@ public class TestGame : IDisposable
 
     public virtual void Dispose()
     {
+        AppDomain.CurrentDomain.FirstChanceException -= NoteThrown;
         Game.Dispose();
         Log.Written -= Note;
         if (ownsFolder) Directory.Delete(Folder, recursive: true);
-        Assert.Empty(Errors);
         GC.SuppressFinalize(this);
+        if (Errors.Count == 0) return;
+        // Thrown while the test fails already, this takes the place of its own failure: that comes first.
+        var failure = lastThrown is { } thrown && ReachedTheTest(thrown) ? thrown : null;
+        throw new XunitException($"{failure?.Message}\nThe game has logged errors:\n{string.Join('\n', Errors)}".TrimStart(), failure);
     }
+
+    void NoteThrown(object? sender, FirstChanceExceptionEventArgs thrown)
+    {
+        if (Environment.CurrentManagedThreadId == thread) lastThrown = thrown.Exception;
+    }
+
+    /// <summary>What the game catches itself never gets that far.</summary>
+    static bool ReachedTheTest(Exception thrown) => new StackTrace(thrown).GetFrames()
+        .Any(static frame => frame.GetMethod()?.DeclaringType?.Assembly.GetName().Name?.EndsWith(".Tests", StringComparison.Ordinal) == true);
 
     /// <summary>Other threads write, too.</summary>
     void Note(LogEntry entry)

@@ -5,12 +5,9 @@ namespace ZarnContent;
 /// <summary>Which of the kit's icons stand for what the backend lists. Paints have none: screens show their colour.</summary>
 static class BackendIcons
 {
-    /// <summary>By category, and for upgrades and resources by the part that they belong to.</summary>
-    static readonly Dictionary<string, Sprite> ByKind = new()
+    static readonly Dictionary<string, Sprite> ByCategory = new()
     {
-        ["cars"] = Icons.Car, ["decal"] = Icons.Brush, ["rims"] = Icons.Wheel, ["hood"] = Icons.Wrench, ["skirts"] = Icons.Wrench,
-            ["fr_bm"] = Icons.Wrench, ["rr_bm"] = Icons.Wrench, ["rr_wn"] = Icons.Wrench,
-        ["eng"] = Icons.Engine, ["tr"] = Icons.Tyre, ["exh"] = Icons.Fuel, ["gr"] = Icons.Gear, ["nr"] = Icons.Bolt,
+        ["cars"] = Icons.Car, ["decal"] = Icons.Brush, ["rims"] = Icons.Wheel,
         ["gen"] = Icons.Person, ["hair"] = Icons.Person, ["dress"] = Icons.Bag, ["pant"] = Icons.Bag, ["shoe"] = Icons.Bag,
             ["sock"] = Icons.Bag, ["act"] = Icons.Bag,
         ["packs"] = Icons.Gift,
@@ -66,11 +63,11 @@ static class BackendIcons
         var category = item.Tags![0];
         if (category == "recipe") return Of(Items[RecipeItems.MadeBy(item.ItemId)]);
         if (category == "boxes") return BoxIcons.Of(item.ItemId).Whole;
-        if (category == "upgrade") category = item.ItemId.Split('_')[0];
+        if (category == "upgrade") return Array.Find(UpgradePart.All, part => part.Prefix == item.ItemId.Split('_')[0])?.Icon;
         if (category.StartsWith("res_", StringComparison.Ordinal))
             return ResourceModels.PictureOf(category["res_".Length..], item.ItemId[^1] - '0');
         return BoosterItems.Effects.TryGetValue(item.ItemId, out var booster) ? ByMoney.GetValueOrDefault(booster.Code, Icons.Star)
-            : ByKind.GetValueOrDefault(category);
+            : ByCategory.GetValueOrDefault(category) ?? (CarLook.Of(category)?.Part is null ? null : Icons.Wrench);
     }
 
     static Sprite? Of(Dictionary<string, uint> money) => ByMoney[money.Keys.First()];

@@ -41,7 +41,7 @@ static class GarageCars
         new SceneObject(nameof(EquippedThings)).AddComponent<EquippedThings>();
         var categories = new SceneObject("Category cameras").Transform;
         new SceneObject(nameof(CustomizationManager)).AddComponent<CustomizationManager>(c =>
-            c.categoryCameras = [.. CategoryViews.Select(view => AddCategoryCamera(view, categories))]);
+            c.categoryCameras = [.. CarLook.All.Select(look => AddCategoryCamera(look, categories))]);
     }
 
     /// <summary>The first car stands in the middle, the next ones around it.</summary>
@@ -108,24 +108,27 @@ static class GarageCars
 
     // ---- One view for each thing that can be changed ----
 
-    /// <summary>Degrees around the car, degrees up, metres; and what is looked at, in the car's frame.</summary>
-    static readonly (string Category, float Around, float Up, float Distance, Vector3 Target)[] CategoryViews =
+    /// <summary>
+    /// Degrees around the car, degrees up, metres; and what is looked at, in the car's frame. Where none stands here the whole car is
+    /// seen, as for its paint.
+    /// </summary>
+    static readonly (CarLook Look, float Around, float Up, float Distance, Vector3 Target)[] CategoryViews =
     [
-        (CustomizeCategories.BodyColor, 145f, 12f, 6.4f, new(0f, 0.6f, 0f)),
-        (CustomizeCategories.WheelColor, 112f, 4f, 2.7f, new(-0.8f, 0.4f, 0.9f)),
-        (CustomizeCategories.Decal, 110f, 8f, 5.5f, new(0f, 0.6f, 0.95f)),
-        (CustomizeCategories.Rims, 112f, 4f, 2.7f, new(-0.8f, 0.4f, 0.9f)),
-        (CustomizeCategories.Hood, 165f, 30f, 4.6f, new(0f, 0.7f, 1f)),
-        (CustomizeCategories.Skirts, 108f, 4f, 5.2f, new(-0.6f, 0.35f, 0.9f)),
-        (CustomizeCategories.FrontBumper, 165f, 6f, 4.6f, new(0f, 0.4f, 1.4f)),
-        (CustomizeCategories.RearBumper, 40f, 8f, 4.8f, new(0f, 0.4f, -1.4f)),
-        (CustomizeCategories.Wings, 45f, 18f, 5f, new(0f, 0.8f, -1.4f)),
+        (CarLook.BodyColor, 145f, 12f, 6.4f, new(0f, 0.6f, 0f)),
+        (CarLook.WheelColor, 112f, 4f, 2.7f, new(-0.8f, 0.4f, 0.9f)),
+        (CarLook.Decal, 110f, 8f, 5.5f, new(0f, 0.6f, 0.95f)),
+        (CarLook.Rims, 112f, 4f, 2.7f, new(-0.8f, 0.4f, 0.9f)),
+        (CarLook.Hood, 165f, 30f, 4.6f, new(0f, 0.7f, 1f)),
+        (CarLook.Skirts, 108f, 4f, 5.2f, new(-0.6f, 0.35f, 0.9f)),
+        (CarLook.FrontBumper, 165f, 6f, 4.6f, new(0f, 0.4f, 1.4f)),
+        (CarLook.RearBumper, 40f, 8f, 4.8f, new(0f, 0.4f, -1.4f)),
+        (CarLook.Wings, 45f, 18f, 5f, new(0f, 0.8f, -1.4f)),
     ];
 
-    static CustomizeCategoryCamera AddCategoryCamera((string Category, float Around, float Up, float Distance, Vector3 Target) view,
-        Transform parent)
+    static CustomizeCategoryCamera AddCategoryCamera(CarLook look, Transform parent)
     {
-        var holder = new SceneObject(view.Category, parent);
+        var view = Array.Find(CategoryViews, one => one.Look == look) is { Look: not null } own ? own : CategoryViews[0];
+        var holder = new SceneObject(look.Category, parent);
         holder.SetActive(false);
         var orbit = holder.AddComponent<OrbitCamera>(o =>
         {
@@ -133,6 +136,6 @@ static class GarageCars
             (o.FollowOffset, o.Horizontal, o.Vertical) = (view.Target, view.Around, view.Up);
             (o.Distance, o.Priority, o.TakesInput) = (view.Distance, 5, true);
         });
-        return holder.AddComponent<CustomizeCategoryCamera>(c => (c.Category, c.Camera) = (view.Category, orbit));
+        return holder.AddComponent<CustomizeCategoryCamera>(c => (c.Category, c.Camera) = (look.Category, orbit));
     }
 }

@@ -1,26 +1,25 @@
+using Nimbo;
+
 namespace ZarnStudios;
 
 public sealed partial class TitleDataManager
 {
+    static readonly (UpgradePart Part, Event<string, string, Guid, uint> Save, Event<string, Guid, uint> Saved)[] LevelEvents =
+    [
+        (UpgradePart.Engine, Events.Common.SaveENG, Events.Common.SavedENG),
+        (UpgradePart.Tyres, Events.Common.SaveTIRE, Events.Common.SavedTIRE),
+        (UpgradePart.Exhaust, Events.Common.SaveEXH, Events.Common.SavedEXH),
+        (UpgradePart.Gearbox, Events.Common.SaveGEARBOX, Events.Common.SavedGEARBOX),
+        (UpgradePart.Nitro, Events.Common.SaveNITRO, Events.Common.SavedNITRO),
+    ];
+
     void HearCars()
     {
         Hear(Events.Common.SaveBuyCarData, SaveBuyCarData);
         Hear(Events.Common.SaveBuyCarEngineData, SaveBuyCarEngineData);
         Hear(Events.Common.SaveUpgradeDatas, SaveUpgradeDatas);
-        HearSave(Events.Common.SaveBodyColor, bodyColor, Events.Common.SavedBodyColor);
-        HearSave(Events.Common.SaveRimColor, rimColor, Events.Common.SavedRimColor);
-        HearSave(Events.Common.SaveDecal, decal, Events.Common.SavedDecal);
-        HearSave(Events.Common.SaveRim, rim, Events.Common.SavedRim);
-        HearSave(Events.Common.SaveHood, hood, Events.Common.SavedHood);
-        HearSave(Events.Common.SaveSkirts, skirts, Events.Common.SavedSkirts);
-        HearSave(Events.Common.SaveFB, frontBumper, Events.Common.SavedFB);
-        HearSave(Events.Common.SaveRB, rearBumper, Events.Common.SavedRB);
-        HearSave(Events.Common.SaveWings, wings, Events.Common.SavedWings);
-        HearSave(Events.Common.SaveENG, engine, Events.Common.SavedENG);
-        HearSave(Events.Common.SaveTIRE, tires, Events.Common.SavedTIRE);
-        HearSave(Events.Common.SaveEXH, exhaust, Events.Common.SavedEXH);
-        HearSave(Events.Common.SaveGEARBOX, gearbox, Events.Common.SavedGEARBOX);
-        HearSave(Events.Common.SaveNITRO, nitro, Events.Common.SavedNITRO);
+        foreach (var (look, text) in looks) HearSave(look.Save, text, look.Saved);
+        foreach (var (part, save, saved) in LevelEvents) HearSave(save, levels[part], saved);
         HearSave(Events.Common.SaveNITROValue, nitroFactor, null);
         HearSave(Events.Common.SavePOWERValue, powerFactor, null);
         HearSave(Events.Common.SaveACCEValue, accelerationFactor, null);
@@ -42,14 +41,14 @@ public sealed partial class TitleDataManager
 
     public void SaveBuyCarData(string carItemID, Guid matchId, uint netID) => InTurn(async () =>
     {
-        if (await Write("Looks of a new car", [.. looks.Select(look => (look.Text.KeyOf(carItemID), look.FirstItem + carItemID))]))
+        if (await Write("Looks of a new car", [.. looks.Select(one => (one.Value.KeyOf(carItemID), one.Key.FirstItemOf(carItemID)))]))
             await PutOn([], carItemID, matchId, netID);
     });
 
     public void SaveBuyCarEngineData(string carItemID, Guid matchId, uint netID) => InTurn(async () =>
     {
-        if (!await Write("Levels of a new car", [.. levels.Select(level => (level.KeyOf(carItemID), "0"))])) return;
-        foreach (var level in levels) level.Forget();
+        if (!await Write("Levels of a new car", [.. levels.Values.Select(level => (level.KeyOf(carItemID), "0"))])) return;
+        foreach (var level in levels.Values) level.Forget();
         TellLevels(carItemID, matchId, netID);
     });
 
@@ -65,21 +64,21 @@ public sealed partial class TitleDataManager
     /// <summary>Puts on the player's car what he has stored for it.</summary>
     public void GetAllCustomizeData(string carItemID, Guid matchId, uint netID) => InTurn(async () =>
     {
-        var stored = await Read("Looks of " + carItemID, [.. looks.Select(look => look.Text.KeyOf(carItemID))]);
+        var stored = await Read("Looks of " + carItemID, [.. looks.Values.Select(text => text.KeyOf(carItemID))]);
         if (stored is not null) await PutOn(stored, carItemID, matchId, netID);
     });
 
     /// <summary>By one call, however many cars stand in the garage.</summary>
     public void GetLooksOfAll(string[] carItemIDs) => InTurn(async () =>
     {
-        string[] keys = [.. carItemIDs.SelectMany(car => looks.Select(look => look.Text.KeyOf(car)))];
+        string[] keys = [.. carItemIDs.SelectMany(car => looks.Values.Select(text => text.KeyOf(car)))];
         if (keys.Length == 0 || await Read("Looks of all cars", keys) is not { } stored) return;
         foreach (var car in carItemIDs) await PutOn(stored, car, Guid.Empty, 0);
     });
 
     public void GetAllUpgradeData(string carItemID, Guid matchId, uint netID) => InTurn(async () =>
     {
-        CloudText[] all = [.. levels, .. factors];
+        CloudText[] all = [.. levels.Values, .. factors];
         if (await Read("Upgrades of " + carItemID, [.. all.Select(text => text.KeyOf(carItemID))]) is not { } stored) return;
         Take(stored, all, carItemID);
         TellLevels(carItemID, matchId, netID);
@@ -89,10 +88,10 @@ public sealed partial class TitleDataManager
     /// <summary>What isn't stored is what the car was sold with.</summary>
     async Task PutOn(Dictionary<string, string> stored, string carItemID, Guid matchId, uint netID)
     {
-        foreach (var look in looks)
+        foreach (var (look, text) in looks)
         {
             // Written just before it is told: a save of another car may come in between.
-            look.Text.Value = stored.GetValueOrDefault(look.Text.KeyOf(carItemID)) ?? look.FirstItem + carItemID;
+            text.Value = stored.GetValueOrDefault(text.KeyOf(carItemID)) ?? look.FirstItemOf(carItemID);
             look.Saved.Call(carItemID, matchId, netID);
             if (CustomizationManager.Instance.Alive() is { } garage) await garage.WhenApplied();
         }
@@ -109,11 +108,7 @@ public sealed partial class TitleDataManager
 
     static void TellLevels(string carItemID, Guid matchId, uint netID)
     {
-        Events.Common.SavedENG.Call(carItemID, matchId, netID);
-        Events.Common.SavedTIRE.Call(carItemID, matchId, netID);
-        Events.Common.SavedEXH.Call(carItemID, matchId, netID);
-        Events.Common.SavedGEARBOX.Call(carItemID, matchId, netID);
-        Events.Common.SavedNITRO.Call(carItemID, matchId, netID);
+        foreach (var (_, _, saved) in LevelEvents) saved.Call(carItemID, matchId, netID);
     }
 
     /// <summary>Whoever works out a car's figures needs the car.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Nimbo;
 
 namespace ZarnStudios;
@@ -17,7 +16,7 @@ public sealed partial class TitleDataManager
         InTurn(async () =>
         {
             if (await RunScript("getAllUpgradeData", ("playFabId", targetPlayFabId), ("carItemID", carItemID)) is not { } stored) return;
-            Take(stored, levels, "");
+            Take(stored, levels.Values, "");
             TellLevels(carItemID, matchId, netID);
             TellUpgrades(carItemID, matchId, netID, car);
         });
@@ -26,7 +25,7 @@ public sealed partial class TitleDataManager
     public Task BOTSOnSuccessCustomizeDatas(string targetPlayFabId, string carItemID, Guid matchId, uint netID, int currentBodyColorVal) =>
         operations.Run(() => PutOn(new()
         {
-            [bodyColor.KeyOf(carItemID)] = string.Create(CultureInfo.InvariantCulture, $"bd_clr_{currentBodyColorVal}_{carItemID}"),
+            [looks[CarLook.BodyColor].KeyOf(carItemID)] = CarLook.BodyColor.ItemOf(currentBodyColorVal, carItemID),
         }, carItemID, matchId, netID));
 
     /// <summary>How another player looks; null when nobody knows.</summary>
@@ -50,27 +49,27 @@ public sealed partial class TitleDataManager
     // ---- One part of another player's car ----
 
     public void GetOtherPlayerBodyColor(string player, string car, Guid match, uint net) =>
-        GetOther("getBodyColor", bodyColor, player, car, match, net);
+        GetOther("getBodyColor", CarLook.BodyColor, player, car, match, net);
     public void GetOtherPlayerRimColor(string player, string car, Guid match, uint net) =>
-        GetOther("getRimColor", rimColor, player, car, match, net);
+        GetOther("getRimColor", CarLook.WheelColor, player, car, match, net);
     public void GetOtherPlayerRim(string player, string car, Guid match, uint net) =>
-        GetOther("getRim", rim, player, car, match, net);
+        GetOther("getRim", CarLook.Rims, player, car, match, net);
     public void GetOtherPlayerHood(string player, string car, Guid match, uint net) =>
-        GetOther("getHood", hood, player, car, match, net);
+        GetOther("getHood", CarLook.Hood, player, car, match, net);
     public void GetOtherPlayerSkirts(string player, string car, Guid match, uint net) =>
-        GetOther("getSkirts", skirts, player, car, match, net);
+        GetOther("getSkirts", CarLook.Skirts, player, car, match, net);
     public void GetOtherPlayerFB(string player, string car, Guid match, uint net) =>
-        GetOther("getFB", frontBumper, player, car, match, net);
+        GetOther("getFB", CarLook.FrontBumper, player, car, match, net);
     public void GetOtherPlayerRB(string player, string car, Guid match, uint net) =>
-        GetOther("getRB", rearBumper, player, car, match, net);
+        GetOther("getRB", CarLook.RearBumper, player, car, match, net);
     public void GetOtherPlayerWings(string player, string car, Guid match, uint net) =>
-        GetOther("getWings", wings, player, car, match, net);
+        GetOther("getWings", CarLook.Wings, player, car, match, net);
 
-    async void GetOther(string script, CloudText text, string targetPlayFabId, string carItemID, Guid matchId, uint netID)
+    async void GetOther(string script, CarLook look, string targetPlayFabId, string carItemID, Guid matchId, uint netID)
     {
         var stored = await RunScript(script, ("playFabId", targetPlayFabId), ("carItemID", carItemID));
         if (stored?.GetValueOrDefault("color") is not { } item) return;
-        text.Value = item;
-        Array.Find(looks, look => look.Text == text)!.Saved.Call(carItemID, matchId, netID);
+        looks[look].Value = item;
+        look.Saved.Call(carItemID, matchId, netID);
     }
 }

@@ -1,3 +1,5 @@
+using Nimbo;
+
 namespace ZarnStudios;
 
 public sealed partial class TitleDataManager
@@ -6,10 +8,9 @@ public sealed partial class TitleDataManager
 
     readonly CloudText car = new("ccar");
 
-    readonly CloudText bodyColor = new("cbc"), rimColor = new("crc"), decal = new("dcl"), rim = new("cur"), hood = new("ch"),
-        skirts = new("csk"), frontBumper = new("crFB"), rearBumper = new("crRB"), wings = new("cwrwn");
+    readonly Dictionary<CarLook, CloudText> looks = CarLook.All.ToDictionary(look => look, look => new CloudText(look.Key));
 
-    readonly CloudText engine = new("eng"), tires = new("tire"), exhaust = new("exh"), gearbox = new("grb"), nitro = new("ntr");
+    readonly Dictionary<UpgradePart, CloudText> levels = UpgradePart.All.ToDictionary(part => part, part => new CloudText(part.Key));
 
     readonly CloudText nitroFactor = new("nro_mlt", "1"), powerFactor = new("pwr_mlt", "1"), accelerationFactor = new("acce_mlt", "1"),
         handlingFactor = new("hand_mlt", "1");
@@ -17,24 +18,10 @@ public sealed partial class TitleDataManager
     readonly CloudText gender = new("char_gen"), skin = new("char_skin"), hair = new("char_hair"), dress = new("char_dress"),
         pants = new("char_pants"), shoe = new("char_shoe"), sock = new("char_sock"), mask = new("char_mask"), ear = new("char_ear");
 
-    readonly CarLook[] looks;
-    readonly CloudText[] levels, factors, worn;
+    readonly CloudText[] factors, worn;
 
     public TitleDataManager()
     {
-        looks =
-        [
-            new(bodyColor, "bd_clr_0_", Events.Common.SavedBodyColor),
-            new(rim, "rim_0_", Events.Common.SavedRim),
-            new(rimColor, "wl_clr_0_", Events.Common.SavedRimColor),
-            new(decal, "dcl_0_", Events.Common.SavedDecal),
-            new(hood, "hd_0_", Events.Common.SavedHood),
-            new(skirts, "skt_0_", Events.Common.SavedSkirts),
-            new(frontBumper, "fr_bm_0_", Events.Common.SavedFB),
-            new(rearBumper, "rr_bm_0_", Events.Common.SavedRB),
-            new(wings, "rr_wn_0_", Events.Common.SavedWings),
-        ];
-        levels = [engine, tires, exhaust, nitro, gearbox];
         factors = [nitroFactor, powerFactor, accelerationFactor, handlingFactor];
         worn = [skin, hair, dress, pants, shoe, sock, mask, ear];
     }
@@ -42,23 +29,28 @@ public sealed partial class TitleDataManager
     /// <summary>The item id of the car that the player drives.</summary>
     public string currentCar => car.Value;
 
-    // Item ids.
-    public string currentBodyColor => bodyColor.Value;
-    public string currentRimColor => rimColor.Value;
-    public string currentDecal => decal.Value;
-    public string currentRim => rim.Value;
-    public string currentHood => hood.Value;
-    public string currentSkirts => skirts.Value;
-    public string currentFB => frontBumper.Value;
-    public string currentRB => rearBumper.Value;
-    public string currentWings => wings.Value;
+    /// <summary>The item id of one of its looks.</summary>
+    public string StoredItem(CarLook look) => looks[look].Value;
+    public string currentBodyColor => StoredItem(CarLook.BodyColor);
+    public string currentRimColor => StoredItem(CarLook.WheelColor);
+    public string currentDecal => StoredItem(CarLook.Decal);
+    public string currentRim => StoredItem(CarLook.Rims);
+    public string currentHood => StoredItem(CarLook.Hood);
+    public string currentSkirts => StoredItem(CarLook.Skirts);
+    public string currentFB => StoredItem(CarLook.FrontBumper);
+    public string currentRB => StoredItem(CarLook.RearBumper);
+    public string currentWings => StoredItem(CarLook.Wings);
 
     // Whole numbers.
-    public string currentENGLVL => engine.Value;
-    public string currentTIRELVL => tires.Value;
-    public string currentEXHLVL => exhaust.Value;
-    public string currentGEARBOXLVL => gearbox.Value;
-    public string currentNITROLVL => nitro.Value;
+    public string currentENGLVL => levels[UpgradePart.Engine].Value;
+    public string currentTIRELVL => levels[UpgradePart.Tyres].Value;
+    public string currentEXHLVL => levels[UpgradePart.Exhaust].Value;
+    public string currentGEARBOXLVL => levels[UpgradePart.Gearbox].Value;
+    public string currentNITROLVL => levels[UpgradePart.Nitro].Value;
+
+    /// <summary>A text that is no number counts as the first level.</summary>
+    public int LevelOf(UpgradePart part) =>
+        int.TryParse(levels[part].Value, out var level) ? Math.Clamp(level, 0, UpgradePart.HighestLevel) : 0;
 
     public string CURRENT_NITRO_MULT_val => nitroFactor.Value;
     public string CURRENT_POWER_MULT_val => powerFactor.Value;

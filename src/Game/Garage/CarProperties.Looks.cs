@@ -45,14 +45,15 @@ public sealed partial class CarProperties
     /// </summary>
     public void PutOn(NimboBaseItem item)
     {
-        if (item.Category == CustomizeCategories.BodyColor)
+        var look = CarLook.Of(item.Category);
+        if (look == CarLook.BodyColor)
         {
             var paint = PaintText.Parse(item.Description);
             paint.ApplyTo(bodyMaterial);
             paint.ApplyTo(bodyNOTAOMaterial);
         }
-        else if (item.Category == CustomizeCategories.WheelColor) PaintText.Parse(item.Description).ApplyTo(rimColor);
-        else if (CustomizeCategories.PartOf(item.Category) is { } part) Fit(part, item);
+        else if (look == CarLook.WheelColor) PaintText.Parse(item.Description).ApplyTo(rimColor);
+        else if (look?.Part is { } part) Fit(part, item);
     }
 
     void Fit(CarPart part, NimboBaseItem item)

@@ -51,7 +51,7 @@ public sealed partial class CustomizationManager
         {
             if (!stored.Contains("cbc" + car)) Events.Common.SaveBuyCarData.Call(car, OwnGarage, 0);
             if (!stored.Contains("eng" + car)) SaveNewLevels(car);
-            missing.AddRange(CustomizeCategories.FirstItemsOf(car).Where(item => !owned.Contains(item)));
+            missing.AddRange(CarLook.FirstItemsOf(car).Where(item => !owned.Contains(item)));
         }
         // Skins cost nothing; old accounts have only the first.
         missing.AddRange(NimboAllItemsModule.AllItems.Where(item => item.Category == "skin" && !owned.Contains(item.ItemID))

@@ -21,22 +21,13 @@ public sealed partial class CustomizationManager
     public bool _isCustomizing => applications.Count > 0;
     public Task WhenApplied() => Delay.Until(() => !_isCustomizing, 10f, this);
 
+    /// <summary>Stored looks go the same way as those just chosen.</summary>
     void HearStoredLooks()
     {
-        HearStored(Events.Common.SavedBodyColor, static save => save.currentBodyColor);
-        HearStored(Events.Common.SavedRimColor, static save => save.currentRimColor);
-        HearStored(Events.Common.SavedDecal, static save => save.currentDecal);
-        HearStored(Events.Common.SavedRim, static save => save.currentRim);
-        HearStored(Events.Common.SavedHood, static save => save.currentHood);
-        HearStored(Events.Common.SavedSkirts, static save => save.currentSkirts);
-        HearStored(Events.Common.SavedFB, static save => save.currentFB);
-        HearStored(Events.Common.SavedRB, static save => save.currentRB);
-        HearStored(Events.Common.SavedWings, static save => save.currentWings);
+        foreach (var look in CarLook.All)
+            Hear(look.Saved, (car, match, net) =>
+                Events.UILobby.CustomizeItemButtonClicked.Call(TitleDataManager.Instance!.StoredItem(look), car, match, net));
     }
-
-    /// <summary>Stored looks go the same way as those just chosen.</summary>
-    void HearStored(Event<string, Guid, uint> saved, Func<TitleDataManager, string> item) => Hear(saved, (car, match, net) =>
-        Events.UILobby.CustomizeItemButtonClicked.Call(item(TitleDataManager.Instance!), car, match, net));
 
     async void CustomizeItemButtonClicked(string itemID, string carItemID, Guid matchID, uint netID)
     {
@@ -106,7 +97,7 @@ public sealed partial class CustomizationManager
         SaveNewLevels(itemID);
         Events.Analytics.BuyedCar.Call(itemID);
         if (TitleDataManager.Instance) await TitleDataManager.Instance.WhenCompleted(this);
-        await this.Ask<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(CustomizeCategories.FirstItemsOf(itemID), done));
+        await this.Ask<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(CarLook.FirstItemsOf(itemID), done));
     }
 
     /// <summary>The player has seen that the car is his: the game starts anew with it.</summary>

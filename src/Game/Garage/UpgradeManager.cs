@@ -60,7 +60,7 @@ public sealed partial class UpgradeManager : Component
     void SavedUpgradeDatas(string carItemID, Guid matchId, uint netID, SceneObject car)
     {
         if (!car || TitleDataManager.Instance.Alive() is not { } save) return;
-        int[] levels = [.. UpgradePart.All.Select(part => part.LevelOf(save))];
+        int[] levels = [.. UpgradePart.All.Select(save.LevelOf)];
         if (netID == 0) (Levels, levelsOf) = (levels, carItemID);
         Apply(carItemID, levels, car);
     }

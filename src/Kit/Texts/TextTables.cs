@@ -7,11 +7,10 @@ namespace ZarnKit;
 public static class TextTables
 {
     const string Folder = "Localization/";
-    public static readonly IReadOnlyList<string> Languages = ["English", "Porteguese", "Turkish"];
 
     public static void Register(AssetStore assets)
     {
-        foreach (var language in Languages) assets.Register(Folder + language, () => Read(language));
+        foreach (var language in Language.All) assets.Register(Folder + language.Name, () => Read(language.Name));
     }
 
     public static TextTable? Of(string language) => Game.Current.Assets.Load<TextTable>(Folder + language);

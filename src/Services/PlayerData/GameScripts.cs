@@ -9,8 +9,7 @@ namespace ZarnServices;
 /// </summary>
 static partial class GameScripts
 {
-    static readonly string[] CarLooks = ["cbc", "crc", "cur", "ch", "csk", "crFB", "crRB", "cwrwn", "dcl"];
-    static readonly string[] CarLevels = ["eng", "tire", "exh", "grb", "ntr"];
+    static readonly string[] CarLevels = [.. UpgradePart.All.Select(part => part.Key)];
     static readonly string[] Clothes =
         ["char_skin", "char_hair", "char_dress", "char_pants", "char_shoe", "char_sock", "char_mask", "char_ear"];
 
@@ -25,7 +24,7 @@ static partial class GameScripts
         ["getFB"] = static (call, a) => One(call, a, "crFB" + CarOf(a)),
         ["getRB"] = static (call, a) => One(call, a, "crRB" + CarOf(a)),
         ["getWings"] = static (call, a) => One(call, a, "cwrwn" + CarOf(a)),
-        ["getAllData"] = static (call, a) => Several(call, a, CarLooks, CarOf(a)),
+        ["getAllData"] = static (call, a) => LooksOf(call, a, CarOf(a)),
         ["getAllUpgradeData"] = static (call, a) => Several(call, a, CarLevels, CarOf(a)),
         ["getGenData"] = static (call, a) => Several(call, a, ["char_gen"], ""),
         ["getAllCharData"] = static (call, a) => Several(call, a, Clothes, GenderOf(a)),
@@ -57,6 +56,11 @@ static partial class GameScripts
         return prefixes.Where(prefix => stored.ContainsKey(prefix + ending))
             .ToDictionary(prefix => prefix, prefix => stored[prefix + ending]);
     }
+
+    /// <summary>Whatever he keeps for the car that is an item made for it.</summary>
+    static Dictionary<string, string> LooksOf(PlayerCall call, ScriptArguments arguments, string car) => Of(call, arguments)
+        .Where(one => one.Key.EndsWith(car, StringComparison.Ordinal) && one.Value.EndsWith("_" + car, StringComparison.Ordinal))
+        .ToDictionary(one => one.Key[..^car.Length], one => one.Value);
 
     static Dictionary<string, string> Of(PlayerCall call, ScriptArguments arguments) =>
         call.Data.Get(PlayerOf(call, arguments)).ToDictionary(entry => entry.Key, entry => entry.Value.Value);

@@ -7,16 +7,12 @@ namespace ZarnServices;
 /// <summary>Raises a part of a car: what it takes and the new level are one change.</summary>
 static partial class PartUpgrades
 {
-    /// <summary>Keys of the stored levels by what the catalogue's items begin with.</summary>
-    static readonly Dictionary<string, string> KeysOfParts =
-        new() { ["eng"] = "eng", ["tr"] = "tire", ["exh"] = "exh", ["gr"] = "grb", ["nr"] = "ntr" };
-
     /// <summary>A part that has the level already costs nothing: the answer to the first request was lost.</summary>
     public static PartRaiseResult Raise(PlayerCall call, ScriptArguments arguments)
     {
         if (call.Player == GameServerCalls.Account) throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
         if (PartLevel().Match(arguments.partLevel) is not { Success: true } named
-            || !KeysOfParts.TryGetValue(named.Groups[1].Value, out var key))
+            || Array.Find(UpgradePart.All, part => part.Prefix == named.Groups[1].Value)?.Key is not { } key)
             throw new Refusal($"\"{arguments.partLevel}\" is no part of a car.", ErrorCode.INVALID_INPUT);
         var (level, car) = (int.Parse(named.Groups[2].Value, CultureInfo.InvariantCulture), named.Groups[3].Value);
         if (!call.Belongings.Has(call.Player, car)) throw new Refusal($"The player has no \"{car}\".", ErrorCode.ITEM_NOT_AVAILABLE);

@@ -16,7 +16,6 @@ sealed class Career(Game game, CareerPlayer player)
     /// <summary>Points that make another car worth the money.</summary>
     const int ClearlyBetter = 80;
 
-    static readonly (string Key, int Points)[] Parts = [("eng", 25), ("tr", 15), ("exh", 10), ("gr", 15), ("nr", 15)];
 
     static readonly char[] Digits = [.. "0123456789"];
 
@@ -24,7 +23,7 @@ sealed class Career(Game game, CareerPlayer player)
     readonly Random random = new(1);
     readonly Dictionary<string, CatalogItem> items = ServiceContent.Make().Catalog(FabItems.Catalog).ToDictionary(item => item.ItemId);
     readonly HashSet<string> owned = [FirstCarId];
-    readonly int[] levels = new int[Parts.Length];
+    readonly int[] levels = new int[UpgradePart.All.Length];
 
     string car = FirstCarId;
     int races, wins, winsAtLastCar, upgrades, level, passLevels;
@@ -38,7 +37,7 @@ sealed class Career(Game game, CareerPlayer player)
     public bool IsOver => owned.Contains(Dream);
 
     string Dream => items.Values.First(item => item.Tags is ["cars", ..] && PriceOf(item.ItemId, "UQ") > 0).ItemId;
-    int Rating => RatingOf(car) + Parts.Select((part, i) => part.Points * levels[i]).Sum();
+    int Rating => RatingOf(car) + UpgradePart.All.Select((part, i) => part.Points * levels[i]).Sum();
     int Cash => Balance("CR");
     int Gold => Balance("GD");
 
@@ -146,9 +145,9 @@ sealed class Career(Game game, CareerPlayer player)
     {
         var (cash, gold) = (Cash, Gold);
         var most = Better().Select(one => PriceOf(one, "CR") * UpgradeShare).DefaultIfEmpty(double.MaxValue).Min();
-        foreach (var part in Enumerable.Range(0, Parts.Length).Where(i => levels[i] < 5).OrderBy(i => levels[i]))
+        foreach (var part in Enumerable.Range(0, UpgradePart.All.Length).Where(i => levels[i] < 5).OrderBy(i => levels[i]))
         {
-            var id = $"{Parts[part].Key}_{levels[part] + 1}_{car}";
+            var id = UpgradePart.All[part].ItemOf(levels[part] + 1, car);
             var isGold = PriceOf(id, "GD") <= gold;
             if (!isGold && !(NeedsOf(id).Sum(need => need.Count * PriceOf(need.Id, "CR")) + PriceOf(id, "CR") is var whole
                 && whole <= most && whole <= cash)) continue;

@@ -31,7 +31,7 @@ static class ShopsBenchmark
             var slowest = round == 0 ? first : later;
             Events.UILobby.CustomizeButtonClicked.Call();
             Scroll("paintShop");
-            foreach (var category in CustomizeCategories.All)
+            foreach (var category in CarLook.All.Select(look => look.Category))
             {
                 CustomizePanel.Instance!.Open(category);
                 Scroll(category);

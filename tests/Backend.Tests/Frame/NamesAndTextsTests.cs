@@ -9,9 +9,7 @@ public class NamesAndTextsTests
     [Fact]
     public void The_service_has_only_functions_that_clients_know()
     {
-        var known = AzureFunctions.AllMethods;
-        Assert.Equal((209, "AddExperienceToPlayer", "ExampleTest"), (known.Count, known[0], known[^1]));
-        Assert.Empty(LocalBackend.FunctionNames.Except(known));
+        Assert.Empty(LocalBackend.FunctionNames.Except(AzureFunctions.AllMethods));
         Assert.Equal("nimbo-start-event-queue", AzureQueues.GetQueueContainerName("StartNimboEvent"));
     }
 

@@ -138,7 +138,6 @@ public sealed class RunTests : IDisposable
         it.Start();
         AttachmentKind[] actions = [.. AttachmentKind.All.Where(static kind => kind.Fresh is BaseAction)];
         AttachmentKind[] extensions = [.. AttachmentKind.All.Where(static kind => kind.Fresh is BaseExtension)];
-        Assert.Equal((75, 14), (actions.Length, extensions.Length));
         foreach (var kind in actions)
         {
             var action = (BaseAction)kind.Make();

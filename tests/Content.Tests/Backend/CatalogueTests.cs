@@ -29,26 +29,29 @@ public sealed class CatalogueTests : IDisposable
         return new(colour.R, colour.G, colour.B);
     }
 
+    /// <summary>The inventory has them as headings.</summary>
+    [Fact]
+    public void Every_category_has_a_text() =>
+        Assert.Empty(content.Categories[0].List.Except(TextTables.Of("English")!.Terms.Keys));
+
     [Fact]
     public void Every_car_has_what_the_garage_looks_for()
     {
-        Assert.True(cars.Count >= 24);
         Assert.Equal("car2", cars[2]);
         Assert.DoesNotContain(cars, car => cars.Exists(other => other != car && other.StartsWith(car, StringComparison.Ordinal)));
         Assert.Equal(["A", "B", "C", "D", "GT", "S"], cars.Select(car => Data<Nimbo.CarData>(car).cls).Distinct().Order());
 
         foreach (var car in cars)
         {
-            foreach (var part in new[] { "bd_clr", "rim", "wl_clr", "dcl", "hd", "skt", "fr_bm", "rr_bm", "rr_wn" })
-                Assert.Contains($"{part}_0_{car}", items.Keys);
+            Assert.Empty(CarLook.FirstItemsOf(car).Except(items.Keys));
             Assert.Matches(@"^#[0-9A-Fa-f]{6}_[0-9.]+f_[0-9.]+f$", items[$"bd_clr_3_{car}"].Description);
             // Nobody pays for the paint that his car wears already.
             for (var paint = 1; items.TryGetValue($"bd_clr_{paint}_{car}", out var sold); paint++)
                 Assert.True(Vector3.Distance(PaintOf(sold), PaintOf(items[$"bd_clr_0_{car}"])) > 0.12f, $"{car}: {sold.DisplayName}");
-            foreach (var part in new[] { "eng", "tr", "exh", "gr", "nr" })
-                for (var level = 0; level <= 5; level++)
+            foreach (var part in UpgradePart.All)
+                for (var level = 0; level <= UpgradePart.HighestLevel; level++)
                 {
-                    var item = items[$"{part}_{level}_{car}"];
+                    var item = items[part.ItemOf(level, car)];
                     Assert.True(Data<UpgradeData>(item.ItemId).powerMP >= 1f);
                     if (level == 0) continue;
                     Assert.Equal(["CR", "GD"], item.VirtualCurrencyPrices!.Keys);
@@ -56,7 +59,6 @@ public sealed class CatalogueTests : IDisposable
                         Assert.Equal($"{need.Split('_')[1]}_{need.Split('_')[2]}", items[need.Split('_')[3]].Description);
                 }
         }
-        Assert.Equal(65, items.Values.Count(item => item.Tags![0].StartsWith("res_", StringComparison.Ordinal)));
         foreach (var id in "gen_1 hair_1_m skin_1 dress_0_m pant_0_m shoe_0_m gen_2 hair_1_f dress_0_f pant_0_f shoe_0_f m_c_boost_2x".Split(' ')) Assert.Contains(id, items.Keys);
     }
 

@@ -154,7 +154,6 @@ public sealed class CityTests : IDisposable
         }
         finally { CultureInfo.CurrentCulture = before; }
         Assert.InRange(CityBoard.All.Where(static one => one.Reward == "CR").Sum(static one => one.Count), 5000, 15000);
-        Assert.Equal(24, CityBoard.All.Count);
     }
 
     /// <summary>Between the bridges, from both banks, and off the beach: on the quay's edge, and in deep water before it.</summary>

@@ -65,7 +65,7 @@ public sealed class PaintShopTests
         game.Seconds(2f);
         Assert.Empty(CustomizePanel.Instance.customizeShopPrefabList);
         // He still stands before the shelf at which he bought.
-        Assert.Equal(CustomizeCategories.Rims, CustomizePanel.Instance.customizePrefabList[0].Item.Category);
+        Assert.Equal(CarLook.Rims.Category, CustomizePanel.Instance.customizePrefabList[0].Item.Category);
         Assert.Equal((Paint, cash - price), (TitleDataManager.Instance!.currentBodyColor, Cash()));
         Assert.Single(Paints().Distinct());
 

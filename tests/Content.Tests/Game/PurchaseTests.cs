@@ -47,7 +47,8 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(game.Until(() => game.CanClick("Continue"), 2f));
         game.Seconds(3f);
         Assert.Equal((1, 5000), (Owned, Cash));
-        Assert.Equal(9, NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(item => item.ItemID.EndsWith("_0_" + Car)));
+        Assert.Empty(CarLook.FirstItemsOf(Car).Except(
+            NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Select(static item => item.ItemID)));
 
         game.Click("Continue");
         Assert.True(game.Until(() => !game.IsInGarage, 10f));
@@ -85,11 +86,12 @@ public sealed class PurchaseTests : IDisposable
         game.Dispose();
         game = new(folder);
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
-        Assert.Equal(9, NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(item => item.ItemID.EndsWith("_0_" + Car)));
+        Assert.Empty(CarLook.FirstItemsOf(Car).Except(
+            NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Select(static item => item.ItemID)));
         GetUserDataResult? stored = null;
         PlayFabClientAPI.GetUserData(new(), answer => stored = answer, _ => { });
         Assert.True(game.Until(() => stored is not null, 2f));
-        Assert.All((string[])["eng", "tire", "exh", "grb", "ntr"], part => Assert.Contains(part + Car, stored!.Data.Keys));
+        Assert.All(UpgradePart.All, part => Assert.Contains(part.Key + Car, stored!.Data.Keys));
     }
 
     [Theory]

@@ -12,7 +12,7 @@ public partial class TextTests
         TextTables.Register(game.Game.Assets);
         var (portuguese, turkish) = (TextTables.Of("Porteguese")!.Terms, TextTables.Of("Turkish")!.Terms);
         Assert.Empty(portuguese.Keys.Except(turkish.Keys).Concat(turkish.Keys.Except(portuguese.Keys)));
-        foreach (var table in TextTables.Languages.Select(language => TextTables.Of(language)!.Terms))
+        foreach (var table in Language.All.Select(language => TextTables.Of(language.Name)!.Terms))
             foreach (var (term, text) in table) Assert.Equal((term, GapsOf(term)), (term, GapsOf(text)));
     }
 

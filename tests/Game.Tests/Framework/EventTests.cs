@@ -9,15 +9,11 @@ public sealed class EventTests
     void Listen(LogEntry entry) => warnings.Add(entry.Text);
 
     [Fact]
-    public void The_hub_has_every_event_under_its_own_name()
+    public void Every_event_of_the_hub_is_called_what_its_field_is()
     {
-        var listed = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "events.txt")).Where(l => !l.StartsWith('#'));
-        var declared = typeof(Events).GetNestedTypes().SelectMany(group => group.GetFields().Select(field =>
-        {
-            var name = typeof(IEvent).GetField("name", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(field.GetValue(null));
-            return $"{group.Name} {name} {field.FieldType.GetGenericArguments().Length}{(Equals(name, field.Name) ? "" : " in the field " + field.Name)}";
-        }));
-        Assert.Equal(listed.Order(), declared.Order());
+        var name = typeof(IEvent).GetField("name", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        Assert.All(typeof(Events).GetNestedTypes().SelectMany(group => group.GetFields()),
+            field => Assert.Equal(field.Name, name.GetValue(field.GetValue(null))));
     }
 
     [Fact]

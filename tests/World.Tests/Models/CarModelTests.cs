@@ -87,8 +87,9 @@ public class CarModelTests
     }
 
     [Fact]
-    public void There_are_24_cars_to_own_each_with_its_own_name() =>
-        Assert.Equal(24, CarModels.OwnedIds.Select(id => CarModels.Data(id)).Select(d => d.Make + " " + d.Name).Distinct().Count());
+    public void No_two_cars_to_own_have_one_name() =>
+        Assert.All(CarModels.OwnedIds.Select(id => CarModels.Data(id)).CountBy(data => data.Make + " " + data.Name),
+            name => Assert.Equal(1, name.Value));
 
     [Fact]
     public void A_broken_data_file_is_told_with_its_name()

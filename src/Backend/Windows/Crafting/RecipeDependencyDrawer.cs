@@ -47,8 +47,7 @@ public sealed class RecipeDependencyDrawer : Component
         var item = Items.GetFromCache(itemID);
         TargetIcon.ShowThing(itemID);
         TargetTitle.Say(item?.NameWithFigure() ?? "");
-        TargetDescription.Say(item is { Category: "res_eng" or "res_tr" or "res_exh" or "res_gr" or "res_nr" }
-            ? "For upgrades" : ""); // Others keep figures there.
+        TargetDescription.Say(Array.Exists(UpgradePart.All, part => part.Resources == item?.Category) ? "For upgrades" : ""); // Others keep figures there.
         DependencyDrawer.Draw(state);
     }
 

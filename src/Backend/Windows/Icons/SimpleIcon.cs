@@ -4,7 +4,6 @@ namespace Nimbo.UI;
 public class SimpleIcon : Component
 {
     // Tried in this order: part upgrades, visible car parts, clothes.
-    static readonly string[] Upgrades = ["eng", "exh", "gr", "nr", "tr"];
     static readonly string[] Parts = ["fr_bm", "rr_wn", "rr_bm", "hd", "skt", "rim", "dcl"];
     static readonly string[] Clothes = ["dress", "pant", "shoe", "glass", "ear", "mask", "sock"];
 
@@ -53,7 +52,7 @@ public class SimpleIcon : Component
     public void HideValue() => valueText.SceneObject.SetActive(false);
     public void HideIcon() => currencyIcon.SceneObject.SetActive(false);
 
-    public static bool IsUpgrade(string id) => Array.Exists(Upgrades, id.Contains);
+    public static bool IsUpgrade(string id) => Array.Exists(UpgradePart.All, part => id.Contains(part.Prefix));
     public static bool IsPart(string id) => Array.Exists(Parts, id.Contains);
     public static bool IsClothing(string id) => Array.Exists(Clothes, id.Contains);
 

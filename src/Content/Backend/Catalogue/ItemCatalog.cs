@@ -37,7 +37,7 @@ static class ItemCatalog
     public static List<Categories> Categories =>
     [
         new() { TitleKey = "NimboCategories",
-            List = ["cars", "bd_clr", "wl_clr", .. PartItems.Categories, "upgrade", .. UpgradeItems.ResourceCategories,
+            List = ["cars", .. CarLook.All.Select(look => look.Category), "upgrade", .. UpgradeItems.ResourceCategories,
             .. CharacterItems.Categories, "mainreward", "spinreward", "recipe"] },
         new() { TitleKey = "NimboPackCategories", List = ["packs"] },
         new() { TitleKey = "NimboLutBoxesCategories", List = ["boxes", "gift"] },

@@ -36,17 +36,17 @@ static class PaintItems
     public static IEnumerable<CatalogItem> Make(string car)
     {
         var data = CarModels.Data(car);
-        yield return Paint("bd_clr", 0, car, "Factory Paint", data.Paint, data.Metallic, Gloss, 0);
+        yield return Paint(CarLook.BodyColor, 0, car, "Factory Paint", data.Paint, data.Metallic, Gloss, 0);
         for (var i = 0; i < BodyPaints.Length; i++)
         {
             var paint = BodyPaints[i];
             if (Difference(paint.Colour, data.Paint) < SameToTheEye) (paint.Name, paint.Colour) = (StandInName, StandInColour);
-            yield return Paint("bd_clr", i + 1, car, paint.Name, paint.Colour, paint.Metallic, paint.Smoothness, paint.Cash);
+            yield return Paint(CarLook.BodyColor, i + 1, car, paint.Name, paint.Colour, paint.Metallic, paint.Smoothness, paint.Cash);
         }
-        yield return Paint("wl_clr", 0, car, "Factory Wheels", CarMaterials.FactoryRimColor, CarMaterials.FactoryRimMetallic,
+        yield return Paint(CarLook.WheelColor, 0, car, "Factory Wheels", CarMaterials.FactoryRimColor, CarMaterials.FactoryRimMetallic,
             CarMaterials.FactoryRimSmoothness, 0);
         for (var i = 0; i < WheelPaints.Length; i++)
-            yield return Paint("wl_clr", i + 1, car, WheelPaints[i].Name, WheelPaints[i].Colour, WheelPaints[i].Metallic,
+            yield return Paint(CarLook.WheelColor, i + 1, car, WheelPaints[i].Name, WheelPaints[i].Colour, WheelPaints[i].Metallic,
             WheelPaints[i].Smoothness, WheelPaints[i].Cash);
     }
 
@@ -57,8 +57,8 @@ static class PaintItems
     }
 
     /// <summary>"#FF0000_0.5f_0.8f": the garage paints by the description.</summary>
-    static CatalogItem Paint(string category, int number, string car, string name, string colour, float metallic, float smoothness,
+    static CatalogItem Paint(CarLook look, int number, string car, string name, string colour, float metallic, float smoothness,
         uint cash) =>
-        CatalogEntry.Wearable($"{category}_{number}_{car}", name, category,
+        CatalogEntry.Wearable(look.ItemOf(number, car), name, look.Category,
             string.Create(CultureInfo.InvariantCulture, $"{colour}_{metallic:0.0#}f_{smoothness:0.0#}f"), cash);
 }

@@ -8,17 +8,15 @@ namespace ZarnContent;
 /// </summary>
 static class UpgradeItems
 {
-    public const int HighestLevel = 5;
-
-    /// <summary>By short name; a resource is called by it, its stage and its slot: "eng21".</summary>
-    static readonly (string Key, string Name, string[] Resources,
+    /// <summary>A resource is called by its part's prefix, its stage and its slot: "eng21". The shelf is of the store that sells them.</summary>
+    static readonly (UpgradePart Of, string Name, string Shelf, string[] Resources,
         float Power, float Torque, float Handling, float Nitro, float ShiftTime)[] Parts =
     [
-        ("eng", "Engine", ["Piston", "Camshaft", "Crankshaft", "Cylinder Head"], 0.08f, 0.08f, 0f, 0f, 0f),
-        ("tr", "Tyres", ["Rubber", "Cord", "Belt", "Valve"], 0f, 0f, 0.1f, 0f, 0f),
-        ("exh", "Exhaust", ["Pipe", "Manifold", "Silencer", "Catalyst"], 0.05f, 0.03f, 0f, 0f, 0f),
-        ("gr", "Gearbox", ["Cog", "Clutch", "Shaft", "Synchro Ring"], 0.02f, 0.04f, 0f, 0f, -0.4f),
-        ("nr", "Nitro", ["Nozzle", "Hose", "Solenoid", "Bottle"], 0f, 0f, 0f, 1f, 0f),
+        (UpgradePart.Engine, "Engine", "Engine parts", ["Piston", "Camshaft", "Crankshaft", "Cylinder Head"], 0.08f, 0.08f, 0f, 0f, 0f),
+        (UpgradePart.Tyres, "Tyres", "Tyre parts", ["Rubber", "Cord", "Belt", "Valve"], 0f, 0f, 0.1f, 0f, 0f),
+        (UpgradePart.Exhaust, "Exhaust", "Exhaust parts", ["Pipe", "Manifold", "Silencer", "Catalyst"], 0.05f, 0.03f, 0f, 0f, 0f),
+        (UpgradePart.Gearbox, "Gearbox", "Gearbox parts", ["Cog", "Clutch", "Shaft", "Synchro Ring"], 0.02f, 0.04f, 0f, 0f, -0.4f),
+        (UpgradePart.Nitro, "Nitro", "Nitro parts", ["Nozzle", "Hose", "Solenoid", "Bottle"], 0f, 0f, 0f, 1f, 0f),
     ];
 
     /// <summary>How many slots the resources of each stage have; the first stage is 2.</summary>
@@ -34,28 +32,25 @@ static class UpgradeItems
     /// <summary>Cash that a piece of gold spares when one can't wait.</summary>
     const float CashOfGold = 20f;
 
-    public static IEnumerable<string> ResourceCategories => Parts.Select(part => "res_" + part.Key);
-    public static IEnumerable<string> Keys => Parts.Select(part => part.Key);
-    /// <summary>The names of the stores that sell the resources.</summary>
-    public static IReadOnlyDictionary<string, string> ShelvesByKey { get; } =
-        new Dictionary<string, string> { ["eng"] = "Engine parts", ["tr"] = "Tyre parts", ["exh"] = "Exhaust parts",
-            ["gr"] = "Gearbox parts", ["nr"] = "Nitro parts" };
+    public static IEnumerable<string> ResourceCategories => Parts.Select(part => part.Of.Resources);
+    public static IEnumerable<string> Keys => Parts.Select(part => part.Of.Prefix);
+    public static IEnumerable<(UpgradePart Part, string Name)> Shelves => Parts.Select(part => (part.Of, part.Shelf));
 
     public static IEnumerable<CatalogItem> MakeLevels(CarFigures car) =>
         from part in Parts
-        from level in Enumerable.Range(0, HighestLevel + 1)
+        from level in Enumerable.Range(0, UpgradePart.HighestLevel + 1)
         let cash = level == 0 ? 0u : CashOf(car.Tier, level)
         let gold = level == 0 ? 0u : GoldOf(car.Tier, level)
-        select CatalogEntry.WithData($"{part.Key}_{level}_{car.Id}", $"{part.Name} Level {level + 1}", "upgrade", level == 0 ? ""
-            : NeedsOf(part.Key, level, car.Tier),
+        select CatalogEntry.WithData(part.Of.ItemOf(level, car.Id), $"{part.Name} Level {level + 1}", "upgrade", level == 0 ? ""
+            : NeedsOf(part.Of.Prefix, level, car.Tier),
             level == 0 ? [] : new() { ["CR"] = cash, ["GD"] = gold },
             new UpgradeData
             {
-                powerMP = 1f + part.Power * level / HighestLevel,
-                acceMP = 1f + part.Torque * level / HighestLevel,
-                handlingMP = 1f + part.Handling * level / HighestLevel,
-                nitroMP = 1f + part.Nitro * level / HighestLevel,
-                shiftTimeMP = 1f + part.ShiftTime * level / HighestLevel,
+                powerMP = 1f + part.Power * level / UpgradePart.HighestLevel,
+                acceMP = 1f + part.Torque * level / UpgradePart.HighestLevel,
+                handlingMP = 1f + part.Handling * level / UpgradePart.HighestLevel,
+                nitroMP = 1f + part.Nitro * level / UpgradePart.HighestLevel,
+                shiftTimeMP = 1f + part.ShiftTime * level / UpgradePart.HighestLevel,
                 ppMP = 1f,
                 sellPriceMP = 1f + 0.02f * level,
                 upgradePrice = (int)cash,
@@ -89,6 +84,6 @@ static class UpgradeItems
         from row in Enumerable.Range(0, SlotsOfStage.Length)
         from slot in Enumerable.Range(1, SlotsOfStage[row])
         let stage = FirstStage + row
-        select CatalogEntry.Thing($"{part.Key}{stage}{slot}", $"{part.Resources[slot - 1]} {stage - 1}", "res_" + part.Key,
+        select CatalogEntry.Thing($"{part.Of.Prefix}{stage}{slot}", $"{part.Resources[slot - 1]} {stage - 1}", part.Of.Resources,
             $"{stage}_{slot}", ResourceCash[row]);
 }

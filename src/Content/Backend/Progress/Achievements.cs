@@ -45,10 +45,8 @@ static class Achievements
                 ["cars"] = ["cars"],
                 ["upgrade"] = ["upgrades"],
                 ["boxes"] = ["boxes"],
-                ["bd_clr"] = ["paints"],
-                ["wl_clr"] = ["paints"],
             };
-            foreach (var category in PartItems.Categories) goals[category] = ["bodywork"];
+            foreach (var look in CarLook.All) goals[look.Category] = [look.Part is null ? "paints" : "bodywork"];
             foreach (var category in CharacterItems.Categories.Except(["gen", "skin"])) goals[category] = ["wardrobe"];
             return goals;
         }

@@ -23,8 +23,8 @@ static class Shops
                 Slot("box_bronze", "CR", 900, "Resources and cash", perDay: 5),
                 Slot("box_silver", "GD", 25, "Better resources, maybe a booster", perDay: 2, discount: 20),
                 Slot("box_gold", "GD", 60, "The best resources, maybe a booster")),
-            .. UpgradeItems.ShelvesByKey.Select(shelf => Store("workshop_" + shelf.Key, shelf.Value, "Resources for upgrades",
-                [.. from item in catalogue.Values where item.Tags![0] == "res_" + shelf.Key
+            .. UpgradeItems.Shelves.Select(shelf => Store(shelf.Part.StoreID, shelf.Name, "Resources for upgrades",
+                [.. from item in catalogue.Values where item.Tags![0] == shelf.Part.Resources
                     select Slot(item.ItemId, "CR", item.VirtualCurrencyPrices!["CR"], "")])),
             Store("workshop_recipes", "Recipes", "Make things yourself",
                 [.. from item in catalogue.Values where item.Tags![0] == "recipe" && item.VirtualCurrencyPrices!.Count > 0

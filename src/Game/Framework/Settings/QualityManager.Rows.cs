@@ -20,7 +20,7 @@ public sealed partial class QualityManager
     public sealed class LangClass
     {
         public int langInt;
-        public SettingsPanel.LangEnum currentLang;
+        public Language currentLang = Language.All[0];
     }
 
     /// <summary>A row for every value that can be saved.</summary>
@@ -30,6 +30,6 @@ public sealed partial class QualityManager
             .Select(q => new QualityClass { qualityInt = (int)q, currentQuality = q })];
         cSteeringClassArray = [.. Enum.GetValues<SettingsPanel.SteeringEnum>()
             .Select(s => new SteeringClass { steeringInt = (int)s, currentSteering = s })];
-        cLangClassArray = [.. Enum.GetValues<SettingsPanel.LangEnum>().Select(l => new LangClass { langInt = (int)l, currentLang = l })];
+        cLangClassArray = [.. Language.All.Select((language, number) => new LangClass { langInt = number, currentLang = language })];
     }
 }

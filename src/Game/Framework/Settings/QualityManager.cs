@@ -45,7 +45,7 @@ public sealed partial class QualityManager : Component
         if (saved.GetInt(QUALITYFIRST) == 0) return;
         Screen.QualityLevel = saved.GetInt("QUALITY");
         LimitPicture(Screen.QualityLevel);
-        Localization.CurrentLanguage = NameOf(saved.GetInt("LANG"));
+        Localization.CurrentLanguage = (Language.All.ElementAtOrDefault(saved.GetInt("LANG")) ?? Language.All[0]).Name;
     }
 
     public void CheckQualityFirst()
@@ -54,7 +54,7 @@ public sealed partial class QualityManager : Component
         preferences.SetQuality(DefaultQuality);
         Screen.QualityLevel = DefaultQuality;
         IsChosen = false;
-        preferences.SetLang(Game.Current.Options.SystemLanguage switch { "pt" => 1, "tr" => 2, _ => 0 });
+        preferences.SetLang(Math.Max(0, Array.FindIndex(Language.All, one => one.Code == Game.Current.Options.SystemLanguage)));
         CheckQuality();
     }
 
@@ -119,12 +119,10 @@ public sealed partial class QualityManager : Component
     public LangClass CheckLang()
     {
         var saved = PrefManager._Instance!.GetLang();
-        cLangClass = Array.Find(cLangClassArray, row => row.langInt == saved) ?? cLangClassArray[^1];
-        Localization.CurrentLanguage = NameOf(cLangClass.langInt);
+        cLangClass = Array.Find(cLangClassArray, row => row.langInt == saved) ?? cLangClassArray[0];
+        Localization.CurrentLanguage = cLangClass.currentLang.Name;
         return cLangClass;
     }
-
-    static string NameOf(int language) => language switch { 0 => "English", 1 => "Porteguese", _ => "Turkish" };
 
     public void SetTutorialQuality(int qualityValue)
     {

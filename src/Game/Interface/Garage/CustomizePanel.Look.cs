@@ -4,20 +4,12 @@ namespace ZarnStudios;
 
 public sealed partial class CustomizePanel
 {
-    static readonly (string Category, string Name)[] Names =
-    [
-        (CustomizeCategories.BodyColor, "PAINT"), (CustomizeCategories.WheelColor, "WHEEL PAINT"), (CustomizeCategories.Decal, "DECALS"),
-        (CustomizeCategories.Rims, "RIMS"), (CustomizeCategories.Hood, "BONNET"), (CustomizeCategories.Skirts, "SKIRTS"),
-        (CustomizeCategories.FrontBumper, "FRONT BUMPER"), (CustomizeCategories.RearBumper, "REAR BUMPER"),
-            (CustomizeCategories.Wings, "REAR WING"),
-    ];
-
     public static CustomizePanel Add(Component canvas)
     {
         const float top = Sizes.TopBarHeight + 20f, gap = 10f;
         var page = LobbyLook.Page(canvas, "Customize");
         var kinds = Kit.Column(page, "Categories", gap)
-            .Sized(CustomizeParentPrefab.Width, Names.Length * (CustomizeParentPrefab.Height + gap))
+            .Sized(CustomizeParentPrefab.Width, CarLook.All.Length * (CustomizeParentPrefab.Height + gap))
             .At(0f, 1f, Sizes.Edge, -top).SlidingIn();
 
         const float listX = Sizes.Edge + CustomizeParentPrefab.Width + 6f;
@@ -37,7 +29,7 @@ public sealed partial class CustomizePanel
         var content = buy.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!;
         return page.SceneObject.AddComponent<CustomizePanel>(p =>
         {
-            p.categories = [.. Names.Select(one => CustomizeParentPrefab.Add(kinds, one.Category, one.Name))];
+            p.categories = [.. CarLook.All.Select(look => CustomizeParentPrefab.Add(kinds, look.Category, look.Name))];
             (p.parts, p.customizePrefabRoot, p.customizeShopPrefabRoot, p.buyButton) = (list, list.Content!, rows.RectOf(), buy);
             p.totals = [.. Enum.GetValues<CurrencyPanel.CurrencyEnum>().Select(_ => PriceTag.Add(content, Sizes.Body))];
         });

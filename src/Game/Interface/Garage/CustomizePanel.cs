@@ -42,11 +42,11 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
         CheckBuyButton();
     }
 
-    public void Init() => Open(CustomizeCategories.BodyColor);
+    public void Init() => Open(CarLook.BodyColor.Category);
 
     /// <summary>After a purchase: the shelf before which the player stands.</summary>
     public void OpenAgain() => Open(Array.Find(categories, static one => one.selectedGO.ActiveSelf)?.customizeCatalogStr
-        ?? CustomizeCategories.BodyColor);
+        ?? CarLook.BodyColor.Category);
 
     public void Open(string category)
     {
@@ -125,17 +125,6 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
     }
 
     /// <summary>What the player's car has for good.</summary>
-    public static string StoredPart(string category) => TitleDataManager.Instance.Alive() is not { } save ? "" : category switch
-    {
-        CustomizeCategories.BodyColor => save.currentBodyColor,
-        CustomizeCategories.WheelColor => save.currentRimColor,
-        CustomizeCategories.Decal => save.currentDecal,
-        CustomizeCategories.Rims => save.currentRim,
-        CustomizeCategories.Hood => save.currentHood,
-        CustomizeCategories.Skirts => save.currentSkirts,
-        CustomizeCategories.FrontBumper => save.currentFB,
-        CustomizeCategories.RearBumper => save.currentRB,
-        CustomizeCategories.Wings => save.currentWings,
-        _ => "",
-    };
+    public static string StoredPart(string category) =>
+        TitleDataManager.Instance.Alive() is { } save && CarLook.Of(category) is { } look ? save.StoredItem(look) : "";
 }

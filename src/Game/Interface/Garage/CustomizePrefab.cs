@@ -22,7 +22,7 @@ public sealed class CustomizePrefab : Component
     {
         (Item, Name) = (item, item.ItemID);
         nameText.Say(item.DisplayName);
-        var isPaint = CustomizeCategories.PartOf(item.Category) is null;
+        var isPaint = CarLook.Of(item.Category)?.Part is null;
         drop.SceneObject.SetActive(isPaint);
         picture.SceneObject.SetActive(!isPaint);
         shade.SceneObject.SetActive(!isPaint);

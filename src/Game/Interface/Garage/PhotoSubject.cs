@@ -41,7 +41,7 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
         var items = NimboModule.Get<NimboItemsModule>();
         var paint = TitleDataManager.Instance.Alive()?.currentBodyColor is { } stored
             && stored.EndsWith("_" + car, StringComparison.Ordinal)
-            ? stored : "bd_clr_0_" + car;
+            ? stored : CarLook.BodyColor.FirstItemOf(car);
         return new(item + paint, Part, Prepare, Place,
             model => ViewOf(items.GetFromCache(item)?.Category, model.GetComponent<CarModel>()!));
 
@@ -68,14 +68,14 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
         var wing = CarPartTemplates.Get(car.CarId, CarPart.RearWing, LargestWing).GetComponent<MeshRenderer>()?.LocalBounds.Centre
             ?? box.Centre;
         var (front, rear, side) = (box.Max.Z - 0.4f, box.Min.Z + 0.4f, MathF.Sign(wheel.X));
-        return category switch
+        return CarLook.Of(category)?.Part switch
         {
-            CustomizeCategories.Rims => new(wheel with { Y = wheel.Y - 0.05f }, new(side, 0.08f, 0.3f), 0.33f),
-            CustomizeCategories.Hood => new(new(0f, 0.6f, front - 0.4f), new(side * 0.4f, 0.8f, 1f), 0.6f),
-            CustomizeCategories.Skirts => new(new(wheel.X, 0.05f, 0f), new(side, 0.2f, 0.3f), 0.62f),
-            CustomizeCategories.FrontBumper => new(new(0f, 0.14f, front), new(side * 0.35f, 0.15f, 1f), 0.56f),
-            CustomizeCategories.RearBumper => new(new(0f, 0.18f, rear), new(side * 0.35f, 0.15f, -1f), 0.56f),
-            CustomizeCategories.Wings => new(wing - new Vector3(0f, 0.15f, 0f), new(side * 0.45f, 0.3f, -1f), 0.52f),
+            CarPart.Rims => new(wheel with { Y = wheel.Y - 0.05f }, new(side, 0.08f, 0.3f), 0.33f),
+            CarPart.Bonnet => new(new(0f, 0.6f, front - 0.4f), new(side * 0.4f, 0.8f, 1f), 0.6f),
+            CarPart.Skirts => new(new(wheel.X, 0.05f, 0f), new(side, 0.2f, 0.3f), 0.62f),
+            CarPart.FrontBumper => new(new(0f, 0.14f, front), new(side * 0.35f, 0.15f, 1f), 0.56f),
+            CarPart.RearBumper => new(new(0f, 0.18f, rear), new(side * 0.35f, 0.15f, -1f), 0.56f),
+            CarPart.RearWing => new(wing - new Vector3(0f, 0.15f, 0f), new(side * 0.45f, 0.3f, -1f), 0.52f),
             _ => new(new(0f, 0.45f, 0f), new(side, 0.35f, 0.6f), 0.95f),
         };
     }

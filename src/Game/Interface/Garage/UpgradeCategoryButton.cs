@@ -1,3 +1,5 @@
+using Nimbo;
+
 namespace ZarnStudios;
 
 /// <summary>The tab of one part, with its level.</summary>
@@ -21,13 +23,13 @@ public sealed class UpgradeCategoryButton : Component
         for (var i = 0; i < steps.Length; i++) steps[i].Color = i < level ? Palette.Accent : Palette.Sunk;
     }
 
-    public static UpgradeCategoryButton Add(Component row, string category, string name, Sprite icon, float width)
+    public static UpgradeCategoryButton Add(Component row, UpgradePart part, float width)
     {
         const float gap = 5f, margin = 16f;
-        var glass = Kit.Glass(row, name).Sized(width, 150f);
+        var glass = Kit.Glass(row, part.Name).Sized(width, 150f);
         glass.CornerRadius = Sizes.Radius;
-        Kit.Icon(glass, icon, 40f).At(0.5f, 1f, 0f, -14f);
-        var title = Line(name, 22f, -58f, Palette.Text);
+        Kit.Icon(glass, part.Icon, 40f).At(0.5f, 1f, 0f, -14f);
+        var title = Line(part.Name, 22f, -58f, Palette.Text);
         var level = Line("", 19f, -90f, Palette.Muted);
         title.IsBold = true;
         var steps = new Image[UpgradePart.HighestLevel];
@@ -38,7 +40,7 @@ public sealed class UpgradeCategoryButton : Component
         (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
         edge.Hidden();
         return Kit.Clickable(glass).SceneObject.AddComponent<UpgradeCategoryButton>(b =>
-            (b.categorySTR, b.selectedImage, b.valueText, b.steps) = (category, edge.SceneObject, level, steps));
+            (b.categorySTR, b.selectedImage, b.valueText, b.steps) = (part.Category, edge.SceneObject, level, steps));
 
         TextLabel Line(string text, float size, float y, Color color)
         {

@@ -1,17 +1,11 @@
+using Nimbo;
+
 namespace ZarnStudios;
 
 public sealed partial class UpgradePanel
 {
     const float Width = 880f, TabHeight = 150f, Gap = 14f, Margin = 30f;
     const float PartWidth = (Width - 3f * Margin) / 2f, PaneHeight = 690f;
-
-    static readonly (string Category, string Name, Sprite Icon)[] Tabs =
-    [
-        ("engine", "ENGINE", Icons.Engine), ("tires", "TYRES", Icons.Tyre), ("exh", "EXHAUST", Icons.Fuel),
-        ("gearbox", "GEARBOX", Icons.Gear), ("nitro", "NITRO", Icons.Bolt),
-    ];
-
-    static string TitleOf(string category) => Array.Find(Tabs, tab => tab.Category == category).Name;
 
     public static UpgradePanel Add(Component canvas)
     {
@@ -22,8 +16,8 @@ public sealed partial class UpgradePanel
         var pane = Kit.Glass(page, "Part").Sized(Width, PaneHeight).At(0f, 1f, Sizes.Edge, -top - TabHeight - Gap).SlidingIn();
         return page.SceneObject.AddComponent<UpgradePanel>(p =>
         {
-            var width = (Width - Gap * (Tabs.Length - 1)) / Tabs.Length;
-            p.categories = [.. Tabs.Select(tab => UpgradeCategoryButton.Add(tabs, tab.Category, tab.Name, tab.Icon, width))];
+            var width = (Width - Gap * (UpgradePart.All.Length - 1)) / UpgradePart.All.Length;
+            p.categories = [.. UpgradePart.All.Select(part => UpgradeCategoryButton.Add(tabs, part, width))];
             p.BuildFigures(pane);
             p.BuildPart(pane);
         });

@@ -71,7 +71,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
         }
         var part = Array.FindIndex(UpgradePart.All, one => one.Category == category);
         if (part < 0) return;
-        _categoryText.Say(TitleOf(category));
+        _categoryText.Say(UpgradePart.All[part].Name);
         _categoryLvlText.Say("Level {0}", rules.Levels[part] + 1);
         ShowFigures(rules, part);
         ShowNeeds(rules.Offer);

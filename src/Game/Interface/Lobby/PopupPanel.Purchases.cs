@@ -86,19 +86,8 @@ public sealed partial class PopupPanel
     }
 
     /// <summary>Puts a bought part on the car for good.</summary>
-    public static void Store(string category, string carID, string partID) => (category switch
-    {
-        CustomizeCategories.BodyColor => Events.Common.SaveBodyColor,
-        CustomizeCategories.Rims => Events.Common.SaveRim,
-        CustomizeCategories.WheelColor => Events.Common.SaveRimColor,
-        CustomizeCategories.Hood => Events.Common.SaveHood,
-        CustomizeCategories.Skirts => Events.Common.SaveSkirts,
-        CustomizeCategories.Decal => Events.Common.SaveDecal,
-        CustomizeCategories.FrontBumper => Events.Common.SaveFB,
-        CustomizeCategories.RearBumper => Events.Common.SaveRB,
-        CustomizeCategories.Wings => Events.Common.SaveWings,
-        _ => null,
-    })?.Call(carID, partID, Guid.Empty, 0);
+    public static void Store(string category, string carID, string partID) =>
+        CarLook.Of(category)?.Save.Call(carID, partID, Guid.Empty, 0);
 
     static void ReturnToShop()
     {

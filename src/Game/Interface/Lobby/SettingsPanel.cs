@@ -9,7 +9,6 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
     public enum QualityEnum { LOW = 0, MEDIUM = 1, HIGH = 2, VERYHIGH = 3 }
     public enum SteeringEnum { ARROWS = 0, STEERING = 1 }
     public enum SoundEnum { ON = 0, OFF = 1 }
-    public enum LangEnum { ENGLISH = 0, PORTUGUÊS = 1, TURKCE = 2 }
 
     [Authored] public Button lQualityButton = null!, rQualityButton = null!, lSteeringButton = null!, rSteeringButton = null!,
         lSoundButton = null!, rSoundButton = null!, lLangButton = null!, rLangButton = null!, logOutButton = null!, quitButton = null!,
@@ -49,7 +48,7 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
         qualityText.Say(settings.CheckQuality().currentQuality.ToString());
         steeringText.Say(settings.CheckSteering().currentSteering.ToString());
         soundText.Say(settings.CheckSound().ToString());
-        langText.Say(settings.CheckLang().currentLang.ToString());
+        langText.Text = settings.CheckLang().currentLang.OwnName;
     }
 
     void ChangeQuality(int way)
@@ -75,14 +74,11 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
 
     void ChangeLanguage(int way)
     {
-        Saved.SetLang(Next<LangEnum>(Saved.GetLang(), way));
+        Saved.SetLang(Next(Saved.GetLang(), way, Language.All.Length));
         CheckUI();
     }
 
     /// <summary>Beyond the last comes the first.</summary>
-    static int Next<T>(int value, int way) where T : struct, Enum
-    {
-        var count = Enum.GetValues<T>().Length;
-        return (value + way + count) % count;
-    }
+    static int Next(int value, int way, int count) => (value + way + count) % count;
+    static int Next<T>(int value, int way) where T : struct, Enum => Next(value, way, Enum.GetValues<T>().Length);
 }

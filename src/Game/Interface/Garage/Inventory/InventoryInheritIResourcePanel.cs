@@ -3,19 +3,13 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>What the player has of the resources that upgrades take: five parts, and for each the resources of its stages.</summary>
+/// <summary>What the player has of the resources that upgrades take: for each part those of its stages.</summary>
 public sealed class InventoryInheritIResourcePanel : Component
 {
     const float CellWidth = 172f, CellHeight = 108f, Gap = 10f, StageWidth = 130f;
     /// <summary>How many slots each stage has; the first one is 2.</summary>
     static readonly int[] SlotsOfStage = [2, 2, 2, 3, 4];
     const int FirstStage = 2;
-
-    static readonly (string Title, Sprite Icon)[] Tabs =
-    [
-        ("ENGINE RESOURCES", Icons.Engine), ("TYRE RESOURCES", Icons.Tyre), ("EXHAUST RESOURCES", Icons.Fuel),
-        ("GEARBOX RESOURCES", Icons.Gear), ("NITRO RESOURCES", Icons.Bolt),
-    ];
 
     [Authored] public Toggle[] tabs = [];
     [Authored] public TextLabel catalogText = null!;
@@ -45,8 +39,8 @@ public sealed class InventoryInheritIResourcePanel : Component
     void Show(int part)
     {
         shown = part;
-        catalogText.Say(Tabs[part].Title);
-        var category = "res_" + UpgradePart.All[part].Prefix.TrimEnd('_');
+        var category = UpgradePart.All[part].Resources;
+        catalogText.Say(category);
         var owned = NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Where(item => item.Category == category)
             .CountBy(static item => item.ItemID).ToDictionary();
         foreach (var cell in cells) cell.SceneObject.SetActive(false);
@@ -74,7 +68,7 @@ public sealed class InventoryInheritIResourcePanel : Component
         row.FillsAcross = false;
         var group = row.SceneObject.AddComponent<ToggleGroup>();
         row.SceneObject.AddComponent<TabTurning>();
-        var parts = Tabs.Select((tab, i) => Kit.Tab(row, "", group, isOn: i == 0, tab.Icon).Named(tab.Title).Sized(72f, 60f)).ToArray();
+        var parts = UpgradePart.All.Select((part, i) => Kit.Tab(row, "", group, isOn: i == 0, part.Icon).Named(part.Resources).Sized(72f, 60f)).ToArray();
         var made = new List<ResourceCell>();
         for (var stage = 0; stage < SlotsOfStage.Length; stage++)
         {

@@ -28,7 +28,7 @@ public sealed class InventoryItemPrefab : InventorySlot
             pointText.Text = $"PP {car.ppBase}";
         }
         // Rims fit one car only.
-        else if (item.Category == CustomizeCategories.Rims)
+        else if (item.Category == CarLook.Rims.Category)
             pointText.Text = NimboModule.Get<NimboItemsModule>().GetFromCache(item.ItemID.Split('_')[^1])?.DisplayName ?? "";
     }
 

@@ -1,4 +1,5 @@
 using Nimbo;
+using Nimbo.UI;
 
 namespace ZarnStudios;
 
@@ -7,16 +8,12 @@ public readonly record struct RewardFamily(RewardFamily.Kind Family, string Item
 {
     public enum Kind { Currency, Upgrade, Part, Clothes, Car }
 
-    static readonly string[] Upgrades = ["eng", "exh", "gr", "nr", "tr"];
-    static readonly string[] Parts = ["fr_bm", "rr_wn", "rr_bm", "hd", "skt", "rim", "dcl"];
-    static readonly string[] Clothes = ["dress", "pant", "shoe", "glass", "ear", "mask", "sock"];
-
     /// <summary>The first family that fits is the right one.</summary>
     public static RewardFamily Of(string id)
     {
-        if (Array.Exists(Upgrades, id.Contains)) return Cut(Kind.Upgrade, id.IndexOf('_'));
-        if (Array.Exists(Parts, id.Contains)) return Cut(Kind.Part, id.IndexOf('_'));
-        if (Array.Exists(Clothes, id.Contains)) return Cut(Kind.Clothes, id.LastIndexOf('_'));
+        if (SimpleIcon.IsUpgrade(id)) return Cut(Kind.Upgrade, id.IndexOf('_'));
+        if (SimpleIcon.IsPart(id)) return Cut(Kind.Part, id.IndexOf('_'));
+        if (SimpleIcon.IsClothing(id)) return Cut(Kind.Clothes, id.LastIndexOf('_'));
         return new(id.Contains("car") ? Kind.Car : Kind.Currency, id, "");
 
         RewardFamily Cut(Kind kind, int at) => at < 0 ? new(kind, id, "") : new(kind, id[..at], id[(at + 1)..].Split('_')[0]);
