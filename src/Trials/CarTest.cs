@@ -33,7 +33,6 @@ public sealed partial class CarTest
         game.Scenes.Register(new("Test slope", () => Place(SlopeDegrees)));
         game.Scenes.Register(new("Test gravel", () => Place(0f, Ground.Gravel)));
         foreach (var degrees in GentleSlopes) game.Scenes.Register(new(SlopeName(degrees), () => Place(degrees)));
-        Vehicle.raceCountDownCompleted = true;
     }
 
     public static JsonObject Run(Game game, CarDesign design, int[]? levels = null)

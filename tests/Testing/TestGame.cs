@@ -25,6 +25,7 @@ public class TestGame : IDisposable
         Folder = folder ?? Directory.CreateTempSubdirectory("zarn-test-").FullName;
         ShareModels(Folder);
         Log.Written += Note;
+        Log.IsDetailed = true;
         AppDomain.CurrentDomain.FirstChanceException += NoteThrown;
         Game = new Game((options ?? new GameOptions { DataFolder = Folder, IsStepped = true }) with { DataFolder = Folder });
         gamesContext = SynchronizationContext.Current;
@@ -108,7 +109,7 @@ public class TestGame : IDisposable
 
     /// <summary>What the game catches itself never gets that far.</summary>
     static bool ReachedTheTest(Exception thrown) => new StackTrace(thrown).GetFrames()
-        .Any(static frame => frame.GetMethod()?.DeclaringType?.Assembly.GetName().Name?.EndsWith(".Tests", StringComparison.Ordinal) == true);
+        .Any(static frame => frame.GetMethod()?.DeclaringType?.Assembly.GetName().Name is { } name && name.EndsWith(".Tests"));
 
     /// <summary>Other threads write, too.</summary>
     void Note(LogEntry entry)

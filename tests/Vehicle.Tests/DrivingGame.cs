@@ -18,7 +18,6 @@ sealed class DrivingGame : TestGame
     public DrivingGame(Action<ToolkitSettings>? setUp = null, Action<Vehicle>? setUpCar = null, Action<Vehicle>? addToScene = null,
         int ground = 0)
     {
-        Vehicle.raceCountDownCompleted = true;
         Game.Assets.Register(InputsManager.DataAssetPath, () => DataSerializationUtility<InputsManagerData>.ToText(NamedInputs()));
         Game.Assets.Register(ToolkitSettings.AssetPath, () =>
         {

@@ -42,7 +42,7 @@ public class DrivingTests
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
-        Vehicle.raceCountDownCompleted = false;
+        car.raceCountDownCompleted = false;
         drive.StartEngine();
         var start = car.Transform.Position;
         foreach (var pedals in (Key[][])[[Key.W], [Key.S], [Key.W, Key.S], [Key.W, Key.D]])
@@ -54,7 +54,7 @@ public class DrivingTests
             Assert.InRange(Vector3.Distance(start, car.Transform.Position), 0f, 0.1f);
         }
 
-        Vehicle.raceCountDownCompleted = true;
+        car.raceCountDownCompleted = true;
         drive.Hold(Key.W);
         drive.Seconds(3f);
         Assert.InRange(car.Stats.currentSpeed, 20f, 60f);

@@ -72,7 +72,7 @@ public sealed class UIView : Component
     public void HideWindow(int id)
     {
         var window = GetInstance(id);
-        if (window == null) Log.Info("Window not found");
+        if (window == null) Log.Detail("Window not found");
         else window!.SetActive(false);
     }
 

@@ -15,11 +15,11 @@ public sealed partial class CharacterMotor
     /// <summary>Fires, strikes or uses the tool: whatever is in the hand is for.</summary>
     public void InputFire()
     {
-        if (isPlayer && !wasFiring) Log.Info("INPUTFire");
+        if (isPlayer && !wasFiring) Log.Detail("INPUTFire");
         wishes.HoldsTrigger = true;
         if (equippedWeapon.IsNull)
         {
-            if (isPlayer && !wasFiring) Log.Info("INPUTFire weapon.IsNull");
+            if (isPlayer && !wasFiring) Log.Detail("INPUTFire weapon.IsNull");
             return;
         }
         if (ActiveGun is not null) wishes.Fires = true;

@@ -120,9 +120,9 @@ public sealed partial class CharacterMotor
     /// <summary>The story's companion stays where he is.</summary>
     public void Story1PoliceOfficeExit()
     {
-        Log.Info("Friend Story1PoliceOfficeExit");
+        Log.Detail("Friend Story1PoliceOfficeExit");
         if (GetComponent<ICharacterName>()?.CharacterName != Friend) return;
-        Log.Info("Friend free");
+        Log.Detail("Friend free");
         Enabled = false;
     }
 

@@ -1,3 +1,4 @@
+using ZarnEngine;
 using ZarnTrials;
 
 namespace ZarnDesktop;
@@ -28,6 +29,7 @@ static class CommandLine
             (launch, values) => (launch.IsRealTime, launch.Pace) = (true, values.OptionalShare() ?? 1.0)),
         new("--headless", "", "runs without a window", (launch, _) => launch.IsHeadless = true),
         new("--no-audio", "", "plays no sound", (launch, _) => launch.HasSound = false),
+        new("--details", "", "writes into the log also what only helps to look for a fault", (_, _) => Log.IsDetailed = true),
         new("--seed", "N", "makes chance repeatable", (launch, values) => launch.Seed = values.Number()),
         new("--script", "FILE", "plays a script, 1/60 s a frame", (launch, values) => launch.Script = values.File()),
         new("--backend", "FUNCTION JSON", "runs one backend call as this player; \"-\" reads calls from standard input",

@@ -124,7 +124,7 @@ sealed class Session
 
     static void ShowTrouble(LogEntry entry)
     {
-        if (entry.Level != LogLevel.Info) Console.Error.WriteLine($"{entry.Level}: {entry.Text}");
+        if (entry.Level > LogLevel.Info) Console.Error.WriteLine($"{entry.Level}: {entry.Text}");
     }
 
     static string Header(Launch launch) => $"""

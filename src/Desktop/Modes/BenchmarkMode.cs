@@ -25,7 +25,12 @@ sealed class BenchmarkMode(string name, string? what = null) : IMode
             Console.Error.WriteLine($"The benchmark \"{name}\" takes nothing behind its name.");
             return ExitCodes.WrongUse;
         }
-        launch.IsHeadless |= !benchmark.NeedsWindow;
+        if (benchmark.NeedsWindow && launch.IsHeadless)
+        {
+            Console.Error.WriteLine($"The benchmark \"{name}\" measures the picture: it can't run with --headless.");
+            return ExitCodes.WrongUse;
+        }
+        launch.IsHeadless |= !benchmark.NeedsWindow && !benchmark.TakesWindow;
         return Session.Run(launch, isStepped: !benchmark.IsRealTime, session =>
         {
             var load = Load();

@@ -6,6 +6,15 @@ public static class Log
     /// <summary>May come from any thread.</summary>
     public static event Action<LogEntry>? Written;
 
+    /// <summary>Details are written, too.</summary>
+    public static bool IsDetailed { get; set; }
+
+    /// <summary>What only helps to look for a fault.</summary>
+    public static void Detail(string text)
+    {
+        if (IsDetailed) Write(LogLevel.Detail, text);
+    }
+
     public static void Info(string text) => Write(LogLevel.Info, text);
     public static void Warning(string text) => Write(LogLevel.Warning, text);
     /// <summary>Scripted play and tests fail on one.</summary>

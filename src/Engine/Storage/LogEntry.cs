@@ -1,5 +1,5 @@
 namespace ZarnEngine;
 
-public enum LogLevel { Info, Warning, Error }
+public enum LogLevel { Detail, Info, Warning, Error }
 
 public readonly record struct LogEntry(LogLevel Level, string Text);

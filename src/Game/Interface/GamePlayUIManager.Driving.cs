@@ -18,7 +18,7 @@ public sealed partial class GamePlayUIManager
     public void StartGame()
     {
         (gameStarted, onVehicle) = (true, false);
-        Log.Info("Starting Game ");
+        Log.Detail("Starting Game ");
         if (QualityManager.Instance) QualityManager.Instance.CheckQuality();
         MemoryCleaning.Run();
         HideAllGarageUI();

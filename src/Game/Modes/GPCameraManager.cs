@@ -43,7 +43,7 @@ public sealed partial class GPCameraManager : Component
 
     void RaceCountDownCompleted()
     {
-        Log.Info("RaceCountDownCompleted");
+        Log.Detail("RaceCountDownCompleted");
         gpMainCamera.Enabled = false;
         ShowDrive(true);
     }

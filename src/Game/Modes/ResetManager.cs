@@ -58,7 +58,7 @@ public sealed partial class ResetManager : Component
             await Delay.Milliseconds(StepMilliseconds, this);
             if (GamePlayManager.Instance) GamePlayManager.Instance.gameFinished = true;
             StopNetworking();
-            Log.Info("Active Tweens: " + Tween.PlayingCount);
+            Log.Detail("Active Tweens: " + Tween.PlayingCount);
             Tween.StopAll();
             Delay.CancelAll();
             StartRoutine(ShutDown());

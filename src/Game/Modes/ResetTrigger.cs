@@ -27,7 +27,7 @@ public sealed class ResetTrigger : Component
     static bool IsInRace(Vehicle car)
     {
         var slot = RaceModeManager.Instance.Alive()?.spawnedRaceCars.FindIndex(one => one.spawnedRaceCars == car.Transform) ?? -1;
-        Log.Info("SpawnedCar bef : " + slot);
+        Log.Detail("SpawnedCar bef : " + slot);
         return slot >= 0 && car.GetComponent<OnlineRacer>() is not { IsWatched: true };
     }
 

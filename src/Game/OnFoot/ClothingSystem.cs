@@ -25,7 +25,7 @@ public sealed class ClothingSystem : Component
     public void EquipCloth(SkinnedMeshRenderer? cloth)
     {
         if (!cloth || !skeletonRoot) return;
-        Log.Info("Equip Cloth : " + cloth.Name);
+        Log.Detail("Equip Cloth : " + cloth.Name);
         // The piece itself can't become its own child.
         var isChild = jacketObj && !ReferenceEquals(cloth.Transform, jacketObj);
         if (isChild && jacketSlot) cloth.Transform.SetParent(jacketSlot, keepWorldPose: false);

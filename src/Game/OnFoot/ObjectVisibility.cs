@@ -66,7 +66,7 @@ public sealed partial class ObjectVisibility : Component
     public async void ChangeCharGen(string gen)
     {
         if (gen is not ("gen_1" or "gen_2")) return;
-        Log.Info("GEN : " + gen);
+        Log.Detail("GEN : " + gen);
         var (letter, code) = gen == "gen_1" ? ("m", ManCode) : ("f", WomanCode);
         Events.Common.SaveGen.Call(letter, code, Guid.Empty, 0);
         await CloudSaveIsIdle();

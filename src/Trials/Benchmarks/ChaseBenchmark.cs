@@ -12,7 +12,7 @@ static class ChaseBenchmark
     const float Distance = 16f;
 
     public static readonly Benchmark Definition =
-        new("chase", "three police cars in a mission; with --headless without their picture", Run) { NeedsWindow = true };
+        new("chase", "three police cars in a mission; with --headless without their picture", Run) { TakesWindow = true };
 
     static JsonObject Run(Game game)
     {

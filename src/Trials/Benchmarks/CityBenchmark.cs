@@ -21,7 +21,7 @@ static class CityBenchmark
     public static readonly Benchmark Definition =
         new("city", "a drive through the open city, 3 minutes or as many as named", game => Run(game, UsualMinutes, quality: 0))
         {
-            NeedsWindow = true, IsRealTime = true,
+            TakesWindow = true, IsRealTime = true,
             RunOn = static (game, what) => what.Split(',') is [var minutes, var quality]
                 ? Run(game, float.Parse(minutes, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture))
                 : Run(game, float.Parse(what, CultureInfo.InvariantCulture), quality: 0),

@@ -21,7 +21,7 @@ sealed class CityEveningBenchmark
         new("city-evening", "an evening in the open city, as pictures in the folder named", static game =>
         new CityEveningBenchmark(game, "city-evening").Run())
     {
-        NeedsWindow = true, RunOn = static (game, folder) => new CityEveningBenchmark(game, folder).Run(),
+        TakesWindow = true, RunOn = static (game, folder) => new CityEveningBenchmark(game, folder).Run(),
     };
 
     readonly Game game;

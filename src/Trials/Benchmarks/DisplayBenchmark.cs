@@ -7,7 +7,7 @@ namespace ZarnTrials;
 static class DisplayBenchmark
 {
     public static readonly Benchmark Definition =
-        new("display", "the driver's display and minimap in a race of four", Run) { NeedsWindow = true };
+        new("display", "the driver's display and minimap in a race of four", Run) { TakesWindow = true };
 
     static JsonObject Run(Game game)
     {

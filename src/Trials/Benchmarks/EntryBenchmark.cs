@@ -10,7 +10,7 @@ static class EntryBenchmark
 
     public static readonly Benchmark Definition = new("entry", "seconds into a race, the next one, and parking levels", Run)
     {
-        NeedsWindow = true,
+        TakesWindow = true,
         IsRealTime = true,
     };
 

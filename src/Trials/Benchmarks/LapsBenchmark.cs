@@ -27,7 +27,6 @@ static class LapsBenchmark
             ProvingGround.Build();
             car = CarFactory.Build(current, ProvingGround.Start.Position, ProvingGround.Start.Rotation);
         }));
-        Vehicle.raceCountDownCompleted = true;
         var figures = new JsonObject();
         foreach (var design in designs)
         {
@@ -57,7 +56,6 @@ static class LapsBenchmark
             car = CarFactory.Build(design, ProvingGround.Start.Position, ProvingGround.Start.Rotation);
             upgrade?.Invoke(car);
         }));
-        Vehicle.raceCountDownCompleted = true;
         game.Input.ReleaseAll();
         game.Scenes.Load(scene);
         return Rounded(Drive(game, car, withStick: true, courage).Best);

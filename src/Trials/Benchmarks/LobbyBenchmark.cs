@@ -26,7 +26,7 @@ static class LobbyBenchmark
 
     public static readonly Benchmark Definition = new("lobby", "the slowest frame of each page, and memory over ten rounds", Run)
     {
-        NeedsWindow = true,
+        TakesWindow = true,
     };
 
     static JsonObject Run(Game game)

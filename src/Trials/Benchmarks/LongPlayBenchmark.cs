@@ -24,7 +24,7 @@ static class LongPlayBenchmark
     public static readonly Benchmark Definition = new("long-play",
         "the process's memory over 30 minutes in all places, or as many as named", static game => Run(game, UsualMinutes))
     {
-        NeedsWindow = true,
+        TakesWindow = true,
         RunOn = static (game, minutes) => Run(game, double.Parse(minutes, CultureInfo.InvariantCulture)),
     };
 

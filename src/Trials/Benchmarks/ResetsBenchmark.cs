@@ -9,7 +9,7 @@ static class ResetsBenchmark
     const float LongestWay = 30f; // seconds
     const double Megabyte = 1 << 20;
 
-    public static readonly Benchmark Definition = new("resets", "memory and managers over ten hard resets", Run) { NeedsWindow = true };
+    public static readonly Benchmark Definition = new("resets", "memory and managers over ten hard resets", Run) { TakesWindow = true };
 
     static JsonObject Run(Game game)
     {

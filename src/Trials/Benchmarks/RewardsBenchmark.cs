@@ -17,7 +17,7 @@ static class RewardsBenchmark
     public static readonly Benchmark Definition =
         new("rewards", "how fast the reward windows open and scroll with 24 cars and 600 things, and what 100 visits leave", Run)
     {
-        NeedsWindow = true,
+        TakesWindow = true,
     };
 
     static readonly (string Name, Func<SceneObject> Template)[] Windows =

@@ -17,7 +17,7 @@ static class ShopsBenchmark
         new("shops", "the slowest frame of each shop while it is scrolled, and memory over ten visits, or so many",
         static game => Run(game, Rounds))
     {
-        NeedsWindow = true,
+        TakesWindow = true,
         RunOn = static (game, rounds) => Run(game, int.Parse(rounds, CultureInfo.InvariantCulture)),
     };
 

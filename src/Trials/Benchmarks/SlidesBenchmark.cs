@@ -58,7 +58,6 @@ static class SlidesBenchmark
         ground.SceneObject.SetGround(Ground.Asphalt);
         new SceneObject("Camera") { Tag = "MainCamera", Transform = { Position = new(0f, 20f, -50f), EulerAngles = new(25f, 0f, 0f) } }
             .AddComponent<Camera>(c => (c.FieldOfView, c.Depth) = (52f, 5f)).SceneObject.AddComponent<AudioListener>();
-        Vehicle.raceCountDownCompleted = true;
         for (var i = 0; i < 4; i++)
         {
             var place = new Vector3((i % 2 - 0.5f) * Apart, 0.2f, (i / 2 - 0.5f) * Apart);

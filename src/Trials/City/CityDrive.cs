@@ -18,7 +18,6 @@ public static class CityDrive
             SceneObject.Instantiate(OpenWorldTemplate.Make());
             car = CarFactory.Build(CarDesigns.Find(Car)!, line[2].At(0f, 0.3f), Rotations.Look(line[2].Forward));
         }));
-        Vehicle.raceCountDownCompleted = true;
         game.Scenes.Load("City drive");
         game.Frame(0.02f);
         ModeScene.Look(car);

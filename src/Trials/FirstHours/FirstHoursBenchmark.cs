@@ -16,7 +16,7 @@ static class FirstHoursBenchmark
         + "--real-time --game-server one who plays there",
         static game => Run(game, UsualMinutes))
     {
-        NeedsWindow = true, // With --headless it is faster.
+        TakesWindow = true,
         RunOn = static (game, minutes) => Run(game, double.Parse(minutes, CultureInfo.InvariantCulture)),
     };
 

@@ -44,7 +44,6 @@ static class NetworkScene
         void PlaceCar()
         {
             const string id = "car30";
-            Vehicle.raceCountDownCompleted = true;
             var car = SceneObject.Instantiate(CarTemplates.ForItem(id)!);
             car.AddComponent<CircuitDriver>();
             Network.Server.Spawn(car);

@@ -21,7 +21,6 @@ static class SideBySideScene
         BuildRoad();
         new SceneObject(nameof(CustomizationManager)).AddComponent<CustomizationManager>();
         VehicleCameras.PlaceRig();
-        Vehicle.raceCountDownCompleted = true;
         var network = TrialNetwork.Place();
         network.SceneObject.AddComponent<Newcomers>(n => (n.Network, n.Welcome) = (network, (player, number) =>
             network.Server.Spawn(SceneObject.Instantiate(CarTemplates.ForItem(CarId)!, PressingDriver.StartOf(number), Quaternion.Identity),

@@ -32,7 +32,7 @@ static class CareerDrive
         var nitro = new float[RaceRoute.Cars];
         for (var time = 0f; time < LongestRace && !IsOver(); time += FrameSeconds)
         {
-            if (Vehicle.raceCountDownCompleted && RaceWatch.Player is { Enabled: true } car)
+            if (RaceWatch.Player is { Enabled: true } car)
             {
                 if (alone is { } rival) LeaveAlone(races.spawnedRaceCars, rival);
                 else (driver ??= new(game, line, car, gamepad: null, Drivers[level])).Frame(FrameSeconds);

@@ -35,7 +35,6 @@ public sealed class ParkedTrial
         {
             road.Build();
             path = DriverPaths.Build(road.Line).Racing;
-            Vehicle.raceCountDownCompleted = true;
         }));
         game.Scenes.Load(name);
     }

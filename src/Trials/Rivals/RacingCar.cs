@@ -45,25 +45,13 @@ public sealed class RacingCar : Component
         lapSeconds += Time.Delta;
         if (last >= 0) Advance(last);
 
-        var isOff = Car.Stats.offRoadingWheelsCount >= 2 && IsBesideRoad;
+        var isOff = Car.Stats.offRoadingWheelsCount >= 2 && Path.IsBesideRoad(place, Car.Transform.Position, EdgeWidth);
         offNow = isOff ? offNow + Time.Delta : 0f;
         if (isOff) Off += Time.Delta;
         (LongestOff, TopSpeed) = (MathF.Max(LongestOff, offNow), MathF.Max(TopSpeed, Car.Stats.currentSpeed));
         if (isTouchMeasured || Time.Now - lastTouch < ShockSeconds) return;
         isTouchMeasured = true;
         WorstTouch = MathF.Max(WorstTouch, speedBefore - Car.Stats.currentSpeed);
-    }
-
-    /// <summary>On a gravel road all wheels are off the asphalt: there its edge decides.</summary>
-    bool IsBesideRoad
-    {
-        get
-        {
-            var point = Path.SpacedPoints[place].Curve;
-            var aside = -Vector3.Dot(Car.Transform.Position - point.position, point.right); // which points to the left
-            var (left, right) = Path.RoomAt(place);
-            return aside < EdgeWidth - left || aside > right - EdgeWidth;
-        }
     }
 
     void Advance(int last)

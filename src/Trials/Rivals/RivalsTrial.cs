@@ -30,7 +30,6 @@ public static class RivalsTrial
     public static List<RacingCar> Place(RoadLine road, VehicleAIPath path, IEnumerable<CarDesign> designs,
         Action<VehicleAIPathFollower>? setUp = null)
     {
-        Vehicle.raceCountDownCompleted = true;
         List<RacingCar> cars = [];
         foreach (var design in designs)
         {

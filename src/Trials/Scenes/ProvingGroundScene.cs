@@ -14,7 +14,6 @@ public static class ProvingGroundScene
 
         VehicleCameras.PlaceRig();
         var clock = new SceneObject("Lap clock").AddComponent<LapClock>(c => c.Line = ProvingGround.Line);
-        Vehicle.raceCountDownCompleted = true;
         var driver = new SceneObject("Driver").AddComponent<TestDriver>(d => d.Clock = clock);
         var canvas = Kit.Canvas("Driving", takesFocus: false);
         CarDrivePanel.Add(canvas).ShowAlone();

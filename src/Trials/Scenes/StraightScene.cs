@@ -33,7 +33,6 @@ static class StraightScene
         Undergrowth.SowVerges(terrain, line, road);
 
         VehicleCameras.PlaceRig();
-        Vehicle.raceCountDownCompleted = true;
         var driver = new SceneObject("Driver").AddComponent<StraightDriver>();
         CarDrivePanel.Add(Kit.Canvas("Driving", takesFocus: false)).ShowAlone();
         var figures = Game.Current.Figures;

@@ -37,7 +37,6 @@ public sealed class MissionStandIn : Component
         if (entry != entries) return; // Somebody has gone on to the next one.
         var place = part.carPosition!;
         Player = CarFactory.Build(CarDesigns.Find(Car)!, place.Position, place.Rotation);
-        Vehicle.raceCountDownCompleted = true;
         VehicleManager.GetOrCreateInstance()!.PlayerTarget = Player;
         Player.RunEngine();
         Events.UIGamePlay.DriveCarButtonClicked.Call(Player.SceneObject, Player.SceneObject);

@@ -52,7 +52,7 @@ public sealed partial class VehicleUIController : ToolkitBehaviour
     void ChoosePreset()
     {
         var steering = Game.Current.Preferences.GetInt(SteeringPreference);
-        Log.Info("STEERING : " + steering);
+        Log.Detail("STEERING : " + steering);
         if (steering is >= 0 and <= 2) ActiveMobilePreset = steering == 0 ? ArrowsPreset : WheelPreset;
     }
 

@@ -29,10 +29,14 @@ public sealed class CatalogueTests : IDisposable
         return new(colour.R, colour.G, colour.B);
     }
 
-    /// <summary>The inventory has them as headings.</summary>
+    /// <summary>The inventory has them as headings; English lacks those that read as they are written.</summary>
     [Fact]
-    public void Every_category_has_a_text() =>
-        Assert.Empty(content.Categories[0].List.Except(TextTables.Of("English")!.Terms.Keys));
+    public void Every_category_has_a_text()
+    {
+        var categories = content.Categories[0].List;
+        Assert.Empty(categories.Except(TextTables.Of("Porteguese")!.Terms.Keys));
+        Assert.All(categories, category => Assert.DoesNotContain('_', Localization.Text(category)));
+    }
 
     [Fact]
     public void Every_car_has_what_the_garage_looks_for()

@@ -35,7 +35,7 @@ public sealed class CareerRoundsTests : IDisposable
                 play.Seconds(0.2f);
                 Assert.True(play.Until(() => ParkModeManager.Instance!.carGo is { IsDestroyed: false, Enabled: true }, LongestNext),
                     "The car to park doesn't come.");
-                Assert.True(Vehicle.raceCountDownCompleted);
+                Assert.True(ParkModeManager.Instance!.carGo!.raceCountDownCompleted);
 
                 EnvironmentManager.Instance.LoadGarage();
                 play.Frames(3);
@@ -64,7 +64,8 @@ public sealed class CareerRoundsTests : IDisposable
             play.Game.Input.Set(Key.Escape, false);
             counting = false;
             Assert.Equal(4, RaceModeManager.Instance!.spawnedRaceCars.Count);
-            Assert.True(play.Until(() => Vehicle.raceCountDownCompleted, 20f), "The cars aren't let go.");
+            var own = RaceModeManager.Instance.carGO!.GetComponent<Vehicle>()!;
+            Assert.True(play.Until(() => own.raceCountDownCompleted, 20f), "The cars aren't let go.");
             play.Game.Input.Set(Key.W, true);
             play.Seconds(4f);
             play.Game.Input.Set(Key.W, false);

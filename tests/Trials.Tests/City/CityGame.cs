@@ -15,7 +15,6 @@ sealed class CityGame : TestGame
             build?.Invoke();
         }));
         Game.Scenes.Load("City");
-        Vehicle.raceCountDownCompleted = true;
     }
 
     /// <summary>On the street's level there, at a speed along its heading.</summary>

@@ -81,13 +81,14 @@ public class RaceTests
     /// <summary>Until the cars are let go.</summary>
     static void Enter(SceneGame game, int race)
     {
+        var last = RaceModeManager.Instance!.carGO;
         if (race > 0)
         {
             Events.Common.NextRace.Call(race);
             Events.UILobby.CareerStoryRacingEnter.Call(race);
         }
-        Vehicle.raceCountDownCompleted = false;
-        Assert.True(game.Until(() => Vehicle.raceCountDownCompleted, 20f), $"{AllRaces.List[race].Id} doesn't start.");
+        Assert.True(game.Until(() => RaceModeManager.Instance!.carGO.Alive() is { } car && car != last
+            && car.GetComponent<Vehicle>()!.raceCountDownCompleted, 20f), $"{AllRaces.List[race].Id} doesn't start.");
     }
 
     /// <summary>Which checkpoints a car drives through, and what it has then: the last one passed, its laps, the finish.</summary>

@@ -32,7 +32,6 @@ public class CarTestTests
     {
         using var test = new TestGame();
         VehicleContent.Register(test.Game);
-        Vehicle.raceCountDownCompleted = true;
         Vehicle car = null!;
         foreach (var design in CarDesigns.All)
         {

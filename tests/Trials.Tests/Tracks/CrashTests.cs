@@ -99,7 +99,6 @@ public class CrashTests
     {
         var test = new TestGame();
         VehicleContent.Register(test.Game);
-        Vehicle.raceCountDownCompleted = true;
         test.Game.Scenes.Register(new("crash", static () =>
             new SceneObject("Ground").AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(400f, 2f, 400f)))));
         test.Game.Scenes.Load("crash");

@@ -18,8 +18,8 @@ sealed class DrivingGame : TestGame
             ground.SetGround(Ground.Asphalt);
             Car = CarFactory.Build(design, new(0f, 0.05f, 0f));
         }));
-        Vehicle.raceCountDownCompleted = isRaceOn;
         Game.Scenes.Load("plane");
+        Car.raceCountDownCompleted = isRaceOn;
         Seconds(1.5f);
     }
 

@@ -32,7 +32,7 @@ public class SimpleIcon : Component
         Init();
         allLootboxes = items.AllLootboxes;
         (curID, curCount) = allLootboxes.Find(box => box.ItemID == id)?.SingleThing() ?? (id, "1");
-        Log.Info("Draw Item : " + curID);
+        Log.Detail("Draw Item : " + curID);
         Show(PictureOf(curID) ?? currencyIcon, ItemsIcons.GetSprite(curID), curID);
     }
 

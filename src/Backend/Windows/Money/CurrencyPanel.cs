@@ -101,8 +101,8 @@ public sealed partial class CurrencyPanel : Component
     public void SubCurrency(string code, int amount, Action<NimboUpdateCurrencyResult>? done)
     {
         OnceSubCurrency = false;
-        Log.Info("result key : " + code);
-        Log.Info("result value : " + amount);
+        Log.Detail("result key : " + code);
+        Log.Detail("result value : " + amount);
         Currencies.SubtractCurrencyFromProfile(code, amount, result =>
         {
             if (result.IsSuccess) OnceSubCurrency = true;

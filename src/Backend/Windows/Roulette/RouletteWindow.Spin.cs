@@ -32,7 +32,7 @@ public sealed partial class RouletteWindow
                 LoadTable();
                 return;
             }
-            Log.Info("dropped item " + position.ID);
+            Log.Detail("dropped item " + position.ID);
             table.SpinsLeft--;
             won = position;
             StartRoutine(OnSpinAnimation(position.ID, answer.RewardResult));

@@ -42,6 +42,6 @@ public sealed class IconsPanel : Component
     static void Show<T>(Func<T, SceneObject> window) where T : WindowTemplates, new()
     {
         if (Game.Current.Assets.Exists(new T().ResourcePath)) UIView.ShowWindow(window(NimboScriptable.Get<T>()));
-        else Log.Info($"There are no {typeof(T).Name}.");
+        else Log.Detail($"There are no {typeof(T).Name}.");
     }
 }

@@ -15,8 +15,8 @@ public static partial class Events
         public static Event<string> BuyCar = new(nameof(BuyCar));
         /// <summary>A customisation category was chosen (category id): load its catalogue.</summary>
         public static Event<string> CustomizeCatalogButtonClicked = new(nameof(CustomizeCatalogButtonClicked));
-        /// <summary>Apply a customisation item to a car (item id, car item id, match, network id); also raised when stored parts are read
-        /// back.</summary>
+        /// <summary>Put an item on a car (item id, car item id, match, network id). Mostly raised by loading what is stored, seldom by a
+        /// button.</summary>
         public static Event<string, string, Guid, uint> CustomizeItemButtonClicked = new(nameof(CustomizeItemButtonClicked));
         /// <summary>Apply a wardrobe item to the character (gender, item id, match, network id); also raised when stored clothes are read
         /// back.</summary>

@@ -33,7 +33,7 @@ public sealed class PrefManager : Component
     public int GetTutorialLevel()
     {
         var level = Store.GetInt(TUTORIAL_LEVEL);
-        Log.Info("Get Tutorial Level : " + level);
+        Log.Detail("Get Tutorial Level : " + level);
         return level;
     }
 

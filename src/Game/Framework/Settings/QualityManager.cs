@@ -69,8 +69,8 @@ public sealed partial class QualityManager : Component
         Screen.VerticalSync = false;
 
         FitPicture(quality);
-        if (quality == 0) Log.Info("Quality 0");
-        else if (quality != 1) Log.Info("Yeni nesil iPhone → yüksek grafik");
+        if (quality == 0) Log.Detail("Quality 0");
+        else if (quality != 1) Log.Detail("Yeni nesil iPhone → yüksek grafik");
 
         if (GarageCameraManager.Instance) GarageCameraManager.Instance.CheckCameras();
         return cQualityClass;

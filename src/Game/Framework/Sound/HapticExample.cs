@@ -16,7 +16,7 @@ public sealed class HapticExample : Component
         {
             if (value != _hasTexture && _textureHapticPlayer is { } texture)
             {
-                Log.Info(value ? "Starting texture haptics." : "Stopping texture haptics.");
+                Log.Detail(value ? "Starting texture haptics." : "Stopping texture haptics.");
                 if (value) texture.Start();
                 else texture.Stop();
             }

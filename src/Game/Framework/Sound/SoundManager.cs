@@ -115,7 +115,7 @@ public sealed partial class SoundManager : Component
 
     void RaceFinished(string place, string time)
     {
-        Log.Info("RaceFinished sound");
+        Log.Detail("RaceFinished sound");
         Mute3DSounds();
     }
 

@@ -106,7 +106,7 @@ public sealed class GP_Environment : Component
 
     void PoliceOfficeInsideSpawn()
     {
-        Log.Info("PoliceOfficeInsideSpawn");
+        Log.Detail("PoliceOfficeInsideSpawn");
         policeOffice.Load(PoliceOfficeStr, policeOfficeInsidePoint);
     }
 

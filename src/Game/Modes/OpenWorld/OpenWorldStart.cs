@@ -20,7 +20,6 @@ public sealed class OpenWorldStart(MatchServer matches, CarWish wish) : DriveSta
         Events.UIGamePlay.SpawnedGPCar.Call(Wish.CarItemId);
         await WaitForLooks();
         if (!car) return; // He has left.
-        Vehicle.raceCountDownCompleted = false;
         await TakeCar(car);
     }
 

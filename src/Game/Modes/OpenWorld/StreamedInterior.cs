@@ -52,7 +52,7 @@ sealed class StreamedInterior
         var tree = request.Release();
         request = null;
         Unlock(false);
-        if (tree is { IsDestroyed: false }) Log.Info("Destroyed : " + tree.Name);
+        if (tree is { IsDestroyed: false }) Log.Detail("Destroyed : " + tree.Name);
         TreeSwitcher.Remove(tree);
     }
 

@@ -61,7 +61,7 @@ public sealed class ParkModeManager : Component
             Log.Error($"There is no parking level {parkIndex}.");
             return;
         }
-        Log.Info("parkobject : " + template.Name);
+        Log.Detail("parkobject : " + template.Name);
         parkPrefab = SceneObject.Instantiate(template);
         (remainingTime, totalTime, crashCount) = (parkPrefab.parkClass.parkTime, 0f, 0);
         loadedMesh = PlaceKeeper.PlaceOf(template);
@@ -135,7 +135,7 @@ public sealed class ParkModeManager : Component
     public IEnumerator Hide()
     {
         if (!parkLoadedGO) yield break;
-        Log.Info("Mesh silindi : " + parkLoadedGO.Name);
+        Log.Detail("Mesh silindi : " + parkLoadedGO.Name);
         if (PlaceKeeper.Instance) PlaceKeeper.Instance.PutAway(parkLoadedGO);
         parkLoadedGO = null;
         yield return null;

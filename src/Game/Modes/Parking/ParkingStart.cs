@@ -21,7 +21,6 @@ public sealed class ParkingStart(MatchServer matches, CarWish wish) : DriveStart
         var car = BringCar(itemId, level.parkSpawnPoints[0]);
         var vehicle = car.GetComponent<Vehicle>()!;
         levels.carGo = vehicle;
-        Vehicle.raceCountDownCompleted = false;
         GiveCar(car);
         if (TitleDataManager.Instance)
             _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(PlayerId, itemId,
@@ -30,13 +29,11 @@ public sealed class ParkingStart(MatchServer matches, CarWish wish) : DriveStart
         car.GetComponent<CarProperties>()!.GetUpgradedCarData();
         await TakeCar(car);
 
-        vehicle.Enabled = true;
-        vehicle.RunEngine();
+        RacePrefab.Drive(vehicle);
         car.GetComponent<RigidBody>()!.IsKinematic = false;
-        Vehicle.raceCountDownCompleted = true;
         Events.GamePlay.RacingColliderEnabled.Call();
         Events.UIGamePlay.ParkCameraInitialized.Call(car.Transform);
-        Log.Info("park delayed completed");
+        Log.Detail("park delayed completed");
         for (var i = 0; i < RacePrefab.CoveredPictures; i++) await Delay.NextFrame(Wish.Match);
         GamePlayUIManager.Uncover();
     }

@@ -20,9 +20,9 @@ public sealed class FinishBeforeTrigger : Component
         if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace) return; // Nobody's time runs slower than the others'.
         if (other.SceneObject.GetComponent<CarProperties>() is not { } car
             || RaceModeManager.Instance.Alive() is not { } races || races.carGO != car.SceneObject) return;
-        Log.Info("Race Enter Trigger : " + car._carData.carName);
+        Log.Detail("Race Enter Trigger : " + car._carData.carName);
         if (totalLap != car._carData.raceLAPPIndex || car._carData.raceCPIndex + 1 != totalPointValue || !IsBefore(car)) return;
-        Log.Info("Race Before Finish : " + car._carData.carName);
+        Log.Detail("Race Before Finish : " + car._carData.carName);
         (slowed, since) = (car, Time.UnscaledNow);
         ShowFinish(true);
         Time.Scale = SlowMotion;

@@ -51,7 +51,6 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
     {
         if (OnlineRaceManager.Instance.Alive() is not { } roads || RaceModeManager.Instance.Alive() is not { } races) return;
         roads.Chosen = OnlineRaceManager.Find(road);
-        Vehicle.raceCountDownCompleted = false;
         Events.UIGamePlay.RaceCameraInitialize.Call();
         if (races.racePrefab.Alive()?.raceClass is not { } race)
         {

@@ -44,7 +44,7 @@ public sealed partial class OnlineRacer : NetworkComponent
     internal void LetStand(RacePrefab.RaceClass race)
     {
         var car = GetComponent<Vehicle>()!;
-        (car.inRace, car.Enabled) = (true, false);
+        (car.inRace, car.Enabled, car.raceCountDownCompleted) = (true, false, false);
         if (isRival) RaceDrivers.SeatRival(race, race.otherVehicles[place - 1 - 1], car);
         else CoDriver.Seat(car, race.aiPath, race.aiPathLeft, race.aiPathRight);
         GetComponent<RigidBody>()!.IsKinematic = false;
@@ -56,7 +56,7 @@ public sealed partial class OnlineRacer : NetworkComponent
         if (!isRival || Races is not { carGO: { IsDestroyed: false }, racePrefab: { IsDestroyed: false } prefab } races) return;
         LetStand(prefab.raceClass);
         races.raceCars.Add(SceneObject);
-        if (!Vehicle.raceCountDownCompleted) return;
+        if (races.carGO.GetComponent<Vehicle>() is { raceCountDownCompleted: false }) return;
         var car = GetComponent<Vehicle>()!;
         if (GetComponent<VehicleAIPathFollower>() is { } driver) driver.Enabled = true;
         RacePrefab.Drive(car);

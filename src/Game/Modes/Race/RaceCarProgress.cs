@@ -87,7 +87,7 @@ public sealed partial class RaceCarProgress : Component
     public Vector3 GetNearPos()
     {
         var near = pathManager ? pathManager.GetClosestPathPoint(Transform.Position) : Vector3.Zero;
-        Log.Info("Near pos : " + near);
+        Log.Detail("Near pos : " + near);
         return near;
     }
 

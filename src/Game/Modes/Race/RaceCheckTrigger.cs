@@ -19,7 +19,7 @@ public sealed class RaceCheckTrigger : Component
     {
         if (other.SceneObject.GetComponent<CarProperties>() is not { } car) return;
         var state = car._carData;
-        Log.Info("Race Enter Trigger : " + state.carName);
+        Log.Detail("Race Enter Trigger : " + state.carName);
         state.totalLap = totalLap;
         var isPlayer = RaceModeManager.Instance.Alive() is { } races && races.carGO == car.SceneObject;
         if (totalPointValue == state.raceCPIndex + 1)

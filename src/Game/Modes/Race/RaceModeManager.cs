@@ -234,7 +234,7 @@ public sealed partial class RaceModeManager : Component
     public IEnumerator Hide()
     {
         if (!raceLoadedGO) yield break;
-        Log.Info("Mesh silindi : " + raceLoadedGO.Name);
+        Log.Detail("Mesh silindi : " + raceLoadedGO.Name);
         if (PlaceKeeper.Instance) PlaceKeeper.Instance.PutAway(raceLoadedGO);
         raceLoadedGO = null;
         yield return null;

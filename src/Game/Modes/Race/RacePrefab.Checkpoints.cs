@@ -42,8 +42,8 @@ public sealed partial class RacePrefab
         if (Player is not { } player || player.GetComponent<CarProperties>() is not { } car
             || player.GetComponent<RaceCarProgress>() is not { } progress || car._carData.finished) return;
         var (passed, distance, checks) = (car._carData.raceCPIndex, progress.distanceAlongTrack, raceClass.raceCheckTriggerArray);
-        Log.Info("cpIndex : " + passed);
-        Log.Info("Distancealong : " + distance);
+        Log.Detail("cpIndex : " + passed);
+        Log.Detail("Distancealong : " + distance);
         if (passed + 1 == checks.Length)
         {
             if (IsBetween(0, 1)) SendBack(checks[0]);
@@ -55,7 +55,7 @@ public sealed partial class RacePrefab
 
         static void SendBack(RaceCheckTrigger check)
         {
-            Log.Info("Behind Check Point " + check.pointIndex);
+            Log.Detail("Behind Check Point " + check.pointIndex);
             Events.GamePlay.ResetToCheckPoint.Call(check.Transform);
         }
     }

@@ -59,7 +59,6 @@ public sealed partial class RacePrefab
         if (RaceModeManager.Instance.Alive() is not { } races) return;
         carGO = races.carGO;
         if (carGO && carGO.GetComponent<Vehicle>() is { } own) Drive(own);
-        Vehicle.raceCountDownCompleted = true;
         foreach (var rival in races.raceCars)
         {
             if (!rival) continue;
@@ -72,7 +71,7 @@ public sealed partial class RacePrefab
 
     internal static void Drive(Vehicle vehicle)
     {
-        vehicle.Enabled = true;
+        vehicle.Enabled = vehicle.raceCountDownCompleted = true;
         vehicle.RefreshAIBehaviours();
         vehicle.RunEngine();
     }

@@ -10,7 +10,6 @@ public sealed class RaceStart(MatchServer matches, CarWish wish) : DriveStart(ma
         Events.UIGamePlay.RaceCameraInitialize.Call();
         var races = RaceModeManager.Instance.Alive() ?? throw new InvalidOperationException("There are no races here.");
         var race = races.racePrefab.Alive()?.raceClass ?? throw new InvalidOperationException($"Race {races.raceIndex} can't be set up.");
-        Vehicle.raceCountDownCompleted = false;
         for (var i = 1; i < race.raceSpawnPoints.Length && i <= race.otherVehicles.Count; i++)
         {
             await CarModels.Prepare(race.otherVehicles[i - 1].otherVehicle);

@@ -15,7 +15,6 @@ public sealed class StoryStart(MatchServer matches, CarWish wish) : DriveStart(m
             ?? throw new InvalidOperationException($"Mission {missions.tmpStoryIndex} can't be set up.");
         var player = Wish.Player.Player.Alive()?.GetComponent<Player>();
         if (player) player.Hold(true);
-        Vehicle.raceCountDownCompleted = false;
 
         await PolicePatrols.Bring(mission, missions.tmpStoryDiff);
         if (player && !mission.storyClass.StartsAtWheel)

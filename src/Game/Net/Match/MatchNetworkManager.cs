@@ -121,7 +121,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
             look = look ?? DriverLook.Stranger(conn.Id),
         });
         Log.Info("Client bağlandı: " + msg.PlayFabId);
-        Log.Info($"Client bağlandı connection id : {conn.Id}");
+        Log.Detail($"Client bağlandı connection id : {conn.Id}");
         if (conn.IsReady) Matches.OnServerReady(conn);
     }
 
@@ -171,7 +171,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
     /// <summary>First who plays here, then ready: the server knows him before it does anything for him.</summary>
     protected override void OnClientConnect()
     {
-        Log.Info("Client bağlandı, AddPlayer isteği gönderiliyor...");
+        Log.Detail("Client bağlandı, AddPlayer isteği gönderiliyor...");
         Client.Send(new AuthMessage
         {
             PlayFabId = PrefManager._Instance.Alive()?.GetPlayfabID(),

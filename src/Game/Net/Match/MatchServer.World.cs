@@ -33,7 +33,7 @@ public sealed partial class MatchServer
 
     void OnServerOpenWorldCreateMatch(NetworkConnection conn, Guid match)
     {
-        Log.Info("OnServerOpenWorldCreateMatch : ");
+        Log.Detail("OnServerOpenWorldCreateMatch : ");
         // Who was sent here is a member already; a host's player opens his own.
         if (book.MatchOf(conn) != match)
         {
@@ -56,7 +56,7 @@ public sealed partial class MatchServer
         var controller = ControllerOf(match);
         if (controller is null)
         {
-            Log.Info("OnServerStartOpenWorldMatch :  matchID " + match);
+            Log.Detail("OnServerStartOpenWorldMatch :  matchID " + match);
             controller = MakeController(match);
         }
         else if (sender.IsLocal) return;

@@ -50,7 +50,7 @@ public sealed partial class OnlineGameSpawner : Component
 
     static Vehicle? OwnCar => Network.Client.Spawned.Values.FirstOrDefault(static one => one is { IsDestroyed: false, IsLocalPlayer: true })
         ?.GetComponent<Vehicle>();
-    static bool IsDriving => Vehicle.raceCountDownCompleted && OwnCar is { Enabled: true };
+    static bool IsDriving => OwnCar is { Enabled: true, raceCountDownCompleted: true };
 
     /// <summary>A player of the mode can stand on his own feet.</summary>
     internal static bool Walks(GamePlayManager.GameModeEnum mode) => mode is GamePlayManager.GameModeEnum.openworld

@@ -28,7 +28,7 @@ public sealed partial class NetworkCar
         }
         if (CrashAudioSource is { IsDestroyed: false, IsPlaying: false }) CrashAudioSource.Play();
         if (!IsOwned || GamePlayManager.Mode != GamePlayManager.GameModeEnum.parking) return;
-        Log.Info("Crash");
+        Log.Detail("Crash");
         Events.GamePlay.CrashPark.Call();
     }
 

@@ -82,7 +82,7 @@ public abstract partial class TankControllerBase : NetworkComponent
     {
         if (vehicle.GetComponent<VehicleAIPathFollower>() is { } driver) driver.Enabled = false;
         (vehicle.inRace, vehicle.inStory) = (false, false);
-        vehicle.Enabled = Vehicle.raceCountDownCompleted = true;
+        vehicle.Enabled = vehicle.raceCountDownCompleted = true;
     }
 
     /// <summary>Somewhere in the open world: it is held until the world stands.</summary>

@@ -5,7 +5,7 @@ public record struct CurvePoint
 {
     public Quaternion rotation;
     public Vector3 position, forward;
-    /// <summary>cross(forward, up), which in this world points to the left of who looks forward.</summary>
+    /// <summary>Points to the left, in spite of its name: it is cross(forward, up) in a world whose z leads forward.</summary>
     public Vector3 right;
     public Vector3 up;
     /// <summary>Metres.</summary>

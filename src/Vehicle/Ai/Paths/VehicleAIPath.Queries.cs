@@ -79,6 +79,17 @@ public partial class VehicleAIPath
         return (Utility.Lerp(here.Left, next.Left, t), Utility.Lerp(here.Right, next.Right, t));
     }
 
+    /// <summary>Whether a car has left the road, whatever that is made of: on gravel its wheels are on loose ground all the time.</summary>
+    /// <param name="index">The path's nearest point.</param>
+    /// <param name="margin">Metres within the edge that count as beside it.</param>
+    public bool IsBesideRoad(int index, Vector3 position, float margin)
+    {
+        var point = spacedPoints[index].Curve;
+        var aside = -Vector3.Dot(position - point.position, point.right);
+        var (left, right) = RoomAt(index);
+        return aside < margin - left || aside > right - margin;
+    }
+
     /// <summary>Metres from the road's middle to the path there, to the right.</summary>
     public float AcrossAt(int index) => RoomAt(index) is var (left, right) ? (left - right) / 2f : 0f;
 

@@ -17,7 +17,7 @@ public partial class Vehicle
         if (inGarage) Park(GarageSettles);
         if (inShowRoom) Park(ShowRoomSettles);
         if (Awaken) return;
-        Log.Info("Restart car ");
+        Log.Detail("Restart car ");
         Restart();
     }
 

@@ -12,11 +12,10 @@ public partial class Vehicle : ToolkitBehaviour
     [Flags]
     public enum Train { None = 0, FWD = 1, RWD = 2, AWD = FWD | RWD }
 
-    /// <summary>The game sets it when a countdown ends. Until then the player's handbrake holds.</summary>
-    public static bool raceCountDownCompleted;
-
     // ---- Set by the game ----
 
+    /// <summary>False while the car waits to be let go: its driver's handbrake holds.</summary>
+    public bool raceCountDownCompleted = true;
     /// <summary>On show: the car is silent and soon stands frozen.</summary>
     public bool inGarage, inShowRoom;
     /// <summary>Where a reset puts the car: on the path of the race or story, or back before a missed checkpoint.</summary>

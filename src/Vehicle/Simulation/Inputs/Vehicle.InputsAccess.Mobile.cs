@@ -33,7 +33,7 @@ public partial class Vehicle
 
             ClutchPedalWasPressed = Pressed(controls.ClutchPedal, ClutchPedal);
             ClutchPedal = controls.ClutchPedal.Value;
-            HoldOrRead(controls.Handbrake.Value, Pressed(controls.Handbrake, Handbrake));
+            HoldOrRead(vehicle, controls.Handbrake.Value, Pressed(controls.Handbrake, Handbrake));
 
             EngineStartSwitchWasPressed = CanStartEngine(vehicle) && Switched(controls.EngineStartSwitch);
             GearShiftUpWasPressed = Switched(controls.GearShiftUp);

@@ -53,7 +53,7 @@ public partial class Vehicle
             BrakePedalWasPressed = Down(settings.brakeInput);
             ClutchPedal = Value(settings.clutchInput);
             ClutchPedalWasPressed = Down(settings.clutchInput);
-            HoldOrRead(Value(settings.handbrakeInput), Down(settings.handbrakeInput));
+            HoldOrRead(vehicle, Value(settings.handbrakeInput), Down(settings.handbrakeInput));
 
             EngineStartSwitchWasPressed = CanStartEngine(vehicle) && Down(settings.engineStartSwitchInput);
             // Gears change when the lever is let go.
@@ -84,8 +84,8 @@ public partial class Vehicle
             (vehicle.isNitroBarBurning ?? isHeld) && (isHeld || FuelPedal > 0f) && BrakePedal == 0f;
 
         /// <summary>Nobody leaves the line before the countdown ends.</summary>
-        void HoldOrRead(float handbrake, bool wasPressed) =>
-            (Handbrake, HandbrakeWasPressed) = raceCountDownCompleted ? (handbrake, wasPressed) : (1f, true);
+        void HoldOrRead(Vehicle vehicle, float handbrake, bool wasPressed) =>
+            (Handbrake, HandbrakeWasPressed) = vehicle.raceCountDownCompleted ? (handbrake, wasPressed) : (1f, true);
 
         /// <summary>An engine that always runs needs its switch only after a stall.</summary>
         static bool CanStartEngine(Vehicle vehicle) => Settings.engineStartMode != ToolkitSettings.EngineStartMode.Always

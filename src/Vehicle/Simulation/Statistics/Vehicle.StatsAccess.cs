@@ -32,7 +32,12 @@ public partial class Vehicle
             offRoadingFrontRightWheelsCount;
         public int offRoadingRearWheelsCount, offRoadingRearLeftWheelsCount, offRoadingRearCenterWheelsCount,
             offRoadingRearRightWheelsCount;
-        public bool isGrounded, isFullyGrounded, oldIsFullyGrounded, isOffRoading, isFullyOffRoading;
+        public bool isGrounded, isFullyGrounded, oldIsFullyGrounded;
+        /// <summary>
+        /// One wheel, or all, on loose ground, which may be the road itself. Whether a car is beside the road tells
+        /// <see cref="Rigwork.AI.VehicleAIPath.IsBesideRoad"/>.
+        /// </summary>
+        public bool isOffRoading, isFullyOffRoading;
         /// <summary>The ground under most wheels, in the settings' list; −1 in the air.</summary>
         public int groundIndex;
         public int clampedGroundIndex;

@@ -18,7 +18,7 @@ public sealed class LoadingScreen : Component
     {
         var level = Game.Current.Preferences.GetInt("tutorial_level");
         if (level is not (8 or 12)) return;
-        Log.Info($"fadeDataPanel : {(level == 8 ? 8 : 13)}");
+        Log.Detail($"fadeDataPanel : {(level == 8 ? 8 : 13)}");
         new PopupViewer().ShowLoadingFadePopup();
     }
 

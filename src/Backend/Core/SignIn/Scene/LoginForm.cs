@@ -58,7 +58,7 @@ public sealed partial class LoginForm : Component
     {
         if (TutorialLevel is 8 or 12)
         {
-            Log.Info($"fadeDataPanel : {(TutorialLevel == 8 ? 8 : 13)}");
+            Log.Detail($"fadeDataPanel : {(TutorialLevel == 8 ? 8 : 13)}");
             if (fadeDataPanel) fadeDataPanel.SetActive(true);
         }
         if (TutorialLevel != 0 && HasSignedIn || Auth.HasLeft || Credential.IsSaved) return;
@@ -202,13 +202,13 @@ public sealed partial class LoginForm : Component
 
     static void RepeatTutorialOnce(DateTime created)
     {
-        Log.Info($"Create Date : {created:u}");
+        Log.Detail($"Create Date : {created:u}");
         if (created >= TutorialCutoff)
         {
-            Log.Info("Bu tarihten SONRA kayıt olmuş");
+            Log.Detail("Bu tarihten SONRA kayıt olmuş");
             return;
         }
-        Log.Info("Bu tarihten ÖNCE kayıt olmuş");
+        Log.Detail("Bu tarihten ÖNCE kayıt olmuş");
         var preferences = Game.Current.Preferences;
         if (preferences.GetInt("old_user") != 0) return;
         preferences.SetInt("tutorial_level", 0);

@@ -14,7 +14,7 @@ public sealed class CareerParkingPanel : CardPage
     {
         parkButtonPrefabList.Clear();
         var unlocked = await this.Ask<string?>(done => TitleDataManager.Instance!.GetUnlockedPark(done));
-        Log.Info("Park ID: " + unlocked);
+        Log.Detail("Park ID: " + unlocked);
         if (unlocked is null) return false;
         // The first level stands open to everybody.
         if (int.TryParse(unlocked, CultureInfo.InvariantCulture, out var level)) _parkId = level;

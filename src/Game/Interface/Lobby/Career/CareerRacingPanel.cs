@@ -20,7 +20,7 @@ public sealed class CareerRacingPanel : CardPage
         racingButtonPrefabList.Clear();
         var unlocked = await this.Ask<string[]?>(done => TitleDataManager.Instance!.GetAllUnlockedRaceDiff(done));
         if (unlocked is null) return false;
-        foreach (var entry in unlocked) Log.Info("Unlocked: " + entry);
+        foreach (var entry in unlocked) Log.Detail("Unlocked: " + entry);
         var races = RaceModeManager.Instance.Alive()?.raceButtonArray ?? [];
         const int ofPlace = RaceModeManager.RacesOfPlace;
         for (var first = 0; first + ofPlace <= races.Length; first += ofPlace)

@@ -14,7 +14,7 @@ public sealed class CareerStoryPanel : CardPage
         Missions.Clear();
         var unlocked = await this.Ask<string[]?>(done => TitleDataManager.Instance!.GetAllUnlockedStoryDiff(done));
         if (unlocked is null) return false;
-        foreach (var entry in unlocked) Log.Info("Unlocked: " + entry);
+        foreach (var entry in unlocked) Log.Detail("Unlocked: " + entry);
         foreach (var prefab in StoryModeManager.Instance.Alive()?.storyObjectPrefabArray ?? [])
         {
             var mission = Missions.Count + 1;

@@ -6,5 +6,5 @@ public sealed class TutorialManager : Component
     public static TutorialManager? Instance;
 
     protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
-    protected override void OnStart() => Log.Info("GetTutorialLevel : " + PrefManager._Instance!.GetTutorialLevel());
+    protected override void OnStart() => Log.Detail("GetTutorialLevel : " + PrefManager._Instance!.GetTutorialLevel());
 }

@@ -37,7 +37,7 @@ public sealed partial class TutorialPanel
     void RaceCountDownStarted()
     {
         var level = Level;
-        Log.Info("RaceCountDownCompleted tutlevel : " + level);
+        Log.Detail("RaceCountDownCompleted tutlevel : " + level);
         if (level == TutorialLevel.NewPlayer) StartGamePlayTutorial();
     }
 

@@ -53,7 +53,7 @@ public sealed class BoardPrefab : Component
     public bool CanActivate()
     {
         if (!ReadTime()) return true;
-        Log.Info($"Board : {key} - totalminutes - {diff.TotalMinutes.ToString(CultureInfo.InvariantCulture)}");
+        Log.Detail($"Board : {key} - totalminutes - {diff.TotalMinutes.ToString(CultureInfo.InvariantCulture)}");
         return diff.TotalSeconds >= CooldownSeconds;
     }
 
@@ -76,7 +76,7 @@ public sealed class BoardPrefab : Component
         once = false;
         if (!CanActivate())
         {
-            Log.Info("Henüz 6 saat dolmadı!");
+            Log.Detail("Henüz 6 saat dolmadı!");
             return;
         }
         Shattering.Break(SceneObject, velocity);

@@ -15,7 +15,7 @@ public sealed class Road_Collider_Loader : Component
 
     public IEnumerator LoadLodMeshCoroutine(string gridKey)
     {
-        Log.Info("Mesh yukleniyor : " + gridKey);
+        Log.Detail("Mesh yukleniyor : " + gridKey);
         var request = Game.Current.Assets.LoadAsync<SceneObject>(gridKey);
         yield return request;
         if (request.Asset is not { } template)
@@ -23,7 +23,7 @@ public sealed class Road_Collider_Loader : Component
             Log.Warning("Mesh yüklenemedi. Key: " + gridKey);
             yield break;
         }
-        Log.Info("Mesh atandı: " + template.Name);
+        Log.Detail("Mesh atandı: " + template.Name);
         var made = SceneObject.Instantiate(template);
         (loadedCollider, currentInstanceLod) = (made, template);
         made.Transform.EulerAngles = Upright;
@@ -36,7 +36,7 @@ public sealed class Road_Collider_Loader : Component
     public IEnumerator Hide(SceneObject go)
     {
         if (!currentInstanceLod) yield break;
-        Log.Info("Mesh silindi : " + go.Name);
+        Log.Detail("Mesh silindi : " + go.Name);
         Destroy(go);
         yield return null;
         currentInstanceLod = null;

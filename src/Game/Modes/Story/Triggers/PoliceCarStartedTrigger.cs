@@ -43,7 +43,7 @@ public sealed class PoliceCarStartedTrigger : MissionTrigger
             // As fast as he is: from standing nobody would ever reach him.
             body.Velocity = car.Transform.Forward * player.Stats.currentSpeed / 3.6f;
             if (Vector3.Distance(car.Transform.Position, player.Transform.Position) > FarOff) car.GetComponent<Pursuit>()?.FindHim();
-            Log.Info("PolicecarStarted");
+            Log.Detail("PolicecarStarted");
         }
         missions.Advance(MissionStep.Chased);
     }
