@@ -14,6 +14,7 @@ public static class GameManagers
         Own<ConnectionChecker>();
         Own<TutorialManager>();
         Own<FootNews>();
+        Own<LatePay>();
         Own<NotificationSetup>();
         Own<TestNotification>();
         Own<SoundManager>(FillSounds);

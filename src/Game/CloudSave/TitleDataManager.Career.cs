@@ -1,20 +1,29 @@
+using Nimbo;
+
 namespace ZarnStudios;
 
 public sealed partial class TitleDataManager
 {
     const string UNLOCKEDRACE = "nlckdrce", UNLOCKEDSTORY = "nlckdstory", UNLOCKEDPARK = "nlckdpark";
 
-    public async void SaveUnLockedRace(string raceID) => await Write("Unlocked race", (UNLOCKEDRACE + raceID, "unlocked"));
-    /// <summary>The hardest difficulty that is open: "e", "m" or "h". Nothing that is open is ever closed.</summary>
-    public void SaveUnLockedStory(string storyID, string diff) => InTurn(async () =>
-    {
-        var key = UNLOCKEDSTORY + storyID;
-        if (await Read("Unlocked story", key) is { } stored
-            && StoryLocks.CountOpen(stored.GetValueOrDefault(key)) < StoryLocks.CountOpen(diff))
-            await Write("Unlocked story", (key, diff));
-    });
+    // These go with what a drive earns. Nothing that is open is ever closed.
+
+    public void SaveUnLockedRace(string raceID) => Earnings.Open(UNLOCKEDRACE + raceID, "unlocked");
+    /// <summary>The hardest difficulty that is open: "e", "m" or "h".</summary>
+    public void SaveUnLockedStory(string storyID, string diff) => Earnings.Open(UNLOCKEDSTORY + storyID, diff);
     /// <summary>The furthest level that is open.</summary>
-    public async void SaveUnLockedPark(string id) => await Write("Unlocked parking level", (UNLOCKEDPARK, id));
+    public void SaveUnLockedPark(string id) => Earnings.Open(UNLOCKEDPARK, id);
+
+    static NimboEarningsModule Earnings => NimboModule.Get<NimboEarningsModule>();
+
+    /// <summary>With what the service will hear of as soon as the line is back. Null after a failure.</summary>
+    async Task<Dictionary<string, string>?> ReadCareer(params string[] keys)
+    {
+        if (await Read("Career", keys) is not { } stored) return null;
+        foreach (var stage in Earnings.StillToOpen)
+            if (stage.IsFurtherThan(stored.GetValueOrDefault(stage.Key))) stored[stage.Key] = stage.Value;
+        return stored;
+    }
 
     /// <summary>"0_unlocked" for race 0; null after a failure.</summary>
     public void GetAllUnlockedRaceDiff(Action<string[]?>? onComplete) => InTurn(() => TellUnlocked(UNLOCKEDRACE, onComplete));
@@ -23,7 +32,7 @@ public sealed partial class TitleDataManager
 
     async Task TellUnlocked(string prefix, Action<string[]?>? onComplete)
     {
-        var stored = await Read("Career");
+        var stored = await ReadCareer();
         onComplete?.Invoke(stored is null ? null : [.. stored.Where(entry => entry.Key.StartsWith(prefix, StringComparison.Ordinal))
             .Select(entry => $"{entry.Key[prefix.Length..]}_{entry.Value}")]);
     }
@@ -31,7 +40,7 @@ public sealed partial class TitleDataManager
     /// <summary>Empty when there is none; null after a failure.</summary>
     public void GetUnlockedPark(Action<string?>? onComplete) => InTurn(async () =>
     {
-        var stored = await Read("Career", UNLOCKEDPARK);
+        var stored = await ReadCareer(UNLOCKEDPARK);
         onComplete?.Invoke(stored is null ? null : stored.GetValueOrDefault(UNLOCKEDPARK) ?? "");
     });
 

@@ -43,8 +43,16 @@ public sealed class TaskManager : Component
     Task<NimboGetTasksForProfileResult?> Read(string pool) =>
         this.Insist<NimboGetTasksForProfileResult>(done => Module.GetTasksForProfile(pool, done));
 
+    /// <summary>What comes minute by minute; all others end a drive, and go with what that earns.</summary>
+    static bool GrowsSlowly(Tasks kind) => kind is Tasks.drive5km or Tasks.drive25km or Tasks.play25min or Tasks.play125min;
+
     void TaskCompleted(Tasks kind, int amount)
     {
+        if (!GrowsSlowly(kind))
+        {
+            NimboModule.Get<NimboEarningsModule>().Count(kind.ToString(), amount == 0 ? 1 : amount);
+            return;
+        }
         var (tasks, place) = kind < Tasks.win15race ? (dailyTasks, (int)kind) : (weeklyTasks, kind - Tasks.win15race);
         // Too early, or a pool that was changed: better no point than one for another task.
         if (place < 0 || place >= tasks.Count || tasks[place].ID != kind.ToString()) return;

@@ -14,11 +14,17 @@ static class Goals
         {
             if (call.Content.Achievements.Tasks?.Exists(task => task.ID == goal) == true)
                 Add(AchievementFunctions.Of(call), goal, points);
-            foreach (var (id, pool) in call.Content.TaskPools)
-                if (pool.Tasks?.Exists(task => task.ID == goal) == true) Add(TaskPools.Open(call, id), goal, points);
+            AddToTasks(call, goal, points);
             if (call.Content.ClanTasks.Tasks?.Exists(task => task.ID == goal) == true
                 && new Clans(call).MembershipOf(call.Player) is { } member) Add(ClanTasks.Open(call, member.Clan), goal, points);
         }
+    }
+
+    /// <summary>Whatever pool the task is in.</summary>
+    public static void AddToTasks(PlayerCall call, string task, int points)
+    {
+        foreach (var (id, pool) in call.Content.TaskPools)
+            if (pool.Tasks?.Exists(one => one.ID == task) == true) Add(TaskPools.Open(call, id), task, points);
     }
 
     /// <summary>A goal that the player's level keeps closed doesn't grow yet.</summary>

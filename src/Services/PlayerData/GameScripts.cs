@@ -31,6 +31,7 @@ static partial class GameScripts
         ["GetBestPlayer"] = static (call, _) => BestTime(call),
         ["SubmitTime"] = static (call, a) => { Submit(call, a.sttm); return null; },
         ["raisePart"] = PartUpgrades.Raise,
+        ["takeEarning"] = TakenEarnings.Take,
     };
 
     public static Func<PlayerCall, ScriptArguments, object?>? Find(string name) => all.GetValueOrDefault(name);

@@ -1,3 +1,5 @@
+using Nimbo;
+
 namespace ZarnServices;
 
 /// <summary>What the game sends to its scripts, named as it sends it.</summary>
@@ -13,4 +15,6 @@ sealed class ScriptArguments
     public string partLevel { get; set; } = "";
     public string currency { get; set; } = "";
     public int price { get; set; }
+    /// <summary>Of a drive.</summary>
+    public Earning? earning { get; set; }
 }

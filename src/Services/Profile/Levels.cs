@@ -7,14 +7,16 @@ static class Levels
 {
     public static LevelInfo Of(PlayerCall call, string player) => At(call, player, call.Statistics.Get(player, Statistics.Experience));
 
+    /// <summary>By what new experience is multiplied at the moment.</summary>
+    public static double FactorOf(PlayerCall call) => (double)call.Content.Levels.GetExpMultiply()
+        * EventRuns.ExperienceFactor(call.Content, call.Now) * Boosters.FactorOf(call, BoosterEffect.Experience);
+
     /// <summary>Rewards of all levels that it reaches are given at once.</summary>
     public static FunctionAddExpirienceResult Add(PlayerCall call, int experience)
     {
         if (experience < 0) throw new Refusal("Experience can't be taken away.", ErrorCode.INVALID_INPUT);
         var before = Of(call, call.Player);
-        var factor = (double)call.Content.Levels.GetExpMultiply() * EventRuns.ExperienceFactor(call.Content, call.Now)
-            * Boosters.FactorOf(call, BoosterEffect.Experience);
-        var total = Math.Min(int.MaxValue, before.CurrentExp + (long)(experience * factor));
+        var total = Math.Min(int.MaxValue, before.CurrentExp + (long)(experience * FactorOf(call)));
         call.Statistics.Set(call.Player, Statistics.Experience, (int)total);
         if (new Clans(call).MembershipOf(call.Player) is { } member) ClanLevels.Add(call, new Clans(call).Get(member.Clan), experience);
         foreach (var pass in PlayerPass.All(call).Where(pass => pass.Pass.IsActive)) pass.AddExperience(experience);

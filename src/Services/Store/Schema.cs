@@ -240,6 +240,16 @@ static class Schema
         CREATE TABLE written (who TEXT PRIMARY KEY, begun INTEGER NOT NULL, characters INTEGER NOT NULL);
         CREATE INDEX sessions_player ON sessions (player, created);
         """,
+        $"""
+        -- What play has earned: each is taken once, and may be sent again much later.
+        CREATE TABLE earnings (
+            player TEXT NOT NULL REFERENCES players ON DELETE CASCADE,
+            id TEXT NOT NULL,
+            is_doubled INTEGER NOT NULL,
+            at INTEGER NOT NULL,
+            things TEXT NOT NULL,
+            PRIMARY KEY (player, id, is_doubled)) WITHOUT ROWID;
+        """,
     ];
 
     public static bool Understands(Database database) => StepsTaken(database) <= Steps.Length;

@@ -25,9 +25,10 @@ public sealed class StoryEndTests
 
                 var mission = StoryModeManager.Instance!.storyObjectPrefabArray[0].storyClass;
                 // It is always won.
-                mission.bonusMediumReward = [new() { rewardBonusTypeSTR = "GD", rewardBonusCount = 7, bonusPercent = -1 }];
+                mission.bonusMediumReward = [new() { rewardBonusTypeSTR = "GD", rewardBonusCount = 7, bonusPercent = 100 }];
                 End(game, mission: 1, difficulty: 1, win: true);
                 Events.UIGamePlay.StoryMissionCompleted.Call(true);
+                Assert.True(game.Until(() => Cash > cash, 1f));
                 Assert.InRange(Cash - cash, mission.mediumReward[0].rewardCount, 2 * mission.mediumReward[0].rewardCount - 1);
                 Assert.Equal(1, counted);
                 Assert.Equal((1, 1), (ResetManager.Instance.storyIndex, ResetManager.Instance.storyLevel));

@@ -40,7 +40,9 @@ public sealed partial class NimboProfileModule
     // ---- Levels ----
 
     public void AddExpirienceToProfile(int expToAdd, Action<NimboLevelDataResult>? result) =>
-        FabProfile.AddPlayerExpirience(ProfileID, expToAdd).Report(result, (level, r) =>
+        FabProfile.AddPlayerExpirience(ProfileID, expToAdd).Report(result, TakeLevel);
+
+    internal void TakeLevel(FunctionAddExpirienceResult level, NimboLevelDataResult r)
     {
         CachedLevelInfo = level;
         if (level is { NewLevelReached: true, NewLevelReward: { } reward })
@@ -54,7 +56,7 @@ public sealed partial class NimboProfileModule
         r.IsNewLevel = level.NewLevelReached;
         r.NewLevelReward = level.NewLevelReward;
         OnPlayerExperienceUpdated.Raise(r);
-    });
+    }
 
     public void GetProfileLevelDetail(Action<NimboLevelDataResult>? result) => GetProfileLevelDetail(ProfileID, result);
 

@@ -134,6 +134,7 @@ public sealed class NimboAuthModule : NimboModule, IAuth
         Get<NimboItemsModule>().Bind();
         Get<NimboInventoryModule>().Bind();
         Get<NimboTitleDataModule>().Bind();
+        Get<NimboEarningsModule>().Bind();
 
         result.ItemsResult = post.ItemsResult;
         result.ItemsCategoryData = post.CategoriesResult;

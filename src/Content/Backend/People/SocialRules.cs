@@ -33,6 +33,7 @@ static class SocialRules
         ["drive5km"] = [StatisticNames.Kilometres],
         ["play25min"] = [StatisticNames.MinutesPlayed],
         ["parking3level"] = [StatisticNames.ParkingLevels],
+        [StatisticNames.RacesFinished] = [StatisticNames.RacesFinished],
     };
 
     // ---- Clans ----

@@ -1,3 +1,4 @@
+using Nimbo;
 using ZarnServices;
 
 namespace ZarnContent;
@@ -15,7 +16,8 @@ static class HourOfPlay
         get
         {
             // Twenty of the dearest wins, doubled, each with its bonus. Gems come from tasks, the pass and the wheel, never from a drive.
-            var most = new Dictionary<string, int> { ["CR"] = 700_000, ["GD"] = 100, [BoosterEffect.Experience] = 10_000 };
+            var most = new Dictionary<string, int> { ["CR"] = 700_000, ["GD"] = 100, [BoosterEffect.Experience] = 10_000,
+                [StatisticNames.RacesFinished] = Others };
             foreach (var (_, task) in TaskTables.Ids)
                 most[task] = task.StartsWith("drive", StringComparison.Ordinal) ? Kilometres
                     : task.StartsWith("play", StringComparison.Ordinal) ? Minutes : Others;

@@ -26,8 +26,8 @@ public sealed partial class AnalyticsManager : Component
             Events.Task.TaskCompleted.Call(TaskManager.Tasks.win2race, 1);
             Events.Task.TaskCompleted.Call(TaskManager.Tasks.win15race, 1);
         }
-        if (PlayFabClientAPI.IsClientLoggedIn()) // The service hears of won races by the tasks, of others nowhere.
-            NimboModule.Get<NimboLeaderboardModule>().AddStatisticPoint(StatisticNames.RacesFinished, 1, null);
+        // The service hears of won races by the tasks, of others nowhere.
+        NimboModule.Get<NimboEarningsModule>().Count(StatisticNames.RacesFinished, 1);
         Send("RaceFinishedIndex  :" + race + " Place  :" + place);
     }
 

@@ -1,6 +1,5 @@
 using Nimbo;
 using Nimbo.UI;
-using static ZarnStudios.GamePlayManager;
 
 namespace ZarnStudios;
 
@@ -17,8 +16,6 @@ public sealed partial class GenericRewardPanel : UISubPanel
 
     /// <summary>What the shown rewards are for.</summary>
     [Runtime] public bool race, story;
-    /// <summary>The bonus page is still to show it.</summary>
-    [Runtime] GPRewardClass? bonus;
     /// <summary>Goes up with each opening: what an earlier one still waits for is over.</summary>
     [Runtime] int opening;
 
@@ -33,6 +30,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
     {
         Hear(homeButton.OnClick, HomeButtonClicked);
         Hear(leaderBoardButton.OnClick, HomeButtonClicked);
+        Hear(NimboModule.Get<NimboEarningsModule>().OnTaken, ShowLatePay);
     }
 
     // ---- What is shown ----
@@ -44,23 +42,29 @@ public sealed partial class GenericRewardPanel : UISubPanel
         var own = opening;
         await ShowEarned();
         if (own != opening) return;
-        switch (PrefManager._Instance!.GetTutorialLevel())
+        if (NextLesson is { } lesson)
         {
-            case TutorialLevel.NewPlayer: Events.UITutorial.ShowTutorial.Call(3); break;
-            // The game was closed before the upgrade lesson: it comes after this race.
-            case TutorialLevel.SecondRace or TutorialLevel.Upgrade: Events.UITutorial.ShowTutorial.Call(5); break;
-            case TutorialLevel.ThirdRace: Events.UITutorial.ShowTutorial.Call(8); break;
-            default:
-                ShowNextPage();
-                if (_raceGenericPanel) _raceGenericPanel.Open();
-                break;
+            Events.UITutorial.ShowTutorial.Call(lesson);
+            return;
         }
+        ShowNextPage();
+        if (_raceGenericPanel) _raceGenericPanel.Open();
     }
+
+    /// <summary>That begins after the race; none behind the tutorial.</summary>
+    static int? NextLesson => PrefManager._Instance!.GetTutorialLevel() switch
+    {
+        TutorialLevel.NewPlayer => 3,
+        // The game was closed before the upgrade lesson: it comes after this race.
+        TutorialLevel.SecondRace or TutorialLevel.Upgrade => 5,
+        TutorialLevel.ThirdRace => 8,
+        _ => null,
+    };
 
     /// <summary>The reward of a won story mission or a parking level.</summary>
     public async void InitStory()
     {
-        Open(isRace: false, isStory: GamePlayManager.Mode == GameModeEnum.story);
+        Open(isRace: false, isStory: GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);
         var own = opening;
         await ShowEarned();
         if (own != opening) return;
@@ -93,12 +97,14 @@ public sealed partial class GenericRewardPanel : UISubPanel
         _ = ShowRow(Row(rewardTypeSTR, rewardCount), 0, 1);
     }
 
-    static GPRewardClass Row(string? type, int count) => new() { rewardTypeSTR = type ?? "", rewardCount = count };
+    static EarnedThing Row(string? type, int count) => new() { Type = type ?? "", Count = count };
 
     void Open(bool isRace, bool isStory)
     {
         opening++;
-        (race, story, bonus) = (isRace, isStory, null);
+        (race, story, earned, bonusIndex) = (isRace, isStory, null, NoBonus);
+        (firstShown, isComplete) = (0, false);
+        TellWhetherPaid();
         ClearCards();
         HideParts();
         var isAfterDrive = GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: true };
@@ -119,14 +125,14 @@ public sealed partial class GenericRewardPanel : UISubPanel
     /// <summary>A won bonus comes before the results; a mission has none.</summary>
     void ShowNextPage()
     {
-        leaderBoardButton.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(bonus is null ? "RESULTS" : "BONUS");
-        leaderBoardButton.SceneObject.SetActive(race || bonus is not null);
+        leaderBoardButton.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(bonusIndex == NoBonus ? "RESULTS" : "BONUS");
+        leaderBoardButton.SceneObject.SetActive(race || bonusIndex != NoBonus);
     }
 
     void ShowBonusPage()
     {
-        var row = bonus!;
-        bonus = null;
+        var row = earned!.Sums[bonusIndex];
+        (firstShown, bonusIndex) = (bonusIndex, NoBonus);
         ShowNextPage();
         ClearCards();
         _ = ShowRow(row, 0, 1);
@@ -137,7 +143,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
 
     public void HomeButtonClicked()
     {
-        if (GamePlayManager.Mode == GameModeEnum.parking)
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.parking)
         {
             Hide();
             SceneObject.SetActive(false);
@@ -145,7 +151,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
             end.Show();
             end.Init(true);
         }
-        else if (bonus is not null) ShowBonusPage();
+        else if (bonusIndex != NoBonus) ShowBonusPage();
         else if (race) Events.UIGamePlay.ShowRaceLB1.Call();
         else if (ResetManager.Instance) ResetManager.Instance.Reset();
     }

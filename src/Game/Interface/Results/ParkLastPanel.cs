@@ -16,8 +16,7 @@ public sealed partial class ParkLastPanel : UISubPanel
 
     static ParkModeManager Levels => ParkModeManager.Instance!;
 
-    static int CashOfLevel => Levels.parkPrefab.Alive()?.parkClass.reward0 is [_, var cash, ..] ? cash.rewardCount : 0;
-    static int ExperienceOfLevel => Levels.parkPrefab.Alive()?.parkClass.reward0 is [var experience, ..] ? experience.rewardCount : 0;
+    static int Paid(string type) => GamePlayManager.Instance.Alive()?.SumOf(type) ?? 0;
 
     protected override void OnEnabled()
     {
@@ -47,9 +46,9 @@ public sealed partial class ParkLastPanel : UISubPanel
         winStageText.Say("STAGE {0}", Levels.parkIndex + 1);
         failReasonText.Say(Levels.remainingTime > 0f ? "Too many scratches." : "The time is up.");
         winTimeText.Text = ParkModeManager.FormatTime(Levels.totalTime);
-        winCashRewardText.Text = PriceConvert.PriceConverter(CashOfLevel);
-        winEXPRewardText.Text = PriceConvert.PriceConverter(ExperienceOfLevel);
-        x2CashText.Text = PriceConvert.PriceConverter(2 * CashOfLevel);
+        winCashRewardText.Text = PriceConvert.PriceConverter(Paid("CR"));
+        winEXPRewardText.Text = PriceConvert.PriceConverter(Paid(EarnedThing.Experience));
+        x2CashText.Text = PriceConvert.PriceConverter(2 * Paid("CR"));
         var hasNext = Levels.parkIndex + 1 < Levels.parkClass.Length;
         nextStageButton.SceneObject.SetActive(hasNext);
         failSkipButton.SceneObject.SetActive(hasNext);
@@ -88,14 +87,14 @@ public sealed partial class ParkLastPanel : UISubPanel
     void PayTwice()
     {
         Events.ADS.ShowAds.Call(ADSManager.ADType.park2x);
-        if (CurrencyPanel.Instance) CurrencyPanel.Instance.AddCurrency(nameof(CurrencyPanel.CurrencyEnum.CR), CashOfLevel);
+        if (GamePlayManager.Instance) GamePlayManager.Instance.DoubleCash();
         GoHome();
     }
 
     void Skip()
     {
         Events.ADS.ShowAds.Call(ADSManager.ADType.skipPark);
-        Levels.Unlock(Levels.parkIndex + 1);
+        ParkModeManager.Unlock(Levels.parkIndex + 1);
         Enter(1);
     }
 

@@ -30,7 +30,6 @@ public sealed partial class RaceFinishedPanel : UISubPanel
         levelText.Say(result.lvlStr);
         OfferWayOn();
         if (RaceModeManager.Instance.Alive() is not { } races) return;
-        Events.Analytics.RaceFinished.Call(races.raceIndex, result.placeStr);
         ShowOthers(races.Results);
     }
 

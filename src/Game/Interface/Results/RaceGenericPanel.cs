@@ -9,9 +9,6 @@ public sealed class RaceGenericPanel : Component
     [Authored] public Button raceHomeButton = null!, nextRaceButton = null!, resetRaceButton = null!, race2XRewardButton = null!;
     [Authored] public TextLabel priceText = null!;
 
-    static int CashOfPlace => RaceModeManager.Instance is { IsDestroyed: false, racePrefab: { IsDestroyed: false } race } races
-        && race.raceClass.RewardsOf(races.playerRaceIndex) is [var cash, ..] ? cash.rewardCount : 0;
-
     protected override void OnEnabled()
     {
         Hear(raceHomeButton.OnClick, RaceHomeButtonClicked);
@@ -36,17 +33,18 @@ public sealed class RaceGenericPanel : Component
             Game.Current.Interface.Focused = raceHomeButton;
             return;
         }
-        priceText.Text = PriceConvert.PriceConverter(2 * CashOfPlace);
+        ShowPrice();
         Game.Current.Interface.Focused = nextRaceButton.Interactable ? nextRaceButton : resetRaceButton;
     }
+
+    public void ShowPrice() => priceText.Text = PriceConvert.PriceConverter(2 * (GamePlayManager.Instance.Alive()?.SumOf("CR") ?? 0));
 
     /// <summary>The advert pays at once; so does whoever closes it early.</summary>
     void Race2xButtonClicked()
     {
-        var cash = CashOfPlace;
         Leave();
         Events.ADS.ShowAds.Call(ADSManager.ADType.race2x);
-        if (CurrencyPanel.Instance) CurrencyPanel.Instance.AddCurrency(nameof(CurrencyPanel.CurrencyEnum.CR), cash);
+        if (GamePlayManager.Instance) GamePlayManager.Instance.DoubleCash();
         GoHome();
     }
 

@@ -9,7 +9,6 @@ namespace ZarnStudios;
 /// <summary>One card of a reward: a picture on its colour, a name, and how much it makes with those below it.</summary>
 public sealed partial class RewardCard : Component
 {
-    public const string Experience = "XP";
     public const float Width = 280f, Height = 380f;
     const float Rise = 40f, RiseSeconds = 0.3f, SlideSeconds = 0.5f, MostTurn = 9f;
 
@@ -17,18 +16,18 @@ public sealed partial class RewardCard : Component
     static readonly Color[] Stages = [.. new[] { "#8FA0B8", "#3DBE7B", "#3E9BFF", "#B366FF", "#FF4F5E", "#FFC53D" }.Select(Color.Parse)];
     static readonly string[] Classes = ["D", "C", "B", "A", "S", "GT"];
 
-    [Authored] public TextLabel countText = null!, nameText = null!;
+    [Authored] public TextLabel countText = null!, nameText = null!, factorText = null!;
     [Authored] public Image iconImage = null!, Ground = null!;
 
     [GeneratedRegex(@"^car\d+$")] private static partial Regex CarId();
 
     public static bool IsCar(string item) => CarId().IsMatch(item);
 
-    /// <param name="type">A currency, experience, or the item's id.</param>
-    public void Show(string type, int count)
+    public void Show(EarnedThing thing)
     {
-        countText.Text = "x" + PriceConvert.PriceConverter(count);
-        var (name, icon, tint, ground) = Describe(type);
+        countText.Text = "x" + PriceConvert.PriceConverter(thing.Count);
+        factorText.Text = thing.Factor == 1f ? "" : string.Create(CultureInfo.InvariantCulture, $"×{thing.Factor:0.##}");
+        var (name, icon, tint, ground) = Describe(thing.Type);
         nameText.Say(name);
         (iconImage.Sprite, iconImage.Color, Ground.Color) = (icon, tint, Color.Lerp(ground, Palette.BackLow, 0.55f));
     }
@@ -38,7 +37,7 @@ public sealed partial class RewardCard : Component
 
     static (Phrase Name, Sprite? Icon, Color Tint, Color Ground) Describe(string type)
     {
-        if (type == Experience) return ("EXPERIENCE", Icons.Star, Palette.Gold, Palette.Gold);
+        if (type == EarnedThing.Experience) return ("EXPERIENCE", Icons.Star, Palette.Gold, Palette.Gold);
         if (NimboModule.Get<NimboItemsModule>().GetFromCache(type) is { } item)
             return (item.DisplayName, AvatarUtils.GetSprite(item) ?? Icons.Gift, Palette.Text, Stages[StageOf(item)]);
         var (name, icon, color) = RewardFamily.Of(type).Describe();
@@ -89,7 +88,9 @@ public sealed partial class RewardCard : Component
         (name.Wraps, name.MinFontSize) = (false, 15f);
         var count = Kit.Text(card, "x1", 48f, "Count", isBold: true, alignment: TextAlignment.Middle).Sized(Width - 30f, 60f)
             .At(0.5f, 0f, 0f, 22f);
-        return card.SceneObject.AddComponent<RewardCard>(c => (c.iconImage, c.nameText, c.countText, c.Ground) =
-            (icon, name, count, card));
+        var factor = Kit.Text(card, "", Sizes.Heading, "Factor", isBold: true, color: Palette.Gold, alignment: TextAlignment.Right)
+            .Sized(120f, 44f).At(1f, 1f, -18f, -14f);
+        return card.SceneObject.AddComponent<RewardCard>(c => (c.iconImage, c.nameText, c.countText, c.factorText, c.Ground) =
+            (icon, name, count, factor, card));
     }
 }

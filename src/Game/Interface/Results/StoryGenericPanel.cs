@@ -9,10 +9,6 @@ public sealed class StoryGenericPanel : Component
     [Authored] public Button storyHomeButton = null!, resetStoryButton = null!, story2XRewardButton = null!;
     [Authored] public TextLabel priceText = null!;
 
-    /// <summary>What the mission has paid at its difficulty.</summary>
-    static int Cash => StoryModeManager.Instance.Alive() is { } stories
-        && stories.storyObjectPrefab.Alive()?.storyClass.RewardsOf(stories.tmpStoryDiff) is [var cash, ..] ? cash.rewardCount : 0;
-
     Button[] Ways => [storyHomeButton, resetStoryButton, story2XRewardButton];
 
     protected override void OnEnabled()
@@ -26,14 +22,16 @@ public sealed class StoryGenericPanel : Component
     {
         SceneObject.SetActive(true);
         foreach (var way in Ways) way.Interactable = true;
-        priceText.Text = PriceConvert.PriceConverter(Cash);
+        ShowPrice();
         Game.Current.Interface.Focused = storyHomeButton;
     }
+
+    public void ShowPrice() => priceText.Text = PriceConvert.PriceConverter(2 * (GamePlayManager.Instance.Alive()?.SumOf("CR") ?? 0));
 
     /// <summary>The advert pays at once; so does whoever closes it early.</summary>
     void Story2xButtonClicked()
     {
-        if (CurrencyPanel.Instance) CurrencyPanel.Instance.AddCurrency(nameof(CurrencyPanel.CurrencyEnum.CR), Cash);
+        if (GamePlayManager.Instance) GamePlayManager.Instance.DoubleCash();
         Events.ADS.ShowAds.Call(ADSManager.ADType.story2x);
         Leave(again: false);
     }

@@ -109,15 +109,8 @@ public sealed class ParkModeManager : Component
         Unlock(parkIndex + 1);
     }
 
-    /// <summary>An old level won again must not close newer ones.</summary>
-    internal async void Unlock(int level)
-    {
-        if (TitleDataManager.Instance.Alive() is not { } career) return;
-        var known = await this.Ask<string?>(career.GetUnlockedPark);
-        if (known is null) return; // It can't be read just now.
-        if (int.TryParse(known, CultureInfo.InvariantCulture, out var highest) && highest >= level) return;
-        career.SaveUnLockedPark(level.ToString(CultureInfo.InvariantCulture));
-    }
+    internal static void Unlock(int level) =>
+        TitleDataManager.Instance.Alive()?.SaveUnLockedPark(level.ToString(CultureInfo.InvariantCulture));
 
     void Leave()
     {

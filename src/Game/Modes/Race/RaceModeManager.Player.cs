@@ -9,8 +9,6 @@ public sealed partial class RaceModeManager
     /// <summary>Seconds until he is put back, and from then on until he may be again.</summary>
     const float PutBackSeconds = 3f, NextPutBackSeconds = 4f;
     const float MetresBeforeCheckPoint = 8f;
-    /// <summary>Between two saves.</summary>
-    const int SaveMilliseconds = 300;
 
     /// <summary>He is over the line for the last time, and everybody has been told.</summary>
     [Runtime] public bool HasPlayerFinished { get; private set; }
@@ -31,13 +29,11 @@ public sealed partial class RaceModeManager
     }
 
     /// <summary>A win opens the same place's harder race, and the next place's.</summary>
-    async void OpenNextRaces()
+    void OpenNextRaces()
     {
         if (TitleDataManager.Instance.Alive() is not { } career) return;
-        var won = raceIndex;
-        career.SaveUnLockedRace((won + 1).ToString(CultureInfo.InvariantCulture));
-        await Delay.Milliseconds(SaveMilliseconds, career);
-        career.SaveUnLockedRace((won + RacesOfPlace).ToString(CultureInfo.InvariantCulture));
+        career.SaveUnLockedRace((raceIndex + 1).ToString(CultureInfo.InvariantCulture));
+        career.SaveUnLockedRace((raceIndex + RacesOfPlace).ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>While he waits to be put back, another checkpoint only changes where he will stand.</summary>

@@ -161,6 +161,8 @@ public sealed partial class RaceModeManager : Component
         if (!IsRace || !carGO) return;
         TakeResults();
         if (!IsOnline && playerRaceIndex == 0) OpenNextRaces();
+        if (GamePlayManager.Instance) GamePlayManager.Instance.PayRace();
+        Events.Analytics.RaceFinished.Call(raceIndex, place);
         if (IsOnline)
         {
             DriveOn(carGO);

@@ -87,7 +87,7 @@ public sealed class BoardPrefab : Component
     /// <summary>It stays smashed only if the service has paid: else the player could try again.</summary>
     async void Pay(GPRewardClass row)
     {
-        var isPaid = row.rewardTypeSTR == RewardCard.Experience
+        var isPaid = row.rewardTypeSTR == EarnedThing.Experience
             ? (await this.Ask<NimboLevelDataResult>(done => NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(row.rewardCount,
                 done))).IsSuccess
             : (await this.Ask<NimboUpdateCurrencyResult>(done =>

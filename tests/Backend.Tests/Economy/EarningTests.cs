@@ -1,0 +1,80 @@
+using Nimbo;
+
+namespace ZarnTests;
+
+/// <summary>Whatever becomes of the line and of the game: what a drive has earned comes, and comes once.</summary>
+public sealed class EarningTests
+{
+    const int Cash = 100;
+
+    /// <summary>A third of the calls gets lost on the way there, and a third on the way back.</summary>
+    sealed class BadLine(IServiceTransport service, Random random, string origin) : IServiceTransport
+    {
+        static readonly ServiceAnswer lost = ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "The line is down.");
+
+        public void Send(ServiceCall call, Action<ServiceAnswer> answered)
+        {
+            var fate = random.Next(3);
+            if (fate == 0) answered(lost);
+            else service.Send(new(call.Name, call.Body, call.Token) { Id = Guid.NewGuid().ToString("N"), Origin = origin },
+                answer => answered(fate == 1 ? lost : answer));
+        }
+    }
+
+    /// <param name="origin">As the account service beside a game server sees him: there an hour pays no more than 1000.</param>
+    [Theory, InlineData(""), InlineData("10.0.0.7")]
+    public void What_was_earned_comes_once_over_a_line_that_comes_and_goes_and_ten_restarts(string origin)
+    {
+        var folder = Directory.CreateTempSubdirectory("earnings-").FullName;
+        var (random, drives) = (new Random(5), 0);
+        for (var run = 0; run < 10; run++)
+        {
+            using var game = Open(run);
+            for (var drive = 0; drive < 5; drive++, drives++)
+            {
+                Earnings.Pay([new() { Type = "CR", Count = Cash }]);
+                Earnings.Open("nlckdpark", $"{drives % 7}");
+                for (var second = random.Next(20); second >= 0; second--) game.Game.Frame(1f);
+            }
+        }
+        for (var hour = 10; hour < 15; hour++)
+        {
+            using var game = Open(hour);
+            for (var second = 0; second < 200; second++) game.Game.Frame(1f);
+            if (hour < 14) continue;
+            game.Service();
+            Assert.Equal(drives * Cash, game.Balance("CR"));
+            Assert.Equal("6", game.Ask<NimboGetProfileDataResult>(r => BackendGame.Profile.GetProfileData("nlckdpark", r))
+                .Data["nlckdpark"].Value);
+        }
+        Directory.Delete(folder, recursive: true);
+
+        BackendGame Open(int hour)
+        {
+            var game = EconomyGame.Start(folder);
+            game.Game.Clock.Shift = TimeSpan.FromHours(hour);
+            PlayFabSettings.Transport = new BadLine(PlayFabSettings.Transport!, random, origin);
+            return game;
+        }
+    }
+
+    static NimboEarningsModule Earnings => NimboModule.Get<NimboEarningsModule>();
+
+    [Fact]
+    public void The_answer_says_what_boosters_made_of_it_and_doubling_pays_just_that_once_more()
+    {
+        using var game = EconomyGame.Start();
+        game.Give("booster");
+        var earned = Earnings.Pay([new() { Type = "CR", Count = Cash }, new() { Type = "XP", Count = 10 }]);
+        Earnings.Count("win", 1);
+        Earnings.Double(earned);
+        while (earned.Answer is null) game.Game.Frame(0.1f);
+        Assert.Equal(["CR 300 x3", "XP 10 x1"], earned.Sums.Select(static one => $"{one.Type} {one.Count} x{one.Factor}"));
+        game.Wait(TimeSpan.FromHours(1)); // The booster is over.
+        Earnings.Double(earned);
+        for (var second = 0; second < 400; second++) game.Game.Frame(1f);
+        Assert.Equal(600, game.Balance("CR"));
+        Assert.Equal(1, game.Ask<NimboGetTasksForProfileResult>(r => NimboModule.Get<NimboProfileTasksModule>()
+            .GetTasksForProfile("dailytasks", r)).Tasks[0].CurrentStep);
+    }
+}
