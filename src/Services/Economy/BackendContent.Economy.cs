@@ -5,7 +5,7 @@ namespace ZarnServices;
 public sealed partial class BackendContent
 {
     public List<StoreSetup> Stores { get; init; } = [];
-    public List<EventSetup> Events { get; init; } = [];
+    public List<EventSetup> Events { get; init => field = EventRuns.Checked(value); } = [];
     public AchievementsData Achievements { get; init; } = new();
     /// <summary>By id: "dailytasks".</summary>
     public Dictionary<string, ProfilePeriodTasksData> TaskPools { get; init; } = [];

@@ -31,6 +31,7 @@ static class CraftingFunctions
 
     static FunctionCraftFromRecipeResult Craft(PlayerCall call, NimboItemRecipe recipe, string recipeInstance = "")
     {
+        Purchases.RefuseSecond(call, call.Content.Item(recipe.ItemIdToGraft));
         var result = new FunctionCraftFromRecipeResult();
         Costs.Pay(call, recipe, result, recipeInstance);
         result.CraftedInstance = call.Belongings.Give(call.Player, call.Content.Item(recipe.ItemIdToGraft));

@@ -13,6 +13,18 @@ static class EventRuns
     /// <summary>How far back the latest start is looked for, the near past first: some events start every hour.</summary>
     static readonly TimeSpan[] Lookback = [TimeSpan.FromDays(1), TimeSpan.FromDays(32), TimeSpan.FromDays(367)];
 
+    /// <summary>What somebody asks for; any other task would do nothing, and nobody would know.</summary>
+    static readonly TaskEventType[] heard = [TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY, TaskEventType.START_STORE_GLOBAL_SPECIAL_OFFER];
+
+    public static List<EventSetup> Checked(List<EventSetup> events)
+    {
+        foreach (var setup in events)
+            foreach (var task in (setup.Settings.StartTasks?.Events ?? []).Concat(setup.Settings.EndTasks?.Events ?? []))
+                if (!heard.Contains(task.EventType))
+                    throw new ArgumentException($"The event \"{setup.Settings.ID}\" can't do {task.EventType}: the service has nothing for it.");
+        return events;
+    }
+
     public static IEnumerable<EventRun> Running(BackendContent content, DateTime now) =>
         All(content, now).Where(run => run.Event.IsRunning);
     public static IEnumerable<EventRun> All(BackendContent content, DateTime now) =>

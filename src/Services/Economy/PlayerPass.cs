@@ -15,11 +15,12 @@ sealed class PlayerPass
         PlacePrize(data.InstanceID);
         if (data.InstanceID == Pass.InstanceID) return;
         // The new season is kept first: what the old one pays may itself bring experience for the pass.
-        var earned = data.InstanceID.Length > 0 ? EndSeason() : new();
+        var (forgotten, bank) = data.InstanceID.Length > 0 ? (Forgotten, Bank) : (new(), new());
         data = NewData();
         PlacePrize(data.InstanceID);
         Save();
-        if (!earned.IsEmpty()) Rewards.Grant(call, earned);
+        Deliver(forgotten, Pass.AutomaticRewardDelivery);
+        Deliver(bank, Pass.BankRewardDelivery);
     }
 
     /// <summary>Whoever has won it this season still sees what it was.</summary>
@@ -42,7 +43,7 @@ sealed class PlayerPass
 
     // ---- Experience and levels ----
 
-    int ReachableLevels => data.ExtraLevelAccess || !Pass.ExtraLevelsEnabled ? Pass.GetMaxLevelCount() : Pass.LevelTree?.Count ?? 0;
+    int ReachableLevels => Pass.CountReachable(data);
     int Level => Math.Clamp(data.CurrentExp / Pass.ExpStep, 0, Math.Max(0, ReachableLevels - 1));
 
     /// <summary>Returns the experience now.</summary>
@@ -86,18 +87,21 @@ sealed class PlayerPass
         level.LevelIndex <= level.ProfilePassLevel && !level.IsRewardCollected(type) && !level.IsExtraLevelLocked()
         && (type != BattlePassRewardType.PREMIUM || level.PremiumAccess) && level.GetReward(type)?.IsEmpty() == false;
 
-    /// <summary>What lies in the bank, and what the player forgot where the pass says so.</summary>
-    RewardObject EndSeason()
+    /// <summary>At the season's end: what the player has reached and not collected, where the pass gives it all the same.</summary>
+    RewardObject Forgotten => Merge(Pass.AutomaticRewardOnEnd ? from level in Levels() from type in Enum.GetValues<BattlePassRewardType>()
+        where IsEarned(level, type) select level.GetReward(type) : []);
+    RewardObject Bank => Merge(Pass.BankEnabled && data.BankAccess
+        ? Pass.GetBankLevels(Level, true).Where(static step => step.Reached).Select(static step => step.Reward) : []);
+
+    static RewardObject Merge(IEnumerable<RewardObject?> rewards) =>
+        rewards.Aggregate(new RewardObject(), static (all, one) => all.MergeReward(one));
+
+    void Deliver(RewardObject reward, RewardDelivery? delivery)
     {
-        var levels = Levels();
-        var reward = new RewardObject();
-        if (Pass.AutomaticRewardOnEnd)
-            foreach (var level in levels)
-                foreach (var type in Enum.GetValues<BattlePassRewardType>())
-                    if (IsEarned(level, type)) reward = reward.MergeReward(level.GetReward(type));
-        if (Pass.BankEnabled && data.BankAccess)
-            foreach (var step in Pass.GetBankLevels(Level, true).Where(step => step.Reached)) reward = reward.MergeReward(step.Reward);
-        return reward;
+        if (reward.IsEmpty()) return;
+        if (delivery is { DeliveryType: RewardDeliveryType.SEND_TO_INBOX })
+            Inbox.Send(call, call.Player, NimboNotification.FromRewardDelivery(delivery, reward));
+        else Rewards.Grant(call, reward);
     }
 
     // ---- Tickets ----
@@ -115,6 +119,8 @@ sealed class PlayerPass
         CheckActive();
         if (ticket.PurchaseType == NimboPurchaseType.NOT_CONSUMABLE && data.PurchasedTickets!.Contains(ticket.GetCatalogID()))
             throw new Refusal("The player has that ticket already.", ErrorCode.ALREADY_PURCHASED);
+        if (ticket.SkipLevel && Pass.LevelsLeft(State()) == 0)
+            throw new Refusal("You are at the last level already.", ErrorCode.ITEM_NOT_AVAILABLE);
     }
 
     public void AddTicket(BattlePassTicket ticket)

@@ -28,9 +28,7 @@ static class Purchases
 
     static List<ItemInstance> BuyThings(PlayerCall call, CatalogItem item, PurchaseItemRequest request)
     {
-        // A second one of what is worn or driven would be of no use.
-        if (CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true } && call.Belongings.Has(call.Player, item.ItemId))
-            throw new Refusal($"The player owns \"{item.ItemId}\" already.", ErrorCode.ALREADY_PURCHASED);
+        RefuseSecond(call, item);
         if (string.IsNullOrEmpty(request.StoreId)) Pay(call, request, item.VirtualCurrencyPrices);
         else
         {
@@ -41,6 +39,14 @@ static class Purchases
         var given = new GrantRewardResult { GrantedInstances = [], GrantedCurrencies = [] };
         Rewards.Give(call, item, given, (uint)request.Price, request.VirtualCurrency);
         return given.GrantedInstances;
+    }
+
+    /// <summary>Of what is worn or driven, and of a recipe that lasts, another one would be of no use.</summary>
+    internal static void RefuseSecond(PlayerCall call, CatalogItem item)
+    {
+        if (CustomData.Read<NimboDefaultData>(item.CustomData) is { } data && (data.IsEquippable || data.IsRecipe && item.Consumable is null)
+            && call.Belongings.Has(call.Player, item.ItemId))
+            throw new Refusal($"The player owns \"{item.ItemId}\" already.", ErrorCode.ALREADY_PURCHASED);
     }
 
     static ItemInstance BuyTicket(PlayerCall call, CatalogItem item, PurchaseItemRequest request)

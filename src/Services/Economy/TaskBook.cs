@@ -94,6 +94,8 @@ sealed class TaskBook<T>(PlayerCall call, ITaskKeeper keeper, string stateName, 
     {
         var task = definition.Copy<T>();
         task.TaskState = pages.States.GetValueOrDefault(task.ID) ?? new();
+        // A new version of the game may ask for less than he has done.
+        task.TaskState.IsComplete |= task.CurrentStep >= StepsOf(task);
         task.TaskState.IsAvailable = !task.IsLevelLocking(level);
         ShowSteps(task);
         return task;

@@ -51,11 +51,11 @@ public class ShoppingTests
     }
 
     [Fact]
-    public void A_failure_after_the_payment_is_told_and_the_caches_follow()
+    public void What_is_paid_counts_as_bought_though_the_report_after_it_fails()
     {
         using var game = EconomyGame.Start();
         ServiceClient.Current.FailNext("PostStorePurchaseProccess");
-        Assert.False(game.Ask<NimboPurchaseStoreItemResult>(r => Store.PurchaseStoreItem("hat", "shop", "GD", 200, r)).IsSuccess);
+        Assert.True(game.Ask<NimboPurchaseStoreItemResult>(r => Store.PurchaseStoreItem("hat", "shop", "GD", 200, r)).IsSuccess);
         for (var i = 0; i < 5; i++) game.Game.Frame(1 / 60f);
         Assert.Equal(800, NimboModule.Get<NimboCurrencyModule>().GetFromCache("GD").Value);
         Assert.Single(NimboModule.Get<NimboInventoryModule>().InventoryCache);

@@ -89,12 +89,12 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((0, 2), (Owned("eng21"), Owned("eng31")));
     }
 
-    /// <summary>The last call only asks how many are left: the thing is paid and there.</summary>
+    /// <summary>After the last call's failure nothing is wrong for the player: the thing is paid and there.</summary>
     [Theory]
     [InlineData("PreStorePurchaseProccess", 0)]
     [InlineData("PurchaseItem", 0)]
     [InlineData("PostStorePurchaseProccess", 1)]
-    public void When_a_call_of_a_purchase_fails_the_player_reads_it_and_pays_for_what_he_has(string failing, int bought)
+    public void When_a_call_of_a_purchase_fails_the_player_reads_whether_he_has_paid(string failing, int bought)
     {
         game.Click("UPGRADE");
         ClickWhenThere("Store of parts");
@@ -102,12 +102,11 @@ public sealed class StoreTests : IDisposable
         Assert.True(game.Until(() => game.CanClick("eng21/Ground/Prices/CR"), 5f));
         ServiceClient.Current.FailNext(failing);
         game.Click("eng21/Ground/Prices/CR");
-        Assert.True(game.Until(() => game.CanClick("OK"), 2f));
+        Assert.Equal(bought == 0, game.Until(() => game.CanClick("OK"), 2f));
         game.Seconds(1f);
         Assert.Equal((cash - 15 * bought, bought), (Balance("CR"), Owned("eng21")));
-        game.Click("OK");
-        game.Seconds(0.3f);
-        Assert.True(game.CanClick("eng21/Ground/Prices/CR"));
+        if (bought == 0) game.Click("OK");
+        Assert.True(game.Until(() => game.CanClick("eng21/Ground/Prices/CR"), 2f));
     }
 
     [Fact]

@@ -55,6 +55,11 @@ public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
     public List<BattlePassLevel> GetLevelTree() => ExtraLevelsEnabled ? [.. LevelTree ?? [], .. ExtraLevelTree ?? []] : LevelTree ?? [];
     public int GetMaxLevelCount() => GetLevelTree().Count;
     public int GetMaxExpValue() => GetMaxLevelCount() * ExpStep;
+    /// <summary>The extra levels are for who has paid for them.</summary>
+    public int CountReachable(BattlePassInstanceAccess access) =>
+        access.ExtraLevelAccess || !ExtraLevelsEnabled ? GetMaxLevelCount() : LevelTree?.Count ?? 0;
+    /// <summary>Those that the player can still rise.</summary>
+    public int LevelsLeft(BattlePassUserInfo state) => Math.Max(CountReachable(state) - 1 - state.PlayerLevel, 0);
     public string GetEventID() => BattlePassPrefix + ID;
 
     public List<BattlePassBankLevel> GetBankLevels(int profilePassLevel, bool available) =>

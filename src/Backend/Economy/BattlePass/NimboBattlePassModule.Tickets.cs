@@ -14,18 +14,18 @@ public sealed partial class NimboBattlePassModule
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });
 
+        // Once it is paid it is his, whatever becomes of the report.
         FindTicket(battlePassID, ticketID, Fail,
             (ticket, price) => FabBattlePass.PurchaseTicket(ticket.GetCatalogID(), price.CurrencyID, price.CurrencyValue).Send(_ =>
-            FabBattlePass.PostPurchaseValidation(Profile.ProfileID, battlePassID, ticketID).Send(answer =>
-            {
-                Get<NimboCurrencyModule>().ChangeRequest(price.CurrencyID);
-                OnTicketPurchased.Raise(ticket);
-                result?.Invoke(Bought(new NimboPurchaseTicketResult(), ticket, price, answer));
-            }, error =>
-            {
-                Fail(error);
-                Granted.Refetch(price.CurrencyID);
-            }), Fail));
+            FabBattlePass.PostPurchaseValidation(Profile.ProfileID, battlePassID, ticketID).Send(answer => Succeed(ticket, price, answer),
+                _ => Succeed(ticket, price, new() { BattlePassID = battlePassID, TicketID = ticketID })), Fail));
+
+        void Succeed(BattlePassTicket ticket, NimboPrice price, FunctionPostPurchaseTicketResult report)
+        {
+            Get<NimboCurrencyModule>().ChangeRequest(price.CurrencyID);
+            OnTicketPurchased.Raise(ticket);
+            result?.Invoke(Bought(new NimboPurchaseTicketResult(), ticket, price, report));
+        }
     }
 
     /// <summary>Real money is switched off: this ends after the ticket was found.</summary>

@@ -47,7 +47,8 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
     {
         if (seasons.GetValueOrDefault(state.BattlePassID) == state.InstanceID) return;
         seasons[state.BattlePassID] = state.InstanceID;
-        Get<NimboCurrencyModule>().GetProfileCurrencies(null);
+        var money = Get<NimboCurrencyModule>();
+        money.ChangeRequest([.. money.CacheCurrencies.Keys]);
         Get<NimboInventoryModule>().GetInventory(null);
     }
 

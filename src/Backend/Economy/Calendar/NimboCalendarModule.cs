@@ -65,7 +65,7 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
                 if (read.Calendar is not { } calendar)
                 {
                     Fail(read.Error);
-                    Granted.Refetch(price.CurrencyID);
+                    Granted.Refetch();
                     return;
                 }
                 Get<NimboCurrencyModule>().ChangeRequest(price.CurrencyID);

@@ -36,6 +36,14 @@ public sealed partial class NimboInventoryModule
         return cached;
     }
 
+    /// <summary>He has one, and another would be of no use: what is worn, fitted or driven, and a recipe that lasts.</summary>
+    public bool NeedsNoSecond(string? itemID)
+    {
+        foreach (var item in InventoryCache.Values)
+            if (item.ItemID == itemID && (item.IsEquippable || item is { IsRecipe: true, Count: null })) return true;
+        return false;
+    }
+
     public NimboInventoryItem? GetInventoryItemFromCache(string instanceID) => InventoryCache.GetValueOrDefault(instanceID);
 
     // ---- Equipping ----

@@ -68,7 +68,7 @@ public sealed partial class NimboItemsModule
             answer =>
             {
                 result?.Invoke(answer);
-                if (!answer.IsSuccess) Granted.Refetch(currencyCode);
+                if (!answer.IsSuccess) Granted.Refetch();
             },
             (bought, r) =>
             {

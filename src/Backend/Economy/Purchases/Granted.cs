@@ -15,9 +15,10 @@ static class Granted
 
     /// <summary>After a purchase that failed: a step behind the payment may have been the one, and only the backend knows what the player
     /// has now.</summary>
-    public static void Refetch(string currencyCode)
+    public static void Refetch()
     {
-        NimboModule.Get<NimboCurrencyModule>().ChangeRequest(currencyCode);
+        var money = NimboModule.Get<NimboCurrencyModule>();
+        money.ChangeRequest([.. money.CacheCurrencies.Keys]);
         NimboModule.Get<NimboInventoryModule>().GetInventory(null);
     }
 }

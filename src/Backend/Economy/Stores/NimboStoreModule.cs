@@ -49,31 +49,36 @@ public sealed class NimboStoreModule : NimboModule, IStore
             return;
         }
         var profileID = Profile.ProfileID;
-        FabStore.PrePurchaseValidation(profileID, storeID, itemID)
-            .Send(_ => FabStore.PurchaseItem(storeID, itemID, currencyCode, currencyValue).Send(
-            bought => FabStore.PostPurchase(profileID, storeID, itemID, item.Type == ItemType.PACKS).Send(post =>
+        // Once it is paid it is his, also when nobody can say any more how many are left.
+        FabStore.PrePurchaseValidation(profileID, storeID, itemID).Send(_ =>
+            FabStore.PurchaseItem(storeID, itemID, currencyCode, currencyValue).Send(bought =>
+                FabStore.PostPurchase(profileID, storeID, itemID, item.Type == ItemType.PACKS)
+                    .Send(report => Succeed(bought, report), _ => Succeed(bought, null)), Fail), Fail);
+
+        void Succeed(PurchaseItemResult bought, FunctionPostStorePurchaseResult? report)
+        {
+            var purchase = new NimboPurchaseStoreItemResult
             {
-                var purchase = new NimboPurchaseStoreItemResult
-                {
-                    IsSuccess = true,
-                    ItemID = itemID,
-                    StoreID = storeID,
-                    PurchasedInstances = [.. bought.Items.Select(PlayfabUtils.ToNimboInventoryItem)],
-                    PriceCode = currencyCode,
-                    PriceValue = currencyValue,
-                    PurchasedCurrencies = post.PurchasedCurrencies,
-                    LimitationInfo = post.Limitation,
-                };
-                result?.Invoke(purchase);
-                OnItemPurchased.Raise(purchase);
-                Get<NimboInventoryModule>().AddRequest(purchase.PurchasedInstances);
-                Get<NimboCurrencyModule>().ChangeRequest(currencyCode);
-                if (purchase.PurchasedCurrencies is { } money) Get<NimboCurrencyModule>().ChangeRequest([.. money.Keys]);
-            }, error =>
+                IsSuccess = true,
+                ItemID = itemID,
+                StoreID = storeID,
+                PurchasedInstances = [.. bought.Items.Select(PlayfabUtils.ToNimboInventoryItem)],
+                PriceCode = currencyCode,
+                PriceValue = currencyValue,
+                PurchasedCurrencies = report?.PurchasedCurrencies,
+                LimitationInfo = report?.Limitation,
+            };
+            result?.Invoke(purchase);
+            OnItemPurchased.Raise(purchase);
+            Get<NimboInventoryModule>().AddRequest(purchase.PurchasedInstances);
+            if (report is null)
             {
-                Fail(error);
-                Granted.Refetch(currencyCode);
-            }), Fail), Fail);
+                Granted.Refetch();
+                return;
+            }
+            Get<NimboCurrencyModule>().ChangeRequest(currencyCode);
+            if (purchase.PurchasedCurrencies is { } money) Get<NimboCurrencyModule>().ChangeRequest([.. money.Keys]);
+        }
     }
 
     /// <summary>Real money is switched off: this ends after the first question.</summary>

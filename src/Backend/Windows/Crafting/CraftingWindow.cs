@@ -105,7 +105,8 @@ public sealed partial class CraftingWindow : Component
         UnloadRecipe();
     }
 
-    public void OnGetRecipeDependency(CraftStateContainer state) => CraftButton.Interactable = !isCrafting && state.ReadyToGraft;
+    public void OnGetRecipeDependency(CraftStateContainer state) => CraftButton.Interactable = !isCrafting && state.ReadyToGraft
+        && !NimboModule.Get<NimboInventoryModule>().NeedsNoSecond(DroppedSlot.Alive()?.Item.GetRecipeData()?.ItemIdToGraft);
 
     // ---- Making it ----
 

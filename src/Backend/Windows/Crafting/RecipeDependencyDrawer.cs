@@ -43,11 +43,12 @@ public sealed class RecipeDependencyDrawer : Component
     void Draw(string itemID, CraftStateContainer state)
     {
         TargetContainer.SetActive(true);
-        DependencyContainer.SetActive(!state.IsFreeToCraft);
+        var isOwned = NimboModule.Get<NimboInventoryModule>().NeedsNoSecond(itemID);
+        DependencyContainer.SetActive(!isOwned && !state.IsFreeToCraft);
         var item = Items.GetFromCache(itemID);
         TargetIcon.ShowThing(itemID);
         TargetTitle.Say(item?.NameWithFigure() ?? "");
-        TargetDescription.Say(Array.Exists(UpgradePart.All, part => part.Resources == item?.Category) ? "For upgrades" : ""); // Others keep figures there.
+        TargetDescription.Say(isOwned ? "You own this already." : Array.Exists(UpgradePart.All, part => part.Resources == item?.Category) ? "For upgrades" : ""); // Others keep figures there.
         DependencyDrawer.Draw(state);
     }
 

@@ -58,6 +58,7 @@ public sealed class BattlePassTicketsDrawer : Component
             Ticket = ticket,
             Puchased = ticket.PurchaseType == NimboPurchaseType.NOT_CONSUMABLE
                 && state.PurchasedTickets?.Contains(ticket.GetCatalogID()) == true,
+            LevelsLeft = instance.LevelsLeft(state),
             PurchaseRequest = PurchaseTicketRequest,
         }));
         DrawPremiumItems();

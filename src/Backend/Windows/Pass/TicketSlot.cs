@@ -8,6 +8,9 @@ public sealed class TicketSlot : Component, IScrollableItem<TicketUIRequest>
     [Authored] public TextLabel DisplayName = null!, Description = null!;
     [Authored] public PurchaseButton Button = null!;
     [Authored] public SceneObject Owned = null!;
+    [Authored] public Image Ground = null!;
+
+    static readonly Color Gold = Color.Parse("#5A3D10"), DarkGold = Color.Parse("#241A0C");
 
     [Runtime] public BattlePassTicket Ticket { get; private set; } = null!;
     [Runtime] public Action<string, string, int>? PurchaseAction { get; private set; }
@@ -16,10 +19,14 @@ public sealed class TicketSlot : Component, IScrollableItem<TicketUIRequest>
     {
         (Ticket, PurchaseAction, Name) = (request.Ticket, request.PurchaseRequest, request.Ticket.ID);
         DisplayName.Say(Ticket.DisplayName);
-        Description.Say(Ticket.Description);
+        if (!Ticket.SkipLevel || request.LevelsLeft >= Ticket.SkipLevelCount) Description.Say(Ticket.Description);
+        else if (request.LevelsLeft == 0) Description.Say("You are at the last level already.");
+        else Description.Say("Only {0} more levels this season: it skips no others.", request.LevelsLeft);
+        var isOfUse = !Ticket.SkipLevel || request.LevelsLeft > 0;
+        (Ground.Color, Ground.LowerColor) = isOfUse ? (Gold, DarkGold) : (Palette.Card, Palette.Sunk);
         Button.Init();
-        Button.SetActivity(!request.Puchased);
         Button.Display(Ticket.Price!, OnPurchasePress);
+        Button.SetActivity(!request.Puchased && isOfUse);
         Owned.SetActive(request.Puchased);
         Button.SceneObject.SetActive(!request.Puchased);
     }
@@ -29,8 +36,8 @@ public sealed class TicketSlot : Component, IScrollableItem<TicketUIRequest>
     internal static void Build(RectTransform root)
     {
         const float height = 236f;
-        var ground = Kit.Fill(root, "Ground", Color.Parse("#5A3D10"), Sizes.Radius).Filling();
-        ground.LowerColor = Color.Parse("#241A0C");
+        var ground = Kit.Fill(root, "Ground", Gold, Sizes.Radius).Filling();
+        ground.LowerColor = DarkGold;
         Kit.Icon(ground, Icons.Ticket, 92f, Palette.Gold).At(0f, 1f, 26f, -24f);
         var name = Kit.Text(ground, "", Sizes.Heading, "Name", isBold: true, frame: "<i>{0}</i>").Filling(146f, 0f, 20f, 0f);
         var description = Kit.Text(ground, "", 24f, "Description", color: Palette.Text with { A = 0.8f }).Filling(146f, 0f, 24f, 0f);
@@ -45,6 +52,6 @@ public sealed class TicketSlot : Component, IScrollableItem<TicketUIRequest>
         Kit.Text(owned, "OWNED", Sizes.Body, isBold: true, color: Palette.Good).Wraps = false;
         root.Sized(0f, height);
         root.SceneObject.AddComponent<TicketSlot>(s =>
-            (s.DisplayName, s.Description, s.Button, s.Owned) = (name, description, price, owned.SceneObject));
+            (s.DisplayName, s.Description, s.Button, s.Owned, s.Ground) = (name, description, price, owned.SceneObject, ground));
     }
 }

@@ -24,7 +24,11 @@ public sealed partial class RouletteWindow
         var own = ++request;
         Roulette.Spin(answer =>
         {
-            if (own != request) return;
+            if (own != request)
+            {
+                RewardReveal.Open(answer.RewardResult); // He has closed the window meanwhile.
+                return;
+            }
             if (answer is not { IsSuccess: true, Position: { } position })
             {
                 CurrencyPanel.Instance.Alive()?.Hold(this, false);

@@ -71,8 +71,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     void ShowOwned()
     {
         var count = Inventory.InventoryCache.Values.Count(item => item.ItemID == Item.ItemID);
-        // A second one of what is worn would be of no use.
-        var isKept = count > 0 && NimboModule.Get<NimboItemsModule>().GetFromCache(Item.ItemID) is NimboItem { IsEquippable: true };
+        var isKept = Inventory.NeedsNoSecond(Item.ItemID);
         PriceRoot.SceneObject.SetActive(!isKept);
         if (isKept) Owned.Say("Owned");
         else Owned.Text = count > 0 ? $"×{count}" : "";
@@ -126,8 +125,12 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         isBuying = false;
         if (answer.IsSuccess)
         {
-            Item.Limitation = limit;
-            DisplayNotification(limit);
+            if (limit is null && Item.HasQuantityLimit) AskForLimit();
+            else
+            {
+                Item.Limitation = limit;
+                DisplayNotification(limit);
+            }
             ShowThanks();
         }
         else

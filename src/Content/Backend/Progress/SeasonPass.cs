@@ -45,7 +45,9 @@ static class SeasonPass
         TasksEnabled = true,
         TasksPoolID = TaskTables.Pass,
         BankEnabled = true,
+        BankRewardDelivery = Letter("The bank pays", "The season is over. This is what your levels have put into the bank."),
         AutomaticRewardOnEnd = true,
+        AutomaticRewardDelivery = Letter("You forgot something", "The season is over. You had earned this and not collected it."),
         TimeLimitedRewardEnabled = true,
         AvailableRewardsPerDay = 5,
         ExpStep = 400,
@@ -61,6 +63,9 @@ static class SeasonPass
         CustomDataClassName = nameof(NimboBattlePassCustomData),
         CustomRawData = JsonPlugin.ToJsonCompress(new NimboBattlePassCustomData { Tag = "season" }),
     };
+
+    static RewardDelivery Letter(string title, string message) =>
+        new() { DeliveryType = RewardDeliveryType.SEND_TO_INBOX, NotificationTitle = title, NotificationMessage = message };
 
     public static List<SeasonPrize> MakePrizes(Gifts gifts) =>
         [.. GrandPrizes.Select(car => new SeasonPrize(car, gifts.Of(car), Reward.Cash(CarItems.CashOf(car))))];

@@ -8,7 +8,6 @@ namespace ZarnContent;
 static class TaskTables
 {
     public const string Daily = "dailytasks", Weekly = "weeklytasks", Pass = "passtasks";
-    const int ParkingLevels = 10;
 
     static readonly (string Pool, DatePeriod Period,
         (string Id, string Title, string Description, int Steps, RewardObject Reward)[] Tasks)[] Pools =
@@ -25,7 +24,7 @@ static class TaskTables
         [
             ("win15race", "Champion", "Win 15 races", 15, Reward.Cash(8000).And(Reward.Gold(25))),
             ("beatpolice", "Getaway", "Beat the police story on hard", 1, Reward.Gems(3)),
-            ("allparking", "Parking Master", "Play all parking stages", ParkingLevels, Reward.Cash(5000)),
+            ("allparking", "Parking Master", "Play all parking stages", AllParking.List.Count, Reward.Cash(5000)),
             ("drive25km", "Road Trip", "Drive 25 km", 25, Reward.Items("tr31", "tr32")),
             ("play125min", "At Home Here", "Play for 125 minutes", 125, Reward.Gold(20)),
         ]),

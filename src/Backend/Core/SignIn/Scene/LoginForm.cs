@@ -191,8 +191,7 @@ public sealed partial class LoginForm : Component
         Log.Info("OnUserLogined IsSuccess");
         PlayFabClientAPI.GetAccountInfo(new(), answer =>
         {
-            if (!result.IsNew && answer.AccountInfo is { } account) RepeatTutorialOnce(account.Created);
-            EnsureCar(result);
+            EnsureCar(result, result.IsNew ? null : answer.AccountInfo?.Created);
         }, error =>
         {
             Log.Warning(error.GenerateErrorReport());
@@ -200,6 +199,7 @@ public sealed partial class LoginForm : Component
         });
     }
 
+    /// <summary>After the sign-in, which takes up what was kept of the tutorial.</summary>
     static void RepeatTutorialOnce(DateTime created)
     {
         Log.Detail($"Create Date : {created:u}");
@@ -212,15 +212,18 @@ public sealed partial class LoginForm : Component
         var preferences = Game.Current.Preferences;
         if (preferences.GetInt("old_user") != 0) return;
         preferences.SetInt("tutorial_level", 0);
+        TutorialProgress.Keep(0);
         preferences.SetInt("old_user", 1);
     }
 
-    async void EnsureCar(NimboLoginResult result)
+    /// <param name="created">Null for a new account, and where nobody knows.</param>
+    async void EnsureCar(NimboLoginResult result, DateTime? created = null)
     {
         if (await FirstCar.Ensure(firstCarID) is not { } error)
         {
             PlayReverseAndExitScene();
             OnLogined?.Invoke(result);
+            if (created is { } since) RepeatTutorialOnce(since);
             return;
         }
         Log.Warning($"GrandItemResult error : {error.Message}");
@@ -228,7 +231,7 @@ public sealed partial class LoginForm : Component
         Popups.ShowSimplePopup(new("Error", new Phrase("{0}\nPress OK to try again.", error.ForPlayer), () =>
         {
             if (!loginClicked) Popups.ShowLoadingPopup();
-            EnsureCar(result);
+            EnsureCar(result, created);
         }));
     }
 
