@@ -1,6 +1,7 @@
 using System.Numerics;
 using Jitter2;
 using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 
 namespace ZarnEngine;
@@ -77,11 +78,17 @@ sealed class TouchingPair
     {
         for (var i = 0; i < shapes.Count; i++)
             if (world.GetArbiter(shapes[i].Item1, shapes[i].Item2, out var arbiter))
-            {
-                ref var contact = ref arbiter.Handle.Data;
-                Impulse += Contacts[i].Normal
-                    * (contact.Contact0.Impulse + contact.Contact1.Impulse + contact.Contact2.Impulse + contact.Contact3.Impulse);
-            }
+                Impulse += Contacts[i].Normal * ImpulseOf(arbiter.Handle.Data);
+    }
+
+    /// <summary>Of its four places those without a contact still hold what an earlier touch has left there.</summary>
+    static float ImpulseOf(in ContactData data)
+    {
+        var used = data.UsageMask;
+        return ((used & ContactData.MaskContact0) != 0 ? data.Contact0.Impulse : 0f)
+            + ((used & ContactData.MaskContact1) != 0 ? data.Contact1.Impulse : 0f)
+            + ((used & ContactData.MaskContact2) != 0 ? data.Contact2.Impulse : 0f)
+            + ((used & ContactData.MaskContact3) != 0 ? data.Contact3.Impulse : 0f);
     }
 
     /// <summary>Holds on to nothing while it waits for its next use.</summary>

@@ -138,6 +138,23 @@ public class TouchTests
         Assert.Equal(4, diary.Lines.Count);
     }
 
+    /// <summary>The simulation uses the memory of an earlier touch again.</summary>
+    [Fact]
+    public void A_blow_counts_nothing_of_what_lay_there_before()
+    {
+        using var test = new TestGame();
+        PhysicsRig.Ground();
+        var heavy = PhysicsRig.Body("Heavy", new(0f, 0.5f, 0f), mass: 100_000f);
+        test.Run(0.5f);
+        EngineObject.Destroy(heavy.SceneObject);
+        test.Run(0.1f);
+        var box = PhysicsRig.Body("Box", new(0f, 1.5f, 0f));
+        box.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 0.2f);
+        var diary = box.SceneObject.AddComponent<Diary>();
+        test.Run(1f);
+        Assert.InRange(diary.Hit.Impulse.Y, 5f, 100f);
+    }
+
     [Fact]
     public void Layers_excluded_layers_and_ignored_pairs_let_things_fall_also_while_they_rest()
     {
