@@ -13,12 +13,8 @@ public class PeopleInRoomsTests
         var rooms = isBank ? Events.GamePlay.BankOfficeInsideSpawn : Events.GamePlay.PoliceOfficeInsideSpawn;
         var place = SceneObject.FindAll<PeopleInRooms>().Single(one => one.IsBank == isBank);
         rooms.Call();
-        // Ways are worked out meanwhile, however fast the game runs here.
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            play.Frames(1);
-            return place.People.Count == place.Guests.Length;
-        }, 60_000), $"{place.People.Count} have come.");
+        // By the game's clock, which stops while the first of all tests makes the people's bodies. The ways take 90 s of it.
+        Assert.True(play.Until(() => place.People.Count == place.Guests.Length, 200f), $"{place.People.Count} have come.");
         foreach (var door in place.SceneObject.GetComponentsInChildren<BuildingDoor>()) door.IsOpen = true;
         CharacterMotor[] people = [.. place.People];
         Vector3[] before = [.. people.Select(static one => one.Transform.Position)];
