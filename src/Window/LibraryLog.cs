@@ -8,7 +8,14 @@ namespace ZarnWindow;
 /// <summary>Takes the window library's messages into the game's log; the only place where it names the graphics driver.</summary>
 static unsafe class LibraryLog
 {
+    /// <summary>No OpenGL at all, no such version, no picture format for it.</summary>
+    static readonly string[] NoOpenGL = ["Error: 65542", "Error: 65543", "Error: 65545"];
+
     public static string Renderer { get; private set; } = "";
+    /// <summary>
+    /// Only while the window opens. The library itself would go on without one, and crash: <see cref="WindowOptions.Refuse"/>.
+    /// </summary>
+    public static Action<string>? Refuse { get; set; }
     /// <summary>While something is tried that may fail.</summary>
     public static bool IsQuiet { get; set; }
 
@@ -22,6 +29,7 @@ static unsafe class LibraryLog
             var text = Logging.GetLogMessage((nint)format, (nint)arguments);
             if (text.Split("Renderer:") is [_, var name]) Renderer = name.Trim();
             if (!IsQuiet && level >= (int)TraceLogLevel.Warning) Log.Warning(text);
+            if (NoOpenGL.Any(text.Contains)) Refuse?.Invoke("the graphics driver offers no OpenGL 3.3.");
         }
         catch (Exception) { /* nothing may be thrown into native code */ }
     }

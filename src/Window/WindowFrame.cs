@@ -22,7 +22,9 @@ sealed class WindowFrame
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
         if (isSynchronised) flags |= ConfigFlags.VSyncHint;
         Raylib.SetConfigFlags(flags);
+        LibraryLog.Refuse = options.Refuse;
         Raylib.InitWindow(width, height, "Zarn");
+        LibraryLog.Refuse = null;
         GraphicsCard.Look(options.AssumesCard);
         drawing.HasCard = GraphicsCard.IsReal;
         ShowIcon();

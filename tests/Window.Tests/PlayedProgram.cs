@@ -12,22 +12,32 @@ static class PlayedProgram
     public static async Task<string> Run(string scene, string script, params string[] flags)
     {
         var folder = Directory.CreateTempSubdirectory("window-test-").FullName;
+        var (exitCode, errors) = await RunIn(folder, scene, script, flags);
+        Assert.True(exitCode == 0, errors);
+        return folder;
+    }
+
+    /// <summary>However it ends.</summary>
+    /// <param name="setting">Of the program's surroundings: a name and a value.</param>
+    public static async Task<(int ExitCode, string Errors)> RunIn(string folder, string scene, string script, string[] flags,
+        (string Name, string Value)? setting = null)
+    {
         var scriptFile = Path.Combine(folder, "test.script");
         await File.WriteAllTextAsync(scriptFile, script);
 
         string[] program = ["dotnet", Path.Combine(AppContext.BaseDirectory, "Desktop.dll"), "--scene", scene, "--script", scriptFile,
             "--no-audio", "--data", Path.Combine(folder, "data"), "--window", "1280x720", .. flags];
         if (WindowFactAttribute.HasHiddenDisplay) program = ["xvfb-run", "-a", "-s", "-screen 0 1280x720x24", .. program];
-        using var process = Process.Start(
-            new ProcessStartInfo(program[0], program[1..]) { WorkingDirectory = folder, RedirectStandardError = true })!;
+        var start = new ProcessStartInfo(program[0], program[1..]) { WorkingDirectory = folder, RedirectStandardError = true };
+        if (setting is var (name, value)) start.Environment[name] = value;
+        using var process = Process.Start(start)!;
         using var limit = new CancellationTokenSource(Limit);
         try
         {
             var errors = await process.StandardError.ReadToEndAsync(limit.Token);
             await process.WaitForExitAsync(limit.Token);
-            Assert.True(process.ExitCode == 0, errors);
+            return (process.ExitCode, errors);
         }
         finally { if (!process.HasExited) process.Kill(entireProcessTree: true); }
-        return folder;
     }
 }

@@ -26,7 +26,7 @@ sealed class Session
     {
         if (!launch.IsHeadless && Display.Problem is { } problem)
         {
-            Console.Error.WriteLine($"The game can't open its window: {problem} It runs without one with --headless.");
+            SayWindowless(problem);
             return ExitCodes.WrongUse;
         }
         launch.Seed ??= isStepped ? SteppedSeed : RandomNumberGenerator.GetInt32(int.MaxValue);
@@ -111,9 +111,17 @@ sealed class Session
             Size = size,
             IsFullScreen = launch.IsFullScreen,
             AssumesCard = launch.AssumesCard,
+            Refuse = static problem =>
+            {
+                SayWindowless(problem);
+                Environment.Exit(ExitCodes.WrongUse);
+            },
         });
         if (launch.HasSound) game.Window.StartSound();
     }
+
+    static void SayWindowless(string problem) =>
+        Console.Error.WriteLine($"The game can't open its window: {problem} It runs without one with --headless.");
 
     /// <summary>Errors of asynchronous methods that nobody awaited come to light only when they are collected.</summary>
     static void CollectUnheardErrors()

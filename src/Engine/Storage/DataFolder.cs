@@ -33,9 +33,9 @@ public sealed class DataFolder
         else Directory.CreateDirectory(folder, OwnersAlone);
     }
 
-    /// <summary>Where the system expects a user's data.</summary>
+    /// <summary>Where the system expects a user's data. What is missing of the way there is made with the folder itself.</summary>
     public static string Default => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "zarn");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zarn");
 
     public string PathOf(string relative)
     {
