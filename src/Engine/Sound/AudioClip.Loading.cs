@@ -10,8 +10,11 @@ public partial class AudioClip
     int users;
     volatile bool isQueued;
 
-    /// <summary>Mono, and made when it is needed; <paramref name="make"/> runs on another thread and gives as many samples.</summary>
-    public AudioClip(string name, int length, Func<float[]> make) : this(name, [])
+    /// <summary>
+    /// Made when it is needed; <paramref name="make"/> runs on another thread and gives as many samples for each channel.
+    /// </summary>
+    public AudioClip(string name, int length, Func<float[]> make, int channels = 1, int sampleRate = 48000)
+        : this(name, [], channels, sampleRate)
     {
         (this.make, Length) = (make, length);
         samples = null;

@@ -17,6 +17,8 @@ public sealed class AudioSource : Component
     [Runtime] internal int PlayNumber;
 
     public AudioClip? Clip { get; set; }
+    /// <summary>Takes the clip's place without a gap when that has ended; of the same channels and rate.</summary>
+    [Runtime] public AudioClip? Next { get; set; }
     public AudioGroup? Group { get; set; }
     public bool Loops { get; set; }
     public bool PlaysOnStart { get; set; }
@@ -111,7 +113,12 @@ public sealed class AudioSource : Component
         }
         playTime += seconds * MathF.Max(Pitch, 0f);
         if (playTime < Clip.Seconds) return;
-        if (Loops) playTime %= Math.Max(Clip.Seconds, 1e-3);
+        if (Next)
+        {
+            playTime -= Clip.Seconds;
+            (Clip, Next) = (Next, null);
+        }
+        else if (Loops) playTime %= Math.Max(Clip.Seconds, 1e-3);
         else Stop();
     }
 }

@@ -6,6 +6,8 @@ struct Voice
     /// <summary>0 is silence; a new number starts the clip anew at <see cref="StartFrame"/>.</summary>
     public long Id;
     public float[] Samples;
+    /// <summary>Heard when these have ended; null is nothing else.</summary>
+    public float[]? Next;
     public int Channels;
     public bool Loops;
     /// <summary>Voices of one beat, other than 0, keep step by their clips' cycles.</summary>

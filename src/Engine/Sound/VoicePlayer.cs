@@ -10,6 +10,9 @@ sealed class VoicePlayer(int echoLine)
     readonly float[] chorusLine = new float[2048];
 
     Voice voice;
+    /// <summary>What sounds now, and after it.</summary>
+    float[] clip = [];
+    float[]? next;
     double frame, rate;
     /// <summary>Added to the rate over this block to come back into step.</summary>
     double correction;
@@ -36,6 +39,9 @@ sealed class VoicePlayer(int echoLine)
         if (isEnding) return;
         IsNew = wanted.Id != voice.Id && wanted.Id != 0;
         voice = wanted;
+        // The game goes over to the next clip a little earlier or later than the device: either ends what it has begun.
+        if (!IsNew && voice.Next == clip) next = null;
+        else if (IsNew || next is null || voice.Samples != next) (clip, next) = (voice.Samples, voice.Next);
         if (!IsNew) return;
         (frame, rate) = (voice.StartFrame, voice.Rate);
         left = right = 0f;
@@ -74,7 +80,6 @@ sealed class VoicePlayer(int echoLine)
 
     void Render(Span<float> stereo, Span<float> room, float toLeft, float toRight)
     {
-        var clip = voice.Samples;
         var frames = clip.Length / voice.Channels;
         var count = stereo.Length / 2;
         if (frames == 0 || count == 0) return;
@@ -89,18 +94,26 @@ sealed class VoicePlayer(int echoLine)
         {
             if (frame >= frames)
             {
-                if (!voice.Loops) { left = right = 0f; return; }
-                frame %= frames;
+                if (next is not null)
+                {
+                    frame -= frames;
+                    (clip, next) = (next, null);
+                    frames = clip.Length / voice.Channels;
+                }
+                else if (voice.Loops) frame %= frames;
+                else { left = right = 0f; return; }
             }
             var at = (int)frame;
             var part = (float)(frame - at);
-            var next = at + 1 < frames ? at + 1 : voice.Loops ? 0 : at;
+            var isInside = at + 1 < frames;
+            var then = isInside ? clip : next ?? clip;
+            var after = isInside ? at + 1 : next is not null || voice.Loops ? 0 : at;
             float a, b;
-            if (voice.Channels == 1) a = b = clip[at] + (clip[next] - clip[at]) * part;
+            if (voice.Channels == 1) a = b = clip[at] + (then[after] - clip[at]) * part;
             else
             {
-                a = clip[at * 2] + (clip[next * 2] - clip[at * 2]) * part;
-                b = clip[at * 2 + 1] + (clip[next * 2 + 1] - clip[at * 2 + 1]) * part;
+                a = clip[at * 2] + (then[after * 2] - clip[at * 2]) * part;
+                b = clip[at * 2 + 1] + (then[after * 2 + 1] - clip[at * 2 + 1]) * part;
             }
             frame += rate + correction;
             rate += stepRate;

@@ -125,6 +125,26 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void Clips_that_follow_each_other_sound_like_one()
+    {
+        const int rate = SoundMixer.SampleRate / 2, piece = rate / 7, pieces = 6;
+        var whole = Tone(97f, 2f).Samples;
+        float[] Cut(int number) => [.. whole.Skip(number * piece).Take(piece).SelectMany(static sample => new[] { sample, sample })];
+        AudioClip Clip(int number) => new($"Piece {number}", piece, () => Cut(number), channels: 2, sampleRate: rate);
+
+        var last = 0;
+        var source = Source(Clip(0), default, static s => s.SpatialBlend = 0f);
+        var heard = Record(0.8f, () =>
+        {
+            if (!source.Next) source.Next = Clip(++last);
+        });
+        Assert.InRange(last, pieces - 1, pieces);
+        // Nothing is left out, repeated or held: each sample follows from the two before it, as in any tone.
+        var turn = 2f * MathF.Cos(MathF.Tau * 97f / SoundMixer.SampleRate);
+        for (var i = 8; i < heard.Length; i += 2) Assert.Equal(turn * heard[i - 4] - heard[i - 8], heard[i], 0.002f);
+    }
+
+    [Fact]
     public void A_filter_that_sets_in_does_not_click()
     {
         var source = Source(new("Pressure", [.. Enumerable.Repeat(0.5f, SoundMixer.SampleRate)]), default, s => s.SpatialBlend = 0f);

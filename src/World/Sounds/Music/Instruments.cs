@@ -1,0 +1,143 @@
+namespace ZarnWorld;
+
+/// <summary>Each plays one note into the studio, from a sample on; held for seconds, with a force around 1.</summary>
+sealed class Instruments(Studio studio)
+{
+    const int Rate = Studio.Rate;
+
+    /// <summary>A tine that a hammer strikes: hard at first, then nearly a pure tone.</summary>
+    public void Keys(int start, int note, float held, float force)
+    {
+        const float release = 0.35f;
+        var tone = new Turn(note);
+        studio.Take(start, held + release, side: (note - 62) * 0.03f, far: 0.12f, time =>
+        {
+            var at = tone.Next();
+            var hammer = force * (1.8f * MathF.Exp(-5f * time) + 0.35f);
+            return 0.075f * force * Fades(time, held, release, 1.3f)
+                * (MathF.Sin(at + hammer * MathF.Sin(at)) + 0.16f * MathF.Exp(-18f * time) * MathF.Sin(7f * at));
+        });
+    }
+
+    /// <summary>Strings, far behind: each side a little out of tune with the other.</summary>
+    public void Pad(int start, int note, float held)
+    {
+        const float release = 0.9f, attack = 0.7f;
+        foreach (var side in (ReadOnlySpan<float>)[-0.8f, 0.8f])
+        {
+            var tone = new Turn(note, 1f + 0.0018f * side);
+            studio.Take(start, held + release, side, far: 0.1f, time =>
+            {
+                var at = tone.Next();
+                return 0.022f * MathF.Min(time / attack, 1f) * Fades(time, held, release, 0f)
+                    * (MathF.Sin(at) + 0.5f * MathF.Sin(2f * at) + 0.33f * MathF.Sin(3f * at) + 0.2f * MathF.Sin(5f * at));
+            });
+        }
+    }
+
+    /// <summary>A string of nylon: a breath of noise that runs round in it and loses its edges.</summary>
+    public void Guitar(int start, int note, float force, Random random)
+    {
+        const float seconds = 1.6f;
+        // Half a sample passes in the dulling, the rest of the fraction in a filter that only delays.
+        var way = Rate / Synth.Note(note) - 0.5f;
+        var line = new float[(int)(way - 0.1f)];
+        var rest = way - line.Length;
+        var (tuning, at, last, lastIn, lastOut) = ((1f - rest) / (1f + rest), 0, 0f, 0f, 0f);
+        var soft = 0f;
+        foreach (ref var sample in line.AsSpan()) sample = soft += (random.NextSingle() * 2f - 1f - soft) * 0.6f;
+        studio.Take(start, seconds, side: 0.35f, far: 0.1f, time =>
+        {
+            var now = line[at];
+            var dulled = 0.4985f * (now + last);
+            last = now;
+            lastOut = tuning * (dulled - lastOut) + lastIn;
+            lastIn = dulled;
+            line[at] = lastOut;
+            at = (at + 1) % line.Length;
+            return 0.27f * force * now * MathF.Min((seconds - time) / 0.2f, 1f);
+        });
+    }
+
+    /// <summary>Bars of metal over pipes whose lids turn.</summary>
+    public void Vibraphone(int start, int note, float held, float force)
+    {
+        const float release = 0.7f, lids = 4.6f; // the second in Hz
+        var tone = new Turn(note);
+        studio.Take(start, held + release, side: -0.1f, far: 0.3f, time =>
+        {
+            var at = tone.Next();
+            return 0.14f * force * Fades(time, held, release, 1.1f) * (1f + 0.18f * MathF.Sin(MathF.Tau * lids * time))
+                * (MathF.Sin(at) + 0.3f * MathF.Exp(-6f * time) * MathF.Sin(4f * at));
+        });
+    }
+
+    public void Bass(int start, int note, float held, float force)
+    {
+        const float release = 0.08f;
+        var tone = new Turn(note);
+        studio.Take(start, held + release, side: 0f, far: 0f, time =>
+        {
+            var at = tone.Next();
+            // Small loudspeakers only play the upper tones: one hears the lowest by them.
+            return 0.17f * force * Fades(time, held, release, 1.2f)
+                * (MathF.Sin(at) + 0.5f * MathF.Sin(2f * at) + 0.22f * MathF.Exp(-5f * time) * MathF.Sin(3f * at));
+        });
+    }
+
+    public void Kick(int start, float force)
+    {
+        var turn = 0f;
+        studio.Take(start, 0.4f, side: 0f, far: 0.02f, time =>
+        {
+            turn += (46f + 95f * MathF.Exp(-32f * time)) / Rate;
+            return 0.42f * force * MathF.Sin(MathF.Tau * turn) * Fades(time, 0.3f, 0.1f, 7f);
+        });
+    }
+
+    /// <summary>With a brush.</summary>
+    public void Snare(int start, float force, Random random)
+    {
+        var (noise, low, soft, skin) = (new Random(random.Next()), 0f, 0f, 0f);
+        studio.Take(start, 0.35f, side: 0.08f, far: 0.12f, time =>
+        {
+            var sample = noise.NextSingle() * 2f - 1f;
+            soft += (sample - soft) * 0.7f;
+            low += (soft - low) * 0.22f;
+            skin += 190f / Rate;
+            return force * (0.17f * (soft - low) * MathF.Exp(-15f * time) + 0.09f * MathF.Exp(-24f * time) * MathF.Sin(MathF.Tau * skin));
+        });
+    }
+
+    public void Hat(int start, float force, bool isOpen, Random random)
+    {
+        var (noise, low) = (new Random(random.Next()), 0f);
+        studio.Take(start, isOpen ? 0.35f : 0.12f, side: 0.45f, far: 0.03f, time =>
+        {
+            var sample = noise.NextSingle() * 2f - 1f;
+            low += (sample - low) * 0.75f;
+            return 0.1f * force * (sample - low) * MathF.Exp((isOpen ? -14f : -55f) * time);
+        });
+    }
+
+    /// <param name="fall">How fast it fades while it is held, 1/s.</param>
+    static float Fades(float time, float held, float release, float fall)
+    {
+        const float attack = 0.004f;
+        return MathF.Min(time / attack, 1f) * MathF.Exp(-fall * time) * Math.Clamp((held + release - time) / release, 0f, 1f);
+    }
+
+    /// <summary>Where a tone stands in its wave, from sample to sample.</summary>
+    sealed class Turn(int note, float tuning = 1f)
+    {
+        readonly float step = Synth.Note(note) * tuning / Rate;
+        float at;
+
+        public float Next()
+        {
+            at += step;
+            if (at >= 1f) at--;
+            return at * MathF.Tau;
+        }
+    }
+}

@@ -1,0 +1,42 @@
+namespace WorldTests;
+
+/// <summary>Nobody listens to a changed note here: so what pleases by rule is held by rule.</summary>
+public sealed class MusicTests
+{
+    public static TheoryData<string, Piece> Pieces => new() { { "garage", GameMusic.Garage }, { "results", GameMusic.Results } };
+
+    [Theory, MemberData(nameof(Pieces), DisableDiscoveryEnumeration = true)]
+    public void Tunes_fit_their_chords_and_voices_move_by_small_steps(string name, Piece piece)
+    {
+        const int beats = 4, widest = 4; // eighths between strong beats; semitones
+        const string scale = "C D EF G A B";
+        foreach (var (number, phrase) in piece.Phrases.Index())
+        {
+            Assert.Equal(Phrase.Bars, phrase.Harmony.Length);
+            foreach (var note in phrase.Notes)
+            {
+                var where = $"{name}, phrase {number + 1}, bar {note.At / Phrase.Eighths + 1}: {note.Number}";
+                Assert.True(scale[note.Number % Note.Octave] != ' ', where);
+                for (var beat = (note.At + beats - 1) / beats * beats; beat < note.At + note.Length; beat += beats)
+                    Assert.True(beat < Phrase.Bars * Phrase.Eighths && phrase.Harmony[beat / Phrase.Eighths].Has(note.Number), where);
+            }
+        }
+        // Round and round: the first bar follows the last.
+        foreach (var (bar, voices) in piece.Voicings.Index())
+            Assert.All(voices.Zip(piece.Voicings[(bar + 1) % piece.Voicings.Count]),
+                step => Assert.InRange(step.Second - step.First, -widest, widest));
+    }
+
+    [Fact]
+    public void One_phrase_leads_into_the_next_and_no_round_is_like_the_last()
+    {
+        var band = new Band(GameMusic.Results, beatsPerMinute: 104f);
+        var (first, second, again) = (band.Play(0), band.Play(1), band.Play(GameMusic.Results.Phrases.Count));
+        // What rings on over the join keeps its way: no step that would click.
+        float[] join = [.. first[^200..], .. second[..200]];
+        Assert.InRange(BendAt(200), 0f, 1.5f * Enumerable.Range(4, 190).Max(BendAt));
+        Assert.True(first.Zip(again).Count(static pair => pair.First == pair.Second) < first.Length / 100);
+
+        float BendAt(int i) => MathF.Abs(join[i] - 2f * join[i - 2] + join[i - 4]);
+    }
+}
