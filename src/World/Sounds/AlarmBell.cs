@@ -11,7 +11,7 @@ public static class AlarmBell
         var bell = new SceneObject("Bell", place);
         var source = bell.AddComponent<AudioSource>(s =>
         {
-            (s.Volume, s.Loops, s.SpatialBlend, s.DopplerLevel) = (0.55f, true, 1f, 0f);
+            (s.Volume, s.Loops, s.SpatialBlend, s.DopplerLevel) = (0.4f, true, 1f, 0f);
             (s.MinDistance, s.MaxDistance) = (5f, Reach);
         });
         bell.AddComponent<LateClip>(c => (c.Path, c.Make, c.PlaysAtOnce) = (Path, GameSounds.AlarmBell, true));

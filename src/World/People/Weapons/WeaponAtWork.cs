@@ -107,7 +107,7 @@ public sealed class WeaponAtWork : Component, IGunListener
         flash.Emit(WeaponFlashes.FlashCount);
         smoke.Emit(2);
         if (Model.Thing != HeldThing.Shotgun) shells.Emit(1);
-        Say(ShotSounds.Of(Model.Thing, IsInside()), 1f);
+        Say(ShotSounds.Of(Model.Thing, IsInside()), 0.5f);
     }
 
     public void OnPumpStart()

@@ -9,8 +9,8 @@ static class CarLoops
     public static AudioClip Wind() => Loop("Wind", 3f, static n =>
         SoundLoop.Noise(n, 21).LowPass(700f).LowPass(1400f).Shape(SoundLoop.Drift(n, 3, 0.3f)).Level(0.024f));
 
-    public static AudioClip Nitrous() => Loop("Nitrous", 1.5f, static n => SoundLoop.Noise(n, 22).HighPass(900f).LowPass(6000f)
-        .Add(SoundLoop.Noise(n, 23).Resonate(420f, 3f), 2.5f).Shape(SoundLoop.Drift(n, 17, 0.25f)).Level(0.16f));
+    public static AudioClip Nitrous() => Loop("Nitrous", 1.5f, static n => SoundLoop.Noise(n, 22).HighPass(900f).LowPass(3500f)
+        .LowPass(6000f).Add(SoundLoop.Noise(n, 23).Resonate(420f, 3f), 2.5f).Shape(SoundLoop.Drift(n, 17, 0.25f)).Level(0.09f));
 
     /// <summary>How a gearbox sings: the order of the settings' groups.</summary>
     public enum Whine { None = -1, Slanted, Straight }

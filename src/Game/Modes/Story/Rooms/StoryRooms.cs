@@ -134,6 +134,7 @@ public static class StoryRooms
     {
         var rooms = root.Transform;
         PoliceStation.BuildInside(rooms);
+        Air.AddIndoors(rooms);
         var alarm = AddAlarm(rooms, PoliceStation.AlarmLamps);
         var office = Change<PoliceOffice>(rooms, PoliceStation.BuildBefore, PoliceStation.BuildAfter);
         (office.alarmSystem, office.power) = (alarm, PowerCut.Add(rooms, PoliceStation.Solid));
@@ -151,6 +152,7 @@ public static class StoryRooms
     {
         var rooms = root.Transform;
         Bank.BuildInside(rooms);
+        Air.AddIndoors(rooms);
         Change<BankOffice>(rooms, Bank.BuildBefore, Bank.BuildAfter).alarmSystem = AddAlarm(rooms, Bank.AlarmLamps);
         Door.Add(rooms, Bank.RightOffices, Floor);
         var leaf = InnerDoors.AddVault(rooms, Bank.Vault with { Place = Bank.Vault.Place + Floor * Vector3.UnitY });
