@@ -21,5 +21,7 @@ sealed class BackendRun(Game game)
     public Dictionary<Type, NimboScriptable> Settings = [];
     public ServiceClient Client { get; } = new(game);
     public string? DeviceIdentifier;
+    /// <summary>The player has chosen to be a new one.</summary>
+    public bool BeginsAnew;
     public ChatColors? ChatColors;
 }

@@ -21,6 +21,7 @@ sealed class ServeMode(int port) : IMode
         launch.IsHeadless = true;
         return Session.Run(launch, isStepped: false, session =>
         {
+            if (!CanWrite(session.Game.Storage)) return ExitCodes.WrongUse;
             session.Game.Scenes.Load(launch.Scene ?? GarageScene.Definition.Name);
             var key = ReadKey(session.Game.Storage);
             if (Open(port, key) is not { } listener) return ExitCodes.WrongUse;
@@ -33,6 +34,14 @@ sealed class ServeMode(int port) : IMode
             Console.WriteLine(address);
             return MainLoop.Run(session.Game, script: null);
         });
+    }
+
+    /// <summary>Its key and the accounts of all players lie there.</summary>
+    static bool CanWrite(DataFolder storage)
+    {
+        using var held = storage.Lock();
+        if (held is null) Console.Error.WriteLine($"A game server can't write to its data folder {storage.Root}. --data names another.");
+        return held is not null;
     }
 
     static SocketListener? Open(int port, byte[] key)

@@ -9,7 +9,7 @@ public sealed class DataFolder
     /// <summary>A folder that can't be made reads as an empty one; each write to it fails.</summary>
     public DataFolder(string root)
     {
-        Root = Path.GetFullPath(root);
+        Root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(root)); // Shells complete a folder's name with one.
         try
         {
             MakePrivate(Root);

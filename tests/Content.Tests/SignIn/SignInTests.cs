@@ -190,7 +190,8 @@ public sealed class SignInTests : IDisposable
     [InlineData("Protection.key", "More")]
     [InlineData("Device.id", "More")]
     [InlineData("backend.db", "Use the copy")]
-    public void A_damaged_file_never_makes_a_player_somebody_else(string file, string expected)
+    [InlineData("Protection.key", "More", "Device.id")]
+    public void A_damaged_file_never_makes_a_player_somebody_else(string file, string expected, string? missing = null)
     {
         string player;
         using (var game = new SignInGame(folder))
@@ -204,6 +205,12 @@ public sealed class SignInTests : IDisposable
         if (file != "backend.db") File.Delete(path + ".copy");
         File.Delete(Path.Combine(folder, "Credential.json"));
         File.Delete(Path.Combine(folder, "Credential.json.copy"));
+        if (missing is not null)
+        {
+            File.Delete(path);
+            File.Move(Path.Combine(folder, missing), Path.Combine(folder, "elsewhere"));
+            File.Delete(Path.Combine(folder, missing + ".copy"));
+        }
 
         using (var game = new SignInGame(folder))
         {
@@ -211,6 +218,7 @@ public sealed class SignInTests : IDisposable
             Assert.Contains(SceneObject.FindAll<TextLabel>(), label => label.Text == expected);
             // Nothing was overwritten: the player puts the key or the identity back, or takes the copy.
             if (file != "backend.db") File.WriteAllBytes(path, whole);
+            if (missing is not null) File.Move(Path.Combine(folder, "elsewhere"), Path.Combine(folder, missing));
             game.Click("Yes");
             Assert.True(game.Until(() => game.IsInGarage, 12f));
             Assert.Equal(player, SignInGame.Profile.ProfileID);

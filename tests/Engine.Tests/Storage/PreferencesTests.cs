@@ -12,7 +12,7 @@ public class PreferencesTests
         written.SetFloat("volume", 0.25f);
         written.SetString("name", "Åse \"x\"\n");
         written.Save();
-        var read = new Preferences(folder, "p.json");
+        var read = new Preferences(new DataFolder(folder.Root + Path.DirectorySeparatorChar), "p.json");
         Assert.Equal((7, 0.25f, "Åse \"x\"\n"), (read.GetInt("level"), read.GetFloat("volume"), read.GetString("name")));
         Assert.Equal((0, 0f, "", false), (read.GetInt("none"), read.GetFloat("none"), read.GetString("level"), read.HasKey("none")));
     }

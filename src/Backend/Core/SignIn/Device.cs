@@ -16,12 +16,18 @@ public static class Device
     /// <summary>Made once for each data folder.</summary>
     internal static string SystemIdentifier => BackendRun.Current.DeviceIdentifier ??= Load();
 
+    /// <summary>By which the preferences know who has played last in this folder.</summary>
+    internal const string LastPlayer = "PlayFabId";
+
     /// <summary>The next sign-in makes a new player. The old identity is kept aside.</summary>
     internal static void BeginAnew()
     {
         ProtectedFile.KeepAside(IdentifierFile);
-        BackendRun.Current.DeviceIdentifier = null;
+        (BackendRun.Current.DeviceIdentifier, BackendRun.Current.BeginsAnew) = (null, true);
     }
+
+    /// <summary>Somebody has played here, and no file is left that could tell who he is.</summary>
+    static bool IsEverythingLost => !ProtectedFile.HasKey && Game.Current.Preferences.HasKey(LastPlayer);
 
     static string Load()
     {
@@ -31,7 +37,8 @@ public static class Device
         // The credential of the last login names it, too.
         var saved = Credential.Get<DeviceIDCredential>() is { Type: CredentialType.DEVICE_ID, DeviceID.Length: > 0 } known
             ? known.DeviceID : null;
-        if (saved is null && ProtectedFile.Exists(IdentifierFile)) throw new LostIdentityException();
+        if (saved is null && (ProtectedFile.Exists(IdentifierFile) || IsEverythingLost && !BackendRun.Current.BeginsAnew))
+            throw new LostIdentityException();
         ProtectedFile.KeepAside(IdentifierFile);
         var made = saved ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
         ProtectedFile.Write(IdentifierFile, made);

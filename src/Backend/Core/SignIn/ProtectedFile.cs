@@ -21,6 +21,9 @@ static class ProtectedFile
 
     public static bool Exists(string relativePath) => Folder.Exists(relativePath) || Folder.Exists(relativePath + TwinEnding);
 
+    /// <summary>Something was sealed here once.</summary>
+    public static bool HasKey => Exists(KeyFile);
+
     /// <summary>Layout: nonce, tag, sealed text. Throws when the disk refuses; the old file is whole then.</summary>
     public static void Write(string relativePath, string text)
     {

@@ -104,7 +104,7 @@ public sealed class AuthContext : Component
         {
             var account = answer.AccountInfo ?? new();
             Log.Info($"PlayFab ID: {account.PlayFabId}");
-            Game.Current.Preferences.SetString("PlayFabId", account.PlayFabId);
+            Game.Current.Preferences.SetString(Device.LastPlayer, account.PlayFabId);
             Game.Current.Preferences.SetString("Username", account.Username);
             EnterGarage();
         }, error =>

@@ -11,11 +11,11 @@ public static class TutorialProgress
     /// <summary>Whoever has come to this level needs no tutorial, though nothing was kept of it.</summary>
     const int ExperiencedLevel = 3;
 
-    /// <summary>After a sign-in, while "PlayFabId" still tells who has played here last.</summary>
+    /// <summary>After a sign-in, while the preferences still tell who has played here last.</summary>
     public static void Take(string player)
     {
         var (preferences, profile) = (Game.Current.Preferences, NimboModule.Get<NimboProfileModule>());
-        var (here, last) = (preferences.GetInt(Key), preferences.GetString("PlayFabId"));
+        var (here, last) = (preferences.GetInt(Key), preferences.GetString(Device.LastPlayer));
         int? kept = int.TryParse(profile.CachedProfileData?.GetValueOrDefault(Key)?.Value, out var level) ? level
             : profile.CachedLevelInfo.CurrentLevel >= ExperiencedLevel ? Over : null;
         var isOthers = last.Length > 0 && last != player;
