@@ -60,7 +60,7 @@ public sealed class BackendHost : IDisposable
                 foreach (var machine in machines.Values)
                 {
                     machine.Lines.RemoveAll(line => !Hear(line));
-                    while (machine.NextInTurn() is { } line) Take(line);
+                    while (machine.NextInTurn(Now) is { } line) Take(line);
                 }
                 if (Now >= nextTidying) Tidy();
             }
@@ -113,6 +113,7 @@ public sealed class BackendHost : IDisposable
     void Send(CallingLine line, ServiceCall call, ServiceAnswer answer)
     {
         CallForm.Write(writer, call.Id, answer);
+        line.Machine.CountSent(call, Now, writer.Length);
         line.Send(writer);
     }
 

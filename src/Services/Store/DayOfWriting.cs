@@ -5,18 +5,25 @@ namespace ZarnServices;
 /// <summary>What the service writes down in a day for players on other machines: a file that grows without end fills the disk.</summary>
 sealed class DayOfWriting(Database database, DateTime now)
 {
-    /// <summary>Of a player: about ten evenings of everything that the game offers. Of an address with however many players.</summary>
-    const long MostOfPlayer = 20_000_000, MostOfAddress = 100_000_000;
+    /// <summary>About ten evenings of everything that the game offers.</summary>
+    const long MostOfPlayer = 20_000_000;
+    /// <summary>Of an address with however many players. Beyond the first only those are refused who have written more than a little
+    /// themselves, beyond the second all: an address may make new players without end.</summary>
+    const long MuchOfAddress = 100_000_000, MostOfAddress = 10 * MuchOfAddress, LittleOfPlayer = 1_000_000;
     /// <summary>About what a row takes by itself.</summary>
     const int CharactersOfRow = 100;
 
+    /// <param name="player">Empty while somebody signs in, which is never refused: it leaves next to nothing behind.</param>
     /// <param name="origin">The address from which he calls.</param>
     /// <param name="characters">That were sent and will be kept.</param>
     public void Count(string player, string origin, long rows, int characters)
     {
         database.Execute($"DELETE FROM written WHERE begun NOT BETWEEN {now.AddDays(-1)} AND {now}");
         var written = rows * CharactersOfRow + characters;
-        if (Add(origin, written) > MostOfAddress || player.Length > 0 && Add(player, written) > MostOfPlayer)
+        var ofAddress = Add(origin, written);
+        if (player.Length == 0) return;
+        var ofPlayer = Add(player, written);
+        if (ofPlayer > MostOfPlayer || ofAddress > MostOfAddress || ofAddress > MuchOfAddress && ofPlayer > LittleOfPlayer)
             throw Refusal.Noted("The service has written down enough for you today. Come back tomorrow.", ErrorCode.ACTION_BLOCKED);
     }
 

@@ -170,16 +170,52 @@ public sealed class SharedServiceTests : IDisposable
             foreach (var line in lines) line.Receive();
             return service.Tokens.Count == count;
         }, 10_000));
+    }
 
-        static void Ask(MessageLine line, string token)
+    /// <summary>He only asks for what is large, and doesn't even wait for it.</summary>
+    [Fact]
+    public void Who_is_sent_too_much_waits_and_his_neighbour_doesnt()
+    {
+        var service = new SlowService();
+        using var door = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
+        using var strained = new BackendHost(door, service);
+        var address = new GameServerAddress("127.0.0.1", door.Port, door.PublicKey);
+        MessageLine? neighbour = null;
+        var line = Call("greedy");
+        for (var i = 1; i <= 3; i++)
         {
-            var message = new NetworkWriter();
-            message.Write(Guid.NewGuid().ToString("N"));
-            message.Write("GetUserData");
-            message.Write(token);
-            message.WriteLong("{}");
-            line.Send(message.Written);
+            WaitForCalls(i);
+            line.Line.Close();
+            service.AnswerAll(new string('x', 30_000_000));
+            line = Call("greedy");
         }
+        neighbour = Call("honest");
+        WaitForCalls(4);
+        Assert.Equal(["greedy", "greedy", "greedy", "honest"], service.Tokens);
+
+        MessageLine Call(string token)
+        {
+            var made = new MessageLine(SocketDialer.Dial(address), 1000);
+            Ask(made, token);
+            return made;
+        }
+
+        void WaitForCalls(int count) => Assert.True(SpinWait.SpinUntil(() =>
+        {
+            line.Receive();
+            neighbour?.Receive();
+            return service.Tokens.Count == count;
+        }, 20_000));
+    }
+
+    static void Ask(MessageLine line, string token)
+    {
+        var message = new NetworkWriter();
+        message.Write(Guid.NewGuid().ToString("N"));
+        message.Write("GetUserData");
+        message.Write(token);
+        message.WriteLong("{}");
+        line.Send(message.Written);
     }
 
     /// <summary>Answers when it is told to.</summary>
@@ -196,9 +232,13 @@ public sealed class SharedServiceTests : IDisposable
             Tokens.Add(call.Token);
         }
 
-        public void AnswerAll()
+        public void AnswerAll(string body = "{}")
         {
-            lock (waiting) foreach (var answer in waiting) answer(new("{}"));
+            lock (waiting)
+            {
+                foreach (var answer in waiting) answer(new(body));
+                waiting.Clear();
+            }
         }
     }
 

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Nimbo;
 
 namespace ZarnTests;
@@ -91,6 +92,35 @@ public class StrangersTests
             town.Send("UpdateUserData", new UpdateUserDataRequest { Data = { [key] = value } }, player.Token).Error?.ErrorMessage ?? "";
         string Current() => player.Call<ExecuteCloudScriptResult>("ExecuteCloudScript",
             new ExecuteCloudScriptRequest { FunctionName = "getCurrentCar" }).FunctionResult!.Value.GetRawText();
+    }
+
+    /// <summary>A school, or a LAN party: some at that address have written all that it may.</summary>
+    [Fact]
+    public void Who_shares_an_address_with_great_writers_still_plays()
+    {
+        using var town = Open();
+        var (greedy, modest) = (town.Join("Ayla"), town.Join("Bora"));
+        for (var i = 0; i < 6; i++) Assert.Equal("", Store(greedy));
+        Write(99_999_999);
+        Assert.Contains("today", Store(greedy));
+        Assert.Equal("", Store(modest));
+        var newcomer = town.Join("Cem");
+        Assert.Equal("", Store(newcomer));
+        Write(999_999_999);
+        Assert.Contains("today", Store(newcomer));
+        Assert.Null(town.Send("LoginWithCustomID", new LoginWithCustomIDRequest { CustomId = "Ayla" }, "").Error);
+
+        string Store(Resident player) => town.Send("UpdateUserData",
+            new UpdateUserDataRequest { Data = { ["note"] = new string('x', 190_000) } }, player.Token).Error?.ErrorMessage ?? "";
+
+        // To really write as much takes a while.
+        void Write(int characters)
+        {
+            using var file = new SqliteConnection($"Data Source={Path.Combine(town.Folder, "backend.db")};Pooling=False");
+            file.Open();
+            using var command = new SqliteCommand($"UPDATE written SET characters = {characters} WHERE who = '{town.Origin}'", file);
+            Assert.Equal(1, command.ExecuteNonQuery());
+        }
     }
 
     [Fact]
