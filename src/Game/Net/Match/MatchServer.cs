@@ -190,18 +190,47 @@ public sealed partial class MatchServer : Component
     // ---- Chat ----
 
     internal const int LongestChat = 300;
+    /// <summary>That one player may write in so many seconds, as in all other chats.</summary>
+    const int MostLines = 10;
+    const double SecondsOfLines = 30.0;
+
+    /// <summary>When who has written lately: by players, as he may come back over another connection.</summary>
+    readonly Dictionary<string, Queue<double>> lately = [];
 
     /// <summary>Who wrote it gets it back, too.</summary>
     void ChatMessage(NetworkConnection conn, string text)
     {
         var match = book.MatchOf(conn);
         if (match == Guid.Empty) return;
+        if (!conn.IsLocal && !TakeLine(Network.GetPlayfabID(conn) ?? ""))
+        {
+            Network.Server.Send(conn, new ClientMatchMessage
+            {
+                clientMatchOperation = ClientMatchOperation.ChatMessage,
+                message = "You write faster than others can read. Wait a moment.",
+            });
+            return;
+        }
         TellMatch(match, new ClientMatchMessage
         {
             clientMatchOperation = ClientMatchOperation.ChatMessage,
             playerInfos = [new() { playerName = book.playerInfos[conn].playerName }],
             message = text.Length > LongestChat ? text[..LongestChat] : text,
         });
+    }
+
+    bool TakeLine(string player)
+    {
+        var now = Time.ExactNow;
+        foreach (var (writer, times) in lately)
+        {
+            while (times.TryPeek(out var time) && now - time > SecondsOfLines) times.Dequeue();
+            if (times.Count == 0) lately.Remove(writer);
+        }
+        if (!lately.TryGetValue(player, out var own)) lately[player] = own = [];
+        if (own.Count >= MostLines) return false;
+        own.Enqueue(now);
+        return true;
     }
 
     // ---- Players ----

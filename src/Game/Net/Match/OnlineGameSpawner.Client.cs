@@ -71,6 +71,9 @@ public sealed partial class OnlineGameSpawner
                 enteredMatch = msg.matchId;
                 StartOpenWorld();
                 break;
+            case ClientMatchOperation.ChatMessage when msg.playerInfos is null && UserInfoPanel.Instance:
+                UserInfoPanel.Instance.AddNews(msg.message ?? "");
+                break;
             case ClientMatchOperation.ChatMessage when msg.playerInfos is [var writer, ..] && UserInfoPanel.Instance:
                 UserInfoPanel.Instance.AddMessage(writer.playerName ?? "", msg.message ?? "", $"{Game.Current.Clock.LocalNow:HH:mm}");
                 break;
