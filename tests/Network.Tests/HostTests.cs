@@ -107,6 +107,36 @@ public sealed class HostTests
         Assert.Equal("lost", play.Host.Diary[^1]);
     }
 
+    /// <summary>A changed client may tell any number, and others work with it.</summary>
+    [Theory]
+    [InlineData(float.PositiveInfinity, 0f)]
+    [InlineData(float.NaN, 0f)]
+    [InlineData(3e38f, 90f)]
+    [InlineData(-100f, -90f)]
+    [InlineData(30f, 30f)]
+    public void Numbers_of_clients_stay_within_their_limits(float told, float taken)
+    {
+        using var play = new NetworkGame();
+        play.Host.StartHost();
+        var guest = play.Join();
+        var car = NetworkGame.Make("Car");
+        play.Host.Server.Spawn(car, play.Host.Server.Connections[1]);
+        play.Frames(3);
+        guest.Client.Spawned[car.GetComponent<NetworkIdentity>()!.NetId].GetComponent<Thing>()!.Speed = told;
+        play.Frames(3);
+        Assert.Equal(taken, car.GetComponent<Thing>()!.Speed);
+    }
+
+    [Fact]
+    public void A_number_of_clients_without_limits_is_noticed_at_once() =>
+        Assert.Contains("any number", Assert.ThrowsAny<Exception>(static () => NetworkPlan.Of(typeof(Careless))).GetBaseException().Message);
+
+    sealed class Careless : NetworkComponent
+    {
+        [Command]
+        public void CmdMove(System.Numerics.Vector3 way) => ToServer(way);
+    }
+
     /// <summary>Now and then an object has just changed hands; who goes on asking would fill the log.</summary>
     [Fact]
     public void Who_orders_others_things_about_is_put_out()

@@ -101,6 +101,7 @@ public sealed class MovementTests
     public void Who_touches_another_players_car_pushes_it_and_is_pushed(bool isFarAway)
     {
         const float speed = 55.6f;
+        const int runUp = 100; // Frames: from nothing to this speed it was put there, and touches nobody.
         using var game = new NetworkGame();
         game.Game.Assets.Register("Car", static () => Car("Copy"));
         game.Host.StartServer();
@@ -110,18 +111,18 @@ public sealed class MovementTests
         game.Host.Server.Spawn(driven);
         game.Seconds(5f); // The clocks know each other.
         var seen = guest.Client.Spawned[driven.GetComponent<NetworkIdentity>()!.NetId].GetComponent<RigidBody>()!;
-        var own = new SceneObject("Own");
+        var own = new SceneObject("Own") { Layer = Layers.Vehicles };
         own.Transform.Position = new(4f, 0f, 0f);
         own.AddComponent<BoxCollider>(static c => c.Size = new(2f, 1.4f, 4.4f));
         var body = own.AddComponent<RigidBody>(static b => (b.Mass, b.UseGravity) = (1200f, false));
         body.Velocity = new(0f, 0f, speed);
 
         var (kick, touches, before) = (0f, 0, body.Velocity);
-        for (var frame = 0; frame < 600; frame++)
+        for (var frame = -runUp; frame < 600; frame++)
         {
             driven.Transform.Position += new Vector3(0f, 0f, speed * TestGame.FrameSeconds);
             // The player steers towards the other's lane and back.
-            var push = frame / 100 % 2 == 0 ? -4f : 4f;
+            var push = frame < 0 ? 0f : frame / 100 % 2 == 0 ? -4f : 4f;
             body.AddForce(new(push, 0f, 0f), ForceMode.Acceleration);
             game.Frame();
             if (Vector3.Distance(body.Velocity, before) > 0.3f) touches++;
@@ -133,6 +134,42 @@ public sealed class MovementTests
         Assert.InRange(kick, 0f, 1.5f);
         Assert.InRange(body.Velocity.Z, speed - 5f / 3.6f, speed + 1f);
         Assert.InRange(Vector3.Distance(seen.Position, driven.Transform.Position), 0f, 2f);
+    }
+
+    /// <summary>Another's game may have been changed to say where his car is, and how fast: beside the own one it touches it, in it or far
+    /// beyond the world it does nothing.</summary>
+    [Theory]
+    [InlineData(0f, 300f)]
+    [InlineData(0f, 0f)]
+    [InlineData(1e18f, 0f)]
+    [InlineData(float.NaN, 0f)]
+    public void A_car_that_is_put_into_another_throws_nobody(float where, float speed)
+    {
+        using var game = new NetworkGame();
+        game.Game.Assets.Register("Car", static () => Car("Copy"));
+        game.Host.StartServer();
+        var (liar, honest) = (game.Join(), game.Join());
+        var told = Car("Told");
+        told.Transform.Position = new(500f, 0f, 0f);
+        game.Host.Server.Spawn(told, game.Host.Server.Connections[0]);
+        game.Seconds(3f);
+        var number = told.GetComponent<NetworkIdentity>()!.NetId;
+        // The server's own object and the liar's would stand there, too.
+        foreach (var one in (SceneObject[])[told, liar.Client.Spawned[number].SceneObject]) one.GetComponent<BoxCollider>()!.Enabled = false;
+        var own = new SceneObject("Own") { Layer = Layers.Vehicles };
+        own.Transform.Position = new(20f, 0f, 0f);
+        own.AddComponent<BoxCollider>(static c => c.Size = new(2f, 1.4f, 4.4f));
+        var body = own.AddComponent<RigidBody>(static b => (b.Mass, b.UseGravity) = (1200f, false));
+        for (var frame = 0; frame < 300; frame++)
+        {
+            if (frame % 3 == 0)
+                told.GetComponent<NetworkTransform>()!.Take(new(Time.ExactNow, body.Position + new Vector3(where, 0f, 0f),
+                    Quaternion.Identity, new(speed, speed, 0f), new(0f, 30f, 0f)));
+            game.Frame();
+            Assert.InRange(body.Velocity.Length(), 0f, 0.1f);
+        }
+        Assert.Equal(2, game.Host.Server.Connections.Count);
+        Assert.InRange(honest.Client.Spawned[number].Transform.Position.Length(), 0f, 600f);
     }
 
     /// <summary>Its first pose once told the speed of a leap from the world's middle: for a moment the car was seen far from its
@@ -197,7 +234,7 @@ public sealed class MovementTests
 
     static SceneObject Car(string name)
     {
-        var car = new SceneObject(name);
+        var car = new SceneObject(name) { Layer = Layers.Vehicles };
         car.AddComponent<NetworkIdentity>(static i => i.Template = "Car");
         car.AddComponent<BoxCollider>(static c => c.Size = new(2f, 1.4f, 4.4f));
         car.AddComponent<RigidBody>(static b => (b.Mass, b.UseGravity, b.IsKinematic) = (1200f, false, true));

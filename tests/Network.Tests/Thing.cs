@@ -6,7 +6,7 @@ sealed class Thing : NetworkComponent
     public List<string> Diary = [];
 
     [Synced(Hook = nameof(Renamed))] public string? Title { get; set => Set(ref field, value, bit: 1); }
-    [Synced(IsOwners = true)] public float Speed { get; set => Set(ref field, value, bit: 2); }
+    [Synced(IsOwners = true), Within(-90, 90)] public float Speed { get; set => Set(ref field, value, bit: 2); }
 
     void Renamed(string? old, string? now) => Diary.Add($"{old ?? "-"}>{now}");
 
@@ -18,7 +18,7 @@ sealed class Thing : NetworkComponent
     }
 
     [Command(IsForAll = true)]
-    public void CmdKnock(NetworkIdentity? knocker, float strength)
+    public void CmdKnock(NetworkIdentity? knocker, [Within(0, 10)] float strength)
     {
         if (ToServer(knocker, strength)) return;
         RpcHear($"{knocker.Alive()?.Name} {strength} by {Sender!.Id}");

@@ -147,7 +147,8 @@ public sealed partial class CharacterMotor
     [Runtime] Allowance? throws;
 
     [Command]
-    public void CmdThrow(Vector3 origin, Vector3 velocity)
+    public void CmdThrow([Within(-NetworkTransform.FarthestPlace, NetworkTransform.FarthestPlace)] Vector3 origin,
+        [Within(-100, 100)] Vector3 velocity)
     {
         if (ToServer(origin, velocity)) return;
         throws ??= new(1f / QuickestThrow, MostThrowsAtOnce);

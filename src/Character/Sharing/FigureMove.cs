@@ -1,4 +1,10 @@
 namespace ZarnCharacter;
 
 /// <summary>How somebody goes and what kind of weapon he holds: values of <see cref="MotionNames"/>, as they travel.</summary>
-public readonly record struct FigureMove(float Speed, float MovementSpeed, float MovementX, float MovementZ, int GunType, int MeleeType);
+public readonly record struct FigureMove(
+    [field: Within(-10, 10)] float Speed,
+    [field: Within(-10, 10)] float MovementSpeed,
+    [field: Within(-10, 10)] float MovementX,
+    [field: Within(-10, 10)] float MovementZ,
+    [field: Within(-1, 20)] int GunType,
+    [field: Within(-1, 20)] int MeleeType);

@@ -28,6 +28,7 @@ public sealed partial class NetworkTransform
 
     protected override void OnPhysicsStep()
     {
+        CountGhostDown();
         if (!IsDrawn || GetComponent<RigidBody>() is not { } body)
         {
             LetGo();
@@ -36,6 +37,7 @@ public sealed partial class NetworkTransform
         if (!drawn)
         {
             drawn = body;
+            BecomeGhost();
             body.Mass *= SharedMass;
             body.IsKinematic = false;
             Surface(body, Slippery);
@@ -44,6 +46,7 @@ public sealed partial class NetworkTransform
         var away = wanted.Position - body.Position;
         if (away.Length() > Farthest)
         {
+            BecomeGhost();
             (body.Position, body.Rotation, body.Velocity, body.AngularVelocity) =
                 (wanted.Position, wanted.Rotation, wanted.Velocity, wanted.Turning);
             return;

@@ -9,8 +9,16 @@ namespace ZarnNetwork;
 [CallOrder(1000)]
 public sealed partial class NetworkTransform : NetworkComponent
 {
+    /// <summary>Metres from the world's middle along each axis; every place of the game lies well within.</summary>
+    public const float FarthestPlace = 20_000f;
+    /// <summary>m/s and radians a second that no car reaches.</summary>
+    const float Quickest = 120f, QuickestTurn = 10f;
+    /// <summary>m/s that nobody reaches on his feet.</summary>
+    const float QuickestWalker = 20f;
     /// <summary>Seconds between two poses.</summary>
     const float Interval = 0.05f;
+    /// <summary>Seconds by which a sender's idea of the server's clock may be ahead.</summary>
+    const double MostAhead = 0.5;
 
     /// <summary>
     /// Watchers see it where it is now, by its speed and its turning, in place of where it was a little ago: others drive against it.
@@ -44,7 +52,9 @@ public sealed partial class NetworkTransform : NetworkComponent
         if (drawn) return;
         var pose = IsLed && (IsServer || Identity.Client!.KnowsServersTime) ? track.Lead(Now, Time.UnscaledDelta)
             : track.Show(Time.ExactNow, Time.UnscaledDelta);
-        if (!IsAlone(pose.Position)) Transform.SetPositionAndRotation(pose.Position, pose.Rotation);
+        if (IsAlone(pose.Position)) return;
+        if (!IsLed && IsClient && Vector3.Distance(pose.Position, Transform.Position) > QuickestWalker * Time.UnscaledDelta) BecomeGhost();
+        Transform.SetPositionAndRotation(pose.Position, pose.Rotation);
     }
 
     protected override void OnLateFrame()
@@ -57,7 +67,8 @@ public sealed partial class NetworkTransform : NetworkComponent
     void Tell()
     {
         var position = Transform.Position;
-        if (!isTelling) (last, lastTurn) = (position, Transform.Rotation);
+        // Who was put elsewhere hasn't driven there.
+        if (!isTelling || Vector3.Distance(last, position) > Quickest * Time.Delta) (last, lastTurn) = (position, Transform.Rotation);
         var velocity = Time.Delta > 0f ? (position - last) / Time.Delta : Vector3.Zero;
         var turning = Time.Delta > 0f ? TimedPose.TurningBetween(lastTurn, Transform.Rotation, Time.Delta) : Vector3.Zero;
         (last, lastTurn) = (position, Transform.Rotation);
@@ -79,9 +90,12 @@ public sealed partial class NetworkTransform : NetworkComponent
         else Identity.Client!.SendLoose(message);
     }
 
+    /// <summary>Its sender may tell anything. What can't be is passed over or cut, and costs him nothing: it also comes of bad luck.</summary>
     internal void Take(TimedPose pose)
     {
-        if (IsSimulatedHere) return;
+        if (IsSimulatedHere || !pose.IsWithin(FarthestPlace)) return;
+        pose = pose.SlowedTo(Quickest, QuickestTurn);
+        if (IsServer) pose = pose with { Time = Math.Min(pose.Time, Time.ExactNow + MostAhead) };
         track.Add(pose, Time.ExactNow);
         if (IsServer) Send(pose);
     }

@@ -27,6 +27,9 @@ abstract class RemoteCall
         return call;
     }
 
+    static Func<NetworkReader, T> ReaderOf<T>(MethodInfo method, int value) =>
+        Limited.Reader<T>(method.GetParameters()[value], method.IsDefined(typeof(CommandAttribute)));
+
     /// <summary>Reads the values and runs the method.</summary>
     public abstract void Run(NetworkComponent component, NetworkReader reader);
 
@@ -41,20 +44,26 @@ abstract class RemoteCall
     sealed class Typed<TComponent, T>(MethodInfo method) : RemoteCall where TComponent : NetworkComponent
     {
         readonly Action<TComponent, T> call = method.CreateDelegate<Action<TComponent, T>>();
-        public override void Run(NetworkComponent component, NetworkReader reader) => call((TComponent)component, Form<T>.Read(reader));
+        readonly Func<NetworkReader, T> read = ReaderOf<T>(method, 0);
+        public override void Run(NetworkComponent component, NetworkReader reader) => call((TComponent)component, read(reader));
     }
 
     sealed class Typed<TComponent, T1, T2>(MethodInfo method) : RemoteCall where TComponent : NetworkComponent
     {
         readonly Action<TComponent, T1, T2> call = method.CreateDelegate<Action<TComponent, T1, T2>>();
+        readonly Func<NetworkReader, T1> first = ReaderOf<T1>(method, 0);
+        readonly Func<NetworkReader, T2> second = ReaderOf<T2>(method, 1);
         public override void Run(NetworkComponent component, NetworkReader reader) =>
-            call((TComponent)component, Form<T1>.Read(reader), Form<T2>.Read(reader));
+            call((TComponent)component, first(reader), second(reader));
     }
 
     sealed class Typed<TComponent, T1, T2, T3>(MethodInfo method) : RemoteCall where TComponent : NetworkComponent
     {
         readonly Action<TComponent, T1, T2, T3> call = method.CreateDelegate<Action<TComponent, T1, T2, T3>>();
+        readonly Func<NetworkReader, T1> first = ReaderOf<T1>(method, 0);
+        readonly Func<NetworkReader, T2> second = ReaderOf<T2>(method, 1);
+        readonly Func<NetworkReader, T3> third = ReaderOf<T3>(method, 2);
         public override void Run(NetworkComponent component, NetworkReader reader) =>
-            call((TComponent)component, Form<T1>.Read(reader), Form<T2>.Read(reader), Form<T3>.Read(reader));
+            call((TComponent)component, first(reader), second(reader), third(reader));
     }
 }

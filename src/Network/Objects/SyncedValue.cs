@@ -28,12 +28,13 @@ abstract class SyncedValue(SyncedAttribute mark)
         where TComponent : NetworkComponent
     {
         readonly Func<TComponent, T> get = property.GetGetMethod(true)!.CreateDelegate<Func<TComponent, T>>();
+        readonly Func<NetworkReader, T> read = Limited.Reader<T>(property, mark.IsOwners);
         readonly Action<TComponent, T> set = property.GetSetMethod(true)!.CreateDelegate<Action<TComponent, T>>();
         readonly Action<TComponent, T, T>? hook = mark.Hook is null ? null
             : typeof(TComponent).GetMethod(mark.Hook, Everything)!.CreateDelegate<Action<TComponent, T, T>>();
 
         public override void Write(NetworkComponent component, NetworkWriter writer) => Form<T>.Write(writer, get((TComponent)component));
-        public override void Read(NetworkComponent component, NetworkReader reader) => set((TComponent)component, Form<T>.Read(reader));
+        public override void Read(NetworkComponent component, NetworkReader reader) => set((TComponent)component, read(reader));
         public override void Tell(NetworkComponent component, T old, T now) => hook?.Invoke((TComponent)component, old, now);
 
         public override void TellFirst(NetworkComponent component)

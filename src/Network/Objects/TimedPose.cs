@@ -69,12 +69,22 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         var rotation = ReadTurn(reader);
         var velocity = ReadSteps(reader) / SpeedSteps;
         var turning = ReadSteps(reader) / TurningSteps;
-        if (!float.IsFinite(position.LengthSquared())) throw new BadDataException("Nothing can stand there.");
         return new(time, position, rotation, velocity, turning);
 
         static Vector3 ReadSteps(NetworkReader reader) =>
             new((short)reader.ReadUInt16(), (short)reader.ReadUInt16(), (short)reader.ReadUInt16());
     }
+
+    /// <summary>No other pose can be worked with, and who sees it would stumble over it.</summary>
+    public bool IsWithin(float distance) =>
+        MathF.Abs(Position.X) < distance && MathF.Abs(Position.Y) < distance && MathF.Abs(Position.Z) < distance;
+
+    /// <summary>No faster than anything moves.</summary>
+    public TimedPose SlowedTo(float speed, float turning) => this with
+    {
+        Velocity = Velocity.Length() is var fast && fast > speed ? Velocity * (speed / fast) : Velocity,
+        Turning = Turning.Length() is var quick && quick > turning ? Turning * (turning / quick) : Turning,
+    };
 
     /// <summary>On the way from one to the next, or on from the last one.</summary>
     public static TimedPose Between(TimedPose from, TimedPose to, double time)

@@ -20,7 +20,7 @@ static class Forms
         Add((w, v) => w.Write(v), r => r.ReadByte());
         Add((w, v) => w.Write(v), r => r.ReadBool());
         Add((w, v) => w.Write(v), r => Number(r.ReadFloat()));
-        Add((w, v) => w.Write(v), r => r.ReadDouble());
+        Add((w, v) => w.Write(v), r => r.ReadDouble() is var sent && double.IsFinite(sent) ? sent : 0.0);
         Add((w, v) => w.WriteCompact(v), r => r.ReadCompactInt());
         Add<uint>((w, v) => w.WriteCompact(v), r => r.ReadCompactUInt());
         Add((w, v) => w.Write(v), r => r.ReadText());
@@ -38,6 +38,8 @@ static class Forms
 
     static void Add<T>(Action<NetworkWriter, T> write, Func<NetworkReader, T> read) => Plain[typeof(T)] = (write, read);
     static ulong IdOf(NetworkIdentity? identity) => identity ? identity.NetId : 0;
+
+    public static bool IsRecord(Type type) => type is { IsValueType: true, IsEnum: false } && !Plain.ContainsKey(type);
 
     public static object Find(Type type)
     {

@@ -8,7 +8,7 @@ sealed partial class Runabout : NetworkComponent
 {
     const float Interval = 0.05f;
 
-    [Synced(IsOwners = true)] public float WheelRpm { get; private set => Set(ref field, value, bit: 1); }
+    [Synced(IsOwners = true), Within(-2500, 2500)] public float WheelRpm { get; private set => Set(ref field, value, bit: 1); }
     [Synced] public float SteerAngle { get; private set => Set(ref field, value, bit: 2); }
 
     [Runtime] float way, untilNext;
@@ -26,7 +26,7 @@ sealed partial class Runabout : NetworkComponent
     }
 
     [Command]
-    void CmdSteer(float angle)
+    void CmdSteer([Within(-60, 60)] float angle)
     {
         if (ToServer(angle)) return;
         SteerAngle = angle;

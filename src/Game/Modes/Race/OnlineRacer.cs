@@ -61,7 +61,7 @@ public sealed partial class OnlineRacer : NetworkComponent
         if (GetComponent<VehicleAIPathFollower>() is { } driver) driver.Enabled = true;
         RacePrefab.Drive(car);
         if (GetComponent<NetworkCar>() is { } seen && car.Wheels is [{ Instance: { } wheel }, ..])
-            GetComponent<RigidBody>()!.Velocity = seen.wheelRpm * RoundsToMetresASecond * wheel.Radius * Transform.Forward;
+            GetComponent<RigidBody>()!.Velocity = MathF.Max(seen.wheelRpm, 0f) * RoundsToMetresASecond * wheel.Radius * Transform.Forward;
     }
 
     protected override void OnFrame()
@@ -74,7 +74,7 @@ public sealed partial class OnlineRacer : NetworkComponent
 
     /// <param name="seconds">Since the cars were let go.</param>
     [Command]
-    public void CmdCrossLine(float seconds)
+    public void CmdCrossLine([Within(0, 3600)] float seconds)
     {
         if (ToServer(seconds)) return;
         NetworkOnlineRaceManager.Of(Identity.MatchId)?.TakeCrossing(this, seconds);

@@ -152,6 +152,8 @@ public sealed partial class MatchNetworkManager : NetworkManager
     /// <summary>Tells everybody in the asker's match how its cars look.</summary>
     void CustomizeMessagePlayer(NetworkConnection conn, CustomizeMessage msg)
     {
+        const double worth = 20.0; // In plain messages: everybody in the match hears of every car.
+        conn.Charge(worth);
         if (GetPlayfabID(conn) is not { } asker || conn.Player.Alive() is not { } player) return;
         foreach (var match in Matches.matchControllerList)
         {

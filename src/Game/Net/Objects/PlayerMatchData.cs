@@ -54,7 +54,7 @@ public sealed partial class PlayerMatchData : NetworkComponent
     // ---- From clients ----
 
     [Command]
-    public void CmdUpdateTotalCarProgress(float progress)
+    public void CmdUpdateTotalCarProgress([Within(-10_000, 100_000)] float progress)
     {
         if (ToServer(progress)) return;
         totalCarProgress = progress;

@@ -87,7 +87,7 @@ public sealed partial class TankAuthority : NetworkComponent
 
     /// <param name="side">Where there is room for him: −1 at the driver's door, 1 at the other one, 0 behind the car.</param>
     [Command]
-    public void CmdReleaseControl(float side)
+    public void CmdReleaseControl([Within(-1, 1)] float side)
     {
         if (ToServer(side)) return;
         if (!isControlled || Sender is not { Kept: SceneObject { IsDestroyed: false } character } player) return;

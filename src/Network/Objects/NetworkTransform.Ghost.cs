@@ -1,0 +1,53 @@
+namespace ZarnNetwork;
+
+/// <remarks>
+/// What is watched and was put elsewhere may stand in somebody now, and would throw him into the air. So it passes through others at first,
+/// and for as long as it stands in one.
+/// </remarks>
+public sealed partial class NetworkTransform
+{
+    /// <summary>Seconds; and between two looks whether it is free.</summary>
+    const float GhostSeconds = 1f, LookSeconds = 0.1f;
+    const int Others = 1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.RaceCars | 1 << Layers.Character;
+
+    [Runtime] float ghostLeft;
+    /// <summary>Its solid parts, with what each passes through anyway; none while it is no ghost.</summary>
+    [Runtime] (Collider Part, int Excluded)[] ghostly = [];
+
+    void BecomeGhost()
+    {
+        ghostLeft = GhostSeconds;
+        if (ghostly.Length > 0) return;
+        ghostly = [.. GetComponentsInChildren<Collider>(includeInactive: true).Where(static part => !part.IsTrigger)
+            .Select(static part => (part, part.ExcludedLayers))];
+        foreach (var (part, excluded) in ghostly) part.ExcludedLayers = excluded | Others;
+    }
+
+    void CountGhostDown()
+    {
+        if (ghostly.Length == 0 || (ghostLeft -= Time.Delta) > 0f) return;
+        ghostLeft = LookSeconds;
+        if (IsInsideAnother()) return;
+        foreach (var (part, excluded) in ghostly)
+            if (part) part.ExcludedLayers = excluded;
+        ghostly = [];
+    }
+
+    bool IsInsideAnother()
+    {
+        Span<Collider?> found = new Collider?[16];
+        foreach (var (part, _) in ghostly)
+        {
+            if (!part || !part.IsActiveAndEnabled) continue;
+            var bounds = part.Bounds;
+            var count = Physics.OverlapBox(bounds.Centre, bounds.Extents, System.Numerics.Quaternion.Identity, found, Others);
+            foreach (var other in found[..count])
+                if (IsOfSameWorld(other!) && other!.Body) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Trials have several players' worlds in one game.</summary>
+    bool IsOfSameWorld(Collider other) => other.GetComponentInParent<NetworkTransform>(includeInactive: true) is not { } shared
+        || shared != this && shared.Identity.Client == Identity.Client;
+}
