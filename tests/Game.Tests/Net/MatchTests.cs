@@ -1,3 +1,4 @@
+using System.Numerics;
 using ZarnNetwork;
 
 namespace GameTests.Net;
@@ -135,12 +136,25 @@ public sealed class MatchTests : IDisposable
         Assert.True(ann.Heard.ContainsKey(ClientMatchOperation.Cancelled));
     }
 
-    /// <summary>His own game says so, and nobody else sees whether he has driven.</summary>
-    [Fact]
-    public void Nobody_is_at_the_finish_sooner_than_one_can_drive()
+    /// <summary>His own game says that he is there; the server has seen which quarters of the road his car came into, of two laps.</summary>
+    [Theory]
+    [InlineData("0", false)]
+    [InlineData("0123012", false)]
+    [InlineData("012301230", true)]
+    [InlineData("012303123230", true)] // No line for a quarter, and once put back.
+    [InlineData("020202020202", false)] // He says that he is now here, now there.
+    public void Who_is_at_the_finish_has_driven_there_and_no_sooner_than_one_can(string quarters, bool arrives)
     {
         const string template = "Car in a race";
-        OnlineRaceManager.Find("Harbour")!.leastSeconds = 20f;
+        const float side = 600f;
+        var road = OnlineRaceManager.Find("Harbour")!;
+        road.leastSeconds = 20f;
+        road.racePrefab = new SceneObject("Race").AddComponent<RacePrefab>();
+        road.racePrefab.raceClass.lapCount = 2;
+        road.racePrefab.raceClass.aiPath = road.racePrefab.SceneObject.AddComponent<Rigwork.AI.VehicleAIPath>();
+        Vector3[] corners = [new(0f, 0f, 0f), new(0f, 0f, side), new(side, 0f, side), new(side, 0f, 0f)];
+        road.racePrefab.raceClass.aiPath.SetCurves([.. corners.Select((corner, i) =>
+            new Rigwork.AI.BezierCurve(corner, corner, corners[(i + 1) % 4], corners[(i + 1) % 4], 10f))], isLooped: true);
         play.Game.Assets.Register(template, static () => Game.Current.Scenes.MakeTemplate(template, static car =>
         {
             car.AddComponent<NetworkIdentity>(i => i.Template = template);
@@ -157,18 +171,24 @@ public sealed class MatchTests : IDisposable
         var identity = car.GetComponent<NetworkIdentity>()!;
         identity.MatchId = race.Identity.MatchId;
         server.Spawn(car, server.Connections[0]);
+        race.Join(car.GetComponent<OnlineRacer>()!);
         for (var waited = 0; race.startsAt == 0.0 && waited < 60; waited++) Pass(1f); // Nobody else gets ready.
         Pass(10f);
         Cross();
         Assert.Null(race.arrivals);
-        Pass(20f);
+        foreach (var quarter in quarters)
+        {
+            car.Transform.Position = (corners[quarter - '0'] + corners[(quarter - '0' + 1) % 4]) / 2f;
+            Pass(arrives ? 10f : 4f);
+        }
+        Pass(10f);
         Cross();
-        Assert.Equal(identity.NetId, Assert.Single(race.arrivals!).netId);
+        Assert.Equal(arrives ? [identity.NetId] : [], (race.arrivals ?? []).Select(static one => one.netId));
 
         void Cross()
         {
             ann.Client.Spawned[identity.NetId].GetComponent<OnlineRacer>()!.CmdCrossLine(5f);
-            Pass(1f);
+            Pass(4f);
         }
     }
 
@@ -185,6 +205,20 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(("p1", "hello"), (heard.playerInfos![0].playerName, heard.message));
         Assert.True(guests[1].Heard.ContainsKey(ClientMatchOperation.ChatMessage));
         Assert.False(guests[4].Heard.ContainsKey(ClientMatchOperation.ChatMessage));
+
+        // Who writes without end is told so; the others read ten lines in half a minute.
+        var heardBefore = guests[0].HeardCount;
+        for (var i = 0; i < 40; i++)
+        {
+            guests[1].Ask(ServerMatchOperation.ChatMessage, text: "buy");
+            Pass(0.5f);
+        }
+        Assert.Equal(heardBefore + 9, guests[0].HeardCount);
+        Assert.Contains("faster than others can read", guests[1].Heard[ClientMatchOperation.ChatMessage].message);
+        Pass(31f);
+        guests[1].Ask(ServerMatchOperation.ChatMessage, text: "sorry");
+        Pass();
+        Assert.Equal("sorry", guests[0].Heard[ClientMatchOperation.ChatMessage].message);
     }
 
     [Fact]

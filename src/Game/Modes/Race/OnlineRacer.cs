@@ -20,6 +20,8 @@ public sealed partial class OnlineRacer : NetworkComponent
     public Color? TeamColor => team > 0 ? Nimbo.UI.MatchmakingTeamLayer.ColorOf(team - 1) : null;
 
     [Runtime] bool isReported;
+    /// <summary>On a server for players of other machines.</summary>
+    [Runtime] internal DrivenRoad? Driven { get; set; }
 
     static RaceModeManager? Races => RaceModeManager.Instance.Alive();
 

@@ -57,7 +57,7 @@ public sealed partial class PlayerMatchData : NetworkComponent
     public void CmdUpdateTotalCarProgress([Within(-10_000, 100_000)] float progress)
     {
         if (ToServer(progress)) return;
-        totalCarProgress = progress;
+        totalCarProgress = GetComponent<OnlineRacer>()?.Driven is { } driven ? MathF.Min(progress, driven.Most) : progress;
     }
 
     /// <summary>Only for a car of the same player.</summary>

@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace ZarnStudios;
+
+/// <summary>The road of a race in four parts of one length, by which a server sees who has driven it.</summary>
+/// <param name="line">Once round, from where a lap begins.</param>
+sealed class RaceQuarters(IReadOnlyList<Vector3> line, int laps)
+{
+    public const int Count = 4;
+    /// <summary>Metres from the line beyond which nobody races.</summary>
+    const float FarthestAside = 60f;
+
+    readonly int[] quarters = Divide(line);
+
+    /// <summary>As many as a car comes into until it is over the finish line, which lies in the first.</summary>
+    public int All => laps * Count + 1;
+    public float Length { get; } = LengthOf(line) / Count;
+
+    /// <summary>From 0; −1 away from the road.</summary>
+    public int Of(Vector3 place)
+    {
+        var (nearest, least) = (-1, FarthestAside * FarthestAside);
+        for (var i = 0; i < line.Count; i++)
+        {
+            var (point, _) = PathManager.ProjectPointOnSegment(line[i], line[(i + 1) % line.Count], place);
+            if (Vector3.DistanceSquared(point, place) is var distance && distance < least) (nearest, least) = (i, distance);
+        }
+        return nearest < 0 ? -1 : quarters[nearest];
+    }
+
+    static float LengthOf(IReadOnlyList<Vector3> line) =>
+        Enumerable.Range(0, line.Count).Sum(i => Vector3.Distance(line[i], line[(i + 1) % line.Count]));
+
+    static int[] Divide(IReadOnlyList<Vector3> line)
+    {
+        var (along, all, quarters) = (0f, LengthOf(line), new int[line.Count]);
+        for (var i = 0; i < line.Count; i++)
+        {
+            quarters[i] = (int)(Count * along / all);
+            along += Vector3.Distance(line[i], line[(i + 1) % line.Count]);
+        }
+        return quarters;
+    }
+}
