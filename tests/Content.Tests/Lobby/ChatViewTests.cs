@@ -98,6 +98,7 @@ public sealed class ChatViewTests : IDisposable
     sealed class SpokenChat : IChat
     {
         public Signal<ChatMessage> OnNewMessage { get; } = new();
+        public Signal<ChatMessage> OnMessageChanged { get; } = new();
         public Signal<List<ChatMessage>> OnGetHistory { get; } = new();
         public string ChatID => "spoken";
         public string[] PrivateChatMembers => [];

@@ -7,10 +7,15 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
 {
     readonly NimboChatModule ChatModule = NimboModule.Get<NimboChatModule>();
     readonly IProfile Profile = NimboModule.Get<NimboProfileModule>();
-    readonly HashSet<string> known = [];
+    /// <summary>Each so many looks take in the whole history: somebody may have changed what was said long before.</summary>
+    const int LooksToHistory = 20;
+
+    /// <summary>Where each message stands among the cached ones.</summary>
+    readonly Dictionary<string, int> known = [];
     Routine? CheckNewMessageCoroutine;
 
     public Signal<ChatMessage> OnNewMessage { get; } = new();
+    public Signal<ChatMessage> OnMessageChanged { get; } = new();
     public Signal<List<ChatMessage>> OnGetHistory { get; } = new();
 
     public string ChatID { get; } = request.ChatID;
@@ -56,7 +61,7 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
         {
             CacheMessages = answer.Messages;
             known.Clear();
-            foreach (var message in answer.Messages) known.Add(message.MessageID);
+            foreach (var (at, message) in answer.Messages.Index()) known[message.MessageID] = at;
             OnGetHistory.Raise(answer.Messages);
         }
         result?.Invoke(answer);
@@ -65,16 +70,29 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
     /// <summary>Begins with the history, at once; as long as that fails, it is asked for again.</summary>
     IEnumerator CheckNewMessages()
     {
-        while (true)
+        for (var look = 1; ; look++)
         {
+            var isHistory = look % LooksToHistory == 0;
             NimboGetMessagesFromChatResult? answer = null;
             if (CacheMessages is null) GetChatHistory(found => answer = found);
-            else ChatModule.GetMessagesFromChat(ChatID, NewMessageCompareCount, found => answer = found);
+            else ChatModule.GetMessagesFromChat(ChatID, isHistory ? HistoryMaxCount : NewMessageCompareCount, found => answer = found);
             while (answer is null) yield return null;
-            if (answer.IsSuccess) TakeNew(answer.Messages);
+            if (answer.IsSuccess)
+            {
+                if (!isHistory && HasMissedSome(answer.Messages))
+                {
+                    look = -1; // The next one looks further back, at once.
+                    continue;
+                }
+                TakeNew(answer.Messages);
+            }
             yield return Wait.Seconds(CompareWait / 1000f);
         }
     }
+
+    /// <summary>More has been said since the last look than this one asked for.</summary>
+    bool HasMissedSome(List<ChatMessage> newest) => CacheMessages is { Count: > 0 } && newest.Count == NewMessageCompareCount
+        && !newest.Exists(message => known.ContainsKey(message.MessageID));
 
     void TakeNew(List<ChatMessage> newest)
     {
@@ -82,11 +100,21 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
         {
             // A listener may have closed the chat.
             if (CacheMessages is null) return;
-            if (!known.Add(message.MessageID)) continue;
+            if (known.TryGetValue(message.MessageID, out var at))
+            {
+                if (!HasChanged(CacheMessages[at], message)) continue;
+                CacheMessages[at] = message;
+                OnMessageChanged.Raise(message);
+                continue;
+            }
+            known[message.MessageID] = CacheMessages.Count;
             CacheMessages.Add(message);
             OnNewMessage.Raise(message);
         }
     }
+
+    static bool HasChanged(ChatMessage before, ChatMessage now) =>
+        (before.State, before.ContentRawData, before.CustomData) != (now.State, now.ContentRawData, now.CustomData);
 
     // ---- Writing ----
 

@@ -19,6 +19,8 @@ public sealed partial class ChatView : Component, IDisposable
     [Authored] public TextLabel Empty = null!;
 
     [Runtime] public IChat? Chat { get; private set; }
+    /// <summary>The chat that the text in the input is for.</summary>
+    [Runtime] string writtenFor = "";
     [Runtime] public IProfile Profile { get; private set; } = null!;
     [Runtime] public ChatPrefabs Prefabs { get; private set; } = null!;
 
@@ -41,7 +43,11 @@ public sealed partial class ChatView : Component, IDisposable
     {
         if (IsInited) return;
         Chat = chat;
+        // What was begun for somebody else is nothing for these.
+        if (writtenFor != chat.ChatID) MessageInput.Text = "";
+        writtenFor = chat.ChatID;
         chat.OnNewMessage.AddListener(OnNewMessageAdded);
+        chat.OnMessageChanged.AddListener(OnMessageChanged);
         chat.OnGetHistory.AddListener(OnGetMessages);
         chat.SetUpdateIntervalMiliseconds(UpateIntervalMiliseconds);
         chat.SetMaxMessagesCount(MaxMessagesToLoad);
@@ -56,6 +62,7 @@ public sealed partial class ChatView : Component, IDisposable
         if (Chat is not { } chat) return;
         Chat = null;
         chat.OnNewMessage.RemoveListener(OnNewMessageAdded);
+        chat.OnMessageChanged.RemoveListener(OnMessageChanged);
         chat.OnGetHistory.RemoveListener(OnGetMessages);
         chat.Dispose();
     }
@@ -65,6 +72,12 @@ public sealed partial class ChatView : Component, IDisposable
         Empty.Hidden();
         Scroller.PushNewMessage(message, follows: message.Sender?.ProfileID == Profile.ProfileID);
         LetTag();
+    }
+
+    void OnMessageChanged(ChatMessage message)
+    {
+        var at = Scroller.List.FindIndex(one => one.MessageID == message.MessageID);
+        if (at >= 0) Scroller.Replace(at, message);
     }
 
     void OnGetMessages(List<ChatMessage> messages)
@@ -111,15 +124,32 @@ public sealed partial class ChatView : Component, IDisposable
         });
     }
 
-    public void OpenStickerUI() => new PopupViewer().ShowStickersPopup(sticker =>
-        Chat?.SendSticker(new() { StickerID = sticker.ID, TaggedProfileID = TagDrawer.TagProfileID }, TellRefusal));
+    /// <summary>The empty input names him; null for a group.</summary>
+    public void WriteTo(string? name)
+    {
+        var hint = MessageInput.Placeholder!;
+        hint.ReadsMarks = false;
+        if (name is null) hint.Say("Write a message");
+        else hint.Say("Write to {0}", name);
+    }
 
-    public void OpenItemUI() => new PopupViewer().ShowItemsPopup(item =>
-        Chat?.SendItem(new() { InstanceID = item.InstanceID, TaggedProfileID = TagDrawer.TagProfileID }, answer =>
-        {
-            if (answer.IsSuccess) NimboModule.Get<NimboInventoryModule>().RevokeRequest(item.InstanceID);
-            TellRefusal(answer);
-        }));
+    public void OpenStickerUI()
+    {
+        var chat = Chat;
+        new PopupViewer().ShowStickersPopup(sticker =>
+            chat?.SendSticker(new() { StickerID = sticker.ID, TaggedProfileID = TagDrawer.TagProfileID }, TellRefusal));
+    }
+
+    public void OpenItemUI()
+    {
+        var chat = Chat;
+        new PopupViewer().ShowItemsPopup(item =>
+            chat?.SendItem(new() { InstanceID = item.InstanceID, TaggedProfileID = TagDrawer.TagProfileID }, answer =>
+            {
+                if (answer.IsSuccess) NimboModule.Get<NimboInventoryModule>().RevokeRequest(item.InstanceID);
+                TellRefusal(answer);
+            }));
+    }
 
     static void TellRefusal(NimboBaseResult answer)
     {

@@ -6,29 +6,21 @@ namespace Nimbo.UI;
 public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
 {
     [Authored] public TextLabel DisplayName = null!, Message = null!, BadgeCount = null!;
-    [Authored] public SceneObject BadgeBody = null!;
+    [Authored] public SceneObject BadgeBody = null!, SelectView = null!;
     [Authored] public AvatarDrawer Avatar = null!;
 
-    [Runtime] public Toggle Toggle { get; private set; } = null!;
     [Runtime] public ChatDialogEntry? Dialog { get; private set; }
     [Runtime] public Action<string>? ClickAction { get; private set; }
     [Runtime] public Action<ChatDialogEntry>? SelectAction { get; private set; }
 
-    protected override void OnCreated()
-    {
-        Toggle = GetComponentInChildren<Toggle>(includeInactive: true)!;
-        Toggle.OnValueChanged.AddListener(OnToggleChange);
-    }
-
     protected override void OnEnabled() => Hear(NimboModule.Get<NimboChatModule>().OnUnreadMessageClear, OnUnreadMessageClear);
-    protected override void OnDisabled() => Toggle.SetSilently(false);
 
     public void SetClickAction(Action<string>? action) => ClickAction = action;
 
     public void Display(DialogSlotRequest request)
     {
-        if (Dialog?.InterlocutorProfile?.ProfileID != request.DialogEntry.InterlocutorProfile?.ProfileID) Toggle.SetSilently(false);
-        (Dialog, SelectAction, Toggle.Group) = (request.DialogEntry, request.SelectAction, request.Group);
+        (Dialog, SelectAction) = (request.DialogEntry, request.SelectAction);
+        SelectView.SetActive(request.IsOpen);
         var other = Dialog.InterlocutorProfile!;
         DisplayName.Text = other.DisplayName;
         var isOwn = Dialog.LastMessage?.Sender?.ProfileID == NimboModule.Get<NimboProfileModule>().ProfileID;
@@ -57,9 +49,9 @@ public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
         DrawBadge();
     }
 
-    void OnToggleChange(bool on)
+    public void Select()
     {
-        if (!on || Dialog is not { } dialog) return;
+        if (Dialog is not { } dialog) return;
         SelectAction?.Invoke(dialog);
         ClickAction?.Invoke(dialog.InterlocutorProfile!.ProfileID);
     }
@@ -73,11 +65,10 @@ public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
         (count.Wraps, badge.CatchesPointer) = (false, false);
         var open = Kit.Fill(row.Ground, "Open", Palette.Accent, Sizes.Radius).Filling();
         (open.OutlineWidth, open.CatchesPointer) = (3f, false);
-        row.Ground.SceneObject.AddComponent<Toggle>(t => (t.TargetGraphic, t.Mark, t.Look) = (row.Ground, open, Kit.CalmLook));
-        root.SceneObject.AddComponent<DialogUI>(d =>
+        row.Opens(root.SceneObject.AddComponent<DialogUI>(d =>
         {
             (d.DisplayName, d.Message, d.Avatar) = (row.Name, row.Detail, row.Avatar);
-            (d.BadgeBody, d.BadgeCount) = (badge.SceneObject, count);
-        });
+            (d.BadgeBody, d.BadgeCount, d.SelectView) = (badge.SceneObject, count, open.SceneObject);
+        }), nameof(Select));
     }
 }

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A chat in a window; with one other player: what he wrote counts as read when it is opened and when it is left.</summary>
+/// <summary>A chat in a window; with one other player: what he writes counts as read as long as it is open.</summary>
 public sealed class PrivateMessageView : Component
 {
     [Authored] public ChatView ChatView = null!;
@@ -21,17 +21,24 @@ public sealed class PrivateMessageView : Component
         UserID = chat.PrivateChatMembers.FirstOrDefault(member => member != NimboModule.Get<NimboProfileModule>().ProfileID) ?? "";
         ChatView.Init(chat);
         CountAsRead();
-        if (Title) SayWithWhom();
+        chat.OnNewMessage.AddListener(message =>
+        {
+            if (message.Sender?.ProfileID == UserID) CountAsRead();
+        });
+        SayWithWhom();
     }
 
     void SayWithWhom()
     {
-        Title!.Say("CHAT");
+        if (Title) Title.Say("CHAT");
+        ChatView.WriteTo(null);
         var asked = UserID;
         if (asked == "") return;
         NimboModule.Get<NimboProfileModule>().GetProfileDetail(new() { ProfileID = asked }, answer =>
         {
-            if (answer.IsSuccess && !IsDestroyed && asked == UserID) Title!.Text = $"<i>{ChatUtils.AsTyped(answer.DisplayName)}</i>";
+            if (!answer.IsSuccess || IsDestroyed || asked != UserID) return;
+            if (Title) Title.Text = $"<i>{ChatUtils.AsTyped(answer.DisplayName)}</i>";
+            ChatView.WriteTo(answer.DisplayName);
         });
     }
 

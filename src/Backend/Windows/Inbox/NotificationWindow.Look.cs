@@ -22,7 +22,6 @@ public sealed partial class NotificationWindow
                 tab.SceneObject.AddComponent<NotificationTab>(t => t.TabObject = (NotificationMenu)i))]);
             w.NotificationScroller = letters.Rows<NotificationTitleScroller>(MostRows);
             w.DialogScroller = dialogs.Rows<MessageDialogScroller>(MostRows);
-            w.DialogGroup = dialogs.SceneObject.AddComponent<ToggleGroup>();
             w.MessageBadge = BaseBadge.Add<ManualUpdateBadge>(tabs[0], overhang: 16f);
             w.NotificationDrawer = BuildLetter(Kit.Area(page.Content, "Letter").Filling(ListWidth + 64f, Sizes.Margin, Sizes.Margin, 16f));
             w.Conversation = talk.SceneObject.AddComponent<PrivateMessageView>(v => v.ChatView = chat).Hidden();

@@ -11,7 +11,6 @@ public sealed partial class NotificationWindow : Component
     [Authored] public NotificationDrawer NotificationDrawer = null!;
     [Authored] public ManualUpdateBadge MessageBadge = null!;
     [Authored] public PrivateMessageView Conversation = null!;
-    [Authored] public ToggleGroup DialogGroup = null!;
     [Authored] public TextLabel Empty = null!;
     public string SpecificCategory = NotificationsData.ALL_CATEGORY;
     public NotificationRequest Query = NotificationRequest.PROFILE;
@@ -20,6 +19,7 @@ public sealed partial class NotificationWindow : Component
     [Runtime] public INimboChat NimboChat { get; private set; } = null!;
     [Runtime] public NotificationPrefabs NotificationPrefabs { get; private set; } = null!;
     [Runtime] public List<NimboNotification> ActiveNotifications { get; private set; } = [];
+    [Runtime] List<ChatDialogEntry> dialogs = [];
     /// <summary>The newest: only that one draws.</summary>
     [Runtime] int request;
 
@@ -139,9 +139,9 @@ public sealed partial class NotificationWindow : Component
             }
             if (answer.IsSuccess)
             {
-                var rows = answer.DialogList.Select(dialog => new DialogSlotRequest(dialog, DialogGroup, OnSelectDialog));
-                if (isShown) DialogScroller.Renew(rows);
-                else DialogScroller.Spawn(NimboScriptable.Get<ChatPrefabs>().DialogSlot, rows);
+                dialogs = answer.DialogList;
+                if (isShown) DialogScroller.Renew(DialogRows());
+                else DialogScroller.Spawn(NimboScriptable.Get<ChatPrefabs>().DialogSlot, DialogRows());
                 isShown = true;
                 TellIfEmpty(answer.DialogList.Count, "Nobody has written to you yet. Tap a face and write first.");
             }
@@ -152,9 +152,16 @@ public sealed partial class NotificationWindow : Component
 
     public void OnSelectDialog(ChatDialogEntry dialog)
     {
+        var other = dialog.InterlocutorProfile!.ProfileID;
+        if (other == Conversation.UserID) return;
         Conversation.SceneObject.SetActive(true);
-        Conversation.Setup(dialog.InterlocutorProfile!.ProfileID);
+        Conversation.Setup(other);
+        DialogScroller.Renew(DialogRows());
     }
+
+    /// <summary>Whoever writes moves up: what is marked follows from what is open, not from where it was.</summary>
+    IEnumerable<DialogSlotRequest> DialogRows() => dialogs.Select(dialog =>
+        new DialogSlotRequest(dialog, dialog.InterlocutorProfile!.ProfileID == Conversation.UserID, OnSelectDialog));
 
     // ---- Both ----
 
