@@ -17,7 +17,7 @@ public sealed class ClanWindowTests : IDisposable
         Click(game, "People/Clan");
         Click(game, "Create a clan");
         Click(game, "Form/Create");
-        Assert.Equal("Invalid inputs", Message().Body.Text);
+        Assert.Equal("Give your clan a name.", Message().Body.Text);
         Click(game, "Message(Clone)/Veil/Window/Buttons/OK");
         SignInGame.Type("Name", "Late Brakers");
         SignInGame.Type("Description", "Bring a helmet.");

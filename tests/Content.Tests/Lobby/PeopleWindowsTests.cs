@@ -20,13 +20,13 @@ public sealed class PeopleWindowsTests : IDisposable
         game.Seconds(11f);
         Assert.Equal(2, Waiting());
 
-        Click("People/Friends");
-        Click("REQUESTED");
+        Click("People/Friends"); // It opens on those who ask.
         Click("Request(Clone)/Ground/Line/Accept");
         Assert.Equal(1, Waiting());
         Click("Friends window(Clone)/Window/Content/Tabs/FRIENDS");
         Click("Friend(Clone)/Ground");
         Click("Remove friend");
+        Click("Message(Clone)/Veil/Window/Buttons/OK");
         Assert.True(game.CanClick("Add to friends"));
         Click("Player card(Clone)/Window/Close");
         Assert.False(game.CanClick("Friend(Clone)/Ground"));

@@ -8,6 +8,7 @@ public sealed class ClanInvationResult : Component
 
     [Runtime] public string ClanID { get; private set; } = "";
     [Runtime] public Action? AcceptAction { get; set; }
+    [Runtime] public Action? OnAnswered { get; set; }
 
     public void Display(ClanInvitationInfo info)
     {
@@ -42,7 +43,9 @@ public sealed class ClanInvationResult : Component
     /// <summary>The row may show another clan by now.</summary>
     void Leave(string clanID)
     {
-        if (!IsDestroyed && clanID == ClanID) SceneObject.SetActive(false);
+        if (IsDestroyed || clanID != ClanID) return;
+        SceneObject.SetActive(false);
+        OnAnswered?.Invoke();
     }
 
     internal static void Build(RectTransform root)

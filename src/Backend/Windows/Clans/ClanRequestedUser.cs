@@ -7,6 +7,7 @@ public sealed class ClanRequestedUser : Component
     [Authored] public AvatarDrawer Avatar = null!;
 
     [Runtime] public string ProfileID { get; private set; } = "";
+    [Runtime] public Action? OnAnswered { get; set; }
 
     protected override void OnDisabled() => ProfileID = "";
 
@@ -26,7 +27,9 @@ public sealed class ClanRequestedUser : Component
     Action<NimboAcceptDeclineClanRequestResult> Answered(string asked) => answer =>
     {
         if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-        else if (!IsDestroyed && asked == ProfileID) SceneObject.SetActive(false);
+        if (!answer.IsSuccess || IsDestroyed || asked != ProfileID) return;
+        SceneObject.SetActive(false);
+        OnAnswered?.Invoke();
     };
 
     internal static void Build(RectTransform root)

@@ -14,7 +14,12 @@ public sealed class ClanRequests : WaitingList
         Fill(answer, Prefabs.ClanRequestedUser, RequestList.Count);
     }
 
-    public override void OnSpawnItem(SceneObject row, int index) => row.GetComponent<ClanRequestedUser>()!.Display(RequestList[index]);
+    public override void OnSpawnItem(SceneObject row, int index)
+    {
+        var user = row.GetComponent<ClanRequestedUser>()!;
+        user.Display(RequestList[index]);
+        user.OnAnswered = TellIfEmpty;
+    }
 
     internal static ClanRequests Add(Component window) => Add<ClanRequests>(window, "REQUESTS", "Nobody has asked to join.");
 }

@@ -25,8 +25,10 @@ public sealed class CreateClanForm : BaseClanScreen
 
     public bool ValidInputs()
     {
-        if (NameInput.Text != "" && DescriptionInput.Text != "") return true;
-        new PopupViewer().ShowSimplePopup(new("Error", "Invalid inputs"));
+        var missing = string.IsNullOrWhiteSpace(NameInput.Text) ? "Give your clan a name."
+            : string.IsNullOrWhiteSpace(DescriptionInput.Text) ? "Say what your clan is about." : null;
+        if (missing is null) return true;
+        new PopupViewer().ShowSimplePopup(new("Error", missing));
         return false;
     }
 

@@ -18,7 +18,7 @@ public sealed class ProfileInvitations : WaitingList
     {
         var invitation = row.GetComponent<ClanInvationResult>()!;
         invitation.Display(Invitations[index]);
-        invitation.AcceptAction = BackHandler;
+        (invitation.AcceptAction, invitation.OnAnswered) = (BackHandler, TellIfEmpty);
     }
 
     internal static ProfileInvitations Add(Component window) =>

@@ -37,8 +37,11 @@ public abstract class WaitingList : BaseClanScreen
             return;
         }
         Scroller.SpawnItems(row, count);
-        Empty.SceneObject.SetActive(count == 0);
+        TellIfEmpty();
     }
+
+    /// <summary>Also after the last one was answered.</summary>
+    protected void TellIfEmpty() => Empty.SceneObject.SetActive(!Scroller.AllItems.Exists(static row => row.ActiveSelf));
 
     protected static T Add<T>(Component window, string title, string whenEmpty) where T : WaitingList, new() =>
         Add<T>(window, title, (area, screen) =>

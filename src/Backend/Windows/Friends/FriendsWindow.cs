@@ -19,7 +19,17 @@ public sealed class FriendsWindow : Component
         foreach (var tab in AllTabes) tab.SetSelectAction(OnTabSelected);
     }
 
-    protected override void OnEnabled() => DisplayView(CurrentTab);
+    protected override void OnEnabled()
+    {
+        var opened = CurrentTab;
+        // Whoever waits for an answer comes first.
+        NimboModule.Get<NimboFriendsModule>().GetFriendsBadge(answer =>
+        {
+            if (answer is { IsSuccess: true, Count: > 0 } && IsActiveAndEnabled && CurrentTab == opened)
+                Array.Find(AllTabes, static tab => tab.TabTitle == FriendsTabTitle.REQUESTED)!.Toggle.IsOn = true;
+        });
+        DisplayView(CurrentTab);
+    }
 
     public void Close() => SceneObject.SetActive(false);
 
@@ -51,10 +61,12 @@ public sealed class FriendsWindow : Component
             tab.SceneObject.AddComponent<BaseFriendsTab>(t => t.TabTitle = (FriendsTabTitle)i))];
         window.AllView =
         [
-            Section<FriendsView>("Friends", "No friends yet. Tap a face on the leaderboards."),
+            Section<FriendsView>("Friends", "No friends yet. Tap a message in the chat, or a face on the leaderboards."),
             Section<RequestedView>("Requests", "Nobody has asked. Who wants to be your friend shows up here."),
             Section<OnlineFriendsView>("Online", "None of your friends is there right now."),
         ];
+        BaseBadge.Add<FriendsBadge>(tabs[(int)FriendsTabTitle.REQUESTED], overhang: 16f, static badge =>
+            (badge.UpdateLogic, badge.IntervalMiliseconds) = (BadgeUpdateType.UPDATE_WITH_INTERVAL, RequestedView.AskedEachMilliseconds));
         page.Back.Calls(window, nameof(Close));
 
         T Section<T>(string name, string whenEmpty) where T : FriendsSection, new()

@@ -3,6 +3,10 @@ namespace Nimbo.UI;
 /// <summary>Who would like to be a friend.</summary>
 public sealed class RequestedView : FriendsSection
 {
+    internal const int AskedEachMilliseconds = 5000;
+
+    [Runtime] int opening;
+
     public override FriendsTabTitle TabTitle => FriendsTabTitle.REQUESTED;
     protected override SceneObject Row => Prefabs.RequestedFriendUI;
     protected override void Ask(Action<NimboGetFriendsResult> done) => Friends.GetRequestedFriends(null, done);
@@ -11,5 +15,17 @@ public sealed class RequestedView : FriendsSection
     {
         Hear(Friends.OnFriendDeclined, _ => Display());
         Hear(Friends.OnFriendAccepted, _ => Display());
+        LookAgain();
+    }
+
+    /// <summary>Somebody may ask while the player looks at the list.</summary>
+    async void LookAgain()
+    {
+        for (var own = ++opening; ;)
+        {
+            await Delay.Milliseconds(AskedEachMilliseconds, this);
+            if (IsDestroyed || own != opening || !IsActiveAndEnabled) return;
+            Ask(answer => { if (IsActiveAndEnabled && answer.IsSuccess) OnFriendsGet(answer.Friends); });
+        }
     }
 }

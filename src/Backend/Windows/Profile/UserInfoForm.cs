@@ -64,23 +64,22 @@ public sealed partial class UserInfoForm : Component
 
     public void CheckClanInvite() => InviteToClanBtn.SetActive(NimboProfile.ExistInClan);
 
-    public void SendFriendsRequest() => NimboFriends.SendFriendsRequest(ProfileID, CheckAgain);
-    public void RemoveFriend() => NimboFriends.RemoveFriend(ProfileID, CheckAgain);
-    public void DeclineFriendRequest() => NimboFriends.DeclineFriendRequest(ProfileID, CheckAgain);
+    public void SendFriendsRequest() => NimboFriends.SendFriendsRequest(ProfileID, Tell("Request sent"));
+    public void RemoveFriend() => NimboFriends.RemoveFriend(ProfileID, Tell("You are friends no more"));
+    public void DeclineFriendRequest() => NimboFriends.DeclineFriendRequest(ProfileID, Tell("Request declined"));
 
-    void CheckAgain(NimboBaseResult answer)
+    /// <summary>What has become of it, or why nothing has.</summary>
+    Action<NimboBaseResult> Tell(string success) => answer =>
     {
-        if (answer.IsSuccess && !IsDestroyed) CheckFriendsExist();
-    }
+        if (!IsDestroyed) CheckFriendsExist(); // Also after a refusal: the other one may have been faster.
+        if (answer.IsSuccess) new PopupViewer().ShowSimplePopup(new("Success", success));
+        else new PopupViewer().ShowFabError(answer.Error!);
+    };
 
     public void SendDirectMessage() =>
         ChatUtils.ShowSimpleChat(NimboModule.Get<NimboChatModule>().GetOrCreatePrivateChatWithProfile(ProfileID));
 
     public void ShowClanInfo() => new PopupViewer().ShowClanInfo(CurrentInfo!.ClanID ?? "");
 
-    public void InviteToClan() => NimboClan.InviteToClan(ProfileID, static answer =>
-    {
-        if (answer.IsSuccess) new PopupViewer().ShowSimplePopup(new("Success", "Invite sent. Waiting for accept"));
-        else new PopupViewer().ShowFabError(answer.Error!);
-    });
+    public void InviteToClan() => NimboClan.InviteToClan(ProfileID, Tell("Invite sent. Waiting for accept"));
 }

@@ -99,7 +99,7 @@ static class SocialRules
         {
             ID = "welcome", Title = "Welcome to the garage", Category = "news",
             Message = "Good to have you here. Races pay for cars, cars win races, and parking keeps you humble.\n\n"
-                + "You are not alone: write in the chat, find a clan, ask somebody for a duel. Some players are played by the game; "
+                + "You are not alone: write in the chat, find a clan, look for opponents. Some players are played by the game; "
                 + "their cards say so.\n\nHere is something for your first tank.",
             HasReward = true, Reward = Reward.Cash(300),
         },
