@@ -24,6 +24,9 @@ public sealed class PlayerTime
     /// <summary>In the zone that the player named last: some calls say none.</summary>
     public static PlayerTime Of(PlayerCall call) => new(call.Now, call.State<Zone>(StateName).Offset);
 
+    /// <summary>The service's own, for what belongs to players of many zones: nobody's sign-in moves it.</summary>
+    public static PlayerTime OfAll(PlayerCall call) => new(call.Now, 0);
+
     /// <param name="zoneOffset">Milliseconds from UTC.</param>
     public static PlayerTime Of(PlayerCall call, int zoneOffset)
     {

@@ -3,21 +3,21 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>Where one player, or a clan, stands in a row of tasks: counts points, and gives each reward once.</summary>
-sealed class TaskBook<T>(PlayerCall call, ITaskKeeper keeper, string stateName, IEnumerable<T> definitions, bool givesAtOnce = false,
+sealed class TaskBook<T>(ITaskKeeper keeper, string stateName, IEnumerable<T> definitions, bool givesAtOnce = false,
     DatePeriod every = DatePeriod.AllTime) where T : NimboTask
 {
     public TaskBook(PlayerCall call, string stateName, IEnumerable<T> definitions, bool givesAtOnce = false,
-        DatePeriod every = DatePeriod.AllTime) : this(call, new PlayerTaskKeeper(call), stateName, definitions, givesAtOnce, every) { }
+        DatePeriod every = DatePeriod.AllTime) : this(new PlayerTaskKeeper(call), stateName, definitions, givesAtOnce, every) { }
 
     /// <summary>A new period begins with empty pages.</summary>
     sealed class Pages { public int Period; public Dictionary<string, BaseTaskState> States = []; }
 
-    readonly Pages pages = Open(call, keeper, stateName, every);
+    readonly Pages pages = Open(keeper, stateName, every);
     readonly int level = keeper.Level;
 
-    static Pages Open(PlayerCall call, ITaskKeeper keeper, string stateName, DatePeriod every)
+    static Pages Open(ITaskKeeper keeper, string stateName, DatePeriod every)
     {
-        var (time, kept) = (PlayerTime.Of(call), keeper.State<Pages>(stateName));
+        var (time, kept) = (keeper.Time, keeper.State<Pages>(stateName));
         if (time.PullBack(ref kept.Period, every)) keeper.SaveState(stateName, kept);
         var now = time.NumberOf(every);
         return kept.Period >= now ? kept : new() { Period = now };

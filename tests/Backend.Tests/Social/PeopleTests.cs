@@ -47,7 +47,8 @@ public class PeopleTests
         town.Clock.Advance(TimeSpan.FromSeconds(41));
         var friends = player.Ask<FunctionFriendsResult>("GetFriendsList", new FunctionGetFriendsListRequest()).Profiles!.Count;
         Assert.InRange(friends, 3, 8);
-        Assert.NotEmpty(player.Ask<FunctionGetClanBadgeResult>("GetClanBadge", new FunctionBaseRequest()).ClanID);
+        // It stays the game's.
+        Assert.Equal("members", player.Ask<FunctionGetClanBadgeResult>("GetClanBadge", new FunctionBaseRequest()).ClanRoleID);
 
         town.Clock.Advance(TimeSpan.FromHours(1));
         Assert.InRange(player.Ask<FunctionBadgeResult>("GetFriendsBadge", new FunctionBaseRequest()).Count, 1, 2);

@@ -6,6 +6,7 @@ namespace ZarnServices;
 sealed class ClanTaskKeeper(PlayerCall call, string clan) : ITaskKeeper
 {
     public int Level => ClanLevels.Of(call, new Clans(call).Get(clan)).CurrentLevel;
+    public PlayerTime Time => PlayerTime.OfAll(call);
 
     public T State<T>(string name) where T : new() =>
         call.Database.Text($"SELECT record FROM clan_states WHERE clan = {clan} AND name = {name}") is { } json

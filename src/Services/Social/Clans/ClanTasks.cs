@@ -8,7 +8,7 @@ static class ClanTasks
     public static TaskBook<NimboClanTask> Open(PlayerCall call, string clan)
     {
         var rules = call.Content.ClanTasks;
-        return new(call, new ClanTaskKeeper(call, clan), "tasks", (rules.Tasks ?? []).Take(rules.DailyTasksCount), rules.AutomaticReward,
+        return new(new ClanTaskKeeper(call, clan), "tasks", (rules.Tasks ?? []).Take(rules.DailyTasksCount), rules.AutomaticReward,
             rules.UpdatePeriod);
     }
 
@@ -22,5 +22,5 @@ static class ClanTasks
     }
 
     public static FunctionClanTasksResult Show(PlayerCall call, string clan) =>
-        new() { Tasks = Open(call, clan).Tasks, NextResetDate = PlayerTime.Of(call).EndOf(call.Content.ClanTasks.UpdatePeriod) };
+        new() { Tasks = Open(call, clan).Tasks, NextResetDate = PlayerTime.OfAll(call).EndOf(call.Content.ClanTasks.UpdatePeriod) };
 }

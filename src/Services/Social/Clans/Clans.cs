@@ -60,22 +60,46 @@ sealed class Clans(PlayerCall call)
     static Membership ReadMember(SqliteDataReader row) =>
         new(row.GetString(0), row.GetString(1), row.GetString(2), Database.FromMilliseconds(row.GetInt64(3)));
 
-    /// <summary>Whatever else he had asked for, or was asked, is settled by it.</summary>
+    /// <summary>Whatever else he had asked for, or was asked, is settled by it. A full clan makes room for a real player.</summary>
     public void Join(string clan, string player, string role = ClanMetaData.MemberRoleID)
     {
         if (MembershipOf(player) is not null)
             throw new Refusal(player == call.Player ? "Leave your clan first." : "That player is in a clan already.",
                 ErrorCode.ACTION_BLOCKED);
-        if (Count(clan) >= call.Content.Clans.GetClanMemberCount()) throw new Refusal("The clan is full.", ErrorCode.MAX_MEMBER_REACHED);
+        if (Count(clan) >= call.Content.Clans.GetClanMemberCount())
+            Leave((People.Include(call, player) ? null : FirstToGo(clan))
+                ?? throw new Refusal("The clan is full.", ErrorCode.MAX_MEMBER_REACHED));
         call.Database.Execute($"INSERT INTO clan_members (player, clan, role, joined) VALUES ({player}, {clan}, {role}, {call.Now})");
         call.Database.Execute($"DELETE FROM clan_invitations WHERE player = {player}");
         call.Database.Execute($"DELETE FROM clan_requests WHERE player = {player}");
         // Who founds it is alone there.
         if (call.Content.Clans.SendJoinMessage && !ClanMetaData.IsAdminRole(role))
             Announce(clan, ClanMetaData.JoinMessageTemplate, player);
+        LetRealPlayerLead(clan);
     }
 
-    /// <summary>A clan without an owner gets the longest-serving of its highest role; one without members is closed.</summary>
+    /// <summary>Whom the game plays, and who does least there; the newest among equals. Null when all others are real.</summary>
+    Membership? FirstToGo(string clan) => MembersOf(clan)
+        .FindAll(one => !ClanMetaData.IsAdminRole(one.Role) && People.Include(call, one.Player))
+        .OrderBy(one => ClanRoles.RankOf(call, one.Role)).LastOrDefault();
+
+    /// <summary>Somebody whom the game plays keeps a clan only until a real player is there. The game's own clans stay its own.</summary>
+    public void LetRealPlayerLead(string clan)
+    {
+        var members = MembersOf(clan);
+        if (members.Find(static one => ClanMetaData.IsAdminRole(one.Role)) is not { } owner || !People.Include(call, owner.Player)
+            || call.Content.People.Clans.Exists(one => one.Name == Get(clan).Name)) return;
+        var next = Successor(members);
+        if (People.Include(call, next.Player)) return;
+        SetRole(next, ClanMetaData.AdminRoleID);
+        SetRole(owner, call.Content.Clans.GetRoleList()[1].RoleID);
+    }
+
+    /// <summary>Real players first, then those of the highest role; a stable order: the longest-serving stays first among equals.</summary>
+    Membership Successor(List<Membership> members) =>
+        members.OrderBy(one => People.Include(call, one.Player)).ThenBy(one => ClanRoles.RankOf(call, one.Role)).First();
+
+    /// <summary>A clan without an owner gets another one; one without members is closed.</summary>
     public void Leave(Membership member)
     {
         call.Database.Execute($"DELETE FROM clan_members WHERE player = {member.Player}");
@@ -87,8 +111,7 @@ sealed class Clans(PlayerCall call)
         }
         if (call.Content.Clans.SendLeaveMessage) Announce(member.Clan, ClanMetaData.LeftMessageTemplate, member.Player);
         if (left.Exists(one => ClanMetaData.IsAdminRole(one.Role))) return;
-        // A stable order: among equals the longest-serving stays first.
-        SetRole(left.OrderBy(one => ClanRoles.RankOf(call, one.Role)).First(), ClanMetaData.AdminRoleID);
+        SetRole(Successor(left), ClanMetaData.AdminRoleID);
     }
 
     public void SetRole(Membership member, string role)

@@ -22,6 +22,8 @@ static class Company
     const int LeastHoursToNext = 5, MostHoursToNext = 11;
     /// <summary>As long as nobody answers them, no more come.</summary>
     const int PatientApplicants = 5;
+    /// <summary>They take one place in so many: the others are for real players.</summary>
+    const int PlacesToEach = 3;
 
     // ---- A player who is there ----
 
@@ -133,6 +135,8 @@ static class Company
             Apply(call, clan, TimeSpan.FromHours(call.Random.Next(LeastHoursToNext, MostHoursToNext) + call.Random.NextDouble()));
         // He may have found another one meanwhile.
         if (new Clans(call).MembershipOf(call.Player) is not null) return;
+        if (new Clans(call).MembersOf(clan).Count(member => People.Include(call, member.Player))
+            >= call.Content.Clans.GetClanMemberCount() / PlacesToEach) return;
         if (found.Visibility == ClanVisibility.OPEN) ClanFunctions.JoinToClan(call, new() { ClanID = clan });
         else if (call.Database.Number($"SELECT COUNT(*) FROM clan_requests WHERE clan = {clan} AND expires > {call.Now}") < PatientApplicants)
             ClanFunctions.SendClanJoinRequest(call, new() { ClanID = clan });

@@ -51,6 +51,7 @@ static class People
     {
         if (call.Content.People.Names.Count == 0) return;
         new World(call.Database).MoveTo(PlayerTime.Of(call).Offset);
+        if (new Clans(call).MembershipOf(call.Player) is { } member) new Clans(call).LetRealPlayerLead(member.Clan);
         Company.Seek(call);
     }
 
