@@ -20,7 +20,7 @@ public sealed partial class State
     {
         if (alert.Type == AlertType.Death && alert.Actor.Alive() is { } dead)
             Feed(AIEvent.Dead, new Value(dead.SceneObject), isHeard: true);
-        if (alert.Actor.Alive() is { } other && Actor is { } character && other.Side != character.Side)
+        if (alert.Actor.Alive() is { } other && IsEnemy(other))
             Feed(AIEvent.HearEnemySound, new Value(alert.Position), new Value(alert.Object), isHeard: true);
     }
 
@@ -94,7 +94,7 @@ public sealed partial class State
         {
             if (brain.SearchIfUnknownEnemies && !Target) Feed(AIEvent.Search, happening.Value0);
         }
-        else if (brain.SetAttackerAsTarget && Actor is { } character && attacker.Side != character.Side) SetTarget(attacker.SceneObject);
+        else if (brain.SetAttackerAsTarget && IsEnemy(attacker)) SetTarget(attacker.SceneObject);
     }
 
     void ReactToSound(Brain brain, in EventDesc happening)

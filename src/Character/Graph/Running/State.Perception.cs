@@ -70,6 +70,9 @@ public sealed partial class State
         wasTargetTooClose = true;
     }
 
+    /// <summary>Passers-by are nobody's.</summary>
+    bool IsEnemy(BaseActor other) => Actor is { } character && other.Side != character.Side && !other.TakesNoPart;
+
     void LookForTarget()
     {
         (TargetVisibleTime, TargetInvisibleTime) = (0f, 0f);
@@ -80,7 +83,7 @@ public sealed partial class State
         foreach (var other in AIUtil.Found[..count])
         {
             var away = Vector3.DistanceSquared(other.Transform.Position, Position);
-            if (away < least && other.Side != character.Side && IsInSight(other.TopPosition, distance, SightAllowance))
+            if (away < least && IsEnemy(other) && IsInSight(other.TopPosition, distance, SightAllowance))
                 (nearest, least) = (other, away);
         }
         if (nearest) SetTarget(nearest.SceneObject);
@@ -101,7 +104,7 @@ public sealed partial class State
             {
                 if (AIController.Get(other.SceneObject) is { } friend) friends[friendCount++] = friend;
             }
-            else if (looksForEnemies
+            else if (looksForEnemies && IsEnemy(other)
                 && (brain.CommunicationDistance < close || Vector3.Distance(other.Transform.Position, Position) <= close)
                 && isVisible(other.SceneObject, CloseHeight)) closeEnemies[closeEnemyCount++] = other;
     }
