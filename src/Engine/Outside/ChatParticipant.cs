@@ -7,19 +7,19 @@ public sealed class ChatParticipant(string channel, string id, string displayNam
 
     public string Channel => channel;
     public string Id => id;
-    public string DisplayName => displayName;
+    public string DisplayName { get; set => Set(ref field, value); } = displayName;
     public bool IsSelf => isSelf;
     /// <summary>Decibels against his own loudness.</summary>
     public int LocalVolume { get; set; }
     public bool IsMuted { get; set => Set(ref field, value); }
     public bool IsSpeaking { get; set => Set(ref field, value); }
 
-    /// <summary>He was muted, or began or ended to speak.</summary>
+    /// <summary>He was muted, began or ended to speak, or has another name.</summary>
     public event Action? Changed;
 
-    void Set(ref bool field, bool value)
+    void Set<T>(ref T field, T value) where T : IEquatable<T>
     {
-        if (field == value) return;
+        if (field.Equals(value)) return;
         field = value;
         Changed?.Invoke();
     }

@@ -4,8 +4,6 @@ namespace ZarnStudios;
 public sealed class AudioDeviceSettings : Component
 {
     const float k_minSliderVolume = -50f, k_maxSliderVolume = 50f, k_voiceMeterSpeed = 3f;
-    /// <summary>Slider units for ten times the loudness.</summary>
-    const float UnitsForTenfold = 50f;
     const string k_effectiveDevicePrefix = "Effective Device:  {0}";
 
     [Authored] public DropDown InputDeviceDropdown = null!, OutputDeviceDropdown = null!, ChannelEffectDropdown = null!;
@@ -25,18 +23,40 @@ public sealed class AudioDeviceSettings : Component
     protected override void OnEnabled()
     {
         Hear(InputDeviceDropdown.OnValueChanged, InputDeviceValueChanged);
-        Hear(InputDeviceVolume.OnValueChanged, volume => OwnVoice.Gain = LoudnessOf(volume));
-        Hear(OutputDeviceVolume.OnValueChanged, volume => ChatVoice.Speech.Volume = LoudnessOf(volume));
+        Hear(InputDeviceVolume.OnValueChanged, InputVolumeChanged);
+        Hear(OutputDeviceVolume.OnValueChanged, OutputVolumeChanged);
         Hear(EffectsSwitch.OnValueChanged, Taps.TapsFeatureSettingChanged);
-        Hear(Taps.OnTapsFeatureChanged, ChannelEffectPanel.SetActive);
+        Hear(Taps.OnTapsFeatureChanged, _ => ShowChannelEffect());
         Hear(ChannelEffectDropdown.OnValueChanged, effect => Taps.AddChannelAudioEffect((AudioTapsManager.Effects)effect));
 
         DeviceEnergyMask.FillAmount = 0f;
+        InputDeviceVolume.SetSilently(ChatSound.InputVolume);
+        OutputDeviceVolume.SetSilently(ChatSound.OutputVolume);
         RefreshInputDeviceList();
         OutputDeviceDropdown.SetOptions([Localization.Text("As the system is set")]);
         ChannelEffectDropdown.SetOptions(AudioTapsManager.EffectNames);
-        ChannelEffectPanel.SetActive(Taps.IsFeatureEnabled);
+        EffectsSwitch.SetSilently(Taps.IsFeatureEnabled);
+        ShowChannelEffect();
         OwnVoice.IsMetered = true;
+    }
+
+    static void InputVolumeChanged(float volume)
+    {
+        ChatSound.InputVolume = (int)volume;
+        ChatSound.Apply(OwnVoice);
+    }
+
+    static void OutputVolumeChanged(float volume)
+    {
+        ChatSound.OutputVolume = (int)volume;
+        ChatSound.Apply(OwnVoice);
+    }
+
+    /// <summary>Switched off and on again there is none any more.</summary>
+    void ShowChannelEffect()
+    {
+        ChannelEffectPanel.SetActive(Taps.IsFeatureEnabled);
+        ChannelEffectDropdown.SetSilently((int)Taps.OfChannel);
     }
 
     protected override void OnDisabled()
@@ -44,19 +64,19 @@ public sealed class AudioDeviceSettings : Component
         if (Taps) OwnVoice.IsMetered = false;
     }
 
-    static float LoudnessOf(float volume) => MathF.Pow(10f, (int)volume / UnitsForTenfold);
-
     void RefreshInputDeviceList()
     {
         var names = Game.Current.Outside.Microphones.Names;
         InputDeviceDropdown.SetOptions(names);
+        InputDeviceDropdown.SetSilently(Math.Max(InputDeviceDropdown.Options.IndexOf(ChatSound.Microphone), 0));
         InputDeviceDropdown.Interactable = names.Count > 0;
         ShowInput(isInTrouble: false);
     }
 
     void InputDeviceValueChanged(int chosen)
     {
-        OwnVoice.Device = InputDeviceDropdown.Options[chosen];
+        ChatSound.Microphone = InputDeviceDropdown.Options[chosen];
+        ChatSound.Apply(OwnVoice);
         ShowInput(isInTrouble: false);
     }
 

@@ -10,7 +10,7 @@ public sealed class AudioTapsManager : Component
     [Authored] public OwnVoice OwnVoice = null!;
 
     [Runtime] readonly Dictionary<string, Effects> ofParticipants = [];
-    [Runtime] Effects ofChannel;
+    [Runtime] public Effects OfChannel { get; private set; }
 
     [Runtime] public bool IsFeatureEnabled { get; private set; }
     [Runtime] public Signal<bool> OnTapsFeatureChanged { get; } = new();
@@ -18,22 +18,26 @@ public sealed class AudioTapsManager : Component
     /// <summary>In the player's language, by number.</summary>
     public static IEnumerable<string> EffectNames => Enum.GetNames<Effects>().Select(Localization.Text);
 
-    protected override void OnCreated() => Instance = this;
+    protected override void OnCreated()
+    {
+        Instance = this;
+        ChatSound.Apply(OwnVoice);
+    }
 
     public void TapsFeatureSettingChanged(bool value)
     {
-        if (value != IsFeatureEnabled)
+        if (!value)
         {
-            IsFeatureEnabled = value;
-            OnTapsFeatureChanged.Invoke(value);
+            AddChannelAudioEffect(Effects.None);
+            AddSelfCaptureEffect(Effects.None);
         }
-        if (value) return;
-        AddChannelAudioEffect(Effects.None);
-        AddSelfCaptureEffect(Effects.None);
+        if (value == IsFeatureEnabled) return;
+        IsFeatureEnabled = value;
+        OnTapsFeatureChanged.Invoke(value);
     }
 
     public void AddParticipantEffect(ChatParticipant participant, Effects effect) => ofParticipants[participant.Id] = effect;
-    public void AddChannelAudioEffect(Effects effect) => ofChannel = effect;
+    public void AddChannelAudioEffect(Effects effect) => OfChannel = effect;
     public void AddSelfCaptureEffect(Effects effect) => OwnVoice.Effect = effect;
 
     public Effects EffectOf(ChatParticipant participant) =>
@@ -41,5 +45,5 @@ public sealed class AudioTapsManager : Component
 
     /// <summary>His own effect goes before everybody's.</summary>
     public Effects HeardOn(ChatParticipant participant) =>
-        ofParticipants.GetValueOrDefault(participant.Id) is not Effects.None and var own ? own : ofChannel;
+        ofParticipants.GetValueOrDefault(participant.Id) is not Effects.None and var own ? own : OfChannel;
 }

@@ -52,7 +52,7 @@ public sealed class OwnVoice : Component
     {
         var microphones = Game.Current.Outside.Microphones;
         if (microphones.Names.Count == 0) return false;
-        microphone = microphones.Open(Device == "" ? microphones.Names[0] : Device);
+        microphone = microphones.Open(microphones.Names.Contains(Device) ? Device : microphones.Names[0]);
         return microphone is not null;
     }
 

@@ -19,12 +19,10 @@ public sealed class RosterItem : Component
     public void SetupRosterItem(ChatParticipant participant)
     {
         Participant = participant;
-        PlayerNameText.Text = participant.DisplayName;
         participant.Changed += UpdateChatStateImage;
         ParticipantVolumeSlider.SetSilently(participant.LocalVolume);
         ParticipantVolumeSlider.SceneObject.SetActive(!participant.IsSelf);
         EffectDropdown.SetOptions(AudioTapsManager.EffectNames);
-        EffectDropdown.SetSilently((int)Taps.EffectOf(participant));
         OnAudioTapsManagerFeatureChanged(Taps.IsFeatureEnabled);
         UpdateChatStateImage();
     }
@@ -49,10 +47,15 @@ public sealed class RosterItem : Component
         else Taps.AddParticipantEffect(Participant, effect);
     }
 
-    void OnAudioTapsManagerFeatureChanged(bool enabled) => EffectDropdown.SceneObject.SetActive(enabled);
+    void OnAudioTapsManagerFeatureChanged(bool enabled)
+    {
+        EffectDropdown.SceneObject.SetActive(enabled);
+        EffectDropdown.SetSilently((int)Taps.EffectOf(Participant));
+    }
 
     void UpdateChatStateImage()
     {
+        PlayerNameText.Text = Participant.DisplayName;
         ChatStateImage.Sprite = Participant.IsMuted ? MutedImage : Participant.IsSpeaking ? SpeakingImage : NotSpeakingImage;
         ChatStateImage.Color = Participant is { IsSpeaking: true, IsMuted: false } ? Palette.Good : Palette.Muted;
         MuteButton.GetComponent<Image>()!.Color = Participant.IsMuted ? k_MutedColor : Palette.Raised;

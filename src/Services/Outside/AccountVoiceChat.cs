@@ -203,8 +203,8 @@ public sealed class AccountVoiceChat : IVoiceChat
         }
         foreach (var member in now.Values)
         {
-            if (there.Exists(one => one.Id == member.ProfileID)) continue;
             var participant = Meet(channel, member);
+            if (there.Contains(participant)) continue;
             there.Add(participant);
             ParticipantAdded?.Invoke(participant);
         }
@@ -214,6 +214,7 @@ public sealed class AccountVoiceChat : IVoiceChat
     {
         if (!met.TryGetValue(member.ProfileID, out var one))
             met[member.ProfileID] = one = new(channel, member.ProfileID, member.DisplayName, member.ProfileID == OwnId);
+        one.DisplayName = member.DisplayName; // He may have changed it.
         return one;
     }
 }

@@ -82,10 +82,14 @@ public sealed class UserInfoPanel : Component
 
     void Close() => chatMessage.SceneObject.SetActive(false);
 
-    /// <summary>It shows when it comes back from the server, as everybody else's.</summary>
+    /// <summary>It shows when it comes back from the server, as everybody else's. Between two matches nobody would read it: it stays.</summary>
     void Submit(string text)
     {
-        if (!string.IsNullOrWhiteSpace(text) && MatchController.Instance.Alive() is { } match) match.CmdDoChatMessage(text.Trim());
+        if (!string.IsNullOrWhiteSpace(text))
+        {
+            if (MatchController.Instance.Alive() is not { } match) return;
+            match.CmdDoChatMessage(text.Trim());
+        }
         Close();
     }
 
