@@ -3,10 +3,12 @@ namespace ZarnContent;
 /// <summary>The career's races; each three are the easy, the medium and the hard one of a place.</summary>
 public static class AllRaces
 {
-    /// <summary>A car may have so many performance points in the online race of each place: each admits one class more.</summary>
-    static readonly int[] MostPointsOnline = [.. CarTier.All.Skip(1).Select(next => next.FromRating - 1)];
     /// <summary>Of the medium races, by the benchmark "grids".</summary>
     static readonly float[] WinnersSeconds = [200f, 227f, 163f, 239f];
+    /// <summary>A car may have so many performance points in the online race of each place: each admits one class more, and the last
+    /// one all.</summary>
+    static readonly int[] MostPointsOnline =
+        [.. CarTier.All.Skip(1).Take(WinnersSeconds.Length - 1).Select(next => next.FromRating - 1), int.MaxValue];
 
     public static IReadOnlyList<RaceDesign> List { get; } = [.. Places().SelectMany(place => place.Races)];
 

@@ -37,9 +37,10 @@ public sealed partial class TitleDataManager
         var stranger = DriverLook.Stranger(isWoman ? 1 : 0);
         if (await RunScript("getAllCharData", ("playFabId", player), ("genStr", isWoman ? "f" : "m")) is not { } stored) return stranger;
         var (color, clothes) = (stranger.Skin, new List<string>());
+        var catalogue = NimboModule.Get<NimboItemsModule>(); // Not the inventory: on a game server that is the server's own.
         foreach (var piece in stored.Values)
         {
-            if (InventoryManager.Find(piece) is not { } item) continue;
+            if (catalogue.GetFromCache(piece) is not { } item) continue;
             if (piece.StartsWith("skin", StringComparison.Ordinal)) color = HexColorConverter.HexToColorUsingEngine(item.Description);
             else clothes.Add(piece);
         }

@@ -53,6 +53,7 @@ public sealed class MatchTests : IDisposable
         ann.Ask(ServerMatchOperation.Create, text: "Another");
         Pass();
         Assert.Equal(["Evening drive 1/4"], ben.List.Select(r => $"{r.matchName} {r.players}/{r.maxPlayers}"));
+        Assert.Equal("ann", Assert.Single(ben.Heard[ClientMatchOperation.List].playerInfos!).playerName);
         var room = ben.List[0].matchId;
 
         ben.Ask(ServerMatchOperation.Join, Guid.NewGuid());
@@ -75,6 +76,9 @@ public sealed class MatchTests : IDisposable
         Pass();
         Assert.Matches("^Room[0-9]{3,4}$", eve.List[1].matchName);
 
+        ann.Ask(ServerMatchOperation.Leave);
+        Pass();
+        Assert.Equal("ann", guests[3].Heard[ClientMatchOperation.Departed].playerInfos![0].playerName); // Whose room it was.
         foreach (var guest in guests) guest.Ask(ServerMatchOperation.Leave);
         Pass();
         Assert.Empty(eve.List);
@@ -104,9 +108,28 @@ public sealed class MatchTests : IDisposable
         cem.Ask(ServerMatchOperation.CreateOnlineRace, text: "Pass");
         Pass();
         Come("dan").Ask(ServerMatchOperation.CreateOnlineRace, text: "Quarry");
-        Pass(10f);
+        Pass(20f);
         Assert.True(cem.Heard.ContainsKey(ClientMatchOperation.Started));
         Assert.False(guests[^1].Heard.ContainsKey(ClientMatchOperation.JoinedOnlineRace));
+    }
+
+    [Fact]
+    public void Who_waits_for_a_race_may_go_to_another_until_it_begins()
+    {
+        var (ann, ben, cem) = (Come("ann"), Come("ben"), Come("cem"));
+        ann.Ask(ServerMatchOperation.CreateOnlineRace, text: "Harbour");
+        ben.Ask(ServerMatchOperation.CreateOnlineRace, text: "Pass");
+        Pass();
+        ann.Ask(ServerMatchOperation.JoinOnlineRace, ann.List.Single(static race => race.matchName == "Pass").matchId);
+        Pass();
+        Assert.Equal(["0 ben", "1 ann"], ann.Room);
+        Assert.Single(cem.List);
+        ben.Ask(ServerMatchOperation.StartOnlineRace);
+        cem.Ask(ServerMatchOperation.CreateOnlineRace, text: "Quarry");
+        Pass();
+        ann.Ask(ServerMatchOperation.JoinOnlineRace, cem.List[0].matchId);
+        Pass();
+        Assert.Equal(1, cem.List[0].players);
     }
 
     /// <summary>Whatever fails while his drive begins.</summary>

@@ -51,8 +51,9 @@ public sealed partial class GenericRewardPanel : UISubPanel
         if (_raceGenericPanel) _raceGenericPanel.Open();
     }
 
-    /// <summary>That begins after the race; none behind the tutorial.</summary>
-    static int? NextLesson => PrefManager._Instance!.GetTutorialLevel() switch
+    /// <summary>That begins after the race; none behind the tutorial, nor after a race with others: lessons lead on alone.</summary>
+    static int? NextLesson => GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace ? null
+        : PrefManager._Instance!.GetTutorialLevel() switch
     {
         TutorialLevel.NewPlayer => 3,
         // The game was closed before the upgrade lesson: it comes after this race.

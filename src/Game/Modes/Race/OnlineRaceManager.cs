@@ -27,6 +27,7 @@ public partial class OnlineRaceManager : Component
         public RacePrefab? racePrefab;
         /// <summary>Performance points that a car may have at most.</summary>
         public int ppLimit;
+        public Phrase Limit => ppLimit == int.MaxValue ? new("All cars") : new("PP {0} at most", ppLimit);
         /// <summary>Nobody can drive it in less.</summary>
         public float leastSeconds;
     }

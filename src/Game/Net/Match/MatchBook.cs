@@ -25,6 +25,8 @@ public sealed class MatchBook
     public IReadOnlyList<NetworkConnection> MembersOf(Guid match) => matchConnections.TryGetValue(match, out var members) ? members : [];
     public bool Exists(Guid match) => matchConnections.ContainsKey(match);
     public bool IsFull(Guid match) => MembersOf(match).Count >= Capacity;
+    /// <summary>Who has been there longest.</summary>
+    public string? OwnerOf(Guid match) => playerInfos[matchConnections[match][0]].playerName;
     public PlayerInfo[] InfosOf(Guid match) => [.. MembersOf(match).Select(member => playerInfos[member])];
 
     public GamePlayManager.GameModeEnum ModeOf(Guid match) => modes.GetValueOrDefault(match);

@@ -102,10 +102,16 @@ public sealed partial class MatchServer : Component
         hasListChanged = false;
     }
 
-    /// <summary>To all who wait in the lobby.</summary>
+    /// <summary>To all who wait in the lobby, with the owners' names.</summary>
     void SendMatchListNow()
     {
-        var list = new ClientMatchMessage { clientMatchOperation = ClientMatchOperation.List, matchInfos = [.. book.openMatches.Values] };
+        var open = book.openMatches.Values.Where(room => !IsClosed(room.matchId)).ToArray();
+        var list = new ClientMatchMessage
+        {
+            clientMatchOperation = ClientMatchOperation.List,
+            matchInfos = open,
+            playerInfos = [.. open.Select(room => new PlayerInfo { matchId = room.matchId, playerName = book.OwnerOf(room.matchId) })],
+        };
         foreach (var waiting in book.waitingConnections) Network.Server.Send(waiting, list);
     }
 
@@ -143,7 +149,8 @@ public sealed partial class MatchServer : Component
         conn.Kept = null;
     }
 
-    void OnPlayerLeaveMatch(NetworkConnection conn)
+    /// <param name="owner">Whose room it was, when it ends with him.</param>
+    void OnPlayerLeaveMatch(NetworkConnection conn, string? owner = null)
     {
         Network.TellOthers(conn, static (other, name) => other.RpcNotifyPlayerLeft(name));
         DestroyCar(conn);
@@ -151,7 +158,11 @@ public sealed partial class MatchServer : Component
         if (conn.Player) Network.Server.Destroy(conn.Player.SceneObject);
         Leave(conn);
         if (!book.waitingConnections.Contains(conn)) book.waitingConnections.Add(conn);
-        Tell(conn, ClientMatchOperation.Departed);
+        Network.Server.Send(conn, new ClientMatchMessage
+        {
+            clientMatchOperation = ClientMatchOperation.Departed,
+            playerInfos = owner is null ? null : [new() { playerName = owner }],
+        });
     }
 
     /// <summary>A room ends with its owner, everything else with its last member.</summary>
@@ -164,7 +175,7 @@ public sealed partial class MatchServer : Component
         var match = book.Remove(conn);
         if (match == Guid.Empty) return;
         Log.Info("Leave match : " + match);
-        if (isOwner && mode == GamePlayManager.GameModeEnum.custom) ReturnToLobby(match);
+        if (isOwner && mode == GamePlayManager.GameModeEnum.custom) ReturnToLobby(match, Network.GetName(conn));
         if (book.Exists(match))
         {
             TellMembers(match);
@@ -182,9 +193,9 @@ public sealed partial class MatchServer : Component
     }
 
     /// <summary>The match is over for all its members.</summary>
-    void ReturnToLobby(Guid match)
+    void ReturnToLobby(Guid match, string? owner = null)
     {
-        foreach (var member in book.MembersOf(match).ToArray()) OnPlayerLeaveMatch(member);
+        foreach (var member in book.MembersOf(match).ToArray()) OnPlayerLeaveMatch(member, owner);
     }
 
     // ---- Chat ----

@@ -5,6 +5,9 @@ public sealed partial class OnlineGameSpawner
 {
     /// <summary>Rooms and races as the server has last told them; the lobby lists them.</summary>
     [Runtime] public Dictionary<Guid, MatchInfo> openMatches = [];
+    [Runtime] Dictionary<Guid, string> owners = [];
+    /// <summary>Of the online race for which the player waits.</summary>
+    [Runtime] public string road = "";
     /// <summary>The server knows who plays here and answers what he asks for: the list of rooms is its first word.</summary>
     [Runtime] public bool isAccepted;
     /// <summary>The room that this player has opened, and the one that he has joined.</summary>
@@ -51,21 +54,25 @@ public sealed partial class OnlineGameSpawner
             case ClientMatchOperation.None: Log.Warning("Missing ClientMatchOperation"); break;
             case ClientMatchOperation.List:
                 isAccepted = true;
-                openMatches = (msg.matchInfos ?? []).ToDictionary(room => room.matchId);
+                openMatches = (msg.matchInfos ?? []).ToDictionary(static room => room.matchId);
+                owners = (msg.playerInfos ?? []).ToDictionary(static owner => owner.matchId, static owner => owner.playerName ?? "");
                 RefreshMatchList();
+                if (OnlinePanel.Instance) OnlinePanel.Instance.MeetOthers();
                 break;
             case ClientMatchOperation.Created:
                 localPlayerMatch = msg.matchId;
                 ShowRoomView(msg, isOwner: true);
                 break;
             case ClientMatchOperation.Joined or ClientMatchOperation.JoinedOnlineRace:
-                localJoinedMatch = msg.matchId;
+                (localPlayerMatch, localJoinedMatch) = (default, msg.matchId);
+                if (openMatches.TryGetValue(msg.matchId, out var joined)) road = joined.matchName ?? "";
                 ShowRoomView(msg, isOwner: false);
                 break;
             case ClientMatchOperation.UpdateRoom: ShowMembers(msg); break;
             case ClientMatchOperation.Cancelled or ClientMatchOperation.Departed:
                 OnMatchEnded();
-                LeaveWorld("The room was closed.");
+                LeaveWorld(msg.playerInfos is [var owner, ..]
+                    ? new Phrase("{0} has left, and the room has gone with him.", owner.playerName ?? "") : "The room was closed.");
                 break;
             case ClientMatchOperation.Started or ClientMatchOperation.OpenWorld:
                 enteredMatch = msg.matchId;
@@ -81,7 +88,7 @@ public sealed partial class OnlineGameSpawner
     }
 
     /// <summary>Others have ended what the player was in the middle of, or what he waited for.</summary>
-    internal static void LeaveWorld(string reason)
+    internal static void LeaveWorld(Phrase reason)
     {
         if (!IsWorldRunning && !StopWaiting()) return;
         new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", reason));

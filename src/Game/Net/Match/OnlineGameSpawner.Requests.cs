@@ -29,6 +29,7 @@ public sealed partial class OnlineGameSpawner
     public async void RequestCreateRaceMatch(string road, Guid foundMatch)
     {
         GamePlayManager.Instance.Alive()?.GameModeSelect(GamePlayManager.GameModeEnum.onlineRace);
+        this.road = road;
         Events.UILobby.OnlineWaitingPanelShow.Call();
         if (!isAccepted)
         {
@@ -45,6 +46,10 @@ public sealed partial class OnlineGameSpawner
         if (isAccepted && !Network.IsServerActive) Ask(ServerMatchOperation.Leave);
         else LeaveServer();
     }
+
+    /// <summary>A race on that road which waits for others and has a place left; empty when there is none.</summary>
+    public Guid WaitingOn(string road) => openMatches.Values
+        .FirstOrDefault(one => one.startDelaySeconds > 0 && one.matchName == road && one.players < one.maxPlayers).matchId;
 
     public void SelectMatch(Guid match)
     {

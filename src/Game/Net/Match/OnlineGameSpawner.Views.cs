@@ -25,7 +25,7 @@ public sealed partial class OnlineGameSpawner
         foreach (var info in rooms)
         {
             var row = MatchGUI.Add(matchList, toggleGroup);
-            row.SetMatchInfo(info);
+            row.SetMatchInfo(info, owners.GetValueOrDefault(info.matchId, ""));
             row.toggleButton.SetSilently(info.matchId == chosen);
         }
         SelectMatch(chosen);

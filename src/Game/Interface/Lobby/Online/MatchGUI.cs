@@ -12,11 +12,11 @@ public sealed class MatchGUI : Component
 
     protected override void OnEnabled() => Hear(toggleButton.OnValueChanged, OnToggleClicked);
 
-    public void SetMatchInfo(MatchInfo info)
+    public void SetMatchInfo(MatchInfo info, string owner)
     {
         matchId = info.matchId;
         var name = info.matchName ?? "";
-        matchName.Text = $"Match {name[..Math.Min(name.Length, ShownLetters)]} --- {matchId.ToString()[..ShownLetters]}";
+        matchName.Text = $"Match {name[..Math.Min(name.Length, ShownLetters)]} --- {matchId.ToString()[..ShownLetters]} --- {owner}";
         playerCount.Text = $"{info.players} / {info.maxPlayers}";
     }
 

@@ -14,7 +14,13 @@ public sealed class OnlinePanel : UIBasePanel
     [Authored] public Button hidePopUpButton = null!, startButton = null!, confirmStartButton = null!;
     [Authored] public WaitingScreenOnlinePanel _waitingScreenOnlinePanel = null!;
 
+    enum Wish { ThisRoad, AnyRoad, ThisMatch }
+
     [Runtime] int chosen;
+    /// <summary>What the player waits for.</summary>
+    [Runtime] Wish wish;
+
+    static OnlineGameSpawner Matches => OnlineGameSpawner.Instance!;
 
     static List<OnlineRaceManager.OnlineRaceClass> Races => OnlineRaceManager.Instance.Alive()?.onlineRaceClassList ?? [];
 
@@ -29,7 +35,7 @@ public sealed class OnlinePanel : UIBasePanel
         Hear(Events.UILobby.OnlineRaceButtonClicked, ShowConfirmArea);
         Hear(Events.UILobby.OnlineWaitingPanelShow, ShowWaitingScreen);
         Hear(hidePopUpButton.OnClick, ShowChoices);
-        Hear(confirmStartButton.OnClick, () => StartRace(Races[chosen]));
+        Hear(confirmStartButton.OnClick, () => StartRace(Races[chosen], Wish.ThisRoad));
         Hear(startButton.OnClick, StartAnyRace);
         ShowChoices();
     }
@@ -50,31 +56,56 @@ public sealed class OnlinePanel : UIBasePanel
         {
             var (id, race) = (i, Races[i]);
             var card = Kit.PhotoCard(rootOnlineArea, race.raceLogoName, race.raceName, name: $"Online race {id}");
-            card.Detail.Say("PP {0} at most", race.ppLimit);
+            card.Detail.Say(race.Limit);
             card.Button.OnClick.AddListener(() => Events.UILobby.OnlineRaceButtonClicked.Call(id));
         }
     }
 
-    /// <summary>The road of his car's class.</summary>
+    /// <summary>Where somebody waits already, else the road of his car's class.</summary>
     void StartAnyRace()
     {
-        if (Races.Find(Admits) is { } race) StartRace(race);
+        if ((Races.FindLast(static race => Admits(race) && IsAwaited(race)) ?? Races.Find(Admits)) is { } race) StartRace(race, Wish.AnyRoad);
+        else new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Your car is too strong"));
+    }
+
+    static bool IsAwaited(OnlineRaceManager.OnlineRaceClass race) => Matches.WaitingOn(race.raceName) != Guid.Empty;
+
+    /// <summary>
+    /// Where a stronger car waits, which can't come to the player's road, he goes if any road will do for him; else he is told of it.
+    /// </summary>
+    internal void MeetOthers()
+    {
+        if (!_waitingScreenOnlinePanel.IsActiveAndEnabled || wish == Wish.ThisMatch || Matches.roomPlayers.Length == 0
+            || OnlineRaceManager.Find(Matches.road) is not { } own) return;
+        var other = Races.FindLast(race => race.ppLimit > own.ppLimit && IsAwaited(race));
+        _waitingScreenOnlinePanel.TellOfOthers(other?.raceName);
+        if (other is null || wish != Wish.AnyRoad) return;
+        _waitingScreenOnlinePanel.Hide(); // It counts anew.
+        Prepare(other);
+        Matches.SelectMatch(Matches.WaitingOn(other.raceName));
+        Matches.RequestJoinOnlineRaceMatch();
     }
 
     /// <summary>Who was matched with others races on the road that follows from their match.</summary>
     public void StartFoundMatch(Guid match)
     {
-        if (OnlineRaceManager.Of(match) is { } race) StartRace(race, match);
+        if (OnlineRaceManager.Of(match) is { } race) StartRace(race, Wish.ThisMatch, match);
     }
 
     static bool Admits(OnlineRaceManager.OnlineRaceClass race) =>
         CarManager.Instance.Alive()?.currentCarProperties is not { } car || car._carData.ppBase <= race.ppLimit;
 
-    void StartRace(OnlineRaceManager.OnlineRaceClass race, Guid foundMatch = default)
+    void StartRace(OnlineRaceManager.OnlineRaceClass race, Wish wish, Guid foundMatch = default)
     {
-        // While the others come, the place is made.
+        this.wish = wish;
+        Prepare(race);
+        Matches.RequestCreateRaceMatch(race.raceName, foundMatch);
+    }
+
+    /// <summary>While the others come, the place is made.</summary>
+    static void Prepare(OnlineRaceManager.OnlineRaceClass race)
+    {
         if (RaceModeManager.Instance) RaceModeManager.Instance.Prepare(race.racePrefab);
-        OnlineGameSpawner.Instance!.RequestCreateRaceMatch(race.raceName, foundMatch);
     }
 
     void ShowConfirmArea(int id)
@@ -88,7 +119,7 @@ public sealed class OnlinePanel : UIBasePanel
         var card = confirmOnlineRaceButtonPrefab;
         card.Photo.Photo = Races[id].raceLogoName;
         card.Title.Say(Races[id].raceName);
-        card.Detail.Say("PP {0} at most", Races[id].ppLimit);
+        card.Detail.Say(Races[id].Limit);
     }
 
     void ShowWaitingScreen()

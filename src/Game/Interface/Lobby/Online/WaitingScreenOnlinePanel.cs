@@ -7,7 +7,9 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
 {
     public record struct PlayerInfoLocal(int playerIndex, string playfabId, string playerName, bool ready, Guid matchId);
 
-    [Authored] public TextLabel countDownText = null!;
+    [Authored] public TextLabel countDownText = null!, roadText = null!;
+    /// <summary>Says where else somebody waits.</summary>
+    [Authored] public TextLabel othersText = null!;
     [Authored] public RectTransform root = null!;
     [Authored] public Button leaveButton = null!, startButton = null!;
 
@@ -20,6 +22,8 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         Hear(leaveButton.OnClick, LeaveButtonClicked);
         Hear(startButton.OnClick, static () => Matches.RequestStartOnlineRaceMatch());
         startButton.SceneObject.SetActive(false);
+        roadText.Say(Matches.road);
+        othersText.Hidden();
     }
 
     void LeaveButtonClicked()
@@ -40,7 +44,15 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
             (name.ReadsMarks, name.Text) = (false, player.playerName);
         }
         startButton.SceneObject.SetActive(Matches.localPlayerMatch != Guid.Empty); // Whose race it is needn't wait.
+        roadText.Say(Matches.road);
         counting ??= StartRoutine(CountDown(remainingTime));
+    }
+
+    /// <summary>On another road, which admits this player's car, too; null when nobody does.</summary>
+    public void TellOfOthers(string? road)
+    {
+        othersText.SceneObject.SetActive(road is not null);
+        if (road is not null) othersText.Say("Somebody waits on another road: {0}", new Phrase(road));
     }
 
     public override void Hide()
@@ -68,11 +80,18 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         var list = Kit.List(pane, "Players").Filling(Sizes.Margin, Sizes.Margin, Sizes.Margin, 110f);
         var count = Kit.Text(page, "", 72f, "Countdown", isBold: true, alignment: TextAlignment.Right).Sized(700f, 100f)
             .At(1f, 0f, -Sizes.Edge, Sizes.Edge + Sizes.ButtonHeight + 20f);
+        var road = Kit.Text(page, "", 44f, "Road", isBold: true, alignment: TextAlignment.Right).Sized(900f, 60f)
+            .At(1f, 0f, -Sizes.Edge, Sizes.Edge + Sizes.ButtonHeight + 124f);
+        var others = Kit.Text(page, "", Sizes.Body, "Others", color: Palette.Gold, alignment: TextAlignment.Right).Sized(900f, 40f)
+            .At(1f, 0f, -Sizes.Edge, Sizes.Edge + Sizes.ButtonHeight + 188f);
         var start = Kit.Button(page, "START", ButtonStyle.Accent, name: "Start now").Sized(300f, Sizes.ButtonHeight)
             .At(1f, 0f, -Sizes.Edge - 320f, Sizes.Edge).AsMain();
         var leave = Kit.Button(page, "Cancel", name: "Leave race").Sized(300f, Sizes.ButtonHeight).At(1f, 0f, -Sizes.Edge, Sizes.Edge)
             .AsBack();
         return page.SceneObject.AddComponent<WaitingScreenOnlinePanel>(w =>
-            (w.countDownText, w.root, w.leaveButton, w.startButton) = (count, list.Content!, leave, start)).Hidden();
+        {
+            (w.countDownText, w.roadText, w.othersText) = (count, road, others.Hidden());
+            (w.root, w.leaveButton, w.startButton) = (list.Content!, leave, start);
+        }).Hidden();
     }
 }
