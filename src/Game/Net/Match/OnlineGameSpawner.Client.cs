@@ -72,7 +72,7 @@ public sealed partial class OnlineGameSpawner
             case ClientMatchOperation.Cancelled or ClientMatchOperation.Departed:
                 OnMatchEnded();
                 LeaveWorld(msg.playerInfos is [var owner, ..]
-                    ? new Phrase("{0} has left, and the room has gone with him.", owner.playerName ?? "") : "The room was closed.");
+                    ? new Phrase("The room's owner, {0}, has left: the room is closed.", owner.playerName ?? "") : "The room was closed.");
                 break;
             case ClientMatchOperation.Started or ClientMatchOperation.OpenWorld:
                 enteredMatch = msg.matchId;
