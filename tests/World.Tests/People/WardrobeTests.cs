@@ -56,4 +56,48 @@ public class WardrobeTests
             Assert.Single(shown, static r => r.Mesh!.Name == "Hair");
         }
     }
+
+    /// <summary>Plainer forms of hair are flatter, but the skull is as round as before.</summary>
+    [Theory]
+    [InlineData("hair_1_f")]
+    [InlineData("hair_4_m")]
+    public void Nobody_grows_bald_with_the_distance(string item)
+    {
+        const int looks = 1000;
+        var form = new HairForm(item.EndsWith('f') ? Human.Woman : Human.Man);
+        var middle = new Vector3(0f, 1.71f, -0.02f);
+        var hair = Wardrobe.Make(item);
+        foreach (var level in FigureLevel.All)
+        {
+            var bald = 0;
+            for (var i = 0; i < looks; i++)
+            {
+                // Evenly over the sphere.
+                var (height, turn) = (1f - 2f * (i + 0.5f) / looks, i * 2.39996f);
+                var (sin, cos) = MathF.SinCos(turn);
+                var way = new Vector3(cos, 0f, sin) * MathF.Sqrt(1f - height * height) + height * Vector3.UnitY;
+                var skull = 0f;
+                while (form.Skull(middle + way * skull) < 0f) skull += 0.002f;
+                if (HairForm.Grown(middle + way * skull) > 0.015f && Reach(hair["Hair" + level.Mark].Mesh, way) < skull) bald++;
+            }
+            Assert.True(bald < looks / 50, $"{item}{level.Mark}: {bald}");
+        }
+
+        float Reach(Mesh mesh, Vector3 way)
+        {
+            var farthest = 0f;
+            var part = mesh.Submeshes[0];
+            for (var t = 0; t < part.Length; t += 3)
+            {
+                var (a, b, c) = (mesh.Vertices[part[t]] - middle, mesh.Vertices[part[t + 1]] - middle, mesh.Vertices[part[t + 2]] - middle);
+                var across = Vector3.Cross(way, c - a);
+                var volume = Vector3.Dot(b - a, across);
+                if (volume == 0f) continue;
+                var other = Vector3.Cross(-a, b - a);
+                var (u, v) = (Vector3.Dot(-a, across) / volume, Vector3.Dot(way, other) / volume);
+                if (u >= 0f && v >= 0f && u + v <= 1f) farthest = MathF.Max(farthest, Vector3.Dot(c - a, other) / volume);
+            }
+            return farthest;
+        }
+    }
 }

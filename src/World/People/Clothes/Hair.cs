@@ -32,6 +32,7 @@ static class Hair
             Triangles = human.IsWoman ? 3400 : 2800,
             Dyes = [new(FigureMaterial.Hair, color)],
             Darkest = 0.55f,
+            MustCover = true,
             Bone = "Head",
         });
     }

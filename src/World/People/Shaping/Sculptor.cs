@@ -9,11 +9,13 @@ static class Sculptor
 
     /// <summary>Locks and folds that the reducer can't take out: a net so many times coarser doesn't have them.</summary>
     const float Stuck = 1.6f, Coarser = 4f;
+    /// <summary>Of the net's cells: so much thicker is a plainer form that must cover something.</summary>
+    const float Thicker = 0.45f;
 
     /// <summary>All its levels, by their marks.</summary>
     public static IEnumerable<(string Level, CarPiece Piece)> Make(Sculpture work, Human human)
     {
-        var skin = FindSkin(work, work.Cell);
+        var skin = FindSkin(work, work.Solid, work.Cell);
         if (skin.Triangles.Count > work.Triangles) SkinReducer.Run(skin, work.Triangles);
         var (corners, triangles) = (skin.Vertices.Count, skin.Triangles.Count);
         if (work.Hem > 0f) skin.Extrude(skin.OpenEdges(static _ => true), v => v.Position - v.Normal * work.Hem, skin.Triangles[0]);
@@ -22,10 +24,13 @@ static class Sculptor
         foreach (var level in FigureLevel.All[1..])
         {
             var wanted = (int)(work.Triangles * level.Share);
-            SkinReducer.Run(skin, wanted);
-            if (skin.Triangles.Count > wanted * Stuck)
+            if (!work.MustCover) SkinReducer.Run(skin, wanted);
+            if (work.MustCover || skin.Triangles.Count > wanted * Stuck)
             {
-                skin = FindSkin(work, work.Cell * Coarser);
+                // The less is left to take out, the better the form keeps.
+                var cell = work.Cell * Coarser * (work.MustCover ? MathF.Sqrt(FigureLevel.All[1].Share / level.Share) : 1f);
+                var growth = work.MustCover ? cell * Thicker : 0f;
+                skin = FindSkin(work, p => work.Solid(p) - growth, cell);
                 corners = skin.Vertices.Count;
                 SkinReducer.Run(skin, wanted);
             }
@@ -33,9 +38,9 @@ static class Sculptor
         }
     }
 
-    static Skin FindSkin(Sculpture work, float cell)
+    static Skin FindSkin(Sculpture work, Func<Vector3, float> solid, float cell)
     {
-        var skin = SurfaceFinder.Find(work.Solid, work.Within, cell);
+        var skin = SurfaceFinder.Find(solid, work.Within, cell);
         foreach (var line in work.Lines)
             skin.Cut(t => t.Finish != Sculpture.Gone && line.On(t.Finish), v => line.Distance(v.Position), t =>
                 t with { Finish = line.Becomes });

@@ -24,6 +24,8 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
     public Func<Vector3, float>? Shade { get; init; }
     /// <summary>Open edges turn inwards by so much, metres: cloth has a thickness.</summary>
     public float Hem { get; init; }
+    /// <summary>It lies on something else, which would look through where its plainer forms are flatter: those are made thicker.</summary>
+    public bool MustCover { get; init; }
     /// <summary>Dents smaller than this don't break the light, metres.</summary>
     public float Softness { get; init; } = 0.0015f;
     /// <summary>Share of the light that is left in the deepest folds.</summary>
