@@ -35,7 +35,15 @@ public static class SignInScene
         // First: its cover must lie behind the login window.
         new SceneObject("Loading").AddComponent<LoadingScreen>();
         var signIn = new SceneObject("Sign-in").AddComponent<AuthContext>(a => a.autoLogin = true);
-        if (CharacterSelectPanel.IsDue) CharacterSelectPanel.Add(canvas, signIn.SceneObject);
+        if (!CharacterSelectPanel.IsDue)
+        {
+            // A second player on the same device comes through the login window.
+            if (Game.Current.Preferences.GetInt("LoginFirsted") != 0)
+                signIn.AskNewPlayer = proceed => CharacterSelectPanel.Add(canvas, proceed);
+            return;
+        }
+        signIn.SceneObject.SetActive(false);
+        CharacterSelectPanel.Add(canvas, () => signIn.SceneObject.SetActive(true));
     }
 
     static void BuildShowroom()

@@ -17,6 +17,7 @@ public sealed class QualityChoiceTests : IDisposable
     {
         using var game = new SignInGame(folder, SignInGame.LoggedOutAt(0));
         game.Game.Drawing.HasCard = hasCard;
+        game.ChooseDriver();
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         for (var seconds = 0f; seconds < 20f;)
         {

@@ -29,6 +29,14 @@ sealed class SignInGame : TestGame
         preferences.SetInt("LoginFirsted", 1);
     };
 
+    /// <summary>Where a new player comes to a device that knows others already.</summary>
+    public void ChooseDriver(string driver = "Man")
+    {
+        Assert.True(Until(() => CanClick(driver), 5f), "Nobody asks for the driver.");
+        Click(driver);
+        Click("NEXT");
+    }
+
     public bool IsInGarage => Game.Scenes.Active.Index == 1;
     public bool IsGarageReady => Game.Figures.TryRead("garageReady", out var ready) && ready == 1.0;
     public static NimboProfileModule Profile => NimboModule.Get<NimboProfileModule>();

@@ -95,7 +95,9 @@ public sealed class SignInTests : IDisposable
             game.Click("Use the code");
             Assert.True(game.Until(() => game.CanClick("No"), 3f));
             game.Click("No");
-            Assert.True(game.Until(() => game.IsInGarage, 3f));
+            game.ChooseDriver("Woman");
+            Assert.True(game.Until(() => game.IsGarageReady, 10f));
+            Assert.Equal("f", TitleDataManager.Instance!.genStr);
             // By another device.
             PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = "DeleteMasterPlayerAccount" }, _ => { }, _ => { });
             game.Seconds(0.5f);
@@ -106,6 +108,7 @@ public sealed class SignInTests : IDisposable
             game.Click("OK");
             game.Seconds(0.5f);
             game.Click("PLAY");
+            game.ChooseDriver();
             Assert.True(game.Until(() => game.IsInGarage, 5f));
         }
     }
@@ -152,6 +155,7 @@ public sealed class SignInTests : IDisposable
             {
                 Assert.True(game.Until(() => game.CanClick("No"), 3f));
                 game.Click("No");
+                game.ChooseDriver();
             }
             Assert.True(game.Until(() => game.IsInGarage, 5f));
         }
@@ -182,6 +186,7 @@ public sealed class SignInTests : IDisposable
         using var game = new SignInGame(folder, SignInGame.LoggedOutAt(level));
         game.Seconds(6f);
         game.Click("PLAY");
+        game.ChooseDriver();
         Assert.True(game.Until(() => game.IsInGarage, 3f));
     }
 

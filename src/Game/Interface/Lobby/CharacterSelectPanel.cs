@@ -3,7 +3,7 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>The first thing a new player sees: who does he want to be? Then he is signed in.</summary>
+/// <summary>The first thing a new player sees: who does he want to be?</summary>
 public sealed class CharacterSelectPanel : Component
 {
     public enum SelectedChar { men = 0, girl = 1 }
@@ -17,12 +17,12 @@ public sealed class CharacterSelectPanel : Component
     [Authored] public Image menSelected = null!, girlSelected = null!;
     /// <summary>The two in full height.</summary>
     [Authored] public Transform men = null!, girl = null!;
-    /// <summary>Waits, switched off, until the choice is made.</summary>
-    [Authored] public SceneObject signIn = null!;
+    /// <summary>What waits for the choice.</summary>
+    [Authored] public Action Proceed = null!;
 
     public SelectedChar selectedChar;
 
-    /// <summary>Only on a device that knows nobody: whoever has logged out gets the login window.</summary>
+    /// <summary>Before anybody is signed in, on a device that knows nobody: whoever has logged out gets the login window first.</summary>
     public static bool IsDue => Game.Current.Preferences.GetInt("LoginFirsted") == 0
         && Game.Current.Preferences.GetInt("tutorial_level") == 0
         && !Credential.Exist() && !NimboModule.Get<NimboAuthModule>().HasLeft;
@@ -81,7 +81,7 @@ public sealed class CharacterSelectPanel : Component
         Game.Current.Preferences.SetString(Preference, selectedChar == SelectedChar.girl ? "f" : "m");
         SceneObject.SetActive(false);
         Destroy(men.Parent!.SceneObject);
-        signIn.SetActive(true);
+        Proceed();
     }
 
     // ---- Look ----
@@ -89,9 +89,8 @@ public sealed class CharacterSelectPanel : Component
     /// <summary>What a new account begins with: "skin_1".</summary>
     static readonly Color FirstSkin = Color.Parse("#DCA47A");
 
-    public static CharacterSelectPanel Add(Component canvas, SceneObject signIn)
+    public static CharacterSelectPanel Add(Component canvas, Action proceed)
     {
-        signIn.SetActive(false);
         var stage = new SceneObject("Drivers").Transform;
         stage.Position = new(1.88f, 0f, -3.2f);
         var (man, woman) = (Driver(isWoman: false, -0.5f), Driver(isWoman: true, 0.5f));
@@ -104,7 +103,7 @@ public sealed class CharacterSelectPanel : Component
         return page.SceneObject.AddComponent<CharacterSelectPanel>(p =>
         {
             (p.menButton, p.girlButton, p.nextButton) = (manButton, womanButton, next);
-            (p.menSelected, p.girlSelected, p.men, p.girl, p.signIn) = (manMark, womanMark, man, woman, signIn);
+            (p.menSelected, p.girlSelected, p.men, p.girl, p.Proceed) = (manMark, womanMark, man, woman, proceed);
         });
 
         (Button, Image) Choice(string name)

@@ -9,6 +9,8 @@ public sealed class AuthContext : Component
 
     /// <summary>Try the saved credential before showing the login window.</summary>
     public bool autoLogin;
+    /// <summary>Asks a new player what he must decide before his garage opens, then calls back.</summary>
+    public Action<Action>? AskNewPlayer;
 
     [Runtime] AuthPrefabs AuthUIData = null!;
     [Runtime] IAuth Auth = null!;
@@ -98,7 +100,22 @@ public sealed class AuthContext : Component
         Log.Info("OnLoginComplete IsSuccess");
         if (LoginForm) LoginForm.OnLogined -= OnLoginComplete;
         TutorialProgress.Take(result.ProfileID);
+        if (!result.IsNew || AskNewPlayer is not { } ask)
+        {
+            ReadAccount();
+            return;
+        }
+        Popups.HideLoadingPopup();
+        if (LoginForm) LoginForm.HideWindow();
+        ask(() =>
+        {
+            Popups.ShowLoadingPopup();
+            ReadAccount();
+        });
+    }
 
+    static void ReadAccount()
+    {
         // The garage needs the two preferences, but no account is no reason to keep the player out.
         PlayFabClientAPI.GetAccountInfo(new(), answer =>
         {
