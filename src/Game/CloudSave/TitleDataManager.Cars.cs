@@ -32,9 +32,10 @@ public sealed partial class TitleDataManager
     /// <summary>After a failure everything stays as it was, the player's car too.</summary>
     async Task Save(CloudText text, string owner, string value, Guid match, uint net, Event<string, Guid, uint>? saved)
     {
-        if (!await Keep(text.KeyOf(owner), value)) return;
+        text.Asked = value;
+        if (!await Keep(value, text.KeyOf(owner))) return;
         text.Value = value;
-        saved?.Call(owner, match, net);
+        if (text.Asked == value) saved?.Call(owner, match, net);
     }
 
     // ---- A new car ----

@@ -9,29 +9,33 @@ public sealed partial class TitleDataManager
         HearWorn(Events.Common.SavePants, pants, Events.Common.SavedPants);
         HearWorn(Events.Common.SaveShoe, shoe, Events.Common.SavedShoe);
         HearWorn(Events.Common.SaveSock, sock, Events.Common.SavedSock);
-        HearSave(Events.Common.SaveMask, mask, Events.Common.SavedMask);
-        HearSave(Events.Common.SaveEar, ear, Events.Common.SavedEar);
-        // Hair belongs to a man or a woman by its id ("hair_1_m"), a skin to whoever the player is now.
+        HearWorn(Events.Common.SaveMask, mask, Events.Common.SavedMask);
+        HearWorn(Events.Common.SaveEar, ear, Events.Common.SavedEar);
+        // Hair belongs to a man or a woman by its id ("hair_1_m"), a skin to the player, whoever he is.
         Hear(Events.Common.SaveHair, (item, match, net) =>
-            SaveBody(hair, item[^1..], item, () => Events.Common.SavedHair.Call(match, net)));
+            SaveWorn(hair, item, () => Events.Common.SavedHair.Call(match, net), hair.KeyOf(item[^1..])));
         Hear(Events.Common.SaveSkin, (item, match, net) =>
-            SaveBody(skin, genStr, item, () => Events.Common.SavedSkin.Call(match, net)));
+            SaveWorn(skin, item, () => Events.Common.SavedSkin.Call(match, net), skin.KeyOf("m"), skin.KeyOf("f")));
     }
 
     void HearWorn(Event<string, string, Guid, uint> asked, CloudText text, Event<string, Guid, uint> saved) =>
-        Hear(asked, (letter, item, match, net) => InTurn(() => Save(text, letter, item, match, net, saved)));
+        Hear(asked, (letter, item, match, net) => SaveWorn(text, item, () => saved.Call(letter, match, net), text.KeyOf(letter)));
 
-    void SaveBody(CloudText text, string letter, string item, Action tell) => InTurn(async () =>
+    /// <summary>The figure wears it already. After a failure he hears of it, too, and puts on what is stored.</summary>
+    void SaveWorn(CloudText text, string item, Action tell, params string[] keys)
     {
-        if (!await Keep(text.KeyOf(letter), item)) return;
-        text.Value = item;
-        tell();
-    });
+        text.Asked = item;
+        InTurn(async () =>
+        {
+            if (await Keep(item, keys)) text.Value = item;
+            if (text.Asked == item) tell();
+        });
+    }
 
     /// <param name="item">"gen_1_m" or "gen_1_f".</param>
     public void SaveGen(string letter, string item, Guid matchId, uint netID) => InTurn(async () =>
     {
-        if (!await Keep(gender.KeyOf(""), item)) return;
+        if (!await Keep(item, gender.KeyOf(""))) return;
         gender.Value = item;
         Events.Common.SavedGen.Call(letter, matchId, netID);
     });
@@ -48,8 +52,11 @@ public sealed partial class TitleDataManager
     public void GetAllCharData(Guid matchId, uint netID) => InTurn(async () =>
     {
         var letter = genStr;
-        if (await Read("Clothes", [.. worn.Select(text => text.KeyOf(letter))]) is not { } stored) return;
+        var othersSkin = skin.KeyOf(letter == "m" ? "f" : "m");
+        if (await Read("Clothes", [.. worn.Select(text => text.KeyOf(letter)), othersSkin]) is not { } stored) return;
         Take(stored, worn, letter);
+        // Once it was stored for one of the two only.
+        if (!stored.ContainsKey(skin.KeyOf(letter)) && stored.TryGetValue(othersSkin, out var own)) skin.Value = own;
         TellWorn(letter, matchId, netID);
     });
 

@@ -19,9 +19,9 @@ public sealed partial class TitleDataManager
     });
 
     /// <summary>What the player has chosen: he learns that it won't last.</summary>
-    async Task<bool> Keep(string key, string value)
+    async Task<bool> Keep(string value, params string[] keys)
     {
-        if (await Write(key, (key, value))) return true;
+        if (await Write(keys[0], [.. keys.Select(key => (key, value))])) return true;
         new Nimbo.UI.PopupViewer().ShowOrJoinSimplePopup(new("Sorry", "Your choice couldn't be saved. Please make it again."));
         return false;
     }

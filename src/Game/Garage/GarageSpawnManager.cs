@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>The garage's places: the cars stand on five of them, the player beside them.</summary>
 public sealed class GarageSpawnManager : Component
 {
-    /// <summary>Where the figure waits for its clothes.</summary>
+    /// <summary>Where the figure waits for its clothes, and for the end of a page.</summary>
     static readonly Vector3 BelowTheHall = new(0f, -40f, 0f);
 
     public static GarageSpawnManager? Instance;
@@ -16,6 +16,8 @@ public sealed class GarageSpawnManager : Component
     public SceneObject? garageCharacterPrefab;
 
     [Runtime] public SceneObject? currentCharacter;
+    /// <summary>He would stand in a page's way. Out of sight he goes on hearing what he is to wear.</summary>
+    [Runtime] public bool isCharacterAside;
     /// <summary>Garage index of the car that was chosen last.</summary>
     [Runtime] public int tmpIndex;
 
@@ -71,7 +73,7 @@ public sealed class GarageSpawnManager : Component
     {
         if (currentCharacter.Alive() is not { } figure) return;
         var isDressed = InventoryManager.Instance.Alive() is not { } wardrobe || wardrobe.IsDressed(figure);
-        figure.Transform.Position = garageCharacterSpawnPoint.Position + (isDressed ? default : BelowTheHall);
+        figure.Transform.Position = garageCharacterSpawnPoint.Position + (isDressed && !isCharacterAside ? default : BelowTheHall);
     }
 
     protected override void OnFrame()

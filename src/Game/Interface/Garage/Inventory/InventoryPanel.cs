@@ -39,6 +39,10 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         Hear(Events.UILobby.InventoryShowButtonClicked, InventoryShowButtonClicked);
         Hear(Events.UILobby.InventoryShowBackButtonClicked, InventoryShowBackButtonClicked);
         Hear(Events.Common.SavedGen, (_, _, _) => { if (piece is not null) ChoosePiece(piece); });
+        Hear(Events.Common.SavedSkin, (_, _) => MarkStored());
+        Hear(Events.Common.SavedHair, (_, _) => MarkStored());
+        foreach (var saved in (Event<string, Guid, uint>[])[Events.Common.SavedDress, Events.Common.SavedPants, Events.Common.SavedShoe,
+            Events.Common.SavedSock, Events.Common.SavedMask, Events.Common.SavedEar]) Hear(saved, (_, _, _) => MarkStored());
         Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, AddBought);
         Hear(clothesStore.OnClick, static () => StoreWindow.Open("clothes_" + (Save?.genStr ?? "m")));
         for (var i = 0; i < pieceButtons.Length; i++)
@@ -134,7 +138,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         foreach (var card in cards) card.SceneObject.SetActive(IsShown(chosen, card.itemID));
         for (var i = 0; i < tab!.Pieces.Length; i++) Mark(pieceButtons[i], tab.Pieces[i] == chosen);
         topNameText.Say(chosen.Title);
-        MarkWorn(Save is { } save ? chosen.Worn(save) : "");
+        MarkStored();
         if (tab.Id == InventoryTab.Body) Events.UILobby.INCharSelectCatalog.Call(chosen.Kind);
         else Events.UILobby.INWardSelectCatalog.Call(chosen.Kind);
 
@@ -146,6 +150,11 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     /// <summary>Clothes and hair are made for a man or for a woman: "dress_2_m".</summary>
     static bool IsShown(InventoryTab.Piece piece, string item) =>
         IsOf(piece, item) && (item.Split('_').Length < 3 || Save is { } save && item.EndsWith("_" + save.genStr, StringComparison.Ordinal));
+
+    void MarkStored()
+    {
+        if (piece is not null) MarkWorn(Save is { } save ? piece.Worn(save) : "");
+    }
 
     void MarkWorn(string item)
     {
@@ -179,7 +188,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
                 Events.UILobby.INWardSelectItem.Call(item, figure, Guid.Empty, 0);
         }
         else Events.UILobby.INCharSelectItem.Call(item);
-        MarkWorn(item);
+        if (piece.Kind != InventoryTab.Gender) MarkWorn(item); // He changes once that is stored, the others at once.
     }
 
     void TakeOff()

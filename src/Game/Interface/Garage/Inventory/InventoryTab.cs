@@ -16,7 +16,7 @@ sealed record InventoryTab(string Id, string Name, Sprite Icon, params Inventory
     public static Piece? PieceOf(string item) =>
         All.SelectMany(static tab => tab.Pieces).FirstOrDefault(piece => item.StartsWith(piece.Kind + "_", StringComparison.Ordinal));
 
-    public const string Cars = "cars", Resources = "res_eng", Rims = "rims", Body = "char";
+    public const string Cars = "cars", Resources = "res_eng", Rims = "rims", Body = "char", Gender = "gen";
 
     public static readonly InventoryTab[] All =
     [
@@ -32,7 +32,7 @@ sealed record InventoryTab(string Id, string Name, Sprite Icon, params Inventory
             new Piece("mask", "MASK", static save => save.currentCharMask, Events.Common.SaveMask, IsOptional: true),
             new Piece("ear", "HEADBAND", static save => save.currentCharEar, Events.Common.SaveEar, IsOptional: true)),
         new(Body, "DRIVER", Icons.Person,
-            new Piece("gen", "GENDER", static save => save.genStr == "m" ? "gen_1" : "gen_2"),
+            new Piece(Gender, "GENDER", static save => save.genStr == "m" ? "gen_1" : "gen_2"),
             new Piece("skin", "SKIN", static save => save.currentCharSkin),
             new Piece("hair", "HAIR", static save => save.currentCharHair)),
     ];
