@@ -12,6 +12,8 @@ public sealed partial class UpgradeManager : Component
     [Runtime] public string? categorySTR;
     /// <summary>Null while nothing is known, and at the highest level.</summary>
     [Runtime] public UpgradeOffer? Offer { get; private set; }
+    /// <summary>What the shown part's next level takes is still on its way.</summary>
+    [Runtime] public bool IsLooking { get; private set; }
     /// <summary>Of the player's chosen car, in the order of <see cref="UpgradePart.All"/>.</summary>
     [Runtime] public int[] Levels { get; private set; } = new int[UpgradePart.All.Length];
 
@@ -34,11 +36,12 @@ public sealed partial class UpgradeManager : Component
     /// <summary>Looks anew at what the part's next level takes and what the player has of it.</summary>
     public async void UpgradeCategorySelected(string category)
     {
-        categorySTR = category;
+        (categorySTR, Offer) = (category, null); // Nobody buys another part's level.
         var own = ++look;
         if (UpgradePart.All.FirstOrDefault(one => one.Category == category) is not { } part
             || TitleDataManager.Instance.Alive() is not { } save
-            || CarManager.Instance.Alive()?.tmpCurrentCarProperties.Alive()?._carData.itemID is not { } car) return;
+            || CarManager.ChosenCarId is not { } car) return;
+        IsLooking = true;
         var owned = await this.Insist<NimboGetInventoryResult>(done => Inventory.GetInventory(done));
         if (owned is null || own != look) return;
         do
@@ -51,7 +54,7 @@ public sealed partial class UpgradeManager : Component
         }
         while (levelsOf != car);
         var level = Levels[Array.IndexOf(UpgradePart.All, part)];
-        Offer = UpgradeOffer.Find(car, part, level + 1, owned.AllItems);
+        (Offer, IsLooking) = (UpgradeOffer.Find(car, part, level + 1, owned.AllItems), false);
         Events.UILobby.UpgradedCategorySelected.Call(category);
     }
 

@@ -44,7 +44,7 @@ public sealed class FirstArrowTests : IDisposable
 
     static readonly (string Way, string First)[] Places =
     [
-        ("Tiles/UPGRADE", "Upgrade part"),
+        ("Tiles/UPGRADE", "ENGINE"),
         ("Tiles/CUSTOMIZE", "PAINT"),
         ("Tiles/INVENTORY", "CARS"),
         ("Tiles/GOALS", "Collect"),

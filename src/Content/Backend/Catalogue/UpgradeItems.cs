@@ -4,7 +4,7 @@ namespace ZarnContent;
 
 /// <summary>
 /// The levels of a car's engine, tyres, exhaust, gearbox and nitro, and the resources that they take. What a level
-/// gives is written for the last one; those before give their share.
+/// gives is written for the last one; those before give their share, the first one most: it must be felt.
 /// </summary>
 static class UpgradeItems
 {
@@ -18,6 +18,9 @@ static class UpgradeItems
         (UpgradePart.Gearbox, "Gearbox", "Gearbox parts", ["Cog", "Clutch", "Shaft", "Synchro Ring"], 0.02f, 0.04f, 0f, 0f, -0.4f),
         (UpgradePart.Nitro, "Nitro", "Nitro parts", ["Nozzle", "Hose", "Solenoid", "Bottle"], 0f, 0f, 0f, 1f, 0f),
     ];
+
+    /// <summary>What each level gives of the last one.</summary>
+    static readonly float[] Shares = [0f, 0.45f, 0.6f, 0.74f, 0.87f, 1f];
 
     /// <summary>How many slots the resources of each stage have; the first stage is 2.</summary>
     public static readonly int[] SlotsOfStage = [2, 2, 2, 3, 4];
@@ -46,11 +49,11 @@ static class UpgradeItems
             level == 0 ? [] : new() { ["CR"] = cash, ["GD"] = gold },
             new UpgradeData
             {
-                powerMP = 1f + part.Power * level / UpgradePart.HighestLevel,
-                acceMP = 1f + part.Torque * level / UpgradePart.HighestLevel,
-                handlingMP = 1f + part.Handling * level / UpgradePart.HighestLevel,
-                nitroMP = 1f + part.Nitro * level / UpgradePart.HighestLevel,
-                shiftTimeMP = 1f + part.ShiftTime * level / UpgradePart.HighestLevel,
+                powerMP = 1f + part.Power * Shares[level],
+                acceMP = 1f + part.Torque * Shares[level],
+                handlingMP = 1f + part.Handling * Shares[level],
+                nitroMP = 1f + part.Nitro * Shares[level],
+                shiftTimeMP = 1f + part.ShiftTime * Shares[level],
                 ppMP = 1f,
                 sellPriceMP = 1f + 0.02f * level,
                 upgradePrice = (int)cash,

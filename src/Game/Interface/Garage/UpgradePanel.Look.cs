@@ -61,7 +61,8 @@ public sealed partial class UpgradePanel
         done.Alignment = TextAlignment.Middle;
         Kit.Icon(done, Icons.Crown, 84f, Palette.Gold);
         Kit.Text(done, "HIGHEST LEVEL", Sizes.Heading, isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle);
-        (notMaxImage, maxImage) = (next.SceneObject, done.Hidden().SceneObject);
+        (notMaxImage, maxImage) = (next.Hidden().SceneObject, done.Hidden().SceneObject);
+        waiting = Kit.Spinner(side).At(0.5f, 0.5f).SceneObject;
     }
 
     static (Button, PriceTag) AddOffer(Component area, string text, string name, ButtonStyle style, float y)

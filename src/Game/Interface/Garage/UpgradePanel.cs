@@ -19,9 +19,9 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     [Authored] public RectTransform _itemPrefabRoot = null!;
     [Authored] public Button _upgradeButton = null!, _instantUPGButton = null!, storeButton = null!;
     [Authored] public PriceTag upgradePrice = null!, instantPrice = null!;
-    [Authored] public SceneObject maxImage = null!, notMaxImage = null!;
+    /// <summary>One of them: no next level, the next level, or nothing known yet.</summary>
+    [Authored] public SceneObject maxImage = null!, notMaxImage = null!, waiting = null!;
 
-    /// <summary>What the best car of the catalogue can do with all its parts raised fills a bar.</summary>
     [Runtime] UpgradedFigures best;
 
     static UpgradeManager? Rules => UpgradeManager.Instance.Alive();
@@ -35,6 +35,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
 
     protected override void OnEnabled()
     {
+        Hear(Events.UILobby.UpgradeCategorySelected, ShowWaiting);
         Hear(Events.UILobby.UpgradedCategorySelected, UpgradedCategorySelected);
         Hear(NimboModule.Get<NimboCurrencyModule>().OnCurrencyUpdated, _ => ShowButtons());
         Hear(Events.UILobby.CurrencyShopButtonClicked, OpenStore);
@@ -59,6 +60,23 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
         if (GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade
             && Rules?.Offer?.Needs.Exists(need => need.ItemID == bought.ItemID) == true)
             Events.UILobby.UpgradeCategorySelected.Call(Rules.categorySTR!);
+    }
+
+    /// <summary>At once the new part can't be bought for the old one's price. An answer that comes quickly doesn't let the page flicker.</summary>
+    async void ShowWaiting(string category)
+    {
+        const int quickMilliseconds = 150;
+        foreach (var tab in categories) tab.SetSelected(tab.categorySTR == category);
+        if (UpgradePart.All.FirstOrDefault(one => one.Category == category) is { } part) _categoryText.Say(part.Name);
+        _categoryLvlText.Text = "";
+        (_upgradeButton.Interactable, _instantUPGButton.Interactable) = (false, false);
+        await Delay.Milliseconds(quickMilliseconds, this);
+        if (Rules is { IsLooking: true }) ShowOne(waiting);
+    }
+
+    void ShowOne(SceneObject shown)
+    {
+        foreach (var one in (SceneObject[])[maxImage, notMaxImage, waiting]) one.SetActive(one == shown);
     }
 
     public void UpgradedCategorySelected(string category)
@@ -95,26 +113,17 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
         afterPPText.Text = after.Rating > now.Rating ? $"+{after.Rating - now.Rating}" : "";
     }
 
-    /// <summary>One car a frame: each has many levels to unpack.</summary>
-    protected override async void OnStart()
+    protected override void OnStart()
     {
         NimboScriptable.Get<ItemsIcons>(); // Made of the whole catalogue, now while the garage is still covered.
-        int[] highest = [.. UpgradePart.All.Select(static _ => UpgradePart.HighestLevel)];
-        foreach (var car in NimboModule.Get<NimboItemsModule>().AllItems.FindAll(static item => item.Category == CarManager.CarsCategory))
-        {
-            if (UpgradedFigures.Of(car.ItemID, highest) is { } one)
-                best = new(Math.Max(best.Power, one.Power), Math.Max(best.Torque, one.Torque), Math.Max(best.Handling, one.Handling),
-                    Math.Max(best.Nitro, one.Nitro), 0);
-            await Delay.NextFrame(this);
-        }
+        best = UpgradedFigures.Best();
     }
 
     void ShowNeeds(UpgradeOffer? offer)
     {
         for (var i = _itemPrefabRoot.ChildCount - 1; i >= 0; i--) Destroy(_itemPrefabRoot.GetChild(i).SceneObject);
         foreach (var need in offer?.Needs ?? []) UpgradeItemPrefab.Add(_itemPrefabRoot, PartWidth).Show(need);
-        maxImage.SetActive(offer is null);
-        notMaxImage.SetActive(offer is not null);
+        ShowOne(offer is null ? maxImage : notMaxImage);
     }
 
     /// <summary>Also after a change of the player's money.</summary>
