@@ -19,9 +19,12 @@ public static class ShowRoomScene
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.MirrorFloor) = (46f, 0f));
         camera.AddComponent<AudioListener>();
         camera.AddComponent<CameraDriver>();
-        new SceneObject("Orbit").AddComponent<OrbitCamera>(o =>
+        const float fieldOfView = 46f;
+        var orbit = new SceneObject("Orbit");
+        orbit.AddComponent<KeepsWidth>(k => k.FieldOfView = fieldOfView);
+        orbit.AddComponent<OrbitCamera>(o =>
         {
-            (o.Follow, o.FollowOffset, o.FieldOfView) = (room.Root.Transform, new(0f, 0.7f, 0f), 46f);
+            (o.Follow, o.FollowOffset, o.FieldOfView) = (room.Root.Transform, new(0f, 0.7f, 0f), fieldOfView);
             (o.Distance, o.LeastDistance, o.Horizontal, o.Vertical) = (6.8f, 3f, 200f, 8f);
             (o.VerticalRange, o.TurnDamping, o.TakesInput) = (new(3f, 40f), 0.12f, true);
         });

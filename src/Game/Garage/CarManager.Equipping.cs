@@ -13,11 +13,9 @@ public sealed partial class CarManager
     public async void EquipItem() => await Equip(tellsAll: true);
 
     /// <summary>For the car just bought in the showroom, where nothing waits for the current car.</summary>
-    public async void EquipItemShowRoom()
+    public async void EquipItemShowRoom(string itemID)
     {
-        if (tmpCurrentCarProperties.Alive() is not { } shown) return;
-        await ShowRoomBuyedCarSelected(shown._carData.itemID);
-        await Equip(tellsAll: false);
+        if (await ShowRoomBuyedCarSelected(itemID)) await Equip(tellsAll: false);
     }
 
     Task Equip(bool tellsAll) => equips.Run(async () =>

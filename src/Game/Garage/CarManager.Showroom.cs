@@ -21,13 +21,14 @@ public sealed partial class CarManager
     }
 
     /// <summary>The shown car becomes the one that was bought.</summary>
-    async Task ShowRoomBuyedCarSelected(string itemID)
+    async Task<bool> ShowRoomBuyedCarSelected(string itemID)
     {
         var owned = await this.Insist<NimboGetInventoryResult>(done => NimboInventory.GetInventoryByCategory(CarsCategory, done));
-        if (owned is null) return;
+        if (owned is null) return false;
         AllInventoryCarItems = owned.AllItems;
-        if (AllInventoryCarItems.FindLast(item => item.ItemID == itemID) is { } bought && Show(bought) is { } car)
-            car._carData.InstanceID = bought.InstanceID;
+        if (AllInventoryCarItems.FindLast(item => item.ItemID == itemID) is not { } bought || Show(bought) is not { } car) return false;
+        car._carData.InstanceID = bought.InstanceID;
+        return true;
     }
 
     CarProperties? Show(NimboBaseItem item)

@@ -217,7 +217,7 @@ public sealed class GarageTests : IDisposable
         Assert.True(game.Until(() => game.CanClick("car2"), 3f));
         Events.UILobby.ShowRoomCarSelected.Call("car2");
         Give(game, "car2");
-        Cars.EquipItemShowRoom();
+        Cars.EquipItemShowRoom("car2");
         game.Seconds(1f);
         CustomizationManager.Instance!.BuyedNewCar("car2");
         game.Seconds(2f);

@@ -56,6 +56,52 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(Car, CarManager.Instance!.currentCarProperties!._carData.itemID);
     }
 
+    /// <summary>The lesson's own button buys what stands there, whatever car it speaks of; so does the page's.</summary>
+    [Theory]
+    [InlineData("Hint/Bubble/Continue")]
+    [InlineData("Showroom/Chosen/BUY")]
+    public void In_the_lesson_nobody_buys_what_he_doesn_t_see_and_any_car_ends_it(string button)
+    {
+        const string other = "car30";
+        PrefManager._Instance!.SetTutorialLevel(TutorialLevel.Showroom);
+        var price = (int)NimboModule.Get<NimboItemsModule>().GetFromCache(other)!.Prices!["CR"];
+        NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("CR", Math.Max(price, Price), null);
+        game.Seconds(0.5f);
+        game.Game.Scenes.Load("ShowRoomScene");
+        Assert.True(game.Until(() => Step == 11, 10f));
+        game.Click("Hint/Bubble/Continue");
+        Assert.Equal(12, Step);
+        Events.UILobby.ShowRoomCarSelected.Call(other);
+        game.Seconds(0.5f);
+
+        game.Click(button);
+        game.Seconds(0.5f);
+        game.Click("Cancel"); // He may think again; the lesson waits for him.
+        game.Seconds(0.5f);
+        Assert.Equal((12, TutorialLevel.Showroom), (Step, PrefManager._Instance.GetTutorialLevel()));
+        game.Click(button);
+        game.Seconds(0.5f);
+        game.Click("Confirm");
+        Assert.True(game.Until(() => game.CanClick("Success/Continue"), 3f));
+        Assert.Equal((0, TutorialLevel.CarBought), (Step, PrefManager._Instance.GetTutorialLevel()));
+        game.Seconds(1f);
+        game.Click("Success/Continue");
+        Assert.True(game.Until(() => !game.IsInGarage, 10f));
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        Assert.Equal((other, 0), (CarManager.Instance!.GetCurrentStoryCarItemID(), Owned));
+
+        // The last hint can be sent away, and stays away.
+        Assert.True(game.Until(() => Step == 13, 5f));
+        game.Click("Hint/Bubble/Later");
+        game.Click("Tiles/UPGRADE");
+        game.Seconds(1f);
+        game.Click("Back");
+        game.Seconds(1f);
+        Assert.Equal((0, TutorialLevel.Over), (Step, PrefManager._Instance!.GetTutorialLevel()));
+    }
+
+    int Step => game.Game.Figures.TryRead("tutorialStep", out var step) ? (int)step : -1;
+
     /// <summary>The money is taken long before the answer comes.</summary>
     [Fact]
     public void Nobody_leaves_a_purchase_before_its_answer()

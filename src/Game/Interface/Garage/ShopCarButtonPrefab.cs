@@ -49,13 +49,14 @@ public sealed class ShopCarButtonPrefab : Component
     /// <summary>A car that was never shown is made in the background first.</summary>
     public async void CarSelectButtonClicked()
     {
-        if (selected || ShowroomPanel.Instance.Alive() is not { } page) return;
-        page.itemID = ItemId;
+        if (ShowroomPanel.Instance.Alive() is not { } page) return;
+        page.Awaited = ItemId;
+        if (selected) return;
         var model = CarModels.Prepare(ItemId);
         if (!model.IsCompleted) Events.UILobby.ShowLoadingDataPanel.Call();
         await model;
         await Delay.NextFrame(this);
-        if (page.itemID == ItemId) Events.UILobby.ShowRoomCarSelected.Call(ItemId);
+        if (page.Awaited == ItemId) Events.UILobby.ShowRoomCarSelected.Call(ItemId);
     }
 
     public static ShopCarButtonPrefab Add(Component root)

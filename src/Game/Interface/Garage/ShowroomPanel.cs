@@ -11,6 +11,8 @@ public sealed partial class ShowroomPanel : UIBasePanel
 
     /// <summary>The chosen car; before that the one that is shown first.</summary>
     public string itemID = "";
+    /// <summary>Pressed last: it is shown as soon as its model is there.</summary>
+    [Runtime] internal string Awaited = "";
 
     [Authored] public Button buyCarButton = null!, hideUIButton = null!, showUIButton = null!;
     [Authored] public TextLabel carNameText = null!, seriesNameText = null!, ppText = null!;
@@ -24,8 +26,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
 
     /// <summary>In the catalogue's order.</summary>
     [Runtime] public List<ShopCarButtonPrefab> shopCarButtonPrefabList = [];
-    /// <summary>The best of all cars fills a bar.</summary>
-    [Runtime] (float Power, float Nitro, float Handling) best = (1f, 1f, 1f);
+    [Runtime] UpgradedFigures best;
 
     protected override void OnCreated()
     {
@@ -56,8 +57,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
             card.Describe(car);
             shopCarButtonPrefabList.Add(card);
         }
-        var figures = cars.Select(static car => car.GetCustomData<Nimbo.CarData>()).OfType<Nimbo.CarData>().ToList();
-        if (figures.Count > 0) best = (figures.Max(one => one.power), figures.Max(one => one.nitro), figures.Max(one => one.handling));
+        best = UpgradedFigures.Best();
         ShowPrices();
     }
 
@@ -78,7 +78,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
     public void ShowRoomCarSelected(string itemID)
     {
         if (NimboModule.Get<NimboItemsModule>().GetFromCache(itemID) is not { } car) return;
-        this.itemID = itemID;
+        this.itemID = Awaited = itemID;
         (carNameText.Text, seriesNameText.Text) = (car.DisplayName, car.Description);
         if (car.GetCustomData<Nimbo.CarData>() is { } figures)
         {
@@ -111,13 +111,18 @@ public sealed partial class ShowroomPanel : UIBasePanel
 
     static Dictionary<string, uint>? PricesOf(string itemID) => NimboModule.Get<NimboItemsModule>().GetFromCache(itemID)?.Prices;
 
-    static bool CanPay(string itemID) => PricesOf(itemID) is { Count: > 0 } prices
+    internal static bool CanPay(string itemID) => PricesOf(itemID) is { Count: > 0 } prices
         && prices.All(static price => PriceTag.CanPay(price.Key, price.Value));
 
     static bool Owns(string itemID) =>
         NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Any(item => item.ItemID == itemID);
 
-    public void BuyCarButtonClicked() => Events.UILobby.BuyCar.Call(itemID);
+    /// <summary>No other car comes before his eyes while he is asked about this one.</summary>
+    public void BuyCarButtonClicked()
+    {
+        Awaited = itemID;
+        Events.UILobby.BuyCar.Call(itemID);
+    }
 
     // ---- Nothing but the car ----
 

@@ -5,16 +5,21 @@ namespace ZarnStudios;
 /// <summary>A short hint in a bubble, beside a glowing frame around the control that it speaks of.</summary>
 public sealed class TutorialHint : Component
 {
+    /// <summary>Of the small buttons at the right edge: they stay free.</summary>
+    const float EdgeColumn = 110f;
     const float Width = 560f, Gap = 36f, FrameMargin = 12f, GlowsPerSecond = 1.2f, SecondsBetweenSearches = 0.25f;
 
     [Authored] public RectTransform bubble = null!, frame = null!;
     [Authored] public TextLabel title = null!, text = null!;
-    [Authored] public Button button = null!;
+    /// <summary>What it asks for, and the quiet way round it.</summary>
+    [Authored] public Button button = null!, later = null!;
     /// <summary>What to press, on the keyboard and on the gamepad.</summary>
     [Authored] public HorizontalLayout keys = null!;
 
     /// <summary>Leaves room for what the page shows: beside the control or, without one, at the upper edge.</summary>
     public bool StepsAside;
+    /// <summary>The player drives on: it lies over the road's end, and takes neither clicks nor keys.</summary>
+    bool isOnRoad;
     [Runtime] string pointsAt = "";
     [Runtime] RectTransform? target;
     [Runtime] float nextSearch;
@@ -24,14 +29,18 @@ public sealed class TutorialHint : Component
     /// <param name="buttonText">None for a hint that goes by itself.</param>
     /// <param name="target">The control's name or the end of its path; a hint without one lies in the middle.</param>
     /// <param name="waits">Until <see cref="Show"/>.</param>
+    /// <param name="canWait">Whoever has other plans may say so.</param>
     public void Open(string titleTerm, string textTerm, string buttonText = "", string target = "", bool stepsAside = false,
-        bool waits = false)
+        bool waits = false, bool canWait = false, bool isOnRoad = false)
     {
+        this.isOnRoad = isOnRoad;
+        bubble.GetComponent<Image>()!.CatchesPointer = !isOnRoad;
         StepsAside = stepsAside;
         title.Say(titleTerm);
         text.Say(textTerm);
         ShowKeys([], "");
         button.SceneObject.SetActive(buttonText.Length > 0);
+        later.SceneObject.SetActive(canWait);
         button.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(buttonText);
         (pointsAt, this.target, nextSearch) = (target, null, 0f);
         frame.SceneObject.SetActive(false);
@@ -62,7 +71,7 @@ public sealed class TutorialHint : Component
         if (frame.SceneObject.ActiveSelf != (target is not null)) frame.SceneObject.SetActive(target);
         if (!target)
         {
-            if (StepsAside) bubble.Pin(new(0.5f, 1f), new(0f, -Sizes.TopBarHeight - Gap), bubble.Size);
+            if (StepsAside || isOnRoad) PlaceAtTop();
             else bubble.Pin(new(0.5f, 0f), new(0f, Sizes.Edge), bubble.Size);
             return;
         }
@@ -70,8 +79,11 @@ public sealed class TutorialHint : Component
         frame.SetSize(target.Size.X + 2f * FrameMargin, target.Size.Y + 2f * FrameMargin);
         frame.GetComponent<Image>()!.Color =
             Palette.Accent with { A = 0.65f + 0.35f * MathF.Sin(Time.UnscaledNow * GlowsPerSecond * MathF.Tau) };
-        PlaceBubble();
+        if (isOnRoad) PlaceAtTop();
+        else PlaceBubble();
     }
+
+    void PlaceAtTop() => bubble.Pin(new(0.5f, 1f), new(0f, -Sizes.TopBarHeight - Gap), bubble.Size);
 
     /// <summary>On the side of the control where there is more room; always whole in the picture.</summary>
     void PlaceBubble()
@@ -82,7 +94,7 @@ public sealed class TutorialHint : Component
             (frame.Size + bubble.Size) * 0.5f + new Vector2(Gap));
         var place = StepsAside ? at with { X = at.X < 0f ? at.X + reach.X : at.X - reach.X }
             : at with { Y = at.Y < 0f ? at.Y + reach.Y : at.Y - reach.Y };
-        bubble.Pin(new(0.5f, 0.5f), Vector2.Clamp(place, -room, room), bubble.Size);
+        bubble.Pin(new(0.5f, 0.5f), Vector2.Clamp(place, -room, room - (StepsAside ? default : new Vector2(EdgeColumn, 0f))), bubble.Size);
     }
 
     RectTransform? Search()
@@ -107,8 +119,12 @@ public sealed class TutorialHint : Component
         keys.Sized(0f, KeyHint.LargeSize).FillsAcross = false;
         var text = Kit.Text(column, "", Sizes.Body, color: Palette.Muted);
         var button = Kit.Button(column, "Continue", ButtonStyle.Accent).Sized(0f, Sizes.ButtonHeight).AsMain();
+        var later = Kit.Button(column, "Later", ButtonStyle.Quiet).Sized(0f, Sizes.ButtonHeight * 0.8f).AsBack();
         root.SceneObject.AddComponent<Appearing>(a => a.Window = bubble.RectOf());
         return root.SceneObject.AddComponent<TutorialHint>(h =>
-            (h.bubble, h.frame, h.title, h.keys, h.text, h.button) = (bubble.RectOf(), frame.RectOf(), title, keys, text, button)).Hidden();
+        {
+            (h.bubble, h.frame, h.title, h.keys, h.text) = (bubble.RectOf(), frame.RectOf(), title, keys, text);
+            (h.button, h.later) = (button, later);
+        }).Hidden();
     }
 }

@@ -1,3 +1,4 @@
+using Nimbo;
 using Nimbo.UI;
 using ZarnStudios.UIBase;
 
@@ -11,7 +12,6 @@ public sealed partial class TutorialPanel : UIBasePanel
 {
     const int PressesToSkip = 11;
     const int SecondRaceIndex = 3, ThirdRaceIndex = 6, LastRaceIndex = 9;
-    const string SecondCar = "car2";
 
     public static TutorialPanel? Instance;
 
@@ -44,6 +44,8 @@ public sealed partial class TutorialPanel : UIBasePanel
         Hear(Events.UITutorial.HideTutorial, static _ => Time.Scale = 1f);
         Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
         Hear(hint.button.OnClick, ContinueClicked);
+        Hear(hint.later.OnClick, LaterClicked);
+        Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, ItemAdded);
         Hear(Events.UILobby.CareerStoryRacingEnter, _ => EndStep()); // By the hint or by himself.
         Hear(Events.UIGamePlay.PhoneButtonClicked, PauseDrivingHints);
         Hear(Events.Common.LoadGarage, BackInGarage);
@@ -64,11 +66,16 @@ public sealed partial class TutorialPanel : UIBasePanel
     }
 
     /// <summary>Or a cover hides the garage while it is being made.</summary>
-    bool IsElsewhere => currentStep is 1 or 2 or 9 or 13
-        && (GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || UIView.HasOpenWindow);
+    bool IsElsewhere => currentStep switch
+    {
+        1 or 2 or 9 or 13 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || UIView.HasOpenWindow,
+        10 or 11 or 12 => PopupPanel.Instance is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } || UIView.HasOpenWindow,
+        _ => false,
+    };
 
     protected override void OnFrame()
     {
+        TeachOnRoad();
         if (isWaiting == IsElsewhere || !isWaiting && !hint.IsOpen) return;
         isWaiting = !isWaiting;
         if (isWaiting) hint.Close();
@@ -87,6 +94,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         EndDrivingHints();
         if (Level == TutorialLevel.NewPlayer) Events.UITutorial.ShowTutorial.Call(2);
         else if (Level == TutorialLevel.Showroom) Events.UITutorial.ShowTutorial.Call(9);
+        else if (currentStep == 13) EndStep(); // He has found another way to drive.
     }
 
     /// <summary>True when nothing has happened meanwhile that ends the step.</summary>
@@ -131,7 +139,6 @@ public sealed partial class TutorialPanel : UIBasePanel
                 break;
             case 7:
                 Ask("FASTER ALREADY", "Try it on the road: the next race begins.", "DRIVE", "Part", EnterThirdRace, stepsAside: true);
-                if (await StaysFor(5000)) EnterThirdRace();
                 break;
             case 8:
                 Ask("A SECOND CAR", "Let's see what your cash can buy.", "CONTINUE", "", () =>
@@ -141,24 +148,23 @@ public sealed partial class TutorialPanel : UIBasePanel
                 });
                 break;
             case 9:
-                Ask("THE SHOWROOM", "Here you find all cars.", "CONTINUE", "SHOWROOM", GoToShowroom);
+                Ask("THE SHOWROOM", "Here you find all cars.", "CONTINUE", "SHOWROOM", GoToShowroom, canWait: true);
                 break;
             case 10:
                 await ShowCar();
                 break;
             case 11:
-                Ask("THIS ONE", "Quick, light and within your means.", "CONTINUE", SecondCar, () => Events.UITutorial.ShowTutorial.Call(12),
-                    stepsAside: true);
+                ProposeCar();
                 break;
             case 12:
-                Ask("MAKE IT YOURS", "The car comes to your garage at once.", "BUY", "BUY", BuyCar, stepsAside: true);
+                Ask("MAKE IT YOURS", "The car comes to your garage at once.", "BUY", "BUY", BuyShownCar, stepsAside: true);
                 break;
             case 13:
                 Ask("READY", "Your garage, your cars, your races. How about another one?", "RACE", "RACE", () =>
                 {
                     Level = TutorialLevel.Over;
                     EnterRace(LastRaceIndex);
-                });
+                }, canWait: true);
                 break;
         }
         Events.Analytics.ShowedTutorial.Call(step);
@@ -170,10 +176,11 @@ public sealed partial class TutorialPanel : UIBasePanel
         hint.Open(title, text, target: target, stepsAside: stepsAside, waits: isWaiting);
     }
 
-    void Ask(string title, string text, string button, string target, Action then, bool stepsAside = false)
+    /// <param name="canWait">He may send it away for good.</param>
+    void Ask(string title, string text, string button, string target, Action then, bool stepsAside = false, bool canWait = false)
     {
         (onContinue, isWaiting) = (then, IsElsewhere);
-        hint.Open(title, text, button, target, stepsAside, isWaiting);
+        hint.Open(title, text, button, target, stepsAside, isWaiting, canWait);
     }
 
     void ContinueClicked()
@@ -182,6 +189,13 @@ public sealed partial class TutorialPanel : UIBasePanel
         onContinue = null;
         hint.Close();
         then?.Invoke();
+    }
+
+    /// <summary>Whoever has other plans knows enough.</summary>
+    void LaterClicked()
+    {
+        Level = TutorialLevel.Over;
+        EndStep();
     }
 
     static void EnterRace(int race)

@@ -1,0 +1,28 @@
+using Utilities.Inputs;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// What a driver has to know, and where he sees it: by keys and the gamepad's control, and on his display, which has
+/// pedals only for fingers. Using the control answers its hint.
+/// </summary>
+/// <param name="Step">By which the analytics know it.</param>
+/// <param name="Target">On the display.</param>
+/// <param name="Input">Of the car's inputs.</param>
+/// <param name="IsNeeded">Null for what he must know before the start.</param>
+sealed record DrivingHint(int Step, string Title, string Text, string[] Keys, string Control, string Target, string Input,
+    Func<DriverNeeds, bool>? IsNeeded = null)
+{
+    public static readonly DrivingHint[] All =
+    [
+        new(23, "STEER", "Follow the road. Good luck!", ["A", "D"], "LS", "Steer right", "Steering Wheel"),
+        new(21, "GO", "Hold it down.", ["W", "↑"], "RT", "Throttle", "Fuel Pedal"),
+        new(27, "LOST?", "This puts you back on the road.", ["R"], "Back", "Reset", "Reset Vehicle", static needs => needs.IsStuck),
+        new(22, "BRAKE", "Slow down before the bend, not in it.", ["S", "↓"], "LT", "Brake", "Brake Pedal",
+            static needs => needs.IsTooFast),
+        new(24, "HANDBRAKE", "The tail comes round.", ["Space"], "A", "Handbrake", "Handbrake", static needs => needs.IsAtHairpin),
+        new(25, "NITRO", "Slides fill the bar. Then let it burn!", ["Shift"], "X", "Nitro", "NOS Boost", static needs => needs.HasNitro),
+    ];
+
+    public bool IsFollowed => InputsManager.Started && InputsManager.InputPress(Input);
+}
