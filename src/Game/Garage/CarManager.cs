@@ -23,6 +23,9 @@ public sealed partial class CarManager : Component
     /// <summary>The chosen car is the equipped one.</summary>
     [Runtime] public bool carItemEquipped;
 
+    /// <summary>The item id of the car that the player sees as his: equipping it may take a moment longer.</summary>
+    public static string? ChosenCarId => Instance.Alive()?.tmpCurrentCarProperties.Alive()?._carData.itemID;
+
     /// <summary>All that the catalogue has.</summary>
     public List<NimboItem> AllCarItems => Items.AllItems.FindAll(static item => item.Category == CarsCategory);
     /// <summary>Those that the player owns, as last loaded.</summary>

@@ -56,8 +56,8 @@ public sealed partial class CustomizationManager
     async void CustomizeCatalogButtonClicked(string category)
     {
         ShowCategory(category);
-        var car = CarManager.Instance.Alive()?.tmpCurrentCarProperties.Alive()?._carData.itemID;
-        categoryItems = NimboAllItemsModule.AllItems.FindAll(item => item.Category == category && item.ItemID.EndsWith("_" + car));
+        categoryItems = NimboAllItemsModule.AllItems.FindAll(item =>
+            item.Category == category && item.ItemID.EndsWith("_" + CarManager.ChosenCarId));
         var owned = await this.Ask<NimboGetInventoryResult>(done => NimboInventoryModule.GetInventoryByCategory(category, done));
         // What is known from before will do: the shop must open.
         categoryInventoryItems = owned.IsSuccess ? owned.AllItems : allInventoryItems.FindAll(item => item.Category == category);
@@ -68,8 +68,7 @@ public sealed partial class CustomizationManager
     void BackToCustomize()
     {
         HideAllCamera();
-        if (CarManager.Instance.Alive()?.currentCarProperties.Alive() is { } car)
-            Events.Common.GetAllCustomizeData.Call(car._carData.itemID, OwnGarage, 0);
+        if (CarManager.ChosenCarId is { } car) Events.Common.GetAllCustomizeData.Call(car, OwnGarage, 0);
     }
 
     public void HideAllCamera() => ShowCategory("");

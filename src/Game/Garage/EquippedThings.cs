@@ -9,7 +9,6 @@ public sealed class EquippedThings : Component, IGarageUse
 
     static NimboInventoryModule NimboInventory => NimboModule.Get<NimboInventoryModule>();
     static TitleDataManager? Save => TitleDataManager.Instance.Alive();
-    static string? CurrentCar => CarManager.Instance.Alive()?.currentCarProperties.Alive()?._carData.itemID;
 
     protected override void OnEnabled()
     {
@@ -33,7 +32,7 @@ public sealed class EquippedThings : Component, IGarageUse
     /// <summary>Clothes are made for one figure, parts for one car.</summary>
     public bool CanUse(NimboInventoryItem item) => item.Category == CarManager.CarsCategory
         || (InventoryTab.PieceOf(item.ItemID) is not null ? item.ItemID.Split('_').Length < 3 || item.ItemID.EndsWith("_" + Save?.genStr)
-            : CustomizePanel.StoredPart(item.Category) != "" && item.ItemID.EndsWith("_" + CurrentCar));
+            : CustomizePanel.StoredPart(item.Category) != "" && item.ItemID.EndsWith("_" + CarManager.ChosenCarId));
 
     public bool CanBePutAway(NimboInventoryItem item) => InventoryTab.PieceOf(item.ItemID) is { IsOptional: true };
 
@@ -43,7 +42,7 @@ public sealed class EquippedThings : Component, IGarageUse
     {
         if (item.Category == CarManager.CarsCategory) Drive(item);
         else if (InventoryTab.PieceOf(item.ItemID) is { } piece) Wear(piece, item.ItemID);
-        else if (CurrentCar is { } car) PopupPanel.Store(item.Category, car, item.ItemID);
+        else if (CarManager.ChosenCarId is { } car) PopupPanel.Store(item.Category, car, item.ItemID);
     }
 
     /// <summary>The car manager equips by itself, too: that car it has chosen already.</summary>

@@ -6,6 +6,8 @@ public sealed class NimboRouletteModule : NimboModule, IRoulette
     FabRoulette FabRoulette = null!;
     IProfile Profile = null!;
 
+    public Signal OnSpin { get; } = new();
+
     protected override void Init()
     {
         FabRoulette = FabExecuter.Get<FabRoulette>();
@@ -19,5 +21,6 @@ public sealed class NimboRouletteModule : NimboModule, IRoulette
     {
         Granted.Spread(answer.RewardResult);
         (r.RewardResult, r.Position) = (answer.RewardResult, answer.DroppedPosition);
+        OnSpin.Raise();
     });
 }

@@ -1,14 +1,15 @@
 namespace Nimbo.UI;
 
-/// <summary>All that waits behind the way to the rewards: achievements, boxes, and what the season has brought.</summary>
+/// <summary>All that waits behind the way to the rewards: achievements, boxes, spins, and what the season has brought.</summary>
 public sealed class RewardsBadge : AskingBadge
 {
-    [Runtime] int achievements, boxes, season;
+    [Runtime] int achievements, boxes, spins, season;
 
     public override void Ask()
     {
         NimboModule.Get<NimboAchievementsModule>().GetAchievementsBadge(answer => Take(answer, () => achievements = answer.Count));
         NimboModule.Get<NimboInventoryModule>().GetLootboxesBadge(answer => Take(answer, () => boxes = answer.Count));
+        NimboModule.Get<NimboRouletteModule>().GetRouletteTable(answer => Take(answer, () => spins = answer.Table!.SpinsLeft));
         NimboModule.Get<NimboBattlePassModule>().GetBattlePassStates(answer =>
             Take(answer, () => season = answer.States.Sum(static pass => pass.RewardBadgeCount)));
     }
@@ -17,6 +18,6 @@ public sealed class RewardsBadge : AskingBadge
     {
         if (!answer.IsSuccess || IsDestroyed) return;
         store();
-        UpdateCount(achievements + boxes + season);
+        UpdateCount(achievements + boxes + spins + season);
     }
 }

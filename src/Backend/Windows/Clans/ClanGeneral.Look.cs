@@ -33,7 +33,7 @@ public sealed partial class ClanGeneral
         var last = Row(column, Sizes.SmallButtonHeight);
         last.Alignment = TextAlignment.Right;
         Kit.Button(last, "Leave", ButtonStyle.Quiet).Calls(general, nameof(LeaveClanHandler));
-        Kit.Button(last, "Disband", ButtonStyle.Quiet).Calls(general, nameof(DisbandClanHandler));
+        general.Disband = Kit.Button(last, "Disband", ButtonStyle.Quiet).Calls(general, nameof(DisbandClanHandler));
 
         void Tile(Component row, string text, Sprite icon, string method) =>
             Kit.TileButton(row, text, icon).Sized(0f, TileHeight).Growing().Calls(general, method);

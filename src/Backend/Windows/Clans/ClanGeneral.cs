@@ -5,6 +5,8 @@ public sealed partial class ClanGeneral : Component
 {
     /// <summary>What a member sees, and what somebody without a clan does.</summary>
     [Authored] public SceneObject Inside = null!, Outside = null!;
+    /// <summary>For its leader only.</summary>
+    [Authored] public Button Disband = null!;
     [Authored] public ClanMetaIcon ClanMeta = null!;
     /// <summary>What a badge of one's own might look like.</summary>
     [Authored] public ClanAvatarDrawer Sample = null!;
@@ -26,6 +28,7 @@ public sealed partial class ClanGeneral : Component
     {
         Inside.SetActive(existInClan);
         Outside.SetActive(!existInClan);
+        Disband.SceneObject.SetActive(ClanMetaData.IsAdminRole(NimboModule.Get<NimboClanModule>().CurrentRoleID));
         if (!existInClan) Sample.Load("", NimboScriptable.Get<ClanIcons>().AnyBadge());
         InitMetaIcon();
     }

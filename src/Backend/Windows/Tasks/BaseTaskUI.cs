@@ -43,7 +43,7 @@ public abstract class BaseTaskUI<T> : Component, IScrollableItem<T> where T : Ni
         IconImage.SceneObject.SetActive(IconImage.Sprite);
         IconLock.SetActive(isLocked);
         if (isLocked) Notify(LockText);
-        else if (isCompleted) StepsLabel.Text = "%100";
+        else if (isCompleted) StepsLabel.Say("{0}%", 100);
         else if (task.Type == TaskType.ONE_SHOT) Notify(NotCompleteText);
         else StepsLabel.Text = $"{task.CurrentStep}/{steps}";
         StepsSlider.SceneObject.SetActive(isCompleted || !isLocked && task.Type != TaskType.ONE_SHOT);

@@ -22,8 +22,6 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
     /// <summary>The cart, in the order in which it was filled.</summary>
     [Runtime] public List<CustomizeShopPrefab> customizeShopPrefabList = [];
 
-    static string? CarId => CarManager.Instance.Alive()?.currentCarProperties.Alive()?._carData.itemID;
-
     protected override void OnCreated()
     {
         Instance = this;
@@ -80,7 +78,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
     /// <summary>It is on the car at once; what the player owns stays on it.</summary>
     public void Choose(CustomizePrefab row)
     {
-        if (CarId is not { } car) return;
+        if (CarManager.ChosenCarId is not { } car) return;
         var item = row.Item;
         Mark(item.ItemID);
         Drop(one => one.categoryName == item.Category);
@@ -95,7 +93,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
     /// <summary>The car gets back what it had in its place.</summary>
     void RemoveItem(string itemID)
     {
-        if (customizeShopPrefabList.Find(row => row.itemID == itemID) is not { } row || CarId is not { } car) return;
+        if (customizeShopPrefabList.Find(row => row.itemID == itemID) is not { } row || CarManager.ChosenCarId is not { } car) return;
         var stored = StoredPart(row.categoryName);
         Drop(one => one == row);
         Events.UILobby.CustomizeItemButtonClicked.Call(stored, car, Guid.Empty, 0);

@@ -45,7 +45,7 @@ public sealed partial class PopupPanel
             return;
         }
         if (CustomizationManager.Instance) CustomizationManager.Instance.FurnishNewCar(id);
-        if (CarManager.Instance) CarManager.Instance.EquipItemShowRoom();
+        if (CarManager.Instance) CarManager.Instance.EquipItemShowRoom(id);
         ShowSuccess("Congratulations! You have purchased a new car!");
         if (Items.GetFromCache(id) is { } bought) topText.Text = bought.DisplayName;
         if (!ShowRoomManager.Instance) return;
@@ -56,13 +56,11 @@ public sealed partial class PopupPanel
     /// <summary>Each row is bought for itself and leaves the cart; those that are refused stay there.</summary>
     async Task BuyCart()
     {
-        if (CustomizePanel.Instance.Alive() is not { } shop
-            || CarManager.Instance?.currentCarProperties.Alive() is not { } car)
+        if (CustomizePanel.Instance.Alive() is not { } shop || CarManager.ChosenCarId is not { } carID)
         {
             Refuse("There is nothing to buy.");
             return;
         }
-        var carID = car._carData.itemID;
         Phrase? refusal = null;
         foreach (var row in shop.customizeShopPrefabList.ToArray())
         {

@@ -37,6 +37,7 @@ public sealed class RewardsPanel : UIBasePanel
             ("THINGS", Icons.Bag, nameof(IconsPanel.ShowInvertory)),
             ("WORKSHOP", Icons.Wrench, nameof(IconsPanel.ShowForge)),
             ("EVENTS", Icons.Star, nameof(IconsPanel.ShowEvents)));
+        BaseBadge.Add<RouletteBadge>(ways.Transform.Find("WHEEL")!);
         BaseBadge.Add<AchievementsBadge>(ways.Transform.Find("ACHIEVEMENTS")!);
         BaseBadge.Add<LootBoxBadge>(ways.Transform.Find("BOXES")!);
         BaseBadge.Add<EventsBadge>(ways.Transform.Find("EVENTS")!);

@@ -42,7 +42,7 @@ public sealed partial class TopPanel
         (usernameText.Wraps, usernameText.MinFontSize, usernameText.ReadsMarks) = (false, 16f, false);
         levelText = Kit.Caption(area, "", "Level").Sized(110f, 30f).At(0f, 0f, wordsX, 8f);
         expText = Kit.Caption(area, "", "Experience").Sized(150f, 30f).At(0f, 0f, wordsX + wordsWidth - 150f, 8f);
-        expText.Alignment = TextAlignment.Right;
+        (expText.Alignment, expText.Wraps, expText.MinFontSize) = (TextAlignment.Right, false, 13f);
         levelFillBar = Kit.ProgressBar(area, 0f, name: "Progress");
         levelFillBar.Transform.Parent!.GetComponent<Image>()!.Sized(wordsWidth, 8f).At(0f, 0f, wordsX, 2f);
         levelFillBar.FillingAll(0f);

@@ -1,6 +1,8 @@
+using Nimbo;
+
 namespace ZarnStudios;
 
-/// <summary>The card of one parking level.</summary>
+/// <summary>The card of one parking level. It says which car is to be parked: never the player's own.</summary>
 public sealed class CareerParkingButton : Component
 {
     [Authored] public PhotoCard Card = null!;
@@ -12,7 +14,8 @@ public sealed class CareerParkingButton : Component
         var level = prefab.parkClass;
         var card = Kit.PhotoCard(root, PhotoOf(prefab.Name), "STAGE", name: $"Stage {index + 1}");
         card.Title.Say("STAGE {0}", index + 1);
-        card.Detail.Say("{0} s · {1} scratches at most", level.parkTime, level.totalCrash);
+        var car = NimboModule.Get<NimboItemsModule>().GetFromCache("car" + level.carID)?.DisplayName ?? "";
+        card.Detail.Say("{0} · {1} s · over at {2} scratches", car, level.parkTime, level.totalCrash + 1);
         if (level.reward0.Length > 1) RewardTags.Add(card).Show(level.reward0[1].rewardCount, level.reward0[0].rewardCount);
         (card.IsLocked, card.Button.Interactable) = (isLocked, !isLocked);
         card.Reason.Say("Win {0} first", new Phrase("STAGE {0}", index));

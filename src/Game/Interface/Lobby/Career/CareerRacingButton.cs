@@ -20,7 +20,7 @@ public sealed class CareerRacingButton : Component
     /// <summary>Whoever hasn't opened the easy one can't drive the others either; who opened the hard one may drive all.</summary>
     public void Unlock(bool easy, bool medium, bool hard)
     {
-        Difficulty.Open(easy, easy && (medium || hard), easy && hard);
+        Difficulty.Open(!easy ? 0 : hard ? 3 : medium ? 2 : 1);
         Card.IsLocked = !easy;
         Card.Button.Interactable = easy;
     }

@@ -12,6 +12,8 @@ public sealed class DifficultyChoice : Component
     public Signal<int> OnChosen { get; } = new();
     /// <summary>0 easy, 1 medium, 2 hard.</summary>
     public int Chosen { get; private set; }
+    /// <summary>So many, from the easiest on.</summary>
+    [Runtime] int open = Names.Length;
 
     protected override void OnEnabled()
     {
@@ -20,6 +22,12 @@ public sealed class DifficultyChoice : Component
             var difficulty = i;
             Hear(Buttons[i].OnClick, () =>
             {
+                if (difficulty >= open)
+                {
+                    new Nimbo.UI.PopupViewer().ShowSimplePopup(new(Names[difficulty],
+                        new Phrase("Win {0} first", new Phrase(Names[difficulty - 1]))));
+                    return;
+                }
                 Choose(difficulty);
                 OnChosen.Invoke(difficulty);
             });
@@ -33,12 +41,17 @@ public sealed class DifficultyChoice : Component
         {
             var isChosen = i == difficulty;
             ((Image)Buttons[i].TargetGraphic!).Color = isChosen ? Colors[i] : Palette.BackLow with { A = 0.6f };
-            Buttons[i].GetComponentInChildren<TextLabel>(includeInactive: true)!.Color = isChosen ? Palette.BackLow : Palette.Text;
+            Buttons[i].GetComponentInChildren<TextLabel>(includeInactive: true)!.Color = isChosen ? Palette.BackLow
+                : i < open ? Palette.Text : Palette.Text with { A = 0.35f };
         }
     }
 
-    public void Open(bool easy, bool medium, bool hard) =>
-        (Buttons[0].Interactable, Buttons[1].Interactable, Buttons[2].Interactable) = (easy, medium, hard);
+    /// <summary>The others say what opens them.</summary>
+    public void Open(int count)
+    {
+        open = count;
+        Choose(Chosen);
+    }
 
     /// <summary>Along the lower edge of a card.</summary>
     public static DifficultyChoice Add(PhotoCard card)

@@ -24,7 +24,7 @@ public sealed class StoryModeButton : Component
     {
         var card = Kit.PhotoCard(root, "story-" + data.design.Pictures, data.design.Title, data.design.Text, $"Story {mission}");
         var (difficulty, rewards) = (DifficultyChoice.Add(card), RewardTags.Add(card));
-        difficulty.Open(openDifficulties > 0, openDifficulties > 1, openDifficulties > 2);
+        difficulty.Open(openDifficulties);
         (card.IsLocked, card.Button.Interactable) = (openDifficulties == 0, openDifficulties > 0);
         if (before is not null) card.Reason.Say("Win {0} first", new Phrase(before.Title));
         var button = card.SceneObject.AddComponent<StoryModeButton>(b =>

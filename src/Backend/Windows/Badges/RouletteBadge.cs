@@ -1,0 +1,18 @@
+namespace Nimbo.UI;
+
+/// <summary>Spins that the player has left today.</summary>
+public sealed class RouletteBadge : AskingBadge
+{
+    static IRoulette Roulette => NimboModule.Get<NimboRouletteModule>();
+
+    protected override void OnEnabled()
+    {
+        Hear(Roulette.OnSpin, AskAgain);
+        base.OnEnabled();
+    }
+
+    public override void Ask() => Roulette.GetRouletteTable(answer =>
+    {
+        if (answer.Table is { } table && !IsDestroyed) UpdateCount(table.SpinsLeft);
+    });
+}
