@@ -1,59 +1,136 @@
-# Sourced by the scripts that build or run the game: brings what the machine lacks. On Debian and Ubuntu it is
-# installed; elsewhere its absence is said, because the names of the packages differ.
+# Sourced by the scripts that build or run the game: brings what the machine lacks. Needs are gathered first, and prepare_dotnet
+# installs all of them at once. That is done on Debian and Ubuntu; elsewhere they are named, because the packages differ.
 
 say() { echo "$*" >&2; }
 
-as_root() { if [ "$(id -u)" = 0 ]; then "$@"; elif command -v sudo >/dev/null; then sudo "$@"; else say "This needs root: $*"; return 1; fi; }
+# What is missing, and in which package it is. A package may have several names, joined by |: the first that exists is taken.
+missing=() packages=()
 
-# install PACKAGE... ; a package may have several names, joined by |: the first that exists is taken.
-install_packages() {
-    local wanted name found packages=()
-    as_root apt-get update -qq || say "The package lists can't be refreshed; trying with the old ones."
-    for wanted in "$@"; do
-        found=
-        for name in ${wanted//|/ }; do
-            if apt-cache show "$name" >/dev/null 2>&1; then found=$name; break; fi
-        done
-        [ -n "$found" ] || { say "No package is called ${wanted//|/ or }."; return 1; }
-        packages+=("$found")
-    done
-    say "Installing ${packages[*]}"
-    as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${packages[@]}" >&2
-}
+need() { missing+=("$1") packages+=("$2"); }
 
-# Reads to the end: a list that is cut off counts as failed under pipefail, and the library as missing.
-has_library() { /sbin/ldconfig -p 2>/dev/null | grep "$1" >/dev/null; }
-
-# need REASON LIBRARY:PACKAGE... installs the packages of those libraries that are missing.
-need() {
-    local reason=$1 entry missing=() files=()
-    shift
-    [ "$(uname)" = Linux ] || return 0
+# need_libraries LIBRARY:PACKAGE... ; where no list of libraries can be read, the game itself says which one it lacks.
+need_libraries() {
+    local known entry
+    known=$(/sbin/ldconfig -p 2>/dev/null) || return 0
     for entry in "$@"; do
-        has_library "${entry%%:*}" || { files+=("${entry%%:*}"); missing+=("${entry#*:}"); }
+        case $known in *"${entry%%:*}"*) ;; *) need "${entry%%:*}" "${entry#*:}" ;; esac
     done
+}
+
+need_window() {
+    need_libraries libGL.so.1:libgl1 libX11.so.6:libx11-6 libXrandr.so.2:libxrandr2 libXinerama.so.1:libxinerama1 \
+        libXcursor.so.1:libxcursor1 libXi.so.6:libxi6 'libasound.so.2:libasound2t64|libasound2'
+}
+
+need_what_dotnet_needs() {
+    need_libraries libstdc++.so.6:libstdc++6 'libssl.so:libssl3t64|libssl3'
+    [ "$(uname)" != Linux ] || [ -n "$(ls /etc/ssl/certs 2>/dev/null)" ] || need certificates ca-certificates
+}
+
+has_package() { apt-cache show "$1" >/dev/null 2>&1; }
+as_root() { if [ "$(id -u)" = 0 ]; then "$@"; else command -v sudo >/dev/null && sudo "$@"; fi; }
+
+# Another apt may be at work: this one waits for it, but not by itself where it refreshes its lists.
+run_apt() { as_root env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=120 "$@" 2>&1; }
+refresh_packages() {
+    local try output
+    for try in {1..24}; do
+        output=$(run_apt update) && return
+        case $output in *"Could not get lock"*) sleep 5 ;; *) break ;; esac
+    done
+    say "The package lists can't be refreshed; trying with the old ones."
+}
+
+install_missing() {
     [ ${#missing[@]} -gt 0 ] || return 0
-    say "$reason needs system libraries that are missing: ${files[*]}"
-    if command -v apt-get >/dev/null; then install_packages "${missing[@]}"; else say "Install them with your system's package manager."; fi
+    local what may=yes chosen=() one name output
+    what=$(printf ', %s' "${missing[@]}")
+    say "Missing here: ${what:2}"
+    command -v apt-get >/dev/null || { say "Install that with your system's package manager."; return 1; }
+
+    as_root true || may=no
+    [ $may = no ] || refresh_packages
+    for one in "${packages[@]}"; do
+        for name in ${one//|/ }; do ! has_package "$name" || break; done
+        chosen+=("$name")
+    done
+    [ $may = yes ] || { say "An administrator can install it: apt-get install ${chosen[*]}"; return 1; }
+    say "Installing ${chosen[*]}"
+    output=$(run_apt install -y --no-install-recommends "${chosen[@]}") || { say "$output"; return 1; }
 }
 
-prepare_libraries() {
-    need "The window" \
-        libGL.so.1:libgl1 libX11.so.6:libx11-6 libXrandr.so.2:libxrandr2 libXinerama.so.1:libxinerama1 \
-        libXcursor.so.1:libxcursor1 libXi.so.6:libxi6 'libasound.so.2:libasound2t64|libasound2' ||
-        say "They could not be installed; the game runs without a window only (--headless)."
+# An older SDK may come before one that is new enough.
+find_dotnet() {
+    local places=$PATH:${DOTNET_ROOT:-}:${HOME:-}/.dotnet:/usr/share/dotnet:/usr/lib/dotnet:/usr/local/share/dotnet folder IFS=:
+    for folder in $places; do
+        [ -x "$folder/dotnet" ] && "$folder/dotnet" --list-sdks 2>/dev/null | grep '^10\.' >/dev/null || continue
+        [ "$folder/dotnet" = "$(command -v dotnet)" ] || PATH=$folder:$PATH
+        return 0
+    done
+    return 1
 }
 
+# download ADDRESS, to standard output
+download() {
+    if command -v curl >/dev/null; then curl -fsSL --connect-timeout 20 --speed-time 60 --speed-limit 1000 "$1"
+    else wget -qO- --timeout=60 --tries=2 "$1"; fi
+}
+
+# The maker's own archive for this system, if it is the one that his list of releases names.
+fetch_dotnet() {
+    local releases=https://builds.dotnet.microsoft.com/dotnet/release-metadata/10.0/releases.json
+    local system=linux processor=x64 entry address published work came
+    [ "$(uname)" != Darwin ] || system=osx
+    case $(uname -m) in aarch64 | arm64) processor=arm64 ;; esac
+    say "Fetching the .NET 10 SDK from its maker into ~/.dotnet, some 230 MB"
+    entry=$(download $releases | tr -d ' \r\n' | grep -o "\"name\":\"dotnet-sdk-$system-$processor.tar.gz\"[^}]*") || return 1
+    entry=${entry%%$'\n'*} # the newest comes first
+    address=${entry#*\"url\":\"} published=${entry#*\"hash\":\"}
+
+    mkdir -p ~/.dotnet/sdk && work=$(mktemp -d ~/.dotnet/new.XXXXXX) || return 1
+    download "${address%%\"*}" >"$work/archive" || true
+    came=$(sha512sum "$work/archive" 2>/dev/null || shasum -a 512 "$work/archive")
+    if [ "${came%% *}" = "${published%%\"*}" ]; then
+        # The SDK itself comes last: half of one would count as one.
+        mkdir "$work/all" && tar -xzf "$work/archive" -C "$work/all" && mv "$work/all/sdk" "$work/sdk" &&
+            cp -R "$work/all/." ~/.dotnet && mv "$work"/sdk/* ~/.dotnet/sdk
+    else say "What came isn't what the maker has published."; fi
+    rm -rf "$work"
+}
+
+# The SDK, and what else is needed by now.
 prepare_dotnet() {
     # The SDK itself runs without the large library for languages.
-    export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
-    [ -n "${DOTNET_ROOT:-}" ] && PATH="$PATH:$DOTNET_ROOT"
-    PATH="$PATH:$HOME/.dotnet:/usr/share/dotnet:/usr/lib/dotnet"
-    need ".NET" libstdc++.so.6:libstdc++6 'libssl.so.3:libssl3t64|libssl3' || true
-    if [ "$(uname)" = Linux ] && [ ! -e /etc/ssl/certs ] && command -v apt-get >/dev/null; then install_packages ca-certificates || true; fi
-    if command -v dotnet >/dev/null && dotnet --list-sdks | grep '^10\.' >/dev/null; then return 0; fi
-    say "The .NET 10 SDK is missing."
-    if command -v apt-get >/dev/null && install_packages dotnet-sdk-10.0; then return 0; fi
-    say "Get it from https://dotnet.microsoft.com/download/dotnet/10.0 and start again."
+    export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 \
+        DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=false
+    need_what_dotnet_needs
+    if find_dotnet && [ ${#missing[@]} = 0 ]; then return 0; fi
+    if ! find_dotnet && { has_package dotnet-sdk-10.0 || ! command -v curl wget >/dev/null; }; then
+        need "the .NET 10 SDK" 'dotnet-sdk-10.0|curl'
+    fi
+    install_missing || true
+    missing=() packages=()
+    need_what_dotnet_needs
+    [ ${#missing[@]} = 0 ] || exit 2
+    if find_dotnet || fetch_dotnet && find_dotnet; then return 0; fi
+    say "The .NET 10 SDK is missing. Get it from https://dotnet.microsoft.com/download/dotnet/10.0 and start again."
     exit 2
+}
+
+# build ARGUMENT... ; quiet while all is well.
+build() {
+    local output
+    say "Building … (the first time this fetches packages, too)"
+    output=$(dotnet "$@" -c Release -v quiet 2>&1) && return
+    case $output in
+        *NU1301*) say "The first build fetches packages: is there a connection?" ;;
+        *) say "$output" ;;
+    esac
+    return 1
+}
+
+# Sources may be read-only, or what was built of them may belong to somebody else: who has started the game as root, say.
+can_build_in() {
+    [ -w "$1" ] && [ -w "$1/src/Desktop" ] || return 1
+    [ "$(id -u)" = 0 ] || [ -z "$(find "$1"/bin "$1"/{src,tests}/*/{bin,obj} ! -user "$(id -u)" 2>/dev/null | head -1)" ]
 }
