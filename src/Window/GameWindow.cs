@@ -76,6 +76,7 @@ public sealed class GameWindow : IGameWindow
         game.Drawing.WorldShare = 1f;
         Paint();
         Leave();
+        DrawingQueue.Start();
         var image = Raylib.LoadImageFromScreen();
         var isSaved = Raylib.ExportImage(image, file);
         Raylib.UnloadImage(image);
@@ -104,7 +105,9 @@ public sealed class GameWindow : IGameWindow
 
     void ShowWaiting()
     {
-        if (isWaiting) Raylib.SwapScreenBuffer();
+        if (!isWaiting) return;
+        Raylib.SwapScreenBuffer();
+        DrawingQueue.End();
         isWaiting = false;
     }
 

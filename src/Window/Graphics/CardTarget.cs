@@ -78,6 +78,7 @@ sealed unsafe class CardTarget : IDisposable
     /// <summary>Only its first so many columns and rows.</summary>
     public void Use(int width, int height)
     {
+        DrawingQueue.Start();
         Rlgl.EnableFramebuffer(framebuffer);
         Rlgl.Viewport(0, 0, width, height);
     }

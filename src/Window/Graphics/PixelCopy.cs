@@ -19,6 +19,7 @@ static unsafe class PixelCopy
 
     static void Copy(uint from, uint to, int width, int height, uint what)
     {
+        DrawingQueue.Start();
         Rlgl.EnableFramebuffer(to);
         Rlgl.BindFramebuffer(ReadFramebuffer, from);
         Rlgl.BindFramebuffer(DrawFramebuffer, to);

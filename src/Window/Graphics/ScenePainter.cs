@@ -106,6 +106,7 @@ sealed class ScenePainter
 
     static void UseWindow(DrawingState drawing)
     {
+        DrawingQueue.Start();
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, drawing.Width, drawing.Height);
     }
