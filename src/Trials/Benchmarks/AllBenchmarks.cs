@@ -44,7 +44,7 @@ public static class AllBenchmarks
         SocialBenchmark.Definition,
         MissionsBenchmark.Definition, RoomsBenchmark.Definition,
         ChaseBenchmark.Definition,
-        CityBenchmark.Definition, StreetsBenchmark.Definition,
+        CityBenchmark.Definition, StreetsBenchmark.Definition, CrashesBenchmark.Definition,
         CityViewsBenchmark.Definition,
         CityAlbumBenchmark.Definition, CityEveningBenchmark.Definition,
     ];

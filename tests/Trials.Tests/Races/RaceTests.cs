@@ -209,6 +209,20 @@ public class RaceTests
                 faults.Add($"{design.Id}: who leaves out a checkpoint isn't sent back, he is at {car.Transform.Position}");
 
             RaceModeManager.Instance.racePrefab.CancelCalls(); // Else he is sent back to a checkpoint in between.
+            foreach (var way in Enumerable.Range(0, along.Length * along.Length))
+            {
+                var (passed, stretch) = Math.DivRem(way, along.Length);
+                Put((along[stretch] + (stretch + 1 < along.Length ? along[stretch + 1] : route.Line.Length)) / 2f);
+                StateOf(RaceModeManager.PlayerSlot).raceCPIndex = passed;
+                var isTold = false;
+                void Hear(Transform _) => isTold = true;
+                Events.GamePlay.ResetToCheckPoint += Hear;
+                RaceModeManager.Instance.racePrefab.CheckBackCheckPoint();
+                Events.GamePlay.ResetToCheckPoint -= Hear;
+                // Whoever has turned round is still welcome on the stretch before.
+                if (isTold != (stretch != passed && stretch + 1 != passed))
+                    faults.Add($"{design.Id}: from behind checkpoint {passed} to behind {stretch} he is {(isTold ? "" : "not ")}sent back");
+            }
             for (var distance = 0f; distance < route.Line.Length; distance += betweenResets)
             {
                 var road = route.Line.AtDistance(distance);

@@ -131,4 +131,30 @@ public class TrafficTests
         if (isThere) Assert.InRange(entered, arrives + 0.5f, 9f);
         else Assert.InRange(entered, 0.5f, arrives);
     }
+
+    /// <summary>Somebody parks on a junction, or in the middle of a street, and stays.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_cant_get_on_goes_another_way_and_so_do_those_behind_him(bool isOnJunction)
+    {
+        var (flow, random) = (new TrafficFlow(TrafficLanes.OfCity, new Random(3)), new Random(3));
+        var lane = TrafficLanes.OfCity.Streets.First(static lane => lane.Length > 90f && lane.Next.Count > 1 && !lane.Next[0].IsFree);
+        for (var i = 0; i < 4; i++)
+        {
+            var car = new FlowingCar();
+            car.Begin(lane, lane.Length - 30f - 12f * i, random, speed: 0f);
+            flow.Add(car);
+        }
+        var there = isOnJunction ? lane.Next[0].PlaceAt(lane.Next[0].Length / 2f) : lane.PlaceAt(lane.Length - 12f);
+        var waiting = flow.Cars.ToList();
+        for (var time = 0f; time < 75f && waiting.Count > 0; time += Step)
+        {
+            flow.Others.Clear();
+            for (var part = -1.5f; part <= 1.5f; part += 1.5f) flow.Others.Add(new(there + Vector3.UnitX * part, default, 1f, IsPlayers: true));
+            flow.Step(Step);
+            waiting.RemoveAll(car => Vector3.Distance(car.Place, there) > 70f);
+        }
+        Assert.True(waiting.Count == 0, $"{waiting.Count} still wait.");
+    }
 }

@@ -3,6 +3,9 @@ namespace ZarnStudios;
 /// <summary>Checkpoints during the race, and the pictures of the finish.</summary>
 public sealed partial class RacePrefab
 {
+    /// <summary>Metres before the line: so far one may back off the grid.</summary>
+    const float BehindGrid = 150f;
+
     [Runtime] CheckPointPrefab? finishMarker;
 
     protected override void OnStart()
@@ -36,7 +39,10 @@ public sealed partial class RacePrefab
         foreach (var check in raceClass.raceCheckTriggerArray) check.GetCheckDistance();
     }
 
-    /// <summary>Who has driven past a checkpoint is sent back to the last one he touched.</summary>
+    /// <summary>
+    /// Who has left out a checkpoint, by a short cut or past its side, is sent back to the last one he touched; behind the finishing
+    /// line, before it. He may turn back as far as to the checkpoint before.
+    /// </summary>
     public void CheckBackCheckPoint()
     {
         if (Player is not { } player || player.GetComponent<CarProperties>() is not { } car
@@ -44,20 +50,30 @@ public sealed partial class RacePrefab
         var (passed, distance, checks) = (car._carData.raceCPIndex, progress.distanceAlongTrack, raceClass.raceCheckTriggerArray);
         Log.Detail("cpIndex : " + passed);
         Log.Detail("Distancealong : " + distance);
-        if (passed + 1 == checks.Length)
-        {
-            if (IsBetween(0, 1)) SendBack(checks[0]);
-        }
-        // Behind the last checkpoint are also those who have backed off the grid.
-        else if (passed == 0 ? IsBetween(1, checks.Length - 1) : distance > checks[passed + 1].roadPosition) SendBack(checks[passed]);
+        var stretch = StretchAt(distance);
+        if (stretch == passed || stretch + 1 == passed) return;
+        var isLineMissed = passed + 1 == checks.Length && stretch == 0;
+        // Who has backed off the grid is behind the last checkpoint, too.
+        if (passed == 0 && stretch + 1 == checks.Length && IsJustBefore(checks[0], distance)) return;
+        var check = checks[isLineMissed ? 0 : passed];
+        Log.Detail("Behind Check Point " + check.pointIndex);
+        Events.GamePlay.ResetToCheckPoint.Call(check.Transform);
+    }
 
-        bool IsBetween(int check, int later) => distance > checks[check].roadPosition && distance < checks[later].roadPosition;
+    /// <summary>The number of the checkpoint behind which it lies; the track begins some way before the first one.</summary>
+    int StretchAt(float distance)
+    {
+        var checks = raceClass.raceCheckTriggerArray;
+        for (var i = checks.Length - 1; i >= 0; i--)
+            if (distance > checks[i].roadPosition) return i;
+        return checks.Length - 1;
+    }
 
-        static void SendBack(RaceCheckTrigger check)
-        {
-            Log.Detail("Behind Check Point " + check.pointIndex);
-            Events.GamePlay.ResetToCheckPoint.Call(check.Transform);
-        }
+    static bool IsJustBefore(RaceCheckTrigger line, float distance)
+    {
+        if (PathManager.Instance is not { trackLength: > 0f } track) return true;
+        var metres = (line.roadPosition - distance + track.trackLength) % track.trackLength;
+        return metres < BehindGrid;
     }
 
     static Transform? Player =>

@@ -25,6 +25,10 @@ public sealed class FlowingCar
     public float Standing { get; internal set; }
     public float HeldUp { get; internal set; }
     public bool IsBraking { get; internal set; }
+    /// <summary>Seconds for which something that stands has kept it from getting on, however often it tried.</summary>
+    internal float Blocked { get; set; }
+    /// <summary>It goes back on the other side of its street: whoever shows it turns it round, and takes this back.</summary>
+    public bool HasTurned { get; set; }
     /// <summary>Metres that he still goes back, to make room for who stands nose to nose with him.</summary>
     internal float BacksOff { get; set; }
 
@@ -40,7 +44,7 @@ public sealed class FlowingCar
         way.Clear();
         way.Add(lane);
         (At, Standing, HeldUp) = (at, 0f, 0f);
-        BacksOff = 0f;
+        (BacksOff, Blocked, HasTurned) = (0f, 0f, false);
         Pace = 0.85f + 0.3f * random.NextSingle();
         Speed = speed ?? MathF.Min(lane.Limit * Pace, TrafficFlow.SlowsTo(0f, lane.Length - lane.WaitsBefore - at));
         LookAhead(random);
@@ -61,6 +65,14 @@ public sealed class FlowingCar
             At -= Lane.Length;
             way.RemoveAt(0);
         }
+        LookAhead(random);
+    }
+
+    /// <summary>From that lane of its way on it goes another one.</summary>
+    internal void TakeInstead(int index, TrafficLane lane, Random random)
+    {
+        way.RemoveRange(index, way.Count - index);
+        way.Add(lane);
         LookAhead(random);
     }
 

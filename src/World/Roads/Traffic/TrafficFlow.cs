@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>
 /// How cars follow each other, brake for what stands in their way, and go over junctions. It knows lanes and places, but no objects.
 /// </summary>
-public sealed class TrafficFlow
+public sealed partial class TrafficFlow
 {
     /// <summary>m/s²: how one gains speed, brakes when he sees it coming, and at worst.</summary>
     const float Gains = 2.8f, Brakes = 2.8f, BrakesHard = 8f;
@@ -29,10 +29,11 @@ public sealed class TrafficFlow
 
     public TrafficFlow(TrafficLanes lanes, Random random)
     {
-        this.random = random;
+        (Lanes, this.random) = (lanes, random);
         (on, junctions) = (new List<FlowingCar>?[lanes.Count], new TrafficJunction?[lanes.Junctions]);
     }
 
+    public TrafficLanes Lanes { get; }
     public List<FlowingCar> Cars => cars;
     /// <summary>Whoever steps the traffic says before what else is on the roads.</summary>
     public List<InTheWay> Others { get; } = [];
@@ -68,6 +69,7 @@ public sealed class TrafficFlow
 
     public void Step(float seconds)
     {
+        now += seconds;
         foreach (var car in cars) Drive(car, seconds);
         foreach (var car in cars)
         {
@@ -91,7 +93,8 @@ public sealed class TrafficFlow
 
     void Drive(FlowingCar car, float seconds)
     {
-        var wish = WishedSpeed(car, out var isHeldUp);
+        var wish = WishedSpeed(car, out var isHeldUp, out var obstacle);
+        FindWayRound(car, obstacle, seconds);
         if (car.HeldUp > Patience) (car.BacksOff, car.HeldUp) = (MakesRoom, 0f);
         if (car.BacksOff > 0f && isHeldUp && IsFreeBehind(car))
         {
@@ -128,9 +131,10 @@ public sealed class TrafficFlow
     }
 
     /// <param name="isHeldUp">By the player, not by other traffic.</param>
-    float WishedSpeed(FlowingCar car, out bool isHeldUp)
+    /// <param name="obstacle">What stands in its way and isn't of the flow: the lane, and where on it.</param>
+    float WishedSpeed(FlowingCar car, out bool isHeldUp, out (TrafficLane Lane, float At)? obstacle)
     {
-        isHeldUp = false;
+        (isHeldUp, obstacle) = (false, null);
         var (wish, look) = (float.MaxValue, 14f + car.Speed * car.Speed / (2f * Brakes) + 2f * car.Speed);
         var ahead = -car.At; // Metres from his middle to where the lane begins.
         FlowingCar? before = null;
@@ -147,19 +151,20 @@ public sealed class TrafficFlow
                     if (gap < least && (before is null || least < float.MaxValue)) (before, least) = (other, gap);
                     wish = MathF.Min(wish, Behind(gap - 2f * FlowingCar.Half, other.Speed, car.Speed));
                 }
-            if (Others.Count > 0 && BehindOthers(car, lane, ahead, out var isPlayers) is var slower && slower < wish)
-                (wish, isHeldUp) = (slower, isPlayers);
+            if (Others.Count > 0 && BehindOthers(car, lane, ahead, out var isPlayers, out var stands) is var slower && slower < wish)
+                (wish, isHeldUp, obstacle) = (slower, isPlayers, stands is { } at ? (lane, at) : null);
             ahead += lane.Length;
             if (i + 1 == car.Way.Count || !car.Way[i + 1].IsTurn || MayEnter(car, i + 1, ahead, before)) continue;
-            if (SlowsTo(0f, ahead - lane.WaitsBefore) is var stop && stop < wish) (wish, isHeldUp) = (stop, false);
+            if (SlowsTo(0f, ahead - lane.WaitsBefore) is var stop && stop < wish) (wish, isHeldUp, obstacle) = (stop, false, null);
             break;
         }
         return wish;
     }
 
-    float BehindOthers(FlowingCar car, TrafficLane lane, float ahead, out bool isPlayers)
+    /// <param name="stands">Metres from the lane's start to what keeps it back, if that doesn't move.</param>
+    float BehindOthers(FlowingCar car, TrafficLane lane, float ahead, out bool isPlayers, out float? stands)
     {
-        (var wish, isPlayers) = (float.MaxValue, false);
+        (var wish, isPlayers, stands) = (float.MaxValue, false, null);
         foreach (var other in Others)
         {
             if (other.Car == car) continue;
@@ -168,7 +173,9 @@ public sealed class TrafficFlow
             // What is beside him or behind is no longer his to brake for.
             if (free < -FlowingCar.Half - other.Reach) continue;
             var along = MathF.Max(Vector3.Dot(other.Velocity, lane.WayAt(there)), 0f);
-            if (Behind(free, along, car.Speed) is var slower && slower < wish) (wish, isPlayers) = (slower, other.IsPlayers);
+            var slower = Behind(free, along, car.Speed);
+            if (slower >= wish) continue;
+            (wish, isPlayers, stands) = (slower, other.IsPlayers, other.Velocity.LengthSquared() < Stands * Stands ? there : null);
         }
         return wish;
     }

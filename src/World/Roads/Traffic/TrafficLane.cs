@@ -68,13 +68,15 @@ public sealed class TrafficLane
         return Vector3.Lerp(samples[(int)index], samples[(int)index + 1], index - (int)index);
     }
 
+    /// <summary>Far from the whole lane is far from each of its places.</summary>
+    internal bool IsFar(Vector3 place, float reach) => Vector3.Distance(place, places[places.Length / 2]) > Length * 0.6f + reach;
+
     /// <summary>Where something that reaches so far from its middle begins to stand in the way; none where one gets by.</summary>
     /// <param name="from">Metres from its start: what lies before doesn't count.</param>
     public float? Meets(Vector3 place, float reach, float from)
     {
         const float otherLevel = 3f; // Under a bridge, or on it.
-        // Far from the whole lane is far from each of its places.
-        if (Vector3.Distance(place, places[places.Length / 2]) > Length * 0.6f + reach) return null;
+        if (IsFar(place, reach)) return null;
         for (var i = Math.Max((int)(from / apart), 0); i < places.Length; i++)
         {
             var off = place - places[i];

@@ -33,6 +33,28 @@ public sealed class TrafficLanes
     /// <summary>From one node to its neighbour; none in alleys.</summary>
     public TrafficLane? Between(int from, int to) => between.GetValueOrDefault((from, to));
 
+    /// <summary>The nearest lane or way over a junction that leads about where one looks; none farther away than so many metres.</summary>
+    /// <param name="cosine">The least between both directions.</param>
+    public (TrafficLane Lane, float At)? Find(Vector3 place, Vector3 forward, float farthest, float cosine)
+    {
+        (TrafficLane, float)? found = null;
+        foreach (var street in streets)
+        {
+            Look(street);
+            foreach (var turn in street.next) Look(turn);
+        }
+        return found;
+
+        void Look(TrafficLane lane)
+        {
+            if (lane.IsFar(place, farthest)) return;
+            var at = lane.Nearest(place);
+            var metres = Vector3.Distance(lane.PlaceAt(at), place);
+            if (metres > farthest || Vector3.Dot(lane.WayAt(at), forward) < cosine) return;
+            (farthest, found) = (metres, (lane, at));
+        }
+    }
+
     public TrafficLanes(StreetNet net, Func<Vector2, float> level)
     {
         List<End>[] into = [.. net.Nodes.Select(static _ => new List<End>())], from = [.. net.Nodes.Select(static _ => new List<End>())];

@@ -53,21 +53,18 @@ public sealed class CityTraffic : Component
     {
         if (lanes is null || (wait -= Time.Delta) > 0f && HasCome || PlayersEye.Now is not { } view) return;
         wait = BetweenLooks;
-        // Each would see cars of his own, and others brake for nothing.
-        if (OnlineGameSpawner.HasCompany)
-        {
-            Clear();
-            return;
-        }
         var eye = PlayersEye.Of(view);
+        var isCovered = GP_Environment.Instance is { IsCovered: true };
+        // Each would see cars of his own, and others brake for nothing: no more come, and those who are there leave unseen.
+        var hasCompany = OnlineGameSpawner.HasCompany;
         for (var i = driving.Count - 1; i >= 0; i--)
         {
             var place = PlayersEye.OnMap(driving[i].Transform.Position);
-            if (IsMissedByNobody(place, eye)
+            if (IsMissedByNobody(place, eye) || hasCompany && (isCovered || eye.IsHidden(sights!, place, Hidden))
                 || MathF.Max(driving[i].Flowing.Standing, driving[i].StrandedFor) > Jammed && eye.IsHidden(sights!, place, Hidden)) Rest(i);
         }
+        if (hasCompany) return;
         var most = Screen.QualityLevel == 0 ? FewestMost : Most;
-        var isCovered = GP_Environment.Instance is { IsCovered: true };
         // One object a look, so that none of them is noticed.
         for (var more = isCovered ? MoreUnseen : 1; more > 0 && driving.Count + resting.Count < most; more--)
             resting.Add(TrafficCar.Make(Transform, MovingCar.All[(driving.Count + resting.Count) % MovingCar.All.Length]));

@@ -53,11 +53,8 @@ public sealed class Passersby : Component
         var isCovered = GP_Environment.Instance is { IsCovered: true };
         if (rounds is null || (wait -= Time.Delta) > 0f && !isCovered || PlayersEye.Now is not { } view) return;
         wait = BetweenLooks;
-        if (OnlineGameSpawner.HasCompany)
-        {
-            Clear();
-            return;
-        }
+        // Each would see people of his own: no more come, and those who are there leave unseen.
+        var hasCompany = OnlineGameSpawner.HasCompany;
         // Who walks himself wants to get everywhere.
         if (Characters.MainPlayer.Motor is { IsDestroyed: false, isGetInCar: false }) Navigation.MakeEverywhere();
         else Navigation.MakeOnlyAround(view.Position, Farthest + 20f);
@@ -67,8 +64,9 @@ public sealed class Passersby : Component
             var place = PlayersEye.OnMap(walking[i].Transform.Position);
             var isBehind = eye.IsBehind(place);
             if (eye.To(place) > (isBehind ? Behind : Farthest + 15f)
-                || walking[i].StoodFor > Lost && (isBehind || eye.IsHidden(sights!, place, Hidden))) Rest(i);
+                || (hasCompany || walking[i].StoodFor > Lost) && (isCovered || isBehind || eye.IsHidden(sights!, place, Hidden))) Rest(i);
         }
+        if (hasCompany) return;
         var most = Screen.QualityLevel == 0 ? FewestMost : Most;
         // One figure a look: each takes some milliseconds.
         if (walking.Count + resting.Count < most) resting.Add(Passerby.Make(Transform, walking.Count + resting.Count, Side));
@@ -116,11 +114,6 @@ public sealed class Passersby : Component
         foreach (var round in rounds!.All)
             for (var i = 0; i < round.Length; i++)
                 if (Vector2.Distance(PlayersEye.OnMap(round[i]), eye) < Farthest + SameCorners) near.Add((round, i));
-    }
-
-    void Clear()
-    {
-        for (var i = walking.Count - 1; i >= 0; i--) Rest(i);
     }
 
     protected override void OnPhysicsStep()

@@ -10,10 +10,11 @@ public sealed class TrafficCar : Component
     const float Knock = 1.2f;
     /// <summary>Seconds after which a car that nobody has touched after all drives on, and one that was hit.</summary>
     const float Untouched = 0.4f, Shocked = 4f;
-    /// <summary>From its lane one finds back to it by oneself; metres, and the cosine to its direction.</summary>
+    /// <summary>From a lane one finds back to it by oneself; metres, and the cosine to its direction.</summary>
     const float NearLane = 5f, AlongLane = 0.5f;
-    /// <summary>After so many seconds one also turns round there, for others wait behind.</summary>
-    const float Stranded = 9f, AcrossLane = -0.3f;
+    /// <summary>After so many seconds one also turns round on it, for others wait behind.</summary>
+    const float Stranded = 9f;
+    const float BetweenTries = 0.5f; // seconds
     /// <summary>Metres in which it is back there.</summary>
     const float ComesBackIn = 14f;
     const float HeardTo = 55f;
@@ -25,7 +26,7 @@ public sealed class TrafficCar : Component
     [Runtime] AudioSource engine = null!, horn = null!;
     [Runtime] Vector3 besideLane;
     [Runtime] Quaternion offLane;
-    [Runtime] float rolled, toLane, looseFor, nextHorn;
+    [Runtime] float rolled, toLane, looseFor, nextTry, nextHorn;
 
     /// <summary>Where it is as the others reckon with it.</summary>
     [Runtime] public FlowingCar Flowing { get; private set; } = null!;
@@ -84,6 +85,7 @@ public sealed class TrafficCar : Component
     public void Follow(float seconds)
     {
         var (place, rotation) = (Flowing.Place, Rotations.Look(Flowing.Forward));
+        if (Flowing.HasTurned) ComeFromBeside(place, rotation);
         if (toLane > 0f)
         {
             toLane = MathF.Max(toLane - Flowing.Speed * seconds, 0f);
@@ -93,6 +95,13 @@ public sealed class TrafficCar : Component
         }
         body.MovePosition(place);
         body.MoveRotation(rotation);
+    }
+
+    /// <summary>From where it is now it gets there within some metres.</summary>
+    void ComeFromBeside(Vector3 place, Quaternion rotation)
+    {
+        (besideLane, offLane, toLane) = (Transform.Position - place, Quaternion.Inverse(rotation) * Transform.Rotation, ComesBackIn);
+        Flowing.HasTurned = false;
     }
 
     /// <summary>Somebody is about to touch it: from now on it gives way as every car does.</summary>
@@ -107,20 +116,17 @@ public sealed class TrafficCar : Component
         if (IsLoose && collision.OtherBody is not null && collision.RelativeVelocity.Length() > Knock) (WasHit, looseFor) = (true, 0f);
     }
 
-    /// <summary>Drives on as soon as he has got over it, where he still stands somehow in his lane.</summary>
+    /// <summary>Drives on as soon as he has got over it: on the lane that leads where he looks, else on any that is near.</summary>
     public bool TryDriveOn(TrafficFlow flow, float seconds)
     {
         if (WasHit && body.Velocity.Length() > Knock) looseFor = 0f;
-        if ((looseFor += seconds) < (WasHit ? Shocked : Untouched)) return false;
-        var lane = Flowing.Way[0];
-        if (Flowing.Way.Count > 1 && lane.Nearest(Transform.Position) >= lane.Length - 0.1f) lane = Flowing.Way[1];
-        var at = lane.Nearest(Transform.Position);
-        var (place, rotation) = (lane.PlaceAt(at), Rotations.Look(lane.WayAt(at)));
-        var turnsRound = looseFor > Stranded ? AcrossLane : AlongLane;
-        if (Vector3.Distance(place, Transform.Position) > NearLane || Vector3.Dot(lane.WayAt(at), Transform.Forward) < turnsRound
-            || Transform.Up.Y < 0.9f || !flow.IsFree(lane, at, 2f * FlowingCar.Half + 1f)) return false;
+        if ((looseFor += seconds) < (WasHit ? Shocked : Untouched) || (nextTry -= seconds) > 0f) return false;
+        nextTry = BetweenTries;
+        if (Transform.Up.Y < 0.9f
+            || flow.Lanes.Find(Transform.Position, Transform.Forward, NearLane, looseFor > Stranded ? -1f : AlongLane) is not var (lane, at)
+            || !flow.IsFree(lane, at, 2f * FlowingCar.Half + 1f)) return false;
         Flowing.Begin(lane, at, Game.Random, WasHit ? 0f : MathF.Max(Vector3.Dot(body.Velocity, lane.WayAt(at)), 0f));
-        (besideLane, offLane, toLane) = (Transform.Position - place, Quaternion.Inverse(rotation) * Transform.Rotation, ComesBackIn);
+        ComeFromBeside(Flowing.Place, Rotations.Look(Flowing.Forward));
         body.IsKinematic = true;
         return true;
     }

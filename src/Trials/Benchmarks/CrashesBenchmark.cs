@@ -1,0 +1,111 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text.Json.Nodes;
+using Rigwork.Core;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// Whether the city's traffic gets over a player who runs into it and who parks on its crossings. Behind its name stands how many
+/// crashes; a third as many cars are parked.
+/// </summary>
+sealed class CrashesBenchmark
+{
+    const int UsualCrashes = 60;
+    const float SettlesIn = 12f, Lies = 4f, Parks = 40f, After = 60f; // seconds
+    /// <summary>Metres from the place in which cars count, and to where the player looks on from above the street.</summary>
+    const float Around = 70f, LooksOnFrom = 60f, Up = 25f;
+    const float Stands = 20f; // seconds
+
+    public static readonly Benchmark Definition = new("crashes", "who still stands a minute after crashes and parked cars",
+        static game => new CrashesBenchmark(game).Run(UsualCrashes))
+    {
+        RunOn = static (game, count) => new CrashesBenchmark(game).Run(int.Parse(count, CultureInfo.InvariantCulture)),
+    };
+
+    readonly Game game;
+    readonly Vehicle car;
+    readonly CityTraffic traffic;
+    readonly List<string> stuck = [];
+    int struck;
+
+    CrashesBenchmark(Game game)
+    {
+        this.game = game;
+        (car, var world) = CityDrive.Place(game, CityTour.Make());
+        traffic = world.GetComponent<CityTraffic>()!;
+    }
+
+    JsonObject Run(int crashes)
+    {
+        Seconds(SettlesIn);
+        for (var i = 0; i < crashes; i++) Crash(i);
+        for (var i = 0; i < crashes / 3; i++) Park(i);
+        return new()
+        {
+            ["crashes"] = crashes,
+            ["struck"] = struck,
+            ["parked"] = crashes / 3,
+            ["stuck"] = new JsonArray([.. stuck.Select(static one => (JsonNode)one)]),
+        };
+    }
+
+    /// <summary>Head-on, from the side or from behind, at 40 to 160 km/h.</summary>
+    void Crash(int number)
+    {
+        var victim = traffic.Driving.Where(static one => !one.IsLoose).MinBy(_ => Game.Random.Next())!;
+        var heading = number % 3 * 90f + 30f * Game.Random.NextSingle() - 15f;
+        var from = Vector3.Transform(victim.Transform.Forward, Rotations.FromEuler(0f, heading, 0f));
+        var speed = 11f + 33f * Game.Random.NextSingle();
+        const float soon = 0.5f; // seconds until they meet
+        var place = victim.Transform.Position + victim.Velocity * soon + from * (speed * soon + 4f) + 0.4f * Vector3.UnitY;
+        Put(place, -from, speed);
+        Seconds(Lies);
+        if (traffic.Driving.Any(static one => one.WasHit)) struck++;
+        LookOn(victim.Transform.Position, $"crash {number} at {speed * 3.6f:0} km/h");
+    }
+
+    /// <summary>Askew in the middle of a crossing.</summary>
+    void Park(int number)
+    {
+        var lanes = traffic.Flow!.Lanes.Streets.Where(lane => lane.Next.Count > 1
+            && Vector3.Distance(lane.PlaceAt(lane.Length), car.Transform.Position) < 200f).ToArray();
+        var turn = lanes[Game.Random.Next(lanes.Length)].Next[0];
+        var place = turn.PlaceAt(turn.Length / 2f);
+        Put(place + 0.4f * Vector3.UnitY, Vector3.Transform(turn.WayAt(0f), Rotations.FromEuler(0f, 45f, 0f)), 0f);
+        Seconds(Parks);
+        LookOn(place, $"parked {number}");
+    }
+
+    void Put(Vector3 place, Vector3 forward, float speed)
+    {
+        var body = car.Rigidbody!;
+        body.IsKinematic = false;
+        car.Transform.SetPositionAndRotation(place, Rotations.Look(forward));
+        (body.Velocity, body.AngularVelocity) = (forward * speed, default);
+    }
+
+    /// <summary>He is in nobody's way, but sees the place: nothing vanishes from there.</summary>
+    void LookOn(Vector3 place, string what)
+    {
+        car.Rigidbody!.IsKinematic = true;
+        car.Transform.SetPositionAndRotation(place + new Vector3(0f, Up, -LooksOnFrom), Quaternion.Identity);
+        Seconds(After);
+        foreach (var one in traffic.Driving)
+        {
+            var seconds = MathF.Max(one.StrandedFor, one.Flowing.Standing);
+            if (seconds < Stands || Vector3.Distance(one.Transform.Position, place) > Around) continue;
+            var how = !one.IsLoose ? "" : one.Transform.Up.Y < 0.9f ? ", overturned" : ", beside its lane";
+            stuck.Add($"{what}: {one.Transform.Position:0} for {seconds:0} s{how}");
+        }
+    }
+
+    void Seconds(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.02f)
+        {
+            game.Frame(0.02f);
+            game.EndFrame();
+        }
+    }
+}
