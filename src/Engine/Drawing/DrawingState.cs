@@ -22,6 +22,8 @@ public sealed class DrawingState
     /// <summary>A real graphics card draws, not the processor.</summary>
     public bool HasCard { get; set; }
     public Surroundings Surroundings { get; } = new();
+    /// <summary>What the player looks at all the time, by its place: it keeps its details at every quality.</summary>
+    public Transform? Followed { get; set; }
 
     /// <summary>The active ones, in no order.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;

@@ -47,7 +47,8 @@ static class PlainHouses
     }
 
     /// <summary>Chimneys, silos and containers have none.</summary>
-    static bool HasWindows(SceneryModel house) => Array.Exists(house.Materials, static material => material.Name is "Windows" or "Rooms");
+    static bool HasWindows(SceneryModel house) =>
+        Array.Exists(house.Materials, static material => material.Name is "Windows" or "Rooms" or "Panes");
 
     /// <summary>Whether the roof narrows to a ridge along x or along z.</summary>
     static Vector2 RidgeOf(SceneryModel house, float wall)

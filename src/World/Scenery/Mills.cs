@@ -40,7 +40,7 @@ public static class Mills
             builder.Face(new(right, wall, z), new(left, wall + rise, z), new(left, wall, z));
             builder.Slot("Paint").Color = Slate;
             builder.Face(new(left, wall + rise, -z), new(left, wall + rise, z), new(right, wall, z), new(right, wall, -z));
-            builder.Slot("Windows").Color = Color.White;
+            builder.Slot("Panes").Color = Color.White;
             builder.Face(new(left, wall, z), new(left, wall + rise, z), new(left, wall + rise, -z), new(left, wall, -z));
             var middle = (left + right) / 2f;
             if (i == teeth / 2)
@@ -52,10 +52,10 @@ public static class Mills
             // Arched windows with white rims.
             builder.Slot("Paint").Color = White * 0.9f;
             builder.Front(new(middle, 3.9f, -z - 0.05f), 3.5f, 4f);
-            builder.Slot("Windows").Color = Color.White;
+            builder.Slot("Panes").Color = Color.White;
             builder.Front(new(middle, 3.9f, -z - 0.09f), 3.1f, 3.6f);
         }
-        builder.Slot("Windows").Color = Color.White;
+        builder.Slot("Panes").Color = Color.White;
         foreach (var side in (float[])[-1f, 1f])
             foreach (var at in (float[])[-6.6f, 0f, 6.6f]) builder.Side(new(side * (x + 0.05f), 3.9f, at), side, 3f, 3.6f);
         for (var i = 0; i < teeth; i++) builder.Back(new(-x + (i + 0.5f) * tooth, 3.9f, z + 0.05f), 3.1f, 3.6f);
@@ -78,7 +78,7 @@ public static class Mills
                 var at = new Vector3(column * 4f, floorNumber * floor + 2f, -z - 0.05f);
                 builder.Slot("Paint").Color = White * 0.9f;
                 builder.Front(at, 2.4f, 2.5f);
-                builder.Slot("Windows").Color = Color.White;
+                builder.Slot("Panes").Color = Color.White;
                 builder.Front(at - 0.04f * Vector3.UnitZ, 2.1f, 2.2f);
             }
         // One sees its sides across the yards: a tall window for each flight of stairs.

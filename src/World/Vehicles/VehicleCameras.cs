@@ -34,6 +34,7 @@ public static class VehicleCameras
         if (!camera) camera = new SceneObject("Driving camera", rig.Transform).AddComponent<Camera>(c => (c.Far, c.Depth) = (Far, 1f));
         else camera.Transform.SetParent(rig.Transform, keepWorldPose: false);
         var effects = camera.SceneObject.AddComponent<PictureEffects>(p => (p.LensDistortion, p.ChromaticAberration) = (0f, 0f));
+        rig.AddComponent<FollowedCar>();
         rig.AddComponent<VehicleFollower>(f =>
         {
             (f.autoSetDimensions, f.distanceMultiplier) = (true, 3.3f);

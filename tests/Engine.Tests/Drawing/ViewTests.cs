@@ -56,12 +56,13 @@ public class ViewTests
         shadow.OnlyCastsShadow = true;
         near.Material!.Name = "new paint";
 
-        foreach (var fieldOfView in new[] { 60f, 80f })
+        // Things look farther away in a wide view; what the player follows keeps its details.
+        foreach (var (fieldOfView, followed, seen) in new[] { (60f, null, near), (80f, null, far), (80f, near.Transform, near) })
         {
-            world.Camera.FieldOfView = fieldOfView;
+            (world.Camera.FieldOfView, Game.Current.Drawing.Followed) = (fieldOfView, followed);
             var draw = Assert.Single(world.See().Solid.ToArray());
             Assert.Equal("new paint", draw.Material.Name);
-            Assert.Equal(fieldOfView == 60f ? near.Mesh : far.Mesh, draw.Mesh); // things look farther away in a wide view
+            Assert.Equal(seen.Mesh, draw.Mesh);
             Assert.Equal("shadow", PictureWorld.Names(world.World.Shadow.NearView.Solid));
         }
     }

@@ -27,6 +27,27 @@ public sealed class MusicTests
                 step => Assert.InRange(step.Second - step.First, -widest, widest));
     }
 
+    [Theory, InlineData(false, "Garage 1"), InlineData(true, "Garage 0")]
+    public void Music_that_was_broken_off_goes_on_with_its_phrase_or_starts_over(bool startsOver, string expected)
+    {
+        using var test = new TestGame();
+        var holder = new SceneObject("Music");
+        var source = holder.AddComponent<AudioSource>();
+        holder.AddComponent<MusicPlayer>(m => (m.Piece, m.StartsOver, m.PlaysAtOnce) = (GameMusic.Garage, startsOver, true));
+        Play(30f);
+        Assert.Equal("Garage 1", source.Clip!.Name);
+        source.Stop();
+        Play(1f);
+        source.Play();
+        Play(1f);
+        Assert.Equal(expected, source.Clip!.Name);
+
+        void Play(float seconds)
+        {
+            for (; seconds > 0f; seconds -= 0.1f) test.Game.Frame(0.1f);
+        }
+    }
+
     [Fact]
     public void One_phrase_leads_into_the_next_and_no_round_is_like_the_last()
     {

@@ -30,6 +30,13 @@ struct Piece
         return away >= SeenFromSquared && away < SeenToSquared;
     }
 
+    /// <summary>Its levels of detail begin three times farther away.</summary>
+    public void CountNearer()
+    {
+        const float farther = 3f * 3f;
+        (SeenFromSquared, SeenToSquared) = (SeenFromSquared * farther, SeenToSquared * farther);
+    }
+
     public static Piece Of(MeshRenderer renderer, Mesh mesh)
     {
         var pose = renderer.Transform.LocalToWorld;

@@ -52,7 +52,7 @@ public sealed class WorldPicture
     {
         var quality = DrawingQuality.Of(drawing.QualityLevel);
         quality = quality with { Distance = quality.Distance * drawing.WorldShare };
-        pieces.Gather(drawing.StaticPieces, drawing.Renderers, others);
+        pieces.Gather(drawing.StaticPieces, drawing.Renderers, others, drawing.Followed.Alive());
         cameras.Clear();
         cameras.AddRange(drawing.Cameras);
         cameras.Sort(ByOrder);

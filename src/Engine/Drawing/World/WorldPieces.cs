@@ -23,7 +23,7 @@ sealed class WorldPieces
     public ref readonly Piece this[int index] => ref pieces[index];
     public int FirstMovable => stillCount;
 
-    public void Gather(StaticPieces still, IReadOnlyList<Renderer> movable, List<Renderer> others)
+    public void Gather(StaticPieces still, IReadOnlyList<Renderer> movable, List<Renderer> others, Transform? followed)
     {
         if (still.Refresh()) Copy(still.Regions);
         Count = stillCount;
@@ -31,7 +31,12 @@ sealed class WorldPieces
         others.Clear();
         for (var i = 0; i < movable.Count; i++)
             if (movable[i] is not MeshRenderer one) others.Add(movable[i]);
-            else if (one.Mesh.Alive() is { } mesh) pieces[Count++] = Piece.Of(one, mesh);
+            else if (one.Mesh.Alive() is { } mesh)
+            {
+                pieces[Count] = Piece.Of(one, mesh);
+                if (followed is not null && ReferenceEquals(one.DetailOf, followed)) pieces[Count].CountNearer();
+                Count++;
+            }
     }
 
     void Copy(IReadOnlyList<StaticRegion> still)

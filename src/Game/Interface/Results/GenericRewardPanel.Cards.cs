@@ -141,7 +141,8 @@ public sealed partial class GenericRewardPanel
         Kit.Text(page, "REWARDS", 72f, "Title", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>").Sized(1200f, 90f)
             .At(0.5f, 1f, 0f, -130f);
         var confetti = Confetti.Add(page);
-        var cards = Kit.Area(page, "Cards").Sized(1600f, 460f).At(0.5f, 0.5f, 0f, 40f);
+        // Below the winner's bonnet.
+        var cards = Kit.Area(page, "Cards").Sized(1600f, 460f).At(0.5f, 0.5f, 0f, -65f);
         var unpaid = Kit.Text(page, "Paid as soon as the line is back.", Sizes.Heading, "Unpaid", color: Palette.Gold,
             alignment: TextAlignment.Middle).Sized(1400f, 50f).At(0.5f, 1f, 0f, -230f).Hidden();
         var results = Kit.Button(page, "RESULTS", icon: Icons.Trophy, name: "Results").At(0.5f, 0f, 0f, Sizes.Edge + 132f).Hidden();

@@ -13,7 +13,9 @@ sealed class DocksStyle : DistrictStyle
         _ => null,
     };
 
-    public override StreetDressing Dressing { get; } = new([], 0.18f, [StreetFurniture.Hydrant, StreetFurniture.Bin]);
+    /// <summary>What is about to be loaded stands outside the sheds, too, and who shall do it.</summary>
+    public override StreetDressing Dressing { get; } = new([], 0.26f, [StreetFurniture.Hydrant, StreetFurniture.Bin,
+        YardThings.Goods[1], YardThings.Goods[3], Crowd.Groups[1], Crowd.Groups[2]]) { ThingsApart = 8f };
 
     public override void Fill(CityPlan plan, CityBlock block)
     {
