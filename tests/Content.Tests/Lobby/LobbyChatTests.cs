@@ -57,6 +57,35 @@ public sealed class LobbyChatTests : IDisposable
         Assert.Single(speech.Texts);
     }
 
+    [Fact]
+    public void Sound_is_shown_as_it_is_also_after_a_drive()
+    {
+        using var game = EnterGarage();
+        var sound = Open();
+        (sound.InputDeviceVolume.Value, sound.OutputDeviceVolume.Value) = (-20f, 10f);
+        sound.EffectsSwitch.IsOn = true;
+        sound.ChannelEffectDropdown.Value = (int)AudioTapsManager.Effects.Echo;
+        sound.EffectsSwitch.IsOn = false; // It takes the effects away.
+        sound.EffectsSwitch.IsOn = true;
+        Assert.Equal((int)AudioTapsManager.Effects.None, sound.ChannelEffectDropdown.Value);
+
+        game.Game.Scenes.Load(game.Game.Scenes.Active.Name);
+        game.Seconds(1f);
+        Assert.True(game.Until(() => game.IsGarageReady, 60f));
+        game.Seconds(0.5f);
+        sound = Open();
+        Assert.Equal((-20f, 10f), (sound.InputDeviceVolume.Value, sound.OutputDeviceVolume.Value));
+
+        AudioDeviceSettings Open()
+        {
+            game.Click("Lobby chat/Newest lines");
+            game.Seconds(0.5f);
+            game.Click("SOUND");
+            game.Seconds(0.3f);
+            return SceneObject.FindFirst<AudioDeviceSettings>()!;
+        }
+    }
+
     static void Write(SignInGame game, string text, string button)
     {
         SceneObject.FindFirst<TextChatUI>()!.MessageInputField.Text = text;

@@ -146,6 +146,25 @@ public sealed class OnlineRaceTests : IDisposable
         return wins!.Value;
     }
 
+    /// <summary>On the road of his own class he would race computer drivers, beside a friend who does the same.</summary>
+    [Fact]
+    public void Start_leads_to_the_road_on_which_somebody_waits()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        foreach (var button in (string[])["RACE", "ONLINE", "NEXT"])
+        {
+            play.Click(button);
+            play.Seconds(0.3f);
+        }
+        var (matches, awaited) = (OnlineGameSpawner.Instance!, AllRaces.Online[2].raceName);
+        matches.openMatches = new() { [Guid.Empty] = new() { matchName = "A room", players = 1, maxPlayers = 4 } };
+        var race = Guid.NewGuid();
+        matches.openMatches[race] = new() { matchId = race, matchName = awaited, players = 1, maxPlayers = 4, startDelaySeconds = 41 };
+        play.Click("Start online");
+        Assert.Equal((awaited, awaited), (matches.road, OnlinePanel.Instance!._waitingScreenOnlinePanel.roadText.Text));
+    }
+
     /// <summary>The others have driven without him, or the server has forgotten them.</summary>
     [Fact]
     public void Whoever_comes_too_late_to_his_match_is_told_and_may_choose_again()
