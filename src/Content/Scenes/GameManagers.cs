@@ -15,6 +15,7 @@ public static class GameManagers
         Own<TutorialManager>();
         Own<FootNews>();
         Own<LatePay>();
+        Own<WonCar>();
         Own<NotificationSetup>();
         Own<TestNotification>();
         Own<SoundManager>(FillSounds);

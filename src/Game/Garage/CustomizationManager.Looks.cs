@@ -90,6 +90,8 @@ public sealed partial class CustomizationManager
     /// <summary>As soon as a car is paid: whoever quits now finds it whole.</summary>
     public void FurnishNewCar(string itemID) => furnishing = (itemID, Furnish(itemID));
 
+    public bool IsFurnished(string itemID) => furnishing.Car == itemID;
+
     async Task Furnish(string itemID)
     {
         Events.Common.SaveBuyCarData.Call(itemID, OwnGarage, 0);

@@ -41,6 +41,6 @@ public sealed partial class CustomizationManager : Component
     }
 
     /// <summary>During a drive there are no cars in it.</summary>
-    bool IsGarageReady => isReady && onceSelected && GarageSpawnManager.Instance
+    public bool IsGarageReady => isReady && onceSelected && GarageSpawnManager.Instance
         && CarManager.Instance is { IsDestroyed: false, _carPropertiesList.Count: > 0 };
 }

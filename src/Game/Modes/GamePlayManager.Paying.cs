@@ -10,6 +10,9 @@ public sealed partial class GamePlayManager
     /// <summary>It has won a bonus, twice: the last thing that it has earned may have a page of its own.</summary>
     [Runtime] public bool HasBonus { get; private set; }
 
+    /// <summary>A won bonus is drawn so often; each draw is paid.</summary>
+    public const int PaymentsOfBonus = 2;
+
     static NimboEarningsModule Earnings => NimboModule.Get<NimboEarningsModule>();
 
     /// <summary>The reward of the player's place.</summary>
@@ -32,7 +35,7 @@ public sealed partial class GamePlayManager
     void Pay(GPRewardClass[] rows, GPBonusRewardClass[] bonuses)
     {
         HasBonus = Game.Random.Next(100) < bonuses.Sum(static row => row.bonusPercent);
-        if (HasBonus) rows = [.. rows, Draw(bonuses), Draw(bonuses)];
+        if (HasBonus) rows = [.. rows, .. Enumerable.Range(0, PaymentsOfBonus).Select(_ => Draw(bonuses))];
         Earned = Earnings.Pay(rows.Select(static row => new EarnedThing { Type = row.rewardTypeSTR, Count = row.rewardCount }));
     }
 

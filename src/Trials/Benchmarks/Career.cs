@@ -16,7 +16,6 @@ sealed class Career(Game game, CareerPlayer player)
     /// <summary>Points that make another car worth the money.</summary>
     const int ClearlyBetter = 80;
 
-
     static readonly char[] Digits = [.. "0123456789"];
 
     readonly BackendConsole console = new(game);
@@ -75,8 +74,9 @@ sealed class Career(Game game, CareerPlayer player)
         var race = AllRaces.List.Where(one => one.RequiredPoints <= Rating).MaxBy(one => one.Rewards[0][0].rewardCount)!;
         var place = random.Next(10) < player.WinsOutOfTen ? 0 : random.Next(1, race.Rewards.Length);
         foreach (var reward in race.Rewards[place]) Earn(reward.rewardTypeSTR, reward.rewardCount);
-        foreach (var bonus in race.BonusRewards[place])
-            if (random.Next(100) < bonus.bonusPercent) Earn(bonus.rewardBonusTypeSTR, bonus.rewardBonusCount);
+        foreach (var bonus in race.BonusRewards[place].Where(bonus => random.Next(100) < bonus.bonusPercent))
+            for (var payment = 0; payment < GamePlayManager.PaymentsOfBonus; payment++)
+                Earn(bonus.rewardBonusTypeSTR, bonus.rewardBonusCount);
         if (place == 0)
         {
             wins++;

@@ -110,6 +110,25 @@ public sealed class CatalogueTests : IDisposable
         Assert.Equal(100, content.Roulette.Positions.Sum(sector => sector.Weight));
     }
 
+    /// <summary>Something moves each of them, and there is enough of it: what one owns once counts once.</summary>
+    [Fact]
+    public void Every_task_and_achievement_can_be_finished()
+    {
+        var deeds = Enum.GetNames<TaskManager.Tasks>();
+        List<NimboTask> all = [.. content.Achievements.Tasks!, .. content.ClanTasks.Tasks!, .. content.TaskPools.Values.SelectMany(pool => pool.Tasks!)];
+        foreach (var task in all)
+            Assert.True(deeds.Concat(content.GoalsOf.Keys).Where(deed => deed == task.ID || content.GoalsOf.GetValueOrDefault(deed, []).Contains(task.ID))
+                .Sum(TimesOf) >= task.Steps, task.ID);
+
+        double TimesOf(string deed)
+        {
+            if (deed == nameof(TaskManager.Tasks.allparking)) return AllParking.List.Count;
+            if (deeds.Contains(deed)) return double.PositiveInfinity;
+            List<CatalogItem> things = [.. items.Values.Where(item => item.Tags![0] == deed)];
+            return things.Exists(thing => !Data<NimboDefaultData>(thing.ItemId).IsEquippable) ? double.PositiveInfinity : things.Count;
+        }
+    }
+
     /// <summary>Whoever pays more gets the quicker car, and all parts of one cost about as much as the next.</summary>
     [Fact]
     public void Prices_grow_with_the_rating()

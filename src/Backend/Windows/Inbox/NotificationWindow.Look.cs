@@ -51,10 +51,9 @@ public sealed partial class NotificationWindow
         var body = Kit.Body(scroll.Content!, "", "Body");
         title.ReadsMarks = body.ReadsMarks = false;
 
-        var tiles = Kit.Row(area, "Rewards", 14f);
-        tiles.RectOf().Pin(default, new(8f, Sizes.ButtonHeight + 16f), new(850f, 148f));
-        tiles.FillsAcross = false;
-        var rewards = tiles.SceneObject.AddComponent<RewardDrawer>(d => d.BundleRoot = tiles.Transform);
+        var tiles = Kit.RowList(area, "Rewards", 14f); // A season's forgotten ones are many.
+        tiles.RectOf().Pin(default, new(0f, Sizes.ButtonHeight + 8f), new(866f, rewardsHeight));
+        var rewards = tiles.SceneObject.AddComponent<RewardDrawer>(d => d.BundleRoot = tiles.Content!.Transform);
         var buttons = Kit.Row(area, "Buttons");
         buttons.RectOf().Pin(default, new(8f, 0f), new(640f, Sizes.ButtonHeight));
         var claim = Kit.Button(buttons, "Claim", ButtonStyle.Accent).Sized(300f);

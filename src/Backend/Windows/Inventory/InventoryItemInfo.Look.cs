@@ -16,6 +16,8 @@ public sealed partial class InventoryItemInfo
         var description = Kit.Text(side, "", Sizes.Body, "Description", color: Palette.Muted);
         var (level, levelText) = Line("Level");
         var (count, countText) = Line("Uses left");
+        var (time, timeText) = Line("Time left");
+        timeText.Sized(260f, 38f).SceneObject.AddComponent<CountdownLabel>();
         var data = Kit.Text(side, "", Sizes.Caption, "Figures");
 
         var panels = Kit.Area(page.Content, "Panels").Filling(left + 30f, 120f, 36f, 0f);
@@ -27,6 +29,7 @@ public sealed partial class InventoryItemInfo
         {
             (i.Name, i.Description, i.CustomData, i.Icon) = (page.Title, description, data, icon);
             (i.CountContainer, i.Count, i.UpgradeLevelContainer, i.UpgradeLevel) = (count, countText, level, levelText);
+            (i.TimeContainer, i.TimeLeft) = (time, timeText);
             (i.RecipeContainer, i.UpgradeContainer, i.Side) = (recipe, upgrade, side.RectOf());
             (i.ThrowButton, i.UnEquipButton) = (throwOut, Kit.Button(buttons, "Put away"));
             (i.ConsumeButton, i.UpgradeButton) = (Kit.Button(buttons, "Use up"), Kit.Button(buttons, "Upgrade", ButtonStyle.Accent));

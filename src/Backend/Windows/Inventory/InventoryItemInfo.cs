@@ -4,10 +4,10 @@ namespace Nimbo.UI;
 public sealed partial class InventoryItemInfo : Component
 {
     [Authored] public new TextLabel Name = null!;
-    [Authored] public TextLabel Description = null!, CustomData = null!, Count = null!, UpgradeLevel = null!;
+    [Authored] public TextLabel Description = null!, CustomData = null!, Count = null!, UpgradeLevel = null!, TimeLeft = null!;
     [Authored] public Image Icon = null!;
     [Authored] public Button EquipButton = null!, UnEquipButton = null!, ConsumeButton = null!, ThrowButton = null!, UpgradeButton = null!;
-    [Authored] public SceneObject CountContainer = null!, UpgradeLevelContainer = null!;
+    [Authored] public SceneObject CountContainer = null!, UpgradeLevelContainer = null!, TimeContainer = null!;
     [Authored] public RecipeDependencyDrawer RecipeContainer = null!;
     [Authored] public ItemUpgradeDrawer UpgradeContainer = null!;
     /// <summary>The thing itself; it has all the room where no panel lies beside it.</summary>
@@ -42,7 +42,10 @@ public sealed partial class InventoryItemInfo : Component
     protected override void OnDestroyed() => UpgradeContainer.OnGetDependency -= OnGetUpgadeDependency;
     protected override void OnEnabled() => isBusy = false;
 
-    public void Draw(NimboInventoryItem item)
+    public void Draw(NimboInventoryItem item) => Draw(item, Preloads is { PreloadCurrency: true, PreloadInventory: true });
+
+    /// <param name="isKnown">What the player owns is known here, too, and nothing has just been paid with it.</param>
+    void Draw(NimboInventoryItem item, bool isKnown)
     {
         Item = item;
         var isUsed = item.IsEquippable && IsInUse(item);
@@ -62,16 +65,26 @@ public sealed partial class InventoryItemInfo : Component
         UpgradeLevel.Text = item.UpgradeIndex.ToString();
         Name.Say(item.NameWithFigure());
         // Of what is worn or fitted it holds figures for other screens.
-        Description.Say(item.IsEquippable || item.Category.StartsWith("res_", StringComparison.Ordinal) ? "" : item.Description);
+        Description.Say(item.IsEquippable || item.Expiration is not null || item.Category.StartsWith("res_", StringComparison.Ordinal)
+            ? "" : item.Description);
+        TimeContainer.SetActive(item.Expiration is not null);
+        TimeLeft.GetComponent<CountdownLabel>()!.Run(item.Expiration is { } end ? () => WriteTimeLeft(end) : null);
         Icon.ShowThing(item.ItemID);
         CustomData.Text = item.IsUpgradable
             ? TextUtils.GetCurrentUpgradeCustomDataAsReadableText(item, CustomDataTitleColor, CustomDataValueColor) : "";
 
-        var isKnown = Preloads is { PreloadCurrency: true, PreloadInventory: true };
         if (item.IsUpgradable) UpgradeContainer.Load(item, isKnown);
         if (item.IsRecipe) RecipeContainer.Load(item.ItemID, isKnown);
 
         static void Switch(Button button, bool on) => button.SceneObject.SetActive(on);
+    }
+
+    /// <summary>What has run out can neither be used nor improved.</summary>
+    Phrase WriteTimeLeft(DateTime end)
+    {
+        if (Countdown.To(end) > TimeSpan.Zero) return Countdown.Text(end);
+        ClickClose();
+        return Phrase.Empty;
     }
 
     void OnGetUpgadeDependency(CraftStateContainer state) =>
@@ -109,7 +122,7 @@ public sealed partial class InventoryItemInfo : Component
         {
             isBusy = false;
             if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-            if (ReferenceEquals(item, Item) && IsActiveAndEnabled) Draw(answer.UpgradedItem ?? item);
+            if (ReferenceEquals(item, Item) && IsActiveAndEnabled) Draw(answer.UpgradedItem ?? item, isKnown: false);
         });
     }
 }

@@ -10,6 +10,8 @@ namespace Nimbo.UI;
 public partial class RewardReveal : RewardDrawer, IPressable
 {
     private protected const int MostColumns = 7;
+    /// <summary>What needs more rows stands smaller in longer ones.</summary>
+    const int MostRows = 3;
     /// <summary>Things in a row up to which they stand at their largest.</summary>
     const int ColumnsInLarge = 4;
     const float PopSeconds = 0.28f, SecondsBetween = 0.1f, LongestRow = 0.7f;
@@ -89,9 +91,10 @@ public partial class RewardReveal : RewardDrawer, IPressable
     {
         DisplaySums(reward);
         List<string> shown = [.. (reward.BundledItems ?? []).Distinct(), .. (reward.BundledVirtualCurrencies ?? []).Keys];
-        var columns = Math.Clamp(shown.Count, 1, MostColumns);
+        var columns = Math.Max(Math.Clamp(shown.Count, 1, MostColumns), (shown.Count + MostRows - 1) / MostRows);
         BundleRoot.GetComponent<GridLayout>()!.Columns = columns;
-        BundleRoot.LocalScale = new(Math.Clamp(Largest * ColumnsInLarge / columns, 1f, Largest));
+        BundleRoot.LocalScale = new(columns > MostColumns ? MostColumns / (float)columns
+            : Math.Clamp(Largest * ColumnsInLarge / columns, 1f, Largest));
         List<RevealTile> tiles =
             [.. LootPool.Where(static tile => tile.ActiveSelf).Select(static tile => tile.GetComponent<RevealTile>()!)];
         foreach (var (tile, thing) in tiles.Zip(shown)) (tile.Transform.LocalScale, tile.Thing) = (Vector3.Zero, thing);

@@ -33,6 +33,7 @@ public sealed partial class StoreItem
         var owned = Kit.Text(ground, "", Sizes.Caption, "Owned", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
             .Sized(130f, 30f).At(1f, 1f, -14f, -10f);
         (owned.Wraps, owned.MinFontSize) = (false, 15f);
+        var contents = Kit.IconButton(ground, Icons.Info, "Contents", ButtonStyle.Quiet, 52f).At(0f, 1f, 6f, -6f);
         var name = Line("Name", 24f, Palette.Text, 122f, 32f, isBold: true);
         var description = Line("Description", 18f, Palette.Muted, 154f, 44f);
         (description.Wraps, description.LineSpacing) = (true, 1f);
@@ -41,11 +42,13 @@ public sealed partial class StoreItem
         limit.SceneObject.AddComponent<CountdownLabel>();
         var prices = Kit.Row(ground, "Prices", 8f).Sized(Width - 28f, 66f).At(0.5f, 0f, 0f, 14f);
         var price = StorePurchaseButton.Add(prices, style: ButtonStyle.Normal).Growing().Hidden();
-        root.SceneObject.AddComponent<StoreItem>(i =>
+        var item = root.SceneObject.AddComponent<StoreItem>(i =>
         {
+            i.ContentsButton = contents;
             (i.DisplayName, i.Description, i.Notification, i.Owned) = (name, description, limit, owned);
             (i.Icon, i.bg, i.PriceRoot, i.PriceButton) = (icon, ground, prices.Transform, price);
         });
+        contents.Calls(item, nameof(ShowContents));
 
         TextLabel Line(string called, float size, Color color, float top, float height, bool isBold = false)
         {

@@ -10,6 +10,8 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     [Authored] public TextLabel DisplayName = null!, Description = null!, Notification = null!, Owned = null!;
     [Authored] public Image Icon = null!, bg = null!;
     [Authored] public Transform PriceRoot = null!;
+    /// <summary>Of a box only.</summary>
+    [Authored] public Button ContentsButton = null!;
     /// <summary>Copied for each price; itself it stays hidden.</summary>
     [Authored] public StorePurchaseButton PriceButton = null!;
 
@@ -21,6 +23,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     [Runtime] bool isSoldOut;
 
     static NimboCurrencyModule Money => NimboModule.Get<NimboCurrencyModule>();
+    static NimboItemsModule Items => NimboModule.Get<NimboItemsModule>();
     static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
 
     protected override void OnCreated() => Store = NimboModule.Get<NimboStoreModule>();
@@ -40,6 +43,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         Description.Say(item.Description.Split('_')[0]);
         Icon.ShowThing(item.ItemID, AvatarUtils.GetSprite(item));
         bg.LowerColor = LookOf(item.StoreID);
+        ContentsButton.SceneObject.SetActive(BoxContents.BestOf(item.ItemID, Items) is not null);
         SpawnPrices();
         DisplayNotification(item.HasQuantityLimit ? item.Limitation : null);
         ShowOwned();
@@ -75,6 +79,11 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         PriceRoot.SceneObject.SetActive(!isKept);
         if (isKept) Owned.Say("Owned");
         else Owned.Text = count > 0 ? $"×{count}" : "";
+    }
+
+    public void ShowContents()
+    {
+        if (BoxContents.BestOf(Item.ItemID, Items) is { } best) new PopupViewer().ShowRewardPopup(best, "The best that can be in it.");
     }
 
     /// <summary>How often the player may still buy it, or when he may again.</summary>
