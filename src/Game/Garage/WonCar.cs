@@ -13,22 +13,24 @@ public sealed class WonCar : Component
     /// <summary>The showroom says a moment after the payment that the car is its own.</summary>
     const float Patience = 0.5f;
 
-    [Runtime] string car = "";
+    [Runtime] NimboInventoryItem? car;
     [Runtime] float waited;
 
     protected override void OnEnabled() => Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, item =>
     {
-        if (item.Category == "cars") (car, waited) = (item.ItemID, 0f);
+        if (item.Category == "cars") (car, waited) = (item, 0f);
     });
 
     protected override void OnFrame()
     {
-        if (car == "" || (waited += Time.Delta) < Patience || !IsAtHome) return;
+        if (car is null || (waited += Time.Delta) < Patience || !IsAtHome) return;
         var won = car;
-        car = "";
-        if (CustomizationManager.Instance.Alive() is not { } garage || garage.IsFurnished(won)) return;
+        car = null;
+        // The hall may have been opened anew since.
+        if (CarManager.Instance!.AllInventoryCarItems.Exists(one => one.InstanceID == won.InstanceID)
+            || CustomizationManager.Instance!.IsFurnished(won.ItemID)) return;
         new PopupViewer().ShowLoadingFadePopup();
-        garage.BuyedNewCar(won);
+        CustomizationManager.Instance.BuyedNewCar(won.ItemID);
     }
 
     /// <summary>On the pages where something can be collected, and with nothing open: the hall begins anew, which would end a room.</summary>

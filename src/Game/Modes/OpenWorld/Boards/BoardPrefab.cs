@@ -87,19 +87,25 @@ public sealed class BoardPrefab : Component
     /// <summary>It stays smashed only if the service has paid: else the player could try again.</summary>
     async void Pay(GPRewardClass row)
     {
-        var isPaid = row.rewardTypeSTR == EarnedThing.Experience
-            ? (await this.Ask<NimboLevelDataResult>(done => NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(row.rewardCount,
-                done))).IsSuccess
-            : (await this.Ask<NimboUpdateCurrencyResult>(done =>
-                NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile(row.rewardTypeSTR, row.rewardCount, done))).IsSuccess;
-        if (!isPaid)
+        if (await Paid(row) is not { } sum)
         {
             Log.Warning($"{key} isn't paid: it stands again.");
             Stand(true);
             return;
         }
         SaveTime();
-        Events.GamePlay.CrashedBoard.Call(smashedSTR, row.rewardTypeSTR, row.rewardCount);
+        Events.GamePlay.CrashedBoard.Call(smashedSTR, row.rewardTypeSTR, sum);
+    }
+
+    /// <summary>With what boosters have added; null where nothing came.</summary>
+    async Task<int?> Paid(GPRewardClass row)
+    {
+        if (row.rewardTypeSTR == EarnedThing.Experience)
+            return (await this.Ask<NimboLevelDataResult>(done => NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(row.rewardCount,
+                done))).IsSuccess ? row.rewardCount : null;
+        var answer = await this.Ask<NimboUpdateCurrencyResult>(done =>
+            NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile(row.rewardTypeSTR, row.rewardCount, done));
+        return answer.IsSuccess ? answer.BalanceChange : null;
     }
 
     public void SaveTime()
