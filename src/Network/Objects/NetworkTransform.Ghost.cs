@@ -14,6 +14,15 @@ public sealed partial class NetworkTransform
     /// <summary>Its solid parts, with what each passes through anyway; none while it is no ghost.</summary>
     [Runtime] (Collider Part, int Excluded)[] ghostly = [];
 
+    /// <summary>New here, it may have come into somebody.</summary>
+    protected internal override void OnStartClient()
+    {
+        if (!IsServer) BecomeGhost();
+    }
+
+    /// <summary>Whoever drives it now says himself what it passes through.</summary>
+    protected internal override void OnStartAuthority() => BecomeSolid();
+
     void BecomeGhost()
     {
         ghostLeft = GhostSeconds;
@@ -27,7 +36,11 @@ public sealed partial class NetworkTransform
     {
         if (ghostly.Length == 0 || (ghostLeft -= Time.Delta) > 0f) return;
         ghostLeft = LookSeconds;
-        if (IsInsideAnother()) return;
+        if (!IsInsideAnother()) BecomeSolid();
+    }
+
+    void BecomeSolid()
+    {
         foreach (var (part, excluded) in ghostly)
             if (part) part.ExcludedLayers = excluded;
         ghostly = [];

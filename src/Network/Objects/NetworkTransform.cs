@@ -41,6 +41,9 @@ public sealed partial class NetworkTransform : NetworkComponent
     /// </summary>
     public double ShownMoment => IsSimulatedHere || track.IsEmpty ? Now : track.ShownMoment;
 
+    /// <summary>How often its driver has told that it is all of a sudden somewhere else.</summary>
+    public int Leaps => track.Leaps;
+
     public bool IsCarried =>
         Transform.Parent is { } above && above.GetComponentInParent<NetworkIdentity>(includeInactive: true) is not null;
 
@@ -68,7 +71,8 @@ public sealed partial class NetworkTransform : NetworkComponent
     {
         var position = Transform.Position;
         // Who was put elsewhere hasn't driven there.
-        if (!isTelling || Vector3.Distance(last, position) > Quickest * Time.Delta) (last, lastTurn) = (position, Transform.Rotation);
+        if (!isTelling || Vector3.Distance(last, position) > Quickest * Time.Delta)
+            (last, lastTurn) = (position, Transform.Rotation);
         var velocity = Time.Delta > 0f ? (position - last) / Time.Delta : Vector3.Zero;
         var turning = Time.Delta > 0f ? TimedPose.TurningBetween(lastTurn, Transform.Rotation, Time.Delta) : Vector3.Zero;
         (last, lastTurn) = (position, Transform.Rotation);
@@ -90,7 +94,7 @@ public sealed partial class NetworkTransform : NetworkComponent
         else Identity.Client!.SendLoose(message);
     }
 
-    /// <summary>Its sender may tell anything. What can't be is passed over or cut, and costs him nothing: it also comes of bad luck.</summary>
+    /// <summary>Its sender may tell anything. What can't be is passed over or cut; his line stays open, as he may mean no harm.</summary>
     internal void Take(TimedPose pose)
     {
         if (IsSimulatedHere || !pose.IsWithin(FarthestPlace)) return;

@@ -31,6 +31,8 @@ sealed class PoseTrack
     TimedPose? shown;
 
     public bool IsEmpty => poses.Count == 0;
+    /// <summary>How often the object was put elsewhere.</summary>
+    public int Leaps { get; private set; }
     /// <summary>What was shown last, on the clock by which the poses were taken.</summary>
     public double ShownMoment { get; private set; }
 
@@ -47,6 +49,7 @@ sealed class PoseTrack
             poses.Clear();
             shown = null;
             at = 0;
+            Leaps++;
         }
         poses.Insert(at, pose);
     }

@@ -33,6 +33,6 @@ static class Limited
         };
     }
 
-    static bool HasFreeNumber(Type type) => Numbers.Contains(type)
-        || Forms.IsRecord(type) && RecordField.FieldsOf(type).Any(field => !field.IsDefined(typeof(WithinAttribute)) && HasFreeNumber(field.FieldType));
+    static bool HasFreeNumber(Type type) => Numbers.Contains(type) || Forms.IsRecord(type) && RecordField.FieldsOf(type)
+        .Any(static field => !field.IsDefined(typeof(WithinAttribute)) && HasFreeNumber(field.FieldType));
 }

@@ -71,7 +71,7 @@ public sealed partial class NetworkOnlineRaceManager
         if (!IsServer || Time.ExactNow < nextLook) return;
         nextLook = Time.ExactNow + LookSeconds;
         foreach (var car in cars)
-            if (car) car.Driven?.Look(car.Transform.Position, Time.ExactNow);
+            if (car) car.Driven?.Look(car.Transform.Position, car.GetComponent<NetworkTransform>()?.Leaps ?? 0, Time.ExactNow);
     }
 
     [Command(IsForAll = true)]
@@ -100,7 +100,7 @@ public sealed partial class NetworkOnlineRaceManager
         awaited.Remove(car);
         if (!isTrue)
         {
-            Log.Warning($"{sender} would be at the finish after {since:0} seconds: he hasn't driven there.");
+            Log.Warning($"{sender} would be at the finish, but hasn't driven there.");
             return;
         }
         // Alone a player may let the world stand still.
