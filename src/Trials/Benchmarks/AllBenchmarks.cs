@@ -33,7 +33,7 @@ public static class AllBenchmarks
         AloneBenchmark.Definition,
         LimitsBenchmark.Definition,
         NetworkBenchmark.Definition,
-        SiegeBenchmark.Definition,
+        SiegeBenchmark.Definition, LiarsBenchmark.Definition,
         TouchesBenchmark.Definition,
         EntryBenchmark.Definition,
         DisplayBenchmark.Definition,

@@ -37,6 +37,8 @@ public sealed partial class OnlineGameSpawner : Component
         figures.Offer("isDriving", this, static () => IsDriving ? 1 : 0);
         figures.Offer("speedKmh", this, static () => OwnCar?.Stats.currentSpeed ?? 0f);
         figures.Offer("progress", this, static () => OwnCar?.GetComponent<RaceCarProgress>()?.totalProgress ?? 0f);
+        figures.Offer("arrived", this, static () => OwnCar is { } car
+            && NetworkOnlineRaceManager.Instance.Alive()?.HasArrived(car.Transform) == true ? 1 : 0);
         figures.Offer("serverSeconds", this, static () => Network.Client.ServerNow);
         figures.Offer("othersDriving", this,
             static () => Others(static one => one.GetComponent<TankAuthority>() is { isControlled: true }));

@@ -1,0 +1,146 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+using System.Text.Json.Nodes;
+using Nimbo;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// What three honest games notice of a fourth one that was changed: it lies in every message that a game may send. First they race, then
+/// two rest in the city in their cars and one beside his.
+/// </summary>
+static class LiarsBenchmark
+{
+    /// <summary>With the race it makes ten minutes.</summary>
+    const int Seconds = 400;
+    const int Port = 5720;
+    const double FrameSeconds = 1 / 60.0;
+    /// <summary>In the city, until everybody is in his place.</summary>
+    const double SettlingSeconds = 15.0;
+    /// <summary>Metres that somebody who rests may be moved, and m/s upwards.</summary>
+    const float MostMoved = 0.3f, MostRise = 1f;
+
+    public static readonly Benchmark Definition = new("liars",
+        "three honest games beside one that lies in all it sends; behind it for how many seconds in the city",
+        static game => Run(game, Seconds))
+    {
+        IsRealTime = true,
+        RunOn = static (game, seconds) => Run(game, int.Parse(seconds, CultureInfo.InvariantCulture)),
+    };
+
+    const string Lobby = """
+        until garageReady = 1 200
+        wait 0.5
+        raise UILobby.SelectMainModeButtonClicked
+        wait 0.5
+        click "ONLINE"
+        wait 0.3
+        click "NEXT"
+        until connected = 1 20
+        """;
+    const string Race = """
+        click "Start online"
+        until isDriving = 1 200
+        autopilot on
+        until arrived = 1 500
+        wait 10
+        """;
+    const string City = """
+        until garageReady = 1 200
+        wait 0.5
+        click "RACE"
+        wait 0.5
+        click "FREE DRIVE"
+        wait 0.5
+        click "DRIVE"
+        until driving = 1 200
+        state HERE
+        """;
+
+    static JsonObject Run(Game game, int seconds)
+    {
+        using var server = new SiegedServer(Port);
+        using var account = new AccountLine(server.Address, "Liar");
+        account.Ask("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = [LoginForm.DefaultCarID] });
+        account.Call("UpdateUserData", new UpdateUserDataRequest { Data = new() { ["ccar"] = LoginForm.DefaultCarID } });
+        PlayedGame[] players = [new(server.Address, "ann"), new(server.Address, "ben"), new(server.Address, "cem")];
+        try { return Run(game, seconds, server, account.Session, players); }
+        finally
+        {
+            foreach (var player in players) player.Dispose();
+        }
+    }
+
+    static JsonObject Run(Game game, int seconds, SiegedServer server, PlayFabAuthenticationContext account, PlayedGame[] players)
+    {
+        var figures = new JsonObject();
+        // One opens the race when the others are about.
+        foreach (var player in players[1..]) player.Play($"{Lobby}\nstate HERE\nuntil rooms = 1 300\n{Race}");
+        using (var liar = new Liar(server.Address, account, races: true))
+        {
+            Play(liar, () => !players[1..].All(static player => player.IsThere));
+            players[0].Play($"{Lobby}\n{Race}");
+            Play(liar, static () => true);
+            figures["race"] = Tell(liar);
+        }
+        var arrivals = players[0].Arrivals;
+        figures["arrivals"] = new JsonArray([.. arrivals.Select(static one => (JsonNode)one)]);
+        var isOutrun = arrivals.Take(players.Length).Any(static one => one.Contains("Liar", StringComparison.Ordinal));
+        Demand(arrivals.Length >= players.Length && !isOutrun, "Somebody who has driven was outrun by one who hasn't.");
+
+        players[0].Play($"{City}\nwait {seconds}\n");
+        players[1].Play($"{City}\nwait 5\nkey F tap\nuntil onFoot = 1 10\nwait {seconds - 5}\n");
+        players[2].Play($"{City}\nwait {seconds}\n");
+        using (var liar = new Liar(server.Address, account, races: false))
+        {
+            var (rest, moved) = (new Dictionary<uint, Vector3>(), new JsonObject());
+            var (farthest, rise) = (0f, 0f);
+            Play(liar, () => !players.All(static player => player.IsThere));
+            var arrived = Stopwatch.StartNew();
+            Play(liar, () =>
+            {
+                if (arrived.Elapsed.TotalSeconds < SettlingSeconds) return true;
+                foreach (var one in liar.Others)
+                {
+                    if (rest.TryAdd(one.Id, one.Position)) continue;
+                    var metres = Vector3.Distance(rest[one.Id], one.Position);
+                    (farthest, rise) = (MathF.Max(farthest, metres), MathF.Max(rise, one.Velocity.Y));
+                    if (metres > MostMoved) moved[$"{one.Template} {one.Id}"] = FormattableString.Invariant($"{metres:0.0} m");
+                }
+                return true;
+            });
+            (figures["city"], figures["moved"]) = (Tell(liar), moved);
+            (figures["metresMoved"], figures["rise"]) = (Math.Round(farthest, 2), Math.Round(rise, 2));
+            Demand(rest.Count >= players.Length, "Not everybody was in the city.");
+            Demand(farthest <= MostMoved && rise <= MostRise, "Somebody who rested was moved.");
+        }
+        foreach (var player in players)
+        {
+            Demand(player.ExitCode == 0, $"{player.Name} couldn't play to the end, or his game has logged errors.");
+            figures[player.Name] = new JsonArray([player.ExitCode, .. player.Troubles.Select(static one => (JsonNode)one)]);
+        }
+        figures["serverErrors"] = server.Errors;
+        Demand(server.Errors == 0, "The server has logged errors.");
+        return figures;
+
+        // Until all have gone.
+        void Play(Liar liar, Func<bool> goesOn)
+        {
+            var watch = Stopwatch.StartNew();
+            for (var frame = 1; goesOn() && players.Any(static player => player.IsAlive) && !game.IsQuitRequested; frame++)
+            {
+                liar.Frame();
+                game.Frame((float)FrameSeconds);
+                SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= frame * FrameSeconds);
+            }
+        }
+    }
+
+    static JsonNode Tell(Liar liar) => $"{liar.Messages} messages of {liar.Kinds.Count} kinds, put out {liar.TimesPutOut} times";
+
+    static void Demand(bool isSo, string fault)
+    {
+        if (!isSo) Log.Error(fault);
+    }
+}

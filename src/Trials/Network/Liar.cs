@@ -1,0 +1,251 @@
+using System.Numerics;
+using Nimbo;
+using ZarnNetwork;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// A player whose game was changed: he sends, in turn, every message that a client may send, with odd figures, and says again and again
+/// that he stands in somebody. He has no world of his own, and sees of the others what the server tells.
+/// </summary>
+sealed class Liar : IDisposable
+{
+    const int FramesOfPose = 3, FramesOfVictim = 300, FramesOfRequest = 40, FramesOfEntering = 120;
+    /// <summary>Of his own cars and figures; he tries others' things now and then.</summary>
+    const int OthersShare = 60;
+
+    readonly GameServerAddress server;
+    readonly PlayFabAuthenticationContext account;
+    readonly Random random = new(3);
+    readonly OddFigures figures;
+    readonly RecordHandlers<ILine> records = new();
+    readonly Batch batch = new();
+    readonly Outbox leaving = new();
+    readonly NetworkWriter message = new();
+    readonly Dictionary<uint, Thing> things = [];
+    readonly Dictionary<string, NetworkComponent[]> templates = [];
+    ILine line = null!;
+    int frame, turn;
+    bool isIn;
+
+    /// <summary>One shared object, as the server has told of it.</summary>
+    public sealed class Thing
+    {
+        public required uint Id { get; init; }
+        public required string Template { get; init; }
+        public required NetworkComponent[] Parts { get; init; }
+        public bool IsOwn { get; set; }
+        public Vector3 Position { get; set; }
+        public Vector3 Velocity { get; set; }
+        public bool Moves => Parts.Any(static part => part is NetworkTransform);
+    }
+
+    /// <param name="races">With the others; else he meets them in the city.</param>
+    public Liar(GameServerAddress server, PlayFabAuthenticationContext account, bool races)
+    {
+        (this.server, this.account, Races, figures) = (server, account, races, new(random));
+        records.Set<ClientMatchMessage>((_, heard) => Take(heard));
+        records.Set<OnlineGameSpawner.OpenWorldAssignMessage>((_, world) => Ask(ServerMatchOperation.JoinOpenWorld, world.matchId));
+        records.Set<OnlineGameSpawner.OpenWorldCreateMessage>((_, world) =>
+        {
+            Ask(ServerMatchOperation.CreateOpenWorld, world.matchId);
+            Ask(ServerMatchOperation.StartOpenWorld);
+        });
+        records.Set<MatchNetworkManager.CustomizeMessageForPlayer>(static (_, _) => { });
+        Dial();
+    }
+
+    public bool Races { get; }
+    IEnumerable<Thing> Own => things.Values.Where(static thing => thing.IsOwn);
+    public IEnumerable<Thing> Others => things.Values.Where(static thing => thing is { IsOwn: false, Moves: true });
+    public int Messages { get; private set; }
+    /// <summary>Commands and values of his own objects that he has sent.</summary>
+    public HashSet<string> Kinds { get; } = [];
+    public int TimesPutOut { get; private set; } = -1;
+
+    void Dial()
+    {
+        TimesPutOut++;
+        (isIn, line) = (false, SocketDialer.Dial(server));
+        things.Clear();
+        leaving.Clear();
+    }
+
+    public void Frame()
+    {
+        if (!line.IsOpen) Dial();
+        batch.Read(line.Receive(), new Dictionary<uint, NetworkIdentity>(), line, Hear);
+        if (isIn)
+        {
+            frame++;
+            figures.Places.Clear();
+            figures.Places.AddRange(Others.Select(static thing => thing.Position));
+            if (!Own.Any())
+            {
+                if (!Races && frame % FramesOfEntering == 0) Ask(ServerMatchOperation.RequestOpenWorld);
+            }
+            else if (frame % FramesOfPose == 0) foreach (var own in Own.Where(static thing => thing.Moves)) TellPlace(own);
+            else if (frame % FramesOfRequest == 1) Request();
+            else TellThings();
+        }
+        leaving.Flush(line);
+    }
+
+    void Hear(ILine from, NetworkReader heard)
+    {
+        switch ((MessageKind)heard.ReadByte())
+        {
+            case MessageKind.Welcome:
+                Send(new MatchNetworkManager.AuthMessage { PlayFabId = account.PlayFabId, EntityToken = account.EntityToken });
+                Begin(MessageKind.Ready);
+                leaving.Add(message);
+                break;
+            case MessageKind.Record: records.Read(from, heard); break;
+            case MessageKind.Spawn:
+                var (id, isOwn, _) = (heard.ReadCompactUInt(), heard.ReadBool(), heard.ReadBool());
+                var template = heard.ReadText() ?? "";
+                (_, _) = (heard.ReadGuid(), heard.ReadBool());
+                things[id] = new()
+                {
+                    Id = id,
+                    Template = template,
+                    Parts = PartsOf(template),
+                    IsOwn = isOwn,
+                    Position = heard.ReadVector(),
+                };
+                figures.Objects.Add(id);
+                break;
+            case MessageKind.Role:
+                if (things.TryGetValue(heard.ReadCompactUInt(), out var changed)) changed.IsOwn = heard.ReadBool();
+                break;
+            case MessageKind.Remove: things.Remove(heard.ReadCompactUInt()); break;
+            case MessageKind.Pose:
+                if (!things.TryGetValue(heard.ReadCompactUInt(), out var moving)) break;
+                heard.ReadByte();
+                var pose = TimedPose.Read(heard);
+                (moving.Position, moving.Velocity, ServerNow) = (pose.Position, pose.Velocity, pose.Time);
+                break;
+        }
+    }
+
+    double ServerNow { get; set; }
+
+    NetworkComponent[] PartsOf(string template) => templates.TryGetValue(template, out var known) ? known
+        : templates[template] = Game.Current.Assets.Load<SceneObject>(template)!
+            .GetComponentsInChildren<NetworkComponent>(includeInactive: true);
+
+    void Take(ClientMatchMessage heard)
+    {
+        isIn = true;
+        // Into a race as its last driver: with him it is full and starts.
+        if (Races) foreach (var race in heard.matchInfos ?? [])
+            if (race.players == race.maxPlayers - 1) Ask(ServerMatchOperation.JoinOnlineRace, race.matchId);
+        // His car comes like anybody's.
+        if (heard.clientMatchOperation is ClientMatchOperation.Started or ClientMatchOperation.OpenWorld)
+            Ask(ServerMatchOperation.SpawnCar);
+        foreach (var player in heard.playerInfos ?? [])
+            if (player.playfabId is { } other && !figures.Texts.Contains(other)) figures.Texts.Add(other);
+    }
+
+    // ---- What he sends ----
+
+    void Begin(MessageKind kind)
+    {
+        message.Clear();
+        message.Write((byte)kind);
+        Messages++;
+    }
+
+    void Send<T>(T record) where T : struct
+    {
+        RecordHandlers<ILine>.Write(message, record);
+        leaving.Add(message);
+        Messages++;
+    }
+
+    void Ask(ServerMatchOperation operation, Guid match = default, string? text = null) =>
+        Send(new ServerMatchMessage { serverMatchOperation = operation, matchId = match, roomName = text, carItemID = text });
+
+    /// <summary>In the same victim for a while, at any speed; else anywhere.</summary>
+    void TellPlace(Thing own)
+    {
+        var others = Others.ToList();
+        var victim = others.Count > 0 ? others[frame / FramesOfVictim % others.Count] : null;
+        Begin(MessageKind.Pose);
+        message.WriteCompact(own.Id);
+        message.Write((byte)Array.FindIndex(own.Parts, static part => part is NetworkTransform));
+        var place = victim is null || random.Next(20) == 0 ? figures.Place() : victim.Position;
+        new TimedPose(random.Next(50) == 0 ? figures.Number() : ServerNow + 0.05, place, Quaternion.Identity,
+            new((float)figures.Number(), (float)figures.Number(), 300f), new(0f, (float)figures.Number(), 0f)).Write(message);
+        leaving.AddLoose(message, line);
+    }
+
+    /// <summary>Every command and every value of the objects, one after another.</summary>
+    void TellThings()
+    {
+        var isTrespassing = random.Next(OthersShare) == 0;
+        var some = things.Values.Where(thing => thing.IsOwn != isTrespassing).ToList();
+        if (some.Count == 0) return;
+        var ways = some.SelectMany(thing => thing.Parts.SelectMany((part, place) => WaysOf(thing, part, place))).ToList();
+        if (ways.Count > 0) ways[turn++ % ways.Count]();
+    }
+
+    IEnumerable<Action> WaysOf(Thing thing, NetworkComponent part, int place)
+    {
+        var plan = NetworkPlan.Of(part.GetType());
+        foreach (var call in plan.Calls)
+            if (call.IsCommand) yield return () =>
+            {
+                Address(MessageKind.Command, call.Number);
+                message.Write(call.Number);
+                // The component's own type comes first.
+                foreach (var type in call.GetType().GetGenericArguments()[1..]) figures.Write(message, type);
+                leaving.Add(message);
+            };
+        for (var i = 0; i < plan.Values.Length; i++)
+        {
+            var (value, number) = (plan.Values[i], i);
+            if (value.IsOwners) yield return () =>
+            {
+                Address(MessageKind.Values, number);
+                message.WriteCompact(1ul << number);
+                figures.Write(message, value.GetType().GetGenericArguments()[1]);
+                leaving.Add(message);
+            };
+        }
+
+        void Address(MessageKind kind, int number)
+        {
+            Begin(kind);
+            message.WriteCompact(thing.Id);
+            message.Write((byte)place);
+            if (thing.IsOwn) Kinds.Add($"{part.GetType().Name} {kind} {number}");
+        }
+    }
+
+    /// <summary>To the match server. In a race he stays: nobody comes in again.</summary>
+    void Request()
+    {
+        var operation = (ServerMatchOperation)(frame / FramesOfRequest % (Enum.GetValues<ServerMatchOperation>().Length + 1));
+        switch (random.Next(8))
+        {
+            case 0: Send(new MatchNetworkManager.AuthMessage { PlayFabId = figures.Text(), EntityToken = account.EntityToken }); break;
+            case 1: Send(new MatchNetworkManager.CustomizeMessage { PlayFabId = figures.Text() }); break;
+            case 2:
+                Begin(MessageKind.Time);
+                message.Write(figures.Number());
+                leaving.Add(message);
+                break;
+            case 3:
+                Begin(MessageKind.WantsPlayer);
+                leaving.Add(message);
+                break;
+            default:
+                if (!Races || operation is not (ServerMatchOperation.Leave or ServerMatchOperation.Cancel))
+                    Ask(operation, Guid.NewGuid(), figures.Text());
+                break;
+        }
+    }
+
+    public void Dispose() => line.Close();
+}
