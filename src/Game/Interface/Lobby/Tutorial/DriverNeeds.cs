@@ -9,7 +9,9 @@ namespace ZarnStudios;
 sealed class DriverNeeds
 {
     /// <summary>m/s² that a calm driver uses: across the road in a bend, and on the brakes before it.</summary>
-    const float SideGrip = 8f, Braking = 6f;
+    const float SideGrip = 5f, Braking = 5f;
+    /// <summary>From the hint to the foot on the brake.</summary>
+    const float ReactionSeconds = 1.3f;
     /// <summary>Metres ahead that he looks; a bend nearer than that and tighter than this radius is one for the handbrake.</summary>
     const float Sight = 140f, HairpinSight = 30f, HairpinRadius = 22f;
     /// <summary>Points to each side over which a bend is measured.</summary>
@@ -38,7 +40,7 @@ sealed class DriverNeeds
         for (var ahead = 0f; ahead < Sight; ahead += spacing)
         {
             var radius = RadiusAt(road, place++);
-            IsTooFast |= speed * speed > SideGrip * radius + 2f * Braking * ahead;
+            IsTooFast |= speed * speed > SideGrip * radius + 2f * Braking * MathF.Max(ahead - speed * ReactionSeconds, 0f);
             IsAtHairpin |= kmh > HairpinFromKmh && ahead < HairpinSight && radius < HairpinRadius;
         }
     }

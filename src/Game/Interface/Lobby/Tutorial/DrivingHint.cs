@@ -24,5 +24,9 @@ sealed record DrivingHint(int Step, string Title, string Text, string[] Keys, st
         new(25, "NITRO", "Slides fill the bar. Then let it burn!", ["Shift"], "X", "Nitro", "NOS Boost", static needs => needs.HasNitro),
     ];
 
-    public bool IsFollowed => InputsManager.Started && InputsManager.InputPress(Input);
+    /// <summary>On the first visit to the city.</summary>
+    public static readonly DrivingHint City = new(29, "CASH BOARDS", "The arrow leads to the nearest one. Drive right through it!", [], "", "",
+        "");
+
+    public bool IsFollowed => Input.Length > 0 && InputsManager.Started && InputsManager.InputPress(Input);
 }

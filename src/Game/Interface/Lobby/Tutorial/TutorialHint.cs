@@ -7,6 +7,7 @@ public sealed class TutorialHint : Component
 {
     /// <summary>Of the small buttons at the right edge: they stay free.</summary>
     const float EdgeColumn = 110f;
+    const float UsualRoomAbove = Sizes.TopBarHeight + Gap;
     const float Width = 560f, Gap = 36f, FrameMargin = 12f, GlowsPerSecond = 1.2f, SecondsBetweenSearches = 0.25f;
 
     [Authored] public RectTransform bubble = null!, frame = null!;
@@ -16,10 +17,12 @@ public sealed class TutorialHint : Component
     /// <summary>What to press, on the keyboard and on the gamepad.</summary>
     [Authored] public HorizontalLayout keys = null!;
 
-    /// <summary>Leaves room for what the page shows: beside the control or, without one, at the upper edge.</summary>
+    /// <summary>Leaves room for what the page shows: at the lower edge beside the control or, without one, at the upper edge.</summary>
     public bool StepsAside;
     /// <summary>The player drives on: it lies over the road's end, and takes neither clicks nor keys.</summary>
     bool isOnRoad;
+    /// <summary>Below the upper edge: what it speaks of may lie there.</summary>
+    [Runtime] public float RoomAbove = UsualRoomAbove;
     [Runtime] string pointsAt = "";
     [Runtime] RectTransform? target;
     [Runtime] float nextSearch;
@@ -33,7 +36,7 @@ public sealed class TutorialHint : Component
     public void Open(string titleTerm, string textTerm, string buttonText = "", string target = "", bool stepsAside = false,
         bool waits = false, bool canWait = false, bool isOnRoad = false)
     {
-        this.isOnRoad = isOnRoad;
+        (this.isOnRoad, RoomAbove) = (isOnRoad, UsualRoomAbove);
         bubble.GetComponent<Image>()!.CatchesPointer = !isOnRoad;
         StepsAside = stepsAside;
         title.Say(titleTerm);
@@ -83,7 +86,7 @@ public sealed class TutorialHint : Component
         else PlaceBubble();
     }
 
-    void PlaceAtTop() => bubble.Pin(new(0.5f, 1f), new(0f, -Sizes.TopBarHeight - Gap), bubble.Size);
+    void PlaceAtTop() => bubble.Pin(new(0.5f, 1f), new(0f, -RoomAbove), bubble.Size);
 
     /// <summary>On the side of the control where there is more room; always whole in the picture.</summary>
     void PlaceBubble()
@@ -92,7 +95,7 @@ public sealed class TutorialHint : Component
         var at = new Vector2(frame.LocalPosition.X, frame.LocalPosition.Y);
         var (room, reach) = (all * 0.5f - bubble.Size * 0.5f - new Vector2(Sizes.Edge),
             (frame.Size + bubble.Size) * 0.5f + new Vector2(Gap));
-        var place = StepsAside ? at with { X = at.X < 0f ? at.X + reach.X : at.X - reach.X }
+        var place = StepsAside ? new(at.X < 0f ? at.X + reach.X : at.X - reach.X, -room.Y)
             : at with { Y = at.Y < 0f ? at.Y + reach.Y : at.Y - reach.Y };
         bubble.Pin(new(0.5f, 0.5f), Vector2.Clamp(place, -room, room - (StepsAside ? default : new Vector2(EdgeColumn, 0f))), bubble.Size);
     }

@@ -20,6 +20,7 @@ public sealed partial class TutorialPanel
     [Runtime] DrivingHint? shownOnRoad;
     [Runtime] float shownUntil, nextLook;
     readonly DriverNeeds needs = new();
+    [Runtime] bool knowsCity;
 
     void RaceCountDownStarted()
     {
@@ -68,8 +69,10 @@ public sealed partial class TutorialPanel
 
     // ---- On the road ----
 
-    static Vehicle? Driven => GamePlayManager.Mode == GamePlayManager.GameModeEnum.race
-        && RaceModeManager.Instance is { IsDestroyed: false, HasPlayerFinished: false }
+    static bool IsInCity => GamePlayManager.Mode == GamePlayManager.GameModeEnum.openworld;
+
+    static Vehicle? Driven => (IsInCity || GamePlayManager.Mode == GamePlayManager.GameModeEnum.race
+            && RaceModeManager.Instance is { IsDestroyed: false, HasPlayerFinished: false })
         && CarDrivePanel.Instance is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true,
             CurrentCar: { IsDestroyed: false, raceCountDownCompleted: true } car }
             ? car : null;
@@ -77,18 +80,20 @@ public sealed partial class TutorialPanel
     /// <summary>One hint at a time, and the car drives on; whoever does it by himself needs none.</summary>
     void TeachOnRoad()
     {
-        if (isHinting || untaught is not { Count: > 0 } && shownOnRoad is null) return;
+        if (isHinting) return;
         var car = Driven;
         if (shownOnRoad is { } shown)
         {
-            if (car && Time.Now < shownUntil && !shown.IsFollowed) return;
-            if (car) untaught!.Remove(shown);
+            if (car && !shown.IsFollowed && (Time.Now < shownUntil || IsStillStuck(car, shown))) return;
+            if (car) untaught?.Remove(shown);
             nextLook = Time.Now + SecondsBetweenHints;
             EndRoadHint();
             return;
         }
         if (!car) return;
-        for (var i = untaught!.Count - 1; i >= 0; i--)
+        if (IsInCity) ShowCity();
+        if (IsInCity || untaught is not { Count: > 0 }) return;
+        for (var i = untaught.Count - 1; i >= 0; i--)
             if (untaught[i].IsFollowed) untaught.RemoveAt(i);
         if (Time.Now < nextLook) return;
         nextLook = Time.Now + SecondsBetweenLooks;
@@ -96,10 +101,37 @@ public sealed partial class TutorialPanel
         foreach (var one in untaught)
         {
             if (one.IsNeeded?.Invoke(needs) != true) continue;
-            (shownOnRoad, shownUntil) = (one, Time.Now + LongestHintSeconds);
-            Ask(one, isOnRoad: true);
+            ShowOnRoad(one);
             return;
         }
+    }
+
+    void ShowOnRoad(DrivingHint one, float seconds = LongestHintSeconds)
+    {
+        (shownOnRoad, shownUntil) = (one, Time.Now + seconds);
+        Ask(one, isOnRoad: true);
+    }
+
+    /// <summary>Who stands before a wall has nothing else to read.</summary>
+    bool IsStillStuck(Vehicle car, DrivingHint shown)
+    {
+        needs.Look(car, null, 0f);
+        return needs.IsStuck && shown.IsNeeded?.Invoke(needs) == true;
+    }
+
+    void ShowCity()
+    {
+        const string seen = "city_seen";
+        const float seconds = 7f, belowArrow = 270f;
+        if (knowsCity || TargetUIIndicator.Instance is not { IsDestroyed: false, uiElement.SceneObject.ActiveInHierarchy: true }) return;
+        var preferences = Game.Current.Preferences;
+        if (preferences.GetInt(seen) == 0)
+        {
+            ShowOnRoad(DrivingHint.City, seconds);
+            hint.RoomAbove = belowArrow;
+        }
+        preferences.SetInt(seen, 1);
+        knowsCity = true;
     }
 
     void EndRoadHint()

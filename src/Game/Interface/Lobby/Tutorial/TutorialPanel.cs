@@ -46,6 +46,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         Hear(hint.button.OnClick, ContinueClicked);
         Hear(hint.later.OnClick, LaterClicked);
         Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, ItemAdded);
+        Hear(Events.Analytics.Upgraded, (_, _, _) => PartRaised());
         Hear(Events.UILobby.CareerStoryRacingEnter, _ => EndStep()); // By the hint or by himself.
         Hear(Events.UIGamePlay.PhoneButtonClicked, PauseDrivingHints);
         Hear(Events.Common.LoadGarage, BackInGarage);
@@ -69,6 +70,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     bool IsElsewhere => currentStep switch
     {
         1 or 2 or 9 or 13 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || UIView.HasOpenWindow,
+        6 or 7 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Upgrade || UIView.HasOpenWindow,
         10 or 11 or 12 => PopupPanel.Instance is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } || UIView.HasOpenWindow,
         _ => false,
     };
@@ -230,13 +232,17 @@ public sealed partial class TutorialPanel : UIBasePanel
         if (UpgradeManager.Instance.Alive() is { } upgrades)
         {
             await Delay.Until(() => upgrades.Offer is not null, longestWait, this); // A slow line brings the part's price late.
-            if (await upgrades.InstantUpgradeButtonClicked())
-            {
-                Events.UITutorial.ShowTutorial.Call(7);
-                return;
-            }
+            if (await upgrades.InstantUpgradeButtonClicked()) return;
         }
         Ask("LATER THEN", "Races pay for it. The next one begins now.", "DRIVE", "", EnterThirdRace);
+    }
+
+    /// <summary>Whichever part, and by whichever button: he has learnt it.</summary>
+    void PartRaised()
+    {
+        if (Level != TutorialLevel.Upgrade) return;
+        Level = TutorialLevel.ThirdRace;
+        Events.UITutorial.ShowTutorial.Call(7);
     }
 
     static void EnterThirdRace()
