@@ -62,7 +62,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
             Events.UILobby.UpgradeCategorySelected.Call(Rules.categorySTR!);
     }
 
-    /// <summary>At once the new part can't be bought for the old one's price. An answer that comes quickly doesn't let the page flicker.</summary>
+    /// <summary>At once nothing can be bought for the old part's price. The page itself only changes when the answer takes longer.</summary>
     async void ShowWaiting(string category)
     {
         const int quickMilliseconds = 150;

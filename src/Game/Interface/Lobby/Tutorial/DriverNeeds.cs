@@ -51,7 +51,10 @@ sealed class DriverNeeds
         var bend = MathF.Acos(Math.Clamp(Vector3.Dot(arriving, leaving), -1f, 1f));
         return 2f * BendReach * road.SpacedPointsSpacing / MathF.Max(bend, 1e-3f);
 
-        Vector3 WayAt(int i) =>
-            Vector3.Normalize(road.GetSpacedPoint(road.LoopedPath ? i : Math.Clamp(i, 0, road.SpacedPointsCount - 1)).Curve.forward with { Y = 0f });
+        Vector3 WayAt(int i)
+        {
+            var point = road.GetSpacedPoint(road.LoopedPath ? i : Math.Clamp(i, 0, road.SpacedPointsCount - 1));
+            return Vector3.Normalize(point.Curve.forward with { Y = 0f });
+        }
     }
 }

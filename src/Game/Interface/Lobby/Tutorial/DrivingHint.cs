@@ -25,8 +25,8 @@ sealed record DrivingHint(int Step, string Title, string Text, string[] Keys, st
     ];
 
     /// <summary>On the first visit to the city.</summary>
-    public static readonly DrivingHint City = new(29, "CASH BOARDS", "The arrow leads to the nearest one. Drive right through it!", [], "", "",
-        "");
+    public static readonly DrivingHint City =
+        new(29, "CASH BOARDS", "The arrow leads to the nearest one. Drive right through it!", [], "", "", "");
 
     public bool IsFollowed => Input.Length > 0 && InputsManager.Started && InputsManager.InputPress(Input);
 }

@@ -94,6 +94,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     void BackInGarage()
     {
         EndDrivingHints();
+        EndRoadHint();
         if (Level == TutorialLevel.NewPlayer) Events.UITutorial.ShowTutorial.Call(2);
         else if (Level == TutorialLevel.Showroom) Events.UITutorial.ShowTutorial.Call(9);
         else if (currentStep == 13) EndStep(); // He has found another way to drive.
