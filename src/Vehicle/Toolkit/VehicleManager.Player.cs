@@ -19,6 +19,8 @@ public partial class VehicleManager
         get => playerGamepadIndex;
         set
         {
+            // The one that was laid aside doesn't shake on.
+            if (value != playerGamepadIndex) InputsManager.GamepadVibration(0f, 0f, playerGamepadIndex);
             playerGamepadIndex = Math.Max(value, (sbyte)-1);
             TryApplyPlayerGamepadIndexToInputsManager();
         }

@@ -27,26 +27,27 @@ public static partial class InputsManager
         : throw new ArgumentOutOfRangeException(nameof(index));
     public static Input GetInput(string name) => Inputs[GetInputIndex(name)];
 
-    // ---- The inputs of this frame ----
+    // ---- The inputs of this frame; who names no gamepad means the player's ----
 
-    public static float InputValue(string name, int gamepadIndex = 0) => InputValue(GetInputIndex(name), gamepadIndex);
+    public static float InputValue(string name, int? gamepadIndex = null) => InputValue(GetInputIndex(name), gamepadIndex);
 
     /// <summary>A negative index reads 0.</summary>
-    public static float InputValue(int index, int gamepadIndex)
+    public static float InputValue(int index, int? gamepadIndex = null)
     {
         CheckStarted();
-        return index < 0 ? 0f : InputUtilities.Value(keyboardAccess, gamepadAccess, GetInputIndex(index), gamepadIndex);
+        return index < 0 ? 0f
+            : InputUtilities.Value(keyboardAccess, gamepadAccess, GetInputIndex(index), gamepadIndex ?? DefaultGamepadIndexFallback);
     }
 
-    public static bool InputPress(string name, int gamepadIndex = 0) => Flags(GetInputIndex(name), gamepadIndex).Press;
-    public static bool InputDown(string name, int gamepadIndex = 0) => Flags(GetInputIndex(name), gamepadIndex).Down;
-    public static bool InputDown(int index, int gamepadIndex = 0) => Flags(GetInputIndex(index), gamepadIndex).Down;
-    public static bool InputUp(string name, int gamepadIndex = 0) => Flags(GetInputIndex(name), gamepadIndex).Up;
-    public static bool InputDoublePress(string name, int gamepadIndex = 0) => Flags(GetInputIndex(name), gamepadIndex).DoublePress;
+    public static bool InputPress(string name, int? gamepadIndex = null) => Flags(GetInputIndex(name), gamepadIndex).Press;
+    public static bool InputDown(string name, int? gamepadIndex = null) => Flags(GetInputIndex(name), gamepadIndex).Down;
+    public static bool InputDown(int index, int? gamepadIndex = null) => Flags(GetInputIndex(index), gamepadIndex).Down;
+    public static bool InputUp(string name, int? gamepadIndex = null) => Flags(GetInputIndex(name), gamepadIndex).Up;
+    public static bool InputDoublePress(string name, int? gamepadIndex = null) => Flags(GetInputIndex(name), gamepadIndex).DoublePress;
 
-    static Components.ControlFlags Flags(int index, int gamepadIndex)
+    static Components.ControlFlags Flags(int index, int? gamepadIndex)
     {
         CheckStarted();
-        return InputUtilities.Flags(keyboardAccess, gamepadAccess, index, gamepadIndex);
+        return InputUtilities.Flags(keyboardAccess, gamepadAccess, index, gamepadIndex ?? DefaultGamepadIndexFallback);
     }
 }
