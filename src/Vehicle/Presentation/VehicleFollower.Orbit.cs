@@ -17,6 +17,9 @@ public partial class VehicleFollower
     /// <summary>Degrees around the car, and up.</summary>
     public float YOrbitAngle => xOrbitAngle;
     public float ZOrbitAngle => mouseYOrbitAngle;
+    /// <summary>The same by the pointer alone, and what the keys or the stick say: 1 is to the right, and back.</summary>
+    internal Vector2 PointerTurn => new(mouseXOrbitAngle, mouseYOrbitAngle);
+    internal Vector2 KeysView => cameraView;
 
     ref readonly VehicleCameraAccess Current => ref camerasAccess[currentCameraIndex];
     ref readonly VehicleCameraAccess Last => ref camerasAccess[lastCameraIndex];
@@ -46,7 +49,7 @@ public partial class VehicleFollower
     static bool IsDown(string name) => name.Length > 0 && InputsManager.IndexOf(name) is >= 0 and var index
         && InputsManager.InputDown(index);
     static float ValueOf(string name) =>
-        name.Length > 0 && InputsManager.IndexOf(name) is >= 0 and var index ? InputsManager.InputValue(index, 0) : 0f;
+        name.Length > 0 && InputsManager.IndexOf(name) is >= 0 and var index ? InputsManager.InputValue(index) : 0f;
 
     // ---- From one camera to the next ----
 

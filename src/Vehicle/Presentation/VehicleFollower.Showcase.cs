@@ -6,6 +6,9 @@ public partial class VehicleFollower
     public float showcaseTimeout = 30f, showcaseSpeed = 1f, showcaseDistanceMultiplier = 2f, showcaseHeightMultiplier = 1f,
         showcaseFieldOfView = 15f, showcaseHeightRandomization;
 
+    /// <summary>Off while a clock runs, or somebody else drives against the player.</summary>
+    public bool showsCar = true;
+
     [Runtime] float showcaseTimer, showcaseFactor;
     [Runtime] Vector3 showcasePosition, showcaseLookPoint;
     [Runtime] WayRound? wayRound;
@@ -19,7 +22,7 @@ public partial class VehicleFollower
 
     void Showcase(Vehicle car)
     {
-        var canShowcase = Current.HasFollowerFeature(VehicleCamera.FollowerFeature.Showcase);
+        var canShowcase = showsCar && Current.HasFollowerFeature(VehicleCamera.FollowerFeature.Showcase) && Showing(car) is null;
         if (canShowcase && MathF.Round(xOrbitAngle) == 0f && MathF.Round(mouseYOrbitAngle) == 0f) showcaseTimer += Time.Delta;
         if (!canShowcase || Game.Current.Input.IsInUse || MathF.Round(car.Stats.currentSpeed) > 0f) showcaseTimer = 0f;
 

@@ -198,11 +198,21 @@ public partial class VehicleFollower : ToolkitBehaviour
         if (car.cameraDistance != 0f) heightMultiplier = car.cameraHeight - 0.3f;
     }
 
+    // ---- What there is to feel; the cameras on the car share it ----
+
+    /// <summary>0..1.</summary>
+    [Runtime] internal float SpeedFelt { get; private set; }
+    internal float NitrousFelt => NOSFieldOfViewFactor;
+    /// <summary>Metres to the right and up, in this frame and by the last blow.</summary>
+    internal Vector2 Trembling => shake;
+    internal Vector2 Blow => smoothImpactVelocity;
+
     void FeelSpeed(float speed)
     {
+        SpeedFelt = Utility.InverseLerp(BlurFrom, FullBlur, speed);
         // Seen from aside, the world doesn't stream out of the picture's middle.
         var ahead = 1f - Utility.Clamp01(MathF.Abs(xOrbitAngle) / 60f);
-        if (speedBlur) speedBlur.SpeedBlur = ahead * Utility.InverseLerp(BlurFrom, FullBlur, speed);
+        if (speedBlur) speedBlur.SpeedBlur = ahead * SpeedFelt;
         if (speedParticle && speedParticle.SceneObject.ActiveSelf != speed > AirShowsFrom)
             speedParticle.SceneObject.SetActive(speed > AirShowsFrom);
     }

@@ -126,11 +126,13 @@ public sealed partial class CarDrivePanel : UIBasePanel
         else Follow(ToolkitBehaviour.Manager.Alive()?.PlayerVehicle);
     }
 
-    /// <summary>Nothing stands before a car that the camera shows from all sides. Against others one keeps an eye on the race.</summary>
+    /// <summary>Nothing stands before a car that the camera shows from all sides. It does so only where no clock runs.</summary>
     void MakeWayForShowcase()
     {
         const float fadeSeconds = 0.4f;
-        var isShown = ToolkitBehaviour.Follower is { Showcasing: true } && GamePlayManager.Mode != GameModeEnum.onlineRace;
+        if (ToolkitBehaviour.Follower is not { } follower) return;
+        follower.showsCar = !RaceModeManager.IsRace && GamePlayManager.Mode is not (GameModeEnum.parking or GameModeEnum.story);
+        var isShown = follower.Showcasing;
         if (isShown == isShowcase) return;
         isShowcase = isShown;
         _tween?.Stop();

@@ -53,11 +53,9 @@ public static class BodyDetails
     /// <summary>The mirror of one side; <paramref name="side"/> is -1 on the left.</summary>
     public static void Mirror(MeshBuilder builder, CarShape shape, float side, bool isPlain = false)
     {
-        if (shape.Data.Cabin is not { } cabin || shape.Data.Doors.Length == 0) return;
-        var z = MathF.Min(shape.Data.Doors[0][0] - 0.10f, cabin.Screen[0] - 0.30f);
-        var x = shape.HalfWidth(z) - cabin.Inset;
-        var y = shape.Shoulder(z) + 0.085f;
-        var (centre, size) = (new Vector3(side * (x + 0.115f), y, z), new Vector3(0.20f, 0.125f, 0.13f));
+        if (MirrorPlace(shape) is not { } place) return;
+        var (x, y, z) = (place.X, place.Y, place.Z);
+        var (centre, size) = (new Vector3(side * (x + 0.115f), y, z), MirrorSize);
         if (isPlain) builder.Slot(nameof(Finish.Paint)).Pod(centre, size, 2.8f, 6, 3, back: 0.35f);
         else
         {
@@ -65,14 +63,31 @@ public static class BodyDetails
                 .TaperedBox(new(side * (x + 0.025f), y - 0.045f, z + 0.02f), new(0.13f, 0.025f, 0.06f), new(0.9f, 0.7f));
             builder.Slot(nameof(Finish.PaintPlain)).Pod(centre, size, 2.8f, 12, 6, back: 0.35f);
         }
-        // The glass fills the flat back but for a rim.
-        Span<Vector3> glass = stackalloc Vector3[isPlain ? 6 : 12];
+        builder.Slot(nameof(Finish.MirrorGlass)).Face(MirrorGlass(shape, side, isPlain ? 6 : 12));
+    }
+
+    static readonly Vector3 MirrorSize = new(0.20f, 0.125f, 0.13f);
+
+    /// <summary>Where its arm leaves the right door. None without doors.</summary>
+    static Vector3? MirrorPlace(CarShape shape)
+    {
+        if (shape.Data.Cabin is not { } cabin || shape.Data.Doors.Length == 0) return null;
+        var z = MathF.Min(shape.Data.Doors[0][0] - 0.10f, cabin.Screen[0] - 0.30f);
+        return new(shape.HalfWidth(z) - cabin.Inset, shape.Shoulder(z) + 0.085f, z);
+    }
+
+    /// <summary>It fills the mirror's flat back but for a rim. Empty without mirrors.</summary>
+    public static Vector3[] MirrorGlass(CarShape shape, float side, int corners)
+    {
+        if (MirrorPlace(shape) is not { } place) return [];
+        var centre = place with { X = side * (place.X + 0.115f) };
+        var glass = new Vector3[corners];
         for (var i = 0; i < glass.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / glass.Length);
-            glass[i] = centre + new Vector3(-cos * size.X * 0.43f, sin * size.Y * 0.41f, -size.Z * 0.5f * 0.35f - 0.001f);
+            glass[i] = centre + MirrorSize * new Vector3(-cos * 0.43f, sin * 0.41f, -0.5f * 0.35f) - 0.001f * Vector3.UnitZ;
         }
-        builder.Slot(nameof(Finish.MirrorGlass)).Face(glass);
+        return glass;
     }
 
     public static void Handle(MeshBuilder builder, Skin body, CarShape shape, float[] door, float side)

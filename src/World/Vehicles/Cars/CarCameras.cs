@@ -17,18 +17,25 @@ static class CarCameras
         vehicle.cameraArray =
         [
             Add("Bonnet camera", bonnet + new Vector3(0f, 0.24f, 0f), new(4f, 0f, 0f), 62f),
-            Add("Driver camera", eyes, new(7f, 0f, 0f), 70f),
+            Add("Driver camera", eyes, new(7f, 0f, 0f), 70f, static c => (c.mostTurn, c.streaks) = (155f, 0.4f)),
             Add("Bumper camera", new(0f, 0.5f, body.Max.Z + 0.05f), default, 66f),
             Add("Wheel camera", new(body.Min.X - 0.45f, rear.Y + 0.42f, rear.Z - 1.1f), new(7f, 9f, 0f), 62f),
         ];
         vehicle.interiorCamera = vehicle.cameraArray[1];
+        vehicle.interiorCamera.GetComponent<MountedCamera>()!.mirrors = CarMirrors.AddTo(model, eyes);
 
-        SceneObject Add(string name, Vector3 at, Vector3 turned, float fieldOfView)
+        SceneObject Add(string name, Vector3 at, Vector3 turned, float fieldOfView, Action<MountedCamera>? setUp = null)
         {
             var holder = new SceneObject(name, model.Chassis);
             holder.SetActive(false);
             (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) = (at, turned);
             holder.AddComponent<Camera>(c => (c.FieldOfView, c.Near, c.Far, c.Depth) = (fieldOfView, 0.04f, VehicleCameras.Far, 1f));
+            holder.AddComponent<PictureEffects>();
+            holder.AddComponent<MountedCamera>(c =>
+            {
+                (c.place, c.angles, c.fieldOfView) = (at, turned, fieldOfView);
+                setUp?.Invoke(c);
+            });
             return holder;
         }
     }
