@@ -64,19 +64,17 @@ public sealed partial class CarProperties
         // Number 0 is on the car already: nothing covers it any more.
         if (IsStock(item.ItemID) || item.GetLinkedPrefab() is not { } template) return;
         fitted[part] = (item.ItemID, part == CarPart.Rims
-            ? [.. model.Wheels.Select((wheel, i) => Hang(template, wheel.Tyre, isTurned: i % 2 == 1))]
-            : [Hang(template, model.Chassis, isTurned: false)]);
+            ? [.. model.Wheels.Select(wheel => Hang(template, wheel.Rim))]
+            : [Hang(template, model.Chassis)]);
     }
 
     /// <summary>On the car as it is sold: "hd_0_car16".</summary>
     internal static bool IsStock(string itemId) => itemId.Split('_') is [.., "0", _];
 
-    /// <param name="isTurned">Rims look to the left.</param>
-    SceneObject Hang(SceneObject template, Transform parent, bool isTurned)
+    SceneObject Hang(SceneObject template, Transform parent)
     {
         var copy = SceneObject.Instantiate(template, parent);
-        copy.Transform.LocalPosition = Vector3.Zero;
-        copy.Transform.LocalEulerAngles = new(0f, isTurned ? 180f : 0f, 0f);
+        (copy.Transform.LocalPosition, copy.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         GiveOwnPaints(copy);
         return copy;
     }

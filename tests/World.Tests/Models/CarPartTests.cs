@@ -53,7 +53,7 @@ public class CarPartTests
         var model = car.GetComponent<CarModel>()!;
         var wholeMiddle = model.Levels[0].Mesh!.TriangleCount;
         var bonnet = SceneObject.Instantiate(CarPartTemplates.Get("car16", CarPart.Bonnet, 2), car.Transform);
-        var rim = SceneObject.Instantiate(CarPartTemplates.Get("car16", CarPart.Rims, 1), model.Wheels[2].Tyre);
+        var rim = SceneObject.Instantiate(CarPartTemplates.Get("car16", CarPart.Rims, 1), model.Wheels[2].Rim);
         game.Frame();
         Assert.Equal([CarPart.Bonnet, CarPart.Rims], Hidden());
         var middle = model.Levels[0];

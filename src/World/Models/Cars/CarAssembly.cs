@@ -136,6 +136,7 @@ sealed class CarAssembly
         model.SteeringWheel = Add(CarPieces.SteeringWheel, chassis, interior.SteeringWheel).Transform;
         model.SteeringWheel.LocalEulerAngles = new(ColumnTilt, 0, 0);
         model.DriverPose = interior.Driver;
+        model.MirrorGlasses = [BodyDetails.MirrorGlass(shape, -1f, 12), BodyDetails.MirrorGlass(shape, 1f, 12)];
         (model.DriverSeat, model.Pedals) = (Mark("DriverSeat", interior.DriverSeat), Mark("Pedals", interior.Pedals));
         var onGauges = interior.Gauges + new Vector3(0, 0, -0.017f);
         var apart = new Vector3(CarInterior.GaugeSpacing, 0, 0);
@@ -183,9 +184,10 @@ sealed class CarAssembly
         var rim = Part("Rim", model, WheelShop.Barrel(width, rimRadius));
         var edge = Part("RimEdge", rim.Transform, WheelShop.Edge(width, rimRadius));
         var disc = Part("BrakeDisc", model, WheelShop.Disc(discRadius));
-        var face = Part("RimFace", tyre.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius));
+        // Spokes stay with the rim when the tyre is gone.
+        var face = Part("RimFace", rim.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius));
         var plain = Part("PlainWheel", tyre.Transform, WheelShop.Plain(data.Radius, width, rimRadius));
-        var plainFace = Part("PlainRimFace", tyre.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius, isPlain: true));
+        var plainFace = Part("PlainRimFace", rim.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius, isPlain: true));
         foreach (var one in new[] { plain, plainFace }) (one.SeenFrom, one.SeenTo) = (CarModel.MiddleFrom, CarModel.FarFrom);
         stock.Add(new() { Part = CarPart.Rims, Renderer = face, Others = [plainFace] });
         AddShadow(tyre.Transform, WheelShop.Shadow(data.Radius, width));
@@ -193,7 +195,7 @@ sealed class CarAssembly
         calliper.Transform.LocalPosition = at;
         // The meshes' outer side looks to the left.
         if (isRight)
-            foreach (var one in new[] { rim, disc, face, plain, plainFace, calliper }) one.Transform.LocalEulerAngles = new(0, 180, 0);
+            foreach (var one in new[] { rim, disc, plain, calliper }) one.Transform.LocalEulerAngles = new(0, 180, 0);
         return new() { Model = model, Rim = rim.Transform, RimEdge = edge, Tyre = tyre.Transform, BrakeDisc = disc,
             Calliper = calliper.Transform, Faces = [face, plainFace] };
 

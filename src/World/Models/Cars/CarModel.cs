@@ -34,6 +34,8 @@ public sealed class CarModel : Component
     public Transform? RpmNeedle { get; set; }
     public Transform? SpeedNeedle { get; set; }
     public Transform? FuelNeedle { get; set; }
+    /// <summary>Corners of the glass in the left mirror and in the right one, in the car's frame.</summary>
+    public Vector3[][] MirrorGlasses { get; set; } = [];
     public MeshRenderer? IndicatorLeftLamp { get; set; }
     public MeshRenderer? IndicatorRightLamp { get; set; }
     public MeshRenderer? HandbrakeLamp { get; set; }
@@ -94,7 +96,7 @@ public sealed class CarModel : Component
     StockPart? StockOf(CarPart part, Transform by)
     {
         foreach (var stock in Stock)
-            if (stock.Part == part && (part != CarPart.Rims || (stock.Renderer.Transform.Parent is { } tyre && by.IsChildOf(tyre))))
+            if (stock.Part == part && (part != CarPart.Rims || (stock.Renderer.Transform.Parent is { } rim && by.IsChildOf(rim))))
                 return stock;
         return null;
     }
