@@ -140,6 +140,7 @@ public sealed partial class GamePlayUIManager
     void LoadGarage()
     {
         gameStarted = false;
+        if (QualityManager.Instance) QualityManager.Instance.CheckQuality(); // The garage is drawn finer than a drive.
         fadeLoadingScreen.Alive()?.SceneObject.SetActive(false); // A race may be left before it is seen; another cover lies below.
         ShowMoney(true);
         if (topPanel) topPanel.Show();

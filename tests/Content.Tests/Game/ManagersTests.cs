@@ -47,10 +47,10 @@ public sealed class ManagersTests : IDisposable
         Assert.Equal("Settings", Localization.Text("Settings"));
         Assert.Equal(8, PrefManager._Instance!.GetTutorialLevel());
 
-        Assert.Equal((30, 0.85f), (Screen.FrameLimit, Screen.RenderScale));
+        Assert.Equal((60, 0.85f), (Screen.FrameLimit, Screen.RenderScale));
         new SceneObject("Panels").AddComponent<GamePlayUIManager>().gameStarted = true;
         QualityManager.Instance!.CheckQuality();
-        Assert.Equal((30, 0.5f), (Screen.FrameLimit, Screen.RenderScale));
+        Assert.Equal((60, 0.5f), (Screen.FrameLimit, Screen.RenderScale));
         game.Drawing.Height = 720;
         test.Seconds(0.1f);
         Assert.Equal(0.75f, Screen.RenderScale);

@@ -19,6 +19,7 @@ public sealed class PrefManager : Component
     public static bool restartGame;
     public readonly string QualityPref = "QUALITY";
     public readonly string SteeringPref = "STEERING";
+    public readonly string GearboxPref = "GEARBOX";
     public readonly string SoundPref = "SOUND";
     public readonly string HapticPref = "HAPTIC";
     public readonly string LangPref = "LANG";
@@ -64,6 +65,8 @@ public sealed class PrefManager : Component
     public int GetQuality() => Store.GetInt(QualityPref);
     public void SetSteering(int value) => Store.SetInt(SteeringPref, value);
     public int GetSteering() => Store.GetInt(SteeringPref);
+    public void SetGearbox(int value) => Store.SetInt(GearboxPref, value);
+    public int GetGearbox() => Store.GetInt(GearboxPref);
     public void SetSound(int value) => Store.SetInt(SoundPref, value);
     public int GetSound() => Store.GetInt(SoundPref);
     public void SetLang(int value) => Store.SetInt(LangPref, value);

@@ -1,3 +1,5 @@
+using Rigwork.Base;
+
 namespace ZarnStudios;
 
 /// <summary>Turns the saved settings into picture, sound, steering and language; chooses them on the first run.</summary>
@@ -7,6 +9,8 @@ public sealed partial class QualityManager : Component
     static readonly string QUALITYFIRST = "QualityFirst";
 
     const int DefaultQuality = 2, MadeByGame = 2, MadeByPlayer = 3;
+    /// <summary>At each quality: who chooses less of it wants a smoother picture.</summary>
+    const int FramesPerSecond = 60;
 
     /// <summary>The player has set the quality himself: nothing that is measured takes its place.</summary>
     public static bool IsChosen
@@ -35,6 +39,7 @@ public sealed partial class QualityManager : Component
     {
         CheckQuality();
         CheckSound();
+        CheckGearbox();
         CheckLang();
     }
 
@@ -42,6 +47,7 @@ public sealed partial class QualityManager : Component
     public static void ApplySaved(Preferences saved)
     {
         Game.Current.Sound.IsOff = saved.GetInt("SOUND") == (int)SettingsPanel.SoundEnum.OFF;
+        SetGearbox((SettingsPanel.GearboxEnum)saved.GetInt("GEARBOX"));
         if (saved.GetInt(QUALITYFIRST) == 0) return;
         Screen.QualityLevel = saved.GetInt("QUALITY");
         LimitPicture(Screen.QualityLevel);
@@ -89,12 +95,13 @@ public sealed partial class QualityManager : Component
     public static void LimitPicture(int quality, bool inGame)
     {
         float height = Screen.Height;
-        (Screen.FrameLimit, Screen.RenderScale) = quality switch
+        Screen.FrameLimit = FramesPerSecond;
+        Screen.RenderScale = quality switch
         {
-            0 => (30, inGame ? 540f / height : 0.85f),
-            1 => (30, inGame ? Math.Clamp(720f / height, 0.4f, 1f) : 1f),
-            2 => (60, inGame ? Math.Clamp(1020f / height, 0.3f, 1f) : 1f),
-            _ => (60, 1f),
+            0 => inGame ? 540f / height : 0.85f,
+            1 => inGame ? Math.Clamp(720f / height, 0.4f, 1f) : 1f,
+            2 => inGame ? Math.Clamp(1020f / height, 0.3f, 1f) : 1f,
+            _ => 1f,
         };
     }
 
@@ -114,6 +121,20 @@ public sealed partial class QualityManager : Component
         var sound = (SettingsPanel.SoundEnum)PrefManager._Instance!.GetSound();
         Game.Current.Sound.IsOff = sound == SettingsPanel.SoundEnum.OFF;
         return sound;
+    }
+
+    public SettingsPanel.GearboxEnum CheckGearbox()
+    {
+        var gearbox = (SettingsPanel.GearboxEnum)PrefManager._Instance!.GetGearbox();
+        SetGearbox(gearbox);
+        return gearbox;
+    }
+
+    static void SetGearbox(SettingsPanel.GearboxEnum gearbox)
+    {
+        if (!ToolkitBehaviour.HasInternalErrors)
+            ToolkitBehaviour.Settings.transmissionType = gearbox == SettingsPanel.GearboxEnum.MANUAL
+                ? ToolkitSettings.TransmissionType.Manual : ToolkitSettings.TransmissionType.Automatic;
     }
 
     public LangClass CheckLang()

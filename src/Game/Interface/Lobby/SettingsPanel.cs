@@ -8,12 +8,13 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
 {
     public enum QualityEnum { LOW = 0, MEDIUM = 1, HIGH = 2, VERYHIGH = 3 }
     public enum SteeringEnum { ARROWS = 0, STEERING = 1 }
+    public enum GearboxEnum { AUTOMATIC = 0, MANUAL = 1 }
     public enum SoundEnum { ON = 0, OFF = 1 }
 
     [Authored] public Button lQualityButton = null!, rQualityButton = null!, lSteeringButton = null!, rSteeringButton = null!,
-        lSoundButton = null!, rSoundButton = null!, lLangButton = null!, rLangButton = null!, logOutButton = null!, quitButton = null!,
+        lGearboxButton = null!, rGearboxButton = null!, lSoundButton = null!, rSoundButton = null!, lLangButton = null!, rLangButton = null!, logOutButton = null!, quitButton = null!,
         privacyPolicyButton = null!, termsOfUseButton = null!;
-    [Authored] public TextLabel qualityText = null!, steeringText = null!, soundText = null!, langText = null!;
+    [Authored] public TextLabel qualityText = null!, steeringText = null!, gearboxText = null!, soundText = null!, langText = null!;
 
     static PrefManager Saved => PrefManager._Instance!;
 
@@ -23,6 +24,8 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
         Hear(rQualityButton.OnClick, () => ChangeQuality(1));
         Hear(lSteeringButton.OnClick, ChangeSteering);
         Hear(rSteeringButton.OnClick, ChangeSteering);
+        Hear(lGearboxButton.OnClick, ChangeGearbox);
+        Hear(rGearboxButton.OnClick, ChangeGearbox);
         Hear(lSoundButton.OnClick, ChangeSound);
         Hear(rSoundButton.OnClick, ChangeSound);
         Hear(lLangButton.OnClick, () => ChangeLanguage(-1));
@@ -47,6 +50,7 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
         var settings = QualityManager.Instance!;
         qualityText.Say(settings.CheckQuality().currentQuality.ToString());
         steeringText.Say(settings.CheckSteering().currentSteering.ToString());
+        gearboxText.Say(settings.CheckGearbox().ToString());
         soundText.Say(settings.CheckSound().ToString());
         langText.Text = settings.CheckLang().currentLang.OwnName;
     }
@@ -63,6 +67,12 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
         var steering = Next<SteeringEnum>(Saved.GetSteering(), 1);
         Saved.SetSteering(steering);
         if (VehicleUIController.Instance) VehicleUIController.Instance.Restart();
+        CheckUI();
+    }
+
+    void ChangeGearbox()
+    {
+        Saved.SetGearbox(Next<GearboxEnum>(Saved.GetGearbox(), 1));
         CheckUI();
     }
 

@@ -48,10 +48,13 @@ public partial class Vehicle
         RefreshTargetSpeeds();
     }
 
-    /// <summary>Runs at once, as if it had been started before: on a grid nobody waits for a starter.</summary>
+    /// <summary>
+    /// Runs at once, as if it had been started before: on a grid nobody waits for a starter, nor looks for first gear.
+    /// </summary>
     public void RunEngine()
     {
         stats.isEngineRunning = true;
+        if (Settings.ManualTransmission && stats.isNeutral && (!isAIActive || assistant)) RequestChangeGear(0, immediate: true);
         RefreshTargetSpeeds();
     }
 
