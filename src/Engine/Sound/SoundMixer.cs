@@ -13,6 +13,8 @@ public sealed class SoundMixer
     /// <summary>Hz; a low-pass from here on up changes nothing that is heard.</summary>
     const float OpenCutoff = 19900f;
     const float SpeedOfSound = 343f;
+    /// <summary>In which the world falls silent when its time stands still, and comes back.</summary>
+    const float HushSeconds = 0.15f;
     /// <summary>A device that looks late still plays the beginning.</summary>
     const float StartTolerance = 0.1f;
 
@@ -41,6 +43,8 @@ public sealed class SoundMixer
     public float Volume { get; set; } = 1f;
     /// <summary>The same, while scenes change.</summary>
     internal float Openness { get; set; } = 1f;
+    /// <summary>Of what has a place in the world: nothing goes on there while time stands still.</summary>
+    float worldShare = 1f;
     /// <summary>How many sounds are heard now.</summary>
     public int VoiceCount { get; private set; }
 
@@ -83,6 +87,7 @@ public sealed class SoundMixer
     internal void Update(float seconds)
     {
         var ears = Ears.Of(Listener, seconds);
+        worldShare = Math.Clamp(worldShare + (Time.Scale > 0f ? seconds : -seconds) / HushSeconds, 0f, 1f);
         candidates.Clear();
 
         foreach (var source in sources)
@@ -119,7 +124,8 @@ public sealed class SoundMixer
 
     Heard Hear(AudioSource source, in Ears ears, float seconds)
     {
-        var volume = IsOff || source.IsMuted ? 0f : source.Volume * Volume * Openness * (source.Group ? source.Group.TotalVolume : 1f);
+        var volume = IsOff || source.IsMuted ? 0f : source.Volume * Volume * Openness * (source.Group ? source.Group.TotalVolume : 1f)
+            * (source.SpatialBlend > 0f ? worldShare : 1f);
         if (volume < Inaudible)
         {
             source.Motion = default;

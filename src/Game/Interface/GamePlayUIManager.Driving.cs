@@ -39,6 +39,7 @@ public sealed partial class GamePlayUIManager
         cover.HideLoadingPopup();
         cover.HideLoadingFadePopup();
         Instance.Alive()?.fadeLoadingScreen.Alive()?.SceneObject.SetActive(false);
+        if (SoundManager.Instance) SoundManager.Instance.StartSoundGP();
     }
 
     public void ShowGPPanel()

@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// </summary>
 public sealed partial class SoundManager : Component
 {
-    const float SecondsToSoundAfterStart = 3f, SecondsToSoundAfterGameStart = 4f;
+    const float SecondsToSoundAfterStart = 3f;
     /// <summary>From here on a source counts as placed in the world.</summary>
     const float LeastSpatialBlend = 0.01f;
 
@@ -45,13 +45,13 @@ public sealed partial class SoundManager : Component
         buttonAS.Play();
     }
 
-    /// <summary>A mode's world starts.</summary>
+    /// <summary>A mode's world starts. Its sound comes with its picture: <see cref="GamePlayUIManager.Uncover"/>.</summary>
     public void StartGame()
     {
         menuAS.Stop();
         AudioListener.Volume = 0f;
+        CancelCalls(nameof(StartSoundGP));
         UnMute3DSounds();
-        CallLater(nameof(StartSoundGP), SecondsToSoundAfterGameStart);
     }
 
     /// <summary>A race stays silent until its countdown.</summary>
