@@ -35,7 +35,8 @@ public partial class Vehicle
                 gear = NewSource(name + "GearBlowout", engineCenter, 1f, 5f, clips.gearBlowoutClip, false, mixer);
                 fuel = NewSource(name + "FuelBlowout", engineCenter, 1f, 5f, clips.fuelBlowoutClip, false, mixer);
                 rev = NewSource(name + "RevBlowout", engineCenter, 1f, 5f, clips.revBlowoutClip, false, mixer);
-                idle = NewSource(name + "IdleSFX", engineCenter, 1f, 3f, clips.idleClip, true, vehicle.AudioMixers.ChargersEffects);
+                // As far as to the ears behind the car.
+                idle = NewSource(name + "IdleSFX", engineCenter, 1f, 6f, clips.idleClip, true, vehicle.AudioMixers.ChargersEffects);
                 active = NewSource(name + "ActiveSFX", engineCenter, 1f, 6f, clips.activeClip, true, vehicle.AudioMixers.ChargersEffects);
             }
         }

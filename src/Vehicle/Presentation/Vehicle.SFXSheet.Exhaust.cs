@@ -75,7 +75,7 @@ public partial class Vehicle
         bool CanUseNOS => !vehicle.IsElectric && Settings.useNOS && vehicle.Behaviour.useNOS;
 
         public VehicleAudioSource? NOSStart() =>
-            CanUseNOS && Settings.useNOSDelay && NOSSources is { } sources ? PlayAny(sources.Starting, Volume * sources.Volume) : null;
+            CanUseNOS && NOSSources is { } sources ? PlayAny(sources.Starting, Volume * sources.Volume) : null;
 
         void UpdateNOS()
         {

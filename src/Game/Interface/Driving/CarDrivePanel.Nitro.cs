@@ -60,11 +60,11 @@ public sealed partial class CarDrivePanel
         Events.UIGamePlay.NosStopped.Call();
     }
 
-    /// <summary>Empty; or the car is gone.</summary>
+    /// <summary>Empty; or the car is gone, or a page hides the display: what is left stays for the next time.</summary>
     void EndNitro(Vehicle? car)
     {
         Hush();
-        (nitroDecreased, secondnitroDecreased, tmpDriftValue, currentNitroValue) = (false, false, 0f, 0f);
+        (nitroDecreased, secondnitroDecreased, tmpDriftValue) = (false, false, currentNitroValue * maxNitroValue);
         nitroBar.Color = Palette.Gold;
         Switch(redBar, false);
         Switch(blueBar, false);

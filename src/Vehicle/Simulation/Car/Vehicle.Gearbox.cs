@@ -94,7 +94,7 @@ public partial class Vehicle
         if (inputs.GearShiftUpWasPressed)
         {
             if (gear >= Transmission.GearsCount - 1) return;
-            if (stats.engineRPM >= engineAccess.redlineRPM) GearShiftUpEffects();
+            GearShiftUpEffects();
             RequestChangeGear(inputs.Direction < 0 ? Neutral : inputs.Direction == 0 ? 0 : gear + 1, immediate: false);
         }
         else if (inputs.GearShiftDownWasPressed)
@@ -106,8 +106,12 @@ public partial class Vehicle
         }
     }
 
+    /// <summary>Share of the redline from which a change up is heard and seen: a gearbox goes up just before it.</summary>
+    const float HardShift = 0.95f;
+
     void GearShiftUpEffects()
     {
+        if (stats.engineRPM < HardShift * engineAccess.redlineRPM) return;
         if (Behaviour.IsTurbocharged) sfx?.TurbochargerGearBlowout();
         if (Behaviour.IsSupercharged) sfx?.SuperchargerGearBlowout();
         if (!Behaviour.useExhaustEffects || Game.Random.NextSingle() >= Behaviour.ExhaustFlameEmissionProbability) return;

@@ -41,6 +41,7 @@ public partial class Vehicle
         var canUse = inputs.Direction == 1 && stats.NOS > 0f;
         if (!isNOSReady && !isNOSGettingReady && canUse && inputs.NOS)
         {
+            sfx?.NOSStart();
             if (Settings.useNOSDelay) StartRoutine(GetNOSReady());
             else isNOSReady = true;
         }
@@ -82,8 +83,7 @@ public partial class Vehicle
     IEnumerator GetNOSReady()
     {
         isNOSGettingReady = true;
-        sfx?.NOSStart();
-        yield return Wait.Seconds(Settings.useNOSDelay ? Settings.NOSDelay : 0f);
+        yield return Wait.Seconds(Settings.NOSDelay);
         (isNOSGettingReady, isNOSReady) = (false, true);
     }
 }

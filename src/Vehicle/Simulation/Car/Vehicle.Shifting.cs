@@ -26,7 +26,7 @@ public partial class Vehicle
         var gear = stats.currentGear;
         if (gear < Transmission.GearsCount - 1 && speed > GearShiftSpeed(gear) * eagerness)
         {
-            if (stats.engineRPM >= engineAccess.redlineRPM) GearShiftUpEffects();
+            GearShiftUpEffects();
             RequestChangeGear(gear + 1, immediate: false);
         }
         else if (CanShiftDown && gear > 0 && speed < GearShiftSpeed(gear - 1) * eagerness * ShiftGap)
