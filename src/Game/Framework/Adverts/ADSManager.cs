@@ -61,6 +61,13 @@ public sealed partial class ADSManager : Component
     public bool IsRewardedAdReady() => Service.IsReady(AdvertFormat.Rewarded, Settings.RewardedUnit);
     public void HideFade() => SwitchFade(false);
 
+    /// <summary>There is nothing to wait for any more.</summary>
+    void GoOn()
+    {
+        CancelCalls(nameof(HideFade));
+        HideFade();
+    }
+
     static void SwitchFade(bool on)
     {
         if (GamePlayUIManager.Instance is { IsDestroyed: false, fadeLoadingScreen: { IsDestroyed: false } fade })
@@ -88,12 +95,14 @@ public sealed partial class ADSManager : Component
                 break;
             case AdvertStep.DisplayFailed:
                 Log.Info("Rewarded ad failed to display with error code: " + news.Error);
+                GoOn();
                 LoadRewardedAd();
                 break;
             case AdvertStep.Displayed: Log.Info("Rewarded ad displayed"); break;
             case AdvertStep.Clicked: Log.Info("Rewarded ad clicked"); break;
             case AdvertStep.Hidden:
                 Log.Info("Rewarded ad dismissed");
+                GoOn();
                 LoadRewardedAd();
                 break;
             case AdvertStep.RewardReceived:

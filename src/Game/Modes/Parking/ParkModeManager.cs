@@ -10,6 +10,8 @@ public sealed class ParkModeManager : Component
 {
     /// <summary>Times the car's own height, about: one parks by what lies on the ground beside it.</summary>
     const float CameraHeight = 2.6f;
+    /// <summary>Seconds in which all touches are one crash: a car bumps along the seams of a hedge or parapet.</summary>
+    const float OneCrash = 0.5f;
 
     public static ParkModeManager? Instance;
 
@@ -18,6 +20,7 @@ public sealed class ParkModeManager : Component
     /// <summary>The clock runs, and the level can be won and lost.</summary>
     [Runtime] public bool started;
     [Runtime] public int crashCount, tmpCrashCount;
+    [Runtime] float lastTouch = float.NegativeInfinity;
     /// <summary>The level's place, and that as it stands in the world.</summary>
     [Runtime] public Place? loadedMesh;
     [Runtime] public SceneObject? parkLoadedGO;
@@ -88,6 +91,9 @@ public sealed class ParkModeManager : Component
     void CrashPark()
     {
         if (!started || !parkPrefab) return;
+        var isNew = Time.Now - lastTouch > OneCrash;
+        lastTouch = Time.Now;
+        if (!isNew) return;
         crashCount++;
         if (crashCount > parkPrefab.parkClass.totalCrash) End(win: false);
     }

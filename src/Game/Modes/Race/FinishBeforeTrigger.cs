@@ -1,17 +1,20 @@
+using Rigwork.Core;
+
 namespace ZarnStudios;
 
 /// <summary>Shortly before the finish: the player's last metres run slowly, seen from beside the road.</summary>
 public sealed class FinishBeforeTrigger : Component
 {
     const float SlowMotion = 0.23f;
-    /// <summary>Of real time: who stops before the line must not wait for the rivals like this.</summary>
-    const float LongestSeconds = 2f;
+    /// <summary>Metres of the way to the line in a second of real time: slow cars are slowed down less.</summary>
+    const float LeastPace = 7f;
+    /// <summary>km/h: who stops before the line must not wait for the rivals like this.</summary>
+    const float Standing = 5f;
 
     /// <summary>Laps completed when it acts.</summary>
     public int totalLap;
     public int totalPointValue;
     [Runtime] CarProperties? slowed;
-    [Runtime] float since;
 
     protected override void OnEnabled() => Hear(Events.UIGamePlay.ResetCar, GoOn);
 
@@ -23,9 +26,9 @@ public sealed class FinishBeforeTrigger : Component
         Log.Detail("Race Enter Trigger : " + car._carData.carName);
         if (totalLap != car._carData.raceLAPPIndex || car._carData.raceCPIndex + 1 != totalPointValue || !IsBefore(car)) return;
         Log.Detail("Race Before Finish : " + car._carData.carName);
-        (slowed, since) = (car, Time.UnscaledNow);
+        slowed = car;
         ShowFinish(true);
-        Time.Scale = SlowMotion;
+        SlowDown(car.GetComponent<Vehicle>()!.Stats.currentSpeed);
     }
 
     protected override void OnTriggerExit(Collider other)
@@ -38,8 +41,11 @@ public sealed class FinishBeforeTrigger : Component
         if (!slowed) return;
         // What follows the finish has cameras and a time of its own.
         if (slowed._carData.finished) slowed = null;
-        else if (Time.UnscaledNow - since > LongestSeconds) GoOn();
+        else if (slowed.GetComponent<Vehicle>()!.Stats.currentSpeed is var speed && speed < Standing) GoOn();
+        else if (Time.Scale > 0f) SlowDown(speed); // Else he has paused.
     }
+
+    static void SlowDown(float kmh) => Time.Scale = Math.Clamp(LeastPace * 3.6f / MathF.Max(kmh, 1f), SlowMotion, 1f);
 
     void GoOn()
     {

@@ -23,7 +23,7 @@ public sealed partial class RacePrefab
         var place = check.Transform;
         var marker = SceneObject.Instantiate(template, place.Position, place.Rotation, place);
         var isFinish = check.pointIndex == 0;
-        marker.checkPointTxt.Text = isFinish ? CheckPointPrefab.Finish : "CheckPoint";
+        marker.checkPointTxt.Say(isFinish ? CheckPointPrefab.Finish : "CheckPoint");
         marker.SceneObject.SetActive(!isFinish);
         if (isFinish) finishMarker = marker;
     }

@@ -53,7 +53,7 @@ public sealed partial class TargetUIIndicator : Component
         }
     }
 
-    /// <summary>The first of equals stays.</summary>
+    /// <summary>The first of equals stays. A smashed one counts only close by, where it tells when it will stand again.</summary>
     public void FindClosest()
     {
         if (!cam || GP_Environment.Instance is not { IsDestroyed: false } world)
@@ -67,6 +67,7 @@ public sealed partial class TargetUIIndicator : Component
         {
             if (!board || !board.SceneObject.ActiveInHierarchy) continue;
             var distance = Vector3.DistanceSquared(board.Transform.Position, cam.Transform.Position);
+            if (!board.active && distance > Near * Near) continue;
             if (distance < least) (least, closestTarget) = (distance, board.Transform);
         }
         if (closestTarget) target = closestTarget;
