@@ -12,7 +12,7 @@ sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nit
 
     /// <summary>At 250 a car takes hard turns as well as it can; parts add up to a quarter.</summary>
     const float BestHandling = 250f, LeastHandling = 190f;
-    /// <summary>A tenth of it is the bottle in kg, a hundredth the boost.</summary>
+    /// <summary>A car with a large one pushes harder: <see cref="CarDesign.NitrousBoost"/>.</summary>
     const int SmallBottle = 20, Bottle = 40;
 
     public CarTier Tier => CarTier.Of(Rating);

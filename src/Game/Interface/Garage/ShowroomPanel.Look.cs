@@ -55,6 +55,7 @@ public sealed partial class ShowroomPanel
         ppText = Kit.Text(heading, "", Sizes.Caption, "Points", isBold: true, color: Palette.Muted).Sized(160f, 34f).At(0f, 0f, 72f, 4f);
 
         power = FigureBar.Add(column, "POWER", inner);
+        torque = FigureBar.Add(column, "TORQUE", inner);
         nitro = FigureBar.Add(column, "NITRO", inner);
         handling = FigureBar.Add(column, "HANDLING", inner);
 

@@ -20,7 +20,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
     [Authored] public PriceTag priceTag = null!;
     [Authored] public SceneObject priceArea = null!, ownedArea = null!;
     [Authored] public ClassBadge classBadge = null!;
-    [Authored] public FigureBar power = null!, nitro = null!, handling = null!;
+    [Authored] public FigureBar power = null!, torque = null!, nitro = null!, handling = null!;
     [Authored] public RectTransform root = null!;
     [Authored] public ShowRoomFilterButton[] filterButtons = [];
 
@@ -83,6 +83,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
         if (car.GetCustomData<Nimbo.CarData>() is { } figures)
         {
             power.Show(figures.power, 0, best.Power);
+            torque.Show(figures.acce, 0, best.Torque);
             nitro.Show(figures.nitro, 0, best.Nitro);
             handling.Show(figures.handling, 0, best.Handling);
             ppText.Text = $"PP {figures.ppBase}";

@@ -67,7 +67,10 @@ public sealed record CarDesign
     /// <summary>1/s at which a turn of the body dies down by itself. Less lets the tail come round.</summary>
     public float YawDamping { get; init; } = 1.5f;
     public float Downforce { get; init; } = 50f;
+    /// <summary>Sold with a large bottle; all others have a small one.</summary>
     public bool HasNitrous { get; init; }
+    /// <summary>Share of the torque that burning nitrous adds.</summary>
+    public float NitrousBoost => HasNitrous ? 0.5f : 0.4f;
 }
 
 /// <summary>Disc diameter in metres.</summary>

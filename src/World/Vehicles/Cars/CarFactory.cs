@@ -105,7 +105,7 @@ public static class CarFactory
             behaviour.TurbochargerIndex = IndexOf(ToolkitBehaviour.Settings.Chargers, c => c.Name == turbo, turbo);
         }
         behaviour.CurbWeight = design.Weight;
-        behaviour.useNOS = true; // The catalogue sells bottles for all.
+        (behaviour.useNOS, behaviour.NOSBoost) = (true, design.NitrousBoost);
         // It is asked at each lift-off, at each shift and while the revs fall: more would be a firework.
         behaviour.ExhaustFlameEmissionProbability = 0.3f;
         behaviour.topSpeed = design.TopSpeed * (1f + PullingSlip);
