@@ -16,7 +16,7 @@ public partial class VehicleUIController
     /// <summary>One layout of on-screen driving controls.</summary>
     public sealed partial class MobileInputPreset
     {
-        /// <summary>How fast steering follows the computer driver, a second; 0 turns that off.</summary>
+        /// <summary>Share of the steering and braking that the co-driver has, 0 to 1.</summary>
         public float steeringWheelValue;
 
         /// <summary>Shown only while the layout is in use.</summary>

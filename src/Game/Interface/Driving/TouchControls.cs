@@ -16,7 +16,16 @@ sealed class TouchControls : Component
 
     [Runtime] public MobileInputPreset[] Presets { get; private set; } = [];
 
-    protected override void OnFrame() => FollowDevices();
+    /// <summary>Seen while the player changes gears himself.</summary>
+    [Runtime] readonly List<SceneObject> gears = [];
+
+    protected override void OnFrame()
+    {
+        FollowDevices();
+        foreach (var pad in gears)
+            if (pad.ActiveSelf != ToolkitBehaviour.Settings.ManualTransmission)
+                pad.SetActive(ToolkitBehaviour.Settings.ManualTransmission);
+    }
 
     /// <summary>Whether the player uses the glass or something else shows in what he does.</summary>
     public static void FollowDevices()
@@ -34,20 +43,22 @@ sealed class TouchControls : Component
             // The place before the two that the player can choose stays free.
             c.Presets = new MobileInputPreset[ArrowsPreset + 1];
             c.Presets[0] = new();
-            c.Presets[WheelPreset] = Layout(area, "Wheel", static group =>
+            c.Presets[WheelPreset] = c.Layout(area, "Wheel", static group =>
             {
                 var wheel = AddWheel(group);
                 return (wheel.Left, wheel.Right);
             });
-            c.Presets[ArrowsPreset] = Layout(area, "Arrows", static group =>
+            c.Presets[ArrowsPreset] = c.Layout(area, "Arrows", static group =>
                 (AddPad(group, Icons.Left, "Steer left", 0f, 0), AddPad(group, Icons.Right, "Steer right", 0f, 1)));
         });
     }
 
-    static MobileInputPreset Layout(Component area, string name, Func<Component, (ITouchControl Left, ITouchControl Right)> addSteering)
+    MobileInputPreset Layout(Component area, string name, Func<Component, (ITouchControl Left, ITouchControl Right)> addSteering)
     {
         var group = Kit.Area(area, name).Filling().Hidden();
         var (left, right) = addSteering(group);
+        var (up, down) = (AddPad(group, Icons.Plus, "Gear up", 1f, 1, row: 2), AddPad(group, Icons.Minus, "Gear down", 1f, 1, row: 1));
+        gears.AddRange([up.SceneObject, down.SceneObject]);
         return new()
         {
             Group = group,
@@ -55,6 +66,8 @@ sealed class TouchControls : Component
             SteeringWheelRight = { Source = right },
             FuelPedal = { Source = AddPad(group, Icons.Up, "Throttle", 1f, 0) },
             BrakePedal = { Source = AddPad(group, Icons.Down, "Brake", 1f, 1) },
+            GearShiftUp = { Source = up },
+            GearShiftDown = { Source = down },
             Handbrake = { Source = AddPad(group, Icons.Lock, "Handbrake", 1f, 0, row: 1) },
         };
     }

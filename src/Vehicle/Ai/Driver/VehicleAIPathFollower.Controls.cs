@@ -109,7 +109,8 @@ public sealed partial class VehicleAIPathFollower
 
         var mayStart = inputs.Direction < 0 || trafficVelocity > velocity;
         var rolling = velocity / StartingVelocity;
-        var share = inputInterpolation == InputInterpolation.Instant ? 1f : Utility.DeltaTime * FootSpeed;
+        // Beside a player he has no foot on a pedal yet: he says at once what he would do.
+        var share = inputInterpolation == InputInterpolation.Instant || Base.assistant ? 1f : Utility.DeltaTime * FootSpeed;
         inputs.FuelPedal = Utility.Lerp(inputs.FuelPedal, Utility.Lerp(mayStart ? 1f : 0f, MathF.Max(pedals, 0f), rolling), share);
         inputs.BrakePedal = Utility.Lerp(inputs.BrakePedal, Utility.Lerp(mayStart ? 0f : 1f, MathF.Max(-pedals, 0f), rolling), share);
         inputs.FuelPedal *= GentleShare(inputs.Direction < 0, velocity);

@@ -7,8 +7,8 @@ public partial class Vehicle
 {
     public partial struct InputsAccess
     {
-        /// <summary>km/h from which the touch brake leans towards the computer driver's.</summary>
-        const float BlendBrakeFrom = 10f;
+        /// <summary>km/h from which the co-driver brakes, too.</summary>
+        const float HelpsBrakingFrom = 10f;
 
         /// <summary>Reads the on-screen controls, unless a key or gamepad is in use.</summary>
         public void UpdateMobileInputs(Vehicle vehicle)
@@ -16,20 +16,20 @@ public partial class Vehicle
             if (!Settings.useMobileInputs || InputsManager.AnyInputPress(ignoreMouse: true)) return;
             if (UIController is not { MobilePresets.Length: > 0 } controller || !controller) return;
             var controls = controller.MobilePresets[controller.ActiveMobilePreset];
-            var lean = Utility.Clamp01(Time.Delta * controls.steeringWheelValue);
+            // He has just written what he would do; without him nobody helps.
+            var help = vehicle is { isAIActive: true, assistant: true } ? Utility.Clamp01(controls.steeringWheelValue) : 0f;
 
             SteeringWheel = Utility.Lerp(controls.SteeringWheelRight.Value - controls.SteeringWheelLeft.Value, newAIInputs.SteeringWheel,
-                lean);
+                help);
+            var braking = vehicle.stats.currentSpeed >= HelpsBrakingFrom && !vehicle.stats.isReversing ? help * newAIInputs.BrakePedal : 0f;
 
             FuelPedalWasReleased = controls.FuelPedal.Source is { } fuel ? fuel.WentUp
                 : Utility.IsUpFromLastState(controls.FuelPedal.Value, FuelPedal);
             FuelPedalWasPressed = Pressed(controls.FuelPedal, FuelPedal);
-            FuelPedal = controls.FuelPedal.Value;
+            FuelPedal = controls.FuelPedal.Value * (1f - braking);
 
             BrakePedalWasPressed = Pressed(controls.BrakePedal, BrakePedal);
-            BrakePedal = controls.BrakePedal.Value;
-            if (vehicle.stats.currentSpeed >= BlendBrakeFrom && !vehicle.stats.isReversing)
-                BrakePedal = Utility.LerpUnclamped(BrakePedal, newAIInputs.BrakePedal, lean);
+            BrakePedal = MathF.Max(controls.BrakePedal.Value, braking);
 
             ClutchPedalWasPressed = Pressed(controls.ClutchPedal, ClutchPedal);
             ClutchPedal = controls.ClutchPedal.Value;
