@@ -58,6 +58,14 @@ public partial class Vehicle
             frameCount = Time.Frame;
         }
 
+        /// <summary>Nobody updates the loops of a car that is switched off; they come back with it.</summary>
+        internal void FallSilent()
+        {
+            if (!soundParent) return;
+            foreach (var sound in soundParent.SceneObject.GetComponentsInChildren<VehicleAudioSource>())
+                if (sound.source is { IsDestroyed: false, Loops: true }) sound.StopIfPlaying();
+        }
+
         /// <summary>Lets go of the engine's clips; the sources go with the car.</summary>
         public void Dispose()
         {

@@ -113,20 +113,23 @@ public sealed partial class VehicleManager : ToolkitBehaviour
 
     protected override void OnFrame()
     {
-        if (!Awaken || !PlayerVehicle) return;
+        if (!Awaken) return;
+        Muffle();
+        if (!PlayerVehicle) return;
         // Whoever takes up another gamepad drives with that one.
         if (playerGamepadIndex >= 0 && InputsManager.GamepadInHand() is >= 0 and var taken && taken != playerGamepadIndex)
             PlayerGamepadIndex = (sbyte)taken;
         if (InputsManager.Started) InputsManager.Update();
-        MuffleInside(PlayerVehicle);
     }
 
-    void MuffleInside(Vehicle player)
+    /// <summary>From inside a car the world sounds dull. Without a car nobody is inside.</summary>
+    void Muffle()
     {
-        if (!Follower || Follower.IsInsideVehicle == isFollowerInside) return;
-        isFollowerInside = !isFollowerInside;
+        var isInside = PlayerVehicle && Follower is { IsInsideVehicle: true };
+        if (isInside == isFollowerInside) return;
+        isFollowerInside = isInside;
         foreach (var filter in listenerFilters)
-            if (filter) filter.Cutoff = isFollowerInside ? player.AudioMixers.InteriorLowPassFreq : OpenAirCutoff;
+            if (filter) filter.Cutoff = isInside ? PlayerVehicle!.AudioMixers.InteriorLowPassFreq : OpenAirCutoff;
     }
 
     // ---- What there is in the scene ----

@@ -46,6 +46,8 @@ static class Instrument
             RPMText = new(rpm, "0000", " RPM"),
             ABSSprite = Lamp("ABS", -62f, 44f),
             TCSSprite = Lamp("TCS", 62f, 44f),
+            ESPSprite = Lamp("ESP", -66f, -70f),
+            HandbrakeSprite = Lamp("(P)", 66f, -70f, Palette.Bad),
             LeftSideSignalLightSprite = Signal(Icons.Left, "Left signal", -62f),
             RightSideSignalLightSprite = Signal(Icons.Right, "Right signal", 62f),
         };
@@ -65,10 +67,10 @@ static class Instrument
             return label;
         }
 
-        SpriteModule Lamp(string text, float x, float y)
+        SpriteModule Lamp(string text, float x, float y, Color? lit = null)
         {
             var lamp = Kit.Text(group, text, 17f, text, isBold: true, alignment: TextAlignment.Middle).Sized(50f, 22f).At(0.5f, 0.5f, x, y);
-            return new(lamp) { NormalColor = Palette.Text with { A = 0.14f }, ActiveColor = Palette.Gold, DisabledColor = Color.Clear };
+            return new(lamp) { NormalColor = Palette.Text with { A = 0.14f }, ActiveColor = lit ?? Palette.Gold, DisabledColor = Color.Clear };
         }
 
         SpriteModule Signal(Sprite icon, string name, float x) =>

@@ -41,6 +41,7 @@ public abstract partial class TankControllerBase : NetworkComponent
         if (CarCamera is { } camera) camera.SceneObject.SetActive(false);
         if (IsDestroyed) return;
         Vehicle.HideAllCamera(); // Who looked through the windscreen would see the car's view on foot, and not himself.
+        Vehicle.TurnKey(on: false);
         (Vehicle.Enabled, Body.IsKinematic) = (false, true);
         if (VehicleManager.Instance is { } manager && manager.PlayerTarget == Vehicle) manager.PlayerTarget = null;
     }
@@ -97,7 +98,11 @@ public abstract partial class TankControllerBase : NetworkComponent
     {
         Free(Vehicle);
         Body.IsKinematic = false;
-        if (!Arrival.Show()) return;
+        if (!Arrival.Show())
+        {
+            Vehicle.TurnKey(on: true);
+            return;
+        }
         Vehicle.RunEngine();
         if (GPCameraManager.Instance.Alive() is { } cameras) cameras.ShowCity(Vehicle);
     }

@@ -36,6 +36,14 @@ public partial class Vehicle
         return isStarted;
     }
 
+    /// <summary>The driver turns the key: whoever gets in starts the engine, whoever leaves stops it.</summary>
+    public void TurnKey(bool on)
+    {
+        if (on == (stats.isEngineRunning || stats.isEngineStarting)) return;
+        if (on) StartRoutine(StartEngine());
+        else ShutEngine();
+    }
+
     void ShutEngine()
     {
         stats.isEngineRunning = false;

@@ -126,6 +126,8 @@ public partial class Vehicle
         inputs.StopRumble();
         isNOSGettingReady = false;
         ShowBody(true); // A blink may have hidden it just now.
+        sfx?.FallSilent();
+        vfx?.EmitNOSFlames(false);
         if (!stats.isEngineStarting) return;
         if (!stats.isEngineRunning && sfx is not null && sfx.engineStartingSource is { } starter && starter) starter.StopAndDisable();
         stats.isEngineStarting = false;

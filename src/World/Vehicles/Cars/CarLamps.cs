@@ -37,6 +37,7 @@ static class CarLamps
             AddLens("Reversing lamp", Reversing, isFront: false, side, [Finish.ReverseLamp], [Finish.TailLamp, Finish.BrakeLamp], l =>
                 (l.type, l.rearLight) = (VehicleLight.Type.RearLight, RearLightBehaviour.Reverse));
         }
+        lamps.Add(new(vehicle) { type = VehicleLight.Type.InteriorLight, source = AddCabinLamp(model) });
         vehicle.Lights = [.. lamps];
         foreach (var lamp in lamps)
             if (lamp is { type: VehicleLight.Type.Headlight, headlight: HeadlightBehaviour.LowBeam or HeadlightBehaviour.HighBeam })
@@ -75,6 +76,18 @@ static class CarLamps
             setUp(lamp);
             lamps.Add(lamp);
         }
+    }
+
+    /// <summary>Under the roof, between the seats.</summary>
+    static VehicleLightSource? AddCabinLamp(CarModel model)
+    {
+        if (!model.DriverSeat) return null;
+        var holder = new SceneObject("Cabin lamp", model.Chassis);
+        holder.Transform.LocalPosition = (model.DriverSeat.LocalPosition + model.DriverPose.Eyes) with { X = 0f } + 0.12f * Vector3.UnitY;
+        holder.Transform.LocalEulerAngles = new(90f, 0f, 0f);
+        holder.AddComponent<Light>(static l => (l.Kind, l.Color, l.Intensity, l.Range, l.SpotAngle, l.CastsShadow, l.Enabled) =
+            (LightKind.Spot, new(1f, 0.86f, 0.66f), 2.5f, 2.2f, 165f, false, false));
+        return holder.AddComponent<VehicleLightSource>();
     }
 
     /// <summary>One for both headlamps.</summary>
