@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.Core;
 
 namespace ZarnWorld;
 
@@ -45,7 +46,8 @@ public static class ParkingHouse
         Ramp(parent, -1f, 1, rises: -1f);
         Parapets(parent);
         Pillars(parent, pillars);
-        Echoes.Add(parent, new(0f, Storey, 0f), new(2f * HalfWidth, 2f * Storey - SlabThickness, 2f * HalfLength));
+        Echoes.Add(parent, new(0f, Storey, 0f), new(2f * HalfWidth, 2f * Storey - SlabThickness, 2f * HalfLength))
+            .AddComponent<VehicleWeatherZone>(); // Cars switch their lamps on.
     }
 
     static Ground SurfaceOf(int floor) => floor == 1 ? Ground.Concrete : Ground.Asphalt;

@@ -4,7 +4,7 @@ using Rigwork.Core;
 namespace ZarnWorld;
 
 /// <summary>Makes covered places ring.</summary>
-static class Echoes
+public static class Echoes
 {
     /// <summary>How far beyond its walls a room is heard; hardly, as one soon stands under the open sky.</summary>
     const float Beyond = 1.06f;

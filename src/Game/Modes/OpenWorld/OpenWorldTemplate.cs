@@ -63,15 +63,13 @@ public static class OpenWorldTemplate
         new SceneObject($"{cell}", root).AddComponent<DistanceLODWithProbes>(c =>
             (c.lod0Reference, c.lod1Reference, c.tmpPos) = (CityCells.FineKey(cell), CityCells.PlainKey(cell), cell.Middle));
 
-    /// <summary>Cars switch their lamps on. The roof's own burn for the player alone, while he is below it.</summary>
+    /// <summary>There it rings, and cars switch their lamps on. The roof's own burn for the player alone, while he is below it.</summary>
     static void AddLamps(CoveredWay way, Transform root)
     {
-        var dark = new SceneObject("Dark way", root);
-        dark.Transform.SetPositionAndRotation(way.Foot, Rotations.FromEuler(0f, way.Heading, 0f));
-        (dark.Transform.Position, dark.Transform.LocalScale) = (dark.Transform.TransformPoint(way.Inside.Centre), way.Inside.Size);
-        dark.AddComponent<VehicleWeatherZone>();
+        var turn = Rotations.FromEuler(0f, way.Heading, 0f);
+        Echoes.Add(root, way.Foot + Vector3.Transform(way.Inside.Centre, turn), way.Inside.Size, turn).AddComponent<VehicleWeatherZone>();
         var inside = new SceneObject("Covered way", root);
-        inside.Transform.SetPositionAndRotation(way.Foot, Rotations.FromEuler(0f, way.Heading, 0f));
+        inside.Transform.SetPositionAndRotation(way.Foot, turn);
         inside.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, way.Inside.Centre, way.Inside.Size));
         inside.AddComponent<ObjectShowHideTrigger>();
         foreach (var place in way.Lamps)
