@@ -37,4 +37,19 @@ public sealed class ConnectionCheckerTests
         }
         finally { Events.Common.PopupPanelShowed -= tell; }
     }
+
+    [Fact]
+    public void Who_drives_alone_hears_of_a_loss_in_his_garage()
+    {
+        using var play = new FrameworkGame();
+        play.Game.Outside.Connectivity = new Probe("-");
+        var pages = FrameworkGame.Add<GamePlayUIManager>(p => p.gameStarted = true);
+        FrameworkGame.Add<ConnectionChecker>();
+        play.Seconds(12f);
+        Assert.Empty(play.Errors);
+        pages.gameStarted = false;
+        play.Seconds(3f);
+        Assert.Single(play.Errors);
+        play.Errors.Clear();
+    }
 }

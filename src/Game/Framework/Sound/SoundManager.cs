@@ -6,6 +6,8 @@ namespace ZarnStudios;
 public sealed partial class SoundManager : Component
 {
     const float SecondsToSoundAfterStart = 3f;
+    /// <summary>Whatever becomes of the cover: nobody drives in silence.</summary>
+    const float LongestSilence = 12f;
     /// <summary>From here on a source counts as placed in the world.</summary>
     const float LeastSpatialBlend = 0.01f;
 
@@ -50,8 +52,9 @@ public sealed partial class SoundManager : Component
     {
         menuAS.Stop();
         AudioListener.Volume = 0f;
-        CancelCalls(nameof(StartSoundGP));
         UnMute3DSounds();
+        CancelCalls(nameof(StartSoundGP));
+        CallLater(nameof(StartSoundGP), LongestSilence);
     }
 
     /// <summary>A race stays silent until its countdown.</summary>

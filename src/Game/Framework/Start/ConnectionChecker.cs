@@ -53,8 +53,9 @@ public sealed class ConnectionChecker : Component
             return;
         }
         noInternetTimer += checkInterval;
-        // Before there are pages nobody would show it.
-        if (isReported || noInternetTimer < timeoutDuration || !GamePlayUIManager.Instance) return;
+        // Before there are pages nobody would show it, and a drive alone needs no connection: he hears of it in his garage.
+        if (isReported || noInternetTimer < timeoutDuration || GamePlayUIManager.Instance.Alive() is not { } pages
+            || pages.gameStarted && OnlineGameSpawner.SharedMatch is null) return;
         isReported = true;
         Log.Error("İnternet bağlantısı kesildi!");
         Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.connectionError);

@@ -23,9 +23,18 @@ public sealed class GamePhonePanel : UIBasePanel
         Hear(gameModeButton.OnClick, ReturnGarageButtonClicked);
     }
 
+    [Runtime] int shownIn;
+
+    /// <summary>The gamepad's button that stops the game also lets it go on.</summary>
+    protected override void OnFrame()
+    {
+        if (Time.Frame > shownIn && Game.Current.Input.GamepadInHand?[GamepadControl.Start].WentDown == true) GoOn();
+    }
+
     public override void Show()
     {
         base.Show();
+        shownIn = Time.Frame;
         if (IsAlone) Time.Scale = 0f;
         Arrange();
         Tween.Value(-phone.Size.Y, y => phone.AnchoredPosition = new(phone.AnchoredPosition.X, y), Sizes.Edge, RiseSeconds).Unscaled();
