@@ -22,7 +22,11 @@ public sealed class ParkingEndTests
             game.Frames(2);
             Assert.Equal(0f, System.Numerics.Vector3.Distance(start, car.Transform.Position), 1f);
 
-            for (var i = 0; i < 2; i++) Events.GamePlay.CrashPark.Call();
+            for (var crash = 0; crash < 2; crash++)
+            {
+                for (var seam = 0; seam < 3; seam++) Events.GamePlay.CrashPark.Call(); // Along a hedge.
+                game.Seconds(0.6f);
+            }
             Assert.True(ParkModeManager.Instance.started);
             Events.GamePlay.CrashPark.Call();
             Assert.False(ParkModeManager.Instance.started);

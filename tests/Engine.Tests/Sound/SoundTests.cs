@@ -71,6 +71,22 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void While_time_stands_still_the_world_is_silent_and_the_interface_is_not()
+    {
+        Source(Tone(400f, 1f), new(0f, 0f, 1f));
+        var click = Source(Tone(400f, 1f), default, s => (s.SpatialBlend, s.PlaysOnStart) = (0f, false));
+        Time.Scale = 0f;
+        Hear(0.2f);
+        Assert.Equal(0f, Hear().Left);
+        click.Play();
+        Assert.True(Hear().Left > 0.1f);
+        click.Stop();
+        Time.Scale = 1f;
+        Hear(0.2f);
+        Assert.True(Hear().Left > 0.1f);
+    }
+
+    [Fact]
     public void Place_distance_and_groups_decide_what_each_ear_hears()
     {
         var group = new AudioGroup("Engines");
