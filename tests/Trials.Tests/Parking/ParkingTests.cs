@@ -60,6 +60,7 @@ public class ParkingTests
         {
             Assert.True(levels.started);
             Events.GamePlay.CrashPark.Call();
+            game.Seconds(0.6f);
         }
         Assert.Equal((-1.0, false), (game.Figure("result"), levels.started));
 

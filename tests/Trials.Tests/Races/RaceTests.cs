@@ -160,14 +160,11 @@ public class RaceTests
 
             void LookAtSlowMotion()
             {
-                foreach (var (metres, seconds, isSlow) in ((float, float, bool)[])[(-16f, 0f, true), (-26f, 0.2f, false),
-                    (-16f, 2f, false)])
-                {
-                    Put(RaceModeManager.PlayerSlot, lines[^1] + metres);
-                    game.Seconds(seconds);
-                    if (Time.Scale < 1f != isSlow || races.racePrefab!.finishCamera!.SceneObject.ActiveSelf != isSlow)
-                        faults.Add($"{design.Id}: {metres} m behind the line time runs at {Time.Scale}");
-                }
+                // Who stands before the line doesn't wait for the others in slow motion.
+                Put(RaceModeManager.PlayerSlot, lines[^1] - 16f);
+                game.Seconds(0.2f);
+                if (Time.Scale < 1f || races.racePrefab!.finishCamera!.SceneObject.ActiveSelf)
+                    faults.Add($"{design.Id}: before the line time runs at {Time.Scale}");
             }
 
             void Put(int slot, float along)

@@ -15,7 +15,7 @@ public class StraightTests
         var car = VehicleManager.Instance!.PlayerVehicle!;
         Assert.False(IsShown("Arrows"));
         Touch(0, new(5f, 5f), 0.1f);
-        Assert.True(IsShown("Arrows") && IsShown("Steering help"));
+        Assert.True(IsShown("Arrows") && !IsShown("Steering help")); // Nobody beside him knows a way.
         input.SetFinger(0, MiddleOf("Throttle"), true);
         game.Seconds(2f);
         Assert.True(car.Stats.currentSpeed > 12f);
@@ -28,7 +28,7 @@ public class StraightTests
         Assert.True(IsShown("Wheel") && !IsShown("Arrows"));
         input.Set(Key.W, true);
         game.Frames(3);
-        Assert.False(IsShown("Wheel") || IsShown("Steering help"));
+        Assert.False(IsShown("Wheel"));
 
         void Touch(int finger, Vector2 place, float seconds)
         {

@@ -61,6 +61,9 @@ public class CarPartTests
         Assert.True(model.Stock.Single(s => !s.Renderer.Enabled
             && s.Part == CarPart.Rims).Renderer.Transform.IsChildOf(model.Wheels[2].Model));
 
+        model.Wheels[2].Tyre.SceneObject.SetActive(false); // It has burst.
+        Assert.True(rim.ActiveInHierarchy, "The spokes go with the tyre.");
+
         EngineObject.Destroy(bonnet);
         rim.Transform.SetParent(null);
         game.Frame();

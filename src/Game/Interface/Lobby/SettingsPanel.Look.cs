@@ -13,8 +13,7 @@ public sealed partial class SettingsPanel
             Kit.Heading(column, "Picture, sound and controls");
             (p.lQualityButton, p.qualityText, p.rQualityButton) = ChoiceRow("Quality", "Less is smoother", Icons.Camera);
             (p.lSteeringButton, p.steeringText, p.rSteeringButton) = ChoiceRow("Steering", "On a touch screen", Icons.Wheel);
-            (p.lGearboxButton, p.gearboxText, p.rGearboxButton) = ChoiceRow("Gearbox", "By hand: E and Q, or the shoulder buttons",
-                Icons.Gear);
+            (p.lGearboxButton, p.gearboxText, p.rGearboxButton) = ChoiceRow("Gearbox", "By hand: E and Q", Icons.Gear);
             (p.lSoundButton, p.soundText, p.rSoundButton) = ChoiceRow("Sound", "", Icons.SoundOn);
             (p.lLangButton, p.langText, p.rLangButton) = ChoiceRow("Language", "", Icons.Chat);
             Kit.Spacer(column);
