@@ -211,6 +211,26 @@ public class DrivingTests
         drive.Until(() => car.Stats.isEngineRunning, 2f); // However lightly it is pressed.
     }
 
+    /// <summary>Over an edge no wheel of one axle finds ground.</summary>
+    [Theory]
+    [InlineData(0f, 1f, true)]
+    [InlineData(-1.2f, 0.12f, false)]
+    public void Who_hangs_is_put_back_on_the_road_and_who_stands_on_a_kerb_is_left_alone(float aside, float height, bool isPutBack)
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        var road = new Vector3(40f, 0.5f, 0f);
+        (car.inRace, car.nearPathPosition, car.nearPathRotation) = (true, road, Quaternion.Identity);
+        var block = new SceneObject("Block");
+        block.Transform.Position = new(aside, height / 2f, 0f);
+        block.AddComponent<BoxCollider>(b => b.Size = new(1.2f, height, isPutBack ? 1f : 12f));
+        car.Transform.Position = new(0f, height + 0.6f, 0f);
+        drive.Seconds(2.5f);
+        Assert.InRange(car.Transform.Position.X, -1f, 1f);
+        drive.Seconds(6f);
+        Assert.Equal(isPutBack, Vector3.Distance(car.Transform.Position, road) < 2f);
+    }
+
     [Fact]
     public void Stands_up_from_its_roof_and_blinks()
     {

@@ -11,8 +11,8 @@ public sealed class EscapeWay : Component
     /// <summary>Metres: who has left it further is put back on the street where he is.</summary>
     const float Lost = 70f;
     const float AboveRoad = 0.4f;
-    /// <summary>Metres before a jump at which he may try again.</summary>
-    const float RunUp = 60f;
+    /// <summary>Metres before a ramp from which any car gets over it from standing.</summary>
+    const float RunUp = 95f;
 
     /// <summary>On the map, metres; it lies over the streets there.</summary>
     const float WidthOnMap = 15f, HeightOnMap = -44f;
@@ -23,6 +23,9 @@ public sealed class EscapeWay : Component
     [Authored] public VehicleAIPath path = null!;
     /// <summary>Metres along it; further on nobody is put back: behind the lorry he could never get in.</summary>
     public float lastReset = float.PositiveInfinity;
+    /// <summary>Metres along it to the foot of the ramp, to the far edge of the gap, and to the level ground behind that. There is at most
+    /// one jump.</summary>
+    public (float Foot, float Over, float Behind) jump = (float.PositiveInfinity, float.PositiveInfinity, float.PositiveInfinity);
     /// <summary>Metres along it to where the mission ends.</summary>
     [Authored] public float length;
     [Runtime] int place = -1;
@@ -75,16 +78,10 @@ public sealed class EscapeWay : Component
         if (!path.Awaken) return null;
         place = path.FollowPlace(place, position, Lost);
         if (place < 0 || Vector3.Distance(path.GetSpacedPoint(place).Curve.position, position) > Lost) return null;
-        // Not on a ramp, and not over the gap behind it.
-        var beside = (int)MathF.Min(place, lastReset / path.SpacedPointsSpacing);
-        var on = beside;
-        while (on > 0 && !IsLevel(path.GetSpacedPoint(on).Curve.position)) on--;
-        if (on < beside) on = Math.Max(on - (int)(RunUp / path.SpacedPointsSpacing), 0);
-        var point = path.GetSpacedPoint(on).Curve;
-        return !IsLevel(point.position) ? null
-            : (point.position + AboveRoad * Vector3.UnitY, Rotations.Look(point.forward with { Y = 0f }));
+        var metres = MathF.Min(place * path.SpacedPointsSpacing, lastReset);
+        // Who isn't over the gap jumps again, and who is goes on.
+        if (metres > jump.Foot && metres < jump.Behind) metres = metres < jump.Over ? jump.Foot - RunUp : jump.Behind;
+        var point = path.GetSpacedPoint((int)(metres / path.SpacedPointsSpacing)).Curve;
+        return (point.position + AboveRoad * Vector3.UnitY, Rotations.Look(point.forward with { Y = 0f }));
     }
-
-    static bool IsLevel(Vector3 road) => Physics.Raycast(road + 4f * Vector3.UnitY, -Vector3.UnitY, out var ground, 6f, 1 << Layers.Ground)
-        && MathF.Abs(ground.Point.Y - CityLand.Level(new(road.X, road.Z))) < 0.5f;
 }

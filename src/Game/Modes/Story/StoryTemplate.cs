@@ -48,6 +48,8 @@ public static class StoryTemplate
             {
                 (way.path, way.length) = (part.aiPath, finish);
                 if (hasLorry) way.lastReset = finish - BeforeLorry;
+                if (design.Jump is { } leap)
+                    way.jump = (AlongTo(leap, 0f), AlongTo(leap, leap.LandingAt), AlongTo(leap, leap.LandingAt + JumpRamps.SlopeLength));
             });
             if (hasLorry) AddLorry(line, root.Transform, finish);
             var levels = Array.ConvertAll(design.Levels,
@@ -65,6 +67,8 @@ public static class StoryTemplate
             (part.hardReward, part.bonusHardReward) = (design.Levels[2].Rewards, design.Levels[2].BonusRewards);
         });
         StoryRooms.Place(root.Transform, design);
+
+        float AlongTo(CityJump leap, float metres) => line.DistanceAt(leap.At(metres));
     }).GetComponent<StoryObjectPrefab>()!;
 
     /// <summary>Off until its difficulty is played.</summary>

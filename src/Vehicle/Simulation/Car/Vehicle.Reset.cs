@@ -28,7 +28,7 @@ public partial class Vehicle
         if (trailerInstance && trailerInstance.Joint.ConnectedVehicle is { } towing) FollowReset(towing);
         else CountPreviewDown();
         Blink();
-        if (!trailerInstance) StandUpAgain();
+        if (!trailerInstance) GetFree();
     }
 
     void FollowReset(Vehicle towing)
@@ -76,10 +76,12 @@ public partial class Vehicle
             if (renderer) renderer.Enabled = isVisible;
     }
 
-    void StandUpAgain()
+    /// <summary>A car that nobody could drive away is put back after a while. One that stands on its wheels never is: it may be parked, or
+    /// wait for others.</summary>
+    void GetFree()
     {
         if (stats.currentSpeed > FastestRollOver) return;
-        if (Transform.EulerAngles.Z is not (> LeastRoll and < MostRoll))
+        if (Transform.EulerAngles.Z is not (> LeastRoll and < MostRoll) && !IsHanging)
         {
             resetTimer = 0f;
             return;
@@ -88,6 +90,18 @@ public partial class Vehicle
         if (resetTimer < Settings.resetTimeout) return;
         resetTimer = 0f;
         ResetVehicle();
+    }
+
+    /// <summary>At an edge, on a wall or on another car: half of its wheels are in the air.</summary>
+    bool IsHanging
+    {
+        get
+        {
+            var inAir = 0;
+            foreach (var wheel in wheels)
+                if (wheel.Instance is { IsDestroyed: false, IsGrounded: false }) inAir++;
+            return wheels.Length > 0 && 2 * inAir >= wheels.Length;
+        }
     }
 
     /// <summary>Puts the car back on its wheels, on the road when the game has told where that is.</summary>
