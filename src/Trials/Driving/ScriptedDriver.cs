@@ -35,6 +35,8 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     public bool IsInTraffic { get; init; }
     /// <summary>Where something holds him up he backs off and tries again, before he asks to be put back.</summary>
     public bool IsPatient { get; init; }
+    /// <summary>He thinks of the key that puts a car back only after many tries.</summary>
+    public bool AsksLate { get; init; }
 
     readonly OthersAhead others = new(line, car);
     readonly Queue<(float Due, float Steer, float Pedal)> decided = [];
@@ -70,7 +72,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         // Who backs off and tries again moves all the time, and stays where he is.
         if (Vector3.Distance(car.Transform.Position, triedAt) > Gone) (triedAt, tried) = (car.Transform.Position, 0f);
         else if (!isWaiting) tried += seconds;
-        game.Input.Set(Key.R, standing > 3f || IsPatient && tried > Tries);
+        game.Input.Set(Key.R, standing > 3f && !AsksLate || IsPatient && tried > Tries);
         if (standing > 3.2f) standing = 0f;
         if (tried > Tries + 0.2f) tried = 0f;
     }

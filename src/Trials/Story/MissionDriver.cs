@@ -11,14 +11,15 @@ static class MissionDriver
 
     static readonly Courage[] drivers = [Courage.Careful, Courage.Middling, Courage.Bold];
 
-    public static ScriptedDriver Seat(Game game, MissionDesign design, Vehicle car, int level)
+    /// <param name="isRestless">He leaves the road, and has to find back by himself.</param>
+    public static ScriptedDriver Seat(Game game, MissionDesign design, Vehicle car, int level, bool isRestless = false)
     {
         var line = design.Way;
         var lorryAt = design.Ending == MissionEnding.Lorry ? line.DistanceAt(design.Finish) - CarLorry.RampLength : float.PositiveInfinity;
         return new(game, line, car, gamepad: null, drivers[level])
         {
             Limit = road => road.Distance > lorryAt ? IntoLorry : road.Width < Lane ? InLanes : InStreets,
-            IsPutBackByGame = true,
+            IsPutBackByGame = true, IsPatient = isRestless, AsksLate = isRestless,
         };
     }
 }

@@ -12,6 +12,8 @@ readonly record struct MissionOutcome(string Car, MissionStep Step, float Second
     /// <summary>Metres of the way out that were left.</summary>
     public float Left { get; init; }
     public bool IsUpright { get; init; }
+    /// <summary>Seconds for which his car stood still at the wheel of somebody who wanted to go on, at the most.</summary>
+    public float Stuck { get; init; }
     /// <summary>How far he came, and what he did there that nobody expects.</summary>
     public string? Story { get; init; }
 

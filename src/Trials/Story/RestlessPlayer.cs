@@ -3,7 +3,8 @@ using System.Text;
 
 namespace ZarnTrials;
 
-/// <summary>A player who does something else in each step of a mission before he goes on, or never does.</summary>
+/// <summary>A player who does something else in each step of a mission before he goes on, or never does; at the wheel a
+/// <see cref="RestlessDriver"/>.</summary>
 sealed class RestlessPlayer(Random random)
 {
     enum Whim
@@ -27,6 +28,7 @@ sealed class RestlessPlayer(Random random)
     /// <summary>Metres from the door to beyond all that surrounds a building.</summary>
     const float Outside = 9f;
 
+    readonly RestlessDriver hands = new(random);
     readonly StringBuilder story = new();
     readonly Queue<Vector3> way = [];
     MissionStep step;
@@ -44,6 +46,7 @@ sealed class RestlessPlayer(Random random)
             step = now;
             Choose(game);
         }
+        if (step >= MissionStep.Driving) return Chase.Car is { } car && hands.Act(game, car, seconds);
         if (whim == Whim.GoesOn) return false;
         left -= seconds;
         var isOver = whim is Whim.InAndOut or Whim.Hurries ? !Rush(seconds) : left <= 0f;
@@ -57,18 +60,15 @@ sealed class RestlessPlayer(Random random)
     {
         game.Input.ReleaseAll();
         way.Clear();
-        whim = (Whim)random.Next(step < MissionStep.Driving ? 6 : 3);
+        if (step >= MissionStep.Driving) return;
+        whim = (Whim)random.Next(6);
         left = whim == Whim.Waits ? WaitingSeconds : TurningSeconds;
-        var walker = step < MissionStep.Driving ? Characters.MainPlayer.Object.Alive() : null;
+        var walker = Characters.MainPlayer.Object.Alive();
         if (walker && walker.GetComponent<WalkerAutopilot>() is { } hands) hands.Enabled = whim == Whim.GoesOn;
         switch (whim)
         {
             case Whim.TurnsBack when walker:
                 walker.GetComponent<Actor>()!.InputMoveTo(walker.Transform.Position - Back * walker.Transform.Forward, speed: 1f);
-                break;
-            case Whim.TurnsBack:
-                game.Input.Set(Key.S, true);
-                game.Input.Set(Key.A, true);
                 break;
             case Whim.InAndOut or Whim.Hurries when walker: FindWay(); break;
             case Whim.Dies when walker: walker.GetComponent<CharacterHealth>()!.Deal(float.MaxValue); break;

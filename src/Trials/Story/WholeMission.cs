@@ -58,7 +58,7 @@ sealed class WholeMission
         for (var left = LongestEntry; left > 0f && Step <= MissionStep.Entering; left -= FrameSeconds) game.FrameAndPicture(FrameSeconds);
 
         ScriptedDriver? driver = null;
-        var seconds = 0f;
+        var (seconds, standstill) = (0f, new Standstill());
         var reached = Step;
         for (; seconds < Longest && Step is > MissionStep.Entering and < MissionStep.Won; seconds += FrameSeconds)
         {
@@ -66,14 +66,21 @@ sealed class WholeMission
             if (restless?.Act(game, reached, FrameSeconds) != true)
             {
                 if (reached >= MissionStep.Driving && VehicleManager.Instance.Alive()?.PlayerVehicle.Alive() is { } own)
-                    (driver ??= MissionDriver.Seat(game, AllMissions.List[mission - 1], own, level)).Frame(FrameSeconds);
+                {
+                    driver ??= MissionDriver.Seat(game, AllMissions.List[mission - 1], own, level, restless is not null);
+                    driver.Frame(FrameSeconds);
+                    standstill.Watch(own.Transform.Position, FrameSeconds);
+                }
                 else if (reached < MissionStep.Driving && Characters.MainPlayer.Object.Alive() is { } walker)
                     walker.GetOrAddComponent<WalkerAutopilot>().Enabled = true;
             }
             game.FrameAndPicture(FrameSeconds);
         }
         game.Figures.TryRead("metresToGo", out var metres);
-        var outcome = new MissionOutcome(car, Step, seconds) { Left = (float)metres, IsUpright = true, Story = $"{reached}{restless}" };
+        var outcome = new MissionOutcome(car, Step, seconds) 
+        {
+            Left = (float)metres, IsUpright = true, Stuck = standstill.Longest, Story = $"{reached}{restless}",
+        };
         Let(SettlingSeconds);
         GoHome();
         return outcome;
