@@ -67,6 +67,25 @@ public class HandsTests
     }
 
     [Fact]
+    public void By_touch_no_wall_beside_him_and_no_roof_over_him_hides_him()
+    {
+        using var ground = new TestGround();
+        var holder = new SceneObject("Camera");
+        var lens = holder.AddComponent<Camera>(static c => c.Near = 0.2f);
+        var above = holder.AddComponent<MobileCamera>(c => c.Target = ground.Motor);
+        // The lens hangs behind it.
+        TestGround.Box(new(-1.1f, 10f, 0f), new(1f, 20f, 30f));
+        ground.Frames(5);
+        var chest = ground.Place + 1.2f * Vector3.UnitY;
+        var way = Vector3.Normalize(above.Transform.Position - chest);
+        var begins = Vector3.Distance(above.Transform.Position, chest) - lens.Near;
+        Assert.InRange(begins * MathF.Abs(way.X), 0.2f, 0.6f); // Before the wall, and his head isn't cut off.
+        above.Enabled = false;
+        ground.Frames(2);
+        Assert.Equal(0.2f, lens.Near);
+    }
+
+    [Fact]
     public void By_touch_a_grenade_flies_when_the_finger_lets_go()
     {
         using var ground = new TestGround();

@@ -21,11 +21,18 @@ public sealed class MobileCamera : CharacterCamera
     /// <summary>Metres of a shot's kick, and seconds until it is still again.</summary>
     const float Kick = 0.03f, KickSeconds = 0.12f;
     const float LensSpeed = 6f;
+    /// <summary>Metres from his chest towards the lens where the picture begins; less before a wall, but never so little that his head
+    /// is cut off.</summary>
+    const float Room = 3f, LeastRoom = 0.7f;
+    /// <summary>Metres before a wall.</summary>
+    const float BeforeWall = 0.05f;
 
     [Runtime] Camera? lens;
     [Runtime] int placedFrame = -1;
     [Runtime] Vector3 offset;
     [Runtime] float kickLeft, kickStrength;
+    /// <summary>Of the lens as others use it.</summary>
+    [Runtime] float usualNear;
 
     /// <summary>Along the ground, as the player sees it on the screen.</summary>
     public Vector3 Forward => Vector3.Normalize(-CalmOffset with { Y = 0f });
@@ -35,9 +42,15 @@ public sealed class MobileCamera : CharacterCamera
     {
         Instance = this;
         lens = GetComponent<Camera>();
+        if (lens) usualNear = lens.Near;
     }
 
     protected override void OnEnabled() => offset = CalmOffset;
+
+    protected override void OnDisabled()
+    {
+        if (lens) lens.Near = usualNear;
+    }
 
     public override void UpdateForCharacterMotor() => Place();
     protected override void OnLateFrame() => Place();
@@ -52,8 +65,14 @@ public sealed class MobileCamera : CharacterCamera
         var middle = player.Transform.Position + Chest * Vector3.UnitY;
         Transform.Position = middle + offset + Shaken(delta);
         Transform.LookAt(middle);
-        if (lens) lens.FieldOfView += (FieldOfView - lens.FieldOfView) * MathF.Min(LensSpeed * delta, 1f);
+        if (!lens) return;
+        lens.FieldOfView += (FieldOfView - lens.FieldOfView) * MathF.Min(LensSpeed * delta, 1f);
+        lens.Near = MathF.Max(Vector3.Distance(Transform.Position, middle) - RoomAbove(middle), usualNear);
     }
+
+    /// <summary>It hangs among upper floors, crowns and lamps: what is between him and the lens isn't drawn.</summary>
+    float RoomAbove(Vector3 chest) => Physics.Raycast(chest, Transform.Position - chest, out var wall, Room, AIUtil.Geometry)
+        ? MathF.Max(wall.Distance - BeforeWall, LeastRoom) : Room;
 
     /// <summary>0 to 1.</summary>
     float DangerAround(CharacterMotor player)
