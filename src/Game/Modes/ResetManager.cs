@@ -32,7 +32,7 @@ public sealed partial class ResetManager : Component
         Hear(Events.Common.LoadGarage, ForgetMissions);
     }
 
-    /// <summary>The player goes home: nothing is entered again.</summary>
+    /// <summary>Nothing is entered again: the player goes home, or plays already.</summary>
     public void ForgetMissions() => west = rifle = resetPark = nextPark = resetStory = false;
 
     /// <summary>The way out of a story mission; again means that it is entered anew, without what an advert gave.</summary>
@@ -99,6 +99,8 @@ public sealed partial class ResetManager : Component
 
     void WatchedAd(ADSManager.ADType kind)
     {
+        // The advert runs on over the start of the mission, which has given him his help already.
+        if (StoryModeManager.Instance is { IsDestroyed: false, storyStarted: true }) return;
         if (kind == ADSManager.ADType.rifle) rifle = resetStory = true;
         else if (kind == ADSManager.ADType.west) west = resetStory = true;
     }

@@ -30,7 +30,12 @@ public sealed class MissionRowTests
                 Assert.True(game.Until(() => game.CanClick(widget), 5f), $"{widget} can't be pressed.");
                 game.Click(widget);
             }
+            ResetManager.Instance!.resetStory = true; // He has just lost it, and tries again.
             Assert.True(game.Until(() => stories.Step == MissionStep.Driving, 60f), "Nobody drives.");
+            Assert.True(game.Until(() => stories.storyStarted, 20f));
+            game.Frames(2);
+            Events.ADS.WatchedAd.Call(ADSManager.ADType.rifle); // Only now it ends.
+            Assert.Equal((false, false), (ResetManager.Instance.resetStory, ResetManager.Instance.rifle)); // Or the next loss offers none.
             game.Game.Input.Set(Key.W, true);
             Assert.True(game.Until(() => stories.IsOver, 30f), "The mission doesn't end.");
             game.Game.Input.Set(Key.W, false);

@@ -35,6 +35,8 @@ public sealed class StoryStart(MatchServer matches, CarWish wish) : DriveStart(m
         else Walk(player!);
         missions.Introduce();
         missions.Begin();
+        // Who tries again has been spared the looks and has his help: his next loss is one like any other.
+        if (ResetManager.Instance.Alive() is { } reset) reset.ForgetMissions();
     }
 
     /// <summary>The player's car is asked for, and he sits in it.</summary>
