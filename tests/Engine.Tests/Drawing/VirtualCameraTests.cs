@@ -156,5 +156,13 @@ public class VirtualCameraTests
         game.Seconds(2f);
         Near(new(0f, 0f, 10f), driver.Transform.Position);
         Near(-Vector3.UnitZ, driver.Transform.Forward);
+
+        // From within a house its wall stops no ray.
+        EngineObject.Destroy(wall);
+        var house = new SceneObject("House");
+        house.Transform.Position = new(0f, 0f, -10f);
+        house.AddComponent<BoxCollider>(static b => b.Size = new(6f, 6f, 6f));
+        game.Seconds(4f);
+        Near(new(0f, 0f, 10f), driver.Transform.Position);
     }
 }

@@ -42,11 +42,16 @@ public sealed class ClearShotCamera : VirtualCamera
         (Shot, changedAt) = (best, Time.Now);
     }
 
+    /// <summary>Looked for from both ends: a wall stops a ray only on its outer side, and the shot may be taken from within a house.
+    /// </summary>
     bool IsClear(VirtualCamera shot)
     {
         if (Seen is not { } target) return true;
-        var way = target.TransformPoint(LookAtOffset) - shot.Transform.Position;
-        var distance = way.Length() - TargetRadius;
-        return distance <= 0f || !Physics.Raycast(shot.Transform.Position, Vector3.Normalize(way), out _, distance, ObstacleMask);
+        var (from, to) = (shot.Transform.Position, target.TransformPoint(LookAtOffset));
+        var distance = Vector3.Distance(from, to);
+        if (distance <= TargetRadius) return true;
+        var way = (to - from) / distance;
+        return !Physics.Raycast(from, way, out _, distance - TargetRadius, ObstacleMask)
+            && !(Physics.Raycast(to, -way, out var back, distance, ObstacleMask) && !back.Collider.Transform.IsChildOf(target));
     }
 }
