@@ -1,3 +1,5 @@
+using ZarnCharacter;
+
 namespace GameTests.Story;
 
 public class StoryBuildingTests
@@ -35,6 +37,15 @@ public class StoryBuildingTests
             Walk(BuildingZone.ExitArea, BuildingZone.EnterArea, BuildingZone.Inside);
             Assert.Equal(["in", "first", "out", "to the car", "in"], told);
             Assert.True(shutter.IsOpen);
+            // By car, or however else: far away nobody is in it.
+            var player = new SceneObject("Player");
+            player.AddComponent<MobileController>(static m => m.Enabled = false);
+            player.AddComponent<CharacterMotor>();
+            test.Frames(2);
+            Assert.Equal("in", told[^1]);
+            player.Transform.Position = new(0f, 0f, 80f);
+            test.Frames(2);
+            Assert.Equal("out", told[^1]);
         }
         finally
         {

@@ -10,22 +10,21 @@ readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens)
     /// <summary>What lies beside his way counts as so much farther away: he may never see it.</summary>
     const float Sideways = 1.6f;
 
+    /// <summary>The player on foot; none while he drives.</summary>
+    static Transform? Walker =>
+        Characters.MainPlayer is { Object: { IsDestroyed: false, ActiveInHierarchy: true } walker, Motor.isGetInCar: false }
+            ? walker.Transform : null;
+
+    /// <summary>Himself, or the car that he drives.</summary>
+    public static Transform? Body => Walker ?? VehicleManager.Instance?.PlayerVehicle.Alive()?.Transform;
+
     /// <summary>At the wheel his car counts: its cameras fly about when he comes, and look round.</summary>
-    public static Transform? Now
-    {
-        get
-        {
-            if (Characters.MainPlayer is { Object: { IsDestroyed: false, ActiveInHierarchy: true } walker, Motor.isGetInCar: false })
-                return GP_Environment.Instance is { IsCovered: false }
-                    && GamePlayManager.Instance.Alive()?.characterCamera.Alive() is { } view ? view.Transform : walker.Transform;
-            return VehicleManager.Instance?.PlayerVehicle.Alive()?.Transform;
-        }
-    }
+    public static Transform? Now => Walker is not null && GP_Environment.Instance is { IsCovered: false }
+        && GamePlayManager.Instance.Alive()?.characterCamera.Alive() is { } view ? view.Transform : Body;
 
     public static PlayersEye Of(Transform view)
     {
-        var isOnFoot = Characters.MainPlayer is { Object: { IsDestroyed: false, ActiveInHierarchy: true }, Motor.isGetInCar: false };
-        var lens = isOnFoot ? view : GamePlayManager.Instance.Alive()?.vehicleCamera.Alive()?.Transform ?? view;
+        var lens = Walker is not null ? view : GamePlayManager.Instance.Alive()?.vehicleCamera.Alive()?.Transform ?? view;
         return new(OnMap(view.Position), Vector2.Normalize(OnMap(view.Forward) + new Vector2(1e-4f)), OnMap(lens.Position));
     }
 

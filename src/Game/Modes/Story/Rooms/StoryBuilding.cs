@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ZarnStudios;
 
 /// <summary>
@@ -8,6 +10,8 @@ public sealed class StoryBuilding : Component
 {
     /// <summary>How much is left of the walls while one looks through them.</summary>
     const float Opacity = 0.22f;
+    /// <summary>Metres from its middle.</summary>
+    const float FarOff = 60f;
 
     /// <summary>Else it is the police office.</summary>
     public bool IsBank;
@@ -35,6 +39,14 @@ public sealed class StoryBuilding : Component
     }
 
     protected override void OnDisabled() => LookThrough(false);
+
+    /// <summary>Its zones notice only who walks: one may leave by car, too.</summary>
+    protected override void OnFrame()
+    {
+        if (!isInside || PlayersEye.Body is not { } player || Vector3.Distance(player.Position, Transform.Position) < FarOff) return;
+        Cross(BuildingZone.ExitArea);
+        Cross(BuildingZone.Exit);
+    }
 
     public void Cross(BuildingZone zone)
     {
