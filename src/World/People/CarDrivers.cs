@@ -14,12 +14,24 @@ public static class CarDrivers
             known.SetActive(true);
             return;
         }
-        var figure = new SceneObject("Driver");
+        AtTheWheel.Seat(Make("Driver", look), car);
+    }
+
+    /// <summary>Whom the driver takes along.</summary>
+    public static void SeatBeside(Vehicle vehicle, DriverLook look)
+    {
+        if (Game.Current.Window is null || vehicle.GetComponent<CarModel>() is not { } car || !car.DriverSeat) return;
+        CarSeats.SitBesideDriver(Make("Passenger", look), car);
+    }
+
+    static Animator Make(string name, DriverLook look)
+    {
+        var figure = new SceneObject(name);
         var body = Body.Add(figure.Transform, look.IsWoman);
         var animator = figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
         body.Skin.Color = look.Skin;
         Dressing.PutOn(body, [.. look.Clothes]);
-        AtTheWheel.Seat(animator, car);
+        return animator;
     }
 
     /// <summary>Until somebody is seated again.</summary>

@@ -8,6 +8,9 @@ namespace ZarnWorld;
 /// </summary>
 public static class CarSeats
 {
+    /// <summary>Metres from the floor under the pedals to the ankles that rest on them.</summary>
+    const float UnderAnkles = 0.075f;
+
     /// <summary>Seconds from standing to sitting.</summary>
     public const float Seconds = CarSeatMotion.Seconds;
 
@@ -36,6 +39,23 @@ public static class CarSeats
         figure.Refresh();
     }
 
+    /// <summary>From now on he sits there, his hands on his thighs.</summary>
+    public static void SitBesideDriver(Animator figure, CarModel car)
+    {
+        var seat = car.DriverSeat.Alive() ?? throw new ArgumentException($"{car.CarId} has no seat.", nameof(car));
+        var (size, place) = (car.DriverPose.Size, seat.LocalPosition);
+        figure.Transform.SetParent(seat.Parent, keepWorldPose: false);
+        // He is placed on the ground below, which the motion measures from.
+        figure.Transform.LocalPosition = new(-place.X, 0f, place.Z + SittingMotion.HipsBehind * size);
+        figure.Transform.LocalScale = new(size);
+        figure.SetFloat(HumanMotions.SeatHeight, place.Y / size);
+        figure.SetFloat(HumanMotions.SeatFloor, (car.Pedals!.LocalPosition.Y - UnderAnkles) / size);
+        figure.SetFloat(HumanMotions.LeanBack, car.DriverPose.Lean);
+        figure.SetBool(HumanMotions.Sits, true);
+        figure.Play("Sit");
+        figure.Refresh();
+    }
+
     /// <summary>Where the ground under him would be, and which way he looks.</summary>
     static (Vector3 Place, float Heading) PlaceAtWheel(CarModel car)
     {
@@ -57,9 +77,8 @@ public static class CarSeats
     /// <param name="ground">Height of the ground that he stands on beside it.</param>
     public static void Fit(Animator figure, CarModel car, float ground)
     {
-        const float underAnkles = 0.075f;
         figure.SetFloat(HumanMotions.SeatHeight, car.DriverSeat!.Position.Y - car.DriverPose.Slouch - ground);
-        figure.SetFloat(HumanMotions.SeatFloor, car.Pedals.Alive() is { } pedals ? pedals.Position.Y - underAnkles - ground : 0f);
+        figure.SetFloat(HumanMotions.SeatFloor, car.Pedals.Alive() is { } pedals ? pedals.Position.Y - UnderAnkles - ground : 0f);
         figure.SetFloat(HumanMotions.LeanBack, car.DriverPose.Lean);
     }
 }

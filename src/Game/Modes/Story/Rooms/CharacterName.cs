@@ -1,3 +1,5 @@
+using Rigwork.Core;
+
 namespace ZarnStudios;
 
 /// <summary>Names who stands over his bars. The story's friend waits in his cell, comes along once it is open, and leaves in the player's
@@ -27,8 +29,8 @@ public sealed class CharacterName : Component, ICharacterName
     /// <summary>He gets in at the other side, while the player does at his.</summary>
     async void Story1DriveCar()
     {
-        if (CharacterGPPanel.Instance.Alive()?.tmpTarget.Alive()?.GetComponent<CarModel>() is { } car
-            && Characters.MainPlayer.Object.Alive() is { } player
+        var car = CharacterGPPanel.Instance.Alive()?.tmpTarget.Alive()?.GetComponent<CarModel>();
+        if (car && Characters.MainPlayer.Object.Alive() is { } player
             && SeatWay.Of(car, WayToHisSeat.SideBeside(car, player.Transform.Position), Transform.Position.Y) is { } way
             && System.Numerics.Vector3.Distance(way.Door, Transform.Position) < ArmsReach)
         {
@@ -43,5 +45,6 @@ public sealed class CharacterName : Component, ICharacterName
         }
         await Delay.Milliseconds((int)(Player.SeatSeconds * 1000f), this);
         SceneObject.SetActive(false);
+        if (car.Alive()?.GetComponent<Vehicle>() is { } taken) CarDrivers.SeatBeside(taken, StoryFigures.FriendsLook);
     }
 }

@@ -9,7 +9,7 @@ public static class StoryFigures
 
     /// <summary>The same face as on the first page of his mission.</summary>
     const int FriendsNumber = 2;
-    static readonly DriverLook friendsLook = DriverLook.Stranger(FriendsNumber);
+    internal static readonly DriverLook FriendsLook = DriverLook.Stranger(FriendsNumber);
 
     /// <summary>Off duty in his mind: shirt and cap.</summary>
     public static DriverLook Officer(int number) =>
@@ -19,7 +19,7 @@ public static class StoryFigures
     {
         figure.AddComponent<NetworkTransform>();
         figure.AddComponent<CharacterName>(static n => n.DisplayName = CharacterName.Friend);
-        MakeUnarmed(figure, friendsLook, side: 0);
+        MakeUnarmed(figure, FriendsLook, side: 0);
         figure.AddComponent<AIMovement>();
         figure.AddComponent<AIAim>();
         figure.AddComponent<AIFormation>();
