@@ -16,8 +16,8 @@ public static class HouseDoor
     {
         var leaf = new SceneObject("Leaf", door);
         leaf.Transform.LocalPosition = new(hinge, 0f, 0f);
-        var centre = new Vector3(width / 2f, Doorway.Height / 2f + 0.1f, 0f);
-        var size = new Vector3(MathF.Abs(width) - 0.02f, Doorway.Height + 0.2f, Thickness);
+        var centre = new Vector3(width / 2f, Doorway.OuterHeight / 2f, 0f);
+        var size = new Vector3(MathF.Abs(width) - 0.02f, Doorway.OuterHeight, Thickness);
         var builder = new MeshBuilder("Paint") { Color = Wood };
         builder.Box(centre, size);
         builder.Color = Wood * 1.25f;

@@ -42,18 +42,19 @@ public static class InnerDoors
         });
     }
 
-    /// <summary>What comes down before a way out.</summary>
+    /// <summary>What comes down before a way out of the house.</summary>
     public static Transform AddShutter(Transform building, Doorway way) => Add(building, way, Thickness, look =>
     {
-        const int slats = 11;
+        const int slats = 12;
+        const float slat = Doorway.OuterHeight / slats;
         for (var i = 0; i < slats; i++)
         {
             look.Color = i == 4 ? Warning : Steel * (i % 2 == 0 ? 0.92f : 0.8f);
-            look.Box(new(0f, (i + 0.5f) * Doorway.Height / slats, 0f), new(way.Width, Doorway.Height / slats - 0.015f, 0.06f));
+            look.Box(new(0f, (i + 0.5f) * slat, 0f), new(way.Width, slat - 0.015f, 0.06f));
         }
-    });
+    }, Doorway.OuterHeight);
 
-    static Transform Add(Transform building, Doorway way, float depth, Action<MeshBuilder> draw)
+    static Transform Add(Transform building, Doorway way, float depth, Action<MeshBuilder> draw, float height = Doorway.Height)
     {
         var leaf = new SceneObject(way.Name, building);
         (leaf.Transform.LocalPosition, leaf.Transform.LocalRotation) = (way.Place, Rotations.FromEuler(0f, way.IsAcross ? 0f : 90f, 0f));
@@ -63,7 +64,7 @@ public static class InnerDoors
         leaf.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (model.Mesh, model.Materials));
         // It moves, so walkers' paths go by the way through, not by the leaf.
         leaf.AddComponent<RigidBody>(static b => b.IsKinematic = true);
-        leaf.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (new(0f, Doorway.Height / 2f, 0f), new(way.Width, Doorway.Height, depth)));
+        leaf.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (new(0f, height / 2f, 0f), new(way.Width, height, depth)));
         return leaf.Transform;
     }
 }

@@ -46,7 +46,7 @@ public sealed record OuterWalls(string Name, float HalfWidth, float Front, float
             {
                 var middle = isAcross ? door.Place.X : door.Place.Z;
                 Piece(start, middle - door.Width / 2f, 0f);
-                Piece(middle - door.Width / 2f, middle + door.Width / 2f, Doorway.Height + 0.2f);
+                Piece(middle - door.Width / 2f, middle + door.Width / 2f, Doorway.OuterHeight);
                 start = middle + door.Width / 2f;
             }
             Piece(start, to, 0f);

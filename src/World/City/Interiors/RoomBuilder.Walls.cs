@@ -80,7 +80,7 @@ sealed partial class RoomBuilder
             {
                 var at = Vector3.Dot(door.Place - corner, along);
                 Side(corner + along * start, along, at - door.Width / 2f - start, 0f, WallHeight);
-                Side(corner + along * (at - door.Width / 2f), along, door.Width, Doorway.Height + 0.2f, WallHeight);
+                Side(corner + along * (at - door.Width / 2f), along, door.Width, Doorway.OuterHeight, WallHeight);
                 start = at + door.Width / 2f;
             }
             Side(corner + along * start, along, length - start, 0f, WallHeight);

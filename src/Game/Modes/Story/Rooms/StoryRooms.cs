@@ -113,7 +113,7 @@ public static class StoryRooms
         var inwards = door.IsAcross ? new Vector3(0f, 0f, -deep * MathF.Sign(door.Place.Z)) : new(-deep * MathF.Sign(door.Place.X), 0f, 0f);
         var leaf = InnerDoors.AddShutter(building, door with { Place = door.Place + inwards });
         return leaf.SceneObject.AddComponent<SlidingLeaf>(static s =>
-            (s.Way, s.Seconds, s.StartsOpen) = (new(0f, Doorway.Height + 0.3f, 0f), 0.35f, true));
+            (s.Way, s.Seconds, s.StartsOpen) = (new(0f, Doorway.OuterHeight + 0.1f, 0f), 0.35f, true));
     }
 
     /// <summary>It opens as the player comes to it from the front.</summary>
