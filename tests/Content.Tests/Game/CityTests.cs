@@ -94,6 +94,9 @@ public sealed class CityTests : IDisposable
             {
                 play.Seconds(1f);
                 Assert.True(isPolice ? world.PoliceOfficeTransform : world.BankOfficeTransform);
+                // The light is that of where he is.
+                Car!.Transform.Position = world.bankOfficeInsidePoint.Position + 2f * Vector3.UnitY;
+                play.Frames(1);
                 Assert.True(world.characterLight.IsActiveAndEnabled && !world.highDeviceLight.IsActiveAndEnabled);
                 Assert.Contains(SceneObject.FindAll<BuildingDoor>(), static door => door.IsOpen);
             }
