@@ -19,8 +19,9 @@ public sealed partial class TitleDataManager
     /// <summary>With what the service will hear of as soon as the line is back. Null after a failure.</summary>
     async Task<Dictionary<string, string>?> ReadCareer(params string[] keys)
     {
+        OpenedStage[] known = [.. Earnings.StillToOpen]; // The service may take it while this reads.
         if (await Read("Career", keys) is not { } stored) return null;
-        foreach (var stage in Earnings.StillToOpen)
+        foreach (var stage in known.Concat(Earnings.StillToOpen))
             if (stage.IsFurtherThan(stored.GetValueOrDefault(stage.Key))) stored[stage.Key] = stage.Value;
         return stored;
     }

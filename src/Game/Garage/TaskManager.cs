@@ -48,14 +48,20 @@ public sealed class TaskManager : Component
 
     void TaskCompleted(Tasks kind, int amount)
     {
+        var points = amount == 0 ? 1 : amount;
         if (!GrowsSlowly(kind))
         {
-            NimboModule.Get<NimboEarningsModule>().Count(kind.ToString(), amount == 0 ? 1 : amount);
+            Keep();
             return;
         }
         var (tasks, place) = kind < Tasks.win15race ? (dailyTasks, (int)kind) : (weeklyTasks, kind - Tasks.win15race);
         // Too early, or a pool that was changed: better no point than one for another task.
         if (place < 0 || place >= tasks.Count || tasks[place].ID != kind.ToString()) return;
-        Module.AddTaskPoints(tasks[place], amount == 0 ? 1 : amount, null);
+        Module.AddTaskPoints(tasks[place], points, answer =>
+        {
+            if (answer.Error?.NimboCode == ErrorCode.UNKNOWN) Keep(); // There is no line.
+        });
+
+        void Keep() => NimboModule.Get<NimboEarningsModule>().Count(kind.ToString(), points);
     }
 }

@@ -34,7 +34,9 @@ static class CraftingFunctions
         Purchases.RefuseSecond(call, call.Content.Item(recipe.ItemIdToGraft));
         var result = new FunctionCraftFromRecipeResult();
         Costs.Pay(call, recipe, result, recipeInstance);
-        result.CraftedInstance = call.Belongings.Give(call.Player, call.Content.Item(recipe.ItemIdToGraft));
+        var made = new GrantRewardResult { GrantedInstances = [], GrantedCurrencies = [] };
+        Rewards.Give(call, call.Content.Item(recipe.ItemIdToGraft), made);
+        result.CraftedInstance = made.GrantedInstances[0];
         return result;
     }
 

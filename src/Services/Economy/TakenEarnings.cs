@@ -16,7 +16,12 @@ static class TakenEarnings
         if (arguments.earning is not { } earning || !Guid.TryParseExact(earning.Id, "N", out _)
             || earning.Things.Count > MostThings || earning.Opened.Count > MostStages)
             throw Refusal.Noted("No drive earns that.", ErrorCode.INVALID_INPUT);
-        if (Find(call, earning.Id, earning.IsDoubled) is { } before) return before;
+        if (Find(call, earning.Id, earning.IsDoubled) is { } before)
+        {
+            if (before.Things.Exists(static thing => thing.Type == EarnedThing.Experience))
+                before.Level = Levels.Of(call, call.Player).ToAddExpResult(false, null);
+            return before;
+        }
 
         var answer = new EarningAnswer();
         if (earning.IsDoubled) answer.Things.Add(PayAgain(call, earning.Id));

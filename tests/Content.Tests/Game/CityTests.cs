@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Nimbo;
 using Rigwork;
 using Rigwork.Core;
 using ZarnCharacter;
@@ -134,13 +135,18 @@ public sealed class CityTests : IDisposable
             Enter(play);
             // Whoever drives there would be in the way.
             GP_Environment.Instance!.GetComponent<CityTraffic>()!.Enabled = false;
+            var cash = Cash;
             Assert.Equal(300, Smash(play, 0));
             Assert.Equal(0, Smash(play, 0));
+            ServiceClient.Current.IsCutOff = true;
             Assert.Equal(300, Smash(play, 1));
+            Assert.Equal(0, Smash(play, 1));
+            ServiceClient.Current.IsCutOff = false;
             // Behind it the car has gone through empty boxes.
             Assert.Contains(SceneObject.FindAll<CrashedObjectPrefab>(),
                 static pile => !pile.once && pile.Things.All(static box => box.GetComponent<RigidBody>() is { }));
             Assert.All(Enumerable.Range(2, CityBoard.All.Count - 2), number => Assert.True(Smash(play, number) > 0, $"board {number}"));
+            Assert.Equal(cash + CityBoard.All.Sum(static board => board.Count), Cash);
         }
         try
         {
@@ -228,8 +234,10 @@ public sealed class CityTests : IDisposable
         }
     }
 
+    static int Cash => NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value;
+
     /// <summary>Drives through it.</summary>
-    /// <returns>The cash that it has paid.</returns>
+    /// <returns>The cash of which the player reads.</returns>
     static int Smash(SignInGame play, int number)
     {
         var board = GP_Environment.Instance!.boardPrefabList[number].Transform;

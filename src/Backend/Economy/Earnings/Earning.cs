@@ -49,7 +49,7 @@ public sealed class EarningAnswer
 {
     /// <summary>In the order in which they were earned.</summary>
     public List<EarnedThing> Things = [];
-    /// <summary>Where it brought experience; none in an answer that is given again.</summary>
+    /// <summary>Where it brought experience; an answer that is given again names no new level.</summary>
     public FunctionAddExpirienceResult? Level;
     public List<ItemInstance> Instances = [];
 }

@@ -75,6 +75,7 @@ public sealed class NimboEarningsModule : NimboModule
     void Keep(Earning earning)
     {
         if (earning.Player.Length == 0) return; // Nobody is signed in, as in a trial.
+        earning.IsDelayed = isLineLost;
         var disk = KeptEarnings.OfService();
         waiting.Add(new(earning, Background.Run(() => disk.Add(earning))));
     }

@@ -13,12 +13,13 @@ public sealed class LatePay : Component
     protected override void OnFrame()
     {
         if (Late.Count == 0 || !CanShow) return;
-        var all = new RewardObject { BundledItems = [], BundledVirtualCurrencies = [] };
-        foreach (var thing in Late.Where(static one => !one.IsTold).SelectMany(static one => one.Sums))
+        var untold = Late.FindAll(static one => !one.IsTold);
+        var all = Spoils.Of(untold.Select(static one => one.Answer?.Level?.NewLevelReward));
+        foreach (var thing in untold.SelectMany(static one => one.Sums))
         {
             if (Enum.IsDefined(typeof(CurrencyPanel.CurrencyEnum), thing.Type))
-                all.BundledVirtualCurrencies[thing.Type] = all.BundledVirtualCurrencies.GetValueOrDefault(thing.Type) + (uint)thing.Count;
-            else if (thing.Type != EarnedThing.Experience) all.BundledItems.AddRange(Enumerable.Repeat(thing.Type, thing.Count));
+                all.BundledVirtualCurrencies![thing.Type] = all.BundledVirtualCurrencies.GetValueOrDefault(thing.Type) + (uint)thing.Count;
+            else if (thing.Type != EarnedThing.Experience) all.BundledItems!.AddRange(Enumerable.Repeat(thing.Type, thing.Count));
         }
         Late.Clear();
         RewardReveal.Open(all);

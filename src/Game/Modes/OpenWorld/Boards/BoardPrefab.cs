@@ -13,6 +13,7 @@ namespace ZarnStudios;
 public sealed class BoardPrefab : Component
 {
     const double CooldownSeconds = 6.0 * 3600.0;
+    const float LongestWaitForPay = 3f; // seconds
     /// <summary>The same in every language; "o" keeps the time zone.</summary>
     const string TimeFormat = "o";
 
@@ -84,28 +85,14 @@ public sealed class BoardPrefab : Component
         if (reward.Length > 0) Pay(reward[0]);
     }
 
-    /// <summary>It stays smashed only if the service has paid: else the player could try again.</summary>
+    /// <summary>It is paid once, as soon as there is a line. The player reads what boosters have made of it, or else what is promised.</summary>
     async void Pay(GPRewardClass row)
     {
-        if (await Paid(row) is not { } sum)
-        {
-            Log.Warning($"{key} isn't paid: it stands again.");
-            Stand(true);
-            return;
-        }
         SaveTime();
-        Events.GamePlay.CrashedBoard.Call(smashedSTR, row.rewardTypeSTR, sum);
-    }
-
-    /// <summary>With what boosters have added; null where nothing came.</summary>
-    async Task<int?> Paid(GPRewardClass row)
-    {
-        if (row.rewardTypeSTR == EarnedThing.Experience)
-            return (await this.Ask<NimboLevelDataResult>(done => NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(row.rewardCount,
-                done))).IsSuccess ? row.rewardCount : null;
-        var answer = await this.Ask<NimboUpdateCurrencyResult>(done =>
-            NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile(row.rewardTypeSTR, row.rewardCount, done));
-        return answer.IsSuccess ? answer.BalanceChange : null;
+        var pay = NimboModule.Get<NimboEarningsModule>().Pay([new() { Type = row.rewardTypeSTR, Count = row.rewardCount }]);
+        await Delay.Until(() => pay.Answer is not null || pay.IsDelayed, LongestWaitForPay, this);
+        pay.IsTold = pay.Answer is not null;
+        Events.GamePlay.CrashedBoard.Call(smashedSTR, row.rewardTypeSTR, pay.Sums.First(thing => thing.Type == row.rewardTypeSTR).Count);
     }
 
     public void SaveTime()
