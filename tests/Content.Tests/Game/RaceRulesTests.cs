@@ -28,6 +28,21 @@ public sealed class RaceRulesTests : IDisposable
         for (var check = 2; check < checks.Length; check++) Pass(check);
         LeaveOut(0, ahead: 120f, sentTo: 0); // The finish line.
         Assert.Equal(0, state.raceLAPPIndex);
+        RollOverLine();
+
+        // Slowly, in one picture from the last metres to the line, although he doesn't hurry.
+        void RollOverLine()
+        {
+            var race = races.racePrefab!;
+            var (gate, finish) = (race.GetComponentInChildren<FinishBeforeTrigger>()!.Transform, race.finishCamera!.SceneObject);
+            game.Game.Input.Set(Key.W, true); // Else the wheels are held, as he has just been put back.
+            PutAt(gate, ahead: -8f);
+            car.GetComponent<RigidBody>()!.Velocity = 15f * gate.Forward;
+            Assert.True(game.Until(() => finish.ActiveSelf, 3f), "Nothing slows the last metres down.");
+            Assert.InRange(Time.Scale, 0.3f, 0.8f);
+            Assert.True(game.Until(() => !finish.ActiveSelf || state.finished, 10f));
+            Assert.True(finish.ActiveSelf, "The picture jumps before the line.");
+        }
 
         void Pass(int check)
         {
