@@ -22,7 +22,7 @@ public sealed partial class CarTest
     CarDesign design;
     Vehicle car = null!;
 
-    /// <param name="levels">Of the car's parts, in the order of <see cref="UpgradePart.All"/>.</param>
+    /// <param name="levels">The levels of the car's parts, in the order of <see cref="UpgradePart.All"/>.</param>
     internal CarTest(Game game, CarDesign design, int[]? levels = null)
     {
         (this.game, this.design) = (game, design);

@@ -57,7 +57,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     public static CharacterHealth? Get(SceneObject? holder) => registry.Get(holder);
     public static bool Contains(SceneObject? holder) => Get(holder) is not null;
 
-    /// <summary>Of whom a limb or a body belongs to.</summary>
+    /// <summary>The health of whom a limb or a body belongs to.</summary>
     public static CharacterHealth? Of(SceneObject? part) => part ? part.GetComponentInParent<CharacterHealth>() : null;
 
     // ---- Limbs ----

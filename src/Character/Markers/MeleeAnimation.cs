@@ -9,7 +9,7 @@ public sealed class MeleeAnimation(Limb limb = Limb.RightHand, float scanStart =
 {
     static int lastId;
 
-    /// <summary>Of the blow, the same for everybody who strikes it.</summary>
+    /// <summary>The blow's number, the same for everybody who strikes it.</summary>
     public int Id { get; } = Interlocked.Increment(ref lastId);
 
     public override void OnEntered(Animator animator)

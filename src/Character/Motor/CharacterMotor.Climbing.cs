@@ -79,7 +79,7 @@ public sealed partial class CharacterMotor
         isClimbShown = Climbing.IsShown;
     }
 
-    /// <param name="share">Of the motion.</param>
+    /// <param name="share">How far the motion is, 0 to 1.</param>
     public void InputMidClimb(float share) => climbShare = share;
 
     /// <summary>The motion is over. Where it was left early the body goes the rest of its way all the same.</summary>

@@ -9,7 +9,7 @@ public sealed partial class CharacterMotor
 {
     /// <summary>Share of the capsule's radius: walls that it touches are no ground.</summary>
     const float ProbeShare = 0.5f;
-    /// <summary>Of the way to the ground that is made up for each second, and the m/s that this may take.</summary>
+    /// <summary>The share of the way to the ground that is made up in each second, and the m/s that this may take.</summary>
     const float CarryRate = 30f, FastestCarry = 6f;
     /// <summary>What is steeper is an edge and no slope.</summary>
     const float SlopeCosine = 0.7f;

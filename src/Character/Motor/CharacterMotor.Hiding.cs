@@ -7,7 +7,7 @@ public sealed partial class CharacterMotor
 {
     /// <summary>Degrees through the wall within which a push doesn't move it along.</summary>
     const float FrontField = 90f;
-    /// <summary>Of the way to its place at the wall that is made up for each second, and the m/s that this may take.</summary>
+    /// <summary>The share of the way to its place at the wall that is made up in each second, and the m/s that this may take.</summary>
     const float SlideRate = 14f, FastestSlide = 5f;
     /// <summary>It stands at the wall, metres.</summary>
     const float AtWall = 0.06f;

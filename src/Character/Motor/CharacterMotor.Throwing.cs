@@ -8,7 +8,7 @@ public sealed partial class CharacterMotor
     /// <summary>Degrees to the way of the throw at which the arm begins.</summary>
     const float ThrowFacing = 30f;
     const int MostPathPoints = 128;
-    /// <summary>Of the place below a hand's bone where the palm closes, if it has one.</summary>
+    /// <summary>The object below a hand's bone where the palm closes, if it has one.</summary>
     public const string GripName = "Grip";
 
     [Runtime] internal readonly Deed Throwing = new(0.45f);

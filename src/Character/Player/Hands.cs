@@ -12,7 +12,7 @@ struct Hands
     public bool Aims, Fires, Reloads, Strikes, ThrowsGrenade, Jumps, TogglesCrouch, TogglesCover, Holsters, FreesPointer;
     /// <summary>For as long as it is held, and until he stands again.</summary>
     public bool Sprints, BeginsSprint;
-    /// <summary>Of his list; -1 for none.</summary>
+    /// <summary>The place in his list; -1 for none.</summary>
     public int Weapon;
     public int NextWeapon;
 

@@ -31,7 +31,7 @@ public sealed class MobileCamera : CharacterCamera
     [Runtime] int placedFrame = -1;
     [Runtime] Vector3 offset;
     [Runtime] float kickLeft, kickStrength;
-    /// <summary>Of the lens as others use it.</summary>
+    /// <summary>The nearest that the lens shows as others use it.</summary>
     [Runtime] float usualNear;
 
     /// <summary>Along the ground, as the player sees it on the screen.</summary>

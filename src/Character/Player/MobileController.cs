@@ -14,7 +14,7 @@ public sealed class MobileController : Component, IPlayerController
     const float FarAhead = 100f;
     /// <summary>He walks for so long first, seconds.</summary>
     const float WalkSeconds = 2f;
-    /// <summary>Of a figure's height: where he aims at.</summary>
+    /// <summary>The share of a figure's height at which he aims.</summary>
     const float AimedHeight = 0.8f;
     const float LeastPush = 0.05f;
     /// <summary>Degrees and metres within which he turns to an enemy while the pads lie still.</summary>
@@ -105,7 +105,7 @@ public sealed class MobileController : Component, IPlayerController
     static Vector3 PlaceToHit(CharacterMotor other) =>
         other.Transform.Position + AimedHeight * other.CurrentHeight * Vector3.UnitY;
 
-    /// <summary>Of those in sight who are near enough the one that lies best ahead; nobody who takes no part.</summary>
+    /// <summary>The one who lies best ahead among those near enough in sight; nobody who takes no part.</summary>
     static CharacterMotor? FindTarget(CharacterMotor motor, Vector3 ahead, float degrees, float metres, bool onlyEnemies)
     {
         var (found, best) = ((CharacterMotor?)null, MathF.Cos(degrees * MathF.PI / 180f));

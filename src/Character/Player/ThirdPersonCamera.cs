@@ -130,7 +130,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
         if (lens) lens.FieldOfView = FieldOfView + (aimed - FieldOfView) * share;
     }
 
-    /// <summary>Of who lies on the ground: his feet are where he stood.</summary>
+    /// <summary>The middle of who lies on the ground: his feet are where he stood.</summary>
     static Vector3 MiddleOf(CharacterMotor fallen)
     {
         var feet = fallen.Transform.Position;

@@ -12,7 +12,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     const float CoverWish = 0.4f;
     /// <summary>Seconds that arms stay up after a shot from the hip: another may follow.</summary>
     const float ArmsUpSeconds = 0.7f;
-    /// <summary>Of a run: who aims goes slower.</summary>
+    /// <summary>The share of a run at which one who aims goes.</summary>
     const float AimingMagnitude = 0.65f;
 
     /// <summary>Cosine of the angle within which a stick still points the same way.</summary>

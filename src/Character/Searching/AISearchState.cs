@@ -19,7 +19,7 @@ public sealed partial class AISearchState : Component
     [Runtime] SearchPoint point;
     [Runtime] float lookAtPointTimer, timeOfReset, waitOnTheWay;
     [Runtime] readonly SearchPointData points = new();
-    /// <summary>Of those that lie by themselves.</summary>
+    /// <summary>Holds the points that lie by themselves.</summary>
     [Runtime] readonly SearchBlock block;
     [Runtime] readonly SearchBlockCache blockCache;
     [Runtime] readonly List<SearchBlock> blocks = [], investigatedBlocks = [];

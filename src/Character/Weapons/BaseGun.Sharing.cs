@@ -10,7 +10,7 @@ public abstract partial class BaseGun
     const int MostLoadsAtOnce = 3;
 
     [Runtime] Allowance? shots, loads;
-    /// <summary>Of the shot that a guest fires, and whether it can be true.</summary>
+    /// <summary>The bullets of the shot that a guest fires, and whether it can be true.</summary>
     [Runtime] int bulletsOfShot;
     [Runtime] bool isShotTrue;
 

@@ -80,7 +80,7 @@ public static class GrenadePath
         return flat * ahead + new Vector3(0f, ahead * tangent, 0f);
     }
 
-    /// <summary>Of the lower of the two angles that hit; 45° when none does.</summary>
+    /// <summary>The tangent of the lower of the two angles that hit; 45° when none does.</summary>
     static float TangentFor(float speed, float distance, float height, float gravity)
     {
         var (square, pull) = (speed * speed, gravity * distance);

@@ -3,7 +3,7 @@ namespace ZarnContent;
 /// <summary>The career's races; each three are the easy, the medium and the hard one of a place.</summary>
 public static class AllRaces
 {
-    /// <summary>Of the medium races, by the benchmark "grids".</summary>
+    /// <summary>How long the winners of the medium races take, by the benchmark "grids".</summary>
     static readonly float[] WinnersSeconds = [200f, 227f, 163f, 239f];
     /// <summary>A car may have so many performance points in the online race of each place: each admits one class more, and the last
     /// one all.</summary>

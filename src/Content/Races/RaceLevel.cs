@@ -7,7 +7,7 @@ sealed record RaceLevel(string Name, int Experience, int Gold, CarTier Tier)
 {
     /// <summary>A new class asks for a few upgrades first, or the best cars of the one below would earn its money.</summary>
     const int MorePoints = 200;
-    /// <summary>Of a win, by place.</summary>
+    /// <summary>Shares of a win, by place.</summary>
     static readonly float[] Shares = [1f, 0.4f, 0.2f, 0.1f];
     /// <summary>Percent that the bonus is drawn with, and its part of a win.</summary>
     const int BonusChance = 30;

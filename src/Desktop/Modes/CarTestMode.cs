@@ -7,7 +7,7 @@ using ZarnTrials;
 namespace ZarnDesktop;
 
 /// <summary>Drives a car through its paces and prints what it can do as one JSON object.</summary>
-/// <param name="levels">Of engine, tyres, exhaust, gearbox and nitro, such as "5,0,0,2,0"; one number is for all.</param>
+/// <param name="levels">Levels of engine, tyres, exhaust, gearbox and nitro, such as "5,0,0,2,0"; one number is for all.</param>
 sealed class CarTestMode(string car, string? levels) : IMode
 {
     public int Run(Launch launch)

@@ -2,7 +2,7 @@ namespace ZarnEngine;
 
 /// <summary>A way into another state, open while all its conditions hold.</summary>
 /// <param name="To">The state's name.</param>
-/// <param name="Seconds">That the two poses flow into each other.</param>
+/// <param name="Seconds">How long the two poses flow into each other.</param>
 public sealed record AnimatorTransition(string To, float Seconds, params AnimatorCondition[] Conditions)
 {
     /// <summary>Only within these shares of the state's round.</summary>

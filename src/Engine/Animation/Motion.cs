@@ -5,11 +5,11 @@ namespace ZarnEngine;
 /// <summary>What a body does while a state lasts: code that poses it for any moment.</summary>
 public abstract class Motion
 {
-    /// <summary>Of one round, with the parameters as they are.</summary>
+    /// <summary>How long one round takes, with the parameters as they are.</summary>
     public abstract float SecondsOf(Animator animator);
 
     /// <param name="pose">As the layers below have left it; at rest in the first one.</param>
-    /// <param name="share">Of the round, 0..1.</param>
+    /// <param name="share">How far the round is, 0..1.</param>
     /// <param name="seconds">Since this animator began, never the same for two of them: for what must not repeat.</param>
     public abstract void Pose(Pose pose, float share, double seconds, Animator animator);
 

@@ -8,7 +8,7 @@ public sealed class Pose(SkeletonShape shape)
 {
     public SkeletonShape Shape { get; } = shape;
     public Quaternion[] Rotations { get; } = [.. Enumerable.Repeat(Quaternion.Identity, shape.Count)];
-    /// <summary>Of the first bone, from the body's origin.</summary>
+    /// <summary>Where the first bone is, from the body's origin.</summary>
     public Vector3 Place { get; set; } = shape.Places[0];
     /// <summary>0..1 each.</summary>
     public float[] Face { get; } = new float[BlendShape.MostOfFace];

@@ -14,7 +14,7 @@ public sealed class DrawingState
     public bool IsFullScreen { get; set; }
     public float RenderScale { get; set; } = 1f;
     /// <summary>
-    /// Of each side of that picture, which the window makes smaller where the renderer
+    /// The share of each side of that picture that is drawn; the window makes it smaller where the renderer
     /// is too slow. Details then show from nearer on.
     /// </summary>
     public float WorldShare { get; set; } = 1f;

@@ -13,7 +13,7 @@ public sealed partial class InterfaceState
     readonly Painter painter;
     readonly PointerHandling handling;
     readonly Pointer mouse = new();
-    /// <summary>Of those fingers that don't stand for the mouse.</summary>
+    /// <summary>Fingers that don't stand for the mouse.</summary>
     readonly Dictionary<int, Pointer> fingers = [];
     bool isPictureOld = true;
     (int Width, int Height) window;
@@ -150,7 +150,7 @@ public sealed partial class InterfaceState
             new(FocusColor, FocusColor, radius, width));
     }
 
-    /// <summary>Of the frame around the focused widget.</summary>
+    /// <summary>The colour of the frame around the focused widget.</summary>
     public Color FocusColor { get; set; } = Color.White;
 
     // ---- Questions ----

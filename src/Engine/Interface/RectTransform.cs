@@ -28,7 +28,7 @@ public sealed class RectTransform : Transform
     public Vector2 AnchorMax { get; set { if (field != value) { field = value; Resized(); } } } = new(0.5f, 0.5f);
     /// <summary>The point of the rectangle (0..1) that is placed, turned and scaled about.</summary>
     public Vector2 Pivot { get; set { if (field != value) { field = value; MarkMoved(); } } } = new(0.5f, 0.5f);
-    /// <summary>Of the pivot from the anchors.</summary>
+    /// <summary>Where the pivot is, from the anchors.</summary>
     public Vector2 AnchoredPosition { get; set { if (field != value) { field = value; MarkMoved(); } } }
     /// <summary>The rectangle's size less the distance of its anchors: its size, where these fall together.</summary>
     public Vector2 SizeDelta { get; set { if (field != value) { field = value; Resized(); } } } = new(100f, 100f);

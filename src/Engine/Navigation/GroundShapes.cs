@@ -40,7 +40,7 @@ public sealed class GroundShapes
         AddBox(corners);
     }
 
-    /// <summary>Of a box of size 1 around the origin.</summary>
+    /// <summary>A corner of a box of size 1 around the origin.</summary>
     internal static Vector3 CornerOfBox(int index) => new((index & 1) - 0.5f, ((index >> 2) & 1) - 0.5f, ((index >> 1) & 1) - 0.5f);
 
     internal void AddBox(ReadOnlySpan<Vector3> corners)

@@ -8,7 +8,7 @@ public sealed record OutsideSettings
     public string InterstitialUnit { get; init; } = "";
     public string BannerUnit { get; init; } = "";
     public string RectangleUnit { get; init; } = "";
-    /// <summary>Of online play: "host:port key". Without it only the player's own machine plays.</summary>
+    /// <summary>The server of online play: "host:port key". Without it only the player's own machine plays.</summary>
     public string GameServer { get; init; } = "";
     /// <summary>Sells the store's packs for nothing, to try it.</summary>
     public bool TestPurchases { get; init; }

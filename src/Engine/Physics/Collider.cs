@@ -85,7 +85,7 @@ public abstract class Collider : Component
 
     /// <summary>Placed since the triggers were last tested.</summary>
     [Runtime] internal bool IsFresh;
-    /// <summary>Of a trigger, when it was last tested.</summary>
+    /// <summary>A trigger's bounds when it was last tested.</summary>
     [Runtime] internal Bounds TestedBounds;
 
     /// <summary>Called before a test against triggers, for shapes that move without the body.</summary>

@@ -14,7 +14,7 @@ public sealed class Collision
     public SceneObject OtherObject => OtherBody is { } body ? body.SceneObject : OtherCollider.SceneObject;
     /// <summary>Where they met; empty when the touch ends.</summary>
     public IReadOnlyList<ContactPoint> Contacts => contacts;
-    /// <summary>Of the other side, seen from this one, before they bounced; m/s.</summary>
+    /// <summary>The other side's velocity, seen from this one, before they bounced; m/s.</summary>
     public Vector3 RelativeVelocity { get; private set; }
     /// <summary>On this side during the first step, N·s.</summary>
     public Vector3 Impulse { get; private set; }

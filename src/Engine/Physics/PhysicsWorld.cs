@@ -18,7 +18,7 @@ public sealed partial class PhysicsWorld : IDisposable
     readonly World world = new() { SubstepCount = Substeps, SolveMode = SolveMode.Deterministic, Gravity = default };
     readonly List<RigidBody> bodies = [];
     readonly List<RigidBody> changedBodies = [];
-    /// <summary>Of the cars that are awake, while a sub-step works on them.</summary>
+    /// <summary>The wheels of the cars that are awake, while a sub-step works on them.</summary>
     readonly List<WheelSet> rolling = [];
     readonly Action<Arbiter> mixFriction = MixFriction;
     readonly TouchingPairs touches;

@@ -9,9 +9,9 @@ public sealed partial class RigidBody
 {
     /// <summary>The simulation's position is the centre of mass: this leads there from the object's origin, unscaled.</summary>
     [Runtime] internal Vector3 CentreOffset { get; private set; }
-    /// <summary>Of the colliders together, in the object's own space.</summary>
+    /// <summary>The middle of the colliders together, in the object's own space.</summary>
     [Runtime] Vector3 middle;
-    /// <summary>Of 1 kg.</summary>
+    /// <summary>The inertia of 1 kg.</summary>
     [Runtime] JSymmetricMatrix inertia;
 
     /// <summary>No part of it lies farther from the centre of mass, whatever the turn.</summary>

@@ -16,7 +16,7 @@ sealed class TouchingPair
     public bool IsNew;
     /// <summary>Normals point towards A.</summary>
     public readonly List<ContactPoint> Contacts = [];
-    /// <summary>Of B, seen from A, before they bounced.</summary>
+    /// <summary>The velocity of B, seen from A, before they bounced.</summary>
     public Vector3 RelativeVelocity;
     /// <summary>On A, N·s.</summary>
     public Vector3 Impulse;
@@ -81,7 +81,7 @@ sealed class TouchingPair
                 Impulse += Contacts[i].Normal * ImpulseOf(arbiter.Handle.Data);
     }
 
-    /// <summary>Of its four places those without a contact still hold what an earlier touch has left there.</summary>
+    /// <summary>The sum of its contacts' blows. Places without a contact still hold what an earlier touch has left there.</summary>
     static float ImpulseOf(in ContactData data)
     {
         var used = data.UsageMask;

@@ -50,7 +50,7 @@ public sealed partial class WheelCollider : Collider
         return IsGrounded;
     }
 
-    /// <summary>Of the wheel's centre, steered and rolled; between steps as smooth as the body.</summary>
+    /// <summary>The pose of the wheel's centre, steered and rolled; between steps as smooth as the body.</summary>
     public void GetWorldPose(out Vector3 position, out Quaternion rotation)
     {
         position = WorldPosition;
@@ -58,7 +58,7 @@ public sealed partial class WheelCollider : Collider
         rotation = Transform.Rotation * Quaternion.CreateFromYawPitchRoll(SteerAngle * Radians, turned, 0f);
     }
 
-    /// <summary>Of the wheel's centre alone, as <see cref="GetWorldPose"/> tells it.</summary>
+    /// <summary>The place of the wheel's centre alone, as <see cref="GetWorldPose"/> tells it.</summary>
     public Vector3 WorldPosition =>
         Transform.TransformPoint(Centre) - Transform.Up * (previousDroop + (droop - previousDroop) * StepFraction);
 

@@ -7,7 +7,7 @@ sealed class WheelSet(RigidBody body)
 {
     readonly List<WheelCollider> wheels = [];
     readonly List<(Vector3 Top, Vector3 Down, float Length)> rays = [];
-    /// <summary>Of the body, while its wheels work on it.</summary>
+    /// <summary>The body's motion, while its wheels work on it.</summary>
     BodyMotion motion;
     bool isBackwards;
 

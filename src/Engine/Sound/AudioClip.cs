@@ -10,7 +10,7 @@ public sealed partial class AudioClip(string name, float[] samples, int channels
     public float[] Samples => Volatile.Read(ref samples) ?? [];
     public int Channels { get; } = channels;
     public int SampleRate { get; } = sampleRate;
-    /// <summary>Of samples of one channel.</summary>
+    /// <summary>How many samples each channel has.</summary>
     public int Length { get; } = samples.Length / channels;
     public float Seconds => (float)Length / SampleRate;
     /// <summary>Equal turns that a loop is made of. Loops of one beat keep step by them.</summary>

@@ -5,7 +5,7 @@ public sealed class AudioListener : Component
 {
     [Runtime] internal HeardMotion Motion;
 
-    /// <summary>Of all sound.</summary>
+    /// <summary>The loudness of all sound.</summary>
     public static float Volume { get => Game.Current.Sound.Volume; set => Game.Current.Sound.Volume = value; }
 
     protected internal override void OnEnabled() => Game.Current.Sound.Add(this);

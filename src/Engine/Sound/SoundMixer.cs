@@ -39,11 +39,11 @@ public sealed class SoundMixer
     internal bool IsHeard => hasDevice || recording is not null;
     /// <summary>The player wants to hear nothing, whatever the volume.</summary>
     public bool IsOff { get; set; }
-    /// <summary>Of all sound.</summary>
+    /// <summary>The loudness of all sound.</summary>
     public float Volume { get; set; } = 1f;
     /// <summary>The same, while scenes change.</summary>
     internal float Openness { get; set; } = 1f;
-    /// <summary>Of what has a place in the world: nothing goes on there while time stands still.</summary>
+    /// <summary>How loud all is that has a place in the world: nothing goes on there while time stands still.</summary>
     float worldShare = 1f;
     /// <summary>How many sounds are heard now.</summary>
     public int VoiceCount { get; private set; }
@@ -199,7 +199,7 @@ public sealed class SoundMixer
         return clip.IsLoaded;
     }
 
-    /// <summary>Of the room that answers loudest there.</summary>
+    /// <summary>The echo of the room that answers loudest there.</summary>
     (float Level, float Seconds) EchoAt(Vector3 ears)
     {
         var loudest = default((float Level, float Seconds));

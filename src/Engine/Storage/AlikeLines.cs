@@ -4,7 +4,7 @@ namespace ZarnEngine;
 /// disk.</summary>
 sealed class AlikeLines
 {
-    /// <summary>Of one kind in each minute.</summary>
+    /// <summary>How many lines of one kind are written in each minute.</summary>
     const int Most = 30;
     /// <summary>Where a message stops telling what has happened and begins to tell of whom, or of what.</summary>
     static readonly char[] Details = [':', '"', '\n'];

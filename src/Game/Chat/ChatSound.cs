@@ -4,7 +4,7 @@ namespace ZarnStudios;
 static class ChatSound
 {
     const string MicrophoneKey = "chat_microphone", InputKey = "chat_microphone_volume", OutputKey = "chat_speech_volume";
-    /// <summary>Of a volume's units, for ten times the loudness.</summary>
+    /// <summary>Units of a volume for ten times the loudness.</summary>
     const float UnitsForTenfold = 50f;
 
     static Preferences Kept => Game.Current.Preferences;

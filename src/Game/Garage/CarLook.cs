@@ -1,9 +1,9 @@
 namespace ZarnStudios;
 
 /// <summary>One of the things that make a car's looks: sold in the paint shop, kept for each car, put on it.</summary>
-/// <param name="Category">Of the catalogue; it has a text in each language.</param>
-/// <param name="Name">Of its shelf in the shop.</param>
-/// <param name="Key">Of the player's stored data, before the car's id.</param>
+/// <param name="Category">The catalogue's category; it has a text in each language.</param>
+/// <param name="Name">The text of its shelf in the shop.</param>
+/// <param name="Key">Begins the names of the player's stored data, before the car's id.</param>
 /// <param name="Prefix">Begins the ids of its items: "rim" in "rim_2_car16".</param>
 /// <param name="Part">Null for paints.</param>
 /// <param name="Save">Stores an item for a car.</param>

@@ -6,7 +6,7 @@ public sealed partial class CarProperties
     {
         /// <summary>"car" and its number.</summary>
         public string itemID = "";
-        /// <summary>Of the owned thing in the player's inventory.</summary>
+        /// <summary>The id of the owned thing in the player's inventory.</summary>
         public string InstanceID = "";
         public string carName = "", carSeries = "", carRank = "", carDesc = "";
         public int carUpgLevel;

@@ -7,7 +7,7 @@ public sealed partial class CustomizationManager
     /// <summary>One for each category.</summary>
     public CustomizeCategoryCamera[] categoryCameras = [];
 
-    /// <summary>Of the category that is open: what the shop has for the current car, and what the player owns.</summary>
+    /// <summary>What the shop has for the current car in the open category, and what the player owns.</summary>
     [Runtime] public List<NimboItem> categoryItems = [];
     [Runtime] public List<NimboInventoryItem> categoryInventoryItems = [];
 

@@ -14,7 +14,7 @@ public sealed partial class UpgradeManager : Component
     [Runtime] public UpgradeOffer? Offer { get; private set; }
     /// <summary>What the shown part's next level takes is still on its way.</summary>
     [Runtime] public bool IsLooking { get; private set; }
-    /// <summary>Of the player's chosen car, in the order of <see cref="UpgradePart.All"/>.</summary>
+    /// <summary>The levels of the player's chosen car, in the order of <see cref="UpgradePart.All"/>.</summary>
     [Runtime] public int[] Levels { get; private set; } = new int[UpgradePart.All.Length];
 
     /// <summary>Number of the newest look: an older one ends as soon as it notices.</summary>

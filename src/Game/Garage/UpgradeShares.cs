@@ -4,8 +4,8 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>What raised parts make of a car, as shares of what it is sold with: 1 changes nothing.</summary>
-/// <param name="Grip">Of the tyres; the brakes grow with them.</param>
-/// <param name="ShiftTime">That a change of gears takes.</param>
+/// <param name="Grip">What the tyres hold; the brakes grow with them.</param>
+/// <param name="ShiftTime">How long a change of gears takes.</param>
 public readonly record struct UpgradeShares(float Power, float Torque, float Grip, float Nitro, float ShiftTime)
 {
     static readonly UpgradeShares None = new(1f, 1f, 1f, 1f, 1f);

@@ -12,7 +12,7 @@ public abstract class DriveStart(MatchServer matches, CarWish wish)
     /// <summary>Looks that take longer stay as the car is sold.</summary>
     const float LooksSeconds = 5f;
     const float WorldSeconds = 2f;
-    /// <summary>Of the road under a car: its place may still be in the making.</summary>
+    /// <summary>How long the road under a car is waited for: its place may still be in the making.</summary>
     const float GroundSeconds = 20f;
 
     protected CarWish Wish { get; } = wish;

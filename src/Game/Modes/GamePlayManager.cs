@@ -32,7 +32,7 @@ public sealed partial class GamePlayManager : Component
     /// <summary>What is up on the small map, degrees.</summary>
     [Runtime] float mapHeading;
 
-    /// <summary>Of the current run; the open world where there is none.</summary>
+    /// <summary>The current run's mode; the open world where there is none.</summary>
     public static GameModeEnum Mode => Instance.Alive()?.gameModeEnum ?? default;
 
     protected override void OnCreated() => Instance = this;

@@ -9,13 +9,13 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class PlaceKeeper : Component
 {
-    /// <summary>Of each frame that switching may take; a single piece may take longer.</summary>
+    /// <summary>How much of each frame switching may take; a single piece may take longer.</summary>
     const double SliceMilliseconds = 4.0;
     /// <summary>Times as much a frame while the loading cover hides the place.</summary>
     const int CoveredHurry = 7;
     /// <summary>Seconds that the cover stays for what stands farther off, once there is ground under the car.</summary>
     const float MostFillingSeconds = 0.5f;
-    /// <summary>Of the ground, a frame: the next step of the physics has to sort them in.</summary>
+    /// <summary>The most triangles of ground in a frame: the next step of the physics has to sort them in.</summary>
     const int MostTriangles = 600;
     /// <summary>
     /// Metres along each side of the squares that come one after the other: the picture merges what stands in such a square,
@@ -35,7 +35,7 @@ public sealed class PlaceKeeper : Component
     [Runtime] bool isWanted;
     [Runtime] bool isCovered;
     [Runtime] Vector3 beginning;
-    /// <summary>Of places that nobody wants any more.</summary>
+    /// <summary>Trees of places that nobody wants any more.</summary>
     [Runtime] readonly List<SceneObject> leaving = [];
 
     /// <summary>All of the wanted place stands; not while it is still being made.</summary>

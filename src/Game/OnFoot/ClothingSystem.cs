@@ -3,7 +3,7 @@ namespace ZarnStudios;
 /// <summary>Hangs clothes on the skeleton of the figure that it sits on.</summary>
 public sealed class ClothingSystem : Component
 {
-    /// <summary>Of the figure made last.</summary>
+    /// <summary>The clothes of the figure made last.</summary>
     public static ClothingSystem? Instance;
 
     /// <summary>Clothes follow the bones below it.</summary>

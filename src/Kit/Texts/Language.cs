@@ -3,7 +3,7 @@ using System.Globalization;
 namespace ZarnKit;
 
 /// <summary>A language in which the game can be played.</summary>
-/// <param name="Name">Of its table of texts.</param>
+/// <param name="Name">The name of its table of texts.</param>
 /// <param name="Code">Two letters, as systems tell it.</param>
 /// <param name="OwnName">As its readers call it.</param>
 /// <param name="Culture">How they write numbers and dates.</param>

@@ -11,7 +11,7 @@ public static class Sizes
     /// <summary>From the window's edge to anything.</summary>
     public const float Edge = 48f;
 
-    /// <summary>Of a page beside which the car stays in sight.</summary>
+    /// <summary>The width of a page beside which the car stays in sight.</summary>
     public const float SideWidth = 980f;
 
     public const float ButtonHeight = 76f, SmallButtonHeight = 58f, RowHeight = 84f, TopBarHeight = 104f;

@@ -7,7 +7,7 @@ namespace ZarnNetwork;
 public sealed class MessageLine(ILine line, int longest)
 {
     const int LargestPiece = 60_000, LengthBytes = 4;
-    /// <summary>Of the longest message: what may have come and not been read.</summary>
+    /// <summary>How many of the longest messages may have come and not been read.</summary>
     const int MostUnread = 2;
 
     readonly NetworkWriter leaving = new();

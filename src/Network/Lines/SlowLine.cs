@@ -4,7 +4,7 @@ namespace ZarnNetwork;
 /// lost.</summary>
 /// <param name="least">Seconds underway.</param>
 /// <param name="spread">Seconds that it may take longer.</param>
-/// <param name="lost">Of all loose messages, 0 to 1.</param>
+/// <param name="lost">The share of all loose messages that is lost, 0 to 1.</param>
 public sealed class SlowLine(ILine line, Random random, double least, double spread, double lost) : ILine
 {
     readonly Queue<(double Due, byte[] Bytes)> underway = new();

@@ -10,7 +10,7 @@ public sealed partial class NetworkTransform
 {
     /// <summary>The most that its way pulls at it, m/s² and radians/s².</summary>
     const float MostPull = 40f, MostTwist = 40f;
-    /// <summary>Of the distance to its way, a second.</summary>
+    /// <summary>The share of the distance to its way that it makes up in a second.</summary>
     const float Return = 5f;
     /// <summary>Metres beyond which it is put there.</summary>
     const float Farthest = 4f;

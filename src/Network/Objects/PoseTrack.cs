@@ -24,7 +24,7 @@ sealed class PoseTrack
     const double Following = 0.5, TooFarOff = 0.5;
 
     readonly List<TimedPose> poses = new(32);
-    /// <summary>Of the quickest arrivals in this window and in the one before.</summary>
+    /// <summary>The delay of the quickest arrivals in this window and in the one before.</summary>
     double quickest = double.MaxValue, quickestBefore = double.MaxValue, windowEnd;
     double? clockDifference;
     Vector3 error;

@@ -28,7 +28,7 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         static short Step(float value) => (short)Math.Clamp(value, short.MinValue, short.MaxValue);
     }
 
-    /// <summary>Of the four parts of a turn the largest follows from the others, none of which is beyond this.</summary>
+    /// <summary>The most that the smaller three of a turn's four parts can be; the largest follows from them.</summary>
     const float MostOfOthers = 0.7072f;
     const int TurnSteps = 32767;
 
@@ -105,7 +105,7 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
     }
 
     /// <summary>On along the bend that it drives, faster or slower as it was about to become.</summary>
-    /// <param name="gain">Of speed, m/s².</param>
+    /// <param name="gain">How its speed grows, m/s².</param>
     public TimedPose Ahead(float seconds, float gain)
     {
         var speed = Velocity.Length();

@@ -6,7 +6,7 @@ public sealed class NetworkConnection
 {
     /// <summary>A driver sends some 200 messages a second; after a halt of his or the server's many come at once.</summary>
     const double MessagesPerSecond = 500.0, MostMessages = 3000.0;
-    /// <summary>Of which a message counts as one more.</summary>
+    /// <summary>So many bytes count as one more message.</summary>
     const double BytesOfMessage = 500.0;
 
     readonly ILine line;

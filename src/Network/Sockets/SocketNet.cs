@@ -9,7 +9,7 @@ namespace ZarnNetwork;
 static class SocketNet
 {
     const int SilenceMilliseconds = 10_000;
-    /// <summary>Of about 1,000 bytes: the most that a frame may send to one client.</summary>
+    /// <summary>Pieces of about 1,000 bytes: the most that a frame may send to one client.</summary>
     const ushort MostFragments = 250;
 
     /// <summary>Whom an address belongs to: of the long ones a household has any number, which begin alike.</summary>

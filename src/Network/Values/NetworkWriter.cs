@@ -76,7 +76,7 @@ public sealed class NetworkWriter
     /// <summary>Small ones of either sign take one byte.</summary>
     public void WriteCompact(int value) => WriteCompact((ulong)(((long)value << 1) ^ ((long)value >> 63)));
 
-    /// <summary>Of any length.</summary>
+    /// <summary>Writes a text of any length.</summary>
     public void WriteLong(string text)
     {
         var count = Encoding.UTF8.GetByteCount(text);

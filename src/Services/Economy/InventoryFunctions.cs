@@ -6,7 +6,7 @@ namespace ZarnServices;
 [CloudFunctions]
 static class InventoryFunctions
 {
-    /// <summary>Of one thing.</summary>
+    /// <summary>The most that one thing may hold.</summary>
     const int MostDataCharacters = 1000;
 
     [ReadsOthers] public static FunctionGetInventoryResult GetProfileInventory(PlayerCall call, FunctionBaseRequest body) =>

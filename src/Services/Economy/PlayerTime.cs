@@ -62,7 +62,7 @@ public sealed class PlayerTime
         return true;
     }
 
-    /// <summary>Of any moment in local time.</summary>
+    /// <summary>The week of any moment in local time.</summary>
     internal static int WeekOf(DateTime local) => new PlayerTime(local, 0).NumberOf(DatePeriod.Week);
 
     /// <summary>UTC; null for a period without an end.</summary>

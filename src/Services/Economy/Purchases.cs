@@ -41,7 +41,7 @@ static class Purchases
         return given.GrantedInstances;
     }
 
-    /// <summary>Of what is worn or driven, and of a recipe that lasts, another one would be of no use.</summary>
+    /// <summary>Refuses what is worn or driven, and a recipe that lasts, if the player has one: another would be of no use.</summary>
     internal static void RefuseSecond(PlayerCall call, CatalogItem item)
     {
         if (CustomData.Read<NimboDefaultData>(item.CustomData) is { } data && (data.IsEquippable || data.IsRecipe && item.Consumable is null)

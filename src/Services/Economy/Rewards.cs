@@ -20,7 +20,7 @@ static class Rewards
         return result;
     }
 
-    /// <summary>Of a pack its contents. Without a currency it is a gift.</summary>
+    /// <summary>Gives an item; of a pack its contents. Without a currency it is a gift.</summary>
     public static void Give(PlayerCall call, CatalogItem item, GrantRewardResult result, uint price = 0, string currency = "")
     {
         if (item.Bundle is { } pack)

@@ -79,7 +79,7 @@ sealed class TaskBook<T>(ITaskKeeper keeper, string stateName, IEnumerable<T> de
         keeper.SaveState(stateName, pages);
     }
 
-    /// <summary>Of tiers each remembers for itself that it was paid; others do by one mark.</summary>
+    /// <summary>A task's state as it begins. In tiers each remembers for itself that it was paid; other tasks do by one mark.</summary>
     static BaseTaskState Emptied(T task) => new()
     {
         IsAvailable = task.IsAvailable,

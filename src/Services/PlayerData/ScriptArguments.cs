@@ -15,6 +15,6 @@ sealed class ScriptArguments
     public string partLevel { get; set; } = "";
     public string currency { get; set; } = "";
     public int price { get; set; }
-    /// <summary>Of a drive.</summary>
+    /// <summary>What a drive earned.</summary>
     public Earning? earning { get; set; }
 }

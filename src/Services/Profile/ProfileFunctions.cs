@@ -7,7 +7,7 @@ namespace ZarnServices;
 static class ProfileFunctions
 {
     const int MaxSummaries = 200;
-    /// <summary>Of a picture.</summary>
+    /// <summary>The longest address of a picture.</summary>
     const int LongestAddress = 1000;
 
     public static void UpdateProfileDisplayName(PlayerCall call, FunctionUpdateDisplayNameRequest body)

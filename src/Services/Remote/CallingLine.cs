@@ -18,7 +18,7 @@ sealed class CallingLine(ILine line, CallingMachine machine)
     /// <summary>Has come and waits for its turn.</summary>
     public ServiceCall? Next { get; private set; }
     public bool IsUnderway { get; set; }
-    /// <summary>Of the machine's turns the one that it had last.</summary>
+    /// <summary>The number of the turn that it had last, among all of the machine.</summary>
     public long LastTurn { get; set; }
 
     /// <summary>Throws when something else comes than a game sends.</summary>

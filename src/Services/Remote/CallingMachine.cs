@@ -12,7 +12,7 @@ sealed class CallingMachine(string address)
     /// <summary>The service does one call after another, so all others wait for no more than these.</summary>
     const int MostUnderway = 2;
     const double PasswordsPerMinute = 30.0, WrongPasswordsPerMinute = 6.0;
-    /// <summary>Of answers: a game that starts is sent 1.1 MB, and a whole school may start at once.</summary>
+    /// <summary>What may be sent in answers: a game that starts is sent 1.1 MB, and a whole school may start at once.</summary>
     const double BytesPerSecond = 1e6, MostBytes = 80e6;
     /// <summary>Whoever has been sent no more in the last minute doesn't wait for those who are sent too much.</summary>
     const long FewBytes = 3_000_000;
@@ -40,7 +40,7 @@ sealed class CallingMachine(string address)
             && (maySendMuch || sentTo.GetValueOrDefault(call.Token) <= FewBytes)).MinBy(LastTurnOf);
     }
 
-    /// <summary>Of both: neither a second line nor a made-up token gets a turn more.</summary>
+    /// <summary>The later turn of line and session: neither a second line nor a made-up token gets one more.</summary>
     long LastTurnOf(CallingLine line) => Math.Max(line.LastTurn, turns.GetValueOrDefault(line.Next!.Token));
 
     public void Begin(CallingLine line, ServiceCall call)

@@ -33,7 +33,7 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
     sealed record Waiting(ServiceCall Call, Action<ServiceAnswer> Answered, long Since);
 
     /// <param name="dial">Opens a line at once; the service answers later, or never.</param>
-    /// <param name="secretsFolder">Of the data folder, for what opens accounts there.</param>
+    /// <param name="secretsFolder">The folder for what opens accounts there, below the data folder.</param>
     public RemoteBackend(Func<ILine?> dial, string secretsFolder)
     {
         (this.dial, SecretsFolder) = (dial, secretsFolder);

@@ -7,7 +7,9 @@ sealed class DayOfWriting(Database database, DateTime now)
 {
     /// <summary>About ten evenings of everything that the game offers.</summary>
     const long MostOfPlayer = 20_000_000;
-    /// <summary>Of an address with however many players. Beyond the first only those are refused who have written more than a little
+    /// <summary>
+    /// What an address with however many players may write. Beyond the first only those are refused who have written more than a little
+    /// </summary>
     /// themselves, beyond the second all: an address may make new players without end.</summary>
     const long MuchOfAddress = 100_000_000, MostOfAddress = 10 * MuchOfAddress, LittleOfPlayer = 1_000_000;
     /// <summary>About what a row takes by itself.</summary>
@@ -15,7 +17,7 @@ sealed class DayOfWriting(Database database, DateTime now)
 
     /// <param name="player">Empty while somebody signs in, which is never refused: it leaves next to nothing behind.</param>
     /// <param name="origin">The address from which he calls.</param>
-    /// <param name="characters">That were sent and will be kept.</param>
+    /// <param name="characters">How many were sent and will be kept.</param>
     public void Count(string player, string origin, long rows, int characters)
     {
         database.Execute($"DELETE FROM written WHERE begun NOT BETWEEN {now.AddDays(-1)} AND {now}");

@@ -7,7 +7,7 @@ namespace ZarnServices;
 sealed class Sessions(Database database)
 {
     static readonly TimeSpan Lifetime = TimeSpan.FromDays(30);
-    /// <summary>Of one player: the games that he has started last.</summary>
+    /// <summary>How many of a player's games are kept: those that he has started last.</summary>
     const int Most = 10;
 
     public string? PlayerOf(string token) => token.Length == 0 ? null

@@ -18,7 +18,7 @@ public sealed class Statistics(Database database)
         database.Query($"SELECT name, value FROM statistics WHERE player = {player} ORDER BY name",
             row => (row.GetString(0), row.GetInt32(1))).ToDictionary();
 
-    /// <summary>Of all players who have the number; 0 without any.</summary>
+    /// <summary>The least number among all players who have it; 0 without any.</summary>
     public int Least(string name) =>
         (int)database.Number($"SELECT COALESCE(MIN(value), 0) FROM statistics WHERE name = {name} AND value > 0");
 

@@ -184,7 +184,7 @@ sealed class Career(Game game, CareerPlayer player)
     int RatingOf(string id) => CustomData.Read<Nimbo.CarData>(items[id].CustomData)!.ppBase;
     string ClassOf(string id) => CustomData.Read<Nimbo.CarData>(items[id].CustomData)!.cls;
 
-    /// <summary>Of "x3_2_1_eng21,x2_2_2_eng22".</summary>
+    /// <summary>Reads "x3_2_1_eng21,x2_2_2_eng22".</summary>
     IEnumerable<(string Id, int Count)> NeedsOf(string levelItem) => items[levelItem].Description.Split(',').Select(row => row.Split('_'))
         .Select(row => (row[3], int.Parse(row[0][1..], System.Globalization.CultureInfo.InvariantCulture)));
 

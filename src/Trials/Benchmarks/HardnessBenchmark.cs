@@ -10,7 +10,7 @@ namespace ZarnTrials;
 static class HardnessBenchmark
 {
     const int Rounds = 7, RoughRounds = 3, PlayersRaces = 3;
-    /// <summary>Of a pace, in one round; and how much it must grow for a share of the time.</summary>
+    /// <summary>The most that a pace changes in one round; and how much it must grow for a share of the time.</summary>
     const float MostChange = 0.1f, PaceForTime = 1.3f;
     /// <summary>Seconds that a rival who drives alone comes behind the player: in the race others cost him a few more.</summary>
     const float Behind = -0.5f;

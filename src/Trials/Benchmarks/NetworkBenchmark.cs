@@ -85,7 +85,7 @@ static class NetworkBenchmark
 
     // ---- The career ----
 
-    /// <summary>Of a frame of a race, on average.</summary>
+    /// <summary>The bytes that a frame of a race allocates, on average.</summary>
     static double MeasureCareer(Game game)
     {
         var (begun, milliseconds) = (0L, 0.0);

@@ -15,7 +15,10 @@ static class SiegeBenchmark
 {
     const int Port = 5700, Seconds = 120, SettlingSeconds = 15;
     const double FrameSeconds = 1 / 60.0, MostMegabytesWritten = 5.0, MostLate = 0.01;
-    /// <summary>Of the hour's table: an advert doubles cash, and there are some rewards that everybody may collect.</summary>
+    /// <summary>
+    /// The most that an honest player gains beyond the hour's table: an advert doubles cash, and there are some rewards that everybody
+    /// may collect.
+    /// </summary>
     const double MostGain = 2.2;
     /// <summary>No drive pays gems: 44 lie in the levels up to the last one, some more in the pass, the wheel and achievements.</summary>
     const int MostGems = 80;
@@ -85,7 +88,9 @@ static class SiegeBenchmark
         }
     }
 
-    /// <summary>Of this machine, by which the server takes a caller for another one; where it has none, all come from one.</summary>
+    /// <summary>
+    /// Another address of this machine, by which the server takes a caller for another one; where it has none, all come from one.
+    /// </summary>
     static string OtherAddress() => Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork)
         .FirstOrDefault(static one => !IPAddress.IsLoopback(one))?.ToString() ?? "127.0.0.1";
 

@@ -19,7 +19,7 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
     /// <param name="Ahead">Metres along the road from his own middle; behind him they are negative.</param>
     /// <param name="Aside">Metres to the right of the line.</param>
     /// <param name="Speed">m/s along the road.</param>
-    /// <param name="Half">Of its width, metres.</param>
+    /// <param name="Half">Half its width, metres.</param>
     readonly record struct Other(float Ahead, float Aside, float Speed, float Half, Vector3 Place, Vector3 Velocity)
     {
         public bool IsOn(float aside) => MathF.Abs(Aside - aside) < Between + HalfCar + Half;

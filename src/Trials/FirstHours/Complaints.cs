@@ -11,7 +11,7 @@ sealed class Complaints : IDisposable
     readonly Lock gate = new();
     readonly Queue<string> latest = [];
     readonly Dictionary<string, JsonObject> all = [];
-    /// <summary>Of widgets: how often they were pressed, and how often anything came of it.</summary>
+    /// <summary>How often each widget was pressed, and how often anything came of it.</summary>
     readonly Dictionary<string, (int Presses, int Effects)> presses = [];
     readonly SortedSet<string> warnings = new(StringComparer.Ordinal), lackingTerms = new(StringComparer.Ordinal),
         cutTexts = new(StringComparer.Ordinal);
@@ -27,7 +27,7 @@ sealed class Complaints : IDisposable
 
     /// <summary>Pictures and all steps lie there; they can be played again as a script.</summary>
     public string Folder { get; }
-    /// <summary>Of the play.</summary>
+    /// <summary>The minute of the play.</summary>
     public double Minute { get; set; }
 
     public void Note(string line)

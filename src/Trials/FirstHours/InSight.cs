@@ -29,7 +29,7 @@ static class InSight
         return string.Concat(string.Join('/', names).Where(static c => !char.IsAsciiDigit(c)));
     }
 
-    /// <summary>Of several that one chooses between: pressing it again changes nothing.</summary>
+    /// <summary>Whether it is the chosen one of several: pressing it again changes nothing.</summary>
     public static bool IsChosen(Selectable widget) =>
         widget is Toggle { IsOn: true, Group: not null } || widget.GetComponent<PhotoCard>() is { IsChosen: true }
         || widget.GetComponent<InventoryItemPrefab>() is { selectedGO.ActiveSelf: true };

@@ -4,7 +4,7 @@ namespace ZarnTrials;
 
 /// <summary>What a bad line does to each packet, on each of its two ways.</summary>
 /// <param name="Port">Where players come in.</param>
-/// <param name="ServerPort">Of the game server on this machine.</param>
+/// <param name="ServerPort">The port of the game server on this machine.</param>
 /// <param name="Delay">Milliseconds.</param>
 /// <param name="Spread">Milliseconds that a packet may come sooner or later.</param>
 /// <param name="Lost">Percent.</param>

@@ -11,7 +11,7 @@ namespace ZarnTrials;
 sealed class Liar : IDisposable
 {
     const int FramesOfPose = 3, FramesOfVictim = 300, FramesOfRequest = 40, FramesOfEntering = 120;
-    /// <summary>Of his own cars and figures; he tries others' things now and then.</summary>
+    /// <summary>One message in so many is for others' things; all else for his own cars and figures.</summary>
     const int OthersShare = 60;
 
     readonly GameServerAddress server;

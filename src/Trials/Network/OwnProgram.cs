@@ -16,7 +16,7 @@ abstract class OwnProgram : IDisposable
 
     public bool IsAlive => Process is { HasExited: false };
 
-    /// <summary>Of its log.</summary>
+    /// <summary>How many errors its log has.</summary>
     public int Errors => Lines.Count(static line => line.Contains(" Error ", StringComparison.Ordinal));
 
     protected IEnumerable<string> Lines => Directory.GetFiles(Path.Combine(Folder, "logs")).SelectMany(File.ReadLines);

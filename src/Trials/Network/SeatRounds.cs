@@ -10,7 +10,7 @@ namespace ZarnTrials;
 /// </summary>
 public sealed class SeatRounds
 {
-    /// <summary>Of the server's clock; the second half of a round begins with getting in.</summary>
+    /// <summary>How long a round lasts by the server's clock; its second half begins with getting in.</summary>
     const double RoundSeconds = 12.0;
     /// <summary>After the key: a bad line may lose the same news several times.</summary>
     const double LongestWait = 5.5;

@@ -23,7 +23,9 @@ sealed class SiegedServer : OwnProgram
         }
     }
 
-    /// <summary>Of all that it has written down, but the shapes of cars and people, which every game makes once and keeps.</summary>
+    /// <summary>
+    /// The size of all that it has written down, but the shapes of cars and people, which every game makes once and keeps.
+    /// </summary>
     public double FolderMegabytes => Math.Round(new DirectoryInfo(Folder).EnumerateFiles("*", SearchOption.AllDirectories)
         .Where(file => !file.FullName.StartsWith(Path.Combine(Folder, "models"), StringComparison.Ordinal))
         .Sum(static file => file.Length) / 1e6, 1);

@@ -14,7 +14,7 @@ sealed class Visitor : Component
     /// <summary>Degrees on the round where it stands and sits.</summary>
     public float Place;
 
-    /// <summary>Of everybody.</summary>
+    /// <summary>How far the feet of everybody have slipped.</summary>
     static float slip;
 
     protected override void OnStart()

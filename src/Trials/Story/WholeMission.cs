@@ -17,7 +17,7 @@ sealed class WholeMission
 
     readonly Game game;
 
-    /// <param name="cars">That he drives by turns.</param>
+    /// <param name="cars">The cars that he drives by turns.</param>
     public WholeMission(Game game, IReadOnlyList<string> cars)
     {
         this.game = game;

@@ -4,7 +4,7 @@ namespace Rigwork.Base;
 [CallOrder(40)]
 public sealed class PopUpPart : Component
 {
-    /// <summary>Of its way: a little earlier than at its end.</summary>
+    /// <summary>The share of its way that counts as arrived, a little earlier than its end.</summary>
     const float Enough = 0.95f;
     const float Seconds = 0.7f;
 

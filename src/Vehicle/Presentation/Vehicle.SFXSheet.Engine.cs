@@ -70,7 +70,7 @@ public partial class Vehicle
         static CelerationSourceAccess[] AccessOf(CelerationSource[]? sources) =>
             Array.ConvertAll(sources ?? [], s => new CelerationSourceAccess { rpm = s.rpm });
 
-        /// <summary>Of a full folder as many as the settings allow, evenly picked, by ascending engine speed.</summary>
+        /// <summary>Takes as many of a full folder's clips as the settings allow, evenly picked, by ascending engine speed.</summary>
         internal static CelerationClip[]? LoadBank(IReadOnlyList<AudioClip> found)
         {
             if (found.Count == 0) return null;

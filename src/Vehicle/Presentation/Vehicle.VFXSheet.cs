@@ -5,7 +5,9 @@ public partial class Vehicle
     /// <summary>What comes out of a car's exhausts: a flame with each pop, nitrous as long as it burns, a diesel's smoke.</summary>
     public sealed partial class VFXSheet
     {
-        /// <summary>Of its full strength: a light that is weaker keeps its place among the few that count for nothing.</summary>
+        /// <summary>
+        /// The share of its full strength that each light keeps: it holds its place among the few that count for nothing.
+        /// </summary>
         const float LeastLight = 0.01f;
 
         readonly Vehicle vehicle;

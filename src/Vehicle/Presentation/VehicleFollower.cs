@@ -21,7 +21,7 @@ public partial class VehicleFollower : ToolkitBehaviour
     public bool autoSetDimensions;
     /// <summary>Metres, where they don't.</summary>
     public float distance = 4f, height = 1.5f;
-    /// <summary>Of the car's half length and half height.</summary>
+    /// <summary>Multiplies the car's half length and half height.</summary>
     public float distanceMultiplier = 2f, heightMultiplier = 1.5f;
     /// <summary>Share of the height at rest.</summary>
     public float idleHeightMultiplier = 0.75f;

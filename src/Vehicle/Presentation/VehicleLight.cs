@@ -12,7 +12,7 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
     public enum HeadlightBehaviour { DaytimeRunning, Fog, HighBeam, Indicator, LicensePlate, LowBeam }
     public enum RearLightBehaviour { Brake, DaytimeRunning, Fog, Indicator, LicensePlate, Reverse, Tail }
 
-    /// <summary>Of a computer driver's brake: he is always a little on it.</summary>
+    /// <summary>How hard a computer driver may brake without lamps: he is always a little on it.</summary>
     const float LightFoot = 0.25f;
     /// <summary>A second.</summary>
     const float StarterStrokes = 8f;

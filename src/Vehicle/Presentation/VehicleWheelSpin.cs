@@ -8,7 +8,7 @@ namespace Rigwork.VFX;
 /// </summary>
 public sealed class VehicleWheelSpin : ToolkitBehaviour
 {
-    /// <summary>Of the speed at which the spokes vanish; below it they come back.</summary>
+    /// <summary>The share of the speed at which the spokes vanish; below it they come back.</summary>
     const float Returns = 0.85f;
 
     static readonly ConditionalWeakTable<Mesh, Mesh> SpunMeshes = [];

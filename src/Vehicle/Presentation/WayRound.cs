@@ -9,7 +9,7 @@ sealed class WayRound(int obstacles, int traffic)
     /// <param name="Distance">Metres from which it is seen best.</param>
     public readonly record struct Subject(Vehicle Car, Vector3 Middle, float Distance);
 
-    /// <param name="Distance">Of the best one.</param>
+    /// <param name="Distance">The best one's distance.</param>
     /// <param name="Up">Degrees.</param>
     readonly record struct Ring(float Distance, float Up);
 

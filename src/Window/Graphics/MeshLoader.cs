@@ -12,7 +12,7 @@ sealed class MeshLoader
     static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(1.5);
 
     int next;
-    /// <summary>Of the world whose meshes were all found to be loaded.</summary>
+    /// <summary>The version of the world whose meshes were all found to be loaded.</summary>
     (int, int) loaded;
 
     public void LoadSome(WorldPicture world)

@@ -47,7 +47,7 @@ static unsafe class Mipmaps
         }
     }
 
-    /// <summary>Of each of the four bytes; two at a time, with room between them for their sums.</summary>
+    /// <summary>The mean of each of the four bytes; two at a time, with room between them for their sums.</summary>
     static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint everyOther = 0x00FF00FF, half = 0x00020002;

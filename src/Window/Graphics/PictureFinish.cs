@@ -22,7 +22,7 @@ sealed class PictureFinish
     /// <summary>At half the size; the first is each time softened into one of the others.</summary>
     CardTarget? rough, shade, mirrors;
     CardTarget? finished;
-    /// <summary>Of each target's columns and rows, those that the picture fills.</summary>
+    /// <summary>The share of each target's columns and rows that the picture fills.</summary>
     Vector2 part;
     float darkness;
 

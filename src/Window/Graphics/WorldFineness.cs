@@ -9,7 +9,7 @@ sealed class WorldFineness
     const float Coarsest = 2f / 3f, Coarser = 0.92f, Finer = 1.03f;
     /// <summary>Frames that are judged together: a single late one tells nothing.</summary>
     const int Judged = 16;
-    /// <summary>Of a frame's time: so much longer isn't late yet.</summary>
+    /// <summary>A frame that takes so much longer than its time isn't late yet.</summary>
     const double Tolerance = 1.05;
     /// <summary>Judgements without a late frame after which what was too fine is tried again.</summary>
     const int Patience = 64;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>A board to drive through: on the way, behind a jump, or where only those come who look around.</summary>
-/// <param name="Up">Of its foot above the ground, metres.</param>
+/// <param name="Up">How high its foot stands above the ground, metres.</param>
 public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int Count, float Up = 0f)
 {
     const int OnTheWay = 300, Hidden = 500, Jumped = 700;

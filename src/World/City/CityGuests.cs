@@ -8,7 +8,7 @@ namespace ZarnWorld;
 /// </summary>
 public static class CityGuests
 {
-    /// <summary>Of ten chairs, by day and in the evening.</summary>
+    /// <summary>How many of ten chairs are taken, by day and in the evening.</summary>
     const int TakenByDay = 4, TakenInEvenings = 8;
     const int InGroup = 5;
 

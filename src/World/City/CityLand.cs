@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>How high the city lies: level at the water, rising to a hill in the north-east.</summary>
 public static class CityLand
 {
-    /// <summary>Of the sea, and of the quays above it, metres.</summary>
+    /// <summary>The height of the sea, and of the quays above it, metres.</summary>
     public const float Sea = -1f, Quay = 3f;
     const float HillHeight = 90f, HillRadius = 1180f;
     static readonly Vector2 HillTop = new(820f, 860f);
@@ -26,7 +26,7 @@ public static class CityLand
     /// <summary>A place on the streets' level, or so many metres above it.</summary>
     public static Vector3 On(Vector2 place, float above = 0f) => new(place.X, Level(place) + above, place.Y);
 
-    /// <summary>Of what has several feet on the ground.</summary>
+    /// <summary>How something with several feet stands on the ground.</summary>
     public static Quaternion OnSlope(Vector3 foot, float heading)
     {
         const float reach = 1.5f; // metres

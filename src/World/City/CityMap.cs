@@ -27,7 +27,7 @@ public static class CityMap
         "DDDDDD~OOOOOBBBBBBB",
     ];
 
-    /// <summary>Of blocks; lines between them are one more.</summary>
+    /// <summary>How many blocks there are across and along; lines between them are one more.</summary>
     public static int Columns => Blocks[0].Length;
     public static int Rows => Blocks.Length;
 
@@ -38,7 +38,7 @@ public static class CityMap
     public const int RiverColumn = 6;
     const float West = -1266f, South = -880f;
 
-    /// <summary>Of a block; none for the river and beyond the city.</summary>
+    /// <summary>The block's district; none for the river and beyond the city.</summary>
     public static District? At(int column, int row) =>
         column < 0 || row < 0 || column >= Columns || row >= Rows ? null : Blocks[Rows - 1 - row][column] switch
         {

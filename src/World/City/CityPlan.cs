@@ -95,7 +95,9 @@ public sealed class CityPlan
         return false;
     }
 
-    /// <summary>Of somebody who jumps, goes for a board or turns in at the port, or under a roof.</summary>
+    /// <summary>
+    /// Whether something there would be in the way of somebody who jumps, goes for a board or turns in at the port, or under a roof.
+    /// </summary>
     internal bool IsInTheWay(Vector2 place) => HillTunnel.Covers(place) || CityRoute.IsGate(place) || Underpass.KeepsFree(place)
         || QuaySteps.KeepsFree(place) || IsOnShortCut(place) || OfficeSquares.KeepsFree(place)
         || CityJump.All.Any(jump => jump.KeepsFree(place)) || CityBoard.All.Any(board => board.KeepsFree(place));

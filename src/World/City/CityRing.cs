@@ -19,7 +19,7 @@ public static class CityRing
     /// <summary>Its points, to the left round the city.</summary>
     public static IReadOnlyList<Vector2> Points { get; } = MakePoints();
 
-    /// <param name="point">Of the ring, or between two.</param>
+    /// <param name="point">The ring's point, or between two.</param>
     /// <param name="outside">Metres from the road's middle; negative towards the city.</param>
     /// <returns>With the road's heading there.</returns>
     public static (Vector2 Place, float Heading) Beside(float point, float outside)

@@ -22,7 +22,7 @@ public sealed record CitySite(string Name, int Column, int Row, int Width = 1, i
     /// <summary>Its middle, as high as the streets around.</summary>
     public Vector3 Ground => CityLand.On(Middle);
 
-    /// <summary>Of its front side, which looks south; the same for all that stands on it.</summary>
+    /// <summary>Which way its front side looks, south at 0; the same for all that stands on it.</summary>
     public float Heading
     {
         get

@@ -60,7 +60,7 @@ public static class HillTunnel
         }
     }
 
-    /// <summary>Of the street there, from its height in the middle.</summary>
+    /// <summary>The height of the street there, from its height in the middle.</summary>
     static float Up(float along) => CityLand.Level(Middle + Way * along) - CityLand.Level(Middle);
 
     static Vector3 At(float aside, float up, float along) => new(aside, Up(along) + up, along);

@@ -26,7 +26,7 @@ static class PlainHouses
         return SceneryModel.From("Plain house", builder);
     }
 
-    /// <param name="rise">Of the roof; the highest body has it.</param>
+    /// <param name="rise">How high the roof rises; the highest body has it.</param>
     static void AddBody(MeshBuilder builder, SceneryModel house, Bounds body, Color wall, Color roof, float rise)
     {
         const float floor = 3f, bay = 2.7f, tall = 26f;

@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Where the city's tram runs: high above the river, up along one bank and down along the other, over all bridges.</summary>
 static class TramLine
 {
-    /// <summary>Of the rails; the highest arch below them leaves two metres.</summary>
+    /// <summary>The height of the rails; the highest arch below them leaves two metres.</summary>
     public const float Height = CityLand.Quay + 17.5f;
     /// <summary>From the river's middle to each way, metres.</summary>
     public const float Aside = 8f;
@@ -28,7 +28,7 @@ static class TramLine
     /// <summary>In parts of the whole way round.</summary>
     public static float StopAt(int number) => (number + 0.5f) / Stops - MathF.PI * Aside / Length / 2f;
 
-    /// <param name="part">Of the whole way round, any number.</param>
+    /// <param name="part">The share of the whole way round, any number.</param>
     public static Vector3 At(float part)
     {
         var at = (part - MathF.Floor(part)) * Points.Length;

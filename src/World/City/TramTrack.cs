@@ -8,7 +8,7 @@ static class TramTrack
     const float SpanRows = 0.28f;
     /// <summary>Beyond it, metres, plain bars stand in for all of it.</summary>
     const float NearTo = 420f;
-    /// <summary>Of the river's length, in rows of blocks; pillars keep so far from bridges.</summary>
+    /// <summary>How far pillars keep from bridges, as a share of the river's length in rows of blocks.</summary>
     const float FromBridge = 0.13f;
     const int SpansInOne = 4;
     const float Floor = 0.9f, PlatformLength = 34f, PlatformWidth = 4f;

@@ -23,10 +23,10 @@ public sealed partial class MeshBuilder
     /// <summary>Turned and moved, never scaled unevenly or mirrored.</summary>
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>Of the vertices that follow; multiplies the material's colour.</summary>
+    /// <summary>The colour of the vertices that follow; multiplies the material's.</summary>
     public Color Color { get => color; set { color = value; isTinted |= value != Color.White; } }
 
-    /// <summary>Of the vertices that follow, in place of their own: for surfaces without a picture.</summary>
+    /// <summary>The one place in the picture that the vertices which follow have: for surfaces without a picture.</summary>
     public Vector2? TexturePoint { get; set; }
 
     public int TriangleCount => slots.Sum(s => s.Count) / 3;

@@ -9,7 +9,10 @@ public static class PlainFigures
     public const int Looks = 12, Workers = 4;
     /// <summary>Metres: nearer by one sees that they don't breathe, and a real one takes the place.</summary>
     public const float From = 11f;
-    /// <summary>Of a group that stands together a picture is enough from there on; who sits or stands alone is too small then.</summary>
+    /// <summary>
+    /// How far a group that stands together is drawn as people, from where on a picture is enough; and who sits or stands alone, who is
+    /// too small then.
+    /// </summary>
     public const float StandingTo = 60f, AloneTo = 130f;
     const float FewerFrom = 20f; // Triangles.
 

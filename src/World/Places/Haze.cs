@@ -2,7 +2,7 @@ namespace ZarnWorld;
 
 /// <summary>What hangs in the air of a place: mist in a valley, dust over a pit.</summary>
 /// <param name="Thickness">Times the fog of the hour.</param>
-/// <param name="Tint">Of the far view and of the sky above the horizon.</param>
+/// <param name="Tint">The colour of the far view and of the sky above the horizon.</param>
 public sealed record Haze(float Thickness, Color Tint)
 {
     /// <summary>At night, times the light that comes from the sky: a town shines back from its clouds.</summary>

@@ -14,7 +14,7 @@ public sealed class RaceRoute
     /// the last one back to the line's start.
     /// </summary>
     const float FirstCarAt = 5f, BetweenCars = 7.5f, BehindLastCar = 10f;
-    /// <summary>Of the way from the middle of the road to its edge.</summary>
+    /// <summary>The share of the way from the middle of the road to its edge.</summary>
     const float Aside = 0.42f;
     /// <summary>From the line's start to the start line.</summary>
     public const float StartLineAt = FirstCarAt + (Cars - 1) * BetweenCars + BehindLastCar;

@@ -12,7 +12,7 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
     const float LaneDistance = 3f;
     /// <summary>Metres from the middle of a lane to the road's edge.</summary>
     const float LaneEdgeRoom = 1.5f;
-    /// <summary>Of a calm driver's: near what most cars hold.</summary>
+    /// <summary>Multiplies a calm driver's speed: near what most cars hold.</summary>
     const float PlayersPace = 1.15f;
 
     /// <param name="startAt">Metres along a closed road to where its laps begin.</param>

@@ -14,7 +14,7 @@ public sealed record Landscape
 
     /// <summary>What wheels run on.</summary>
     public Ground Cover { get; init; } = Ground.Grass;
-    /// <summary>Of the ground, and of its steep places.</summary>
+    /// <summary>The colour of the ground, and of its steep places.</summary>
     public Color Color { get; init; } = GroundMaterials.Grass;
     public Color? SteepColor { get; init; }
     /// <summary>Where given, the ground's colour at x and z, in place of the one above.</summary>

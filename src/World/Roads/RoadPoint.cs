@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>A point that a road runs through; what it says holds from here on and passes over smoothly.</summary>
 public sealed record RoadPoint(float X, float Z, float Height = 0f)
 {
-    /// <summary>Of the asphalt, metres.</summary>
+    /// <summary>The width of the asphalt, metres.</summary>
     public float Width { get; init; } = 11f;
     /// <summary>Degrees; positive leans to the right, as a right-hand bend wants it.</summary>
     public float Bank { get; init; }

@@ -1,7 +1,7 @@
 namespace ZarnWorld;
 
 /// <summary>What a street looks like from side to side, metres.</summary>
-/// <param name="Width">Of the carriageway.</param>
+/// <param name="Width">The width of the carriageway.</param>
 /// <param name="Corner">Radius of the kerb where it meets another one.</param>
 public sealed record StreetKind(string Name, float Width, float Pavement, float Corner)
 {

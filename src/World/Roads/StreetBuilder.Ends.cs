@@ -46,7 +46,7 @@ public sealed partial class StreetBuilder
         }
     }
 
-    /// <param name="heights">Of its foot, of the pavement and of its top, from the street's level.</param>
+    /// <param name="heights">The heights of its foot, of the pavement and of its top, from the street's level.</param>
     void Wall(Piece piece, (Vector2 At, Vector2 Aside) a, (Vector2 At, Vector2 Aside) b,
         (float Bottom, float Pavement, float Top) heights, bool isDrop)
     {

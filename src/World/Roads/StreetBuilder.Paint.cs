@@ -98,7 +98,7 @@ public sealed partial class StreetBuilder
         }
     }
 
-    /// <param name="aside">Of its middle, to the left of the way.</param>
+    /// <param name="aside">How far its middle lies to the left of the way.</param>
     void Mark(Vector2 a, Vector2 b, Vector2 way, float aside, float width)
     {
         var mesh = At((a + b) / 2f).Near.Slot("Road");

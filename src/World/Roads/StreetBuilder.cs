@@ -16,7 +16,7 @@ public sealed partial class StreetBuilder
     /// </summary>
     const float NearTo = 250f;
     /// <summary>
-    /// Of a street, metres: it belongs to one square in its near and its far form alike, or there would be holes between them.
+    /// The length of a street's pieces, metres: each belongs to one square in its near and its far form alike, or there would be holes.
     /// </summary>
     const float Stretch = 45f;
     public const float KerbHeight = 0.13f;

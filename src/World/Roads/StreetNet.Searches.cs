@@ -8,7 +8,7 @@ public sealed partial class StreetNet
     const float SearchCell = 96f;
 
     /// <summary>The nearest place on a street's middle line.</summary>
-    /// <param name="Way">Of the street, from its first node on.</param>
+    /// <param name="Way">The street's direction, from its first node on.</param>
     public readonly record struct Spot(int Street, Vector2 Place, Vector2 Way, float Distance);
 
     readonly Lazy<Dictionary<(int, int), List<int>>> streetsNear;

@@ -6,7 +6,7 @@ public sealed partial class Terrain
 {
     /// <summary>How far beyond the area each ring of the far land lies, metres.</summary>
     static readonly float[] Rings = [60f, 180f, 420f, 850f, 1500f];
-    /// <summary>Of a ring; one piece each.</summary>
+    /// <summary>How many pieces a ring has.</summary>
     const int Sectors = 8;
     const int StepsPerSector = 12;
     /// <summary>Hills that rise towards the horizon, joined to the edge of the land without a gap.</summary>

@@ -35,7 +35,7 @@ public sealed partial class Terrain
         }
     }
 
-    /// <summary>Of its own ground.</summary>
+    /// <summary>The slot that its own ground takes.</summary>
     internal string Slot => landscape.Cover switch
     {
         Ground.Grass or Ground.Dirt => "Land",

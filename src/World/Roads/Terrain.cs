@@ -13,7 +13,7 @@ public sealed partial class Terrain
     const float Reach = 70f;
     const float DepthUnderRoad = 1.1f;
     const float SearchCell = 40f;
-    /// <summary>Of one repetition of the ground's texture, metres.</summary>
+    /// <summary>How long one repetition of the ground's texture is, metres.</summary>
     const float TextureLength = 3.5f;
     internal static readonly Color Snow = new(0.93f, 0.95f, 0.99f);
 

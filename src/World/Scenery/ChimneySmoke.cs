@@ -10,7 +10,7 @@ public static class ChimneySmoke
 
     static readonly Lazy<SceneryModel> plume = new(Make);
 
-    /// <param name="top">Of the chimney.</param>
+    /// <param name="top">The chimney's top.</param>
     public static SceneObject Place(Transform parent, Vector3 top)
     {
         var smoke = new SceneObject(plume.Value.Name, parent);

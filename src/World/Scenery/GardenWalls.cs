@@ -6,7 +6,7 @@ namespace ZarnWorld;
 /// <summary>Old brick walls between houses, in pieces that reach from pier to pier along x. Their street side looks to −z.</summary>
 public static class GardenWalls
 {
-    /// <summary>Of a piece, metres.</summary>
+    /// <summary>The longest piece, metres.</summary>
     public const float Longest = 7f;
     public const float PierWidth = 0.56f;
     const float Height = 2.3f, Half = 0.16f, Footing = -0.8f, NarrowestForGate = 3f;

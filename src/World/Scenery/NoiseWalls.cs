@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>What keeps a motorway's noise from the land: concrete, boards, and glass at the top. The road lies at −z.</summary>
 public static class NoiseWalls
 {
-    /// <summary>Of one piece along x, metres: the posts hide that a bend needs less.</summary>
+    /// <summary>The length of one piece along x, metres: the posts hide that a bend needs less.</summary>
     public const float Length = 11.6f;
     const float Foot = 1.2f, Boards = 3f, Post = 0.32f;
 

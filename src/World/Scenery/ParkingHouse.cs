@@ -14,7 +14,7 @@ public static class ParkingHouse
     /// <summary>Half a floor's width is one lane with places on both sides.</summary>
     const float HalfWidth = 17f, HalfLength = 30f, RampWidth = 6.6f, RampFrom = -16f, RampTo = 16f;
     const float SlabThickness = 0.3f, ParapetHeight = 1.05f, ParapetWidth = 0.2f, PillarWidth = 0.45f;
-    /// <summary>Of a ramp, where it bends into the floors: no sill scrapes there.</summary>
+    /// <summary>Metres at a ramp's ends where it bends into the floors: no sill scrapes there.</summary>
     const float RampEase = 7f;
 
     /// <summary>Degrees, in the middle of a ramp.</summary>

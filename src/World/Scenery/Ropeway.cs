@@ -29,7 +29,7 @@ public sealed class Ropeway : Component
         Build(parent, feet);
     }
 
-    /// <param name="feet">Of its pylons, uphill and in a line.</param>
+    /// <param name="feet">Where its pylons stand, uphill and in a line.</param>
     public static void Build(Transform parent, ReadOnlySpan<Vector3> feet)
     {
         var (pylons, way) = (feet.Length, feet[^1] - feet[0]);

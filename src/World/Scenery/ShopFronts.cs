@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Windows, name boards and signs of shops, to be put on any house; they look to −z.</summary>
 static class ShopFronts
 {
-    /// <summary>Of one window with its frame, metres.</summary>
+    /// <summary>The width of one window with its frame, metres.</summary>
     const float UsualWidth = 3.3f;
     static readonly Color Letters = new(0.93f, 0.91f, 0.86f), Iron = new(0.16f, 0.17f, 0.19f);
 
@@ -33,7 +33,7 @@ static class ShopFronts
     }
 
     /// <summary>Several shops side by side on the ground floor of a large house, each below its name.</summary>
-    /// <param name="high">Of the boards' upper edge.</param>
+    /// <param name="high">The boards' upper edge.</param>
     /// <param name="apart">From each trade to the next one.</param>
     public static void Row(MeshBuilder builder, float halfWidth, float low, float high, float z, int shops, int first, int apart = 5)
     {

@@ -36,7 +36,7 @@ public static class StreetFurniture
     /// <summary>Stand on a table's top: a cup, a tall glass, a small one.</summary>
     public static SceneryModel[] Drinks => drinks.Value;
 
-    /// <summary>Of a café, metres from its middle; one sits there looking at the table between it and the other.</summary>
+    /// <summary>A café's chairs, metres from its middle; one sits there looking at the table between it and the other.</summary>
     internal static readonly Vector3[] Chairs =
         [new(-0.95f, 0f, -0.75f), new(-0.95f, 0f, 0.75f), new(0.95f, 0f, -0.75f), new(0.95f, 0f, 0.75f)];
     internal const float ChairHeight = 0.45f, TableHeight = 0.765f;

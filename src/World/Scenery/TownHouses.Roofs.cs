@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <remarks>What one sees against the sky.</remarks>
 public static partial class TownHouses
 {
-    /// <summary>Of a gable, from the eaves to its tip.</summary>
+    /// <summary>How many steps a gable has, from the eaves to its tip.</summary>
     const int Steps = 4;
 
     /// <returns>How far it rises above the walls.</returns>

@@ -8,7 +8,7 @@ public static class Echoes
 {
     /// <summary>How far beyond its walls a room is heard; hardly, as one soon stands under the open sky.</summary>
     const float Beyond = 1.06f;
-    /// <summary>Of the echo beside the sound itself: an engine is heard twice as loud in a tunnel, not four times.</summary>
+    /// <summary>How loud the echo is beside the sound itself: an engine is heard twice as loud in a tunnel, not four times.</summary>
     const float Level = 0.27f;
 
     /// <summary>A box within the parent's axes, metres.</summary>

@@ -15,7 +15,7 @@ static class FoliagePicture
 
     /// <summary>Whole trees from the side, their feet in the middle of the lower edge.</summary>
     public static readonly PictureTile Broadleaf = Tile(0, 0, 256, 256).Within(Gap), Conifer = Tile(256, 0, 256, 256).Within(Gap);
-    /// <summary>Of the broadleaf alone.</summary>
+    /// <summary>The broadleaf's crown alone.</summary>
     public static readonly PictureTile Crown = Tile(Broadleaf.Left + 20, Broadleaf.Top, Broadleaf.Width - 40, 150);
     /// <summary>Several trees side by side.</summary>
     public static readonly PictureTile BroadleafWood = Tile(512, 0, 512, 256).Within(Gap), ConiferWood = Tile(0, 256, 512, 256).Within(Gap);

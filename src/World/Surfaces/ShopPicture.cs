@@ -37,7 +37,7 @@ static partial class ShopPicture
 
     public static int Trades => Looks.Length;
 
-    /// <summary>Of its boards and awnings.</summary>
+    /// <summary>The colour of its boards and awnings.</summary>
     public static Color PaintOf(ShopTrade trade) => Looks[(int)trade].Paint;
 
     public static PictureTile WindowOf(ShopTrade trade) =>

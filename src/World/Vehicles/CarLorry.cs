@@ -10,7 +10,7 @@ public static class CarLorry
 {
     /// <summary>Metres: tried with every car up to 120 km/h.</summary>
     public const float RampLength = 12f, Floor = 1.15f, Width = 3.4f, Length = 18f;
-    /// <summary>Of the room for a car.</summary>
+    /// <summary>The height of the room for a car.</summary>
     public const float Height = 2.9f;
     /// <summary>A step behind that room, where somebody waits for him.</summary>
     public const float StepDepth = 1.3f, StepUp = 0.35f;

@@ -11,7 +11,7 @@ static class LorryRoom
     const float Bay = 1.8f;
     const float Half = CarLorry.Width / 2f, Floor = CarLorry.Floor, Top = CarLorry.Floor + CarLorry.Height,
         Length = CarLorry.Length + CarLorry.StepDepth;
-    /// <summary>Of the racks over a car's roof: how high above the floor, and how deep.</summary>
+    /// <summary>Where the racks over a car's roof are: how high above the floor, and how deep.</summary>
     const float RackUp = 2.12f, RackDepth = 0.46f;
 
     static readonly Color Board = new(0.66f, 0.5f, 0.34f), Steel = new(0.5f, 0.52f, 0.55f), Dark = new(0.16f, 0.16f, 0.17f),

@@ -74,9 +74,9 @@ public enum ErrorCode
     LOOTBOX_NOT_AVAILABLE,
     /// <summary>Nobody has signed in so yet, or the account was deleted.</summary>
     ACCOUNT_NOT_FOUND,
-    /// <summary>Of this device, not of the service: it has an identity, but can't read it.</summary>
+    /// <summary>This device has an identity, but can't read it: no fault of the service.</summary>
     IDENTITY_UNREADABLE,
-    /// <summary>Of this device: what the sign-in needs can't be read or written.</summary>
+    /// <summary>On this device what the sign-in needs can't be read or written.</summary>
     DEVICE_STORAGE_FAILED,
     /// <summary>Or nobody is called so: who asks doesn't learn which.</summary>
     WRONG_PASSWORD,

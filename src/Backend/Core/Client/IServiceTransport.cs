@@ -10,7 +10,7 @@ public interface IServiceTransport
     void Send(ServiceCall call, Action<ServiceAnswer> answered);
 
     /// <summary>
-    /// Of the data folder, with its slash: where identity and credential for this service are kept. Each service has its
+    /// The part of the data folder, with its slash, where identity and credential for this service are kept. Each service has its
     /// own, for none may learn what opens an account elsewhere.
     /// </summary>
     string SecretsFolder => "";

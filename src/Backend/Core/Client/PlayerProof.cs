@@ -3,7 +3,7 @@ namespace Nimbo;
 /// <summary>For a game server: asks the service whether somebody is who he says he is.</summary>
 public static class PlayerProof
 {
-    /// <summary>Of the player who is signed in here; empty without one.</summary>
+    /// <summary>The signed-in player's token; empty without one.</summary>
     public static string OwnToken => ServiceClient.Current.Session?.EntityToken ?? "";
 
     /// <summary>The service tells whose the token is. Answers the name of that account; null when it is another's.</summary>

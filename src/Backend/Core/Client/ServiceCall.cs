@@ -7,7 +7,7 @@ public sealed class ServiceCall(string name, string body, string token)
     public string Name { get; } = name;
     /// <summary>The request as JSON.</summary>
     public string Body { get; } = body;
-    /// <summary>Of the signed-in session; empty before sign-in.</summary>
+    /// <summary>The signed-in session's token; empty before sign-in.</summary>
     public string Token { get; } = token;
     /// <summary>
     /// By which the service knows a call that is sent again because its answer got lost; empty where none can.

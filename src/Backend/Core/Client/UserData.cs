@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Of the signed-in player; without keys: everything.</summary>
+/// <summary>Asks for the signed-in player's data; without keys for everything.</summary>
 public sealed class GetUserDataRequest { public List<string>? Keys; }
 
 /// <summary>Writes all of it or nothing.</summary>

@@ -12,7 +12,7 @@ public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
     public const string FreeTicketID = "free";
 
     public string ID = "";
-    /// <summary>Of the current run.</summary>
+    /// <summary>The current run's id.</summary>
     public string InstanceID = "";
     public bool IsActive;
     public string DisplayName = "";

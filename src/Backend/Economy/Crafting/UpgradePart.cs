@@ -3,9 +3,9 @@ namespace Nimbo;
 /// <summary>A part of a car that can be raised from level to level.</summary>
 /// <param name="Category">As pages and events name it.</param>
 /// <param name="Prefix">Begins the ids of the catalogue's items that describe its levels, and of the resources that these take.</param>
-/// <param name="Key">Of the player's stored data, before the car's id.</param>
+/// <param name="Key">Begins the names of the player's stored data, before the car's id.</param>
 /// <param name="Points">What a level adds to the car's rating.</param>
-/// <param name="Name">Of its tab.</param>
+/// <param name="Name">The tab's text.</param>
 public sealed record UpgradePart(string Category, string Prefix, string Key, int Points, string Name, Sprite Icon)
 {
     public const int HighestLevel = 5;

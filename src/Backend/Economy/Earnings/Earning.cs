@@ -17,7 +17,7 @@ public sealed class Earning
     /// <summary>Before boosters.</summary>
     public List<EarnedThing> Things = [];
     public List<OpenedStage> Opened = [];
-    /// <summary>Of tasks and other numbers that grow with what was played.</summary>
+    /// <summary>Points for tasks, and other numbers that grow with what was played.</summary>
     public Dictionary<string, int> Points = [];
 
     /// <summary>What it has become; null until the service has taken it.</summary>

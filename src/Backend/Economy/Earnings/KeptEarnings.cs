@@ -5,7 +5,7 @@ namespace Nimbo;
 /// <summary>Earnings on the disk, until the service has taken them. Several games may share the folder.</summary>
 sealed class KeptEarnings(DataFolder folder, string file)
 {
-    /// <summary>Of the service in use: each has its own accounts.</summary>
+    /// <summary>Those of the service in use: each has its own accounts.</summary>
     public static KeptEarnings OfService() => new(Game.Current.Storage, PlayFabSettings.SecretsFolder + "Earnings.json");
 
     public List<Earning> Read()

@@ -6,7 +6,7 @@ public class NimboEventsCustomData : NimboBaseCustomData;
 public sealed class NimboEvent : ICustomData<NimboEventsCustomData>
 {
     public string ID = "";
-    /// <summary>Of the current run.</summary>
+    /// <summary>The current run's id.</summary>
     public string InstanceID = "";
     public string DisplayName = "";
     public string Description = "";

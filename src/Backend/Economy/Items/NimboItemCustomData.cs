@@ -39,7 +39,7 @@ public sealed class UpgradeData : NimboItemCustomData
     public float powerMP;
     public float handlingMP;
     public float acceMP;
-    /// <summary>Of the time that a change of gears takes.</summary>
+    /// <summary>Multiplies the time that a change of gears takes.</summary>
     public float shiftTimeMP = 1f;
     public float ppMP;
     public float sellPriceMP;

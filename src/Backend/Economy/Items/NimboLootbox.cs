@@ -5,7 +5,7 @@ public sealed class NimboLootbox : NimboBaseItem
 {
     public List<string>? RandomItemsIDs;
     public Dictionary<string, uint>? PackCurrecnies;
-    /// <summary>That of all lootboxes; shared.</summary>
+    /// <summary>The table of all lootboxes; shared.</summary>
     public NimboLootboxTable LootboxTable;
 
     public NimboLootbox(CatalogItem entry, NimboLootboxTable lootboxTable) : base(entry)

@@ -9,7 +9,7 @@ public sealed class DropSlot
 {
     public DropBehavior DropBehavior;
     public SlotDropType SlotDropType;
-    /// <summary>Of a slot that drops by chance.</summary>
+    /// <summary>The chance of a slot that drops by chance.</summary>
     public float DropChance;
     public List<DropItem>? ItemsToDrop;
     public List<DropCurrency>? CurrenciesToDrop;

@@ -23,7 +23,7 @@ public class NimboTask : ICustomData<NimboTaskCustomData>
     public int LockLevel;
     public IntFilter LevelFilter;
     public string ExternalUrl = "";
-    /// <summary>Of a task without tiers.</summary>
+    /// <summary>What a task without tiers gives.</summary>
     public RewardObject? Reward;
     public List<TaskTier>? TierList;
     public BaseTaskState? TaskState;

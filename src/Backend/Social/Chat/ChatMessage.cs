@@ -52,7 +52,7 @@ public sealed class ChatInstanceRequest
 {
     public string ChatID = "";
     public ChatAccess Access;
-    /// <summary>Of a private chat: the other player first, then the own one.</summary>
+    /// <summary>Who talks in a private chat: the other player first, then the own one.</summary>
     public string[] PrivateChatMembers = [];
     public int LoadMessagesCount;
 }

@@ -10,7 +10,7 @@ public interface IMatchmaking
     /// <summary>Once for each search that ends in a match.</summary>
     Signal<NimboStartMatchResult> OnMatchStart { get; }
 
-    /// <summary>Of the current ticket, as its id; both stay after a match, until the next search.</summary>
+    /// <summary>The current ticket's queue and id; both stay after a match, until the next search.</summary>
     string ActiveQueue { get; }
     string ActiveTicketID { get; }
     MatchmakingStatus Status { get; }

@@ -9,7 +9,7 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
     FabMatchmaking FabMatchmaking = null!;
     IProfile Profile = null!;
     Routine? CompareCoroutine;
-    /// <summary>Of the newest search. One that was begun earlier ends at its next step.</summary>
+    /// <summary>The newest search's number. One that was begun earlier ends at its next step.</summary>
     int search;
 
     public Signal<MatchmakingStatus> OnStatusChanged { get; } = new();

@@ -11,7 +11,7 @@ public sealed class AchievementsWindow : Component
 
     [Runtime] public IAchievements Achievements { get; private set; } = null!;
     [Runtime] public AchievementsPrefabs Prefabs { get; private set; } = null!;
-    /// <summary>Of the newest request: only that one draws.</summary>
+    /// <summary>The newest request's number: only that one draws.</summary>
     [Runtime] int request;
 
     protected override void OnCreated()

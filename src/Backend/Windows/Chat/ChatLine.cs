@@ -23,7 +23,7 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
     [Runtime] public bool IsSlotRequest { get; private set; }
     [Runtime] public Action<ChatMember>? TagAction { get; set; }
 
-    /// <summary>Of the whole line, in its list.</summary>
+    /// <summary>The whole line's width in its list.</summary>
     protected float Width => Transform.Parent!.GetComponent<LayoutGroup>() is { } list
         ? list.RectOf().Size.X - list.Padding.X - list.Padding.Z : this.RectOf().Size.X;
 

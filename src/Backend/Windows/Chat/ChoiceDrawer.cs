@@ -19,7 +19,7 @@ public abstract class ChoiceDrawer<T> : Component where T : class
 
     public void Configure(Action<T?> select, ToggleGroup group) => (Toggle.Group, SelectAction) = (group, select);
 
-    /// <param name="sprite">That of the item tables, unless another is meant.</param>
+    /// <param name="sprite">The picture, unless it is that of the item tables.</param>
     protected void Display(T entry, string id, Sprite? sprite = null)
     {
         Shown = entry;

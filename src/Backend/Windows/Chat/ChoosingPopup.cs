@@ -14,7 +14,7 @@ public abstract class ChoosingPopup<T> : Component where T : class
     /// <summary>Null before anything is chosen.</summary>
     [Runtime] protected T? Selected { get; private set; }
 
-    /// <summary>Of the newest: an answer that comes after the pop-up was closed, or opened anew, draws nothing.</summary>
+    /// <summary>The newest request's number: an answer that comes after the pop-up was closed, or opened anew, draws nothing.</summary>
     [Runtime] int request;
 
     protected override void OnCreated() => ChatPrefabs = NimboScriptable.Get<ChatPrefabs>();

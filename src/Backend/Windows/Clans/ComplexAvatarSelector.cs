@@ -57,7 +57,7 @@ public sealed partial class ComplexAvatarSelector : Component
         }
     }
 
-    /// <summary>Of the record that is edited; an absent one is added.</summary>
+    /// <summary>The edited record's layer; an absent one is added.</summary>
     ColorAvatar LayerOf(AvatarComplexPart part) => part switch
     {
         AvatarComplexPart.BACKGROUND => AvatarInfo.ComplexBackground ??= new(),

@@ -11,7 +11,7 @@ public sealed class ItemUpgradeDrawer : Component
     public event Action<CraftStateContainer>? OnGetDependency;
 
     [Runtime] public ICrafting Crafting { get; private set; } = null!;
-    /// <summary>Of the newest request: only that one draws.</summary>
+    /// <summary>The newest request's number: only that one draws.</summary>
     [Runtime] int request;
 
     protected override void OnCreated() => Crafting = NimboModule.Get<NimboCraftingModule>();

@@ -12,7 +12,7 @@ public sealed class RecipeDependencyDrawer : Component
 
     [Runtime] public ICrafting Crafting { get; private set; } = null!;
     [Runtime] public INimboItems Items { get; private set; } = null!;
-    /// <summary>Of the newest request: only that one draws.</summary>
+    /// <summary>The newest request's number: only that one draws.</summary>
     [Runtime] int request;
 
     protected override void OnCreated() =>

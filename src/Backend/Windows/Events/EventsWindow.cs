@@ -12,7 +12,7 @@ public sealed class EventsWindow : Component
 
     [Runtime] public IEventsModule Events { get; private set; } = null!;
     [Runtime] public EventsPrefabs Prefabs { get; private set; } = null!;
-    /// <summary>Of the newest request: only that one draws.</summary>
+    /// <summary>The newest request's number: only that one draws.</summary>
     [Runtime] int request;
 
     protected override void OnCreated() => (Events, Prefabs) = (NimboModule.Get<NimboEventsModule>(), NimboScriptable.Get<EventsPrefabs>());

@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 public static class ItemPictures
 {
     /// <summary>A thing's photograph where the game has one, else its icon. The image may have shown another thing before.</summary>
-    /// <param name="icon">That of the item tables, unless another is meant.</param>
+    /// <param name="icon">The picture, unless it is that of the item tables.</param>
     public static void ShowThing(this Image image, string id, Sprite? icon = null)
     {
         var icons = NimboScriptable.Get<ItemsIcons>();

@@ -16,7 +16,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     [Runtime] public bool IsInited { get; private set; }
     [Runtime] public bool IsDragging { get; private set; }
     [Runtime] public LayoutGroup? Layout { get; private set; }
-    /// <summary>Of the entry that the first row shows.</summary>
+    /// <summary>The place of the entry that the first row shows.</summary>
     [Runtime] public int PoolIndex { get; private set; }
 
     public bool NeedToExtend => PoolCount < List.Count;

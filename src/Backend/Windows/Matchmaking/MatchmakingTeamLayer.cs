@@ -18,7 +18,7 @@ public sealed class MatchmakingTeamLayer : Component
         foreach (var player in players) MatchmakingPreviewPlayer.Spawn(Root, player);
     }
 
-    /// <param name="number">Of the team, from 0.</param>
+    /// <param name="number">The team's, from 0.</param>
     public static Color ColorOf(int number) => colors[number % colors.Length];
     internal void Paint(int number) => Stripe.Color = ColorOf(number);
 

@@ -17,7 +17,7 @@ public sealed partial class BattlePassWindow : Component
     [Runtime] public IBattlePass BattlePass { get; private set; } = null!;
     [Runtime] public bool IsLoaded { get; private set; }
     [Runtime] public BattlePassInstance? PassInstance { get; private set; }
-    /// <summary>Of the newest request: only that one draws.</summary>
+    /// <summary>The newest request's number: only that one draws.</summary>
     [Runtime] int request;
     [Runtime] bool isClaiming, hasPremium;
 

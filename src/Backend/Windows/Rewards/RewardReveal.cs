@@ -20,7 +20,7 @@ public partial class RewardReveal : RewardDrawer, IPressable
     public static readonly Signal Shows = new(), ShowsRare = new(), Lands = new();
 
     [Authored] public Button Done = null!;
-    /// <summary>Of the tiles, where there is room for few large ones.</summary>
+    /// <summary>The tiles' largest scale, where there is room for few large ones.</summary>
     public float Largest = 1f;
 
     [Runtime] bool isPlaying;

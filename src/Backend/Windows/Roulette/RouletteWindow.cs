@@ -21,7 +21,7 @@ public sealed partial class RouletteWindow : Component
     [Runtime] public int ItemsCount { get; private set; }
     [Runtime] public bool IsAnimationNow { get; private set; }
     [Runtime] RouletteTable table = new();
-    /// <summary>Of the newest request: only that one draws.</summary>
+    /// <summary>The newest request's number: only that one draws.</summary>
     [Runtime] int request;
 
     protected override void OnCreated()

@@ -10,7 +10,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     [Authored] public TextLabel DisplayName = null!, Description = null!, Notification = null!, Owned = null!;
     [Authored] public Image Icon = null!, bg = null!;
     [Authored] public Transform PriceRoot = null!;
-    /// <summary>Of a box only.</summary>
+    /// <summary>Only boxes have it.</summary>
     [Authored] public Button ContentsButton = null!;
     /// <summary>Copied for each price; itself it stays hidden.</summary>
     [Authored] public StorePurchaseButton PriceButton = null!;

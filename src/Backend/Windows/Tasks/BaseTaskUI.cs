@@ -17,7 +17,7 @@ public abstract class BaseTaskUI<T> : Component, IScrollableItem<T> where T : Ni
 
     [Runtime] public T? Task { get; private set; }
 
-    /// <summary>Of a task in tiers what waits to be collected, else what the next tier gives.</summary>
+    /// <summary>What waits to be collected of a task in tiers, else what the next tier gives.</summary>
     public virtual RewardObject? rewardObject => Task is not { Type: TaskType.TIERED } task ? Task?.Reward
         : task.GetNotRewardedObject() is { } open && !open.IsEmpty() ? open : task.CurrentTier?.Reward;
     public virtual Phrase LockText => Phrase.Empty;

@@ -6,7 +6,7 @@ namespace ZarnCharacter.Graph.Actions;
 public abstract class FindEnemyCoverAction : FindCoverAction
 {
     const float Reach = 0.5f;
-    /// <summary>Of a long way only its beginning is looked at.</summary>
+    /// <summary>Corners that are looked at: of a long way only its beginning.</summary>
     const int MostCorners = 32;
 
     public Value EnemyPosition = new(Vector3.Zero);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>Of all that can be counted with, elements of arrays too; of nothing it is 0.</summary>
+/// <summary>The mean of all that can be counted with, elements of arrays too; 0 of nothing.</summary>
 public sealed class Average : ArithmeticExpression
 {
     public override Value Evaluate(int id, State state)

@@ -2,7 +2,7 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class ChanceConditional : BaseExpression
 {
-    /// <summary>Of the first of both.</summary>
+    /// <summary>The first value's chance.</summary>
     public Value Chance = new(0.5f);
     public Value IfGreater, IfLesser;
     public override ValueType GetReturnType(Brain brain) => brain.GetValueType(IfGreater);

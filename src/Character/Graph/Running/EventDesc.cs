@@ -4,9 +4,9 @@ namespace ZarnCharacter.Graph;
 public record struct EventDesc
 {
     public AIEvent Type;
-    /// <summary>Of an author's signal within one graph.</summary>
+    /// <summary>The number of an author's signal within one graph.</summary>
     public int ID;
-    /// <summary>Of an author's signal that was sent to somebody else, whose graph may be another.</summary>
+    /// <summary>The name of an author's signal that was sent to somebody else, whose graph may be another.</summary>
     public string? Name;
     public Value Value0, Value1, Value2, Value3;
 

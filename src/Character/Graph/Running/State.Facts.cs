@@ -6,7 +6,7 @@ public sealed partial class State
 {
     /// <summary>Metres ahead of where a target vanished in the open: it went on.</summary>
     const float Ahead = 4f;
-    /// <summary>Of its height: the chest, or the middle for who strikes.</summary>
+    /// <summary>Shares of a figure's height: the chest, or the middle for who strikes.</summary>
     const float GunHeight = 0.75f, StrikeHeight = 0.5f;
     const float ThingHeight = 1.5f;
 

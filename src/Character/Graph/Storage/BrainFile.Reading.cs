@@ -18,7 +18,7 @@ public static partial class BrainFile
     internal static TriggeredNode FreshFail => new() { EditorPosition = new(0f, -100f) };
 
     /// <summary>Lines that can't be understood are logged and left out; a class that is unknown keeps what the file says of it.</summary>
-    /// <param name="name">Of the file, for the log.</param>
+    /// <param name="name">The file's, for the log.</param>
     /// <exception cref="JsonException">It isn't written as such a file at all.</exception>
     public static Brain Read(string text, string name)
     {

@@ -13,7 +13,7 @@ sealed class Gifts(IReadOnlyDictionary<string, CatalogItem> catalogue)
 
     public IEnumerable<CatalogItem> Boxes => boxes.Values;
 
-    /// <param name="item">Of clothes without the last letter, "dress_2": whoever gets them finds those that fit.</param>
+    /// <param name="item">Clothes go without the last letter, "dress_2": whoever gets them finds those that fit.</param>
     public RewardObject Of(string item, int count = 1) => new() { Lootboxes = [BoxOf(item, count)] };
 
     string BoxOf(string item, int count)

@@ -9,7 +9,7 @@ namespace ZarnContent;
 /// </summary>
 static class RecipeItems
 {
-    /// <summary>Of the difference in the workshop.</summary>
+    /// <summary>The share of the difference in the workshop that is paid in cash.</summary>
     const float CashPart = 0.5f;
     /// <summary>Things made by which a recipe has paid for itself.</summary>
     const uint Uses = 6;

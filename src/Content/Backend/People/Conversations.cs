@@ -138,7 +138,7 @@ static class Conversations
         ["Does the clan have a favourite place?", "{place}. Ask anybody. Well, ask me."],
     ];
 
-    /// <summary>Of whoever has just put {gift} into the clan's chest.</summary>
+    /// <summary>What is said of whoever has just put {gift} into the clan's chest.</summary>
     public static List<string> Presents =>
     [
         "Left something in the chest: {gift}.", "{gift} is in the chest, if somebody needs it.",
@@ -146,7 +146,7 @@ static class Conversations
         "For the chest: {gift}. You are welcome.",
     ];
 
-    /// <summary>Of a new member.</summary>
+    /// <summary>What is said of a new member.</summary>
     public static List<string> Arrivals =>
     [
         "Hello everybody! Thanks for letting me in.", "Hi! Happy to be here. I drive a {mycar}, slowly but with style.",

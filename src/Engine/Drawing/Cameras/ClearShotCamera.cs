@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Of the virtual cameras below it, the best by priority whose view of the target is free. Those that follow or look at
+/// Takes the best virtual camera below it, by priority, whose view of the target is free. Those that follow or look at
 /// nothing themselves take this one's target.
 /// </summary>
 [CallOrder(55)] // Its shots have moved.

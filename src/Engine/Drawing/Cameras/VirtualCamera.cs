@@ -81,6 +81,6 @@ public class VirtualCamera : Component
         Transform.Rotation = Quaternion.Slerp(Transform.Rotation, goal, ShareOfWay(TurnDamping));
     }
 
-    /// <summary>Of the way to the goal, how much is made in this frame: alike at any frame rate.</summary>
+    /// <summary>The share of the way to the goal that is made in this frame: alike at any frame rate.</summary>
     protected float ShareOfWay(float damping) => isCut || damping <= 0f ? 1f : 1f - MathF.Exp(-Time.Delta / damping);
 }

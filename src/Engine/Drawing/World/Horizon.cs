@@ -17,7 +17,7 @@ sealed class Horizon
 
     /// <summary>Metres: a thing can be hidden by the houses that end within the last ring before it.</summary>
     static readonly float[] Rings = [15f, 25f, 35f, 50f, 70f, 95f, 130f, 180f, Reach];
-    /// <summary>Of length 1, through the middle of each direction.</summary>
+    /// <summary>Directions of length 1, through the middle of each sector.</summary>
     static readonly Vector2[] Ways = [.. Enumerable.Range(0, Directions).Select(static i => WayOf((i + 0.5f) / PerTurn))];
 
     /// <summary>For each ring, metres of height for each metre away.</summary>

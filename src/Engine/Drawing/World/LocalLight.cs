@@ -15,7 +15,7 @@ public readonly struct LocalLight
     readonly Vector3 middle;
     readonly float reach;
 
-    /// <param name="darkness">Of the hour, 0..1; counts for street lamps.</param>
+    /// <param name="darkness">How dark the hour is, 0..1; counts for street lamps.</param>
     public LocalLight(Light light, float darkness)
     {
         // From full light to none over the outer half of the cone.

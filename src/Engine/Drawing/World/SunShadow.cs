@@ -13,7 +13,7 @@ public sealed class SunShadow
     const float Depth = 150f;
     /// <summary>From the camera to the middle of the finer map, metres: the driven car stands there.</summary>
     const float NearAhead = 6.5f;
-    /// <summary>Of the finer map's reach: in a hall one looks at a single car, and closely.</summary>
+    /// <summary>The share of the finer map's reach that counts in a hall: there one looks at a single car, and closely.</summary>
     const float ReachIndoors = 0.5f;
     /// <summary>Metres that the wide map may lie beside where it should.</summary>
     const float Slack = 7f;

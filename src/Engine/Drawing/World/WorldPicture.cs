@@ -23,7 +23,7 @@ public sealed class WorldPicture
     /// <summary>Shadows lie around what the player looks at: the lowest camera that draws to the window with perspective.</summary>
     public Camera? Main { get; private set; }
     public Light? Sun { get; private set; }
-    /// <summary>Of the camera that fills the window, while they show.</summary>
+    /// <summary>Effects of the camera that fills the window, while they show.</summary>
     public PictureEffects? Effects { get; private set; }
     public SunShadow Shadow { get; } = new();
     public LocalLights Lights { get; } = new();

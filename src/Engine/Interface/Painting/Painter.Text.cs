@@ -7,7 +7,7 @@ sealed partial class Painter
     const float Slant = 0.2f;
     /// <summary>Larger letters needn't lie on quarters of a pixel.</summary>
     const float FinePlacingLimit = 48f;
-    /// <summary>Of letters that a mark makes larger than their line: larger ones may vanish a little early at an edge.</summary>
+    /// <summary>How much a mark may enlarge letters beyond their line: larger ones may vanish a little early at an edge.</summary>
     const float LargestScale = 3f;
 
     /// <summary>One line's letters from a point of the baseline, canvas units.</summary>

@@ -44,6 +44,6 @@ public interface IHoverable
 
 public interface IScrollable
 {
-    /// <param name="notches">Of the wheel, positive away from the hand.</param>
+    /// <param name="notches">How far the wheel was turned, positive away from the hand.</param>
     void OnScrolled(Pointer pointer, float notches);
 }

@@ -14,7 +14,7 @@ sealed class TextFlow
     public ReadOnlySpan<Letter> Letters => letters.AsSpan(0, letterCount);
     public ReadOnlySpan<TextLine> Lines => lines.AsSpan(0, lineCount);
 
-    /// <summary>Of the longest line, when none is wrapped.</summary>
+    /// <summary>The longest line's width, when none is wrapped.</summary>
     public float NaturalWidth { get; private set; }
     public static float LineHeight => Typeface.Normal.LineHeight;
 

@@ -99,7 +99,7 @@ public sealed class TextLabel : Graphic
         }
     }
 
-    /// <summary>Of a line's baseline, from the pivot.</summary>
+    /// <summary>Where a line's baseline begins, from the pivot.</summary>
     Vector2 StartOf(int index, float size)
     {
         var (min, max) = (Rect.LocalMin, Rect.LocalMax);

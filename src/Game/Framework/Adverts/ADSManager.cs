@@ -14,7 +14,7 @@ public sealed partial class ADSManager : Component
 
     [Runtime] bool isBannerShowing, isMRecShowing;
     [Runtime] int interstitialRetryAttempt, rewardedRetryAttempt;
-    /// <summary>Of the advert being shown. It outlives this manager: a hard reset may come between advert and reward.</summary>
+    /// <summary>The kind of the advert being shown. It outlives this manager: a hard reset may come between advert and reward.</summary>
     static ADType _currentAdType;
 
     static IAdverts Service => Game.Current.Outside.Adverts;

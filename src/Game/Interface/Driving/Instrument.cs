@@ -9,7 +9,7 @@ namespace ZarnStudios;
 static class Instrument
 {
     const float Size = 262f, Line = 15f;
-    /// <summary>Of all that: larger, it would stand on the road just where the eyes rest.</summary>
+    /// <summary>The whole instrument's size: larger, it would stand on the road just where the eyes rest.</summary>
     const float Scale = 0.8f;
     /// <summary>Degrees from the top at which the arc begins, and its share of the whole round.</summary>
     const float From = 232f, Share = 256f / 360f;

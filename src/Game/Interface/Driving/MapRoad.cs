@@ -6,8 +6,8 @@ namespace ZarnStudios;
 /// <summary>A path as a flat ribbon that only the map shows.</summary>
 static class MapRoad
 {
-    /// <param name="points">Of the path, from its beginning on; all of them make a ring.</param>
-    /// <param name="height">Of all of it; none follows the road.</param>
+    /// <param name="points">How many of the path's points are taken, from its beginning on; all of them make a ring.</param>
+    /// <param name="height">The same height for all of it; none follows the road.</param>
     public static SceneObject Add(Transform? parent, VehicleAIPath path, Material paint, float width, int points, float? height = null)
     {
         var builder = new MeshBuilder();

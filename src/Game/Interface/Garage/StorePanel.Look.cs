@@ -4,7 +4,7 @@ public sealed partial class StorePanel
 {
     const float Gap = 18f, Margin = 28f;
 
-    /// <summary>Of the packs, in the order of the tabs.</summary>
+    /// <summary>The packs' tags, in the order of the tabs.</summary>
     static readonly string[] Tags = ["cash", "gold", "unique"];
 
     public static StorePanel Add(Component canvas)

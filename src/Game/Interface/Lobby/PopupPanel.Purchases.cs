@@ -96,7 +96,7 @@ public sealed partial class PopupPanel
         shop.Show();
     }
 
-    /// <summary>Of several prices the first that the player can pay; null for what isn't sold.</summary>
+    /// <summary>The first of several prices that the player can pay; null for what isn't sold.</summary>
     static NimboPrice? PriceOf(string id)
     {
         var prices = Items.GetFromCache(id)?.Prices;

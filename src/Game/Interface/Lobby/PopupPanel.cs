@@ -24,7 +24,7 @@ public sealed partial class PopupPanel : UIBasePanel
     public SceneObject? manArea, rifleArea, westArea;
 
     [Runtime] public PopUpEnum popUpEnum;
-    /// <summary>Of the car being bought.</summary>
+    /// <summary>The id of the car being bought.</summary>
     [Runtime] public string itemID = "";
     /// <summary>The part of the car that was last raised.</summary>
     [Runtime] public string categorySTR = "";

@@ -11,10 +11,10 @@ public sealed class HurtMarks : Component
     const int Most = 4;
     /// <summary>Canvas units.</summary>
     const float Diameter = 460f, Width = 18f;
-    /// <summary>Of the circle.</summary>
+    /// <summary>The share of the circle that a mark takes.</summary>
     const float Share = 0.13f;
     const float ArcSeconds = 1.6f, EdgeSeconds = 0.6f;
-    /// <summary>Of his health, below which the edge stays.</summary>
+    /// <summary>The share of his health below which the edge stays.</summary>
     public const float Little = 0.35f;
     /// <summary>So dark that nobody takes it for the light of an alarm.</summary>
     static readonly Color edgeColor = Color.Parse("#5C0010");

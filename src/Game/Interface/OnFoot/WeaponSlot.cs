@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class WeaponSlot : Component, IPressable
 {
-    /// <summary>Of the player's list; -1 is a grenade.</summary>
+    /// <summary>The place in the player's list; -1 is a grenade.</summary>
     public int Place = -1;
     [Authored] public Image Face = null!;
 

@@ -51,7 +51,9 @@ public sealed partial class GenericRewardPanel : UISubPanel
         if (_raceGenericPanel) _raceGenericPanel.Open();
     }
 
-    /// <summary>That begins after the race; none behind the tutorial, nor after a race with others: lessons lead on alone.</summary>
+    /// <summary>
+    /// The lesson that begins after the race; none behind the tutorial, nor after a race with others: lessons lead on alone.
+    /// </summary>
     static int? NextLesson => GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace ? null
         : PrefManager._Instance!.GetTutorialLevel() switch
     {

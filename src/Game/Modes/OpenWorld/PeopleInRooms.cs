@@ -11,7 +11,7 @@ public sealed class PeopleInRooms : Component
 {
     /// <summary>Until one can walk in rooms that have just come.</summary>
     const float GroundSeconds = 600f;
-    /// <summary>Of what counts as the refuge, metres.</summary>
+    /// <summary>The size of what counts as the refuge, metres.</summary>
     static readonly Vector3 refugeSize = new(5f, 3f, 5f);
 
     [Authored] public RoomGuest[] Guests = [];

@@ -8,7 +8,7 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class TreeSwitcher : Component
 {
-    /// <summary>Of each frame; a single piece may take longer.</summary>
+    /// <summary>How much of each frame switching may take; a single piece may take longer.</summary>
     const double SliceMilliseconds = 3.0;
     /// <summary>Times as much a frame while a cover hides the world.</summary>
     const double CoveredHurry = 8.0;
@@ -18,7 +18,7 @@ public sealed class TreeSwitcher : Component
     readonly record struct Work(SceneObject Tree, bool IsLeaving);
 
     [Runtime] readonly Queue<Work> waiting = [];
-    /// <summary>Of the tree whose turn it is.</summary>
+    /// <summary>The number of the tree whose turn it is.</summary>
     [Runtime] int next;
 
     /// <summary>Nobody sees the world yet.</summary>

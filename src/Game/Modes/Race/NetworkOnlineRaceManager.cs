@@ -15,7 +15,7 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
 
     public static NetworkOnlineRaceManager? Instance;
 
-    /// <summary>Of the online races; empty in every other match.</summary>
+    /// <summary>The online race's road; empty in every other match.</summary>
     [Synced] public string? road { get; private set => Set(ref field, value, bit: 1); }
     /// <summary>All cars stand on the grid.</summary>
     [Synced] public bool isGridFull { get; private set => Set(ref field, value, bit: 2); }
@@ -26,7 +26,7 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
 
     public struct Arrived
     {
-        /// <summary>Of his car.</summary>
+        /// <summary>His car's number in the network.</summary>
         public uint netId;
         /// <summary>Race time.</summary>
         public float seconds;

@@ -13,7 +13,7 @@ public sealed class PathManager : Component
 
     /// <summary>What a reset needs; empty outside a race.</summary>
     [Runtime] public List<Vector3> pathPoints = [];
-    /// <summary>Of this object itself.</summary>
+    /// <summary>How far this object itself is, metres.</summary>
     [Runtime] public float progressDistance;
     /// <summary>Metres, with the way from the last point back to the first.</summary>
     [Runtime] public float trackLength;

@@ -14,7 +14,7 @@ public sealed record RaceDesign
     public int RequiredPoints { get; init; }
     /// <summary>Three, from the back of the grid to its front.</summary>
     public required RacePrefab.VehiclesClass[] Rivals { get; init; }
-    /// <summary>Of a calm driver's: 1.25 asks for all that their cars hold.</summary>
+    /// <summary>Multiplies a calm driver's speed: 1.25 asks for all that their cars hold.</summary>
     public required float RivalsSpeed { get; init; }
     /// <summary>For each place, the winner's first: cash, gold, experience.</summary>
     public required GamePlayManager.GPRewardClass[][] Rewards { get; init; }

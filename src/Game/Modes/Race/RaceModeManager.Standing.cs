@@ -10,7 +10,7 @@ public sealed partial class RaceModeManager
     /// <summary>A rival still on the road comes in so much after the one before him, seconds.</summary>
     const float LeastGap = 0.2f, MostGap = 0.6f;
 
-    /// <summary>Of the last race, by place.</summary>
+    /// <summary>The last race's results, by place.</summary>
     [Runtime] public IReadOnlyList<RaceResult> Results { get; private set; } = [];
 
     /// <summary>When the player crosses the line: afterwards the cars are lined up, and nobody could tell any more.</summary>

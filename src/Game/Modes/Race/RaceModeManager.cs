@@ -58,7 +58,7 @@ public sealed partial class RaceModeManager : Component
     [Runtime] public Func<float>? SecondsRaced;
 
     static bool IsOnline => GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace;
-    /// <summary>Of the career, or against others.</summary>
+    /// <summary>Whether a race runs, of the career or against others.</summary>
     public static bool IsRace => GamePlayManager.Mode == GamePlayManager.GameModeEnum.race || IsOnline;
 
     protected override void OnCreated() => Instance = this;

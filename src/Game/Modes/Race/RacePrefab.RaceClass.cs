@@ -14,7 +14,7 @@ public sealed partial class RacePrefab
         /// <summary>Performance points that the career pages ask for.</summary>
         public int PPReqLevel;
         public List<VehiclesClass> otherVehicles = [];
-        /// <summary>Of a calm driver's speed: 1.25 asks for all that the rivals' cars hold, before each one's courage.</summary>
+        /// <summary>Multiplies a calm driver's speed: 1.25 asks for all that the rivals' cars hold, before each one's courage.</summary>
         public float rivalsSpeed = VehicleAIPathFollower.Boldest;
         public int lapCount;
         /// <summary>The race's photograph on the career pages, by its name.</summary>

@@ -14,7 +14,7 @@ public sealed class Lorry : Component
     /// <summary>Degrees: the ramp's end lies on the ground; the door stands out like a roof.</summary>
     static readonly float RampDown = MathF.Asin(CarLorry.Floor / CarLorry.RampLength) * 180f / MathF.PI;
     const float DoorOpen = 92f;
-    /// <summary>Of the ramp under the floor.</summary>
+    /// <summary>Where the ramp lies under the floor.</summary>
     const float Stowed = -0.34f;
     /// <summary>Stops a car within ten metres, without a blow.</summary>
     const float HoldingDamping = 4f;

@@ -31,7 +31,7 @@ public sealed record MissionDesign
     public (Vector2 Place, float Heading)? Start { get; init; }
     /// <summary>The house that he has to get into.</summary>
     public MissionBuilding Building { get; init; }
-    /// <summary>Of the building, by difficulty; none where there is none.</summary>
+    /// <summary>The building's guards, by difficulty; none where there is none.</summary>
     public StoryCrew[] Guards { get; init; } = [];
 
     // ---- The way out ----

@@ -19,7 +19,7 @@ public sealed record MissionLevel
     public float PoliceHaste { get; init; } = 1.12f;
     /// <summary>Seconds that a police car which he has shaken off needs to find him again.</summary>
     public required float PoliceSeconds { get; init; }
-    /// <summary>Of the player on foot, health a second: who hides for a while is fit for the next room.</summary>
+    /// <summary>What the player on foot recovers, health a second: who hides for a while is fit for the next room.</summary>
     public float Recovery { get; init; }
     /// <summary>After a hit, in which he doesn't recover: who stands in the fire falls.</summary>
     public float ShockSeconds { get; init; } = 3f;

@@ -15,7 +15,7 @@ public static class StoryLocks
 
     /// <summary>A win opens the same mission one harder, and the next one as hard as this one was. Whoever wins at the hardest has
     /// both.</summary>
-    /// <param name="missions">That there are.</param>
+    /// <param name="missions">How many there are.</param>
     public static IEnumerable<(int Mission, string Letter)> OpenedBy(int mission, int difficulty, int missions)
     {
         if (difficulty < 0 || difficulty + 1 >= letters.Length) yield break;

@@ -116,7 +116,7 @@ public sealed partial class StoryModeManager
     }
 
     /// <summary>The first outcome stands.</summary>
-    /// <param name="reason">Of a loss, as the player reads it.</param>
+    /// <param name="reason">Why it was lost, as the player reads it.</param>
     public void End(bool won, string reason = "")
     {
         if (Step == MissionStep.None || IsOver) return;

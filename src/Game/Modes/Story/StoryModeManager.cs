@@ -19,7 +19,7 @@ public sealed partial class StoryModeManager : Component
     static StoryObjectPrefab.StoryClass? Mission => Instance.Alive()?.storyObjectPrefab.Alive()?.storyClass;
     /// <summary>Nobody walks in the mission that is played.</summary>
     public static bool IsAtWheelOnly => Mission is { StartsAtWheel: true };
-    /// <summary>Of the mission that is played; none outside the story.</summary>
+    /// <summary>The played mission's design; none outside the story.</summary>
     public static MissionDesign? Design => Mission?.design;
     /// <summary>What its difficulty changes.</summary>
     public static MissionLevel? Level => Design?.Levels[Instance!.tmpStoryDiff];

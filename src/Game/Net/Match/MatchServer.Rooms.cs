@@ -56,7 +56,7 @@ public sealed partial class MatchServer
 
     // ---- Online races ----
 
-    /// <summary>Of each race that waits or runs: who drives where nobody else does.</summary>
+    /// <summary>Who drives where nobody else does, in each race that waits or runs.</summary>
     readonly Dictionary<Guid, OnlineRivals> rivals = [];
 
     /// <summary>It waits for those who were matched.</summary>
@@ -150,7 +150,7 @@ public sealed partial class MatchServer
             StartRoom(book.MembersOf(match)[0]);
     }
 
-    /// <summary>Of an online race, until it starts; 0 for everything else.</summary>
+    /// <summary>How long an online race still waits for its start; 0 for everything else.</summary>
     int RemainingSeconds(Guid match) => book.openMatches.TryGetValue(match, out var info) && info.startDelaySeconds > 0
         ? info.startDelaySeconds - (int)(Game.Current.Clock.UtcNow - info.createdAt).TotalSeconds : 0;
 

@@ -201,7 +201,7 @@ public sealed partial class MatchServer : Component
     // ---- Chat ----
 
     internal const int LongestChat = 300;
-    /// <summary>That one player may write in so many seconds, as in all other chats.</summary>
+    /// <summary>What one player may write in so many seconds, as in all other chats.</summary>
     const int MostLines = 10;
     const double SecondsOfLines = 30.0;
 

@@ -6,7 +6,7 @@ public sealed partial class OnlineGameSpawner
     /// <summary>Rooms and races as the server has last told them; the lobby lists them.</summary>
     [Runtime] public Dictionary<Guid, MatchInfo> openMatches = [];
     [Runtime] Dictionary<Guid, string> owners = [];
-    /// <summary>Of the online race for which the player waits.</summary>
+    /// <summary>The name of the online race's road for which the player waits.</summary>
     [Runtime] public string road = "";
     /// <summary>The server knows who plays here and answers what he asks for: the list of rooms is its first word.</summary>
     [Runtime] public bool isAccepted;

@@ -3,7 +3,7 @@ namespace ZarnStudios;
 /// <summary>What hangs on a shared car and how it is painted: whoever sees the car sees the same.</summary>
 public sealed partial class FollowTarget : NetworkComponent
 {
-    /// <summary>Of the catalogue, one of a kind.</summary>
+    /// <summary>The catalogue's ids of what it wears, one of a kind.</summary>
     [Synced(Hook = nameof(PutOn))] public string[]? items { get; private set => Set(ref field, value, bit: 1); }
 
     protected override void OnEnabled() => Hear(Events.UILobby.CustomizeItemButtonClicked, Note);

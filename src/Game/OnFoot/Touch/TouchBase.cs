@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>A pad on the glass: where a finger comes down is its middle, and how far it is drawn from there says the rest.</summary>
 public abstract class TouchBase : Component
 {
-    /// <summary>Of the window's height: a finger drawn so far gives all, and one that has hardly moved gives nothing.</summary>
+    /// <summary>Shares of the window's height: a finger drawn so far gives all, and one that has hardly moved gives nothing.</summary>
     public float CenterDistance = 0.1f, CancelDistance = 0.05f;
 
     /// <summary>What the finger moves; units that it goes at most.</summary>

@@ -4,7 +4,7 @@ namespace ZarnStudios;
 /// key.</summary>
 public sealed class WalkingPads : Component
 {
-    /// <summary>Of the picture that each pad takes.</summary>
+    /// <summary>Shares of the picture that each pad takes.</summary>
     const float Width = 0.4f, Height = 0.6f;
     const float KnobSize = 150f, MarkSize = 230f;
 

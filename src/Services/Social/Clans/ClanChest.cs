@@ -25,7 +25,7 @@ sealed class ClanChest(PlayerCall call, string clan)
         return (int)next;
     }
 
-    /// <summary>Of a pack its contents.</summary>
+    /// <summary>Gives what a reward holds; of a pack its contents.</summary>
     public GrantRewardResult Grant(RewardObject reward)
     {
         var result = new GrantRewardResult { OriginReward = reward, GrantedInstances = [], GrantedCurrencies = [] };

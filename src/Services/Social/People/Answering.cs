@@ -7,7 +7,7 @@ namespace ZarnServices;
 static partial class Answering
 {
     const double LeastSeconds = 3, MostSeconds = 12, Reading = 1.5;
-    /// <summary>Of what is no question: silence is an answer, too.</summary>
+    /// <summary>How often somebody answers what is no question: silence is an answer, too.</summary>
     const double Chance = 0.75;
     /// <summary>Minutes after somebody comes until he has read what was written to him.</summary>
     const int LeastMinutesToRead = 1, MostMinutesToRead = 15;

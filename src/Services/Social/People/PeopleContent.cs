@@ -18,7 +18,7 @@ public sealed class PeopleContent
     public List<string[]> Talks { get; init; } = [];
     /// <summary>The same among members of a clan.</summary>
     public List<string[]> ClanTalks { get; init; } = [];
-    /// <summary>Of whoever has just put {gift} into the clan's chest.</summary>
+    /// <summary>What is said of whoever has just put {gift} into the clan's chest.</summary>
     public List<string> Presents { get; init; } = [];
     /// <summary>The first words of a new member of a clan.</summary>
     public List<string> Arrivals { get; init; } = [];
@@ -33,7 +33,7 @@ public sealed record TalkCar(string Name, string Class, string Price);
 
 /// <param name="Words">By which somebody may mean it: "harbour".</param>
 /// <param name="Spots">What one passes there: "the last hairpin".</param>
-/// <param name="Classes">Of the cars that race there.</param>
+/// <param name="Classes">The classes of cars that race there.</param>
 public sealed record TalkPlace(string Name, string[] Words, string[] Spots, string[] Classes);
 
 /// <summary>What is said when one of the words was heard; without words, whatever was heard.</summary>

@@ -25,7 +25,7 @@ static class Progress
     /// <summary>A companion swings around his player: by so much of the player's own number, within so many days.</summary>
     const double Swing = 0.2;
     const int LeastSwingDays = 2, MostSwingDays = 6;
-    /// <summary>Of the real players, those who were there last.</summary>
+    /// <summary>How many real players are followed: those who were there last.</summary>
     const int MostFollowed = 5;
     const int WeeksKept = 4;
 

@@ -16,7 +16,7 @@ sealed class Subject
     readonly string spot = "", happening = "";
 
     /// <summary>Nobody recommends the first car of all.</summary>
-    /// <param name="classIndex">Of the classes that race at the place, the easiest first; any without it.</param>
+    /// <param name="classIndex">The class by its number, the easiest first, among those that race at the place; any without it.</param>
     public Subject(PeopleContent content, Random random, TalkCar? car = null, TalkPlace? place = null, int? classIndex = null)
     {
         this.content = content;

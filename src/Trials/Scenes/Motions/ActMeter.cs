@@ -18,7 +18,7 @@ sealed class ActMeter : Component
 
     [Runtime] readonly Quaternion[] last = new Quaternion[64];
 
-    /// <summary>Of the act that is played.</summary>
+    /// <summary>What the played act has measured.</summary>
     public static string Report => $"{fastest.Who} {fastest.Value:0}°, {farthest.Who} {farthest.Value:0.0} cm";
 
     public static void Reset() => (fastest, farthest) = ((0f, ""), (0f, ""));

@@ -97,7 +97,9 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         };
     }
 
-    /// <param name="place">Of the first car, and which way it looks, degrees; the others by metres behind it and to its right.</param>
+    /// <param name="place">
+    /// Where the first car stands, and which way it looks, degrees; the others by metres behind it and to its right.
+    /// </param>
     /// <param name="eye">To the right, up and ahead of the first car, metres.</param>
     public static Photo InCity(string name, TimeOfDay hour, Vector2 place, float heading, Vector3 eye, float fieldOfView,
         params ReadOnlySpan<(string Id, float Behind, float Aside)> cars)

@@ -46,7 +46,7 @@ sealed class Marcher : Component
 
     CharacterHealth Health => CharacterHealth.Get(SceneObject)!;
 
-    /// <param name="time">Of the game in which it marches.</param>
+    /// <param name="time">The time of the game in which it marches.</param>
     public static string NameAt(double time) => deeds[At(time).Number].Name;
 
     static (int Number, float Into) At(double time)

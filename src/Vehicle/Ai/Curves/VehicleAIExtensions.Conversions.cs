@@ -20,7 +20,7 @@ public static partial class VehicleAIExtensions
     public static void ToLinear(this HermiteCurve curve, out LinearLine a, out LinearLine b, out LinearLine c) =>
         curve.ToBezier().ToLinear(out a, out b, out c);
 
-    /// <summary>Of the older stored form.</summary>
+    /// <summary>Reads the older stored form.</summary>
     public static BezierCurve[] ToBezierCurves(this Bezier.Path path, float width)
     {
         var curves = new BezierCurve[path.SegmentsCount];

@@ -6,7 +6,7 @@ public static partial class VehicleAIExtensions
     /// <summary>How far along a curve its direction is read where it stands still, as on an anchor with its control point.</summary>
     const float LittleFurther = 0.001f;
 
-    /// <summary>Of length 1.</summary>
+    /// <summary>The way ahead, of length 1.</summary>
     public static Vector3 Tangent<T>(this T curve, float t) where T : ISpline
     {
         var velocity = curve.Velocity(t);

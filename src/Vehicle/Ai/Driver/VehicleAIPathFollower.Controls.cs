@@ -15,14 +15,14 @@ public sealed partial class VehicleAIPathFollower
     const float PedalsForSteering = 0.9f;
     /// <summary>m/s² for which he steps on the brake with all his weight.</summary>
     const float FullBraking = 7f;
-    /// <summary>Of the brake: below it he lets the car roll.</summary>
+    /// <summary>The share of the brake below which he lets the car roll.</summary>
     const float LeastBraking = 0.2f;
     /// <summary>m/s that he must want to gain before he lights his nitrous, and by which it may carry him beyond his plan.</summary>
     const float LeastRoomForNitrous = 1f;
     /// <summary>1/s, of the way that a foot has still to go.</summary>
     const float FootSpeed = 10f;
 
-    /// <summary>Of <see cref="targetSpeedMultiplier"/>: all that the car holds.</summary>
+    /// <summary>The largest <see cref="targetSpeedMultiplier"/>: all that the car holds.</summary>
     public const float Boldest = 1.25f;
     /// <summary>Share of that speed which a driver without any courage takes.</summary>
     public const float LeastCourage = 0.85f;

@@ -72,7 +72,7 @@ public sealed partial class VehicleAIPathFollower
         turningOut = side * MathF.Max(MathF.Abs(turningOut), Utility.InverseLerp(-AmpleRoom, -StartingRoom, missing));
     }
 
-    /// <summary>Of the throttle: spinning wheels would hold him neither forwards nor aside.</summary>
+    /// <summary>The share of the throttle that he uses: spinning wheels would hold him neither forwards nor aside.</summary>
     float GentleShare(bool isReversing, float velocity)
     {
         if (!isReversing && !IsTurningOut) return 1f;

@@ -18,7 +18,7 @@ sealed class PathRibbon
     readonly VehicleAIPath path;
     readonly MeshRenderer renderer;
     readonly Mesh mesh;
-    /// <summary>Of each point of the path.</summary>
+    /// <summary>How visible each point of the path is.</summary>
     readonly float[] opacities;
     /// <summary>The computer drivers' own: it minds the brakes, slopes and grounds, too.</summary>
     readonly SpeedPlan plan = new();

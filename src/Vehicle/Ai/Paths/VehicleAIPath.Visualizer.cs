@@ -7,7 +7,7 @@ public partial class VehicleAIPath
     /// <summary>Metres above the ribbon, so that neither hides the other.</summary>
     const float TrailHeight = 0.1f;
 
-    /// <summary>Of the speed at which a calm driver passes.</summary>
+    /// <summary>Multiplies the speed at which a calm driver passes.</summary>
     public float visualizerSpeedMultiplier = 1f;
     /// <summary>Seconds for each point when the ribbon comes or goes; 0 is at once.</summary>
     public float visualizerShowHidePointDuration = 0.01f;

@@ -11,7 +11,7 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     /// <summary>RPM above idle, or more than before, from which the engine counts as revving.</summary>
     const float Revving = 75f;
 
-    /// <summary>Of one loop: the engine speed it was recorded at, and what it gets on top of its bank's volume and pitch.</summary>
+    /// <summary>One loop: the engine speed it was recorded at, and what it gets on top of its bank's volume and pitch.</summary>
     public sealed record EngineAudioClipData(AudioClip AudioClip, int RpmValue, float VolumeOffset = 0f, float PitchOffset = 0f);
 
     // ---- Set by whoever places it ----

@@ -15,7 +15,7 @@ public sealed class TerrainLayers : Component
 
     public int LayerCount => weights.GetLength(2);
 
-    /// <summary>Of the nearest sample, a share for each layer; none without samples.</summary>
+    /// <summary>The nearest sample, a share for each layer; none without samples.</summary>
     public ReadOnlySpan<float> WeightsAt(Vector3 worldPosition)
     {
         if (weights.Length == 0) return [];

@@ -53,7 +53,7 @@ public partial class Vehicle
 
         public bool OverridePeakPowerRPM { get => overridePeakPowerRPM; set { overridePeakPowerRPM = value; PowerChanged(); } }
         public bool OverridePeakTorqueRPM { get => overridePeakTorqueRPM; set { overridePeakTorqueRPM = value; PeakTorqueChanged(); } }
-        /// <summary>Of the engine's torque that reaches the gearbox.</summary>
+        /// <summary>The share of the engine's torque that reaches the gearbox.</summary>
         public float TorqueOutputScale { get => torqueOutputScale; set => torqueOutputScale = Utility.AtLeast(value, 0f); }
 
         // ---- Curves over engine speed ----

@@ -101,7 +101,7 @@ public partial class Vehicle
             set { if (vehicle.IsElectric) useRegenerativeBrakes = value; }
         }
 
-        /// <summary>Of a flame at a shift or pop, 0..1.</summary>
+        /// <summary>How often a shift or pop brings a flame, 0..1.</summary>
         public float ExhaustFlameEmissionProbability
         {
             get => useExhaustEffects ? exhaustFlameEmissionProbability : 0f;
@@ -115,7 +115,7 @@ public partial class Vehicle
         public float m_NOSCapacity = 1f, m_NOSBoost = 0.5f, m_NOSConsumption = 0.5f, m_NOSBarValue = 0.5f, m_NOSRegenerateTime = 3f;
 
         public int NOSBottlesCount { get => m_NOSBottlesCount; set => m_NOSBottlesCount = Math.Clamp(value, 1, 10); }
-        /// <summary>Of one bottle.</summary>
+        /// <summary>What one bottle holds.</summary>
         public float NOSCapacity { get => m_NOSCapacity; set => m_NOSCapacity = Utility.Limit(value, 0f, 9f); }
         /// <summary>Added share of torque while it burns.</summary>
         public float NOSBoost { get => m_NOSBoost; set => m_NOSBoost = Utility.Clamp01(value); }

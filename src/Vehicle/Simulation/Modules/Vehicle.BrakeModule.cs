@@ -16,7 +16,7 @@ public partial class Vehicle
         public int pistons = 2, pads = 2;
         public float pressure = 70f;
         public float friction = 0.9f;
-        /// <summary>Of its torque, what the pedal uses; the handbrake takes all.</summary>
+        /// <summary>The share of its torque that the pedal uses; the handbrake takes all.</summary>
         public float pedalShare = 1f;
         float brakeTorque, brakeHeatThreshold;
 

@@ -14,7 +14,7 @@ public partial class VehicleWheel
     /// <summary>Metres.</summary>
     public float RimRadius => Module is null ? 0f : Diameter * 0.005f / CentimetresToInches;
 
-    /// <summary>Of the rim, whole inches.</summary>
+    /// <summary>The rim's diameter, whole inches.</summary>
     public int Diameter
     {
         get => diameter > 0 ? diameter : diameter = Module is { } module
@@ -22,7 +22,7 @@ public partial class VehicleWheel
         set => diameter = Math.Max(value, 1);
     }
 
-    /// <summary>Of the tyre, metres.</summary>
+    /// <summary>The tyre's width, metres.</summary>
     public float Width
     {
         get => width > 0f ? width : width = Module is { } module ? module.TireBounds.Size.X : 0f;
@@ -33,7 +33,7 @@ public partial class VehicleWheel
         }
     }
 
-    /// <summary>Of the tyre's wall, metres.</summary>
+    /// <summary>The height of the tyre's wall, metres.</summary>
     public float Height
     {
         get => height > 0f ? height : height = Radius - RimRadius;

@@ -140,7 +140,7 @@ public partial class VehicleWheel
 
         // ---- Sizes ----
 
-        /// <summary>Of all renderers of the model, unturned; empty without one.</summary>
+        /// <summary>The bounds of all renderers of the model, unturned; empty without one.</summary>
         public Bounds Bounds => model ? Measured(ref bounds, model) : default;
         public Bounds RimBounds => rim ? Measured(ref rimBounds, rim) : Bounds;
         public Bounds TireBounds => tire ? Measured(ref tireBounds, tire) : Bounds;

@@ -12,7 +12,7 @@ public partial class VehicleEngine
         public OutputType outputs;
         public CelerationType celerationType;
         public AudioClip? startingClip;
-        /// <summary>Of its clips, below <see cref="ToolkitSettings.EngineSFXFolderPath"/>.</summary>
+        /// <summary>The folder of its clips, below <see cref="ToolkitSettings.EngineSFXFolderPath"/>.</summary>
         public string? folderName;
         public float lowRPMVolume = 0.5f;
         public float maxRPMDistortion = 0.67f;

@@ -25,7 +25,7 @@ public partial class ToolkitSettings
         set => aiPathSpacedPointsSpacing = 1f / Utility.Limit(value, 0.1f, 20f);
     }
 
-    /// <summary>Of each curve, when the length of a path is measured.</summary>
+    /// <summary>How many places of each curve are looked at when the length of a path is measured.</summary>
     public int AIPathLengthSamples { get => aiPathLengthSamples; set => aiPathLengthSamples = Math.Max(value, 1); }
     /// <summary>Seconds that a car is stuck before it reverses, and that it reverses.</summary>
     public float AIReverseTimeout { get => aiReverseTimeout; set => aiReverseTimeout = Utility.AtLeast(value, 0f); }

@@ -6,7 +6,7 @@ public sealed class InputsManagerData
     public Input[] Inputs { get; set; } = [];
     /// <summary>The device that counts when both say something.</summary>
     public InputSource InputSourcePriority { get; set; }
-    /// <summary>That a smooth value takes for a distance of 1.</summary>
+    /// <summary>How long a smooth value takes from 0 to 1, seconds.</summary>
     public float InterpolationTime { get; set; } = 0.25f;
     /// <summary>Until a held control pulses for the first time, and from then on.</summary>
     public float HoldTriggerTime { get; set; } = 0.3f;

@@ -26,7 +26,7 @@ public static partial class Bank
         [At(14.8f, -1.4f, 5f, Gallery), At(18.6f, 0.2f, 4f, Gallery)],
     ];
 
-    /// <summary>Of those who have come meanwhile: the way up is no longer empty.</summary>
+    /// <summary>The rounds of those who have come meanwhile: the way up is no longer empty.</summary>
     public static readonly Waypoint[][] WayOut =
     [
         [At(-5.6f, -11.6f, 3f), At(-5.6f, -4.4f, 2f)],

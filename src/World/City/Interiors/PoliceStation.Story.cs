@@ -29,7 +29,7 @@ public static partial class PoliceStation
         [At(13.4f, -5f, 5f), At(16.8f, -10.4f, 3f)],
     ];
 
-    /// <summary>Of those who have come meanwhile: between the cells and both ways out.</summary>
+    /// <summary>The rounds of those who have come meanwhile: between the cells and both ways out.</summary>
     public static readonly Waypoint[][] WayOut =
     [
         [At(-3.6f, -9.6f, 3f), At(1f, -9.4f, 2f)],

@@ -22,7 +22,7 @@ public static partial class PoliceStation
     public static IReadOnlyList<Doorway> Cells { get; } =
         [.. Enumerable.Range(0, 4).Select(static i => new Doorway($"Cell {i + 1}", new(-15.5f + i * 5f, 0f, 7f), true))];
 
-    /// <summary>Of the whole building.</summary>
+    /// <summary>The space that the whole building takes.</summary>
     public static readonly Bounds Solid = new(new(0f, Roof / 2f, 0f), new(2f * HalfWidth, Roof, Rear - Front));
 
     static readonly Color Blue = new(0.2f, 0.32f, 0.5f), Grey = new(0.7f, 0.71f, 0.71f), Wood = new(0.5f, 0.36f, 0.24f), Steel =

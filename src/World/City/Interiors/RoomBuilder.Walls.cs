@@ -11,7 +11,7 @@ sealed partial class RoomBuilder
     /// <summary>Metres between two corners of large surfaces: the lamps' light lies in those.</summary>
     const float Spacing = 1.2f;
 
-    /// <summary>Of the walls that follow: above, up to the hips, and what runs along them and around doors.</summary>
+    /// <summary>The colour of the walls that follow: above, up to the hips, and what runs along them and around doors.</summary>
     public Color Wall { get; set; } = new(0.86f, 0.83f, 0.75f);
     public Color Panelling { get; set; } = new(0.58f, 0.58f, 0.56f);
     public Color Trim { get; set; } = new(0.3f, 0.28f, 0.27f);

@@ -10,7 +10,7 @@ sealed partial class RoomBuilder(string name)
     readonly List<(Bounds Box, float Heading)> covers = [];
 
     public MeshBuilder Look { get; } = new("Paint");
-    /// <summary>Of the floor that things stand on.</summary>
+    /// <summary>The height of the floor that things stand on.</summary>
     public float Floor { get; set; }
 
     /// <summary>A piece of furniture.</summary>

@@ -233,6 +233,6 @@ public static class BodyCuts
         skin.Mark(t => (t.Panel & Marked) != 0, t => t with { Panel = (byte)(t.Panel & ~Marked) });
     }
 
-    /// <summary>Of the body's colour, up to the rims of its gaps.</summary>
+    /// <summary>Whether it has the body's colour, up to the rims of its gaps.</summary>
     public static bool IsPainted(SkinTriangle t) => (Finish)t.Finish is Finish.Paint or Finish.GapSide;
 }

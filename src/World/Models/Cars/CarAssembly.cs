@@ -73,7 +73,9 @@ sealed class CarAssembly
         }
     }
 
-    /// <summary>Of the car's simple forms none has it: it is seen by itself until they are all that shows.</summary>
+    /// <summary>
+    /// The wing of a car that has one which moves. The car's simple forms lack it: it is seen by itself until they are all that shows.
+    /// </summary>
     Transform AddMovingWing(Transform chassis)
     {
         var stands = Add(MovingWing.Stands, chassis, MovingWing.PivotOf(shape));

@@ -48,7 +48,7 @@ public sealed record CarData
     public float[][] Doors { get; init; } = [];
     /// <summary>[rear edge's z, part of the width]; none without a bonnet.</summary>
     public float[] Bonnet { get; init; } = [];
-    /// <summary>Of the boot lid or the tailgate: how far from the middle, as parts of the half width.</summary>
+    /// <summary>Where the seams of the boot lid or the tailgate are, from the middle, as shares of the half width.</summary>
     public float[] BootSeams { get; init; } = [0.76f];
     /// <summary>[height at the middle, height at the wheel arch] of the front bumper's upper edge.</summary>
     public float[] FrontBumper { get; init; } = [0.5f, 0.5f];

@@ -46,7 +46,7 @@ public sealed class CarModel : Component
     public Material? BodyPaintPlain { get; set; }
     public Material? RimPaint { get; set; }
 
-    /// <summary>Of the body without wheels and mirrors, in the car's frame.</summary>
+    /// <summary>The bounds of the body without wheels and mirrors, in the car's frame.</summary>
     public Bounds BodyBounds { get; set; }
 
     // ---- Parts to fit ----

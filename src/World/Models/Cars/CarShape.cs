@@ -44,13 +44,13 @@ public sealed class CarShape
 
     /// <summary>The same at a place of the body.</summary>
     public float FloorAt(Vector3 at) => Floor(at.Z) + CornerRise(at);
-    /// <param name="part">Of the half width.</param>
+    /// <param name="part">The share of the half width.</param>
     public float FloorAt(float part, float z) => Floor(z) + CornerRise(part, z);
 
     /// <summary>How much higher than its middle the lower edge lies here: behind the rear wheels the sides are drawn up.</summary>
     public float CornerRise(Vector3 at) => CornerRise(MathF.Abs(at.X) / HalfWidth(at.Z), at.Z);
 
-    /// <summary>Of the half width: so far the tail's lower edge runs straight across.</summary>
+    /// <summary>The share of the half width up to which the tail's lower edge runs straight across.</summary>
     public const float LevelTo = 0.4f;
 
     float CornerRise(float part, float z)

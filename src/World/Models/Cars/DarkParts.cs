@@ -14,7 +14,7 @@ static class DarkParts
     /// <summary>The gap between two panels. It is darker paint: black, it would break into dots
     /// where it is thinner than a pixel.</summary>
     public const string Seam = "Seam";
-    /// <summary>Of the paint's brightness, from near and from where the gaps are as wide as their shadow.</summary>
+    /// <summary>Shares of the paint's brightness that gaps have, from near and from where they are as wide as their shadow.</summary>
     const float SeamShade = 0.3f, SeamShadeFromAfar = 0.65f;
 
     static readonly Dictionary<string, Color> Colors = new()

@@ -26,7 +26,7 @@ public enum Finish : byte
     Carbon,
     /// <summary>Windows seen from afar: dark and solid.</summary>
     FarGlass,
-    /// <summary>Of the mirrors.</summary>
+    /// <summary>What the mirrors show.</summary>
     MirrorGlass,
     DecalLight,
     DecalDark,

@@ -15,7 +15,7 @@ public sealed class GroundShade : Component
     /// <summary>How far the dark reaches beyond the body, metres.</summary>
     const float Margin = 0.5f;
     const float LookFrom = 1f, LookDown = 1.7f;
-    /// <summary>Of the car's origin over the ground: from here on nothing is dark any more, metres.</summary>
+    /// <summary>How high the car's origin is over the ground when nothing is dark any more, metres.</summary>
     const float Flying = 0.5f;
     /// <summary>Everything that cars and people are made of.</summary>
     static readonly int Ground = ~(1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.IgnoreRaycast);

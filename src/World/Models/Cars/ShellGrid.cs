@@ -13,7 +13,7 @@ public sealed class ShellGrid(int across, int round, int along, int levels)
     /// <summary>From the corner to where the side runs straight.</summary>
     public int Round { get; } = round;
     public int Levels { get; } = levels;
-    /// <summary>Of the cap's long edge.</summary>
+    /// <summary>How many columns the cap's long edge has.</summary>
     public int SideColumns { get; } = round + along + round;
     public int Columns => Across + SideColumns + Across;
 

@@ -4,7 +4,7 @@ namespace ZarnWorld;
 /// <param name="Throat">Which of the four voices is his.</param>
 public sealed record FighterDesign(string Id, DriverLook Look, FighterSkill Skill, int Throat)
 {
-    /// <summary>Of his template.</summary>
+    /// <summary>The address of his template.</summary>
     public string Address => "Fighters/" + Id;
     /// <summary>Runs at the player instead of hiding.</summary>
     public bool Charges { get; init; }

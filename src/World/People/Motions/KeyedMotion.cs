@@ -9,7 +9,7 @@ sealed class KeyedMotion : Motion
     readonly Stance[] stances;
     readonly float[] times;
 
-    /// <param name="seconds">Of the whole motion.</param>
+    /// <param name="seconds">How long the whole motion takes.</param>
     /// <param name="keys">Shares of it, rising, and how the body stands then.</param>
     public KeyedMotion(float seconds, params (float At, Stance Stance)[] keys)
     {

@@ -23,7 +23,7 @@ static class Mixed
     }
 
     /// <summary>Through all keys without a stop, and never beyond them: each figure turns round only where a key does.</summary>
-    /// <param name="times">Of the keys, rising.</param>
+    /// <param name="times">When the keys are reached, rising.</param>
     public static T Along<T>(T[] keys, float[] times, float at) where T : unmanaged
     {
         if (at <= times[0] || keys.Length == 1) return keys[0];

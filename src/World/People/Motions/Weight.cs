@@ -10,7 +10,7 @@ readonly record struct Weight(float Ahead, float Aside, Vector3 Hips)
 {
     /// <summary>Metres for a degree.</summary>
     const float Along = 0.004f, Down = 0.0025f;
-    /// <summary>Of it is left while he aims.</summary>
+    /// <summary>The share that is left while he aims.</summary>
     const float Aiming = 0.4f;
 
     public static Weight Read(Animator animator)

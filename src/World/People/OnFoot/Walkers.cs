@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Gives a figure all that it needs to go on foot, to hide, to fight and to be hit.</summary>
 public static class Walkers
 {
-    /// <summary>Of the capsule that others bump into, metres; it ends above the ground, over which it is carried.</summary>
+    /// <summary>The capsule that others bump into, metres; it ends above the ground, over which it is carried.</summary>
     const float Radius = 0.25f, Height = 1.78f, Gap = 0.35f;
     const float Mass = 78f;
 

@@ -3,7 +3,7 @@ namespace ZarnWorld;
 /// <summary>One of the forms that a piece of a figure takes with the distance.</summary>
 /// <param name="Mark">Added to the piece's name.</param>
 /// <param name="From">Metres; a portrait's camera counts as nearer.</param>
-/// <param name="Share">Of its triangles.</param>
+/// <param name="Share">The share of its triangles that is kept.</param>
 sealed record FigureLevel(string Mark, float From, float To, float Share)
 {
     /// <summary>From finest to plainest.</summary>

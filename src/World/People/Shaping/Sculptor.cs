@@ -9,7 +9,7 @@ static class Sculptor
 
     /// <summary>Locks and folds that the reducer can't take out: a net so many times coarser doesn't have them.</summary>
     const float Stuck = 1.6f, Coarser = 4f;
-    /// <summary>Of the net's cells: so much thicker is a plainer form that must cover something.</summary>
+    /// <summary>The share of the net's cells by which a plainer form is thicker that must cover something.</summary>
     const float Thicker = 0.45f;
 
     /// <summary>All its levels, by their marks.</summary>

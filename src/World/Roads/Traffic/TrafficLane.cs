@@ -50,7 +50,7 @@ public sealed class TrafficLane
 
     internal readonly List<TrafficLane> next = [];
     /// <summary>
-    /// Of a turn: those over the same junction on which nobody may be meanwhile, and the metres from its start behind which one has
+    /// For a turn: those over the same junction on which nobody may be meanwhile, and the metres from its start behind which one has
     /// left their way.
     /// </summary>
     internal readonly Dictionary<TrafficLane, float> crossed = [];

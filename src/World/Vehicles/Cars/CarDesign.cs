@@ -9,14 +9,14 @@ namespace ZarnWorld;
 public sealed record CarDesign
 {
     public required string Id { get; init; }
-    /// <summary>Of the settings' engines.</summary>
+    /// <summary>The name of one of the settings' engines.</summary>
     public required string Engine { get; init; }
     /// <summary>hp and N·m as tuned for this car; 0 leaves the engine's own.</summary>
     public float Power { get; init; }
     public float Torque { get; init; }
     /// <summary>Where it is heard from.</summary>
     public VehicleEngine.EnginePosition EnginePlace { get; init; } = VehicleEngine.EnginePosition.Front;
-    /// <summary>Of the settings' turbochargers, or the one that the engine is sold with.</summary>
+    /// <summary>The name of one of the settings' turbochargers; else the one that the engine is sold with.</summary>
     public string? Turbo { get; init; }
     public Vehicle.CarClass Class { get; init; } = Vehicle.CarClass.Road;
     public Vehicle.Train Drive { get; init; } = Vehicle.Train.RWD;
@@ -33,7 +33,7 @@ public sealed record CarDesign
     public int Gears { get; init; } = 5;
     /// <summary>Seconds for a change, the clutch included.</summary>
     public float ShiftTime { get; init; } = 0.25f;
-    /// <summary>Of the torque, front to rear; for all-wheel drive.</summary>
+    /// <summary>The share of the torque that goes to the rear; for all-wheel drive.</summary>
     public float RearTorque { get; init; } = 0.5f;
 
     /// <summary>Share of the engine's torque that an axle can move to its slower wheel.</summary>
@@ -41,7 +41,7 @@ public sealed record CarDesign
 
     public BrakeDesign FrontBrakes { get; init; } = new(0.33f, 4);
     public BrakeDesign RearBrakes { get; init; } = new(0.33f, 4);
-    /// <summary>Of the settings' tyre compounds.</summary>
+    /// <summary>The name of one of the settings' tyre compounds.</summary>
     public string Tyres { get; init; } = TireCompounds.Street;
 
     /// <summary>How far the driven wheels may slip before traction control takes torque away: a tyre pulls best at about 0.12.</summary>

@@ -9,7 +9,7 @@ static class MovingWings
 {
     /// <summary>km/h from which it is out, and from which it helps the brakes.</summary>
     const float OutFrom = 100f, BrakesFrom = 70f;
-    /// <summary>Of the pedal.</summary>
+    /// <summary>How far the pedal is down when they rise.</summary>
     const float FirmBraking = 0.3f;
     /// <summary>Metres above the tail, and degrees that the rear edge stands up.</summary>
     static readonly (float Lift, float Turn) atSpeed = (0.16f, 8f), onTheBrake = (0.22f, 48f);

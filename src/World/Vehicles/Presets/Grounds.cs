@@ -20,7 +20,7 @@ public static class Grounds
         surface.AddComponent<VehicleGroundMapper>(m => m.map = [(int)ground]);
     }
 
-    /// <summary>Of a driven wheel, N·m for each rad/s. What is left to the air follows from a car's top speed.</summary>
+    /// <summary>What slows a driven wheel, N·m for each rad/s. What is left to the air follows from a car's top speed.</summary>
     internal const float RollingResistance = 0.2f;
 
     static GroundModule Make(Ground ground)

@@ -7,7 +7,7 @@ readonly record struct EngineLoop
     /// <summary>m/s in hot gas.</summary>
     const float SpeedOfSound = 550f;
     const float Loudness = 0.095f;
-    /// <summary>Of the redline: from here on an engine that pulls gets louder, and from there on it rasps.</summary>
+    /// <summary>Shares of the redline: from here on an engine that pulls gets louder, and from there on it rasps.</summary>
     const float SwellsFrom = 0.62f, RaspsFrom = 0.55f, RaspsFully = 0.95f;
     /// <summary>At the redline, of the usual loudness, and how steeply it gets there.</summary>
     const float Loudest = 1.05f, SwellPower = 1.3f;
@@ -16,7 +16,7 @@ readonly record struct EngineLoop
 
     readonly EngineVoice voice;
     readonly bool isPulling;
-    /// <summary>Of the redline.</summary>
+    /// <summary>The share of the redline.</summary>
     readonly float revs;
 
     public int Cycles { get; }

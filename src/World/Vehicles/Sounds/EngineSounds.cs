@@ -8,7 +8,7 @@ namespace ZarnWorld;
 static class EngineSounds
 {
     const int Speeds = 10;
-    /// <summary>Of the redline: a little is left above it.</summary>
+    /// <summary>The share of the redline up to which it is heard: a little is left above it.</summary>
     const float Highest = 1.06f;
     /// <summary>RPM of the lowest loop of a motor that doesn't idle.</summary>
     const float LowestOfMotors = 600f;

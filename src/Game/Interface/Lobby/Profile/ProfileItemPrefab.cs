@@ -9,7 +9,7 @@ public sealed class ProfileItemPrefab : Component
 
     [Authored] public Image selectedImage = null!, completedImage = null!;
     public int Level { get; private set; }
-    /// <summary>Of the reward it shows; the last of several.</summary>
+    /// <summary>The id of the reward it shows; the last of several.</summary>
     public string itemID = "";
     public string Count { get; private set; } = "";
 

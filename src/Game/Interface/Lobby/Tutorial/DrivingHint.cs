@@ -8,7 +8,7 @@ namespace ZarnStudios;
 /// </summary>
 /// <param name="Step">By which the analytics know it.</param>
 /// <param name="Target">On the display.</param>
-/// <param name="Input">Of the car's inputs.</param>
+/// <param name="Input">The name of the car's input.</param>
 /// <param name="IsNeeded">Null for what he must know before the start.</param>
 sealed record DrivingHint(int Step, string Title, string Text, string[] Keys, string Control, string Target, string Input,
     Func<DriverNeeds, bool>? IsNeeded = null)

@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>A short hint in a bubble, beside a glowing frame around the control that it speaks of.</summary>
 public sealed class TutorialHint : Component
 {
-    /// <summary>Of the small buttons at the right edge: they stay free.</summary>
+    /// <summary>The width of the small buttons at the right edge: they stay free.</summary>
     const float EdgeColumn = 110f;
     const float UsualRoomAbove = Sizes.TopBarHeight + Gap;
     const float Width = 560f, Gap = 36f, FrameMargin = 12f, GlowsPerSecond = 1.2f, SecondsBetweenSearches = 0.25f;

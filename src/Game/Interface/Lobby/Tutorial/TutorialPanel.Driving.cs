@@ -5,7 +5,7 @@ namespace ZarnStudios;
 public sealed partial class TutorialPanel
 {
     const float LongestHintSeconds = 4f;
-    /// <summary>Of the count-down: then one looks at the own car from behind.</summary>
+    /// <summary>How much of the count-down passes before the first hint: then one looks at the own car from behind.</summary>
     const int MillisecondsBeforeHints = 2900;
     /// <summary>Between two looks at how he drives, and between two hints on the road.</summary>
     const float SecondsBetweenLooks = 0.25f, SecondsBetweenHints = 3f;

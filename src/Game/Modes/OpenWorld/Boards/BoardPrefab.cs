@@ -20,7 +20,7 @@ public sealed class BoardPrefab : Component
     [Authored] public GPRewardClass[] reward = [];
     [Authored(Optional = true)] public SceneObject? minimapObject;
     public string smashedSTR = "DAILY CASH 3K BOARD SMASHED";
-    /// <summary>Of the preference that holds when it was smashed last.</summary>
+    /// <summary>The name of the preference that holds when it was smashed last.</summary>
     public string key = "MyObjectCooldown";
 
     /// <summary>Since it was smashed, as last looked at.</summary>

@@ -10,7 +10,7 @@ public sealed class GridSlicer : Component
 {
     const string CutMaterial = "SliceMaterial";
 
-    /// <summary>Of the faces that a cut makes.</summary>
+    /// <summary>What the faces are made of that a cut makes.</summary>
     [Authored] public Material sliceMaterial = null!;
     /// <summary>What is cut; afterwards the cells.</summary>
     public SceneObject?[]? go = [];

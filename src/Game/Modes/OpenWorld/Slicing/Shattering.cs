@@ -6,12 +6,12 @@ namespace ZarnStudios;
 static class Shattering
 {
     const float PiecesSeconds = 5f;
-    /// <summary>Of the planes: two across and one slanting give up to eight pieces.</summary>
+    /// <summary>The cutting planes: two across and one slanting give up to eight pieces.</summary>
     static readonly (Vector3 Shift, Vector3 Normal)[] Planes =
         [(new(0.12f, 0f, 0f), new(1f, 0.25f, 0f)), (new(0f, -0.08f, 0f), new(0.2f, 1f, 0f)), (new(-0.2f, 0.1f, 0f), new(1f, -0.8f, 0f))];
 
     /// <param name="source">With a mesh and a body, in the scene.</param>
-    /// <param name="velocity">That the pieces take along, m/s.</param>
+    /// <param name="velocity">The velocity that the pieces take along, m/s.</param>
     public static void Break(SceneObject source, Vector3 velocity)
     {
         var shown = source.GetComponent<MeshRenderer>()!;

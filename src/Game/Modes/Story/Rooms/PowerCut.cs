@@ -18,7 +18,7 @@ public sealed class PowerCut : Component
     /// <summary>Metres that somebody sees in the dark, and when he knows of the player.</summary>
     const float Sees = 8f, SeesAlerted = 14f;
 
-    /// <summary>Of the building, in its own frame.</summary>
+    /// <summary>The building's inside, in its own frame.</summary>
     public Bounds Inside;
     [Authored] public SceneObject darkness = null!;
     [Runtime] float seconds, share = 1f;

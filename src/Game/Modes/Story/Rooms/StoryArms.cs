@@ -5,7 +5,7 @@ public sealed class StoryArms : Component
 {
     /// <summary>Times what a gun has elsewhere: a whole building waits.</summary>
     const int Supply = 3;
-    /// <summary>Of somebody in a vest.</summary>
+    /// <summary>The health of somebody in a vest.</summary>
     const float InVest = 500f;
     /// <summary>Only who was offered it has the last one.</summary>
     const int Rifle = 3;

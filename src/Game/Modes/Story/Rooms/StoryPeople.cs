@@ -31,7 +31,7 @@ public sealed class StoryPeople : Component
     [Runtime] SceneObject? prize;
     [Runtime] List<SceneObject> cops = [];
 
-    /// <summary>Of the mission that is played; none where it has no building.</summary>
+    /// <summary>The people of the played mission; none where it has no building.</summary>
     public static StoryPeople? Current =>
         StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive()?.SceneObject.GetComponentInChildren<StoryPeople>();
 

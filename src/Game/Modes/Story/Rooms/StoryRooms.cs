@@ -7,7 +7,7 @@ public static class StoryRooms
 {
     /// <summary>Metres from the walls at which the zones that lead all around begin, and how deep they are.</summary>
     const float ExitAt = 4.6f, ExitAreaAt = 3f, Depth = 1.1f, Height = 9f;
-    /// <summary>Of the rooms over the street, metres.</summary>
+    /// <summary>How high the rooms' floor lies over the street, metres.</summary>
     const float Floor = 0.14f;
     /// <summary>Before a door, and behind it.</summary>
     const float BeforeDoor = 1.3f, BehindDoor = 1.6f;

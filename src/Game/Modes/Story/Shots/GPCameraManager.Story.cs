@@ -6,7 +6,7 @@ namespace ZarnStudios;
 /// <remarks>What the story changes of the cameras.</remarks>
 public sealed partial class GPCameraManager
 {
-    /// <summary>Of the tutorial: the player sees the office before he fights in it.</summary>
+    /// <summary>The tutorial's level at which the player sees the office before he fights in it.</summary>
     const int OfficeLesson = 1;
     const float OfficeSeconds = 12f;
     /// <summary>He sees by his own eyes how it ends.</summary>

@@ -9,6 +9,6 @@ public struct ClientMatchMessage
     public PlayerInfo[]? playerInfos;
     /// <summary>Seconds until an online race starts.</summary>
     public int remainingTime;
-    /// <summary>Of the chat.</summary>
+    /// <summary>The chat's text.</summary>
     public string? message;
 }

@@ -6,7 +6,7 @@ public struct MatchInfo
     public Guid matchId;
     public string? matchName;
     public byte players, maxPlayers;
-    /// <summary>Of an online race, from its creation on.</summary>
+    /// <summary>How long an online race waits for its start, from its creation on.</summary>
     public int startDelaySeconds;
     /// <summary>UTC.</summary>
     public DateTime createdAt;
