@@ -66,16 +66,24 @@ public sealed class RaceEndTests : IDisposable
     }
 
     [Fact]
-    public void A_win_opens_the_harder_race_and_the_next_place_for_good()
+    public void A_win_without_a_line_is_paid_later_and_opens_the_harder_race_and_the_next_place_for_good()
     {
         using (var game = EnterRace(0))
         {
+            NimboModule.Get<NimboProfileModule>().AddExpirienceToProfile(40, null); // The race makes it 100.
+            game.Seconds(0.3f);
+            ServiceClient.Current.IsCutOff = true;
             FinishBehind(rivals: 0);
             Assert.True(game.Until(() => game.CanClick("Result seen"), 3f));
             game.Click("Result seen");
             game.Seconds(0.5f);
             Assert.True(GamePlayUIManager.Instance!.genericRewardPanel!.race, "He has seen his result, and it stays.");
             Assert.True(game.Until(() => game.CanClick("AGAIN"), 25f));
+            game.Click("GARAGE");
+            game.Seconds(1f);
+            ServiceClient.Current.IsCutOff = false;
+            Assert.True(game.Until(() => Paid("GD") is not null, 30f), "Nobody tells him what has come.");
+            Assert.InRange(int.Parse(Paid("GD")!), 3, int.MaxValue); // One for the race, two for the new level.
         }
         using (var game = new SignInGame(folder))
         {
@@ -87,6 +95,8 @@ public sealed class RaceEndTests : IDisposable
         }
     }
 
+    static string? Paid(string code) =>
+        SceneObject.FindAll<RevealTile>().FirstOrDefault(tile => tile.Thing == code)?.Icon.valueText.Text;
     static int Cash => CurrencyPanel.Instance!.GetCurrency("CR");
     static string Plain(TextLabel label) => label.Text.Replace("<i>", "").Replace("</i>", "");
 

@@ -144,6 +144,14 @@ public sealed partial class GenericRewardPanel : UISubPanel
 
     // ---- Leaving ----
 
+    /// <summary>What arrives from now on is told elsewhere.</summary>
+    public override void Hide()
+    {
+        base.Hide();
+        (earned, bonusIndex) = (null, NoBonus);
+        opening++;
+    }
+
     public void HomeButtonClicked()
     {
         if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.parking)
