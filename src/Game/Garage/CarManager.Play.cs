@@ -13,6 +13,8 @@ public sealed partial class CarManager
     public void StartGame()
     {
         load++;
+        // He drives the car that he has chosen, also where equipping it takes longer than the way to the start.
+        if (tmpCurrentCarProperties.Alive() is { } chosen && _carPropertiesList.Contains(chosen)) currentCarProperties = chosen;
         foreach (var car in _carPropertiesList)
             if (car) Destroy(car.SceneObject);
         _carPropertiesList.Clear();

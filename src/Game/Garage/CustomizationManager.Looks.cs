@@ -104,8 +104,8 @@ public sealed partial class CustomizationManager
     /// <summary>The player has seen that the car is his: the game starts anew with it.</summary>
     public async void BuyedNewCar(string ItemID)
     {
-        if (furnishing.Car != ItemID) FurnishNewCar(ItemID);
-        await furnishing.Done;
+        // A won one gets what it lacks when it comes into the hall: the player may have driven and raised its like for long.
+        if (IsFurnished(ItemID)) await furnishing.Done;
         if (ResetManager.Instance) ResetManager.Instance.Reset();
     }
 }

@@ -88,7 +88,38 @@ public sealed class GarageTests : IDisposable
         game.Seconds(1f);
         Assert.Null(Left());
 
+        // That of an advert may run out on the road: then the next advert can be watched.
+        Give(game, "m_c_boost_2x");
+        var advert = SceneObject.FindAll<MainPanel>().Single().boosters[(int)MainPanel.BoosterType.X2Cash];
+        Events.UILobby.UpgradeButtonClicked.Call();
+        Events.UILobby.GarageButtonClicked.Call();
+        Assert.True(game.Until(() => advert is { IsRunning: true, Button.Interactable: false }, 3f));
+        Events.UILobby.UpgradeButtonClicked.Call();
+        game.Game.Clock.Shift += TimeSpan.FromHours(3);
+        Events.UILobby.GarageButtonClicked.Call();
+        game.Seconds(1f);
+        Assert.True(advert is { IsRunning: false, Button.Interactable: true });
+
         string? Left() => SceneObject.FindAll<BoosterTag>().SingleOrDefault(tag => tag.Name == "spin5x")?.Label.Text;
+    }
+
+    [Fact]
+    public void A_won_car_comes_into_the_hall_and_changes_nothing_of_its_like()
+    {
+        using var game = Open();
+        Events.Common.SaveENG.Call("car16", "3", Guid.Empty, 0);
+        Events.Common.SaveRim.Call("car16", "rim_2_car16", Guid.Empty, 0);
+        game.Seconds(1f);
+        Give(game, "car16", "car2");
+        Assert.True(game.Until(() => game.IsGarageReady && Cars._carPropertiesList.Count == 3, 20f));
+        Assert.Equal(("3", "rim_2_car16"), (TitleDataManager.Instance!.currentENGLVL, TitleDataManager.Instance.currentRim));
+        Assert.Contains(Owned, item => item.ItemID == "rr_wn_0_car2");
+
+        // Who drives off at once drives the car that he has just chosen, however slow the line.
+        ServiceClient.Current.LatencySeconds = 1f;
+        Events.UILobby.GarageCarSelected.Call(Cars._carPropertiesList.FindIndex(car => car._carData.itemID == "car2"));
+        Cars.StartGame();
+        Assert.Equal("car2", Cars.GetCurrentStoryCarItemID());
     }
 
     [Fact]

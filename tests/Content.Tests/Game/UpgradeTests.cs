@@ -59,6 +59,31 @@ public sealed class UpgradeTests : IDisposable
         game.Click("Continue");
         Assert.True(game.Until(() => Rules.Levels[0] == 1, 5f));
         Assert.Equal((cash - offer.Price.CurrencyValue, rating + 25, resources), (Cash, Rating, Resources));
+
+        // The inventory knows it, too.
+        foreach (var button in (string[])["Back", "Tiles/INVENTORY", Car, "SHOW"])
+        {
+            Assert.True(game.Until(() => game.CanClick(button), 5f), button);
+            game.Click(button);
+        }
+        Assert.True(game.Until(() => SceneObject.FindAll<InventoryShowPanel>().Single().pointText.Text == $"PP {rating + 25}", 5f));
+    }
+
+    /// <summary>Beside the page the hall stays open.</summary>
+    [Fact]
+    public void Whoever_turns_to_another_car_is_offered_its_parts()
+    {
+        OpenEngine();
+        NimboModule.Get<NimboItemsModule>().GrantItems(["car2"], null);
+        game.Seconds(1f);
+        game.Click("Back");
+        Assert.True(game.Until(() => game.IsGarageReady && CarManager.Instance!._carPropertiesList.Count == 2, 20f));
+        game.Click("UPGRADE");
+        Assert.True(game.Until(() => Rules.Offer?.CarItemID == Car, 5f));
+        Events.UILobby.GarageCarSelected.Call(1);
+        game.Frames(2);
+        Assert.Null(Rules.Offer);
+        Assert.True(game.Until(() => Rules.Offer?.CarItemID == "car2", 5f));
     }
 
     [Fact]

@@ -37,6 +37,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     {
         Hear(Events.UILobby.UpgradeCategorySelected, ShowWaiting);
         Hear(Events.UILobby.UpgradedCategorySelected, UpgradedCategorySelected);
+        Hear(Events.UILobby.GarageCarSelected, _ => LookAnew());
         Hear(NimboModule.Get<NimboCurrencyModule>().OnCurrencyUpdated, _ => ShowButtons());
         Hear(Events.UILobby.CurrencyShopButtonClicked, OpenStore);
         Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, CountResources);
@@ -60,6 +61,14 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
         if (GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade
             && Rules?.Offer?.Needs.Exists(need => need.ItemID == bought.ItemID) == true)
             Events.UILobby.UpgradeCategorySelected.Call(Rules.categorySTR!);
+    }
+
+    /// <summary>The player has turned to another car: its parts are at other levels, and nothing may be bought for the first one.</summary>
+    async void LookAnew()
+    {
+        await Delay.NextFrame(this); // By then it is the chosen one.
+        if (GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade && Rules?.categorySTR is { } part)
+            Events.UILobby.UpgradeCategorySelected.Call(part);
     }
 
     /// <summary>At once nothing can be bought for the old part's price. The page itself only changes when the answer takes longer.</summary>

@@ -10,21 +10,36 @@ public sealed class InventoryShowPanel : Component
     [Authored] public FigureBar power = null!, nitro = null!, handling = null!;
     [Authored] public Button backButton = null!;
 
-    protected override void OnEnabled() => Hear(backButton.OnClick, Events.UILobby.InventoryShowBackButtonClicked.Call);
+    [Runtime] string shown = "";
+    [Runtime] UpgradedFigures best;
+
+    protected override void OnEnabled()
+    {
+        Hear(backButton.OnClick, Events.UILobby.InventoryShowBackButtonClicked.Call);
+        Hear(Events.Common.SavedUpgradeDatas, (car, _, player, _) =>
+        {
+            if (player == 0 && car == shown && TitleDataManager.Instance.Alive() is { } save)
+                ShowFigures([.. UpgradePart.All.Select(save.LevelOf)]);
+        });
+    }
 
     public void Show(NimboInventoryItem item)
     {
         SceneObject.SetActive(true);
         nameText.Text = item.DisplayName;
         Game.Current.Interface.Focused = backButton;
-        if (item.GetCustomData<Nimbo.CarData>() is not { } car) return;
-        classBadge.Show(car.cls);
-        pointText.Text = $"PP {car.ppBase}";
-        var all = CarManager.Instance!.AllCarItems.Select(static one => one.GetCustomData<Nimbo.CarData>()).OfType<Nimbo.CarData>()
-            .ToList();
-        power.Show(car.power, 0, all.Max(static one => one.power));
-        nitro.Show(car.nitro, 0, all.Max(static one => one.nitro));
-        handling.Show(car.handling, 0, all.Max(static one => one.handling));
+        (shown, best) = (item.ItemID, UpgradedFigures.Best());
+        if (item.GetCustomData<Nimbo.CarData>() is { } car) classBadge.Show(car.cls);
+        ShowFigures(levels: null); // Those of its parts follow: it becomes the chosen car.
+    }
+
+    void ShowFigures(int[]? levels)
+    {
+        if (UpgradedFigures.Of(shown, levels) is not { } now) return;
+        pointText.Text = $"PP {now.Rating}";
+        power.Show(now.Power, 0, best.Power);
+        nitro.Show(now.Nitro, 0, best.Nitro);
+        handling.Show(now.Handling, 0, best.Handling);
     }
 
     public void Hide() => SceneObject.SetActive(false);

@@ -36,6 +36,7 @@ public sealed partial class MainPanel : UIBasePanel
     {
         var tag = boosters[(int)booster._BoosterType];
         tag.IsRunning = expiry > Now;
+        tag.Button.Interactable = !tag.IsRunning; // It may have run out on the road, where nobody counted.
         if (tag.IsRunning) tag.Expiry = expiry;
         else tag.Label.Say("Advert"); // The tag says already what it is for.
     }
