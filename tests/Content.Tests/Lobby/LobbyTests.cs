@@ -1,3 +1,4 @@
+using Nimbo;
 using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
 
 namespace ContentTests;
@@ -63,6 +64,22 @@ public sealed class LobbyTests : IDisposable
             game.Click(button);
             game.Seconds(0.3f);
         }
+    }
+
+    /// <summary>The first answer comes after the second opening.</summary>
+    [Fact]
+    public void On_a_slow_line_an_impatient_player_sees_each_race_once_and_may_press_locked_ones()
+    {
+        using var game = EnterGarage();
+        foreach (var (button, seconds) in ((string, float)[])[("RACE", 0.5f), ("NEXT", 0.5f), ("NEXT", 0.3f), ("Back", 0.3f), ("NEXT", 4f)])
+        {
+            game.Click(button);
+            ServiceClient.Current.LatencySeconds = 1f;
+            game.Seconds(seconds);
+        }
+        Assert.Equal(RaceModeManager.Instance!.raceButtonArray.Length / RaceModeManager.RacesOfPlace,
+            CareerRacingPanel.Instance!.root.ChildCount);
+        game.Click("Race 3/Difficulty/EASY");
     }
 
     /// <summary>Only where there is such a page.</summary>

@@ -66,9 +66,9 @@ public sealed class StreetWardrobe : UIBasePanel
 
     async void Fill()
     {
+        var owned = await this.Ask<NimboGetInventoryResult>(static done => NimboModule.Get<NimboInventoryModule>().GetInventory(done));
         foreach (var (mark, _, _) in rows) Destroy(mark.Transform.Parent!.SceneObject);
         rows.Clear();
-        var owned = await this.Ask<NimboGetInventoryResult>(static done => NimboModule.Get<NimboInventoryModule>().GetInventory(done));
         if (!IsActiveAndEnabled || Save is not { } save || !owned.IsSuccess) return;
         foreach (var tab in InventoryTab.All.Where(static tab => tab.Id is "ward" or "act"))
             foreach (var piece in tab.Pieces)

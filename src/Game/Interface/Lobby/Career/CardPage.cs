@@ -14,6 +14,8 @@ public abstract class CardPage : UIBasePanel
     [Authored] public SceneObject failure = null!, waiting = null!;
     [Authored] public Button againButton = null!;
 
+    [Runtime] bool isFilling;
+
     protected override void OnEnabled()
     {
         Hear(nextButton.OnClick, Enter);
@@ -29,9 +31,12 @@ public abstract class CardPage : UIBasePanel
 
     async void Fill()
     {
+        if (isFilling) return; // Left and opened again before the answer: that fills the page, once.
+        isFilling = true;
         for (var i = root.ChildCount - 1; i >= 0; i--) Destroy(root.GetChild(i).SceneObject);
         Show(isWaiting: true, hasFailed: false);
         var isFilled = await FillCards();
+        isFilling = false;
         Show(isWaiting: false, hasFailed: !isFilled);
     }
 

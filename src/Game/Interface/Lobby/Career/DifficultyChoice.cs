@@ -22,6 +22,7 @@ public sealed class DifficultyChoice : Component
             var difficulty = i;
             Hear(Buttons[i].OnClick, () =>
             {
+                if (open == 0) return; // The card's lock says what opens it.
                 if (difficulty >= open)
                 {
                     new Nimbo.UI.PopupViewer().ShowSimplePopup(new(Names[difficulty],
