@@ -145,8 +145,19 @@ public sealed class CityTests : IDisposable
             // Behind it the car has gone through empty boxes.
             Assert.Contains(SceneObject.FindAll<CrashedObjectPrefab>(),
                 static pile => !pile.once && pile.Things.All(static box => box.GetComponent<RigidBody>() is { }));
+            Assert.True(IsLedToBoard(), "Nothing leads to the next board.");
             Assert.All(Enumerable.Range(2, CityBoard.All.Count - 2), number => Assert.True(Smash(play, number) > 0, $"board {number}"));
             Assert.Equal(cash + CityBoard.All.Sum(static board => board.Count), Cash);
+            Assert.False(IsLedToBoard(), "The way leads to a board that is gone.");
+
+            bool IsLedToBoard()
+            {
+                var start = GPSpawnManager.Instance!.vehicleOpenWorldTransform[0];
+                Car!.Transform.SetPositionAndRotation(start.Position, start.Rotation);
+                Car.Rigidbody!.Velocity = default;
+                play.Seconds(1.5f);
+                return TargetUIIndicator.Instance!.uiElement.SceneObject.ActiveInHierarchy;
+            }
         }
         try
         {

@@ -70,7 +70,7 @@ public sealed partial class TargetUIIndicator : Component
             if (!board.active && distance > Near * Near) continue;
             if (distance < least) (least, closestTarget) = (distance, board.Transform);
         }
-        if (closestTarget) target = closestTarget;
+        target = closestTarget;
     }
 
     protected override void OnLateFrame()
