@@ -23,7 +23,13 @@ public sealed class RaceRulesTests : IDisposable
 
         var state = car.GetComponent<CarProperties>()!._carData;
         LeaveOut(1, ahead: 25f, sentTo: 0);
+        // Who goes back and takes it himself stays there.
+        PutAt(checks[1].Transform, ahead: 25f);
+        game.Seconds(2.5f);
         Pass(1);
+        game.Seconds(4f);
+        Assert.InRange(Vector3.Distance(car.Position, checks[1].Transform.Position), 0f, 10f);
+        game.Seconds(4f);
         LeaveOut(2, ahead: 25f, sentTo: 1);
         for (var check = 2; check < checks.Length; check++) Pass(check);
         LeaveOut(0, ahead: 120f, sentTo: 0); // The finish line.

@@ -12,7 +12,6 @@ public sealed partial class RaceModeManager
 
     /// <summary>He is over the line for the last time, and everybody has been told.</summary>
     [Runtime] public bool HasPlayerFinished { get; private set; }
-    [Runtime] Transform? missedCheckPoint;
     /// <summary>Until he may be put back again.</summary>
     [Runtime] bool isPuttingBack;
 
@@ -36,10 +35,9 @@ public sealed partial class RaceModeManager
         career.SaveUnLockedRace((raceIndex + RacesOfPlace).ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>While he waits to be put back, another checkpoint only changes where he will stand.</summary>
+    /// <summary>Where he will stand shows in the end: until then he may pass others, or go back and take the missed one.</summary>
     void ResetToCheckPoint(Transform checkPoint)
     {
-        missedCheckPoint = checkPoint;
         if (isPuttingBack) return;
         isPuttingBack = true;
         if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.ShowMissedCheckPoint();
@@ -49,10 +47,10 @@ public sealed partial class RaceModeManager
     void PutBack()
     {
         CallLater(nameof(AllowPutBack), NextPutBackSeconds);
-        if (!missedCheckPoint || Player?.spawnedRaceCars.Alive()?.GetComponent<Vehicle>() is not { } car) return;
+        if (racePrefab.Alive()?.FindMissedCheckPoint() is not { } check
+            || Player?.spawnedRaceCars.Alive()?.GetComponent<Vehicle>() is not { } car) return;
         car.inCheckPoint = true;
-        (car.nearCPPathPosition, car.nearCPPathRotation) =
-            (missedCheckPoint.Position - missedCheckPoint.Forward * MetresBeforeCheckPoint, missedCheckPoint.Rotation);
+        (car.nearCPPathPosition, car.nearCPPathRotation) = (check.Position - check.Forward * MetresBeforeCheckPoint, check.Rotation);
         car.ResetVehicle();
         car.inCheckPoint = false;
     }

@@ -99,8 +99,12 @@ public sealed partial class RaceModeManager
     public string GetCheckPoint(Transform targetCar) =>
         $"{targetCar.GetComponent<CarProperties>()?._carData.raceCPIndex}/{racePrefab.Alive()?.raceClass.raceCheckTriggerArray.Length}";
 
-    public string GetLapPoint(Transform targetCar) =>
-        $"{targetCar.GetComponent<CarProperties>()?._carData.raceLAPPIndex + 1}/{racePrefab.Alive()?.raceClass.lapCount}";
+    /// <summary>Behind the line the last lap stays.</summary>
+    public string GetLapPoint(Transform targetCar)
+    {
+        var laps = racePrefab.Alive()?.raceClass.lapCount ?? 0;
+        return $"{Math.Min((targetCar.GetComponent<CarProperties>()?._carData.raceLAPPIndex ?? 0) + 1, laps)}/{laps}";
+    }
 
     /// <summary>On the last stretch before the start of the track.</summary>
     public bool GetFinished(Transform targetCar) =>

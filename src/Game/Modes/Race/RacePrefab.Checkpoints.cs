@@ -39,25 +39,30 @@ public sealed partial class RacePrefab
         foreach (var check in raceClass.raceCheckTriggerArray) check.GetCheckDistance();
     }
 
+    public void CheckBackCheckPoint()
+    {
+        if (FindMissedCheckPoint() is { } check) Events.GamePlay.ResetToCheckPoint.Call(check);
+    }
+
     /// <summary>
     /// Who has left out a checkpoint, by a short cut or past its side, is sent back to the last one he touched; behind the finishing
     /// line, before it. He may turn back as far as to the checkpoint before.
     /// </summary>
-    public void CheckBackCheckPoint()
+    public Transform? FindMissedCheckPoint()
     {
         if (Player is not { } player || player.GetComponent<CarProperties>() is not { } car
-            || player.GetComponent<RaceCarProgress>() is not { } progress || car._carData.finished) return;
+            || player.GetComponent<RaceCarProgress>() is not { } progress || car._carData.finished) return null;
         var (passed, distance, checks) = (car._carData.raceCPIndex, progress.distanceAlongTrack, raceClass.raceCheckTriggerArray);
         Log.Detail("cpIndex : " + passed);
         Log.Detail("Distancealong : " + distance);
         var stretch = StretchAt(distance);
-        if (stretch == passed || stretch + 1 == passed) return;
+        if (stretch == passed || stretch + 1 == passed) return null;
         var isLineMissed = passed + 1 == checks.Length && stretch == 0;
         // Who has backed off the grid is behind the last checkpoint, too.
-        if (passed == 0 && stretch + 1 == checks.Length && IsJustBefore(checks[0], distance)) return;
+        if (passed == 0 && stretch + 1 == checks.Length && IsJustBefore(checks[0], distance)) return null;
         var check = checks[isLineMissed ? 0 : passed];
         Log.Detail("Behind Check Point " + check.pointIndex);
-        Events.GamePlay.ResetToCheckPoint.Call(check.Transform);
+        return check.Transform;
     }
 
     /// <summary>The number of the checkpoint behind which it lies; the track begins some way before the first one.</summary>
