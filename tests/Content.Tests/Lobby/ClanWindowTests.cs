@@ -28,6 +28,12 @@ public sealed class ClanWindowTests : IDisposable
         Click(game, "Message(Clone)/Veil/Window/Buttons/OK");
         var home = SceneObject.FindFirst<ClanMetaIcon>()!;
         Assert.Equal(("Late Brakers", composed), (home.DisplayName.Text, Seen(home.Avatar.Layers)));
+        Click(game, "Clan page");
+        Click(game, "Edit name");
+        SignInGame.Type("Input", "Late Brakers of all countries");
+        Click(game, "Edit text(Clone)/Veil/Window/Buttons/Save"); // Nobody can type more than the service takes.
+        Click(game, "Clan window(Clone)/Window/Close");
+        Assert.Equal("Late Brakers of all count", home.DisplayName.Text);
 
         NimboModule.Get<NimboItemsModule>().GrantItems(["eng21", "eng21", "car2"], null);
         game.Seconds(0.5f);

@@ -23,7 +23,9 @@ public sealed class PeopleWindowsTests : IDisposable
         Click("People/Friends"); // It opens on those who ask.
         Click("Request(Clone)/Ground/Line/Accept");
         Assert.Equal(1, Waiting());
-        Click("Friends window(Clone)/Window/Content/Tabs/FRIENDS");
+        Click("Request(Clone)/Ground/Line/Decline");
+        Click("Friends window(Clone)/Window/Close");
+        Click("People/Friends"); // Nobody asks any more: on the friends, as before.
         Click("Friend(Clone)/Ground");
         Click("Remove friend");
         Click("Message(Clone)/Veil/Window/Buttons/OK");

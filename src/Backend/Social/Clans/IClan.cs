@@ -10,6 +10,8 @@ public interface IClan
     /// <summary>This player is in no clan any more.</summary>
     Signal OnLeaveClan { get; }
     Signal OnDisbandClan { get; }
+    /// <summary>Others have made this player the owner, an officer or a plain member.</summary>
+    Signal OnRoleChanged { get; }
     Signal<NimboAcceptDeclineClanRequestResult> OnProfileAccepted { get; }
     Signal<NimboAcceptDeclineClanRequestResult> OnProfileDeclined { get; }
     Signal<NimboDeclineInviteResult> OnDeclineInvation { get; }

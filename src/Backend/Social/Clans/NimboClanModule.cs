@@ -11,6 +11,7 @@ public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirienc
     public Signal<NimboJoinToClanResult> OnJoinClan { get; } = new();
     public Signal OnLeaveClan { get; } = new();
     public Signal OnDisbandClan { get; } = new();
+    public Signal OnRoleChanged { get; } = new();
     public Signal<NimboAcceptDeclineClanRequestResult> OnProfileAccepted { get; } = new();
     public Signal<NimboAcceptDeclineClanRequestResult> OnProfileDeclined { get; } = new();
     public Signal<NimboDeclineInviteResult> OnDeclineInvation { get; } = new();
@@ -52,7 +53,9 @@ public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirienc
     {
         if (answer.ClanID == CurrentClanID)
         {
+            if (answer.ClanRoleID == CurrentRoleID) return;
             CurrentRoleID = answer.ClanRoleID;
+            OnRoleChanged.Raise();
             return;
         }
         if (ExistInClan) Leave();

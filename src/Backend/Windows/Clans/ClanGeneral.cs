@@ -22,16 +22,19 @@ public sealed partial class ClanGeneral : Component
         Hear(Clan.OnJoinClan, _ => Load(true));
         Hear(Clan.OnCreateClan, _ => Load(true));
         Hear(Clan.OnLeaveClan, () => Load(false));
+        Hear(Clan.OnRoleChanged, ShowWhatLeaderMay);
     }
 
     public void Load(bool existInClan)
     {
         Inside.SetActive(existInClan);
         Outside.SetActive(!existInClan);
-        Disband.SceneObject.SetActive(ClanMetaData.IsAdminRole(NimboModule.Get<NimboClanModule>().CurrentRoleID));
+        ShowWhatLeaderMay();
         if (!existInClan) Sample.Load("", NimboScriptable.Get<ClanIcons>().AnyBadge());
         InitMetaIcon();
     }
+
+    void ShowWhatLeaderMay() => Disband.SceneObject.SetActive(ClanMetaData.IsAdminRole(Clan.CurrentRoleID));
 
     void InitMetaIcon()
     {

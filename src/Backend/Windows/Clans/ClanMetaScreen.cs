@@ -60,12 +60,12 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
 
     // ---- Changes ----
 
-    public void EditDisplayNameHandler() => Edit("Edit Name", ClanInfo.DisplayName, DisplayName, Clan.UpdateClanDisplayName,
-        static (info, text) => info.DisplayName = text);
-    public void EditDescriptionHandler() => Edit("Edit Description", ClanInfo.Description, Description, Clan.UpdateClanDescription,
-        static (info, text) => info.Description = text);
+    public void EditDisplayNameHandler() => Edit("Edit Name", CreateClanForm.LongestName, ClanInfo.DisplayName, DisplayName,
+        Clan.UpdateClanDisplayName, static (info, text) => info.DisplayName = text);
+    public void EditDescriptionHandler() => Edit("Edit Description", CreateClanForm.LongestDescription, ClanInfo.Description,
+        Description, Clan.UpdateClanDescription, static (info, text) => info.Description = text);
 
-    void Edit(string title, string initial, TextLabel label, Action<string, Action<NimboBaseResult>?> send,
+    void Edit(string title, int limit, string initial, TextLabel label, Action<string, Action<NimboBaseResult>?> send,
         Action<ClanFullInfo, string> keep)
     {
         var edited = ClanInfo;
@@ -74,7 +74,7 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
             if (answer.IsSuccess) keep(edited, text);
             else new PopupViewer().ShowFabError(answer.Error!);
             if (!IsDestroyed && edited == ClanInfo) label.Text = answer.IsSuccess ? text : initial;
-        })));
+        })) { Limit = limit });
     }
 
     /// <summary>The choice is made on a copy: the clan's record only changes with the clan.</summary>

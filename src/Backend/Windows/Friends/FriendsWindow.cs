@@ -10,12 +10,14 @@ public sealed class FriendsWindow : Component
 
     /// <summary>Stays when the window is closed.</summary>
     [Runtime] public FriendsTabTitle CurrentTab { get; private set; } = FriendsTabTitle.FRIENDS;
+    /// <summary>Where the player was before the window led him to those who ask; he finds it again next time.</summary>
+    [Runtime] FriendsTabTitle? left;
     [Runtime] public ProfileConfigData ProfileConfig { get; private set; } = null!;
 
     protected override void OnCreated()
     {
         ProfileConfig = NimboScriptable.Get<ProfileConfigData>();
-        Array.Find(AllTabes, static tab => tab.TabTitle == FriendsTabTitle.ONLINE)?.SceneObject.SetActive(ProfileConfig.EnableOnlineStatus);
+        TabOf(FriendsTabTitle.ONLINE)?.SceneObject.SetActive(ProfileConfig.EnableOnlineStatus);
         foreach (var tab in AllTabes) tab.SetSelectAction(OnTabSelected);
     }
 
@@ -25,17 +27,28 @@ public sealed class FriendsWindow : Component
         // Whoever waits for an answer comes first.
         NimboModule.Get<NimboFriendsModule>().GetFriendsBadge(answer =>
         {
-            if (answer is { IsSuccess: true, Count: > 0 } && IsActiveAndEnabled && CurrentTab == opened)
-                Array.Find(AllTabes, static tab => tab.TabTitle == FriendsTabTitle.REQUESTED)!.Toggle.IsOn = true;
+            if (answer is not { IsSuccess: true, Count: > 0 } || !IsActiveAndEnabled || CurrentTab != opened
+                || opened == FriendsTabTitle.REQUESTED) return;
+            TabOf(FriendsTabTitle.REQUESTED)!.Toggle.IsOn = true;
+            left = opened;
         });
         DisplayView(CurrentTab);
     }
+
+    protected override void OnDisabled()
+    {
+        if (left is not { } tab) return;
+        TabOf(tab)!.Toggle.SetSilently(true);
+        (CurrentTab, left) = (tab, null);
+    }
+
+    BaseFriendsTab? TabOf(FriendsTabTitle title) => Array.Find(AllTabes, tab => tab.TabTitle == title);
 
     public void Close() => SceneObject.SetActive(false);
 
     public void OnTabSelected(string tab)
     {
-        CurrentTab = Enum.Parse<FriendsTabTitle>(tab, ignoreCase: true);
+        (CurrentTab, left) = (Enum.Parse<FriendsTabTitle>(tab, ignoreCase: true), null);
         DisplayView(CurrentTab);
     }
 

@@ -72,7 +72,7 @@ public class SimpleIcon : Component
         var tile = Kit.Fill(root, "Tile", Palette.Sunk with { A = 0.6f }, Sizes.Radius).Filling();
         tile.CatchesPointer = false;
         root.Sized(148f, 148f);
-        AddTo(root, 84f, 10f, 4f).valueText.Sized(140f, 44f).Wraps = true; // "Recipe: Headband 3 (woman)"
+        AddTo(root, 84f, 10f, 4f).valueText.Sized(140f).InTwoLines(21f, 44f);
     }
 
     /// <summary>On the object itself: the picture below its upper edge, the text at its lower one.</summary>

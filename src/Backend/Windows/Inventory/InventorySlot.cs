@@ -49,9 +49,11 @@ public class InventorySlot : Component
     {
         var card = Kit.Card(parent, "Thing").Sized(size, size);
         var icon = Kit.Icon(card, Icons.Gift, size * 0.62f, Color.White).At(0.5f, 1f, 0f, -12f).Named("Icon");
-        var name = Kit.Text(card, "", 20f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(size - 16f, 30f)
-            .At(0.5f, 0f, 0f, 12f);
-        (name.Wraps, name.MinFontSize) = (false, 13f);
+        var underIcon = size * 0.38f - 12f;
+        var name = Kit.Text(card, "", 20f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(size - 12f)
+            .At(0.5f, 0f, 0f, 2f);
+        name.MinFontSize = 12f;
+        name.InTwoLines(MathF.Min(size * 0.14f, 20f), underIcon - 4f);
         var plate = Kit.Fill(card, "Counter", Palette.Gold, 16f).Sized(50f, 32f).At(1f, 1f, -8f, -8f);
         var count = Kit.Text(plate, "", 20f, "Count", isBold: true, color: Palette.BackLow, alignment: TextAlignment.Middle)
             .Filling(3f, 0f, 3f);

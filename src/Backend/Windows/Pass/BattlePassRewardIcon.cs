@@ -19,8 +19,7 @@ public sealed class BattlePassRewardIcon : SimpleIcon
         tile.CatchesPointer = false;
         root.Sized(160f, 176f);
         var pictures = AddPictures(root, 112f, 14f);
-        var value = AddValue(root, 4f).Sized(root.Size.X - 8f, 46f);
-        value.Wraps = true; // "Recipe: Headband 3 (woman)"
+        var value = AddValue(root, 4f).Sized(root.Size.X - 8f).InTwoLines(Sizes.Caption, 46f);
         var done = Kit.Fill(root, "Collected", Palette.Sunk with { A = 0.75f }, Sizes.Radius).Filling();
         done.CatchesPointer = false;
         Kit.Icon(done, Icons.Check, 60f, Palette.Good).At(0.5f, 0.5f);

@@ -13,6 +13,7 @@ public sealed class EditTextPopup : Popup
     {
         BeginRequest();
         Title.Say(request.Title);
+        Input.CharacterLimit = request.Limit;
         Input.Text = request.InitialInput;
         (SaveAction, CancelAction) = (request.SaveAction, request.CancelAction);
     }

@@ -12,4 +12,8 @@ public record struct YesOrNoPopupRequest(Phrase Title, Phrase Body, Action? OnYe
     public bool IsYesSafe { get; init; }
 }
 
-public record struct EditTextPopupRequest(Phrase Title, string InitialInput, Action<string>? SaveAction, Action? CancelAction = null);
+public record struct EditTextPopupRequest(Phrase Title, string InitialInput, Action<string>? SaveAction, Action? CancelAction = null)
+{
+    /// <summary>Letters that can be typed; 0 for any number.</summary>
+    public int Limit { get; init; }
+}
