@@ -28,6 +28,8 @@ public sealed partial class NetworkTransform
 
     protected override void OnPhysicsStep()
     {
+        // What carries him may be put anywhere, and he with it.
+        if (IsWatched && !IsServer && (goesAlone || IsCarried)) BecomeGhost();
         CountGhostDown();
         if (!IsDrawn || GetComponent<RigidBody>() is not { } body)
         {

@@ -22,11 +22,12 @@ static class LiarsBenchmark
     const float MostMoved = 0.3f, MostRise = 1f;
 
     public static readonly Benchmark Definition = new("liars",
-        "three honest games beside one that lies in all it sends; behind it for how many seconds in the city",
-        static game => Run(game, Seconds))
+        "three honest games beside one that lies in all it sends; behind it 0 for the race alone, or the seconds in the city alone",
+        static game => Run(game, races: true, Seconds))
     {
         IsRealTime = true,
-        RunOn = static (game, seconds) => Run(game, int.Parse(seconds, CultureInfo.InvariantCulture)),
+        RunOn = static (game, what) => int.Parse(what, CultureInfo.InvariantCulture) is var seconds && seconds > 0
+            ? Run(game, races: false, seconds) : Run(game, races: true, 0),
     };
 
     const string Lobby = """
@@ -39,7 +40,7 @@ static class LiarsBenchmark
         click "NEXT"
         until connected = 1 20
         """;
-    const string Race = """
+    const string Racing = """
         click "Start online"
         until isDriving = 1 200
         autopilot on
@@ -58,37 +59,49 @@ static class LiarsBenchmark
         state HERE
         """;
 
-    static JsonObject Run(Game game, int seconds)
+    static JsonObject Run(Game game, bool races, int seconds)
     {
         using var server = new SiegedServer(Port);
         using var account = new AccountLine(server.Address, "Liar");
         account.Ask("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = [LoginForm.DefaultCarID] });
         account.Call("UpdateUserData", new UpdateUserDataRequest { Data = new() { ["ccar"] = LoginForm.DefaultCarID } });
         PlayedGame[] players = [new(server.Address, "ann"), new(server.Address, "ben"), new(server.Address, "cem")];
-        try { return Run(game, seconds, server, account.Session, players); }
+        try
+        {
+            var figures = new JsonObject();
+            if (races) Race(game, server, account.Session, players, figures);
+            if (seconds > 0) RestInCity(game, seconds, server, account.Session, players, figures);
+            figures["serverErrors"] = server.Errors;
+            Demand(server.Errors == 0, "The server has logged errors.");
+            return figures;
+        }
         finally
         {
             foreach (var player in players) player.Dispose();
         }
     }
 
-    static JsonObject Run(Game game, int seconds, SiegedServer server, PlayFabAuthenticationContext account, PlayedGame[] players)
+    static void Race(Game game, SiegedServer server, PlayFabAuthenticationContext account, PlayedGame[] players, JsonObject figures)
     {
-        var figures = new JsonObject();
         // One opens the race when the others are about.
-        foreach (var player in players[1..]) player.Play($"{Lobby}\nstate HERE\nuntil rooms = 1 300\n{Race}");
+        foreach (var player in players[1..]) player.Play($"{Lobby}\nstate HERE\nuntil rooms = 1 300\n{Racing}");
         using (var liar = new Liar(server.Address, account, races: true))
         {
-            Play(liar, () => !players[1..].All(static player => player.IsThere));
-            players[0].Play($"{Lobby}\n{Race}");
-            Play(liar, static () => true);
+            Play(game, liar, players, () => !players[1..].All(static player => player.IsThere));
+            players[0].Play($"{Lobby}\n{Racing}");
+            Play(game, liar, players, static () => true);
             figures["race"] = Tell(liar);
         }
         var arrivals = players[0].Arrivals;
         figures["arrivals"] = new JsonArray([.. arrivals.Select(static one => (JsonNode)one)]);
         var isOutrun = arrivals.Take(players.Length).Any(static one => one.Contains("Liar", StringComparison.Ordinal));
         Demand(arrivals.Length >= players.Length && !isOutrun, "Somebody who has driven was outrun by one who hasn't.");
+        TellOf(players, figures);
+    }
 
+    static void RestInCity(Game game, int seconds, SiegedServer server, PlayFabAuthenticationContext account, PlayedGame[] players,
+        JsonObject figures)
+    {
         players[0].Play($"{City}\nwait {seconds}\n");
         players[1].Play($"{City}\nwait 5\nkey F tap\nuntil onFoot = 1 10\nwait {seconds - 5}\n");
         players[2].Play($"{City}\nwait {seconds}\n");
@@ -96,9 +109,9 @@ static class LiarsBenchmark
         {
             var (rest, moved) = (new Dictionary<uint, Vector3>(), new JsonObject());
             var (farthest, rise) = (0f, 0f);
-            Play(liar, () => !players.All(static player => player.IsThere));
+            Play(game, liar, players, () => !players.All(static player => player.IsThere));
             var arrived = Stopwatch.StartNew();
-            Play(liar, () =>
+            Play(game, liar, players, () =>
             {
                 if (arrived.Elapsed.TotalSeconds < SettlingSeconds) return true;
                 foreach (var one in liar.Others)
@@ -115,25 +128,27 @@ static class LiarsBenchmark
             Demand(rest.Count >= players.Length, "Not everybody was in the city.");
             Demand(farthest <= MostMoved && rise <= MostRise, "Somebody who rested was moved.");
         }
+        TellOf(players, figures);
+    }
+
+    /// <summary>Until all have gone.</summary>
+    static void Play(Game game, Liar liar, PlayedGame[] players, Func<bool> goesOn)
+    {
+        var watch = Stopwatch.StartNew();
+        for (var frame = 1; goesOn() && players.Any(static player => player.IsAlive) && !game.IsQuitRequested; frame++)
+        {
+            liar.Frame();
+            game.Frame((float)FrameSeconds);
+            SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= frame * FrameSeconds);
+        }
+    }
+
+    static void TellOf(PlayedGame[] players, JsonObject figures)
+    {
         foreach (var player in players)
         {
             Demand(player.ExitCode == 0, $"{player.Name} couldn't play to the end, or his game has logged errors.");
             figures[player.Name] = new JsonArray([player.ExitCode, .. player.Troubles.Select(static one => (JsonNode)one)]);
-        }
-        figures["serverErrors"] = server.Errors;
-        Demand(server.Errors == 0, "The server has logged errors.");
-        return figures;
-
-        // Until all have gone.
-        void Play(Liar liar, Func<bool> goesOn)
-        {
-            var watch = Stopwatch.StartNew();
-            for (var frame = 1; goesOn() && players.Any(static player => player.IsAlive) && !game.IsQuitRequested; frame++)
-            {
-                liar.Frame();
-                game.Frame((float)FrameSeconds);
-                SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= frame * FrameSeconds);
-            }
         }
     }
 
