@@ -5,6 +5,7 @@ namespace ZarnServices;
 /// <summary>With what a player signs in besides a password.</summary>
 sealed class Identities(Database database)
 {
+    public const string Device = "device";
     public const string Google = "google";
     public const string Steam = "steam";
     public const string Facebook = "facebook";
@@ -14,6 +15,7 @@ sealed class Identities(Database database)
         database.Text($"SELECT player FROM identities WHERE provider = {provider} AND hash = {Sessions.Hash(secret)}");
     public bool Has(string player, string provider) =>
         database.Number($"SELECT COUNT(*) FROM identities WHERE player = {player} AND provider = {provider}") > 0;
+    public bool HasAny(string provider) => database.Number($"SELECT EXISTS (SELECT 1 FROM identities WHERE provider = {provider})") > 0;
     public void Remove(string player, string provider) =>
         database.Execute($"DELETE FROM identities WHERE player = {player} AND provider = {provider}");
 

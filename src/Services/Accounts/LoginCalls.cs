@@ -18,7 +18,7 @@ static class LoginCalls
             IdAndPassword), request.Password, request);
 
     [WithoutSession] public static LoginResult LoginWithAndroidDeviceID(PlayerCall call, LoginWithAndroidDeviceIDRequest request) =>
-        WithIdentity(call, "device", request.AndroidDeviceId, request);
+        WithIdentity(call, Identities.Device, request.AndroidDeviceId, request);
     [WithoutSession] public static LoginResult LoginWithCustomID(PlayerCall call, LoginWithCustomIDRequest request) =>
         WithIdentity(call, "custom", request.CustomId, request);
     [WithoutSession] public static LoginResult LoginWithGoogleAccount(PlayerCall call, LoginWithGoogleAccountRequest request) =>

@@ -44,6 +44,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
     }
 
     public ServiceDamage? Damage => damage;
+    public bool KnowsDevicesOf(string folder) => Path.GetFullPath(folder) == Path.GetFullPath(file.Folder) && file.KnowsDevices;
 
     /// <summary>The service has let go of a file that it can't use, so nobody else touches it now.</summary>
     public void Replace(bool withCopy)

@@ -63,6 +63,17 @@ public sealed class Database : IDisposable
         catch (SqliteException) { return false; }
     }
 
+    /// <summary>A file that can't be read knows nobody: the next call finds out what is wrong with it.</summary>
+    internal static bool KnowsDevices(string path)
+    {
+        try
+        {
+            using var database = Open(path);
+            return new Identities(database).HasAny(Identities.Device);
+        }
+        catch (SqliteException) { return false; }
+    }
+
     bool IsSound => Text($"PRAGMA quick_check(1)") == "ok";
 
     static Database Open(string path)

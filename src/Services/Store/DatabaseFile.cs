@@ -21,6 +21,9 @@ sealed class DatabaseFile(string folder)
     /// <summary>Without a copy nobody has played here yet.</summary>
     public bool IsLost => new FileInfo(Path) is not { Exists: true, Length: > 0 } && File.Exists(CopyPath);
 
+    /// <summary>Or its copy does.</summary>
+    public bool KnowsDevices => File.Exists(Path) && Database.KnowsDevices(Path) || File.Exists(CopyPath) && Database.KnowsDevices(CopyPath);
+
     /// <summary>On the service's thread, between two calls.</summary>
     public void Copy(Database database, DateTime now)
     {

@@ -195,8 +195,10 @@ public sealed class SignInTests : IDisposable
     [InlineData("Protection.key", "More")]
     [InlineData("Device.id", "More")]
     [InlineData("backend.db", "Use the copy")]
-    [InlineData("Protection.key", "More", "Device.id")]
-    public void A_damaged_file_never_makes_a_player_somebody_else(string file, string expected, string? missing = null)
+    [InlineData("Device.id", "More", true)]
+    [InlineData("Protection.key Device.id", "More", true)]
+    [InlineData("Protection.key Device.id preferences.json", "More", true)]
+    public void A_damaged_or_lost_file_never_makes_a_player_somebody_else(string files, string expected, bool isLost = false)
     {
         string player;
         using (var game = new SignInGame(folder))
@@ -204,26 +206,23 @@ public sealed class SignInTests : IDisposable
             Assert.True(game.Until(() => game.IsInGarage, 12f));
             player = SignInGame.Profile.ProfileID;
         }
-        var path = Path.Combine(folder, file);
-        var whole = File.ReadAllBytes(path);
-        File.WriteAllBytes(path, whole[..(whole.Length / 2)]);
-        if (file != "backend.db") File.Delete(path + ".copy");
+        var paths = files.Split(' ').Select(file => Path.Combine(folder, file)).ToArray();
+        var whole = paths.Select(File.ReadAllBytes).ToArray();
+        for (var i = 0; i < paths.Length; i++)
+        {
+            if (isLost) File.Delete(paths[i]);
+            else File.WriteAllBytes(paths[i], whole[i][..(whole[i].Length / 2)]);
+            if (files != "backend.db") File.Delete(paths[i] + ".copy");
+        }
         File.Delete(Path.Combine(folder, "Credential.json"));
         File.Delete(Path.Combine(folder, "Credential.json.copy"));
-        if (missing is not null)
-        {
-            File.Delete(path);
-            File.Move(Path.Combine(folder, missing), Path.Combine(folder, "elsewhere"));
-            File.Delete(Path.Combine(folder, missing + ".copy"));
-        }
 
         using (var game = new SignInGame(folder))
         {
             Assert.True(game.Until(() => game.CanClick("Yes"), 12f));
             Assert.Contains(SceneObject.FindAll<TextLabel>(), label => label.Text == expected);
             // Nothing was overwritten: the player puts the key or the identity back, or takes the copy.
-            if (file != "backend.db") File.WriteAllBytes(path, whole);
-            if (missing is not null) File.Move(Path.Combine(folder, "elsewhere"), Path.Combine(folder, missing));
+            for (var i = 0; i < paths.Length && files != "backend.db"; i++) File.WriteAllBytes(paths[i], whole[i]);
             game.Click("Yes");
             Assert.True(game.Until(() => game.IsInGarage, 12f));
             Assert.Equal(player, SignInGame.Profile.ProfileID);

@@ -6,6 +6,9 @@ public interface IServiceFile
     /// <summary>Why the last call couldn't be answered; null when the file could be used.</summary>
     ServiceDamage? Damage { get; }
 
+    /// <summary>Somebody has signed in by no more than a device's identity, and both were kept in this folder.</summary>
+    bool KnowsDevicesOf(string folder);
+
     /// <summary>Puts the file aside, for the next call to begin with the copy or with nothing.</summary>
     void Replace(bool withCopy);
 }

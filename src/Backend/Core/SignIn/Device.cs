@@ -27,7 +27,8 @@ public static class Device
     }
 
     /// <summary>Somebody has played here, and no file is left that could tell who he is.</summary>
-    static bool IsEverythingLost => !ProtectedFile.HasKey && Game.Current.Preferences.HasKey(LastPlayer);
+    static bool IsPlayerLost => !ProtectedFile.HasKey && Game.Current.Preferences.HasKey(LastPlayer)
+        || ServiceClient.Current.Transport is IServiceFile service && service.KnowsDevicesOf(Game.Current.Storage.Root);
 
     static string Load()
     {
@@ -37,7 +38,7 @@ public static class Device
         // The credential of the last login names it, too.
         var saved = Credential.Get<DeviceIDCredential>() is { Type: CredentialType.DEVICE_ID, DeviceID.Length: > 0 } known
             ? known.DeviceID : null;
-        if (saved is null && (ProtectedFile.Exists(IdentifierFile) || IsEverythingLost && !BackendRun.Current.BeginsAnew))
+        if (saved is null && (ProtectedFile.Exists(IdentifierFile) || !BackendRun.Current.BeginsAnew && IsPlayerLost))
             throw new LostIdentityException();
         ProtectedFile.KeepAside(IdentifierFile);
         var made = saved ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
