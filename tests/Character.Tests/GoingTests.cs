@@ -59,4 +59,20 @@ public class GoingTests
         }
         Assert.True(highest > height * 0.9f, $"got up to {highest} m only");
     }
+
+    /// <summary>Another player's car that was put into him: as it doesn't push him, it doesn't lift him either.</summary>
+    [Fact]
+    public void What_he_passes_through_is_no_ground()
+    {
+        using var ground = new TestGround();
+        var ghost = TestGround.Box(new(0f, 0.15f, 4f), new(4f, 0.3f, 4f));
+        ghost.GetComponent<BoxCollider>()!.ExcludedLayers = 1 << Layers.Character;
+        ground.Frames(5);
+        for (var i = 0; i < 90; i++)
+        {
+            ground.Walk(1f / 60f, Vector3.UnitZ);
+            Assert.InRange(ground.Place.Y, -0.05f, 0.05f);
+        }
+        Assert.InRange(ground.Place.Z, 3f, 9f);
+    }
 }

@@ -122,6 +122,27 @@ public class SharingTests
         Assert.Equal(10, shown);
     }
 
+    /// <summary>His place is simply shown, whatever is in the way; his game may have been changed to walk through cars.</summary>
+    [Fact]
+    public void Who_is_seen_on_foot_pushes_no_car()
+    {
+        using var match = new Match();
+        var walker = match.Spawn(0, new(7f, 0f, 0f));
+        match.Ground.Seconds(2f); // Who comes touches nobody at first.
+        (walker.GetComponent<CapsuleCollider>()!.Enabled, walker.GetComponent<RigidBody>()!.IsKinematic) = (false, true);
+        var car = new SceneObject("Car") { Layer = Layers.Vehicles };
+        car.Transform.Position = new(10f, 0.9f, 0f);
+        car.AddComponent<BoxCollider>(static c => c.Size = new(2f, 1.4f, 4.4f));
+        var body = car.AddComponent<RigidBody>(static b => (b.Mass, b.UseGravity) = (1200f, false));
+        for (var frame = 0; frame < 120; frame++)
+        {
+            walker.Transform.Position += new Vector3(0.05f, 0f, 0f);
+            match.Ground.Frame();
+            Assert.True(body.Velocity.Length() < 0.01f, $"{body.Velocity} in frame {frame}");
+        }
+        Assert.InRange(match.CopyOf(walker).Transform.Position.X, 12f, 14f);
+    }
+
     [Fact]
     public void Others_see_how_he_goes_crouches_and_aims()
     {

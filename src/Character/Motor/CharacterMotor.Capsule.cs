@@ -14,6 +14,8 @@ public sealed partial class CharacterMotor
     [Runtime] float currentHeight;
     /// <summary>0 crouched, 1 upright.</summary>
     [Runtime] float crouchToStand = 1f;
+    /// <summary>While it passes through all.</summary>
+    [Runtime] int? excludedBefore;
 
     void DecideCrouch()
     {
@@ -35,8 +37,7 @@ public sealed partial class CharacterMotor
     void UpdateCapsule()
     {
         if (capsule.IsTrigger == IsAlive) capsule.IsTrigger = !IsAlive;
-        var passes = IsClimbing && IsPassingThrough;
-        capsule.ExcludedLayers = passes ? Layers.All : 0;
+        PassThroughAll(IsActingHere && IsClimbing && IsPassingThrough);
         Util.Lerp(ref crouchToStand, IsCrouching ? 0f : 1f, CrouchRate);
 
         var target = TargetHeight();
@@ -48,6 +49,15 @@ public sealed partial class CharacterMotor
         (capsule.Height, capsule.Centre) = (currentHeight - low, capsule.Centre with { Y = (currentHeight + low) / 2f });
         foreach (var listener in heightListeners) listener.OnCurrentHeight(currentHeight);
         CurrentHeightChanged.Invoke(currentHeight);
+    }
+
+    /// <summary>What it passes through otherwise is for others to say.</summary>
+    void PassThroughAll(bool on)
+    {
+        if (on == (excludedBefore is not null)) return;
+        var before = excludedBefore;
+        excludedBefore = on ? capsule.ExcludedLayers : null;
+        capsule.ExcludedLayers = before ?? Layers.All;
     }
 
     float TargetHeight()

@@ -95,7 +95,7 @@ public sealed partial class CharacterMotor
         (climbShare, noGroundSeconds, IsGrounded) = (1f, 0f, true);
         planarVelocity = Util.HorizontalVector(climbAngle) * Pace.Walk;
         body.Velocity = planarVelocity;
-        capsule.ExcludedLayers = 0;
+        PassThroughAll(false);
     }
 
     /// <summary>First up along the wall, then over it, and down behind.</summary>

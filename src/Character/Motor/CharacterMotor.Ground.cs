@@ -75,7 +75,7 @@ public sealed partial class CharacterMotor
         var start = gap + capsule.Radius;
         var reach = IsGrounded ? GroundThreshold : MathF.Max(Touchdown, -fallVelocity * Time.Delta);
         if (!Physics.SphereCast(Transform.Position + new Vector3(0f, start, 0f), radius, -Vector3.UnitY, out var hit,
-            start - radius + reach, Carrying)) return false;
+            start - radius + reach, Carrying, feeler: capsule)) return false;
         if (!CanStandOn(hit)) return false;
         (distance, groundNormal) = (hit.Distance + radius - start, hit.Normal);
         return true;

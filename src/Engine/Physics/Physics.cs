@@ -18,9 +18,10 @@ public static class Physics
         int layerMask = Layers.All, bool hitTriggers = false) =>
         World.RaycastAll(origin, direction, hits, maxDistance, layerMask, hitTriggers);
 
+    /// <param name="feeler">It asks for itself: what it passes through isn't met.</param>
     public static bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit,
-        float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false) =>
-        World.SphereCast(origin, radius, direction, out hit, maxDistance, layerMask, hitTriggers);
+        float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false, Collider? feeler = null) =>
+        World.SphereCast(origin, radius, direction, out hit, maxDistance, layerMask, hitTriggers, feeler);
 
     public static int OverlapSphere(Vector3 centre, float radius, Span<Collider?> found, int layerMask = Layers.All,
         bool findTriggers = false) =>

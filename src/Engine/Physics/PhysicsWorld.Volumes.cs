@@ -70,11 +70,12 @@ public sealed partial class PhysicsWorld
         NarrowPhase.Overlap(volume, shape, rotation, collider.Frame!.Orientation, position, collider.Frame.Position);
 
     internal bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit, float maxDistance, int layerMask,
-        bool hitTriggers)
+        bool hitTriggers, Collider? feeler)
     {
         hit = default;
+        sweepFeeler = feeler;
         if (!(radius > 0f) || !Aim(origin, direction, ref maxDistance, layerMask)) return false;
-        canSweep ??= CanHit;
+        canSweep ??= proxy => CanHit(proxy) && (sweepFeeler is null || Rules.CanTouch(sweepFeeler, ((IColliderShape)proxy).Collider));
         sweepsInto ??= static result => result.Lambda > 0f;
         var found = world.DynamicTree.SweepCastSphere(radius, rayOrigin, rayDirection, maxDistance, canSweep, sweepsInto, out var proxy,
             out _, out var point, out var normal, out var distance);
@@ -94,6 +95,7 @@ public sealed partial class PhysicsWorld
     }
 
     DynamicTree.SweepCastFilterPre? canSweep;
+    Collider? sweepFeeler;
 
     Vector3 FacingRay(Vector3 normal) => Vector3.Dot(normal, rayDirection) > 0f ? -normal : normal;
 

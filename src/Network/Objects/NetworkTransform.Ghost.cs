@@ -2,13 +2,16 @@ namespace ZarnNetwork;
 
 /// <remarks>
 /// What is watched and was put elsewhere may stand in somebody now, and would throw him into the air. So it passes through others at first,
-/// and for as long as it stands in one.
+/// and for as long as it stands in one. Somebody on foot, whose place is simply shown, would hold a car as a wall does, or push it: there
+/// cars pass through him always. On his own screen they push him.
 /// </remarks>
 public sealed partial class NetworkTransform
 {
     /// <summary>Seconds; and between two looks whether it is free.</summary>
     const float GhostSeconds = 1f, LookSeconds = 0.1f;
-    const int Others = 1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.RaceCars | 1 << Layers.Character;
+    /// <summary>Those of the traffic would push others.</summary>
+    const int Cars = 1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.RaceCars | 1 << Layers.RoadObstacles;
+    const int Others = Cars | 1 << Layers.Character;
 
     [Runtime] float ghostLeft;
     /// <summary>Its solid parts, with what each passes through anyway; none while it is no ghost.</summary>
@@ -17,11 +20,11 @@ public sealed partial class NetworkTransform
     /// <summary>New here, it may have come into somebody.</summary>
     protected internal override void OnStartClient()
     {
-        if (!IsServer) BecomeGhost();
+        if (IsWatched) BecomeGhost();
     }
 
     /// <summary>Whoever drives it now says himself what it passes through.</summary>
-    protected internal override void OnStartAuthority() => BecomeSolid();
+    protected internal override void OnStartAuthority() => BecomeSolid(butFor: 0);
 
     void BecomeGhost()
     {
@@ -36,13 +39,13 @@ public sealed partial class NetworkTransform
     {
         if (ghostly.Length == 0 || (ghostLeft -= Time.Delta) > 0f) return;
         ghostLeft = LookSeconds;
-        if (!IsInsideAnother()) BecomeSolid();
+        if (!IsInsideAnother()) BecomeSolid(butFor: IsLed ? 0 : Cars);
     }
 
-    void BecomeSolid()
+    void BecomeSolid(int butFor)
     {
         foreach (var (part, excluded) in ghostly)
-            if (part) part.ExcludedLayers = excluded;
+            if (part) part.ExcludedLayers = excluded | butFor;
         ghostly = [];
     }
 
