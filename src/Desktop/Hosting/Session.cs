@@ -20,9 +20,10 @@ sealed class Session
 
     /// <summary>
     /// A stepped game counts its own time and, unless the command line names a data folder, begins with an empty one:
-    /// the same run every time, and no player's progress is touched. An error in its log makes it fail.
+    /// the same run every time, and no player's progress is touched.
     /// </summary>
-    public static int Run(Launch launch, bool isStepped, Func<Session, int> run)
+    /// <param name="isTrial">An error in its log makes it fail.</param>
+    public static int Run(Launch launch, bool isStepped, bool isTrial, Func<Session, int> run)
     {
         if (!launch.IsHeadless && Display.Problem is { } problem)
         {
@@ -52,7 +53,7 @@ sealed class Session
                 CrashReport.Write(folder, log, e);
                 exitCode = ExitCodes.Crash;
             }
-            if (exitCode == ExitCodes.Success && isStepped && log.ErrorCount > 0) exitCode = ExitCodes.Failure;
+            if (exitCode == ExitCodes.Success && isTrial && log.ErrorCount > 0) exitCode = ExitCodes.Failure;
         }
         Log.Written -= ShowTrouble;
         if (isTemporary && exitCode == ExitCodes.Success) Directory.Delete(folder.Root, recursive: true);

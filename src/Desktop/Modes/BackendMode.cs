@@ -18,7 +18,7 @@ sealed class BackendMode(string? line) : IMode
     public int Run(Launch launch)
     {
         launch.IsHeadless = true;
-        return Session.Run(launch, isStepped: false,
+        return Session.Run(launch, isStepped: false, isTrial: false,
             session => RunFrames(session.Game, line is null ? AnswerInput(session.Game) : Answer(new(session.Game), line)));
     }
 

@@ -31,7 +31,7 @@ sealed class BenchmarkMode(string name, string? what = null) : IMode
             return ExitCodes.WrongUse;
         }
         launch.IsHeadless |= !benchmark.NeedsWindow && !benchmark.TakesWindow;
-        return Session.Run(launch, isStepped: !benchmark.IsRealTime, session =>
+        return Session.Run(launch, isStepped: !benchmark.IsRealTime, isTrial: true, session =>
         {
             var load = Load();
             JsonObject figures;

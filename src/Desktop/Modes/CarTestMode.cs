@@ -28,7 +28,7 @@ sealed class CarTestMode(string car, string? levels) : IMode
             return ExitCodes.WrongUse;
         }
         launch.IsHeadless = true;
-        return Session.Run(launch, isStepped: true, session =>
+        return Session.Run(launch, isStepped: true, isTrial: true, session =>
         {
             Console.WriteLine(CarTest.Run(session.Game, found, parts).ToJsonString());
             return ExitCodes.Success;

@@ -20,7 +20,7 @@ sealed class PlayMode : IMode
             Console.Error.WriteLine($"There is no scene \"{launch.Scene}\". --scene list names them.");
             return ExitCodes.WrongUse;
         }
-        return Session.Run(launch, launch.Script is not null, session =>
+        return Session.Run(launch, isStepped: launch.Script is not null, isTrial: launch.Script is not null, session =>
         {
             var script = launch.Script is null ? null : new ScriptPlayer(session.Game, File.ReadAllText(launch.Script));
             session.Game.Scenes.Load(first.Name);

@@ -19,7 +19,7 @@ sealed class ServeMode(int port) : IMode
     public int Run(Launch launch)
     {
         launch.IsHeadless = true;
-        return Session.Run(launch, isStepped: false, session =>
+        return Session.Run(launch, isStepped: false, isTrial: false, session =>
         {
             if (!CanWrite(session.Game.Storage)) return ExitCodes.WrongUse;
             session.Game.Scenes.Load(launch.Scene ?? GarageScene.Definition.Name);

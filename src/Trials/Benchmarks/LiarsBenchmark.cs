@@ -18,8 +18,10 @@ static class LiarsBenchmark
     const double FrameSeconds = 1 / 60.0;
     /// <summary>In the city, until everybody is in his place.</summary>
     const double SettlingSeconds = 15.0;
-    /// <summary>Metres that somebody who rests may be moved, and m/s upwards.</summary>
-    const float MostMoved = 0.3f, MostRise = 1f;
+    /// <summary>In the city without a lie, for comparison.</summary>
+    const int QuietSeconds = 100;
+    /// <summary>Metres by which somebody who rests may be moved farther than without lies, and m/s upwards.</summary>
+    const float MostMoved = 0.3f, MostRise = 0.5f;
 
     public static readonly Benchmark Definition = new("liars",
         "three honest games beside one that lies in all it sends; behind it 0 for the race alone, or the seconds in the city alone",
@@ -72,7 +74,7 @@ static class LiarsBenchmark
             if (races) Race(game, server, account.Session, players, figures);
             if (seconds > 0) RestInCity(game, seconds, server, account.Session, players, figures);
             figures["serverErrors"] = server.Errors;
-            Demand(server.Errors == 0, "The server has logged errors.");
+            Demand(server.Errors.Count == 0, "The server has logged errors.");
             return figures;
         }
         finally
@@ -99,36 +101,59 @@ static class LiarsBenchmark
         TellOf(players, figures);
     }
 
+    /// <summary>Twice: what moves them while nobody lies is the city's own doing.</summary>
     static void RestInCity(Game game, int seconds, SiegedServer server, PlayFabAuthenticationContext account, PlayedGame[] players,
         JsonObject figures)
     {
-        players[0].Play($"{City}\nwait {seconds}\n");
-        players[1].Play($"{City}\nwait 5\nkey F tap\nuntil onFoot = 1 10\nwait {seconds - 5}\n");
-        players[2].Play($"{City}\nwait {seconds}\n");
-        using (var liar = new Liar(server.Address, account, races: false))
+        var quiet = Rest(Math.Min(seconds, QuietSeconds), lies: false);
+        var lied = Rest(seconds, lies: true);
+        Demand(lied.Farthest <= quiet.Farthest + MostMoved && lied.Rise <= quiet.Rise + MostRise, "Somebody who rested was moved.");
+
+        Unrest Rest(int seconds, bool lies)
         {
-            var (rest, moved) = (new Dictionary<uint, Vector3>(), new JsonObject());
-            var (farthest, rise) = (0f, 0f);
-            Play(game, liar, players, () => !players.All(static player => player.IsThere));
-            var arrived = Stopwatch.StartNew();
-            Play(game, liar, players, () =>
+            players[0].Play($"{City}\nwait {seconds}\n");
+            players[1].Play($"{City}\nwait 5\nkey F tap\nuntil onFoot = 1 10\nwait {seconds - 5}\n");
+            players[2].Play($"{City}\nwait {seconds}\n");
+            using var fourth = new Liar(server.Address, account, races: false) { Lies = lies };
+            Play(game, fourth, players, () => !players.All(static player => player.IsThere));
+            var unrest = new Unrest();
+            Play(game, fourth, players, () =>
             {
-                if (arrived.Elapsed.TotalSeconds < SettlingSeconds) return true;
-                foreach (var one in liar.Others)
-                {
-                    if (rest.TryAdd(one.Id, one.Position)) continue;
-                    var metres = Vector3.Distance(rest[one.Id], one.Position);
-                    (farthest, rise) = (MathF.Max(farthest, metres), MathF.Max(rise, one.Velocity.Y));
-                    if (metres > MostMoved) moved[$"{one.Template} {one.Id}"] = FormattableString.Invariant($"{metres:0.0} m");
-                }
+                unrest.Watch(fourth.Others);
                 return true;
             });
-            (figures["city"], figures["moved"]) = (Tell(liar), moved);
-            (figures["metresMoved"], figures["rise"]) = (Math.Round(farthest, 2), Math.Round(rise, 2));
-            Demand(rest.Count >= players.Length, "Not everybody was in the city.");
-            Demand(farthest <= MostMoved && rise <= MostRise, "Somebody who rested was moved.");
+            figures[lies ? "city" : "quietCity"] = new JsonObject { ["fourth"] = Tell(fourth), ["moved"] = unrest.Tell() };
+            Demand(unrest.Count >= players.Length, "Not everybody was in the city.");
+            TellOf(players, figures);
+            return unrest;
         }
-        TellOf(players, figures);
+    }
+
+    /// <summary>How far those who rest were moved from where they stood at first, and how fast they rose.</summary>
+    sealed class Unrest
+    {
+        readonly Dictionary<uint, (string Name, Vector3 Begun, float Farthest, float Rise, double Since)> seen = [];
+        readonly Stopwatch watch = Stopwatch.StartNew();
+
+        public int Count => seen.Count;
+        public float Farthest => seen.Values.Select(static one => one.Farthest).DefaultIfEmpty().Max();
+        public float Rise => seen.Values.Select(static one => one.Rise).DefaultIfEmpty().Max();
+
+        public void Watch(IEnumerable<Liar.Thing> others)
+        {
+            if (watch.Elapsed.TotalSeconds < SettlingSeconds) return;
+            foreach (var other in others)
+            {
+                if (!seen.TryGetValue(other.Id, out var one)) one = ($"{other.Template} {other.Id}", other.Position, 0f, 0f, 0.0);
+                var metres = Vector3.Distance(one.Begun, other.Position);
+                if (one.Farthest <= MostMoved && metres > MostMoved) one.Since = watch.Elapsed.TotalSeconds;
+                (one.Farthest, one.Rise) = (MathF.Max(one.Farthest, metres), MathF.Max(one.Rise, other.Velocity.Y));
+                seen[other.Id] = one;
+            }
+        }
+
+        public JsonArray Tell() => [.. seen.Values.Select(static one => (JsonNode)FormattableString.Invariant(
+            $"{one.Name}: {one.Farthest:0.00} m, up at {one.Rise:0.00} m/s, since {one.Since:0} s"))];
     }
 
     /// <summary>Until all have gone.</summary>

@@ -60,7 +60,7 @@ static class SiegeBenchmark
         (figures["megabytesBefore"], figures["megabytesAfter"]) = (megabytes, server.Megabytes);
         (figures["serverErrors"], figures["megabytesWritten"]) = (server.Errors, Math.Round(server.FolderMegabytes - written, 1));
 
-        Demand(server.Errors == 0, "The server has logged errors.");
+        Demand(server.Errors.Count == 0, "The server has logged errors.");
         Demand(server.FolderMegabytes - written < MostMegabytesWritten, "The server's folder is filled.");
         Demand(!isLate, "The players wait.");
         Demand(gains["CR"] <= MostGain * ServiceContent.Make().MostEarnedInAnHour["CR"] && gains["UQ"] <= MostGems,

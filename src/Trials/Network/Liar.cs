@@ -56,6 +56,8 @@ sealed class Liar : IDisposable
     }
 
     public bool Races { get; }
+    /// <summary>Else he comes, stands there and looks on.</summary>
+    public bool Lies { get; init; } = true;
     IEnumerable<Thing> Own => things.Values.Where(static thing => thing.IsOwn);
     public IEnumerable<Thing> Others => things.Values.Where(static thing => thing is { IsOwn: false, Moves: true });
     public int Messages { get; private set; }
@@ -85,8 +87,8 @@ sealed class Liar : IDisposable
                 if (!Races && frame % FramesOfEntering == 0) Ask(ServerMatchOperation.RequestOpenWorld);
             }
             else if (frame % FramesOfPose == 0) foreach (var own in Own.Where(static thing => thing.Moves)) TellPlace(own);
-            else if (frame % FramesOfRequest == 1) Request();
-            else TellThings();
+            else if (Lies && frame % FramesOfRequest == 1) Request();
+            else if (Lies) TellThings();
         }
         leaving.Flush(line);
     }
@@ -169,14 +171,24 @@ sealed class Liar : IDisposable
     /// <summary>In the same victim for a while, at any speed; else anywhere.</summary>
     void TellPlace(Thing own)
     {
+        if (!Lies)
+        {
+            Send(own, new(ServerNow, own.Position, Quaternion.Identity, Vector3.Zero, Vector3.Zero));
+            return;
+        }
         var others = Others.ToList();
         var victim = others.Count > 0 ? others[frame / FramesOfVictim % others.Count] : null;
+        var place = victim is null || random.Next(20) == 0 ? figures.Place() : victim.Position;
+        Send(own, new(random.Next(50) == 0 ? figures.Number() : ServerNow + 0.05, place, Quaternion.Identity,
+            new((float)figures.Number(), (float)figures.Number(), 300f), new(0f, (float)figures.Number(), 0f)));
+    }
+
+    void Send(Thing own, TimedPose pose)
+    {
         Begin(MessageKind.Pose);
         message.WriteCompact(own.Id);
         message.Write((byte)Array.FindIndex(own.Parts, static part => part is NetworkTransform));
-        var place = victim is null || random.Next(20) == 0 ? figures.Place() : victim.Position;
-        new TimedPose(random.Next(50) == 0 ? figures.Number() : ServerNow + 0.05, place, Quaternion.Identity,
-            new((float)figures.Number(), (float)figures.Number(), 300f), new(0f, (float)figures.Number(), 0f)).Write(message);
+        pose.Write(message);
         leaving.AddLoose(message, line);
     }
 

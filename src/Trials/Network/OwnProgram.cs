@@ -1,10 +1,12 @@
 using System.Diagnostics;
 using System.Reflection;
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 
 namespace ZarnTrials;
 
 /// <summary>This program once more, in a process and a data folder of its own.</summary>
-abstract class OwnProgram : IDisposable
+abstract partial class OwnProgram : IDisposable
 {
     protected OwnProgram(string name)
     {
@@ -16,8 +18,27 @@ abstract class OwnProgram : IDisposable
 
     public bool IsAlive => Process is { HasExited: false };
 
-    /// <summary>How many errors its log has.</summary>
-    public int Errors => Lines.Count(static line => line.Contains(" Error ", StringComparison.Ordinal));
+    /// <summary>The errors in its log, each with the lines that belong to it.</summary>
+    public JsonArray Errors
+    {
+        get
+        {
+            var errors = new List<string>();
+            var isError = false;
+            foreach (var line in Lines)
+            {
+                var isNext = LineBegin().IsMatch(line);
+                if (isNext) isError = line.Contains(" Error ", StringComparison.Ordinal);
+                if (!isError) continue;
+                if (isNext) errors.Add(line);
+                else errors[^1] += "\n" + line;
+            }
+            return [.. errors.Select(static one => (JsonNode)one)];
+        }
+    }
+
+    [GeneratedRegex(@"^\d\d:\d\d:\d\d\.")]
+    private static partial Regex LineBegin();
 
     protected IEnumerable<string> Lines => Directory.GetFiles(Path.Combine(Folder, "logs")).SelectMany(File.ReadLines);
 
