@@ -65,7 +65,7 @@ public abstract class DriveStart(MatchServer matches, CarWish wish)
     {
         if (TitleDataManager.Instance.Alive() is not { } saved) return;
         if (!await saved.WhenCompleted(Wish.Match, LooksSeconds))
-            Log.Error("The cars' looks take too long: the race starts without them.");
+            Log.Warning("The cars' looks take too long: the race starts without them.");
         if (CustomizationManager.Instance)
             await Delay.Until(static () => CustomizationManager.Instance is not { IsDestroyed: false, _isCustomizing: true }, LooksSeconds,
                 Wish.Match);
