@@ -41,6 +41,7 @@ public sealed class SensesTests : IDisposable
         Assert.True(play.Until(() => CarDrivePanel.Instance is { IsActiveAndEnabled: true }, 60f));
         play.Seconds(0.5f);
         ExpectDrive();
+        var steeredInRace = Steer();
         GoThroughViews();
         Pause();
         Press(GamepadControl.North);
@@ -53,6 +54,7 @@ public sealed class SensesTests : IDisposable
         Assert.True(play.Until(() => VehicleManager.Instance?.PlayerVehicle is { IsDestroyed: false, Enabled: true }, 10f));
         play.Frames(2);
         ExpectDrive(); // From the first picture on.
+        Assert.Equal(steeredInRace, Steer(), 3f);
         var car = Car;
         GoUnderRoof(car);
         GetOut(car);
@@ -79,6 +81,17 @@ public sealed class SensesTests : IDisposable
         Assert.Equal((1f, isDull, 1020f / 1440f, 60, false),
             (AudioListener.Volume, IsDull, Screen.RenderScale, Screen.FrameLimit, IsCovered));
         Assert.Equal(1f, CarDrivePanel.Instance!.GetComponent<CanvasGroup>()!.Opacity, 0.01f);
+    }
+
+    /// <summary>Degrees that the wheels turn while a key is tapped.</summary>
+    float Steer()
+    {
+        play.Game.Input.Set(Key.D, true);
+        play.Seconds(0.15f);
+        var turned = Car.Stats.rawSteerAngle;
+        play.Game.Input.Set(Key.D, false);
+        play.Seconds(0.5f);
+        return turned;
     }
 
     /// <summary>In each of them the world streams past, and from inside it is dull.</summary>

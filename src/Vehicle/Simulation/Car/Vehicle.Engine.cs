@@ -62,7 +62,7 @@ public partial class Vehicle
     public void RunEngine()
     {
         stats.isEngineRunning = true;
-        if (Settings.ManualTransmission && stats.isNeutral && (!isAIActive || assistant)) RequestChangeGear(0, immediate: true);
+        if (Settings.ManualTransmission && stats.isNeutral && !IsDrivenByComputer) RequestChangeGear(0, immediate: true);
         RefreshTargetSpeeds();
     }
 

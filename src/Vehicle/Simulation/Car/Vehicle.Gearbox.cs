@@ -26,7 +26,7 @@ public partial class Vehicle
         var spin = inputs.Direction < 0 ? -stats.averageMotorWheelsForwardSlip : stats.averageMotorWheelsForwardSlip;
         var speed = stats.localVelocity.Z * 3.6f * (1f + Utility.Limit(spin, 0f, 0.25f));
 
-        if (isAIActive && !assistant) AutoGearboxShiftUpDown(speed);
+        if (IsDrivenByComputer) AutoGearboxShiftUpDown(speed);
         else if (Settings.AutomaticTransmission) FollowPedals(speed);
         else FollowLever(speed);
         FollowRequests();
