@@ -42,6 +42,7 @@ public sealed class SensesTests : IDisposable
         play.Seconds(0.5f);
         ExpectDrive();
         var steeredInRace = Steer();
+        StopEngine();
         GoThroughViews();
         Pause();
         Press(GamepadControl.North);
@@ -81,6 +82,17 @@ public sealed class SensesTests : IDisposable
         Assert.Equal((1f, isDull, 1020f / 1440f, 60, false),
             (AudioListener.Volume, IsDull, Screen.RenderScale, Screen.FrameLimit, IsCovered));
         Assert.Equal(1f, CarDrivePanel.Instance!.GetComponent<CanvasGroup>()!.Opacity, 0.01f);
+    }
+
+    /// <summary>By mistake: he only has to drive on.</summary>
+    void StopEngine()
+    {
+        foreach (var (key, runs) in ((Key, bool)[])[(Key.I, false), (Key.W, true)])
+        {
+            play.Game.Input.Set(key, true);
+            Assert.True(play.Until(() => Car.Stats.isEngineRunning == runs, 3f), $"{key} doesn't change the engine.");
+            play.Game.Input.Set(key, false);
+        }
     }
 
     /// <summary>Degrees that the wheels turn while a key is tapped.</summary>

@@ -12,7 +12,7 @@ public partial class Vehicle
     /// <summary>By its switch, by any key, or by itself when it has idled for long or the tank is empty.</summary>
     void StartOrShutEngine()
     {
-        var isSwitched = !isAIActive && IsSwitchedByItself();
+        var isSwitched = !IsDrivenByComputer && IsSwitchedByItself();
         if (stats.isEngineRunning && !stats.isEngineStarting && stats.fuelTank <= 0f) stats.isEngineRunning = false;
         if (stats.isEngineStarting || !inputs.EngineStartSwitchWasPressed && !isSwitched) return;
         if (stats.isEngineRunning) ShutEngine();
