@@ -38,7 +38,6 @@ sealed class CrashesBenchmark
 
     JsonObject Run(int crashes)
     {
-        Seconds(SettlesIn);
         for (var i = 0; i < crashes; i++) Crash(i);
         for (var i = 0; i < crashes / 3; i++) Park(i);
         return new()
@@ -53,6 +52,7 @@ sealed class CrashesBenchmark
     /// <summary>Head-on, from the side or from behind, at 40 to 160 km/h.</summary>
     void Crash(int number)
     {
+        Visit();
         var victim = traffic.Driving.Where(static one => !one.IsLoose).MinBy(_ => Game.Random.Next())!;
         var heading = number % 3 * 90f + 30f * Game.Random.NextSingle() - 15f;
         var from = Vector3.Transform(victim.Transform.Forward, Rotations.FromEuler(0f, heading, 0f));
@@ -68,9 +68,10 @@ sealed class CrashesBenchmark
     /// <summary>Askew in the middle of a crossing.</summary>
     void Park(int number)
     {
-        var lanes = traffic.Flow!.Lanes.Streets.Where(lane => lane.Next.Count > 1
-            && Vector3.Distance(lane.PlaceAt(lane.Length), car.Transform.Position) < 200f).ToArray();
-        var turn = lanes[Game.Random.Next(lanes.Length)].Next[0];
+        Visit();
+        var lane = TrafficLanes.OfCity.Streets.Where(static lane => lane.Next.Count > 1)
+            .MinBy(lane => Vector3.DistanceSquared(lane.PlaceAt(lane.Length), car.Transform.Position))!;
+        var turn = lane.Next[0];
         var place = turn.PlaceAt(turn.Length / 2f);
         Put(place + 0.4f * Vector3.UnitY, Vector3.Transform(turn.WayAt(0f), Rotations.FromEuler(0f, 45f, 0f)), 0f);
         Seconds(Parks);
@@ -85,11 +86,28 @@ sealed class CrashesBenchmark
         (body.Velocity, body.AngularVelocity) = (forward * speed, default);
     }
 
+    /// <summary>Anywhere in the city, until it has its traffic.</summary>
+    void Visit()
+    {
+        do
+        {
+            var street = TrafficLanes.OfCity.Streets[Game.Random.Next(TrafficLanes.OfCity.Streets.Count)];
+            HangOver(street.PlaceAt(street.Length / 2f));
+            Seconds(SettlesIn);
+        }
+        while (!traffic.Driving.Any(static one => !one.IsLoose));
+    }
+
     /// <summary>He is in nobody's way, but sees the place: nothing vanishes from there.</summary>
-    void LookOn(Vector3 place, string what)
+    void HangOver(Vector3 place)
     {
         car.Rigidbody!.IsKinematic = true;
         car.Transform.SetPositionAndRotation(place + new Vector3(0f, Up, -LooksOnFrom), Quaternion.Identity);
+    }
+
+    void LookOn(Vector3 place, string what)
+    {
+        HangOver(place);
         Seconds(After);
         foreach (var one in traffic.Driving)
         {

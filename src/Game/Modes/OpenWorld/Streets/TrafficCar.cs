@@ -14,6 +14,8 @@ public sealed class TrafficCar : Component
     const float NearLane = 5f, AlongLane = 0.5f;
     /// <summary>After so many seconds one also turns round on it, for others wait behind.</summary>
     const float Stranded = 9f;
+    /// <summary>Seconds after which one that lies on its side or roof comes back on its wheels: nobody tows it away.</summary>
+    const float Overturned = 20f;
     const float BetweenTries = 0.5f; // seconds
     /// <summary>Metres in which it is back there.</summary>
     const float ComesBackIn = 14f;
@@ -122,7 +124,7 @@ public sealed class TrafficCar : Component
         if (WasHit && body.Velocity.Length() > Knock) looseFor = 0f;
         if ((looseFor += seconds) < (WasHit ? Shocked : Untouched) || (nextTry -= seconds) > 0f) return false;
         nextTry = BetweenTries;
-        if (Transform.Up.Y < 0.9f
+        if (Transform.Up.Y < 0.9f && looseFor < Overturned
             || flow.Lanes.Find(Transform.Position, Transform.Forward, NearLane, looseFor > Stranded ? -1f : AlongLane) is not var (lane, at)
             || !flow.IsFree(lane, at, 2f * FlowingCar.Half + 1f)) return false;
         Flowing.Begin(lane, at, Game.Random, WasHit ? 0f : MathF.Max(Vector3.Dot(body.Velocity, lane.WayAt(at)), 0f));
