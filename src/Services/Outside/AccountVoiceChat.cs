@@ -24,6 +24,7 @@ public sealed class AccountVoiceChat : IVoiceChat
     int session;
     float nextLook, nextRoster;
     bool isLooking, hasLooked;
+    DateTime oldest;
     int failures;
 
     public AccountVoiceChat(Game game) => game.ServicesDue += Run;
@@ -157,6 +158,7 @@ public sealed class AccountVoiceChat : IVoiceChat
     {
         var isHistory = !hasLooked;
         hasLooked = true;
+        if (isHistory) oldest = newest.Count > 0 ? newest.Min(static message => message.CreationDateUTC) : default;
         if (known.Count > MostKnown)
             foreach (var old in known.Keys.Except(newest.Select(static message => message.MessageID)).ToArray()) known.Remove(old);
         foreach (var message in newest)
@@ -166,7 +168,8 @@ public sealed class AccountVoiceChat : IVoiceChat
             if (isHistory) continue;
             if (!isKnown)
             {
-                if (message.State != MessageState.DELETED) MessageReceived?.Invoke(ToMessage(channel, message));
+                // Where a player and all that he said are gone, earlier lines are among the newest again.
+                if (message.State != MessageState.DELETED && message.CreationDateUTC >= oldest) MessageReceived?.Invoke(ToMessage(channel, message));
             }
             else if (message.State == MessageState.DELETED && old!.State != MessageState.DELETED)
                 MessageDeleted?.Invoke(ToMessage(channel, message));

@@ -107,6 +107,8 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
                 OnMessageChanged.Raise(message);
                 continue;
             }
+            // Where a player and all that he said are gone, earlier lines are among the newest again.
+            if (CacheMessages is [var oldest, ..] && message.CreationDateUTC < oldest.CreationDateUTC) continue;
             known[message.MessageID] = CacheMessages.Count;
             CacheMessages.Add(message);
             OnNewMessage.Raise(message);

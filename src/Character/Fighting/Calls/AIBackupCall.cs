@@ -12,7 +12,7 @@ public sealed class AIBackupCall : AIBase
     /// <summary>Calls in a level, by everybody together.</summary>
     public int MaxLevelCount = 6;
 
-    static Scene? countedScene;
+    static SceneObject? countedLevel;
     static int levelCount;
 
     [Runtime] readonly List<BaseActor> near = [], seen = [];
@@ -57,7 +57,7 @@ public sealed class AIBackupCall : AIBase
 
     bool TakeCall()
     {
-        if (!ReferenceEquals(countedScene, SceneObject.Scene)) (countedScene, levelCount) = (SceneObject.Scene, 0);
+        if (!ReferenceEquals(countedLevel, Call.Target)) (countedLevel, levelCount) = (Call.Target, 0);
         return levelCount++ < MaxLevelCount;
     }
 }

@@ -33,6 +33,9 @@ public sealed class AIFear : AIBase, IAlertListener
         if (FleeOnHostileAlerts && alert.IsHostile && IsDecidingHere && Figure.IsAlive) Scare();
     }
 
+    /// <summary>Passers-by come back as somebody else.</summary>
+    protected override void OnDisabled() => isScared = isWorried = false;
+
     void Scare()
     {
         if (isScared) return;
