@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork;
 using Rigwork.Base;
 using Rigwork.Core;
 
@@ -186,6 +187,42 @@ public class DrivingTests
         game.Seconds(2f);
         Assert.InRange(Slide(), 0f, 5f);
         Assert.True(game.Speed > 30f);
+    }
+
+    [Fact]
+    public void Whose_car_goes_while_he_sits_in_it_leaves_no_mirror_behind()
+    {
+        using var game = new DrivingGame(CarDesigns.Default);
+        game.Car.interiorCamera!.SetActive(true);
+        Assert.Single(game.Game.Drawing.RenderTextures);
+        EngineObject.Destroy(game.Car.SceneObject);
+        game.Frames(2);
+        Assert.Empty(game.Game.Drawing.RenderTextures);
+    }
+
+    [Theory]
+    [InlineData(VehicleLight.RearLightBehaviour.Brake)]
+    [InlineData(VehicleLight.RearLightBehaviour.Reverse)]
+    public void A_car_left_at_night_with_the_foot_on_the_pedal_soon_shows_its_tail_lamps_alone(VehicleLight.RearLightBehaviour shown)
+    {
+        using var game = new DrivingGame(CarDesigns.All.First(static design => design.Id == "car10"));
+        VehicleManager.Instance!.nightMode = true;
+        if (shown == VehicleLight.RearLightBehaviour.Brake)
+        {
+            game.Hold(Key.W);
+            Assert.True(game.Until(() => game.Speed > 20f, 5f));
+            game.Release(Key.W);
+        }
+        game.Hold(Key.S);
+        Assert.True(game.Until(() => IsLit(shown), 3f));
+        game.Car.TurnKey(on: false);
+        game.Car.Enabled = false;
+        game.Seconds(0.5f);
+        Assert.False(IsLit(shown));
+        Assert.True(IsLit(VehicleLight.RearLightBehaviour.Tail));
+
+        bool IsLit(VehicleLight.RearLightBehaviour kind) =>
+            Array.Exists(game.Car.Lights, lamp => lamp is { IsOn: true, type: VehicleLight.Type.RearLight } && lamp.rearLight == kind);
     }
 
     [Fact]

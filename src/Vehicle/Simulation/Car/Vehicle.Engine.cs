@@ -40,8 +40,17 @@ public partial class Vehicle
     public void TurnKey(bool on)
     {
         if (on == (stats.isEngineRunning || stats.isEngineStarting)) return;
-        if (on) StartRoutine(StartEngine());
-        else ShutEngine();
+        if (on)
+        {
+            TakeFirstGear();
+            StartRoutine(StartEngine());
+            return;
+        }
+        ShutEngine();
+        // Else its lamps would tell for as long as it stands there what he did last.
+        RequestChangeGear(Neutral, immediate: true);
+        inputs.ResetInputs(this);
+        stats.isSignalLeftLightsOn = stats.isSignalRightLightsOn = false;
     }
 
     void ShutEngine()
@@ -62,8 +71,13 @@ public partial class Vehicle
     public void RunEngine()
     {
         stats.isEngineRunning = true;
-        if (Settings.ManualTransmission && stats.isNeutral && !IsDrivenByComputer) RequestChangeGear(0, immediate: true);
+        TakeFirstGear();
         RefreshTargetSpeeds();
+    }
+
+    void TakeFirstGear()
+    {
+        if (Settings.ManualTransmission && stats.isNeutral && !IsDrivenByComputer) RequestChangeGear(0, immediate: true);
     }
 
     IEnumerator StartEngine()

@@ -83,14 +83,19 @@ static class CarMirrors
         const int PixelsWide = 640, PixelsHigh = 170;
 
         [Authored] public Material Glass = null!;
+        /// <summary>Kept: with a car that goes, the camera is gone before this.</summary>
+        [Runtime] Camera view = null!;
         [Runtime] RenderTexture? picture;
 
-        protected override void OnEnabled() =>
-            Glass.Texture = GetComponent<Camera>()!.Target = picture = new(PixelsWide, PixelsHigh);
+        protected override void OnEnabled()
+        {
+            view = GetComponent<Camera>()!;
+            Glass.Texture = view.Target = picture = new(PixelsWide, PixelsHigh);
+        }
 
         protected override void OnDisabled()
         {
-            Glass.Texture = GetComponent<Camera>()!.Target = null;
+            Glass.Texture = view.Target = null;
             Destroy(picture);
         }
     }
