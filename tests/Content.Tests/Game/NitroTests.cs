@@ -32,6 +32,17 @@ public sealed class NitroTests
             keys.Set(Key.LeftShift, true);
             game.Frames(3);
             Assert.True(display.CurrentCar.Stats.isNOSActive);
+
+            // A break puts the flame out; what is left can be lit again.
+            keys.Set(Key.LeftShift, false);
+            Events.UIGamePlay.PhoneButtonClicked.Call();
+            game.Frames(3);
+            game.Click("Drive on");
+            game.Frames(3);
+            fill = Nitro(game);
+            keys.Set(Key.LeftShift, true);
+            game.Frames(3);
+            Assert.True(display.CurrentCar.Stats.isNOSActive);
             var seconds = 0f;
             for (; Nitro(game) > 0.0 && seconds < 10f; seconds += TestGame.FrameSeconds) game.Frame();
             Assert.Equal(4.5 * fill, seconds, 0.2);

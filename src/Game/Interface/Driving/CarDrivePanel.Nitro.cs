@@ -26,6 +26,8 @@ public sealed partial class CarDrivePanel
     /// <summary>The bar burns; the second press was made; its sound is heard.</summary>
     [Runtime] bool nitroDecreased, secondnitroDecreased, isNitroHeard;
 
+    internal bool IsNitroLit => nitroDecreased;
+
     void StepNitro(Vehicle car)
     {
         if (!nitroDecreased) currentNitroValue = tmpDriftValue / maxNitroValue;
