@@ -120,7 +120,8 @@ public sealed class MatchTests : IDisposable
         ann.Ask(ServerMatchOperation.CreateOnlineRace, text: "Harbour");
         ben.Ask(ServerMatchOperation.CreateOnlineRace, text: "Pass");
         Pass();
-        ann.Ask(ServerMatchOperation.JoinOnlineRace, ann.List.Single(static race => race.matchName == "Pass").matchId);
+        var pass = ann.List.Single(static race => race.matchName == "Pass").matchId;
+        ann.Ask(ServerMatchOperation.JoinOnlineRace, pass);
         Pass();
         Assert.Equal(["0 ben", "1 ann"], ann.Room);
         Assert.Single(cem.List);
@@ -130,6 +131,12 @@ public sealed class MatchTests : IDisposable
         ann.Ask(ServerMatchOperation.JoinOnlineRace, cem.List[0].matchId);
         Pass();
         Assert.Equal(1, cem.List[0].players);
+
+        // Who comes when it has begun is told so.
+        var dan = Come("dan");
+        dan.Ask(ServerMatchOperation.JoinOnlineRace, pass);
+        Pass();
+        Assert.True(dan.Heard.ContainsKey(ClientMatchOperation.Cancelled));
     }
 
     /// <summary>Whatever fails while his drive begins.</summary>

@@ -44,9 +44,10 @@ public sealed partial class GenericRewardPanel
         var hasOwnPage = drive.HasBonus && !(race && NextLesson is not null); // A lesson goes on from here.
         (earned, bonusIndex) = (pay, hasOwnPage ? pay.Sums.Count - 1 : NoBonus);
         TellWhetherPaid();
+        var isPaid = pay.IsTold; // Else the level comes with the late pay, maybe while the cards still fly.
         var columns = pay.Sums.Count - (hasOwnPage ? 1 : 0);
         for (var i = 0; i < columns && own == opening; i++) await ShowRow(pay.Sums[i], i, columns);
-        if (own == opening) await ShowNewLevel(pay);
+        if (own == opening && isPaid) await ShowNewLevel(pay);
         if (own != opening) return;
         isComplete = true;
         BringCar(pay.Things);

@@ -130,7 +130,8 @@ public sealed partial class MatchServer
         if (!CanEnter(conn, match, GamePlayManager.GameModeEnum.onlineRace) || !book.openMatches.ContainsKey(match)
             || rivals[match].Awaited is { Count: > 0 } invited && !invited.Contains(Network.GetPlayfabID(conn) ?? ""))
         {
-            TellMembers(book.MatchOf(conn)); // Who wanted to change waits where he was.
+            if (book.IsInMatch(conn)) TellMembers(book.MatchOf(conn)); // Who wanted to change waits where he was.
+            else Tell(conn, ClientMatchOperation.Cancelled); // It has begun without him.
             return;
         }
         if (book.IsInMatch(conn)) Leave(conn);
