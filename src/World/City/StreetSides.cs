@@ -33,7 +33,8 @@ static class StreetSides
                 for (var at = FromCorner + 4f + chance.Next(14); at < edge.Length - FromCorner;)
                 {
                     var thing = dressing.Things[chance.Next(dressing.Things.Count)];
-                    var place = edge.From + edge.Along * at + edge.Towards * 0.75f;
+                    // Whole on the pavement: the ground behind may be lower.
+                    var place = edge.From + edge.Along * at + edge.Towards * MathF.Max(0.75f, thing.Mesh.Bounds.Max.Z + 0.15f);
                     plan.Put(thing, place, Facing(edge.Towards), up: StreetBuilder.KerbHeight);
                     at += dressing.ThingsApart + chance.Next(12);
                 }

@@ -41,7 +41,6 @@ public sealed class SensesTests : IDisposable
         Assert.True(play.Until(() => CarDrivePanel.Instance is { IsActiveAndEnabled: true }, 60f));
         play.Seconds(0.5f);
         ExpectDrive();
-        var steeredInRace = Steer();
         StopEngine();
         GoThroughViews();
         Pause();
@@ -55,7 +54,6 @@ public sealed class SensesTests : IDisposable
         Assert.True(play.Until(() => VehicleManager.Instance?.PlayerVehicle is { IsDestroyed: false, Enabled: true }, 10f));
         play.Frames(2);
         ExpectDrive(); // From the first picture on.
-        Assert.Equal(steeredInRace, Steer(), 3f);
         var car = Car;
         GoUnderRoof(car);
         GetOut(car);
@@ -93,17 +91,6 @@ public sealed class SensesTests : IDisposable
             Assert.True(play.Until(() => Car.Stats.isEngineRunning == runs, 3f), $"{key} doesn't change the engine.");
             play.Game.Input.Set(key, false);
         }
-    }
-
-    /// <summary>Degrees that the wheels turn while a key is tapped.</summary>
-    float Steer()
-    {
-        play.Game.Input.Set(Key.D, true);
-        play.Seconds(0.15f);
-        var turned = Car.Stats.rawSteerAngle;
-        play.Game.Input.Set(Key.D, false);
-        play.Seconds(0.5f);
-        return turned;
     }
 
     /// <summary>In each of them the world streams past, and from inside it is dull.</summary>

@@ -9,7 +9,7 @@ public partial class Vehicle
     [Runtime] int lastActiveAIBehaviourIndex = -1;
     /// <summary>A computer driver is at the wheel.</summary>
     [Runtime] internal bool isAIActive;
-    /// <summary>Nobody else steers. A co-driver only watches: with him the car answers the player as without.</summary>
+    /// <summary>Nobody else steers: a co-driver only watches.</summary>
     bool IsDrivenByComputer => isAIActive && !assistant;
     /// <summary>It carries at least one computer driver.</summary>
     [Runtime] internal bool isAI;

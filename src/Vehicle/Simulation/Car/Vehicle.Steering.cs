@@ -22,7 +22,7 @@ public partial class Vehicle
         var help = stats.counterSteerHelper;
         var full = help * Steering.MaximumSteerAngle;
         var priority = Settings.counterSteerPriority;
-        if (IsDrivenByComputer || priority == 1) steerAngle = steerAngle * (1f - MathF.Abs(help)) + full;
+        if (isAIActive || priority == 1) steerAngle = steerAngle * (1f - MathF.Abs(help)) + full;
         else if (priority == 0) steerAngle = steerAngle * (1f - MathF.Abs(help)) + full * (1f - MathF.Abs(steeringWheel));
         else steerAngle += full * (1f - MathF.Abs(steeringWheel));
     }
@@ -33,12 +33,13 @@ public partial class Vehicle
         var maximum = module.MaximumSteerAngle;
         var fast = stats.currentSpeed / module.LowSteerAngleSpeed;
         if (module.clampSteerAngle) fast = Utility.Clamp01(fast);
-        steeringWheel = IsDrivenByComputer ? inputs.SteeringWheel : Smoothed(steeringWheel, inputs.SteeringWheel);
+        // Also with a co-driver: races and escapes are tuned to how quickly the player steers there.
+        steeringWheel = isAI ? inputs.SteeringWheel : Smoothed(steeringWheel, inputs.SteeringWheel);
 
         var largest = 0f;
         var useful = UsefulAngle();
         var isDynamic = module.UseDynamicSteering;
-        var isHelped = !IsDrivenByComputer && Settings.counterSteerType != ToolkitSettings.CounterSteerType.VisualsOnly;
+        var isHelped = !isAI && Settings.counterSteerType != ToolkitSettings.CounterSteerType.VisualsOnly;
         foreach (var wheel in wheels)
         {
             if (!wheel.Instance || !wheel.IsSteerWheel && !isDynamic) continue;
