@@ -60,8 +60,10 @@ public abstract partial class TankControllerBase : NetworkComponent
         switch (GamePlayManager.Mode)
         {
             // Their starts let the car go themselves.
-            case GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking
-                or GamePlayManager.GameModeEnum.onlineRace: break;
+            case GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking: break;
+            case GamePlayManager.GameModeEnum.onlineRace:
+                if (NetworkOnlineRaceManager.Instance is { IsDestroyed: false, IsGathering: true }) Vehicle.raceCountDownCompleted = false;
+                break;
             case GamePlayManager.GameModeEnum.story when StoryModeManager.Instance
                 is { IsDestroyed: false, Step: MissionStep.Entering }: break;
             default: WaitVehicleOpen(); break;
