@@ -164,7 +164,8 @@ public sealed class SoundMixer
         var next = id > 0 && source.Next is { } follower && IsReady(follower) ? follower.Samples : null;
         var voice = new Voice
         {
-            Id = id, Samples = clip.Samples, Next = next, Channels = clip.Channels, Loops = loops, Beat = loops ? source.Beat : 0, Cycles = clip.Cycles,
+            Id = id, Samples = clip.Samples, Next = next, Channels = clip.Channels,
+            Loops = loops, Beat = loops ? source.Beat : 0, Cycles = clip.Cycles,
             StartFrame = time < StartTolerance ? 0 : time * clip.SampleRate, Left = left, Right = right,
             Echoes = source.SpatialBlend > 0f,
             Rate = MathF.Max(source.Pitch, 0f) * heard.Doppler * clip.SampleRate / SampleRate,

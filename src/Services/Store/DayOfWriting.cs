@@ -9,8 +9,8 @@ sealed class DayOfWriting(Database database, DateTime now)
     const long MostOfPlayer = 20_000_000;
     /// <summary>
     /// What an address with however many players may write. Beyond the first only those are refused who have written more than a little
+    /// themselves, beyond the second all: an address may make new players without end.
     /// </summary>
-    /// themselves, beyond the second all: an address may make new players without end.</summary>
     const long MuchOfAddress = 100_000_000, MostOfAddress = 10 * MuchOfAddress, LittleOfPlayer = 1_000_000;
     /// <summary>About what a row takes by itself.</summary>
     const int CharactersOfRow = 100;

@@ -77,7 +77,7 @@ sealed class WholeMission
             game.FrameAndPicture(FrameSeconds);
         }
         game.Figures.TryRead("metresToGo", out var metres);
-        var outcome = new MissionOutcome(car, Step, seconds) 
+        var outcome = new MissionOutcome(car, Step, seconds)
         {
             Left = (float)metres, IsUpright = true, Stuck = standstill.Longest, Story = $"{reached}{restless}",
         };

@@ -48,7 +48,9 @@ public sealed class RecipeDependencyDrawer : Component
         var item = Items.GetFromCache(itemID);
         TargetIcon.ShowThing(itemID);
         TargetTitle.Say(item?.NameWithFigure() ?? "");
-        TargetDescription.Say(isOwned ? "You own this already." : Array.Exists(UpgradePart.All, part => part.Resources == item?.Category) ? "For upgrades" : ""); // Others keep figures there.
+        // Others keep figures there.
+        TargetDescription.Say(isOwned ? "You own this already."
+            : Array.Exists(UpgradePart.All, part => part.Resources == item?.Category) ? "For upgrades" : "");
         DependencyDrawer.Draw(state);
     }
 

@@ -12,8 +12,8 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
     public enum SoundEnum { ON = 0, OFF = 1 }
 
     [Authored] public Button lQualityButton = null!, rQualityButton = null!, lSteeringButton = null!, rSteeringButton = null!,
-        lGearboxButton = null!, rGearboxButton = null!, lSoundButton = null!, rSoundButton = null!, lLangButton = null!, rLangButton = null!, logOutButton = null!, quitButton = null!,
-        privacyPolicyButton = null!, termsOfUseButton = null!;
+        lGearboxButton = null!, rGearboxButton = null!, lSoundButton = null!, rSoundButton = null!, lLangButton = null!,
+        rLangButton = null!, logOutButton = null!, quitButton = null!, privacyPolicyButton = null!, termsOfUseButton = null!;
     [Authored] public TextLabel qualityText = null!, steeringText = null!, gearboxText = null!, soundText = null!, langText = null!;
 
     static PrefManager Saved => PrefManager._Instance!;

@@ -126,7 +126,7 @@ public sealed class CharacterGPPanel : UIBasePanel
         WalkerStatus.Add(page);
         WeaponRow.Add(page);
         var pads = WalkingPads.Add(page);
-        var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p => 
+        var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p =>
             (p.driveCarButton, p.phoneButton, p.map, p.storyTimeText, p.pads) = (drive, phone, map, time, pads));
         Game.Current.Figures.Offer("onFoot", panel, () => panel.IsActiveAndEnabled ? 1 : 0);
         Game.Current.Figures.Offer("atCar", panel, () => panel.driveCarButton.SceneObject.ActiveSelf ? 1 : 0);

@@ -68,7 +68,8 @@ public sealed class InventoryInheritIResourcePanel : Component
         row.FillsAcross = false;
         var group = row.SceneObject.AddComponent<ToggleGroup>();
         row.SceneObject.AddComponent<TabTurning>();
-        var parts = UpgradePart.All.Select((part, i) => Kit.Tab(row, "", group, isOn: i == 0, part.Icon).Named(part.Resources).Sized(72f, 60f)).ToArray();
+        Toggle[] parts = [.. UpgradePart.All.Select((part, i) =>
+            Kit.Tab(row, "", group, isOn: i == 0, part.Icon).Named(part.Resources).Sized(72f, 60f))];
         var made = new List<ResourceCell>();
         for (var stage = 0; stage < SlotsOfStage.Length; stage++)
         {
