@@ -31,11 +31,14 @@ sealed class Guest
     public bool HasOpened { get; private set; }
 
     public int HeardCount { get; private set; }
+    /// <summary>Whose rooms were closed over him; null where he left himself.</summary>
+    public List<string?> LeftFor { get; } = [];
 
     void Take(ClientMatchMessage message)
     {
         Heard[message.clientMatchOperation] = message;
         HeardCount++;
+        if (message.clientMatchOperation == ClientMatchOperation.Departed) LeftFor.Add(message.playerInfos?[0].playerName);
     }
 
     public void Ask(ServerMatchOperation operation, Guid match = default, string? text = null) =>

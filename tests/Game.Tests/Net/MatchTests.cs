@@ -85,6 +85,22 @@ public sealed class MatchTests : IDisposable
         Assert.Empty(MatchNetworkManager.Instance!.Server.Spawned);
     }
 
+    [Theory]
+    [InlineData(ServerMatchOperation.Leave), InlineData(ServerMatchOperation.Cancel)]
+    public void All_guests_hear_once_whose_room_has_ended(ServerMatchOperation operation)
+    {
+        var ann = Come("ann");
+        ann.Ask(ServerMatchOperation.Create);
+        Pass();
+        foreach (var name in (string[])["ben", "cem", "dan"]) Come(name);
+        foreach (var guest in guests.Skip(1)) guest.Ask(ServerMatchOperation.Join, guest.List[0].matchId);
+        Pass();
+        ann.Ask(operation);
+        Pass();
+        Assert.All(guests.Skip(1), static guest => Assert.Equal(["ann"], guest.LeftFor));
+        Assert.Equal([null], ann.LeftFor);
+    }
+
     [Fact]
     public void An_online_race_starts_for_all_when_its_time_is_up()
     {

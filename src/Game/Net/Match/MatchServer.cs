@@ -156,7 +156,7 @@ public sealed partial class MatchServer : Component
         DestroyCar(conn);
         DestroyKept(conn);
         if (conn.Player) Network.Server.Destroy(conn.Player.SceneObject);
-        Leave(conn);
+        Leave(conn, owner);
         if (!book.waitingConnections.Contains(conn)) book.waitingConnections.Add(conn);
         Network.Server.Send(conn, new ClientMatchMessage
         {
@@ -166,7 +166,8 @@ public sealed partial class MatchServer : Component
     }
 
     /// <summary>A room ends with its owner, everything else with its last member.</summary>
-    void Leave(NetworkConnection conn)
+    /// <param name="owner">The one with whom it ends right now.</param>
+    void Leave(NetworkConnection conn, string? owner = null)
     {
         var isOwner = book.MembersOf(book.MatchOf(conn)) is [var first, ..] && first == conn;
         var mode = book.ModeOf(book.MatchOf(conn));
@@ -175,7 +176,7 @@ public sealed partial class MatchServer : Component
         var match = book.Remove(conn);
         if (match == Guid.Empty) return;
         Log.Info("Leave match : " + match);
-        if (isOwner && mode == GamePlayManager.GameModeEnum.custom) ReturnToLobby(match, Network.GetName(conn));
+        if (isOwner && owner is null && mode == GamePlayManager.GameModeEnum.custom) ReturnToLobby(match, Network.GetName(conn));
         if (book.Exists(match))
         {
             TellMembers(match);
@@ -195,7 +196,8 @@ public sealed partial class MatchServer : Component
     /// <summary>The match is over for all its members.</summary>
     void ReturnToLobby(Guid match, string? owner = null)
     {
-        foreach (var member in book.MembersOf(match).ToArray()) OnPlayerLeaveMatch(member, owner);
+        foreach (var member in book.MembersOf(match).ToArray())
+            if (book.MatchOf(member) == match) OnPlayerLeaveMatch(member, owner); // An owner takes the others along.
     }
 
     // ---- Chat ----
