@@ -48,6 +48,15 @@ public sealed class NitroTests
             Assert.Equal(4.5 * fill, seconds, 0.2);
             game.Frames(3);
             Assert.False(display.CurrentCar.Stats.isNOSActive);
+
+            // Missions and parking levels have none: what an earlier drive has left stays dark.
+            display.nitroDriftArea.SetActive(false);
+            display.NitroGroup.Interactable = true;
+            keys.Set(Key.LeftShift, false);
+            game.Frames(2);
+            keys.Set(Key.LeftShift, true);
+            game.Frames(2);
+            Assert.False(SoundManager.Instance!.nitroAS.IsPlaying);
         }
         Directory.Delete(folder, recursive: true);
     }

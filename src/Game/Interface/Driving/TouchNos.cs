@@ -10,7 +10,8 @@ public sealed class TouchNos : Component, IPressable
 
     public void Press()
     {
-        if (!Group.Interactable) return;
+        // A key presses it also where no nitro burns; what an earlier drive left would never end there.
+        if (!Group.Interactable || !SceneObject.ActiveInHierarchy) return;
         if (Display.IsNitroLit) Display.SecondNitroButtonClicked();
         else Display.FirstNitroButtonClicked();
         if (EnvironmentManager.Instance) EnvironmentManager.Instance.NitroEffect();
