@@ -43,6 +43,8 @@ public sealed partial class NetworkTransform : NetworkComponent
 
     /// <summary>How often its driver has told that it is all of a sudden somewhere else.</summary>
     public int Leaps => track.Leaps;
+    /// <summary>When its driver's last word of its place came.</summary>
+    [Runtime] public double HeardAt { get; private set; }
 
     public bool IsCarried =>
         Transform.Parent is { } above && above.GetComponentInParent<NetworkIdentity>(includeInactive: true) is not null;
@@ -100,7 +102,7 @@ public sealed partial class NetworkTransform : NetworkComponent
         if (IsSimulatedHere || !pose.IsWithin(FarthestPlace)) return;
         pose = pose.SlowedTo(Quickest, QuickestTurn);
         if (IsServer) pose = pose with { Time = Math.Min(pose.Time, Time.ExactNow + MostAhead) };
-        track.Add(pose, Time.ExactNow);
+        track.Add(pose, HeardAt = Time.ExactNow);
         if (IsServer) Send(pose);
     }
 }

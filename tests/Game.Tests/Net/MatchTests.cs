@@ -182,7 +182,8 @@ public sealed class MatchTests : IDisposable
         Assert.True(ann.Heard.ContainsKey(ClientMatchOperation.Cancelled));
     }
 
-    /// <summary>His own game says that he is there; the server has seen which quarters of the road his car came into, of two laps.</summary>
+    /// <summary>His own game says that he is there; the server has seen which quarters of the road his car came into, of two laps. In between
+    /// his line is silent.</summary>
     [Theory]
     [InlineData("0", false)]
     [InlineData("0123012", false)]
@@ -192,7 +193,7 @@ public sealed class MatchTests : IDisposable
     public void Who_is_at_the_finish_has_driven_there_and_no_sooner_than_one_can(string quarters, bool arrives)
     {
         const string template = "Car in a race";
-        const float side = 600f;
+        const float side = 800f;
         var road = OnlineRaceManager.Find("Harbour")!;
         road.leastSeconds = 20f;
         road.racePrefab = new SceneObject("Race").AddComponent<RacePrefab>();
@@ -205,6 +206,7 @@ public sealed class MatchTests : IDisposable
         {
             car.AddComponent<NetworkIdentity>(i => i.Template = template);
             car.AddComponent<OnlineRacer>();
+            car.AddComponent<NetworkTransform>(static t => t.IsLed = true);
         }));
         var ann = Come("ann");
         ann.Ask(ServerMatchOperation.CreateOnlineRace, text: "Harbour");
@@ -222,12 +224,15 @@ public sealed class MatchTests : IDisposable
         Pass(10f);
         Cross();
         Assert.Null(race.arrivals);
+        var driven = ann.Client.Spawned[identity.NetId].GetComponent<NetworkTransform>()!;
         foreach (var quarter in quarters)
         {
-            car.Transform.Position = (corners[quarter - '0'] + corners[(quarter - '0' + 1) % 4]) / 2f;
+            driven.Enabled = false;
             Pass(arrives ? 10f : 4f);
+            driven.Transform.Position = (corners[quarter - '0'] + corners[(quarter - '0' + 1) % 4]) / 2f;
+            driven.Enabled = true;
+            Pass(0.2f);
         }
-        Pass(10f);
         Cross();
         Assert.Equal(arrives ? [identity.NetId] : [], (race.arrivals ?? []).Select(static one => one.netId));
 

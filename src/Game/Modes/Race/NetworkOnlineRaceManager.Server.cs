@@ -69,9 +69,12 @@ public sealed partial class NetworkOnlineRaceManager
     protected override void OnFrame()
     {
         if (!IsServer || Time.ExactNow < nextLook) return;
+        var lastLook = nextLook - LookSeconds;
         nextLook = Time.ExactNow + LookSeconds;
         foreach (var car in cars)
-            if (car) car.Driven?.Look(car.Transform.Position, car.GetComponent<NetworkTransform>()?.Leaps ?? 0, Time.ExactNow);
+            // One whose line is silent only seems to stand: he is far on when it is back.
+            if (car && car.GetComponent<NetworkTransform>() is { } seen && seen.HeardAt >= lastLook)
+                car.Driven?.Look(car.Transform.Position, seen.Leaps, Time.ExactNow);
     }
 
     [Command(IsForAll = true)]
