@@ -50,7 +50,8 @@ public sealed class MountedCamera : ToolkitBehaviour
         view.FieldOfView = fieldOfView + WiderBySpeed * follower.SpeedFelt + WiderByNitrous * follower.NitrousFelt;
         if (!effects || !follower.speedBlur) return;
         var (own, shared) = (effects, follower.speedBlur);
-        (own.Enabled, own.SpeedBlur) = (shared.Enabled, shared.SpeedBlur * streaks);
+        // The streaks run from the middle: only who looks elsewhere sees fewer.
+        (own.Enabled, own.SpeedBlur) = (shared.Enabled, (mostTurn > 0f ? shared.SpeedBlur : follower.SpeedFelt) * streaks);
         (own.LensDistortion, own.ChromaticAberration) = (shared.LensDistortion, shared.ChromaticAberration);
     }
 
