@@ -36,7 +36,9 @@ static class Bans
     {
         var ban = new BanDetail { ProfileID = player, Active = true, BanId = RandomNumberGenerator.GetHexString(16), Created = call.Now,
             Expires = hours > 0 ? call.Now.AddHours(hours) : null, Reason = reason };
-        call.Database.Execute($"INSERT INTO bans (id, player, created, expires, reason) VALUES ({ban.BanId}, {player}, {ban.Created}, {ban.Expires}, {reason})");
+        call.Database.Execute($"""
+            INSERT INTO bans (id, player, created, expires, reason) VALUES ({ban.BanId}, {player}, {ban.Created}, {ban.Expires}, {reason})
+            """);
         call.Database.Execute($"DELETE FROM sessions WHERE player = {player}");
         return ban;
     }

@@ -55,7 +55,9 @@ static class LoginCalls
 
         Newcomers.Count(call);
         var player = call.Players.Create(call.Content);
-        call.Database.Execute($"UPDATE players SET mail = {mail}, username = {username}, password = {Passwords.Protect(request.Password)} WHERE id = {player}");
+        call.Database.Execute($"""
+            UPDATE players SET mail = {mail}, username = {username}, password = {Passwords.Protect(request.Password)} WHERE id = {player}
+            """);
         if (request.DisplayName.Trim() is { Length: > 0 } name)
         {
             DisplayNames.CheckProfanity(name, call.Content.ForbiddenWords);

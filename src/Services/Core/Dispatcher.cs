@@ -54,7 +54,9 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
 
     void Note(Refusal refusal, string name)
     {
-        if (refusal.IsNoted) Log.Warning($"{LocalBackend.NotedRefusal} {new Sessions(database).PlayerOf(request.Token)} at {request.Origin}, {name}: {refusal.Message}");
+        if (!refusal.IsNoted) return;
+        var player = new Sessions(database).PlayerOf(request.Token);
+        Log.Warning($"{LocalBackend.NotedRefusal} {player} at {request.Origin}, {name}: {refusal.Message}");
     }
 
     bool TryOpenEnvelope(out string name, out string body)

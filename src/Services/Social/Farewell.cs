@@ -10,7 +10,9 @@ static class Farewell
         var clans = new Clans(call);
         if (clans.MembershipOf(call.Player) is { } member) clans.Leave(member);
         // His messages go with him; what nobody has taken out of them is his own again.
-        foreach (var message in call.Database.Query($"SELECT number FROM messages WHERE sender = {call.Player} AND content = {(int)MessageContent.ITEM}",
-            row => row.GetInt64(0))) new KeptItems(call).ReturnAll(KeptItems.InMessage(message.ToString()));
+        var gifts = call.Database.Query($"""
+            SELECT number FROM messages WHERE sender = {call.Player} AND content = {(int)MessageContent.ITEM}
+            """, row => row.GetInt64(0));
+        foreach (var gift in gifts) new KeptItems(call).ReturnAll(KeptItems.InMessage(gift.ToString()));
     }
 }

@@ -98,7 +98,9 @@ public sealed class Belongings(Database database, string reason, DateTime now)
     }
 
     internal void Record(string player, string item, int change) =>
-        database.Execute($"INSERT INTO ledger (at, player, kind, what, change, reason) VALUES ({now}, {player}, 'item', {item}, {change}, {reason})");
+        database.Execute($"""
+            INSERT INTO ledger (at, player, kind, what, change, reason) VALUES ({now}, {player}, 'item', {item}, {change}, {reason})
+            """);
 
     static ItemInstance Read(Microsoft.Data.Sqlite.SqliteDataReader row) => JsonPlugin.FromJson<ItemInstance>(row.GetString(0));
 }

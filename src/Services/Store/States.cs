@@ -10,5 +10,8 @@ sealed class States(Database database)
             : new();
 
     public void Set(string player, string name, object state) =>
-        database.Execute($"INSERT INTO states (player, name, record) VALUES ({player}, {name}, {JsonPlugin.ToJson(state)}) ON CONFLICT DO UPDATE SET record = excluded.record");
+        database.Execute($"""
+            INSERT INTO states (player, name, record) VALUES ({player}, {name}, {JsonPlugin.ToJson(state)})
+            ON CONFLICT DO UPDATE SET record = excluded.record
+            """);
 }

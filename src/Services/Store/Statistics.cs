@@ -12,7 +12,10 @@ public sealed class Statistics(Database database)
         (int)database.Number($"SELECT value FROM statistics WHERE player = {player} AND name = {name}");
 
     public void Set(string player, string name, int value) =>
-        database.Execute($"INSERT INTO statistics (player, name, value) VALUES ({player}, {name}, {value}) ON CONFLICT DO UPDATE SET value = excluded.value");
+        database.Execute($"""
+            INSERT INTO statistics (player, name, value) VALUES ({player}, {name}, {value})
+            ON CONFLICT DO UPDATE SET value = excluded.value
+            """);
 
     public Dictionary<string, int> Of(string player) =>
         database.Query($"SELECT name, value FROM statistics WHERE player = {player} ORDER BY name",

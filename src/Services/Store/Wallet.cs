@@ -38,7 +38,9 @@ public sealed class Wallet(Database database, string reason, DateTime now)
 
     /// <summary>For money that a clan has.</summary>
     internal void Record(string owner, string code, int by) =>
-        database.Execute($"INSERT INTO ledger (at, player, kind, what, change, reason) VALUES ({now}, {owner}, 'money', {code}, {by}, {reason})");
+        database.Execute($"""
+            INSERT INTO ledger (at, player, kind, what, change, reason) VALUES ({now}, {owner}, 'money', {code}, {by}, {reason})
+            """);
 
     static Refusal NegativeAmount() => new("An amount of money can't be negative.", ErrorCode.INVALID_INPUT);
 }

@@ -11,7 +11,9 @@ static class Dialogs
     public static void Note(PlayerCall call, Room room, ChatMessage message)
     {
         var number = long.Parse(message.MessageID);
-        call.Database.Execute($"INSERT OR REPLACE INTO dialogs (player, other, last, seen) VALUES ({call.Player}, {room.Other}, {number}, {number})");
+        call.Database.Execute($"""
+            INSERT OR REPLACE INTO dialogs (player, other, last, seen) VALUES ({call.Player}, {room.Other}, {number}, {number})
+            """);
         call.Database.Execute($"""
             INSERT INTO dialogs (player, other, last) VALUES ({room.Other}, {call.Player}, {number})
             ON CONFLICT DO UPDATE SET last = excluded.last

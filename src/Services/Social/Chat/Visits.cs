@@ -25,7 +25,9 @@ static class Visits
     }
 
     public static bool IsWatched(PlayerCall call, string chat) =>
-        call.Database.Number($"SELECT COUNT(*) FROM visits WHERE chat = {chat} AND at BETWEEN {call.Now - Presence} AND {call.Now + Disagreement}") > 0;
+        call.Database.Number($"""
+            SELECT COUNT(*) FROM visits WHERE chat = {chat} AND at BETWEEN {call.Now - Presence} AND {call.Now + Disagreement}
+            """) > 0;
 
     public static List<ChatMember> Present(PlayerCall call, Room room) => call.Database.Query($"""
         SELECT p.id, p.display_name, p.avatar_id, p.avatar_url FROM visits v JOIN players p ON p.id = v.player

@@ -71,7 +71,9 @@ static class ClanOfficeFunctions
     // ---- The clan's page: each changes the one thing that it is named after, whatever else the body holds ----
 
     public static void UpdateClanDisplayName(PlayerCall call, FunctionUpdateClanMetaDataRequest body) =>
-        call.Database.Execute($"UPDATE clans SET name = {ClanTexts.Name(call, body.DisplayName, Edited(call, body.ClanID))} WHERE id = {body.ClanID}");
+        call.Database.Execute($"""
+            UPDATE clans SET name = {ClanTexts.Name(call, body.DisplayName, Edited(call, body.ClanID))} WHERE id = {body.ClanID}
+            """);
     public static void UpdateClanDescription(PlayerCall call, FunctionUpdateClanMetaDataRequest body)
     {
         Edited(call, body.ClanID);
