@@ -39,4 +39,18 @@ public sealed class CalendarTests : IDisposable
             game.Seconds(1f);
         }
     }
+
+    [Fact]
+    public void A_collected_task_shows_what_it_brought()
+    {
+        using var game = new SignInGame(folder);
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        NimboModule.Get<NimboProfileTasksModule>().AddTaskPoints("dailytasks", "win2race", 2, null);
+        foreach (var widget in (string[])["Tiles/GOALS", "TODAY", "Collect", "Rewards won(Clone)/Continue"])
+        {
+            Assert.True(game.Until(() => game.CanClick(widget), 8f), widget);
+            game.Click(widget);
+            game.Seconds(0.5f);
+        }
+    }
 }

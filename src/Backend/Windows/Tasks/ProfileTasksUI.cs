@@ -25,6 +25,7 @@ public sealed class ProfileTasksUI : TaskRow<NimboProfileTask>
         {
             isCollecting = false;
             Redraw(answer, answer.Task);
+            RewardReveal.Open(answer.ReceivedReward);
         });
     }
 }
