@@ -12,15 +12,16 @@ public class FriendTests
         ayla.Do("SendFriendRequest", With(mert));
         Assert.Equal((false, true, false), Between(ayla, mert));
         Assert.Equal((false, false, true), Between(mert, ayla));
-        Assert.Equal([ayla.Id], mert.Ask<FunctionFriendsResult>("GetRequestedFriendsList",
+        town.Clock.Advance(TimeSpan.FromMinutes(1));
+        third.Do("SendFriendRequest", With(mert));
+        Assert.Equal([ayla.Id, third.Id], mert.Ask<FunctionFriendsResult>("GetRequestedFriendsList",
             new FunctionGetFriendsListRequest()).Profiles!.Keys);
-        Assert.Equal((0, 1), (Badge(ayla), Badge(mert)));
+        Assert.Equal((0, 2), (Badge(ayla), Badge(mert)));
 
         mert.Do("AcceptFriendRequest", With(ayla));
-        Assert.Equal(((true, false, false), (true, false, false), 0), (Between(ayla, mert), Between(mert, ayla), Badge(mert)));
+        Assert.Equal(((true, false, false), (true, false, false), 1), (Between(ayla, mert), Between(mert, ayla), Badge(mert)));
 
         // Who asks somebody that has asked him needs no answer; nobody gets a friend whom he hasn't asked for.
-        third.Do("SendFriendRequest", With(mert));
         mert.Do("SendFriendRequest", With(third));
         Assert.Equal("Send a request first.", third.Refused("ForceAddFriend", With(ayla)));
         Assert.Equal([mert.Id], ayla.Ask<FunctionFriendsResult>("GetSharedFriends",

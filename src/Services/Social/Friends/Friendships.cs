@@ -10,10 +10,9 @@ sealed class Friendships(PlayerCall call)
     /// <summary>In the order in which they became friends.</summary>
     public List<string> Of(string player) =>
         call.Database.Query($"SELECT friend FROM friendships WHERE player = {player} ORDER BY since, rowid", row => row.GetString(0));
-    /// <summary>Who waits for the player's answer, the newest first.</summary>
+    /// <summary>Who waits for the player's answer, the newest last: the open list never moves a row under his finger.</summary>
     public List<string> RequestsTo(string player) =>
-        call.Database.Query($"SELECT sender FROM friend_requests WHERE receiver = {player} ORDER BY at DESC, rowid",
-            row => row.GetString(0));
+        call.Database.Query($"SELECT sender FROM friend_requests WHERE receiver = {player} ORDER BY at, rowid", row => row.GetString(0));
 
     public bool Are(string player, string other) =>
         call.Database.Number($"SELECT COUNT(*) FROM friendships WHERE player = {player} AND friend = {other}") > 0;
