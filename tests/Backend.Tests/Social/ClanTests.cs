@@ -17,7 +17,7 @@ public class ClanTests
         using var town = new Town();
         var (owner, officer, member, stranger) = (town.Join("Owner"), town.Join("Officer"), town.Join("Member"), town.Join("Stranger"));
         var clan = Found(owner, "Apex", ClanVisibility.BY_REQUEST);
-        Assert.Equal("Another clan is called so already.", stranger.Refused("CreateClan",
+        Assert.Equal("Another clan has that name already.", stranger.Refused("CreateClan",
             new FunctionCreateClanRequest { EntityID = stranger.Entity, DisplayName = "APEX" }));
 
         // By request, and by invitation.
@@ -61,7 +61,7 @@ public class ClanTests
         officer.Do("LeaveClan", In(clan));
         member.Do("LeaveClan", In(clan));
         Assert.Superset(new HashSet<string> { piston, given }, member.Owned.ToHashSet());
-        Assert.Equal("No clan is called so.", owner.Refused("FindClan", new FunctionIDRequest { ID = "Apex" }));
+        Assert.Equal("No clan has that name.", owner.Refused("FindClan", new FunctionIDRequest { ID = "Apex" }));
     }
 
     /// <summary>Some are taken, some are taken back, and some still lie in a message when the clan ends.</summary>

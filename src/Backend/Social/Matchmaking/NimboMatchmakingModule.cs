@@ -173,5 +173,5 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
         Status = status;
     }
 
-    static NimboError GivenUp() => new() { Message = "The search was given up." };
+    static NimboError GivenUp() => new() { Message = "The search was called off." };
 }

@@ -38,7 +38,7 @@ public sealed partial class ClanMetaScreen
         (text.ReadsMarks, text.MinFontSize, text.Alignment) = (false, 18f, TextAlignment.TopLeft);
         screen.Description = text;
         Edit(about, "Edit description", nameof(EditDescriptionHandler)).At(1f, 1f, -12f, -8f);
-        screen.IsOpen = Kit.ToggleRow(column, "Open to everybody", detail: "Else players ask to join.");
+        screen.IsOpen = Kit.ToggleRow(column, "Open to everybody", detail: "Otherwise players ask to join.");
 
         Button Edit(Component parent, string what, string method) =>
             Kit.IconButton(parent, Icons.Edit, what, ButtonStyle.Normal, Sizes.SmallButtonHeight - 4f).Calls(screen, method);

@@ -60,7 +60,7 @@ public sealed class CreateClanForm : BaseClanScreen
         form.NameInput = Kit.Input(column, "Name of the clan", limit: LongestName, name: "Name");
         form.DescriptionInput = Kit.Input(column, "What is it about?", limit: LongestDescription, name: "Description");
         form.AvatarSelector = ClanAvatarSelector.Add(column);
-        form.VisibilityToggle = Kit.ToggleRow(column, "Open to everybody", isOn: true, detail: "Else players ask to join.");
+        form.VisibilityToggle = Kit.ToggleRow(column, "Open to everybody", isOn: true, detail: "Otherwise players ask to join.");
         form.CreateButton = Kit.Button(column, "Create", ButtonStyle.Accent, Icons.Check).Calls(form, nameof(CreateClan));
     });
 }

@@ -75,8 +75,8 @@ public sealed class FriendsWindow : Component
         window.AllView =
         [
             Section<FriendsView>("Friends", "No friends yet. Tap a message in the chat, or a face on the leaderboards."),
-            Section<RequestedView>("Requests", "Nobody has asked. Who wants to be your friend shows up here."),
-            Section<OnlineFriendsView>("Online", "None of your friends is there right now."),
+            Section<RequestedView>("Requests", "No requests yet. Whoever wants to be your friend shows up here."),
+            Section<OnlineFriendsView>("Online", "None of your friends is online right now."),
         ];
         BaseBadge.Add<FriendsBadge>(tabs[(int)FriendsTabTitle.REQUESTED], overhang: 16f, static badge =>
             (badge.UpdateLogic, badge.IntervalMiliseconds) = (BadgeUpdateType.UPDATE_WITH_INTERVAL, RequestedView.AskedEachMilliseconds));

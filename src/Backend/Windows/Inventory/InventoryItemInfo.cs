@@ -98,7 +98,7 @@ public sealed partial class InventoryItemInfo : Component
     public void ClickConsume() => Do<NimboConsumeInventoryItemResult>(NimboInventory.ConsumeItem);
 
     public void ClickThowOut() => new PopupViewer().ShowYesNoPopup(new("Throw out",
-        new Phrase("{0} is gone for good then.", (Phrase)Item!.DisplayName), () =>
+        new Phrase("{0} will be gone for good.", (Phrase)Item!.DisplayName), () =>
             Do<NimboRemoveItemsResult>(NimboInventory.RemoveInventoryItem)));
 
     void Do<T>(Action<string, Action<T>> operation) where T : NimboBaseResult

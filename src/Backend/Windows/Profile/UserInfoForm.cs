@@ -65,7 +65,7 @@ public sealed partial class UserInfoForm : Component
     public void CheckClanInvite() => InviteToClanBtn.SetActive(NimboProfile.ExistInClan);
 
     public void SendFriendsRequest() => NimboFriends.SendFriendsRequest(ProfileID, Tell("Request sent"));
-    public void RemoveFriend() => NimboFriends.RemoveFriend(ProfileID, Tell("You are friends no more"));
+    public void RemoveFriend() => NimboFriends.RemoveFriend(ProfileID, Tell("You are no longer friends"));
     public void DeclineFriendRequest() => NimboFriends.DeclineFriendRequest(ProfileID, Tell("Request declined"));
 
     /// <summary>What has become of it, or why nothing has.</summary>

@@ -11,7 +11,7 @@ static class Conversations
         ["Is the {car} worth {price}?", "If you race class {class}, yes. Put tyres on it before anything else."],
         ["{car} or {othercar}?", "I had both. {car} for the stopwatch, {othercar} for the smile."],
         ["My {mycar} and I are having a good day.", "Mine refuses to turn left. Only left."],
-        ["Sold my {othercar} today. Feels like giving away a dog.", "You will buy it back within a week."],
+        ["Haven't driven my {othercar} for a week. It looks at me.", "Take it round the lake. You owe it that."],
         ["How does the {car} sound so good?", "Exhaust level three. Trust me."],
         ["The {car} is class {class}, right?", "Right. Check the points before you enter, upgrades count too."],
         ["I keep looking at the {car} in the showroom.", "That is how it starts.", "It is only {price}. ONLY."],
@@ -82,7 +82,7 @@ static class Conversations
         ["Season pass level up! Got parts.", "Free side or premium?", "Free. I am patient."],
         ["I should save money.", "You say that every day.", "And every day I mean it."],
         ["Is a gold box worth waiting three hours?", "Put it on before you go to race and it feels like nothing."],
-        ["Sold a car to buy parts for a car I then sold.", "That is called a business."],
+        ["Bought a car to earn the parts for my other car.", "That is called a business."],
         ["How much does a win pay in class C?", "About four thousand with everything. D is about half of that."],
         ["I have 45 gold and no plan.", "Keep it until something is one piece short. That day comes."],
 

@@ -145,7 +145,7 @@ static class Replies
         [
             "Welcome! Do the daily tasks first, they pay for your second car.", "Start with Marlow, it forgives a lot.",
             "Save for the Rivo RS. Best second car there is.", "Ask anything. We all began in the same old car.",
-            "Turn on the racing line for a while, no shame in it.",
+            "Stay behind a rival for a lap and brake where they brake.",
         ]),
 
         new("question", ["question"], None,

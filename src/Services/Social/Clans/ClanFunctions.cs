@@ -26,7 +26,7 @@ static class ClanFunctions
     {
         var clans = new Clans(call);
         return new() { ClanEntity = clans.Summary(clans.FindByName(body.ID)
-            ?? throw new Refusal("No clan is called so.", ErrorCode.CLAN_NOT_FOUND), NimboClanConstraints.Full()) };
+            ?? throw new Refusal("No clan has that name.", ErrorCode.CLAN_NOT_FOUND), NimboClanConstraints.Full()) };
     }
 
     public static FunctionGetClanEntityResult GetClanEntity(PlayerCall call, GetClanEntityRequest body)

@@ -66,7 +66,7 @@ static class ClanOfficeFunctions
 
     static Membership Below(PlayerCall call, Membership own, Membership other) =>
         ClanRoles.RankOf(call, own.Role) < ClanRoles.RankOf(call, other.Role) ? other
-            : throw new Refusal("That member isn't below you.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            : throw new Refusal("That member doesn't rank below you.", ErrorCode.NOT_ENOUGH_RIGHTS);
 
     // ---- The clan's page: each changes the one thing that it is named after, whatever else the body holds ----
 

@@ -14,7 +14,7 @@ static class ClanTexts
         name = DisplayNames.Check(name);
         if (call.Content.Clans.DisplayNameProfanityCheck) DisplayNames.CheckProfanity(name, call.Content.ForbiddenWords);
         if (new Clans(call).FindByName(name) is { } other && other.Id != renamed)
-            throw new Refusal("Another clan is called so already.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
+            throw new Refusal("Another clan has that name already.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
         return name;
     }
 

@@ -35,7 +35,7 @@ static class SignInTrouble
         else if (damage.CopyFrom is { } copied)
         {
             var day = copied.ToLocalTime().ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
-            Ask(new Phrase("{0}\nThere is a copy of {1}. Go on with it? The file is kept in any case.", reason, day),
+            Ask(new Phrase("{0}\nThere is a copy from {1}. Go on with it? The file is kept in any case.", reason, day),
                 "Use the copy", () => Replace(withCopy: true), "No", OfferNewBeginning);
         }
         else OfferNewBeginning();
@@ -52,7 +52,7 @@ static class SignInTrouble
     }
 
     static void ShowLostIdentity(Action tryAgain, Action goBack) => Ask(
-        new Phrase("This device can't tell any more who you are: {0} can't be read. Your progress is still there. Put the file back "
+        new Phrase("This device can no longer tell who you are: {0} can't be read. Your progress is still there. Put the file back "
             + "and try again, or sign in with your account.", Device.IdentifierFile),
         "Try again", tryAgain, "More", () => Ask(
             "Begin as a new player, without your cars and your money? The old file is kept.",

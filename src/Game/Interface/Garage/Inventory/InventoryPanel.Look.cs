@@ -33,7 +33,7 @@ public sealed partial class InventoryPanel
         foreach (var label in (TextLabel[])[name, type]) (label.Wraps, label.MinFontSize) = (false, 14f);
         var cars = Kit.GridList(area, 446f, 216f, "Cars", 18f).Filling(14f, 12f, 8f, 0f);
         var things = PlaceThings(Kit.GridList(area, 213f, 236f, "Cards", 16f), HeadHeight);
-        var empty = Kit.Text(area, "You have nothing of this yet.", Sizes.Body, "Empty", color: Palette.Muted,
+        var empty = Kit.Text(area, "You have none of these yet.", Sizes.Body, "Empty", color: Palette.Muted,
             alignment: TextAlignment.Middle)
             .Sized(700f, 60f).At(0.5f, 0.6f);
 

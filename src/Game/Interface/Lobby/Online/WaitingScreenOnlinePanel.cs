@@ -52,7 +52,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
     public void TellOfOthers(string? road)
     {
         othersText.SceneObject.SetActive(road is not null);
-        if (road is not null) othersText.Say("Somebody waits on another road: {0}", new Phrase(road));
+        if (road is not null) othersText.Say("Somebody is waiting on another road: {0}", new Phrase(road));
     }
 
     public override void Hide()
