@@ -119,8 +119,9 @@ public sealed partial class GamePlayUIManager
     void HideAllGarageUI()
     {
         MarkCustomizing(false);
-        // Whatever led away: what was only tried on stays here.
+        // Whatever led away: what was only tried on stays here, and the player sees his car again in place of himself.
         if (panelEnum == PanelEnum.Customize) Events.UILobby.BackToCustomize.Call();
+        else if (panelEnum == PanelEnum.Inventory) Events.UILobby.InventoryHideCharButtonClicked.Call();
         foreach (var page in LobbyPages) if (page) page.Hide();
         if (selectModePanel) selectModePanel.HideModePages();
     }

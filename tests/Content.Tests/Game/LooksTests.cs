@@ -50,8 +50,12 @@ public sealed class LooksTests : IDisposable
                     foreach (var item in items) PutOnByPage(item);
                     if (items == wanted) Expect(wanted, "the page");
                 }
+                // However he goes on, the garage shows his car again.
+                game.Click("Settings");
+                game.Seconds(1f);
                 game.Click("Back");
                 game.Seconds(1f);
+                Assert.False(InventoryManager.Instance!.characterCamera!.ActiveSelf);
 
                 void PutOnByWindow(string item)
                 {
