@@ -84,7 +84,8 @@ public sealed class GarageSpawnManager : Component
         if (button.WentDown) pressed = Game.Current.Interface.IsPointerOver ? null : input.PointerPosition;
         if (!button.WentUp || pressed is not { } at || Vector2.Distance(at, input.PointerPosition) > stillPixels) return;
         pressed = null;
-        if (FindPlace(at) is { inGarage: true, inCustomize: false } place && CarManager.Instance.Alive() is { } cars)
+        if (!OnlinePanel.IsWaiting && FindPlace(at) is { inGarage: true, inCustomize: false } place
+            && CarManager.Instance.Alive() is { } cars)
             Events.UILobby.GarageCarSelected.Call(place.index + (cars.garageCount - 1) * garageSpawnPoint.Length);
     }
 

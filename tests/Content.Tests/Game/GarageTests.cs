@@ -210,6 +210,18 @@ public sealed class GarageTests : IDisposable
         Press(new(second.X, second.Y), dragged: 0f);
         Assert.Equal(1, Cars.currentCarProperties!.currentCarID);
 
+        // Whoever waits for an online race goes with the car that its road has admitted.
+        foreach (var way in (string[])["RACE", "ONLINE", "NEXT"])
+        {
+            game.Click(way);
+            game.Seconds(0.3f);
+        }
+        OnlinePanel.Instance!._waitingScreenOnlinePanel.Show();
+        game.Seconds(2f);
+        var first = Camera.Main!.WorldToScreen(Cars._carPropertiesList[0].Transform.Position + new System.Numerics.Vector3(0f, 0.8f, 0f));
+        Press(new(first.X, first.Y), dragged: 0f);
+        Assert.Equal(1, Cars.currentCarProperties!.currentCarID);
+
         void Press(System.Numerics.Vector2 at, float dragged)
         {
             game.Game.Input.MovePointer(at);

@@ -21,6 +21,8 @@ public sealed class OnlinePanel : UIBasePanel
     [Runtime] Wish wish;
 
     static OnlineGameSpawner Matches => OnlineGameSpawner.Instance!;
+    /// <summary>His car was admitted to a road: he can't turn to another one now.</summary>
+    public static bool IsWaiting => Instance.Alive()?._waitingScreenOnlinePanel.IsActiveAndEnabled == true;
 
     static List<OnlineRaceManager.OnlineRaceClass> Races => OnlineRaceManager.Instance.Alive()?.onlineRaceClassList ?? [];
 
@@ -75,7 +77,7 @@ public sealed class OnlinePanel : UIBasePanel
     /// </summary>
     internal void MeetOthers()
     {
-        if (!_waitingScreenOnlinePanel.IsActiveAndEnabled || wish == Wish.ThisMatch || Matches.roomPlayers.Length == 0
+        if (!IsWaiting || wish == Wish.ThisMatch || Matches.roomPlayers.Length == 0
             || OnlineRaceManager.Find(Matches.road) is not { } own) return;
         var other = Races.FindLast(race => race.ppLimit > own.ppLimit && IsAwaited(race));
         _waitingScreenOnlinePanel.TellOfOthers(other?.raceName);
@@ -93,7 +95,7 @@ public sealed class OnlinePanel : UIBasePanel
     }
 
     static bool Admits(OnlineRaceManager.OnlineRaceClass race) =>
-        CarManager.Instance.Alive()?.currentCarProperties is not { } car || car._carData.ppBase <= race.ppLimit;
+        CarManager.Instance.Alive()?.tmpCurrentCarProperties is not { } car || car._carData.ppBase <= race.ppLimit;
 
     void StartRace(OnlineRaceManager.OnlineRaceClass race, Wish wish, Guid foundMatch = default)
     {
@@ -133,7 +135,7 @@ public sealed class OnlinePanel : UIBasePanel
     /// <summary>The race won't come. False when nobody waits for one.</summary>
     public bool StopWaiting()
     {
-        if (!_waitingScreenOnlinePanel.IsActiveAndEnabled) return false;
+        if (!IsWaiting) return false;
         _waitingScreenOnlinePanel.Hide();
         ShowChoices();
         return true;
