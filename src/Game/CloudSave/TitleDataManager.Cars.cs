@@ -34,8 +34,11 @@ public sealed partial class TitleDataManager
     {
         text.Asked = value;
         if (!await Keep(value, text.KeyOf(owner))) return;
+        var before = text.Value;
         text.Value = value;
         if (text.Asked == value) saved?.Call(owner, match, net);
+        // On a slow line he has turned to another car by now: pages go on reading what that one has.
+        if (CarManager.ChosenCarId is { } chosen && chosen != owner) text.Value = before;
     }
 
     // ---- A new car ----
@@ -69,12 +72,18 @@ public sealed partial class TitleDataManager
         if (stored is not null) await PutOn(stored, carItemID, matchId, netID);
     });
 
-    /// <summary>By one call, however many cars stand in the garage.</summary>
-    public void GetLooksOfAll(string[] carItemIDs) => InTurn(async () =>
+    /// <summary>What they look like and what they can do, by one call, however many cars stand in the garage.</summary>
+    public void GetAllOf(string[] carItemIDs) => InTurn(async () =>
     {
-        string[] keys = [.. carItemIDs.SelectMany(car => looks.Values.Select(text => text.KeyOf(car)))];
-        if (keys.Length == 0 || await Read("Looks of all cars", keys) is not { } stored) return;
-        foreach (var car in carItemIDs) await PutOn(stored, car, Guid.Empty, 0);
+        string[] keys = [.. carItemIDs.SelectMany(car => looks.Values.Concat(levels.Values).Select(text => text.KeyOf(car)))];
+        if (keys.Length == 0 || await Read("All cars", keys) is not { } stored) return;
+        foreach (var car in carItemIDs)
+        {
+            await PutOn(stored, car, Guid.Empty, 0);
+            Take(stored, levels.Values, car);
+            foreach (var one in CarManager.Instance.Alive()?._carPropertiesList.FindAll(one => one && one._carData.itemID == car) ?? [])
+                UpgradeManager.Apply(car, [.. UpgradePart.All.Select(LevelOf)], one.SceneObject);
+        }
     });
 
     public void GetAllUpgradeData(string carItemID, Guid matchId, uint netID) => InTurn(async () =>

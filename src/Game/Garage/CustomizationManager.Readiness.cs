@@ -31,10 +31,10 @@ public sealed partial class CustomizationManager
         (onceSelected, isReady) = (true, false);
         await FurnishBareCars(save, cars);
         await SeedFirstLogin(save);
-        // The current one last: its looks are what the pages find in the cloud save.
+        // The current one last: what it has is what the pages find in the cloud save.
         string[] others = [.. cars._carPropertiesList.Where(car => car && car != cars.currentCarProperties)
             .Select(static car => car._carData.itemID).Distinct()];
-        save.GetLooksOfAll(others);
+        save.GetAllOf(others);
         await save.WhenCompleted(this);
         if (current is not null) await LoadCurrent(save, current);
         save.GetAllOnlineGenData(PrefManager._Instance!.GetPlayfabID(), OwnGarage, 0);

@@ -72,6 +72,21 @@ public sealed class GarageTests : IDisposable
             Events.Common.GetAllUpgradeData.Call("car16", Guid.Empty, 0);
             game.Seconds(0.5f);
             Assert.Equal("3", TitleDataManager.Instance!.currentENGLVL);
+
+            // Its rating counts that also when he drives the other one.
+            Events.UILobby.GarageCarSelected.Call(1);
+            Assert.True(game.Until(() => Cars.carItemEquipped, 3f));
+            Reload(game);
+            game.Click("Tiles/INVENTORY");
+            var card = "";
+            var rating = $"PP {UpgradedFigures.Of("car16", [3, 0, 0, 0, 0])!.Value.Rating}";
+            Assert.True(game.Until(() => (card = SceneObject.FindAll<InventoryItemPrefab>().FirstOrDefault(one => one.itemID == "car16")
+                ?.pointText.Text ?? "") == rating, 3f), $"{card}, not {rating}");
+
+            // Whoever looks at one of them sees the other's figures as soon as he presses that.
+            Events.UILobby.InventoryShowButtonClicked.Call("car16");
+            Events.UILobby.GarageCarSelected.Call(Cars._carPropertiesList.FindIndex(car => car._carData.itemID == "car2"));
+            Assert.Equal(Cars.tmpCurrentCarProperties!._carData.carName, InventoryPanel.Instance!.inventoryShowPanel.nameText.Text);
         }
     }
 

@@ -25,7 +25,8 @@ public sealed class InventoryItemPrefab : InventorySlot
         if (item.GetCustomData<Nimbo.CarData>() is { cls.Length: > 0 } car)
         {
             if (classBadge) classBadge.Show(car.cls);
-            pointText.Text = $"PP {car.ppBase}";
+            var own = CarManager.Instance.Alive()?._carPropertiesList.Find(one => one && one._carData.InstanceID == item.InstanceID);
+            pointText.Text = $"PP {own?._carData.ppBase ?? car.ppBase}"; // With its upgrades.
         }
         // Rims fit one car only.
         else if (item.Category == CarLook.Rims.Category)

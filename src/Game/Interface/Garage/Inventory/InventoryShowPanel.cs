@@ -16,6 +16,11 @@ public sealed class InventoryShowPanel : Component
     protected override void OnEnabled()
     {
         Hear(backButton.OnClick, Events.UILobby.InventoryShowBackButtonClicked.Call);
+        // Others stand around it, and can be pressed.
+        Hear(Events.UILobby.GarageCarSelected, index =>
+        {
+            if (CarManager.Instance.Alive()?.AllInventoryCarItems.ElementAtOrDefault(index) is { } car && car.ItemID != shown) Show(car);
+        });
         Hear(Events.Common.SavedUpgradeDatas, (car, _, player, _) =>
         {
             if (player == 0 && car == shown && TitleDataManager.Instance.Alive() is { } save)
