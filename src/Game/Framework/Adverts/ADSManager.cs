@@ -14,6 +14,8 @@ public sealed partial class ADSManager : Component
 
     [Runtime] bool isBannerShowing, isMRecShowing;
     [Runtime] int interstitialRetryAttempt, rewardedRetryAttempt;
+    /// <summary>A rewarded advert hides the game.</summary>
+    [Runtime] public bool isShowing;
     /// <summary>The kind of the advert being shown. It outlives this manager: a hard reset may come between advert and reward.</summary>
     static ADType _currentAdType;
 
@@ -64,6 +66,7 @@ public sealed partial class ADSManager : Component
     /// <summary>There is nothing to wait for any more.</summary>
     void GoOn()
     {
+        isShowing = false;
         CancelCalls(nameof(HideFade));
         HideFade();
     }
@@ -98,7 +101,10 @@ public sealed partial class ADSManager : Component
                 GoOn();
                 LoadRewardedAd();
                 break;
-            case AdvertStep.Displayed: Log.Info("Rewarded ad displayed"); break;
+            case AdvertStep.Displayed:
+                Log.Info("Rewarded ad displayed");
+                isShowing = true;
+                break;
             case AdvertStep.Clicked: Log.Info("Rewarded ad clicked"); break;
             case AdvertStep.Hidden:
                 Log.Info("Rewarded ad dismissed");

@@ -82,7 +82,8 @@ public sealed class ParkModeManager : Component
 
     protected override void OnFrame()
     {
-        if (!started) return;
+        // Whoever skips a level sees the next one only after the advert.
+        if (!started || ADSManager.Instance.Alive() is { isShowing: true }) return;
         remainingTime -= Time.Delta;
         totalTime += Time.Delta;
         if (remainingTime <= 0f) End(win: false);
