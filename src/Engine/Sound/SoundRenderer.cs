@@ -21,7 +21,8 @@ sealed class SoundRenderer
         for (var i = 0; i < players.Length; i++) players[i].Take(set.Voices[i]);
         KeepStep(stereo.Length / 2);
         var room = reverb.Listen(stereo.Length / 2, set.Echo);
-        foreach (var player in players) player.Render(stereo, room);
+        foreach (var player in players)
+            if (player.HasPlace) player.Render(stereo, room);
         if (!room.IsEmpty) reverb.Answer(stereo, set.Echo, set.EchoSeconds);
         if (set.LowPass > 0f)
         {
@@ -35,6 +36,9 @@ sealed class SoundRenderer
             for (var i = 0; i < stereo.Length; i += 2) (stereo[i], stereo[i + 1]) = (left.Run(stereo[i]), right.Run(stereo[i + 1]));
         }
         isDull = set.LowPass > 0f;
+        // Music and clicks don't come from the world: whoever sits in a closed car hears them as clearly as before.
+        foreach (var player in players)
+            if (!player.HasPlace) player.Render(stereo, default);
         foreach (ref var sample in stereo) sample = Limit(sample);
     }
 

@@ -29,6 +29,8 @@ sealed class VoicePlayer(int echoLine)
     /// <summary>Begins with this block.</summary>
     public bool IsNew { get; private set; }
 
+    public bool HasPlace => voice.Echoes;
+
     double FramesPerCycle => (double)voice.Samples.Length / voice.Channels / voice.Cycles;
 
     /// <summary>What it shall sound like from this block on. What ends fades out first; what follows it waits for a block.</summary>

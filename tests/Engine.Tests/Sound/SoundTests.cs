@@ -141,6 +141,16 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_filter_on_the_ears_takes_away_the_worlds_tones_and_not_the_interfaces()
+    {
+        game.Sound.Listener!.SceneObject.AddComponent<LowPassFilter>(f => f.Cutoff = 400f);
+        var source = Source(Tone(4000f, 1f), Vector3.Zero);
+        Assert.InRange(Hear().Left, 0f, 0.05f);
+        source.SpatialBlend = 0f;
+        Assert.InRange(Hear().Left, 0.6f, 1f);
+    }
+
+    [Fact]
     public void Clips_that_follow_each_other_sound_like_one()
     {
         const int rate = SoundMixer.SampleRate / 2, piece = rate / 7, pieces = 6;
