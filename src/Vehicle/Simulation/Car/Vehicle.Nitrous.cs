@@ -11,7 +11,7 @@ public partial class Vehicle
     /// <summary>Seconds that a computer driver's full tank burns, and in which it fills again.</summary>
     const float TankBurns = 4.5f, TankFills = 35f;
 
-    /// <summary>A player's bar is his display's; a computer driver has a tank of his own.</summary>
+    /// <summary>A player's bar is his display's, where that has one; a computer driver has a tank of his own.</summary>
     void StepTank()
     {
         var change = stats.isNOSActive ? -1f / TankBurns : NOSRegenerateTimer >= Behaviour.m_NOSRegenerateTime ? 1f / TankFills : 0f;
@@ -28,7 +28,7 @@ public partial class Vehicle
             vfx?.EmitNOSFlames(false);
             return;
         }
-        if (isAIActive && isNitroBarBurning is null) StepTank();
+        if (isNitroBarBurning is null && isAIActive && (!assistant || isAutopilotOn)) StepTank();
         stats.isNOSActive = !stats.isStationary;
         if (stats.isStationary)
         {
@@ -37,7 +37,7 @@ public partial class Vehicle
         }
 
         var behaviour = Behaviour;
-        if (isNitroBarBurning is not null) stats.NOS = NOSBarValue;
+        if (isNitroBarBurning is not null || assistant) stats.NOS = NOSBarValue;
         var canUse = inputs.Direction == 1 && stats.NOS > 0f;
         if (!isNOSReady && !isNOSGettingReady && canUse && inputs.NOS)
         {

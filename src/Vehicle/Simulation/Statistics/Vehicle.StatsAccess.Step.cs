@@ -40,7 +40,7 @@ public partial class Vehicle
         {
             if (vehicle.rigidbody is not { } body || !body) return;
             ConfigureWheels(vehicle);
-            if (!isTrailer) FollowEngine(vehicle);
+            if (!isTrailer) FollowPowertrain(vehicle);
 
             velocity = body.Velocity;
             if (MathF.Abs(engineTorque) > 1f && velocity.LengthSquared() < 1f) body.WakeUp();
@@ -78,8 +78,10 @@ public partial class Vehicle
             if (vehicle.wheels is [{ Instance: { wheelCollider: { } first } }, ..]) first.ConfigureSubsteps(SubStepThreshold, steps, steps);
         }
 
-        static void FollowEngine(Vehicle vehicle)
+        static void FollowPowertrain(Vehicle vehicle)
         {
+            // A better gearbox may have been built in since the start.
+            if (vehicle.transmissionAccess.shiftDelay != vehicle.Transmission.shiftDelay) vehicle.transmissionAccess = vehicle.Transmission;
             if (vehicle.Engine is not { } engine) return;
             if (vehicle.engineAccess.maximumRPM != engine.maximumRPM) vehicle.RefreshGearShiftRPMFactor();
             vehicle.engineAccess = engine;
