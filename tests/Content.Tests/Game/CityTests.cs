@@ -149,6 +149,8 @@ public sealed class CityTests : IDisposable
             Assert.All(Enumerable.Range(2, CityBoard.All.Count - 2), number => Assert.True(Smash(play, number) > 0, $"board {number}"));
             Assert.Equal(cash + CityBoard.All.Sum(static board => board.Count), Cash);
             Assert.False(IsLedToBoard(), "The way leads to a board that is gone.");
+            play.Game.Clock.Shift += new TimeSpan(6, 1, 0);
+            Assert.True(IsLedToBoard(), "Nothing leads to a board that stands again.");
 
             bool IsLedToBoard()
             {

@@ -67,7 +67,7 @@ public sealed partial class TargetUIIndicator : Component
         {
             if (!board || !board.SceneObject.ActiveInHierarchy) continue;
             var distance = Vector3.DistanceSquared(board.Transform.Position, cam.Transform.Position);
-            if (!board.active && distance > Near * Near) continue;
+            if (!board.active && !board.CheckTimeComplete() && distance > Near * Near) continue;
             if (distance < least) (least, closestTarget) = (distance, board.Transform);
         }
         target = closestTarget;
