@@ -38,12 +38,18 @@ public static class SignInScene
         if (!CharacterSelectPanel.IsDue)
         {
             // A second player on the same device comes through the login window.
-            if (Game.Current.Preferences.GetInt("LoginFirsted") != 0)
-                signIn.AskNewPlayer = proceed => CharacterSelectPanel.Add(canvas, proceed);
+            if (Game.Current.Preferences.GetInt("LoginFirsted") != 0) signIn.AskPlayer = AskForDriver;
             return;
         }
         signIn.SceneObject.SetActive(false);
         CharacterSelectPanel.Add(canvas, () => signIn.SceneObject.SetActive(true));
+
+        bool AskForDriver(Action proceed)
+        {
+            if (CharacterSelectPanel.HasChosen) return false;
+            CharacterSelectPanel.Add(canvas, proceed);
+            return true;
+        }
     }
 
     static void BuildShowroom()

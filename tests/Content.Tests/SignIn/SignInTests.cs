@@ -94,7 +94,12 @@ public sealed class SignInTests : IDisposable
             Assert.False(PlayFabClientAPI.IsClientLoggedIn());
             game.Click("Use the code");
             Assert.True(game.Until(() => game.CanClick("No"), 3f));
+            // The line breaks when the account is made already: at the next try he isn't new any more.
+            ServiceClient.Current.FailNext("GetPostAuthData");
             game.Click("No");
+            Assert.True(game.Until(() => game.CanClick("OK"), 3f));
+            game.Click("OK");
+            game.Click("Use the code");
             game.ChooseDriver("Woman");
             Assert.True(game.Until(() => game.IsGarageReady, 10f));
             Assert.Equal("f", TitleDataManager.Instance!.genStr);
@@ -258,6 +263,7 @@ public sealed class SignInTests : IDisposable
             ServiceClient.Current.FailNext("GetPostAuthData");
             Assert.True(game.Until(() => game.CanClick("Yes"), 5f));
             game.Click("Yes");
+            game.ChooseDriver();
             Assert.True(game.Until(() => game.IsInGarage, 5f));
             Assert.Equal("Deniz", SignInGame.Profile.DisplayName);
             // By another device.
@@ -295,6 +301,7 @@ public sealed class SignInTests : IDisposable
         Assert.False(PlayFabClientAPI.IsClientLoggedIn());
 
         SignIn("first-gear");
+        game.ChooseDriver();
         Assert.True(game.Until(() => game.IsInGarage, 3f));
         Assert.Equal("Deniz", SignInGame.Profile.DisplayName);
         Assert.Single(NimboModule.Get<NimboInventoryModule>().InventoryCache);

@@ -27,6 +27,9 @@ public sealed class CharacterSelectPanel : Component
         && Game.Current.Preferences.GetInt("tutorial_level") == 0
         && !Credential.Exist() && !NimboModule.Get<NimboAuthModule>().HasLeft;
 
+    /// <summary>The signed-in player has been in his garage: his first sign-in may have broken off before.</summary>
+    public static bool HasChosen => NimboModule.Get<NimboProfileModule>().CachedProfileData?.ContainsKey("char_gen") == true;
+
     /// <summary>"m" or "f".</summary>
     public static string Chosen => Game.Current.Preferences.GetString(Preference, "m");
 

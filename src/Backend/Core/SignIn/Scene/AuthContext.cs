@@ -9,8 +9,8 @@ public sealed class AuthContext : Component
 
     /// <summary>Try the saved credential before showing the login window.</summary>
     public bool autoLogin;
-    /// <summary>Asks a new player what he must decide before his garage opens, then calls back.</summary>
-    public Action<Action>? AskNewPlayer;
+    /// <summary>Asks a player what he must decide before his garage opens, then calls back. False where he has decided already.</summary>
+    public Func<Action, bool>? AskPlayer;
 
     [Runtime] AuthPrefabs AuthUIData = null!;
     [Runtime] IAuth Auth = null!;
@@ -100,18 +100,19 @@ public sealed class AuthContext : Component
         Log.Info("OnLoginComplete IsSuccess");
         if (LoginForm) LoginForm.OnLogined -= OnLoginComplete;
         TutorialProgress.Take(result.ProfileID);
-        if (!result.IsNew || AskNewPlayer is not { } ask)
+        if (AskPlayer?.Invoke(GoOn) != true)
         {
             ReadAccount();
             return;
         }
         Popups.HideLoadingPopup();
         if (LoginForm) LoginForm.HideWindow();
-        ask(() =>
+
+        static void GoOn()
         {
             Popups.ShowLoadingPopup();
             ReadAccount();
-        });
+        }
     }
 
     static void ReadAccount()
