@@ -32,6 +32,16 @@ sealed class PlayerPass
         last.PremiumReward = isUseless ? prize.Worth : prize.Reward;
     }
 
+    /// <summary>The same in a letter with what he had forgotten: he may have bought the car since.</summary>
+    public static RewardObject Exchange(PlayerCall call, RewardObject reward)
+    {
+        var useless = call.Content.SeasonPrizes.Find(prize => prize.Reward.Lootboxes is [var gift]
+            && reward.Lootboxes?.Contains(gift) == true && call.Belongings.Has(call.Player, prize.Item));
+        if (useless is null) return reward;
+        reward.Lootboxes!.Remove(useless.Reward.Lootboxes![0]);
+        return reward.MergeReward(useless.Worth);
+    }
+
     public BattlePassInstance Pass { get; }
     string StateName => "pass." + Pass.ID;
 

@@ -82,6 +82,30 @@ public sealed class RewardsTests : IDisposable
     }
 
     [Fact]
+    public void A_car_that_was_forgotten_and_bought_since_comes_as_its_worth()
+    {
+        var pass = NimboModule.Get<NimboBattlePassModule>();
+        pass.GrantTicket("season", "ticketgold", null);
+        pass.AddExpirienceToInstance("season", 15000, null);
+        game.Seconds(0.5f);
+        game.Game.Clock.Shift += TimeSpan.FromDays(30);
+        pass.GetBattlePassStates(null); // The next season has begun.
+        NimboNotification? letter = null;
+        NimboModule.Get<NimboNotificationModule>().GetNotificationList(new() { SpecificCategory = NotificationsData.ALL_CATEGORY },
+            answer => letter = answer.Notifications.Find(static one => one.Title == "You forgot something"));
+        Assert.True(game.Until(() => letter is not null, 3f));
+        var items = NimboModule.Get<NimboItemsModule>();
+        var car = letter!.Reward!.Lootboxes!.Select(box => (items.GetFromCache(box) as NimboLootbox)!.SingleThing()!.Value.ID)
+            .Single(thing => items.GetFromCache(thing)!.Category == "cars");
+        items.GrantItems([car], null);
+        game.Seconds(0.5f);
+        var cash = Balance("CR");
+        NimboModule.Get<NimboNotificationModule>().ClaimNotificationReward(letter.InstanceID, null);
+        game.Seconds(1f);
+        Assert.Equal((1, true), (Owned(car), Balance("CR") - cash >= items.GetFromCache(car)!.Prices!["CR"]));
+    }
+
+    [Fact]
     public void A_ticket_for_real_money_arrives_although_a_call_fails_and_costs_no_gold()
     {
         game.Game.Outside.Settings = new() { TestPurchases = true };

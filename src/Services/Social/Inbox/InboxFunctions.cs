@@ -32,9 +32,9 @@ static class InboxFunctions
         if (letter is not { HasReward: true, Reward: { } reward })
             throw new Refusal("There is nothing in this message.", ErrorCode.REWARD_NOT_FOUND);
         if (letter.Rewarded) throw new Refusal("That reward was collected already.", ErrorCode.ALREADY_REWARDED);
-        letter.Read = letter.Rewarded = true;
+        (letter.Read, letter.Rewarded, letter.Reward) = (true, true, PlayerPass.Exchange(call, reward));
         Inbox.Save(call, letter);
-        return new() { RewardResult = Rewards.Grant(call, reward), Notification = letter };
+        return new() { RewardResult = Rewards.Grant(call, letter.Reward), Notification = letter };
     }
 
     public static FunctionModifyNotificationResult RemoveNotificationReward(PlayerCall call, FunctionIDRequest body)
