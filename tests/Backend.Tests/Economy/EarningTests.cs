@@ -58,6 +58,19 @@ public sealed class EarningTests
         }
     }
 
+    [Fact]
+    public void What_the_service_has_nothing_for_is_sent_once_and_holds_up_no_other()
+    {
+        using var game = EconomyGame.Start();
+        var sent = 0;
+        ServiceClient.Current.Processing += call => sent += call is ExecuteCloudScriptRequest ? 1 : 0;
+        Earnings.Pay([new() { Type = "a car of yesterday", Count = 1 }]);
+        game.Game.Frame(1f);
+        Earnings.Pay([new() { Type = "CR", Count = Cash }]);
+        for (var second = 0; second < 700; second++) game.Game.Frame(1f);
+        Assert.Equal((Cash, 3), (game.Balance("CR"), sent)); // The second one is told of before and after.
+    }
+
     static NimboEarningsModule Earnings => NimboModule.Get<NimboEarningsModule>();
 
     [Fact]

@@ -60,17 +60,12 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
                 Fail(new() { NimboCode = ErrorCode.ITEM_NOT_FOUND, Message = $"The calendar \"{calendarID}\" has no price." });
                 return;
             }
+            // Once it is paid it is his, also when nobody can say just now how it looks.
             FabCalendar.PurchaseCalendar(calendarID, price.CurrencyID, price.CurrencyValue).Send(_ => GetCalendarByID(calendarID, read =>
             {
-                if (read.Calendar is not { } calendar)
-                {
-                    Fail(read.Error);
-                    Granted.Refetch();
-                    return;
-                }
                 Get<NimboCurrencyModule>().ChangeRequest(price.CurrencyID);
-                OnCalendarPurchased.Raise(calendar);
-                result?.Invoke(new() { IsSuccess = true, PurchasedInstance = calendar, PriceCode = price.CurrencyID,
+                if (read.Calendar is { } calendar) OnCalendarPurchased.Raise(calendar);
+                result?.Invoke(new() { IsSuccess = true, PurchasedInstance = read.Calendar, PriceCode = price.CurrencyID,
                     PriceValue = price.CurrencyValue });
             }), Fail);
         }, Fail);

@@ -10,6 +10,8 @@ public sealed class NimboEarningsModule : NimboModule
     const float PauseWithoutLine = 5f;
     /// <summary>After one that was refused: an hour of play pays a limited sum. Seconds.</summary>
     const float PauseAfterRefusal = 300f;
+    /// <summary>After one that asks for what there isn't: another version of the service may know it.</summary>
+    const float UntilNextSignIn = float.PositiveInfinity;
 
     /// <param name="written">It is on the disk once this is over.</param>
     sealed class Waiting(Earning earning, Task written)
@@ -104,8 +106,8 @@ public sealed class NimboEarningsModule : NimboModule
             next.Earning.IsDelayed = true;
             if (!isLineLost) Log.Warning($"What was earned waits: {error.Message}");
             // Others may be taken all the same; without a line none will.
-            if (error.NimboCode != ErrorCode.UNKNOWN) next.NotBefore = Time.UnscaledNow + PauseAfterRefusal;
-            else (isLineLost, nextTry) = (true, Time.UnscaledNow + PauseWithoutLine);
+            if (error.NimboCode == ErrorCode.UNKNOWN) (isLineLost, nextTry) = (true, Time.UnscaledNow + PauseWithoutLine);
+            else next.NotBefore = Time.UnscaledNow + (error.NimboCode == ErrorCode.ACTION_BLOCKED ? PauseAfterRefusal : UntilNextSignIn);
         });
     }
 

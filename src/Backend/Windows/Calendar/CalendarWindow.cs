@@ -171,7 +171,8 @@ public sealed partial class CalendarWindow : Component
         if (IsDestroyed) return;
         PurchaseBtn.Interactable = true;
         if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-        else if (IsActiveAndEnabled && bought is not null && bought.ID == CurrentCalendar?.ID)
+        else if (bought is null) Load();
+        else if (IsActiveAndEnabled && bought.ID == CurrentCalendar?.ID)
         {
             CurrentTitle!.Display(bought);
             DrawInstance(bought);
