@@ -7,7 +7,7 @@ public sealed partial class NimboProfileModule
 
     public void UpdateDisplayName(string displayName, Action<NimboUpdateDisplayNameResult>? result) =>
         FabProfile.UpdateUserDisplayName(ProfileID, displayName, AuthData.DisplayNameProfanityCheck)
-            .Report(result, (_, r) => r.DisplayName = DisplayName = displayName, r => OnDisplayNameUpdated.Raise(r));
+            .Report(result, (_, r) => r.DisplayName = DisplayName = displayName.Trim(), r => OnDisplayNameUpdated.Raise(r));
 
     public void GetAccountInfo(Action<NimboGetAccountInfoResult>? result) =>
         FabProfile.GetUserAccountInfo(ProfileID).Report(result, (answer, r) =>

@@ -45,15 +45,15 @@ public sealed class NimboAuthModule : NimboModule, IAuth
         }
         LogIn(FabAuth.LoginWithDevice(mayCreate), new DeviceIDCredential { DeviceID = device }, result);
 
-        static NimboError ForPlayer(Exception e) => e switch
-        {
-            LostIdentityException => new() { NimboCode = ErrorCode.IDENTITY_UNREADABLE, Message = e.Message },
-            UnauthorizedAccessException => new()
+        // Only writing throws: what can't be read is lost.
+        static NimboError ForPlayer(Exception e) => e is LostIdentityException
+            ? new() { NimboCode = ErrorCode.IDENTITY_UNREADABLE, Message = e.Message }
+            : new()
             {
-                NimboCode = ErrorCode.DEVICE_STORAGE_FAILED, Message = "The game may not read or write there.",
-            },
-            _ => new() { NimboCode = ErrorCode.DEVICE_STORAGE_FAILED, Message = "The disk is full or broken." },
-        };
+                NimboCode = ErrorCode.DEVICE_STORAGE_FAILED,
+                Message = e.Message,
+                Line = new() { Term = "The game can't write to {0}.", Names = [Game.Current.Storage.Root] },
+            };
     }
 
     public void LoginWithCustomID(string customID, Action<NimboLoginResult>? result) =>
