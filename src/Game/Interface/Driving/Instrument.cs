@@ -14,13 +14,9 @@ static class Instrument
     /// <summary>Degrees from the top at which the arc begins, and its share of the whole round.</summary>
     const float From = 232f, Share = 256f / 360f;
 
-    /// <summary>Below the middle; or in the corner, as from the driver's seat the wheel and the car's own instruments are there. By touch
-    /// the corner is the right thumb's.</summary>
-    public static void Place(RectTransform group, bool isAside)
-    {
-        isAside &= ToolkitBehaviour.HasInternalErrors || !ToolkitBehaviour.Settings.useMobileInputs;
+    /// <summary>Below the middle; or in the corner, as from the driver's seat the wheel and the car's own instruments are there.</summary>
+    public static void Place(RectTransform group, bool isAside) =>
         group.At(isAside ? 1f : 0.5f, 0f, isAside ? -Sizes.Edge : 0f, 42f);
-    }
 
     public static VehicleUIController.SpeedMeter Build(Component parent)
     {
