@@ -4,6 +4,8 @@ namespace ZarnStudios;
 public sealed class AudioDeviceSettings : Component
 {
     const float k_minSliderVolume = -50f, k_maxSliderVolume = 50f, k_voiceMeterSpeed = 3f;
+    /// <summary>Between two looks at what is plugged in.</summary>
+    const float DeviceSeconds = 1f;
     const string k_effectiveDevicePrefix = "Effective Device:  {0}";
 
     [Authored] public DropDown InputDeviceDropdown = null!, OutputDeviceDropdown = null!, ChannelEffectDropdown = null!;
@@ -16,6 +18,7 @@ public sealed class AudioDeviceSettings : Component
     [Authored] public SceneObject ChannelEffectPanel = null!;
 
     [Runtime] bool isTrouble;
+    [Runtime] float sinceLook;
 
     static AudioTapsManager Taps => AudioTapsManager.Instance!;
     static OwnVoice OwnVoice => Taps.OwnVoice;
@@ -67,6 +70,7 @@ public sealed class AudioDeviceSettings : Component
     void RefreshInputDeviceList()
     {
         var names = Game.Current.Outside.Microphones.Names;
+        InputDeviceDropdown.Close();
         InputDeviceDropdown.SetOptions(names);
         InputDeviceDropdown.SetSilently(Math.Max(InputDeviceDropdown.Options.IndexOf(ChatSound.Microphone), 0));
         InputDeviceDropdown.Interactable = names.Count > 0;
@@ -94,6 +98,16 @@ public sealed class AudioDeviceSettings : Component
         DeviceEnergyMask.FillAmount += (level - DeviceEnergyMask.FillAmount) * Math.Clamp(k_voiceMeterSpeed * Time.Delta, 0f, 1f);
         Meter.UpdateVoiceMeter(level);
         if (OwnVoice.HasFailed != isTrouble) ShowInput(OwnVoice.HasFailed);
+        if ((sinceLook += Time.Delta) >= DeviceSeconds) FollowDevices();
+    }
+
+    /// <summary>A microphone was plugged in or taken away.</summary>
+    void FollowDevices()
+    {
+        sinceLook = 0f;
+        if (Game.Current.Outside.Microphones.Names.SequenceEqual(InputDeviceDropdown.Options)) return;
+        OwnVoice.Close();
+        RefreshInputDeviceList();
     }
 
     public static AudioDeviceSettings Add(Component area)

@@ -45,6 +45,7 @@ public sealed class OwnVoice : Component
         var samples = heard.AsSpan(0, microphone!.Read(heard));
         foreach (ref var sample in samples) sample *= Gain;
         if (samples.Length > 0) Level = LevelOf(samples);
+        else if (HasFailed) Level = 0f;
         Play(samples, isHeard);
     }
 
@@ -56,7 +57,8 @@ public sealed class OwnVoice : Component
         return microphone is not null;
     }
 
-    void Close()
+    /// <summary>Whoever still wants it opens it anew.</summary>
+    public void Close()
     {
         microphone?.Dispose();
         (microphone, Level) = (null, 0f);

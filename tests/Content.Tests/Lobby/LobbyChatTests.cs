@@ -61,7 +61,7 @@ public sealed class LobbyChatTests : IDisposable
     public void Sound_is_shown_as_it_is_also_after_a_drive()
     {
         using var game = EnterGarage();
-        var sound = Open();
+        var sound = OpenSound(game);
         (sound.InputDeviceVolume.Value, sound.OutputDeviceVolume.Value) = (-20f, 10f);
         sound.EffectsSwitch.IsOn = true;
         sound.ChannelEffectDropdown.Value = (int)AudioTapsManager.Effects.Echo;
@@ -73,17 +73,35 @@ public sealed class LobbyChatTests : IDisposable
         game.Seconds(1f);
         Assert.True(game.Until(() => game.IsGarageReady, 60f));
         game.Seconds(0.5f);
-        sound = Open();
+        sound = OpenSound(game);
         Assert.Equal((-20f, 10f), (sound.InputDeviceVolume.Value, sound.OutputDeviceVolume.Value));
+    }
 
-        AudioDeviceSettings Open()
-        {
-            game.Click("Lobby chat/Newest lines");
-            game.Seconds(0.5f);
-            game.Click("SOUND");
-            game.Seconds(0.3f);
-            return SceneObject.FindFirst<AudioDeviceSettings>()!;
-        }
+    [Fact]
+    public void A_microphone_that_is_plugged_in_or_pulled_out_shows_at_once()
+    {
+        using var game = EnterGarage();
+        var desk = new Desk { Names = ["Headset", "Camera"] };
+        game.Game.Outside.Microphones = desk;
+        var sound = OpenSound(game);
+        sound.InputDeviceDropdown.Value = 1;
+        game.Seconds(0.3f);
+        desk.Names = ["Headset"];
+        game.Seconds(1.5f);
+        Assert.Equal(["Headset"], sound.InputDeviceDropdown.Options);
+        desk.Names = ["Headset", "Camera"];
+        game.Seconds(1.5f);
+        Assert.Equal(1, sound.InputDeviceDropdown.Value); // He had chosen it.
+        Assert.Equal(["Headset", "Camera", "Headset", "Camera"], desk.Opened);
+    }
+
+    static AudioDeviceSettings OpenSound(SignInGame game)
+    {
+        game.Click("Lobby chat/Newest lines");
+        game.Seconds(0.5f);
+        game.Click("SOUND");
+        game.Seconds(0.3f);
+        return SceneObject.FindFirst<AudioDeviceSettings>()!;
     }
 
     static void Write(SignInGame game, string text, string button)
@@ -99,6 +117,23 @@ public sealed class LobbyChatTests : IDisposable
         Assert.True(game.Until(() => game.IsInGarage && game.IsGarageReady, 60f));
         game.Seconds(0.5f);
         return game;
+    }
+
+    /// <summary>Silent microphones.</summary>
+    sealed class Desk : IMicrophones, IMicrophone
+    {
+        public readonly List<string> Opened = [];
+        public IReadOnlyList<string> Names { get; set; } = [];
+        public bool HasFailed => false;
+
+        public IMicrophone Open(string name)
+        {
+            Opened.Add(name);
+            return this;
+        }
+
+        public int Read(Span<float> samples) => 0;
+        public void Dispose() { }
     }
 
     sealed class KeptSpeech : ISpeech
