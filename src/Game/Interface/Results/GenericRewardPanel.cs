@@ -132,14 +132,15 @@ public sealed partial class GenericRewardPanel : UISubPanel
         leaderBoardButton.SceneObject.SetActive(race || bonusIndex != NoBonus);
     }
 
-    void ShowBonusPage()
+    async void ShowBonusPage()
     {
-        var row = earned!.Sums[bonusIndex];
-        (firstShown, bonusIndex) = (bonusIndex, NoBonus);
+        var (own, row) = (opening, earned!.Sums[bonusIndex]);
+        (firstShown, bonusIndex, isComplete) = (bonusIndex, NoBonus, false);
         ShowNextPage();
         ClearCards();
-        _ = ShowRow(row, 0, 1);
         BringCar([row]);
+        await ShowRow(row, 0, 1);
+        if (own == opening) isComplete = true;
     }
 
     // ---- Leaving ----
