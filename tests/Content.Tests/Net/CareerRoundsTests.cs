@@ -64,6 +64,18 @@ public sealed class CareerRoundsTests : IDisposable
             play.Game.Input.Set(Key.Escape, false);
             counting = false;
             Assert.Equal(4, RaceModeManager.Instance!.spawnedRaceCars.Count);
+
+            // On the grid one press opens the phone, and the next one closes it.
+            Assert.True(play.Until(() => SceneObject.FindFirst<GridPanel>() is { IsOnGrid: true }, 5f), "Nobody sees the grid.");
+            foreach (var scale in (float[])[0f, 1f])
+            {
+                play.Frames(2);
+                play.Game.Input.Set(Key.Escape, true);
+                play.Frames(2);
+                play.Game.Input.Set(Key.Escape, false);
+                Assert.Equal(scale, Time.Scale);
+            }
+
             var own = RaceModeManager.Instance.carGO!.GetComponent<Vehicle>()!;
             Assert.True(play.Until(() => own.raceCountDownCompleted, 20f), "The cars aren't let go.");
             play.Game.Input.Set(Key.W, true);

@@ -15,6 +15,8 @@ public sealed class GridPanel : Component
     [Authored] public Button PhoneButton = null!;
     [Runtime] Camera? seenBy;
     [Runtime] CarProperties? shown;
+    /// <summary>Since the last frame, at least: the key that closed the phone doesn't open it again.</summary>
+    [Runtime] bool isInFront;
 
     protected override void OnEnabled()
     {
@@ -30,10 +32,11 @@ public sealed class GridPanel : Component
     protected override void OnFrame()
     {
         if (PhoneButton.SceneObject.ActiveSelf != IsOnGrid) PhoneButton.SceneObject.SetActive(IsOnGrid);
+        var wasInFront = isInFront;
+        isInFront = IsOnGrid && Game.Current.Interface.CanReach(PhoneButton.SceneObject);
         var input = Game.Current.Input;
-        if (IsOnGrid && !Game.Current.Interface.IsTyping
-            && (input[Key.Escape].WentDown || input.GamepadInHand?[GamepadControl.Start].WentDown == true)
-            && Game.Current.Interface.CanReach(PhoneButton.SceneObject)) PhoneButton.Click();
+        if (wasInFront && isInFront && !Game.Current.Interface.IsTyping
+            && (input[Key.Escape].WentDown || input.GamepadInHand?[GamepadControl.Start].WentDown == true)) PhoneButton.Click();
     }
 
     protected override void OnLateFrame()
