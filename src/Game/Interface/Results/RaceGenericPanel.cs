@@ -89,8 +89,9 @@ public sealed class RaceGenericPanel : Component
     {
         var row = Kit.Row(page, "Ways on", 22f).Sized(1720f, 104f).At(0.5f, 0f, 0f, Sizes.Edge);
         (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
-        var home = Kit.Button(row, "GARAGE", icon: Icons.Home).Sized(330f, 104f);
-        var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh).Sized(330f, 104f).AsMain(); // Unless there is a next race.
+        // Of several main buttons the last one counts: the next race, else this one again, and after a race with others the way home.
+        var home = Kit.Button(row, "GARAGE", icon: Icons.Home).Sized(330f, 104f).AsMain();
+        var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh).Sized(330f, 104f).AsMain();
         var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash).Sized(520f, 104f);
         var price = Kit.Text(twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!, "0", Sizes.Body, "Price",
             isBold: true, color: Palette.Cash);
