@@ -68,6 +68,7 @@ public sealed partial class TitleDataManager
     /// <summary>Puts on the player's car what he has stored for it.</summary>
     public void GetAllCustomizeData(string carItemID, Guid matchId, uint netID) => InTurn(async () =>
     {
+        await writes.Run(static () => Task.CompletedTask); // Else the car would show an older choice for a moment.
         var stored = await Read("Looks of " + carItemID, [.. looks.Values.Select(text => text.KeyOf(carItemID))]);
         if (stored is not null) await PutOn(stored, carItemID, matchId, netID);
     });
