@@ -158,7 +158,18 @@ public sealed class LobbyTests : IDisposable
 
             void Note(int race) => entered = race;
         }
-        using (var game = new SignInGame(folder)) Assert.True(game.Until(() => game.IsInGarage, 5f));
+        using (var game = new SignInGame(folder))
+        {
+            Assert.True(game.Until(() => game.IsGarageReady, 10f));
+            game.Seconds(1f);
+            Assert.True(game.CanClick("Tutorial/Hint/Bubble/Continue")); // He isn't welcomed twice.
+
+            // Whoever leaves the upgrade's lesson for a race isn't led there again.
+            PrefManager._Instance!.SetTutorialLevel(TutorialLevel.Upgrade);
+            Events.UITutorial.ShowTutorial.Call(6);
+            Events.UILobby.CareerStoryRacingEnter.Call(0);
+            Assert.Equal(TutorialLevel.ThirdRace, PrefManager._Instance.GetTutorialLevel());
+        }
     }
 
     /// <summary>Or all races after it would stand still.</summary>

@@ -42,6 +42,9 @@ public sealed partial class GenericRewardPanel : UISubPanel
         var own = opening;
         await ShowEarned();
         if (own != opening) return;
+        // Who has found the showroom by himself has nothing left to learn.
+        if (PrefManager._Instance!.GetTutorialLevel() == TutorialLevel.ThirdRace
+            && CarManager.Instance.Alive()?.AllInventoryCarItems.Count > 1) PrefManager._Instance.SetTutorialLevel(TutorialLevel.Over);
         if (NextLesson is { } lesson)
         {
             Events.UITutorial.ShowTutorial.Call(lesson);

@@ -11,6 +11,7 @@ namespace ZarnStudios;
 public sealed partial class TutorialPanel : UIBasePanel
 {
     const int PressesToSkip = 11;
+    const string WelcomedPlayer = "WelcomedPlayer";
     const int SecondRaceIndex = 3, ThirdRaceIndex = 6, LastRaceIndex = 9;
 
     public static TutorialPanel? Instance;
@@ -30,6 +31,13 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     static int Level { get => PrefManager._Instance!.GetTutorialLevel(); set => PrefManager._Instance!.SetTutorialLevel(value); }
 
+    /// <summary>Others may play on this device, too.</summary>
+    static bool IsWelcomed
+    {
+        get => Game.Current.Preferences.GetString(WelcomedPlayer) == PrefManager._Instance!.GetPlayfabID();
+        set => Game.Current.Preferences.SetString(WelcomedPlayer, value ? PrefManager._Instance!.GetPlayfabID() : "");
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -47,7 +55,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         Hear(hint.later.OnClick, LaterClicked);
         Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, ItemAdded);
         Hear(Events.Analytics.Upgraded, (_, _, _) => PartRaised());
-        Hear(Events.UILobby.CareerStoryRacingEnter, _ => EndStep()); // By the hint or by himself.
+        Hear(Events.UILobby.CareerStoryRacingEnter, _ => RaceEntered());
         Hear(Events.UIGamePlay.PhoneButtonClicked, PauseDrivingHints);
         Hear(Events.Common.LoadGarage, BackInGarage);
         Hear(skipTutorialButton.OnClick, SkipTutorialButton);
@@ -70,6 +78,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     bool IsElsewhere => currentStep switch
     {
         1 or 2 or 9 or 13 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || UIView.HasOpenWindow,
+        6 when UpgradeManager.Instance.Alive() is { Offer: null } => true, // Nobody buys what has no price yet.
         6 or 7 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Upgrade || UIView.HasOpenWindow,
         10 or 11 or 12 => PopupPanel.Instance is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } || UIView.HasOpenWindow,
         _ => false,
@@ -88,6 +97,13 @@ public sealed partial class TutorialPanel : UIBasePanel
     {
         (currentStep, isWaiting) = (0, false);
         hint.Close();
+    }
+
+    /// <summary>By the hint or by himself. Who has left the upgrade for it wants none now, and isn't led there again.</summary>
+    void RaceEntered()
+    {
+        if (currentStep == 6 && Level == TutorialLevel.Upgrade) Level = TutorialLevel.ThirdRace;
+        EndStep();
     }
 
     /// <summary>A new player who has left his first race finds the way to it again.</summary>
@@ -111,12 +127,17 @@ public sealed partial class TutorialPanel : UIBasePanel
     public async void ShowTutorial(int step)
     {
         if (step == 1 && currentStep == 2) return; // Back from the road: he knows his garage.
+        if (step == 1 && IsWelcomed) step = 2; // Back from the showroom.
         currentStep = step;
         switch (step)
         {
             case 1:
                 Say("WELCOME!", "This is your garage, and this is your first car.", stepsAside: true);
-                if (await StaysFor(4000)) StartRoutine(MeasureFPS());
+                if (await StaysFor(4000))
+                {
+                    IsWelcomed = true;
+                    StartRoutine(MeasureFPS());
+                }
                 if (await StaysFor(3000)) Events.UITutorial.ShowTutorial.Call(2);
                 break;
             case 2:
