@@ -13,7 +13,7 @@ sealed class DriverNeeds
     /// <summary>From the hint to the foot on the brake.</summary>
     const float ReactionSeconds = 1.3f;
     /// <summary>Metres ahead that he looks; a bend nearer than that and tighter than this radius is one for the handbrake.</summary>
-    const float Sight = 140f, HairpinSight = 30f, HairpinRadius = 22f;
+    const float Sight = 140f, HairpinSight = 30f, HairpinRadius = 32f;
     /// <summary>Points to each side over which a bend is measured.</summary>
     const int BendReach = 3;
     const float HairpinFromKmh = 35f, StandsBelowKmh = 4f, SecondsUntilStuck = 3f;

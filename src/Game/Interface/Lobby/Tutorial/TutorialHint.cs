@@ -8,7 +8,7 @@ public sealed class TutorialHint : Component
     /// <summary>The width of the small buttons at the right edge: they stay free.</summary>
     const float EdgeColumn = 110f;
     const float UsualRoomAbove = Sizes.TopBarHeight + Gap;
-    const float Width = 560f, Gap = 36f, FrameMargin = 12f, GlowsPerSecond = 1.2f, SecondsBetweenSearches = 0.25f;
+    const float Width = 560f, Margin = 32f, Gap = 36f, FrameMargin = 12f, GlowsPerSecond = 1.2f, SecondsBetweenSearches = 0.25f;
 
     [Authored] public RectTransform bubble = null!, frame = null!;
     [Authored] public TextLabel title = null!, text = null!;
@@ -41,6 +41,9 @@ public sealed class TutorialHint : Component
         StepsAside = stepsAside;
         title.Say(titleTerm);
         text.Say(textTerm);
+        // Below what a drive has earned there is room to the sides, not above.
+        var isAcross = target.Length == 0 && !stepsAside && !isOnRoad;
+        bubble.SetSize(isAcross ? MathF.Max(Width, text.PreferredSize.X + 2f * Margin + 1f) : Width, bubble.Size.Y);
         ShowKeys([], "");
         button.SceneObject.SetActive(buttonText.Length > 0);
         later.SceneObject.SetActive(canWait);
@@ -114,7 +117,8 @@ public sealed class TutorialHint : Component
         (frame.OutlineWidth, frame.CatchesPointer) = (6f, false);
         var bubble = Kit.Panel(root, "Bubble").Sized(Width, 200f);
         bubble.Color = bubble.Color with { A = 1f };
-        var column = bubble.SceneObject.AddComponent<VerticalLayout>(l => (l.Spacing, l.Padding) = (Sizes.Gap, new(32f, 28f, 32f, 28f)));
+        var column = bubble.SceneObject.AddComponent<VerticalLayout>(l =>
+            (l.Spacing, l.Padding) = (Sizes.Gap, new(Margin, 28f, Margin, 28f)));
         bubble.SceneObject.AddComponent<ContentFitter>();
         bubble.SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = -1f;
         var title = Kit.Text(column, "", Sizes.Heading, "Title", isBold: true, frame: "<i>{0}</i>");
