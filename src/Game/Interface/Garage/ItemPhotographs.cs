@@ -83,7 +83,6 @@ public sealed class ItemPhotographs : Component
 
     async Task Take(PhotoSubject subject)
     {
-        while (!Game.Current.DrawsPictures) await Delay.NextFrame(this); // A script may want its own pictures alone.
         if (subject.Place(Studio) is not { } thing) return;
         for (var i = 0; i < FramesToSettle; i++) await Delay.NextFrame(this);
         var view = subject.Aim(thing);
@@ -93,6 +92,7 @@ public sealed class ItemPhotographs : Component
         Lens.Near = distance * 0.3f;
         var picture = new RenderTexture(subject.Size.Width, subject.Size.Height);
         (Lens.Target, Lens.Enabled) = (picture, true);
+        while (!Game.Current.DrawsPictures) await Delay.NextFrame(this); // A script may want its own pictures alone.
         await Delay.NextFrame(this);
         Lens.Enabled = false;
         Destroy(thing);

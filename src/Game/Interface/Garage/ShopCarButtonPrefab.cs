@@ -59,15 +59,24 @@ public sealed class ShopCarButtonPrefab : Component
         if (page.Awaited == ItemId) Events.UILobby.ShowRoomCarSelected.Call(ItemId);
     }
 
+    /// <summary>Behind the points, as a white van reaches from edge to edge.</summary>
+    public static void ShadeTop(Component card) => Shade(card, 0.55f, 1f, 0.9f, 0f);
+
+    static void Shade(Component card, float from, float to, float above, float below)
+    {
+        var shade = Kit.Fill(card, "Shade", Palette.BackLow with { A = above }, Sizes.Radius);
+        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = below }, false);
+        (shade.RectOf().AnchorMin, shade.RectOf().AnchorMax, shade.RectOf().SizeDelta) = (new(0f, from), new(1f, to), default);
+    }
+
     public static ShopCarButtonPrefab Add(Component root)
     {
         var card = Kit.Fill(root, "Car", Palette.Raised, Sizes.Radius).Sized(Width, Height);
         (card.LowerColor, card.ShadowSize) = (Palette.Sunk, 18f);
         var picture = Kit.Fill(card, "Picture", Color.Clear).Filling(0f, 0f, 0f, 0f);
         picture.CatchesPointer = false;
-        var shade = Kit.Fill(card, "Shade", Palette.BackLow with { A = 0f }, Sizes.Radius);
-        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0.9f }, false);
-        (shade.RectOf().AnchorMin, shade.RectOf().AnchorMax, shade.RectOf().SizeDelta) = (new(0f, 0f), new(1f, 0.45f), default);
+        ShadeTop(card);
+        Shade(card, 0f, 0.45f, 0f, 0.9f);
 
         var badge = ClassBadge.Add(card).At(0f, 1f, 14f, -14f);
         var points = Kit.Text(card, "", 21f, "Points", isBold: true).Sized(110f, 34f).At(0f, 1f, 82f, -14f);

@@ -8,7 +8,7 @@ public sealed partial class LoginForm
         var panel = SignInWindows.Panel(root, "Sign in", out var column);
         Entrance.AddTo(panel);
 
-        var play = Kit.Button(column, "PLAY", ButtonStyle.Accent, Icons.Play).Sized(0f, 96f);
+        var play = Kit.Button(column, "PLAY", ButtonStyle.Accent, Icons.Play).Sized(0f, 96f).AsMain();
         Kit.Caption(column, "This device remembers your progress.", "Hint");
         Kit.Heading(column, "Or with your account");
         var mail = Kit.Input(column, "E-mail", name: "Mail");

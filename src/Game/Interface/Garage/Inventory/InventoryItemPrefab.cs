@@ -42,6 +42,7 @@ public sealed class InventoryItemPrefab : InventorySlot
         (card.LowerColor, card.ShadowSize) = (Palette.Sunk, 14f);
         var picture = Kit.Fill(card, "Picture", Color.Clear, Sizes.Radius).Filling(6f, isCar ? 0f : 44f, 6f, 6f);
         (picture.CatchesPointer, picture.KeepsAspect) = (false, true);
+        if (isCar) ShopCarButtonPrefab.ShadeTop(card);
         var icon = Kit.Icon(card, Icons.Person, 96f).At(0.5f, 0.5f, 0f, 20f).Named("Icon");
         var name = Kit.Text(card, "", isCar ? 27f : 21f, "Name", isBold: true, alignment: isCar ? TextAlignment.Left : TextAlignment.Middle)
             .Filling(16f, 8f, 16f, 0f);

@@ -1,9 +1,11 @@
+using System.Numerics;
+
 namespace ZarnStudios;
 
-/// <summary>Beside the card of a car: the way to see it.</summary>
+/// <summary>On the card of a car: the way to see it.</summary>
 public sealed class SelectedPopUp : Component
 {
-    const float Width = 330f, Height = 92f, Gap = 14f;
+    const float Width = 210f, Height = 80f;
 
     [Authored] public Button showButton = null!;
     [Runtime] public InventoryItemPrefab? inventoryItemPrefab;
@@ -13,7 +15,7 @@ public sealed class SelectedPopUp : Component
         if (inventoryItemPrefab) Events.UILobby.InventoryShowButtonClicked.Call(inventoryItemPrefab!.itemID);
     });
 
-    /// <summary>At the card's right: over its neighbour, or beside the list.</summary>
+    /// <summary>In the card's corner: beside it, it would seem to be its neighbour's.</summary>
     public void Show(InventoryItemPrefab card)
     {
         if (inventoryItemPrefab) inventoryItemPrefab!.selectedGO.SetActive(false);
@@ -21,7 +23,7 @@ public sealed class SelectedPopUp : Component
         card.selectedGO.SetActive(true);
         SceneObject.SetActive(true);
         var rect = card.RectOf();
-        Transform.Position = rect.TransformPoint(new(rect.LocalMax.X + Gap + Width / 2f, (rect.LocalMin.Y + rect.LocalMax.Y) / 2f, 0f));
+        Transform.Position = rect.TransformPoint(new(rect.LocalMax - new Vector2(Width, Height) / 2f, 0f));
         Game.Current.Interface.Focused = showButton;
     }
 
@@ -36,7 +38,7 @@ public sealed class SelectedPopUp : Component
     {
         var panel = Kit.Panel(page, "Car's pop-up").Sized(Width, Height);
         panel.RectOf().Pivot = new(0.5f, 0.5f);
-        var show = Kit.Button(panel, "SHOW", ButtonStyle.Accent, Icons.Search).FillingAll(12f);
+        var show = Kit.Button(panel, "SHOW", ButtonStyle.Accent, Icons.Search).FillingAll(8f);
         panel.SceneObject.AddComponent<Appearing>();
         return panel.SceneObject.AddComponent<SelectedPopUp>(p => p.showButton = show);
     }
