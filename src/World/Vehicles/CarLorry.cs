@@ -15,6 +15,8 @@ public static class CarLorry
     /// <summary>A step behind that room, where somebody waits for him.</summary>
     public const float StepDepth = 1.3f, StepUp = 0.35f;
     const float Wall = 0.16f, Thickness = 0.14f, CabLength = 2.6f, Whole = Length + StepDepth;
+    /// <summary>Of the walls that lead to the ramp.</summary>
+    const float Thick = 0.3f;
 
     static readonly Color White = new(0.86f, 0.87f, 0.86f), Dark = new(0.09f, 0.09f, 0.1f), Steel = new(0.42f, 0.44f, 0.47f),
         Orange = new(0.86f, 0.36f, 0.1f), Yellow = new(0.95f, 0.74f, 0.15f);
@@ -133,9 +135,13 @@ public static class CarLorry
         var builder = new MeshBuilder("Paint");
         // Its face stands a little further in than the lorry's side, which would catch a car's corner.
         var near = MathF.CopySign(Width / 2f + 0.05f, kerb);
-        for (var i = 0; i < parts; i++) AddPart(wall, builder, At(i / parts), At((i + 1f) / parts), height, i % 2 == 0 ? Orange : White);
+        for (var i = 0; i < parts; i++) DrawPart(builder, At(i / parts), At((i + 1f) / parts), height, i % 2 == 0 ? Orange : White);
         // The last one runs straight beside the ramp, as high above its upper end as the others above the street.
-        AddPart(wall, builder, At(1f), new(near, beforeLorry), height + Floor, Orange);
+        DrawPart(builder, At(1f), new(near, beforeLorry), height + Floor, Orange);
+        // Who slides along it at speed would be stopped dead by a seam: the slanting side is one piece, and goes on until the straight one
+        // has begun behind it.
+        AddSide(wall.Transform, At(0f), At(1f) + 0.5f * Vector2.Normalize(At(1f) - At(0f)), height);
+        AddSide(wall.Transform, At(1f) + new Vector2(0f, 0.35f), new(near, beforeLorry), height + Floor);
         var (mesh, slots) = builder.Build(wall.Name);
         wall.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (mesh, [.. slots.Select(SceneryMaterials.For)]));
         return wall;
@@ -143,19 +149,28 @@ public static class CarLorry
         Vector2 At(float part) => new(float.Lerp(kerb, near, part), float.Lerp(-RampLength - reach, -RampLength - 1f, part));
     }
 
-    static void AddPart(SceneObject wall, MeshBuilder builder, Vector2 from, Vector2 to, float height, Color color)
+    static void DrawPart(MeshBuilder builder, Vector2 from, Vector2 to, float height, Color color)
+    {
+        var length = Vector2.Distance(from, to);
+        var (place, rotation) = Between(from, to, height);
+        builder.Place = Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(place);
+        builder.Slot("Paint").Color = color;
+        builder.Block(default, new(Thick, height, length + 0.2f));
+        builder.Slot("Warm glow").Color = Color.White;
+        builder.Box(new(0f, height / 2f + 0.12f, length / 2f - 0.4f), new(0.16f, 0.2f, 0.16f));
+        builder.Place = Matrix4x4.Identity;
+    }
+
+    static void AddSide(Transform wall, Vector2 from, Vector2 to, float height)
+    {
+        var side = new SceneObject("Side", wall);
+        (side.Transform.LocalPosition, side.Transform.LocalRotation) = Between(from, to, height);
+        side.AddComponent<BoxCollider>(b => b.Size = new(Thick, height, Vector2.Distance(from, to)));
+    }
+
+    static (Vector3 Place, Quaternion Rotation) Between(Vector2 from, Vector2 to, float height)
     {
         var (middle, way) = ((from + to) / 2f, to - from);
-        Vector3 size = new(0.3f, height, way.Length() + 0.2f);
-        var part = new SceneObject("Part", wall.Transform).Transform;
-        part.LocalPosition = new(middle.X, height / 2f, middle.Y);
-        part.LocalRotation = Rotations.FromEuler(0f, MathF.Atan2(way.X, way.Y) * 180f / MathF.PI, 0f);
-        part.SceneObject.AddComponent<BoxCollider>(b => b.Size = size);
-        builder.Place = Matrix4x4.CreateFromQuaternion(part.LocalRotation) * Matrix4x4.CreateTranslation(part.LocalPosition);
-        builder.Slot("Paint").Color = color;
-        builder.Block(default, size);
-        builder.Slot("Warm glow").Color = Color.White;
-        builder.Box(new(0f, height / 2f + 0.12f, way.Length() / 2f - 0.4f), new(0.16f, 0.2f, 0.16f));
-        builder.Place = Matrix4x4.Identity;
+        return (new(middle.X, height / 2f, middle.Y), Rotations.FromEuler(0f, MathF.Atan2(way.X, way.Y) * 180f / MathF.PI, 0f));
     }
 }

@@ -77,6 +77,35 @@ public class CrashTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>They lead him onto its ramp: no seam between their parts stops a car that slides along them.</summary>
+    [Fact]
+    public void Walls_before_the_lorry_hold_nobody_who_slides_along_them()
+    {
+        const float velocity = 40f, begins = -70f, ends = -CarLorry.RampLength - 2f, mostLost = 8f;
+        using var test = LoadGround();
+        var lorry = new SceneObject("Lorry").Transform;
+        foreach (var kerb in (float[])[-11.2f, 4.8f]) CarLorry.AddWall(lorry, kerb);
+        var faults = new List<string>();
+        foreach (var design in Cars[4..].Select(id => CarDesigns.Find(id)!))
+            for (var aside = -4.5f; aside <= 3.5f; aside += 0.5f)
+            {
+                var car = CarFactory.Build(design, new(aside, 0.1f, begins), Quaternion.Identity);
+                test.Frame();
+                car.Rigidbody!.Velocity = new(0f, 0f, velocity);
+                var (before, worst, at) = (velocity, 0f, 0f);
+                for (var time = 0f; time < 3f && car.Transform.Position.Z < ends; time += TestGame.FrameSeconds)
+                {
+                    test.Frame();
+                    var now = car.Rigidbody.Velocity.Length();
+                    if (before - now > worst) (worst, at) = (before - now, car.Transform.Position.Z);
+                    before = now;
+                }
+                if (worst > mostLost) faults.Add($"{design.Id}, {aside} m aside: {worst:0} m/s at {at:0.0} m");
+                EngineObject.DestroyNow(car.SceneObject);
+            }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     /// <summary>Metres that one box must move to be free of the other.</summary>
     static float Overlap(BoxCollider one, BoxCollider other)
     {
