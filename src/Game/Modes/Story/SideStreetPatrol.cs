@@ -10,6 +10,8 @@ public sealed class SideStreetPatrol : Component
     const float Reached = 10f;
     /// <summary>m/s.</summary>
     const float Pace = 11f;
+    /// <summary>Metres: at the end of its way it waits for whoever is nearer, and looks for others.</summary>
+    const float FarOff = 100f;
 
     [Authored] public SimpleAICar car = null!;
     /// <summary>Round the corner, and some way along his.</summary>
@@ -23,7 +25,7 @@ public sealed class SideStreetPatrol : Component
         Log.Info("A police car turns out of a side street.");
         hasSetOut = true;
         car.SceneObject.SetActive(true);
-        (car.target, car.Enabled) = (way[0], true);
+        (car.target, car.pace, car.Enabled) = (way[0], Pace, true);
         var body = car.GetComponent<RigidBody>()!;
         (body.IsKinematic, body.Velocity) = (false, car.Transform.Forward * Pace);
     }
@@ -37,13 +39,12 @@ public sealed class SideStreetPatrol : Component
             return;
         }
         if (next < way.Length && Vector3.Distance(car.Transform.Position, way[next].Position) < Reached) next++;
-        var hasPassed = next > 0 && Vector3.Dot(player.Transform.Position - car.Transform.Position, way[^1].Forward) > 0f;
-        if (!hasPassed && next < way.Length)
-        {
-            car.target = way[next];
-            return;
-        }
-        car.target = player.Transform;
+        var isThere = next == way.Length;
+        var ahead = player.Transform.Position - car.Transform.Position;
+        var hasPassed = next > 0 && Vector3.Dot(ahead, way[isThere ? ^1 : next].Forward) > 0f;
+        if (hasPassed || isThere && ahead.Length() > FarOff) (car.target, car.pace) = (player.Transform, 0f);
+        else if (isThere) car.pace = 0f;
+        else car.target = way[next];
     }
 
     /// <summary>Nobody is caught by whom he drives up to: it counts once he has left it behind.</summary>

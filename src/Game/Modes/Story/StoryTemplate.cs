@@ -95,15 +95,23 @@ public static class StoryTemplate
 
     static void AddSideStreet(RoadLine line, Transform police, (int Column, int Row) from, (int Column, int Row) to)
     {
-        // Metres: the player sees it turn before him, and has time for it.
-        const float seenFrom = 150f, waits = 10f, goesOn = 75f, inLeftHalf = -2.6f;
+        // Metres: the player sees it turn before him, and has time for it. He has passed it before its way ends.
+        const float seenFrom = 150f, waits = 10f, turns = 6f, apart = 35f;
+        const int places = 5;
         var (side, crossing) = (CityRoute.Through([from, to]), line.DistanceAt(CityMap.Corner(to.Column, to.Row)));
         Gate(On(line, police, "Crossing", crossing - seenFrom)).AddComponent<SideStreetTrigger>(t =>
         {
             t.place = On(side, t.Transform, "Waits", side.Length - waits);
-            t.way = [On(line, t.Transform, "Turns", crossing + 6f), On(line, t.Transform, "Goes on", crossing + goesOn)];
-            foreach (var place in t.way) place.Position += inLeftHalf * place.Right;
+            t.way = [.. Enumerable.Range(0, places).Select(i => InLeftHalf(t.Transform, crossing + turns + i * apart))];
         });
+
+        Transform InLeftHalf(Transform parent, float metres)
+        {
+            const float inStreet = -2.6f, inAvenue = -6.4f, wide = 6f;
+            var place = On(line, parent, "On its way", metres);
+            place.Position += (line.AtDistance(metres).Width > wide ? inAvenue : inStreet) * place.Right;
+            return place;
+        }
     }
 
     /// <summary>It stands in the right half of an avenue.</summary>

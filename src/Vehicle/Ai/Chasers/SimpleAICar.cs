@@ -50,6 +50,8 @@ public sealed partial class SimpleAICar : Component
     public float levelAside;
     /// <summary>And so many metres ahead of him.</summary>
     public float levelAhead;
+    /// <summary>m/s to a place on its way, which it only passes; 0 while it follows somebody.</summary>
+    public float pace;
     /// <summary>Where the three rays start, and which way they look.</summary>
     public Transform? raycastOrigin;
     public float rayDistance = 12f, raySideOffset = 1.5f;
@@ -134,6 +136,7 @@ public sealed partial class SimpleAICar : Component
     /// <summary>m/s: as fast as the target went there, faster to catch up, and as slow as he is just behind him.</summary>
     float Reasonable()
     {
+        if (pace > 0f) return pace;
         var distance = Vector3.Distance(target!.Position, Transform.Position);
         // As far as he is ahead, also when that is behind.
         if (IsDrawingLevel)
