@@ -32,7 +32,8 @@ public sealed class MissionStandIn : Component
         // He has been in the building already: the roads are open.
         foreach (var closure in part.roadBarriers) closure.SetActive(false);
         await PolicePatrols.Bring(entered, difficulty);
-        await CarModels.Prepare(Car);
+        // A stepped game takes the same frames for a model that an earlier one in this process has made: the chase goes alike.
+        await await Background.Run(() => CarModels.Prepare(Car));
         await Delay.NextFrame(this);
         if (entry != entries) return; // Somebody has gone on to the next one.
         var place = part.carPosition!;

@@ -23,23 +23,24 @@ public class EscapeTests
     public void Who_drives_gets_away_and_who_stops_is_caught()
     {
         using var play = new SceneGame("mission-waiting", frameSeconds: 1f / 50f);
-        const int MostLost = 3;
-        var lost = 0;
         List<bool> outcomes = [];
         Events.UIGamePlay.StoryMissionCompleted += outcomes.Add;
         try
         {
-            // Even on easy the police may have a good day.
-            Vehicle car;
-            do
+            var car = Enter(play, mission: 3, difficulty: 0).Player!;
+            Assert.NotNull(SceneObject.Find("Road on the map"));
+            // Police that turn out of a side street before him let him pass.
+            var (patrols, velocity, rammed) = (SceneObject.FindAll<SideStreetPatrol>(), 0f, 0f);
+            Assert.True(play.Until(() =>
             {
-                outcomes.Clear();
-                car = Enter(play, mission: 3, difficulty: 0).Player!;
-                Assert.NotNull(SceneObject.Find("Road on the map"));
-                Assert.True(play.Until(static () => Missions.IsOver, 240f), $"{play.Figure("metresToGo")} m are left.");
-                play.Seconds(7f); // Its pages have come.
-            }
-            while (outcomes is [false] && ++lost < MostLost);
+                var before = velocity;
+                velocity = car.Rigidbody!.Velocity.Length();
+                if (patrols.Any(p => p.car.pace > 0f && Vector3.Distance(p.car.Transform.Position, car.Transform.Position) < 5f))
+                    rammed = MathF.Max(rammed, before - velocity);
+                return Missions.IsOver;
+            }, 240f), $"{play.Figure("metresToGo")} m are left.");
+            Assert.True(rammed < 2f, $"He drives into one, and is {rammed:0} m/s slower.");
+            play.Seconds(7f); // Its pages have come.
             Assert.True(outcomes is [true], $"It is lost after {Missions.currentStoryTime} s: {Missions.Reason}");
             var lorry = SceneObject.FindFirst<Lorry>()!.Transform;
             var place = lorry.InverseTransformPoint(car.Transform.Position);
