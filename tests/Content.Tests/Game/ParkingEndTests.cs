@@ -44,7 +44,7 @@ public sealed class ParkingEndTests
             Assert.Equal("The time is up.", ParkEnd.failReasonText.Text);
             game.Click("Skip stage");
             AwaitStart(game);
-            Assert.True(game.Until(() => !ADSManager.Instance!.isShowing, LocalAdverts.CardSeconds + 1f));
+            Assert.False(ADSManager.Instance!.isShowing); // It would hide the car and its clock.
             Assert.Equal(1, ParkModeManager.Instance.parkIndex);
             Assert.InRange(ParkModeManager.Instance.totalTime, 0f, 0.1f);
 

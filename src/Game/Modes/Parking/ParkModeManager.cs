@@ -82,8 +82,7 @@ public sealed class ParkModeManager : Component
 
     protected override void OnFrame()
     {
-        // Whoever skips a level sees the next one only after the advert.
-        if (!started || ADSManager.Instance.Alive() is { isShowing: true }) return;
+        if (!started) return;
         remainingTime -= Time.Delta;
         totalTime += Time.Delta;
         if (remainingTime <= 0f) End(win: false);
