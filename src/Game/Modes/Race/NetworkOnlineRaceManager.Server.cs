@@ -66,7 +66,8 @@ public sealed partial class NetworkOnlineRaceManager
         if (quarters is not null && car.Identity.Owner is { IsLocal: false }) car.Driven = new(quarters);
     }
 
-    protected override void OnFrame()
+    /// <summary>By now the cars stand where this frame's news has put them.</summary>
+    protected override void OnLateFrame()
     {
         if (!IsServer || Time.ExactNow < nextLook) return;
         var lastLook = nextLook - LookSeconds;
