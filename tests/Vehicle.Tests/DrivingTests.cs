@@ -231,6 +231,35 @@ public class DrivingTests
         Assert.Equal(isPutBack, Vector3.Distance(car.Transform.Position, road) < 2f);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_wedged_between_walls_is_put_back_if_he_tries_to_drive_and_left_alone_if_he_waits(bool tries)
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        var road = new Vector3(40f, 0.5f, 0f);
+        (car.inRace, car.nearPathPosition, car.nearPathRotation) = (true, road, Quaternion.Identity);
+        drive.StartEngine();
+        drive.Seconds(1f);
+        var (front, rear) = (car.WorldBounds.Max.Z, car.WorldBounds.Min.Z);
+        foreach (var z in (float[])[front + 0.55f, rear - 0.55f])
+        {
+            var wall = new SceneObject("Wall");
+            wall.Transform.Position = new(0f, 1f, z);
+            wall.AddComponent<BoxCollider>(b => b.Size = new(6f, 2f, 1f));
+        }
+        for (var turn = 0; turn < 5; turn++)
+        {
+            var key = turn % 2 == 0 ? Key.W : Key.S;
+            drive.Hold(key, tries);
+            drive.Seconds(1.5f);
+            drive.Release(key);
+            drive.Seconds(0.1f);
+        }
+        Assert.Equal(tries, car.Transform.Position.X > 20f);
+    }
+
     [Fact]
     public void Stands_up_from_its_roof_and_blinks()
     {

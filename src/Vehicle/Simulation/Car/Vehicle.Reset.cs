@@ -7,8 +7,11 @@ public partial class Vehicle
     /// <summary>km/h above which a rolling car may still land on its wheels.</summary>
     const float FastestRollOver = 10f;
     const float BlinksPerSecond = 3f;
+    /// <summary>Metres that a wedged car may still have, the km/h below which it stands, and the least throttle of who wants to get away.</summary>
+    const float Gap = 1.5f, Standing = 3f, MeantThrottle = 0.5f;
 
-    [Runtime] float resetTimer;
+    [Runtime] float resetTimer, wedgedSeconds;
+    [Runtime] Vector3 wedgedAt;
     /// <summary>Seconds left in which the car blinks and passes through others.</summary>
     [Runtime] float resetMeshTimer;
     [Runtime] bool isBodyVisible = true;
@@ -76,10 +79,16 @@ public partial class Vehicle
             if (renderer) renderer.Enabled = isVisible;
     }
 
-    /// <summary>A car that nobody could drive away is put back after a while. One that stands on its wheels never is: it may be parked, or
-    /// wait for others.</summary>
+    /// <summary>A car that nobody could drive away is put back after a while. One that stands on its wheels only if the player tries in
+    /// vain: else it may be parked, or wait for others.</summary>
     void GetFree()
     {
+        if (IsWedged())
+        {
+            wedgedSeconds = 0f;
+            ResetVehicle();
+            return;
+        }
         if (stats.currentSpeed > FastestRollOver) return;
         if (Transform.EulerAngles.Z is not (> LeastRoll and < MostRoll) && !IsHanging)
         {
@@ -90,6 +99,17 @@ public partial class Vehicle
         if (resetTimer < Settings.resetTimeout) return;
         resetTimer = 0f;
         ResetVehicle();
+    }
+
+    /// <summary>Between two cars, or a car and a wall, he tries forwards and backwards by turns. Who lets go of the pedals waits.</summary>
+    bool IsWedged()
+    {
+        if (!inRace || !Manager || Manager.PlayerVehicle != this) return false;
+        if (Vector3.Distance(Transform.Position, wedgedAt) > Gap) (wedgedAt, wedgedSeconds) = (Transform.Position, 0f);
+        if (inputs is not { RawFuel: > MeantThrottle, Brake: 0f, Handbrake: 0f } || stats is { isEngineRunning: false } or { isNeutral: true })
+            wedgedSeconds = MathF.Max(wedgedSeconds - Time.Delta, 0f);
+        else if (stats.currentSpeed < Standing) wedgedSeconds += Time.Delta;
+        return wedgedSeconds > Settings.resetTimeout;
     }
 
     /// <summary>At an edge, on a wall or on another car: half of its wheels are in the air.</summary>
