@@ -57,7 +57,7 @@ public sealed class MountedCamera : ToolkitBehaviour
 
     void LookAround(VehicleFollower follower)
     {
-        var wanted = follower.KeysView.Y > 0.5f ? mostTurn : follower.KeysView.X * ToTheSide;
+        var wanted = follower.KeysView.Y > 0.5f ? mostTurn : -follower.KeysView.X * ToTheSide;
         keysTurn = Utility.Lerp(keysTurn, wanted, Time.Delta * follower.rotationDamping);
         var turn = Utility.Limit(keysTurn + follower.PointerTurn.X, -mostTurn, mostTurn);
         var nod = Utility.Limit(follower.PointerTurn.Y, -MostNod, MostNod);

@@ -17,7 +17,7 @@ public partial class VehicleFollower
     /// <summary>Degrees around the car, and up.</summary>
     public float YOrbitAngle => xOrbitAngle;
     public float ZOrbitAngle => mouseYOrbitAngle;
-    /// <summary>The same by the pointer alone, and what the keys or the stick say: 1 is to the right, and back.</summary>
+    /// <summary>The same by the pointer alone, and what the keys or the stick say: 1 is to the left, and back.</summary>
     internal Vector2 PointerTurn => new(mouseXOrbitAngle, mouseYOrbitAngle);
     internal Vector2 KeysView => cameraView;
 

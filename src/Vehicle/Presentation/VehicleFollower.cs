@@ -88,6 +88,10 @@ public partial class VehicleFollower : ToolkitBehaviour
         ? own.SceneObject == vehicleInstance.interiorCamera
             : pivots.ElementAtOrDefault(currentCameraIndex) is { IsDestroyed: false, IsInsideVehicle: true });
 
+    /// <summary>Through which the player looks now, the rig's or one of his car's; none while he looks from elsewhere.</summary>
+    public Camera? View => vehicleInstance && Showing(vehicleInstance) is { } own ? own
+        : Array.Find(cameraInstances, static c => c.IsActiveAndEnabled);
+
     /// <summary>−1 stands for the last, the length for the first.</summary>
     public static int LoopCameraIndex(int index, int length) => index >= length ? index - length : index < 0 ? index + length : index;
 
@@ -233,7 +237,7 @@ public partial class VehicleFollower : ToolkitBehaviour
     void PlaceEars(Vehicle car)
     {
         if (!ears) return;
-        var view = Showing(car) ?? Array.Find(cameraInstances, static c => c.IsActiveAndEnabled);
+        var view = View;
         if (ears.Enabled != (view is not null)) ears.Enabled = view is not null;
         if (view is null) return;
         var middle = car.Transform.TransformPoint(car.Bounds.Centre);

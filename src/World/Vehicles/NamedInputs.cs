@@ -28,7 +28,8 @@ static class NamedInputs
             Switch("Reset Vehicle", Key.R, SelectButton),
             Switch("Change Camera", Key.C, ButtonNorth),
             Axis("Camera Forward", Key.Numpad8, Key.Numpad2, RightStickUp, RightStickDown),
-            Axis("Camera Sideways", Key.Numpad6, Key.Numpad4, RightStickRight, RightStickLeft),
+            // The camera goes to the other side of the car than the one it shows.
+            Axis("Camera Sideways", Key.Numpad4, Key.Numpad6, RightStickLeft, RightStickRight),
             Switch("Switch Light", Key.L, DpadDown),
             Switch("Switch High Beam Light", Key.H, None),
             Switch("Switch Interior Light", Key.J, None),

@@ -54,6 +54,7 @@ public sealed class SensesTests : IDisposable
         Assert.True(play.Until(() => VehicleManager.Instance?.PlayerVehicle is { IsDestroyed: false, Enabled: true }, 10f));
         play.Frames(2);
         ExpectDrive(); // From the first picture on.
+        FollowPointer();
         var car = Car;
         GoUnderRoof(car);
         GetOut(car);
@@ -70,6 +71,7 @@ public sealed class SensesTests : IDisposable
     // ---- What there is to see and hear ----
 
     static bool IsDull => Game.Current.Sound.Listener!.GetComponent<LowPassFilter>() is { Enabled: true, Cutoff: < 20000f };
+    static bool IsPointing => TargetUIIndicator.Instance!.uiElement.SceneObject.ActiveInHierarchy;
     static bool IsCovered => GamePlayUIManager.Instance!.fadeLoadingScreen!.SceneObject.ActiveInHierarchy;
 
     static void ExpectGarage() => Assert.Equal((1f, false, 1f, 60, false),
@@ -96,6 +98,7 @@ public sealed class SensesTests : IDisposable
     /// <summary>In each of them the world streams past, and from inside it is dull.</summary>
     void GoThroughViews()
     {
+        LookAround(ToolkitBehaviour.Follower!.View!.Transform);
         pad.Set(GamepadControl.RightTrigger, 1f);
         Assert.True(play.Until(() => Car.Stats.currentSpeed > 70f, 30f));
         for (var view = 1; view <= Car.cameraArray.Length; view++)
@@ -120,6 +123,18 @@ public sealed class SensesTests : IDisposable
         Assert.True(Vector3.Dot(eyes.Forward, Car.Transform.Right) > 0.9f, "He doesn't look to the right.");
         pad.SetAxis(GamepadControl.RightStickLeft, GamepadControl.RightStickRight, 0f);
         play.Seconds(1.5f);
+    }
+
+    /// <summary>The way to the next board shows from wherever he looks.</summary>
+    void FollowPointer()
+    {
+        Assert.True(play.Until(static () => IsPointing, 10f), "Nothing leads to a board.");
+        for (var view = 0; view <= Car.cameraArray.Length; view++)
+        {
+            Assert.True(IsPointing, $"No pointer in view {view}.");
+            Press(GamepadControl.North);
+            play.Frames(2);
+        }
     }
 
     void Pause()

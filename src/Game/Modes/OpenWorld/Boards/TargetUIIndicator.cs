@@ -19,7 +19,6 @@ public sealed partial class TargetUIIndicator : Component
     public static TargetUIIndicator? Instance;
 
     [Runtime] public Transform? target, closestTarget;
-    [Runtime] public Camera? cam;
     [Authored] public RectTransform uiElement = null!, arrow = null!, topArrow = null!, remainingArea = null!;
     [Authored] public TextLabel infoText = null!, remainingTimeText = null!, smashedText = null!, rewardText = null!;
     [Authored] public Image rewardIconImage = null!;
@@ -30,19 +29,17 @@ public sealed partial class TargetUIIndicator : Component
     public Vector3 worldOffset = new(0f, 2f, 0f);
     [Runtime] int shownMetres = -1, shownSeconds = -1;
 
+    static Camera? cam => ToolkitBehaviour.Follower.Alive()?.View;
+
     protected override void OnCreated() => Instance = this;
 
     protected override void OnEnabled()
     {
-        Hear(Events.UIGamePlay.DriveCarButtonClicked, (_, _) => TakeCamera());
         Hear(Events.GamePlay.CrashedBoard, ShowReward);
-        TakeCamera(); // The display comes after the driver.
         HideAll();
         smashedArea.SetActive(false);
         StartRoutine(Search());
     }
-
-    void TakeCamera() => cam = ToolkitBehaviour.Follower.Alive()?.GetComponentInChildren<Camera>(includeInactive: true);
 
     IEnumerator Search()
     {
