@@ -43,16 +43,16 @@ public static class InnerDoors
     }
 
     /// <summary>What comes down before a way out of the house.</summary>
-    public static Transform AddShutter(Transform building, Doorway way) => Add(building, way, Thickness, look =>
+    public static Transform AddShutter(Transform building, Doorway way, float height) => Add(building, way, Thickness, look =>
     {
         const int slats = 12;
-        const float slat = Doorway.OuterHeight / slats;
+        var slat = height / slats;
         for (var i = 0; i < slats; i++)
         {
             look.Color = i == 4 ? Warning : Steel * (i % 2 == 0 ? 0.92f : 0.8f);
             look.Box(new(0f, (i + 0.5f) * slat, 0f), new(way.Width, slat - 0.015f, 0.06f));
         }
-    }, Doorway.OuterHeight);
+    }, height);
 
     static Transform Add(Transform building, Doorway way, float depth, Action<MeshBuilder> draw, float height = Doorway.Height)
     {

@@ -110,10 +110,12 @@ public static class StoryRooms
     {
         // In the wall's thickness, so that nobody sees it before it comes.
         const float deep = 0.15f;
+        // From the street to the top of the opening inside: the rooms lie higher.
+        const float height = Doorway.OuterHeight + Floor;
         var inwards = door.IsAcross ? new Vector3(0f, 0f, -deep * MathF.Sign(door.Place.Z)) : new(-deep * MathF.Sign(door.Place.X), 0f, 0f);
-        var leaf = InnerDoors.AddShutter(building, door with { Place = door.Place + inwards });
+        var leaf = InnerDoors.AddShutter(building, door with { Place = door.Place + inwards }, height);
         return leaf.SceneObject.AddComponent<SlidingLeaf>(static s =>
-            (s.Way, s.Seconds, s.StartsOpen) = (new(0f, Doorway.OuterHeight + 0.1f, 0f), 0.35f, true));
+            (s.Way, s.Seconds, s.StartsOpen) = (new(0f, height + 0.1f, 0f), 0.35f, true));
     }
 
     /// <summary>It opens as the player comes to it from the front.</summary>
