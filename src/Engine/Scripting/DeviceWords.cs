@@ -9,7 +9,7 @@ sealed class DeviceWords(Game game)
     /// <summary>Long enough for a physics step to see it.</summary>
     const int TapFrames = 3;
 
-    Gamepad? gamepad;
+    readonly List<Gamepad> gamepads = [];
 
     enum Press { Down, Up, Tap, Move }
     enum Hand { Keys, Gamepad }
@@ -112,7 +112,7 @@ sealed class DeviceWords(Game game)
     IEnumerator Tap(Hand hand, Key key, GamepadControl control)
     {
         if (hand == Hand.Keys) return Do(Press.Tap, isDown => game.Input.Set(key, isDown));
-        gamepad ??= game.Input.Connect("Script");
+        var gamepad = GamepadAt(1);
         return Do(Press.Tap, isDown => gamepad.Set(control, isDown ? 1f : 0f));
     }
 
@@ -126,12 +126,20 @@ sealed class DeviceWords(Game game)
         yield return null;
     }
 
+    /// <summary>All of them are plugged in as soon as the last one is named.</summary>
+    Gamepad GamepadAt(int number)
+    {
+        if (number is < 1 or > 8) throw new ScriptFailure("gamepads have the numbers 1 to 8");
+        while (gamepads.Count < number) gamepads.Add(game.Input.Connect("Script"));
+        return gamepads[number - 1];
+    }
+
     void MoveAxis(ScriptArguments arguments)
     {
-        gamepad ??= game.Input.Connect("Script");
         var name = arguments.Text("the axis");
         var value = arguments.Number("its value");
-        arguments.End();
+        var number = arguments.Rest();
+        var gamepad = GamepadAt(number == "" ? 1 : (int)new ScriptArguments(number).Number("the gamepad"));
         switch (name.ToLowerInvariant())
         {
             case "leftstickx": gamepad.SetAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, value); break;
