@@ -126,10 +126,14 @@ public class ControlTests
     {
         using var drive = new DrivingGame(setUpCar: c => c.Behaviour.useNOS = true);
         var car = drive.Car;
-        car.NOSBarValue = 0.8f;
         drive.StartEngine();
         drive.Hold(Key.W);
         drive.Until(() => car.Stats.currentSpeed > 60f, 10f);
+        drive.Hold(Key.N);
+        drive.Seconds(1.5f, () => Assert.False(car.Stats.isNOSActive)); // Where the game has no bar there is no nitrous.
+        drive.Release(Key.N);
+        drive.Seconds(0.1f);
+        car.NOSBarValue = 0.8f;
         drive.Hold(Key.N);
         drive.Seconds(0.5f);
         Assert.False(car.Stats.isNOSActive); // It takes a moment to get ready.

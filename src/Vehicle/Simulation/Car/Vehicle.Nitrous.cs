@@ -37,7 +37,7 @@ public partial class Vehicle
         }
 
         var behaviour = Behaviour;
-        if (isNitroBarBurning is not null || assistant) stats.NOS = NOSBarValue;
+        stats.NOS = NOSBarValue;
         var canUse = inputs.Direction == 1 && stats.NOS > 0f;
         if (!isNOSReady && !isNOSGettingReady && canUse && inputs.NOS)
         {
