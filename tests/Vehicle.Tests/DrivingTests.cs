@@ -266,6 +266,9 @@ public class DrivingTests
         using var drive = new DrivingGame();
         var car = drive.Car;
         car.Transform.SetPositionAndRotation(Vector3.UnitY * 1.5f, Rotations.FromEuler(0f, 30f, 180f));
+        car.isDrivenElsewhere = true; // There it is put back.
+        drive.Seconds(6f);
+        car.isDrivenElsewhere = false;
         drive.Seconds(2.5f);
         Assert.True(car.Transform.Up.Y < -0.9f);
 

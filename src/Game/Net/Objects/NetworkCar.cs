@@ -104,8 +104,9 @@ public sealed partial class NetworkCar : NetworkComponent
 
     protected override void OnFrame()
     {
-        if (!IsClient || IsSimulatedHere) return;
-        TurnWheels();
+        if (!IsClient) return;
+        Vehicle.isDrivenElsewhere = IsWatched;
+        if (IsWatched) TurnWheels();
     }
 
     /// <summary>They stay where they rest; no spring moves them.</summary>

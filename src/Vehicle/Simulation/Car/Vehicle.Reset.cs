@@ -31,7 +31,7 @@ public partial class Vehicle
         if (trailerInstance && trailerInstance.Joint.ConnectedVehicle is { } towing) FollowReset(towing);
         else CountPreviewDown();
         Blink();
-        if (!trailerInstance) GetFree();
+        if (!trailerInstance && !isDrivenElsewhere) GetFree();
     }
 
     void FollowReset(Vehicle towing)

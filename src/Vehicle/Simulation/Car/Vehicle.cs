@@ -20,6 +20,8 @@ public partial class Vehicle : ToolkitBehaviour
     public bool inGarage, inShowRoom;
     /// <summary>Where a reset puts the car: on the path of the race or story, or back before a missed checkpoint.</summary>
     public bool inRace, inStory, inCheckPoint;
+    /// <summary>Another player's game drives it, and puts it back.</summary>
+    [Runtime] public bool isDrivenElsewhere;
     [Runtime] public Vector3 nearPathPosition, nearCPPathPosition;
     [Runtime] public Quaternion nearPathRotation, nearCPPathRotation;
     /// <summary>Asks for a reset on the next frame.</summary>

@@ -62,9 +62,8 @@ public sealed class Passersby : Component
         for (var i = walking.Count - 1; i >= 0; i--)
         {
             var place = PlayersEye.OnMap(walking[i].Transform.Position);
-            var isBehind = eye.IsBehind(place);
-            if (eye.To(place) > (isBehind ? Behind : Farthest + 15f)
-                || (hasCompany || walking[i].StoodFor > Lost) && (isCovered || isBehind || eye.IsHidden(sights!, place, Hidden))) Rest(i);
+            if (eye.To(place) > (eye.IsBehind(place) ? Behind : Farthest + 15f) || (hasCompany || walking[i].StoodFor > Lost)
+                && (isCovered || eye.IsOutOfPicture(place) || eye.IsHidden(sights!, place, Hidden))) Rest(i);
         }
         if (hasCompany) return;
         var most = Screen.QualityLevel == 0 ? FewestMost : Most;
