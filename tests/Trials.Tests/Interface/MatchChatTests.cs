@@ -17,4 +17,18 @@ public class MatchChatTests
         Assert.InRange(longest.label.PreferredSize.Y, 2f * newest.Size.Y, longest.Size.Y);
         Assert.True(oldest.RectOf().AnchoredPosition.Y >= longest.RectOf().AnchoredPosition.Y + longest.Size.Y);
     }
+
+    [Fact]
+    public void A_line_that_was_begun_as_the_match_ended_waits_for_the_next_one()
+    {
+        using var play = new SceneGame("panels");
+        var chat = UserInfoPanel.Add(Kit.Canvas("Chat"));
+        chat.showChatButton.OnClick.Invoke();
+        chat.chatMessage.Text = "Again?";
+        Events.Common.LoadGarage.Call();
+        Assert.False(chat.IsOpen);
+
+        chat.showChatButton.OnClick.Invoke();
+        Assert.Equal("Again?", chat.chatMessage.Text);
+    }
 }

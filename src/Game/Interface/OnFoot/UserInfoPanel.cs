@@ -54,6 +54,7 @@ public sealed class UserInfoPanel : Component
         lines.Add((text, color, Time.UnscaledNow + seconds));
     }
 
+    /// <summary>What the player was writing as the match ended waits for the next one.</summary>
     void Forget()
     {
         lines.Clear();
@@ -65,7 +66,7 @@ public sealed class UserInfoPanel : Component
         var input = Game.Current.Input;
         if (IsOpen)
         {
-            if (input[Key.Escape].WentDown) Close();
+            if (input[Key.Escape].WentDown) CloseEmpty();
         }
         else if (input[Key.T].WentDown && IsAmongOthers && !IsPhoneOpen && !Game.Current.Interface.IsTyping) Open();
         var canWrite = !IsOpen && IsAmongOthers && !IsPhoneOpen;
@@ -75,12 +76,17 @@ public sealed class UserInfoPanel : Component
 
     void Open()
     {
-        chatMessage.SetSilently("");
         chatMessage.SceneObject.SetActive(true);
         Game.Current.Interface.Focused = chatMessage;
     }
 
     void Close() => chatMessage.SceneObject.SetActive(false);
+
+    void CloseEmpty()
+    {
+        chatMessage.SetSilently("");
+        Close();
+    }
 
     /// <summary>It shows when it comes back from the server, as everybody else's. Between two matches nobody would read it: it stays.</summary>
     void Submit(string text)
@@ -90,7 +96,7 @@ public sealed class UserInfoPanel : Component
             if (MatchController.Instance.Alive() is not { } match) return;
             match.CmdDoChatMessage(text.Trim());
         }
-        Close();
+        CloseEmpty();
     }
 
     /// <summary>The newest lies lowest.</summary>

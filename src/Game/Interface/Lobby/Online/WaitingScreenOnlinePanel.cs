@@ -24,6 +24,14 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         startButton.SceneObject.SetActive(false);
         roadText.Say(Matches.road);
         othersText.Hidden();
+        // Until the server tells more, those of the last race would stand there.
+        countDownText.Text = "";
+        ClearPlayers();
+    }
+
+    void ClearPlayers()
+    {
+        for (var i = root.ChildCount - 1; i >= 0; i--) Destroy(root.GetChild(i).SceneObject);
     }
 
     void LeaveButtonClicked()
@@ -36,7 +44,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
     public void RefreshWaitingPlayers(PlayerInfoLocal[] playerInfos, int remainingTime)
     {
         if (!IsActiveAndEnabled) return; // Career races have rooms, too, and nobody waits there.
-        for (var i = root.ChildCount - 1; i >= 0; i--) Destroy(root.GetChild(i).SceneObject);
+        ClearPlayers();
         foreach (var player in playerInfos)
         {
             var name = Kit.ListRow(root, "", icon: Icons.Person, name: player.playerName)
