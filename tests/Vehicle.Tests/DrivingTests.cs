@@ -232,14 +232,15 @@ public class DrivingTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_is_wedged_between_walls_is_put_back_if_he_tries_to_drive_and_left_alone_if_he_waits(bool tries)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void Who_is_wedged_between_walls_is_put_back_if_he_tries_to_drive_and_left_alone_if_he_waits_or_parks(bool tries, bool parks)
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
         var road = new Vector3(40f, 0.5f, 0f);
-        (car.inRace, car.nearPathPosition, car.nearPathRotation) = (true, road, Quaternion.Identity);
+        (car.inRace, car.isParking, car.nearPathPosition, car.nearPathRotation) = (true, parks, road, Quaternion.Identity);
         drive.StartEngine();
         drive.Seconds(1f);
         var (front, rear) = (car.WorldBounds.Max.Z, car.WorldBounds.Min.Z);
@@ -257,7 +258,7 @@ public class DrivingTests
             drive.Release(key);
             drive.Seconds(0.1f);
         }
-        Assert.Equal(tries, car.Transform.Position.X > 20f);
+        Assert.Equal(tries && !parks, car.Transform.Position.X > 20f);
     }
 
     [Fact]
