@@ -38,6 +38,7 @@ public sealed class SensesTests : IDisposable
         ExpectGarage();
 
         Events.UILobby.CareerStoryRacingEnter.Call(0);
+        HearGrid();
         Assert.True(play.Until(() => CarDrivePanel.Instance is { IsActiveAndEnabled: true }, 60f));
         play.Seconds(0.5f);
         ExpectDrive();
@@ -82,6 +83,16 @@ public sealed class SensesTests : IDisposable
         Assert.Equal((1f, isDull, 1020f / 1440f, 60, false),
             (AudioListener.Volume, IsDull, Screen.RenderScale, Screen.FrameLimit, IsCovered));
         Assert.Equal(1f, CarDrivePanel.Instance!.GetComponent<CanvasGroup>()!.Opacity, 0.01f);
+    }
+
+    /// <summary>All engines turn over before the start, and somebody hears them.</summary>
+    void HearGrid()
+    {
+        Assert.True(play.Until(static () => RaceModeManager.Instance!.racePrefab is { IsDestroyed: false, IsUncovered: true }, 60f));
+        play.Seconds(1f);
+        Assert.NotNull(Game.Current.Sound.Listener);
+        Assert.All([RaceModeManager.Instance!.carGO!, .. RaceModeManager.Instance.raceCars], static car =>
+            Assert.Contains(car.GetComponentsInChildren<AudioSource>(), static one => one is { IsPlaying: true, Loops: true }));
     }
 
     /// <summary>By mistake: he only has to drive on.</summary>

@@ -36,6 +36,7 @@ public sealed partial class RacePrefab
         }
         GamePlayUIManager.Uncover();
         IsUncovered = true;
+        var engines = StartRoutine(IdleOnGrid());
         for (var i = shots.Length - 1; i >= 0; i--)
         {
             var shot = shots[i];
@@ -47,10 +48,21 @@ public sealed partial class RacePrefab
         }
         while (races.SecondsToStart?.Invoke() > 0f) yield return null; // Others are let go in the same moment.
         startCamera.Alive()?.SceneObject.SetActive(false);
+        StopRoutine(engines);
         LetGo();
         yield return Wait.Seconds(0.5f);
         if (GarageCameraManager.Instance?.carDriveCamera?.Alive() is { } camera
             && camera.GetComponentInParent<VehicleFollower>(includeInactive: true) is { } follower) follower.Weight = 1f;
+    }
+
+    static IEnumerator IdleOnGrid()
+    {
+        while (RaceModeManager.Instance.Alive() is { } races)
+        {
+            races.carGO.Alive()?.GetComponent<Vehicle>()?.IdleAloud();
+            foreach (var rival in races.raceCars) rival.Alive()?.GetComponent<Vehicle>()?.IdleAloud();
+            yield return null;
+        }
     }
 
     /// <summary>All in the same frame.</summary>

@@ -17,6 +17,7 @@ static class RaceShots
         var count = race.raceClass.countDownTxt!.SceneObject;
         var parent = race.Transform;
         race.startCamera = Camera("Start camera");
+        race.startCamera.SceneObject.AddComponent<AudioListener>(); // Nobody hears from the driving camera before the start.
         var shots = new SceneObject("Start shots", parent);
         shots.SetActive(false);
         var own = race.raceClass.raceSpawnPoints[0].Position;

@@ -75,6 +75,14 @@ public partial class Vehicle
         RefreshTargetSpeeds();
     }
 
+    /// <summary>In each frame in which a car waits on the grid, switched off: its engine is heard all the same.</summary>
+    public void IdleAloud()
+    {
+        if (sfx is null || Enabled) return;
+        (stats.isEngineRunning, stats.engineRPM) = (true, engineAccess.minimumRPM);
+        sfx.Update();
+    }
+
     void TakeFirstGear()
     {
         if (Settings.ManualTransmission && stats.isNeutral && !IsDrivenByComputer) RequestChangeGear(0, immediate: true);
