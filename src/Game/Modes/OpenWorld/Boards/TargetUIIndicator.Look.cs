@@ -11,8 +11,9 @@ public sealed partial class TargetUIIndicator
         var metres = Kit.Text(marker, "0m", Sizes.Caption, "Metres", isBold: true, alignment: TextAlignment.Middle).Sized(140f, 34f)
             .At(0.5f, 0.5f, 0f, -38f);
         metres.HasEvenDigits = true;
-        Kit.Text(marker, "Cash board", 20f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(260f, 28f)
+        var name = Kit.Text(marker, "Cash board", 20f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(260f, 28f)
             .At(0.5f, 0.5f, 0f, -66f);
+        metres.ShadowColor = name.ShadowColor = Palette.BackLow with { A = 0.8f }; // The sky is as bright as the letters.
         var top = Kit.Icon(marker, Icons.Up, PointerSize, Palette.Accent).At(0.5f, 0.5f);
         var side = Kit.Icon(marker, Icons.Right, PointerSize, Palette.Accent).At(0.5f, 0.5f);
         var cooling = Kit.Area(area, "Remaining").Sized(1f, 1f);

@@ -110,8 +110,8 @@ public static class StoryRooms
     {
         // In the wall's thickness, so that nobody sees it before it comes.
         const float deep = 0.15f;
-        // From the street to the top of the opening inside: the rooms lie higher.
-        const float height = Doorway.OuterHeight + Floor;
+        // From the street to the top of the opening inside, as the rooms lie higher; and nobody looks over it from below.
+        const float overlap = 0.1f, height = Doorway.OuterHeight + Floor + overlap;
         var inwards = door.IsAcross ? new Vector3(0f, 0f, -deep * MathF.Sign(door.Place.Z)) : new(-deep * MathF.Sign(door.Place.X), 0f, 0f);
         var leaf = InnerDoors.AddShutter(building, door with { Place = door.Place + inwards }, height);
         return leaf.SceneObject.AddComponent<SlidingLeaf>(static s =>
