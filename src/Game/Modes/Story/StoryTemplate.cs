@@ -97,13 +97,18 @@ public static class StoryTemplate
     {
         // Metres: the player sees it turn before him, and has time for it. He has passed it before its way ends.
         const float seenFrom = 150f, waits = 10f, turns = 6f, apart = 35f;
-        const int places = 5;
+        const int mostPlaces = 5;
         var (side, crossing) = (CityRoute.Through([from, to]), line.DistanceAt(CityMap.Corner(to.Column, to.Row)));
         Gate(On(line, police, "Crossing", crossing - seenFrom)).AddComponent<SideStreetTrigger>(t =>
         {
             t.place = On(side, t.Transform, "Waits", side.Length - waits);
-            t.way = [.. Enumerable.Range(0, places).Select(i => InLeftHalf(t.Transform, crossing + turns + i * apart))];
+            t.way = [.. Enumerable.Range(0, mostPlaces).Select(static i => turns + i * apart).TakeWhile(IsBeforeBend)
+                .Select(metres => InLeftHalf(t.Transform, crossing + metres))];
         });
+
+        // Round the next corner it would be just where he cuts it.
+        bool IsBeforeBend(float metres) =>
+            Vector3.Dot(line.AtDistance(crossing + turns).Forward, line.AtDistance(crossing + metres + apart).Forward) > 0.9f;
 
         Transform InLeftHalf(Transform parent, float metres)
         {
