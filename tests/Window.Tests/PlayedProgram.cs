@@ -18,7 +18,7 @@ static class PlayedProgram
     }
 
     /// <summary>However it ends.</summary>
-    /// <param name="setting">Of the program's surroundings: a name and a value.</param>
+    /// <param name="setting">One of the program's surroundings: a name and a value.</param>
     public static async Task<(int ExitCode, string Errors)> RunIn(string folder, string scene, string script, string[] flags,
         (string Name, string Value)? setting = null)
     {

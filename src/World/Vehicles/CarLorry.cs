@@ -15,7 +15,7 @@ public static class CarLorry
     /// <summary>A step behind that room, where somebody waits for him.</summary>
     public const float StepDepth = 1.3f, StepUp = 0.35f;
     const float Wall = 0.16f, Thickness = 0.14f, CabLength = 2.6f, Whole = Length + StepDepth;
-    /// <summary>Of the walls that lead to the ramp.</summary>
+    /// <summary>How thick the walls are that lead to the ramp.</summary>
     const float Thick = 0.3f;
 
     static readonly Color White = new(0.86f, 0.87f, 0.86f), Dark = new(0.09f, 0.09f, 0.1f), Steel = new(0.42f, 0.44f, 0.47f),

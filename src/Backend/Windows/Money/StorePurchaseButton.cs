@@ -36,7 +36,7 @@ public sealed class StorePurchaseButton : PurchaseButton
         var value = Kit.Text(row, "0", Sizes.Body, "Value", isBold: true);
         (value.Wraps, value.HasEvenDigits) = (false, true);
         var badge = Kit.Badge(button, "0%", Palette.Good);
-        badge.Color = Palette.BackLow;
+        (badge.Color, badge.MinFontSize) = (Palette.BackLow, 13f); // "%20 indirim"
         var plate = ((RectTransform)badge.Transform.Parent!).Sized(98f, 34f).At(0f, 0.5f, 8f);
         return button.SceneObject.AddComponent<StorePurchaseButton>(b =>
         {
