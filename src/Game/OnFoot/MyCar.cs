@@ -25,7 +25,11 @@ static class MyCar
         }
         var at = (car.IsLocalPlayer ? car.Transform : play.character.Alive() ?? car.Transform).Position;
         var eyes = car.IsLocalPlayer ? car.Transform : play.characterCamera.Transform;
-        if (FindKerb(at, new(eyes.Forward.X, eyes.Forward.Z)) is not { } place) return;
+        if (FindKerb(at, new(eyes.Forward.X, eyes.Forward.Z)) is not { } place)
+        {
+            UserInfoPanel.Instance.Alive()?.AddNews("There is no room for your car here. Try it a little farther on.");
+            return;
+        }
         if (car.GetComponent<RigidBody>() is { IsKinematic: false } body) (body.Velocity, body.AngularVelocity) = (default, default);
         car.Transform.SetPositionAndRotation(place.Position, place.Rotation);
     }

@@ -212,8 +212,10 @@ public sealed class CityTests : IDisposable
         play.Frames(2);
         play.Game.Input.Set(Key.F, false);
         Assert.True(play.Until(static () => Characters.MainPlayer is { Motor: { isGetInCar: false } }, 6f), "Nobody gets out.");
-        play.Seconds(1f);
         var walker = Characters.MainPlayer.Object!.Transform;
+        walker.Position = Banks().Last().Wet; // He steps out of his car into it.
+        play.Seconds(3f);
+        Assert.True(walker.Position.Y > CityLand.Sea + 1f, $"He stays in the water at {walker.Position}.");
         foreach (var (dry, wet) in Banks())
         {
             walker.Position = dry;

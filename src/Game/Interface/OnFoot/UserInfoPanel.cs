@@ -43,7 +43,7 @@ public sealed class UserInfoPanel : Component
 
     public void AddMessage(string username, string message, string time) =>
         Add($"{time}  {username}: {message}", Palette.Text, MessageSeconds);
-    /// <summary>From the server, for the player alone.</summary>
+    /// <summary>For the player alone.</summary>
     public void AddNews(Phrase news) => Add(news.ToString(), Palette.Muted, NewsSeconds);
     public void OtherUserJoined(string userName) => Add(new Phrase("{0} joined the room", userName).ToString(), Palette.Good, NewsSeconds);
     public void PlayerLeft(string playerName) => Add(new Phrase("{0} left the room", playerName).ToString(), Palette.Muted, NewsSeconds);

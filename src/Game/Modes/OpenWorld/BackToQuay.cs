@@ -34,7 +34,16 @@ public sealed class BackToQuay : Component
         }
         if (!isWet && !motor.IsGrounded) splash.Show(place);
         isWet = true;
-        if (isKnown && place.Y < CityLand.Sea - Deep) PutBack(walker, beforeLast);
+        if (place.Y < CityLand.Sea - Deep) PutBack(walker, isKnown ? beforeLast : NearestKerb(place));
+    }
+
+    /// <summary>For whoever steps out of his car into the water. Also a bridge has one.</summary>
+    static Vector3 NearestKerb(Vector3 place)
+    {
+        const float beforeKerb = 0.6f, above = 0.1f; // metres
+        if (CityPlan.Streets.Nearest(new(place.X, place.Z)) is not { } spot) return place;
+        var half = CityPlan.Streets.Streets[spot.Street].Kind.Half;
+        return CityLand.On(spot.Place + StreetNet.LeftOf(spot.Way) * (half - beforeKerb), above);
     }
 
     void Remember(Vector3 place) =>
