@@ -240,7 +240,7 @@ public class DrivingTests
         using var drive = new DrivingGame();
         var car = drive.Car;
         var road = new Vector3(40f, 0.5f, 0f);
-        (car.inRace, car.isParking, car.nearPathPosition, car.nearPathRotation) = (true, parks, road, Quaternion.Identity);
+        (car.inRace, car.mayBeWedged, car.nearPathPosition, car.nearPathRotation) = (true, parks, road, Quaternion.Identity);
         drive.StartEngine();
         drive.Seconds(1f);
         var (front, rear) = (car.WorldBounds.Max.Z, car.WorldBounds.Min.Z);

@@ -51,10 +51,14 @@ public static class AllMissions
         Hour = TimeOfDay.Evening,
         Start = (CitySite.PoliceOffice.At(4f, -72f), CitySite.PoliceOffice.Heading),
         Car = CityStarts.ByPoliceOffice,
-        Escape = [(5, 6), (4, 6), (4, 8), (6, 8), (6, 9), (9, 9), (9, 7), (11, 7), (11, 9), (14, 9)],
+        Escape = [(5, 6), (4, 6), (4, 8), (6, 8), (6, 9), (9, 9), (9, 7), (11, 7), (12, 5), (14, 5), (14, 9), (12, 9)],
         SideStreets = [((8, 10), (8, 9))],
         Finish = HillTunnel.Middle,
-        Levels = [Easy([160f]), Medium([160f, 600f]) with { WaveSeconds = 2.2f, RestDistance = 26f }, Hard([160f, 600f, 1000f])],
+        Levels =
+        [
+            Easy([160f]), Medium([160f, 600f]) with { WaveSeconds = 2.2f, RestDistance = 26f },
+            Hard([160f, 600f, 1000f, 1400f]) with { PoliceHaste = 1.9f, PoliceDistance = 5f },
+        ],
     };
 
     /// <summary>The bank is emptied at noon; the way out ends with a jump over the port's basin.</summary>

@@ -75,6 +75,16 @@ public class EscapeTests
     }
 
     [Fact]
+    public void No_way_out_turns_round_in_the_street()
+    {
+        const float piece = 24f; // metres
+        foreach (var (id, way) in AllMissions.List.Select(static mission => (mission.Id, mission.Way)))
+            for (var at = 0f; at + piece < way.Length; at += 8f)
+                Assert.True(Vector3.Dot(way.AtDistance(at).Forward, way.AtDistance(at + piece).Forward) > -0.5f,
+                    $"{id} turns back after {at} m.");
+    }
+
+    [Fact]
     public void Who_falls_short_of_the_quay_tries_again_from_where_the_weakest_car_gets_over()
     {
         const string weakest = "car17";

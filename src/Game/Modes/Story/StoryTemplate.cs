@@ -107,8 +107,8 @@ public static class StoryTemplate
         });
 
         // Round the next corner it would be just where he cuts it.
-        bool IsBeforeBend(float metres) =>
-            Vector3.Dot(line.AtDistance(crossing + turns).Forward, line.AtDistance(crossing + metres + apart).Forward) > 0.9f;
+        bool IsBeforeBend(float metres) => metres == turns
+            || Vector3.Dot(line.AtDistance(crossing + turns).Forward, line.AtDistance(crossing + metres + apart).Forward) > 0.9f;
 
         Transform InLeftHalf(Transform parent, float metres)
         {

@@ -104,7 +104,7 @@ public partial class Vehicle
     /// <summary>Between two cars, or a car and a wall, he tries forwards and backwards by turns. Who lets go of the pedals waits.</summary>
     bool IsWedged()
     {
-        if (!inRace || isParking || !Manager || Manager.PlayerVehicle != this) return false;
+        if (!inRace || mayBeWedged || !Manager || Manager.PlayerVehicle != this) return false;
         if (Vector3.Distance(Transform.Position, wedgedAt) > Gap) (wedgedAt, wedgedSeconds) = (Transform.Position, 0f);
         if (inputs is not { RawFuel: > MeantThrottle, Brake: 0f, Handbrake: 0f } || stats is { isEngineRunning: false } or { isNeutral: true })
             wedgedSeconds = MathF.Max(wedgedSeconds - Time.Delta, 0f);

@@ -22,8 +22,11 @@ public partial class Vehicle : ToolkitBehaviour
     public bool inRace, inStory, inCheckPoint;
     /// <summary>Another player's game drives it, and puts it back.</summary>
     [Runtime] public bool isDrivenElsewhere;
-    /// <summary>Who parks may stand against a wall for as long as he likes: the way back would lead to the start.</summary>
-    [Runtime] public bool isParking;
+    /// <summary>
+    /// It isn't put back for standing where it can't get away: whoever parks may lean on a wall for as long as he likes, and whom the
+    /// police have boxed in they catch.
+    /// </summary>
+    [Runtime] public bool mayBeWedged;
     [Runtime] public Vector3 nearPathPosition, nearCPPathPosition;
     [Runtime] public Quaternion nearPathRotation, nearCPPathRotation;
     /// <summary>Asks for a reset on the next frame.</summary>
