@@ -21,18 +21,22 @@ sealed class DriverNeeds
     const float EnoughNitro = 0.25f;
 
     float standingSeconds;
+    bool hasSetOff;
 
     /// <summary>He must slow down now for a bend.</summary>
     public bool IsTooFast { get; private set; }
     public bool IsAtHairpin { get; private set; }
     public bool HasNitro { get; private set; }
-    public bool IsStuck => standingSeconds >= SecondsUntilStuck;
+    public bool IsStanding => standingSeconds >= SecondsUntilStuck;
+    public bool IsStillAtStart => IsStanding && !hasSetOff;
+    public bool IsStuck => IsStanding && hasSetOff;
 
     /// <param name="seconds">Since the last look.</param>
     public void Look(Vehicle car, VehicleAIPath? road, float seconds)
     {
         var kmh = MathF.Abs(car.Stats.currentSpeed);
         standingSeconds = kmh < StandsBelowKmh ? standingSeconds + seconds : 0f;
+        hasSetOff |= kmh >= StandsBelowKmh;
         HasNitro = car.NOSBarValue >= EnoughNitro;
         (IsTooFast, IsAtHairpin) = (false, false);
         if (!road || !road.Awaken) return;

@@ -13,10 +13,13 @@ namespace ZarnStudios;
 sealed record DrivingHint(int Step, string Title, string Text, string[] Keys, string Control, string Target, string Input,
     Func<DriverNeeds, bool>? IsNeeded = null)
 {
+    static readonly DrivingHint Go = new(21, "GO", "Hold it down.", ["W", "↑"], "RT", "Throttle", "Fuel Pedal");
+
     public static readonly DrivingHint[] All =
     [
         new(23, "STEER", "Follow the road. Good luck!", ["A", "D"], "LS", "Steer right", "Steering Wheel"),
-        new(21, "GO", "Hold it down.", ["W", "↑"], "RT", "Throttle", "Fuel Pedal"),
+        Go,
+        Go with { IsNeeded = static needs => needs.IsStillAtStart },
         new(27, "LOST?", "This puts you back on the road.", ["R"], "Back", "Reset", "Reset Vehicle", static needs => needs.IsStuck),
         new(22, "BRAKE", "Slow down before the bend, not in it.", ["S", "↓"], "LT", "Brake", "Brake Pedal",
             static needs => needs.IsTooFast),

@@ -84,7 +84,7 @@ public sealed partial class TutorialPanel
         var car = Driven;
         if (shownOnRoad is { } shown)
         {
-            if (car && !shown.IsFollowed && (Time.Now < shownUntil || IsStillStuck(car, shown))) return;
+            if (car && !shown.IsFollowed && (Time.Now < shownUntil || StillStands(car, shown))) return;
             if (car) untaught?.Remove(shown);
             nextLook = Time.Now + SecondsBetweenHints;
             EndRoadHint();
@@ -112,11 +112,11 @@ public sealed partial class TutorialPanel
         Ask(one, isOnRoad: true);
     }
 
-    /// <summary>Who stands before a wall has nothing else to read.</summary>
-    bool IsStillStuck(Vehicle car, DrivingHint shown)
+    /// <summary>Who stands, at the start or before a wall, has nothing else to read.</summary>
+    bool StillStands(Vehicle car, DrivingHint shown)
     {
         needs.Look(car, null, 0f);
-        return needs.IsStuck && shown.IsNeeded?.Invoke(needs) == true;
+        return needs.IsStanding && shown.IsNeeded?.Invoke(needs) == true;
     }
 
     void ShowCity()
