@@ -158,9 +158,6 @@ public sealed class AccountVoiceChat : IVoiceChat
     {
         var isHistory = !hasLooked;
         hasLooked = true;
-        if (isHistory) oldest = newest.Count > 0 ? newest.Min(static message => message.CreationDateUTC) : default;
-        if (known.Count > MostKnown)
-            foreach (var old in known.Keys.Except(newest.Select(static message => message.MessageID)).ToArray()) known.Remove(old);
         foreach (var message in newest)
         {
             var isKnown = known.TryGetValue(message.MessageID, out var old);
@@ -175,6 +172,14 @@ public sealed class AccountVoiceChat : IVoiceChat
                 MessageDeleted?.Invoke(ToMessage(channel, message));
             else if (message.ContentRawData != old!.ContentRawData) MessageEdited?.Invoke(ToMessage(channel, message));
         }
+        if (isHistory || known.Count > MostKnown) ForgetAllBut(newest);
+    }
+
+    void ForgetAllBut(List<ChatMessage> newest)
+    {
+        oldest = newest.Count > 0 ? newest.Min(static message => message.CreationDateUTC) : default;
+        known.Clear();
+        foreach (var message in newest) known[message.MessageID] = message;
     }
 
     static ChannelMessage ToMessage(string channel, ChatMessage message) => new(message.MessageID, channel, message.Sender?.ProfileID ?? "",
