@@ -21,12 +21,15 @@ public sealed partial class CustomizationManager
     public bool _isCustomizing => applications.Count > 0;
     public Task WhenApplied() => Delay.Until(() => !_isCustomizing, 10f, this);
 
-    /// <summary>Stored looks go the same way as those just chosen.</summary>
+    /// <summary>Stored looks go the same way as those just chosen. What the player tries while they come stays on his car.</summary>
     void HearStoredLooks()
     {
         foreach (var look in CarLook.All)
             Hear(look.Saved, (car, match, net) =>
-                Events.UILobby.CustomizeItemButtonClicked.Call(TitleDataManager.Instance!.StoredItem(look), car, match, net));
+            {
+                var tried = net == 0 ? CustomizePanel.Instance.Alive()?.TriedOn(car, look.Category) : null;
+                Events.UILobby.CustomizeItemButtonClicked.Call(tried ?? TitleDataManager.Instance!.StoredItem(look), car, match, net);
+            });
     }
 
     async void CustomizeItemButtonClicked(string itemID, string carItemID, Guid matchID, uint netID)

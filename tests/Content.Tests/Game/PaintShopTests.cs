@@ -5,7 +5,9 @@ namespace ContentTests;
 /// <summary>The paint shop: things are tried, put back, and kept once they are paid.</summary>
 public sealed class PaintShopTests
 {
-    const string Paint = "bd_clr_2_car16";
+    const string Paint = "bd_clr_2_car16", OtherPaint = "bd_clr_1_car16";
+
+    static string[] Paints() => [.. CarManager.Instance!._carPropertiesList.Select(car => car.bodyMaterial!.Color.ToHex())];
 
     [Fact]
     public void The_cart_holds_one_thing_of_each_kind_and_only_what_is_bought_stays()
@@ -40,7 +42,7 @@ public sealed class PaintShopTests
         }
 
         game.Click("CUSTOMIZE");
-        Try("bd_clr_1_car16");
+        Try(OtherPaint);
         Try(Paint);
         game.Click("RIMS");
         Try("rim_1_car16");
@@ -70,7 +72,6 @@ public sealed class PaintShopTests
         Assert.Single(Paints().Distinct());
 
         static int Cash() => NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value;
-        static string[] Paints() => [.. CarManager.Instance!._carPropertiesList.Select(car => car.bodyMaterial!.Color.ToHex())];
 
         void Try(string item)
         {
@@ -78,5 +79,31 @@ public sealed class PaintShopTests
             game.Click(item);
             game.Seconds(0.5f);
         }
+    }
+
+    [Fact]
+    public void On_a_slow_line_what_is_tried_stays_on_the_car_and_nothing_is_paid_twice()
+    {
+        using var game = new SignInGame(Directory.CreateTempSubdirectory("paint-shop-").FullName);
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        ServiceClient.Current.LatencySeconds = 1f;
+        game.Click("CUSTOMIZE");
+        Assert.True(game.Until(() => game.CanClick(Paint), 5f));
+        game.Click(Paint);
+        game.Click("BUY");
+        game.Seconds(0.5f);
+        game.Click("Confirm");
+        Assert.True(game.Until(() => game.CanClick("Continue"), 10f));
+        game.Click("Continue");
+        game.Seconds(0.1f);
+
+        game.Click(OtherPaint);
+        game.Click(Paint);
+        Assert.Empty(CustomizePanel.Instance!.customizeShopPrefabList);
+        game.Click(OtherPaint);
+        game.Seconds(0.2f);
+        var tried = Paints();
+        game.Seconds(4f);
+        Assert.Equal(tried, Paints());
     }
 }

@@ -90,6 +90,10 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
 
     // ---- The cart ----
 
+    /// <summary>What of a kind is in the cart for this car; null when there is nothing.</summary>
+    public string? TriedOn(string car, string category) => customizeShopPrefabList.Find(row =>
+        row.categoryName == category && row.itemID.EndsWith("_" + car, StringComparison.Ordinal))?.itemID;
+
     /// <summary>The car gets back what it had in its place.</summary>
     void RemoveItem(string itemID)
     {

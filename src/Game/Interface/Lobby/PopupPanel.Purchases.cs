@@ -68,6 +68,7 @@ public sealed partial class PopupPanel
             refusal ??= answer.Error?.ForPlayer;
             if (!answer.IsSuccess) continue;
             shop.Drop(one => one == row);
+            shop.customizePrefabList.Find(one => one.Item.ItemID == row.itemID)?.SetLocked(owned: true); // Nobody pays for it again.
             Store(row.categoryName, carID, row.itemID);
             // The save has one place for what it stores: the next part waits until it is free.
             if (TitleDataManager.Instance) await TitleDataManager.Instance.WhenCompleted(this);
