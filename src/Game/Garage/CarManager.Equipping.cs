@@ -8,6 +8,8 @@ public sealed partial class CarManager
 
     /// <summary>Inventory id of the car that is known to be equipped.</summary>
     [Runtime] string tmpEquippedInstanceID = "";
+    /// <summary>The one that is being equipped: by then the player may have chosen another.</summary>
+    [Runtime] public string EquippingInstanceID { get; private set; } = "";
 
     /// <summary>Makes the chosen car the current one.</summary>
     public async void EquipItem() => await Equip(tellsAll: true);
@@ -32,7 +34,10 @@ public sealed partial class CarManager
         }
         if (!carItemEquipped)
         {
-            if (await this.Insist<NimboChangeEquipStateResult>(done => NimboInventory.EquipItem(instance, done)) is null) return;
+            EquippingInstanceID = instance;
+            var answer = await this.Insist<NimboChangeEquipStateResult>(done => NimboInventory.EquipItem(instance, done));
+            EquippingInstanceID = "";
+            if (answer is null) return;
             tmpEquippedInstanceID = instance;
             if (AllInventoryCarItems.Find(item => item.InstanceID == instance) is { } equipped) equipped.Equipped = true;
         }

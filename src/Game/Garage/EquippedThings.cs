@@ -45,10 +45,10 @@ public sealed class EquippedThings : Component, IGarageUse
         else if (CarManager.ChosenCarId is { } car) PopupPanel.Store(item.Category, car, item.ItemID);
     }
 
-    /// <summary>The car manager equips by itself, too: that car it has chosen already.</summary>
+    /// <summary>The car manager equips by itself, too: that car was chosen already.</summary>
     static void Drive(NimboInventoryItem item)
     {
-        if (CarManager.Instance.Alive() is not { } cars
+        if (CarManager.Instance.Alive() is not { } cars || cars.EquippingInstanceID == item.InstanceID
             || cars.tmpCurrentCarProperties.Alive()?._carData.InstanceID == item.InstanceID) return;
         if (cars._carPropertiesList.FindIndex(car => car && car._carData.InstanceID == item.InstanceID) is >= 0 and var index)
             Events.UILobby.GarageCarSelected.Call(index);

@@ -138,6 +138,20 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void On_a_slow_line_the_car_that_is_pressed_last_stays_the_chosen_one()
+    {
+        using var game = Open();
+        Give(game, "car2", "car34");
+        Reload(game);
+        ServiceClient.Current.LatencySeconds = 1f;
+        Events.UILobby.GarageCarSelected.Call(1);
+        game.Seconds(0.5f);
+        Events.UILobby.GarageCarSelected.Call(2);
+        game.Seconds(8f);
+        Assert.Equal((2, "car34"), (Cars.currentCarProperties!.currentCarID, CarManager.ChosenCarId));
+    }
+
+    [Fact]
     public void The_seventh_car_stands_on_the_second_page_and_stays_the_chosen_one()
     {
         using (var game = Open())
