@@ -60,7 +60,7 @@ public sealed partial class TitleDataManager
     {
         if (!await Write("Factors of a car", [.. factors.Select(one => (one.KeyOf(carItemID), factor))])) return;
         foreach (var one in factors) one.Value = factor;
-        TellUpgrades(carItemID, matchId, netID, ChosenCar);
+        TellUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
     });
 
     // ---- Loading ----
@@ -93,7 +93,7 @@ public sealed partial class TitleDataManager
         if (await Read("Upgrades of " + carItemID, [.. all.Select(text => text.KeyOf(carItemID))]) is not { } stored) return;
         Take(stored, all, carItemID);
         TellLevels(carItemID, matchId, netID);
-        TellUpgrades(carItemID, matchId, netID, ChosenCar);
+        TellUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
     });
 
     /// <summary>What isn't stored is what the car was sold with.</summary>
@@ -115,7 +115,9 @@ public sealed partial class TitleDataManager
             else text.Forget();
     }
 
-    static SceneObject? ChosenCar => CarManager.Instance.Alive()?.tmpCurrentCarProperties.Alive()?.SceneObject;
+    /// <summary>Null once the player has turned to another one, which has figures of its own.</summary>
+    static SceneObject? ChosenCarOf(string carItemID) =>
+        CarManager.ChosenCarId == carItemID ? CarManager.Instance!.tmpCurrentCarProperties!.SceneObject : null;
 
     static void TellLevels(string carItemID, Guid matchId, uint netID)
     {

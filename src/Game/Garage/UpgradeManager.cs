@@ -49,7 +49,7 @@ public sealed partial class UpgradeManager : Component
             levelsOf = "";
             Events.Common.GetAllUpgradeData.Call(car, Guid.Empty, 0);
             await save.WhenCompleted(this);
-            if (own != look) return;
+            if (own != look || CarManager.ChosenCarId != car) return; // He has gone on.
             if (levelsOf != car) await Insistence.ToldToRetry();
         }
         while (levelsOf != car);

@@ -84,6 +84,15 @@ public sealed class UpgradeTests : IDisposable
         game.Frames(2);
         Assert.Null(Rules.Offer);
         Assert.True(game.Until(() => Rules.Offer?.CarItemID == "car2", 5f));
+
+        // Who is in the showroom before the answer comes isn't told that something failed.
+        ServiceClient.Current.LatencySeconds = 1f;
+        game.Click("NITRO");
+        game.Click("Back");
+        game.Seconds(0.5f);
+        game.Click("SHOWROOM");
+        game.Seconds(5f);
+        Assert.False(game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"));
     }
 
     [Fact]
