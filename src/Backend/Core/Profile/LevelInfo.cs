@@ -24,6 +24,9 @@ public class LevelInfo
 
     public bool ReachMaxLevel => CurrentExp != 0 && CurrentExp >= NextLevelExp;
 
+    /// <summary>"350/500"; at the highest level there is nothing more to reach.</summary>
+    public string Progress => ReachMaxLevel ? CurrentExp.Written() : $"{CurrentExp.Written()}/{NextLevelExp.Written()}";
+
     public FunctionAddExpirienceResult ToAddExpResult(bool reachNewLevel, GrantRewardResult? newLevelReward) => new()
     {
         TargetID = TargetID,

@@ -53,9 +53,8 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
     public void DisplayLevel(LevelInfo level)
     {
         Level.Text = level.CurrentLevel.ToString();
-        Expirience.Text = $"{level.CurrentExp}/{level.NextLevelExp}";
-        var step = level.NextLevelExp - level.PrevLevelExp;
-        ExpSlider.FillAmount = step > 0 ? (level.CurrentExp - level.PrevLevelExp) / (float)step : 0f;
+        Expirience.Text = level.Progress;
+        ExpSlider.FillAmount = level.ShareOfLevel();
     }
 
     // ---- Changes ----

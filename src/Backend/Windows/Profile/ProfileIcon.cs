@@ -39,7 +39,7 @@ public sealed class ProfileIcon : Component
     {
         var level = NimboProfile.CachedLevelInfo;
         if (LevelLabel) LevelLabel!.Text = level.CurrentLevel.ToString();
-        if (ExpLabel) ExpLabel!.Text = $"{level.CurrentExp.Written()}/{level.NextLevelExp.Written()}";
+        if (ExpLabel) ExpLabel!.Text = level.Progress;
         if (ExpSlider) ExpSlider!.SetSilently(level.ShareOfLevel());
     }
 

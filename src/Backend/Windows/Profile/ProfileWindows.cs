@@ -76,7 +76,7 @@ public sealed partial class ProfileWindows : Component
         var level = Profile.CachedLevelInfo;
         levelText.Say("Lv {0}", level.CurrentLevel);
         fillBar.FillAmount = level.ShareOfLevel();
-        fillBarLevelText.Text = $"{level.CurrentExp.Written()} / {level.NextLevelExp.Written()}";
+        fillBarLevelText.Text = level.Progress;
     }
 
     void ShowRecord(Dictionary<string, StatisticEntryInfo> statistics)

@@ -83,7 +83,7 @@ public sealed partial class TopPanel : UIBasePanel
     {
         var level = NimboProfile.CachedLevelInfo;
         levelText.Say("Lvl {0}", level.CurrentLevel);
-        expText.Text = $"{level.CurrentExp.Written()}/{level.NextLevelExp.Written()}";
+        expText.Text = level.Progress;
         levelFillBar.FillAmount = level.ShareOfLevel();
     }
 

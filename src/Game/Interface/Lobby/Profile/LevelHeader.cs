@@ -12,7 +12,7 @@ public sealed class LevelHeader : Component
     {
         levelText.Say("Lv {0}", level.CurrentLevel);
         currentExpText.Text = level.CurrentExp.Written();
-        nextExpText.Text = level.NextLevelExp.Written();
+        nextExpText.Text = level.ReachMaxLevel ? "" : level.NextLevelExp.Written();
         levelFillBarImage.FillAmount = level.ShareOfLevel();
     }
 
