@@ -9,32 +9,20 @@ public partial class VehicleWheel
         public Quaternion rotation { get; init; }
         public Vector3 scale { get; init; }
         public Vector3 forwardDir { get; init; }
-        public Vector3 sidewaysDir { get; init; }
         public Vector3 hitPoint { get; init; }
-        public Vector3 localVelocity { get; init; }
         public float currentRadius { get; init; }
         public float rpm { get; init; }
         public float speed { get; init; }
-        public float camberAngle { get; init; }
-        public float casterAngle { get; init; }
-        public float toeAngle { get; init; }
         public float motorTorque { get; init; }
         public float brakeTorque { get; init; }
-        public float tireHealth { get; init; }
-        public float tireTemperature { get; init; }
-        public float rimTemperature { get; init; }
-        public float brakeTemperature { get; init; }
-        public float brakeTorqueLoss { get; init; }
         public float forwardFrictionStiffness { get; init; }
         public float sidewaysFrictionStiffness { get; init; }
         public float forwardSlip { get; init; }
         public float sidewaysSlip { get; init; }
-        public int currentGroundIndex { get; init; }
         public int clampedCurrentGroundIndex { get; init; }
         public bool isGrounded { get; init; }
         public bool isOffRoading { get; init; }
         public VehicleTireCompound.WheelColliderFrictionCurve currentWheelColliderForwardFriction { get; init; }
-        public VehicleTireCompound.WheelColliderFrictionCurve currentWheelColliderSidewaysFriction { get; init; }
 
         public WheelStatsAccess(WheelModule module)
         {
@@ -45,32 +33,20 @@ public partial class VehicleWheel
             rotation = transform.Rotation;
             scale = transform.LossyScale;
             forwardDir = hit.ForwardDirection;
-            sidewaysDir = hit.SidewaysDirection;
             hitPoint = hit.Point;
-            localVelocity = wheel.LocalVelocity;
             currentRadius = wheel.CurrentRadius;
             rpm = wheel.RPM;
             speed = wheel.Speed;
-            camberAngle = wheel.CamberAngle;
-            casterAngle = wheel.CasterAngle;
-            toeAngle = wheel.ToeAngle;
             motorTorque = wheel.motorTorque;
             brakeTorque = wheel.brakeTorque;
-            tireHealth = wheel.TireHealth;
-            tireTemperature = wheel.TireTemperature;
-            rimTemperature = wheel.RimTemperature;
-            brakeTemperature = wheel.BrakeTemperature;
-            brakeTorqueLoss = wheel.BrakeTorqueLoss;
             forwardFrictionStiffness = wheel.ForwardFrictionStiffness;
             sidewaysFrictionStiffness = wheel.SidewaysFrictionStiffness;
             forwardSlip = hit.ForwardSlip;
             sidewaysSlip = hit.SidewaysSlip;
-            currentGroundIndex = wheel.CurrentGroundIndex;
             clampedCurrentGroundIndex = wheel.ClampedCurrentGroundIndex;
             isGrounded = wheel.IsGrounded;
             isOffRoading = wheel.IsOffRoading;
             currentWheelColliderForwardFriction = wheel.CurrentWheelColliderForwardFriction;
-            currentWheelColliderSidewaysFriction = wheel.CurrentWheelColliderSidewaysFriction;
         }
 
         public static implicit operator WheelStatsAccess(WheelModule module) => new(module);
