@@ -1,4 +1,5 @@
 in vec3 ray;
+flat in vec3 taken;
 out vec4 result;
 
 void main()
@@ -9,6 +10,7 @@ void main()
     float glow = max(dot(way, sunDirection), 0.0);
     float glow4 = glow * glow * glow * glow;
     float glow32 = glow4 * glow4; glow32 *= glow32; glow32 *= glow32;
+    sky *= 1.0 - glow4 * taken;
     sky += sunColor * (glow4 * 0.03 + glow32 * 0.12 + smoothstep(0.9993, 0.9997, glow));
     // Haze where the ground's fog meets the sky.
     float haze = exp2(-height * 14.0) * min(fog.w * 600.0, 1.0);
