@@ -80,4 +80,5 @@ public enum ErrorCode
     DEVICE_STORAGE_FAILED,
     /// <summary>Or nobody is called so: who asks doesn't learn which.</summary>
     WRONG_PASSWORD,
+    ACCOUNT_BANNED,
 }
