@@ -20,10 +20,18 @@ string[] files = ["Protection.key", "Device.id", "Credential.json", "preferences
 string[] damages = ["missing", "empty", "cut in half", "one byte changed", "not readable", "from a newer version"];
 
 var game = Path.GetFullPath("src/Desktop/bin/Release/net10.0/Desktop.dll");
-if (!File.Exists(game)) { Console.Error.WriteLine($"Build the game first: there is no {game}"); return 2; }
+if (!File.Exists(game))
+{
+    Console.Error.WriteLine($"Build the game first: there is no {game}");
+    return 2;
+}
 if (args is [var only])
 {
-    if (!files.Contains(only)) { Console.Error.WriteLine($"FILE is one of {string.Join(", ", files)}."); return 2; }
+    if (!files.Contains(only))
+    {
+        Console.Error.WriteLine($"FILE is one of {string.Join(", ", files)}.");
+        return 2;
+    }
     files = [only];
 }
 
@@ -37,23 +45,27 @@ Play(whole); // Models are made once for all.
 
 var problems = 0;
 foreach (var file in files)
-    foreach (var withTwin in File.Exists(Path.Combine(whole, file + twinEnding)) ? [false, true] : (bool[])[false])
-        foreach (var damage in damages)
-        {
-            var folder = CopyOfWhole();
-            string[] hit = withTwin ? [file, file + twinEnding] : [file];
-            if (hit.All(one => Damage(Path.Combine(folder, one), damage)))
-                Report($"{file}{(withTwin ? " and its copy" : "")}, {damage}", folder, hit);
-            else Console.WriteLine($"{file}, {damage}: left out, this user may do everything.");
-            Remove(folder);
-        }
+foreach (var withTwin in File.Exists(Path.Combine(whole, file + twinEnding)) ? [false, true] : (bool[])[false])
+foreach (var damage in damages)
+{
+    var folder = CopyOfWhole();
+    string[] hit = withTwin ? [file, file + twinEnding] : [file];
+    if (hit.All(one => Damage(Path.Combine(folder, one), damage)))
+        Report($"{file}{(withTwin ? " and its copy" : "")}, {damage}", folder, hit);
+    else
+        Console.WriteLine($"{file}, {damage}: left out, this user may do everything.");
+    Remove(folder);
+}
 
 if (args.Length == 0)
 {
     var closed = CopyOfWhole();
-    if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(closed, UnixFileMode.UserRead | UnixFileMode.UserExecute);
-    if (CanWrite(closed)) Console.WriteLine("A read-only folder: left out, this user may do everything.");
-    else Report("A read-only folder", closed, []);
+    if (!OperatingSystem.IsWindows())
+        File.SetUnixFileMode(closed, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+    if (CanWrite(closed))
+        Console.WriteLine("A read-only folder: left out, this user may do everything.");
+    else
+        Report("A read-only folder", closed, []);
     Remove(closed);
 
     if (Environment.GetEnvironmentVariable("ZARN_SMALL_DISK") is { } small)
@@ -77,15 +89,24 @@ return problems == 0 ? 0 : 1;
 
 void Report(string what, string folder, string[] hit, string further = "")
 {
-    var damaged =
-        hit.Select(one => Path.Combine(folder, one)).Where(CanRead).Select(File.ReadAllBytes).Where(bytes => bytes.Length > 0).ToArray();
+    var damaged = hit.Select(one => Path.Combine(folder, one))
+        .Where(CanRead)
+        .Select(File.ReadAllBytes)
+        .Where(bytes => bytes.Length > 0)
+        .ToArray();
     var told = Play(folder, further);
     var (found, refusal) = WhoIs(folder);
-    var who = found is null ? "nobody" : found == player ? "himself" : "SOMEBODY ELSE";
+    var who =
+        found is null ? "nobody"
+        : found == player ? "himself"
+        : "SOMEBODY ELSE";
     Console.WriteLine($"{what}: {who}. Told: {(told.Length > 0 ? told : refusal ?? "nothing")}");
-    if (told.Contains(hangs)) Problem("he waits for ever");
-    if (found is null && told.Length == 0) Problem("he is shut out without a word");
-    if (found is not null && found != player) Problem("nobody asked him");
+    if (told.Contains(hangs))
+        Problem("he waits for ever");
+    if (found is null && told.Length == 0)
+        Problem("he is shut out without a word");
+    if (found is not null && found != player)
+        Problem("nobody asked him");
     var kept = Directory.EnumerateFiles(folder).Where(CanRead).Select(File.ReadAllBytes).ToArray();
     if (found != player && damaged.Any(bytes => !kept.Any(one => one.AsSpan().SequenceEqual(bytes))))
         Problem("what could have been saved is gone");
@@ -102,8 +123,10 @@ string Play(string folder, string further = "")
 {
     File.WriteAllText(script, $"wait 5\n{further}quit\n");
     var lines = Run(folder, "--headless", "--script", script);
-    return string.Join(" / ",
-        lines.Where(line => line.Contains(mark)).Select(line => line[(line.IndexOf(mark) + mark.Length)..]).Distinct());
+    return string.Join(
+        " / ",
+        lines.Where(line => line.Contains(mark)).Select(line => line[(line.IndexOf(mark) + mark.Length)..]).Distinct()
+    );
 }
 
 (string? Player, string? Refusal) WhoIs(string folder)
@@ -116,29 +139,41 @@ string Play(string folder, string further = "")
 
 List<string> Run(string folder, params string[] arguments)
 {
-    var start = new ProcessStartInfo("dotnet", [game, "--data", folder, .. arguments]) { RedirectStandardOutput = true,
-        RedirectStandardError = true };
+    var start = new ProcessStartInfo("dotnet", [game, "--data", folder, .. arguments])
+    {
+        RedirectStandardOutput = true,
+        RedirectStandardError = true,
+    };
     using var process = Process.Start(start)!;
     var lines = new List<string>();
-    void Take(object sender, DataReceivedEventArgs line) { if (line.Data is { } text) lock (lines) lines.Add(text); }
+    void Take(object sender, DataReceivedEventArgs line)
+    {
+        if (line.Data is { } text)
+            lock (lines)
+                lines.Add(text);
+    }
     process.OutputDataReceived += Take;
     process.ErrorDataReceived += Take;
     process.BeginOutputReadLine();
     process.BeginErrorReadLine();
-    if (process.WaitForExit(TimeSpan.FromMinutes(2))) process.WaitForExit();
+    if (process.WaitForExit(TimeSpan.FromMinutes(2)))
+        process.WaitForExit();
     else
     {
         process.Kill();
-        lock (lines) lines.Add(mark + hangs);
+        lock (lines)
+            lines.Add(mark + hangs);
     }
-    lock (lines) return [.. lines];
+    lock (lines)
+        return [.. lines];
 }
 
 string CopyOfWhole(string? to = null)
 {
     var folder = to ?? Path.Combine(work, "damaged");
     Directory.CreateDirectory(folder);
-    foreach (var file in Directory.GetFiles(whole)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+    foreach (var file in Directory.GetFiles(whole))
+        File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
     Directory.CreateSymbolicLink(Path.Combine(folder, "models"), Path.Combine(whole, "models"));
     return folder;
 }
@@ -148,16 +183,23 @@ bool Damage(string path, string how)
     var bytes = File.ReadAllBytes(path);
     switch (how)
     {
-        case "missing": File.Delete(path); break;
-        case "empty": File.WriteAllBytes(path, []); break;
-        case "cut in half": File.WriteAllBytes(path, bytes[..(bytes.Length / 2)]); break;
+        case "missing":
+            File.Delete(path);
+            break;
+        case "empty":
+            File.WriteAllBytes(path, []);
+            break;
+        case "cut in half":
+            File.WriteAllBytes(path, bytes[..(bytes.Length / 2)]);
+            break;
         case "one byte changed":
             // In a database, the kind of a page in the middle: most other bytes are only another value.
             bytes[path.Contains(".db") ? bytes.Length / 2 / 4096 * 4096 : bytes.Length / 2] ^= 0x55;
             File.WriteAllBytes(path, bytes);
             break;
         case "not readable":
-            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, UnixFileMode.None);
+            if (!OperatingSystem.IsWindows())
+                File.SetUnixFileMode(path, UnixFileMode.None);
             return !CanRead(path);
         case "from a newer version" when path.Contains(".db"):
             using (var database = new SqliteConnection($"Data Source={path};Pooling=False"))
@@ -168,22 +210,37 @@ bool Damage(string path, string how)
                 command.ExecuteNonQuery();
             }
             break;
-        default: File.WriteAllBytes(path,
-            bytes[0] == '{' ? [.. """{"future":{"a":[1]},"""u8, .. bytes[1..]] : [.. bytes, .. new byte[16]]); break;
+        default:
+            File.WriteAllBytes(path, bytes[0] == '{' ? [.. """{"future":{"a":[1]},"""u8, .. bytes[1..]] : [.. bytes, .. new byte[16]]);
+            break;
     }
     return true;
 }
 
 static bool CanRead(string path)
 {
-    try { using var _ = File.OpenRead(path); return true; }
-    catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+    try
+    {
+        using var _ = File.OpenRead(path);
+        return true;
+    }
+    catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+    {
+        return false;
+    }
 }
 
 static bool CanWrite(string folder)
 {
-    try { File.WriteAllText(Path.Combine(folder, "try"), ""); return true; }
-    catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+    try
+    {
+        File.WriteAllText(Path.Combine(folder, "try"), "");
+        return true;
+    }
+    catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+    {
+        return false;
+    }
 }
 
 static void Fill(string path)
@@ -191,7 +248,8 @@ static void Fill(string path)
     try
     {
         using var file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
-        while (true) file.Write(new byte[512]);
+        while (true)
+            file.Write(new byte[512]);
     }
     catch (IOException) { }
 }

@@ -15,13 +15,20 @@ using Microsoft.Data.Sqlite;
 var kills = args.Length > 0 ? int.Parse(args[0]) : 100;
 var random = new Random(args.Length > 1 ? int.Parse(args[1]) : 1);
 var game = Path.GetFullPath("src/Desktop/bin/Release/net10.0/Desktop.dll");
-if (!File.Exists(game)) { Console.Error.WriteLine($"Build the game first: there is no {game}"); return 2; }
+if (!File.Exists(game))
+{
+    Console.Error.WriteLine($"Build the game first: there is no {game}");
+    return 2;
+}
 
 var folder = Directory.CreateTempSubdirectory("kills-").FullName;
 const int slowMilliseconds = 300;
+
 // The first level of the first car's engine: its catalogue item, price and number of resources.
-const string level = "eng_1_car16", levelKey = "engcar16";
-const int levelPrice = 75, levelResources = 3;
+const string level = "eng_1_car16",
+    levelKey = "engcar16";
+const int levelPrice = 75,
+    levelResources = 3;
 
 var (printed, unprinted, problems) = (0, 0, 0);
 for (var round = 1; round <= kills; round++)
@@ -35,10 +42,12 @@ for (var round = 1; round <= kills; round++)
     unprinted += changes - answers.Count;
     if (after.Balance != after.Start + after.Sum)
         Report($"the balance is {after.Balance}, but start and ledger make {after.Start + after.Sum}");
-    if (changes - answers.Count is not (0 or 1)) Report($"{answers.Count} answers were printed, but the ledger has {changes} new lines");
+    if (changes - answers.Count is not (0 or 1))
+        Report($"{answers.Count} answers were printed, but the ledger has {changes} new lines");
     if (after.Paid != after.Owned + levelResources * after.Upgrades)
         Report($"{after.Paid} things were paid for, but {after.Owned} are owned after {after.Upgrades} upgrades");
-    if (after.PaidUpgrades != after.Upgrades) Report($"{after.PaidUpgrades} upgrades were paid for, but there were {after.Upgrades}");
+    if (after.PaidUpgrades != after.Upgrades)
+        Report($"{after.PaidUpgrades} upgrades were paid for, but there were {after.Upgrades}");
     if (answers.Count > 0 && !after.Balances.Contains(answers[^1]))
         Report($"the last printed balance, {answers[^1]}, never stood in the ledger");
 
@@ -48,26 +57,37 @@ for (var round = 1; round <= kills; round++)
         Console.Error.WriteLine($"Kill {round}: {problem}.");
     }
 }
-Console.WriteLine($"{kills} kills, {printed} printed answers, {unprinted} changes whose answer was cut off, {Ledger().Paid} things bought, {Ledger().Upgrades} upgrades, {problems} problems.");
-if (problems == 0) Directory.Delete(folder, recursive: true);
-else Console.Error.WriteLine($"The data is in {folder}");
+Console.WriteLine(
+    $"{kills} kills, {printed} printed answers, {unprinted} changes whose answer was cut off, {Ledger().Paid} things bought, {Ledger().Upgrades} upgrades, {problems} problems."
+);
+if (problems == 0)
+    Directory.Delete(folder, recursive: true);
+else
+    Console.Error.WriteLine($"The data is in {folder}");
 return problems == 0 ? 0 : 1;
 
 List<int> PlayUntilKilled(long upgrades, bool isSlow)
 {
-    var start = new ProcessStartInfo("dotnet", [game, "--data", folder, "--backend", "-"]) { RedirectStandardInput = true,
-        RedirectStandardOutput = true, RedirectStandardError = true };
+    var start = new ProcessStartInfo("dotnet", [game, "--data", folder, "--backend", "-"])
+    {
+        RedirectStandardInput = true,
+        RedirectStandardOutput = true,
+        RedirectStandardError = true,
+    };
     using var process = Process.Start(start)!;
     var balances = new List<int>();
     var hasAnswered = new ManualResetEventSlim();
     process.ErrorDataReceived += (_, _) => { };
     process.OutputDataReceived += (_, line) =>
     {
-        if (line.Data is null) return;
+        if (line.Data is null)
+            return;
         hasAnswered.Set();
         // Purchases and their cash are counted by what is stored.
-        if (JsonDocument.Parse(line.Data).RootElement.TryGetProperty("UpdatedCurrency", out var money)
-            && money.GetProperty("Code").GetString() == "GD")
+        if (
+            JsonDocument.Parse(line.Data).RootElement.TryGetProperty("UpdatedCurrency", out var money)
+            && money.GetProperty("Code").GetString() == "GD"
+        )
             balances.Add(money.GetProperty("Value").GetInt32());
     };
     process.BeginErrorReadLine();
@@ -76,22 +96,30 @@ List<int> PlayUntilKilled(long upgrades, bool isSlow)
     {
         try
         {
-            if (isSlow) process.StandardInput.WriteLine($"latency {slowMilliseconds}");
+            if (isSlow)
+                process.StandardInput.WriteLine($"latency {slowMilliseconds}");
             for (var i = 0; ; i++)
             {
                 // Back to the first level, and counted.
                 process.StandardInput.WriteLine($$$"""UpdateUserData {"Data":{"{{{levelKey}}}":"0","upgrades":"{{{upgrades + i}}}"}}""");
-                process.StandardInput.WriteLine($$"""{{(i % 3 == 2 ? "Subtract" : "Add")}}ProfileVirtualCurrency {"Code":"GD","Amount":{{1 + i % 7}}}""");
+                process.StandardInput.WriteLine(
+                    $$"""{{(i % 3 == 2 ? "Subtract" : "Add")}}ProfileVirtualCurrency {"Code":"GD","Amount":{{1 + i % 7}}}"""
+                );
                 process.StandardInput.WriteLine("""AddProfileVirtualCurrency {"Code":"CR","Amount":120}""");
                 foreach (var resource in (string[])["eng21", "eng21", "eng22"])
-                    process.StandardInput.WriteLine($$"""PurchaseItem {"ItemId":"{{resource}}","CatalogVersion":"NimboItems","VirtualCurrency":"CR","Price":15}""");
-                process.StandardInput.WriteLine($$$"""ExecuteCloudScript {"FunctionName":"raisePart","FunctionParameter":{"partLevel":"{{{level}}}","currency":"CR","price":{{{levelPrice}}}}}""");
+                    process.StandardInput.WriteLine(
+                        $$"""PurchaseItem {"ItemId":"{{resource}}","CatalogVersion":"NimboItems","VirtualCurrency":"CR","Price":15}"""
+                    );
+                process.StandardInput.WriteLine(
+                    $$$"""ExecuteCloudScript {"FunctionName":"raisePart","FunctionParameter":{"partLevel":"{{{level}}}","currency":"CR","price":{{{levelPrice}}}}}"""
+                );
             }
         }
         catch (IOException) { }
     });
     // Some kills fall into the start and the signing in, most into the changes.
-    if (random.Next(5) > 0) hasAnswered.Wait(TimeSpan.FromSeconds(20));
+    if (random.Next(5) > 0)
+        hasAnswered.Wait(TimeSpan.FromSeconds(20));
 #pragma warning disable RS0030 // No frames run here.
     Thread.Sleep(random.Next(isSlow ? 8 * slowMilliseconds : 400));
 #pragma warning restore RS0030
@@ -103,25 +131,37 @@ List<int> PlayUntilKilled(long upgrades, bool isSlow)
 (long Start, long Balance, long Sum, int Changes, HashSet<int> Balances, long Paid, long Owned, long Upgrades, long PaidUpgrades) Ledger()
 {
     var file = Path.Combine(folder, "backend.db");
-    if (!File.Exists(file)) return (0, 0, 0, 0, [], 0, 0, 0, 0);
+    if (!File.Exists(file))
+        return (0, 0, 0, 0, [], 0, 0, 0, 0);
     using var database = new SqliteConnection($"Data Source={file};Pooling=False");
     database.Open();
-    if (Number("SELECT COUNT(*) FROM sqlite_master WHERE name = 'sessions'") == 0) return (0, 0, 0, 0, [], 0, 0, 0, 0);
+    if (Number("SELECT COUNT(*) FROM sqlite_master WHERE name = 'sessions'") == 0)
+        return (0, 0, 0, 0, [], 0, 0, 0, 0);
     // Seeded players never sign in.
-    const string me = "player IN (SELECT player FROM identities)", mine = $"code = 'GD' AND {me}";
-    var (begin, balance) = (Number($"SELECT COALESCE(SUM(start), 0) FROM balances WHERE {mine}"),
-        Number($"SELECT COALESCE(SUM(amount), 0) FROM balances WHERE {mine}"));
+    const string me = "player IN (SELECT player FROM identities)",
+        mine = $"code = 'GD' AND {me}";
+    var (begin, balance) = (
+        Number($"SELECT COALESCE(SUM(start), 0) FROM balances WHERE {mine}"),
+        Number($"SELECT COALESCE(SUM(amount), 0) FROM balances WHERE {mine}")
+    );
     var changes = new List<long>();
     using var command = database.CreateCommand();
     command.CommandText = $"SELECT change FROM ledger WHERE kind = 'money' AND what = 'GD' AND {me} ORDER BY number";
     using (var reader = command.ExecuteReader())
-        while (reader.Read()) changes.Add(reader.GetInt64(0));
+        while (reader.Read())
+            changes.Add(reader.GetInt64(0));
     var running = begin;
-    return (begin, balance, changes.Sum(), changes.Count, [.. changes.Select(change => (int)(running += change))],
+    return (
+        begin,
+        balance,
+        changes.Sum(),
+        changes.Count,
+        [.. changes.Select(change => (int)(running += change))],
         Number($"SELECT COUNT(*) FROM ledger WHERE kind = 'money' AND reason = 'PurchaseItem' AND {me}"),
         Number($"SELECT COUNT(*) FROM items WHERE item IN ('eng21', 'eng22') AND {me}"),
         Number($"SELECT COALESCE(SUM(value), 0) FROM player_data WHERE key IN ('upgrades', '{levelKey}')"),
-        Number("SELECT COUNT(*) FROM ledger WHERE kind = 'money' AND reason = 'ExecuteCloudScript'"));
+        Number("SELECT COUNT(*) FROM ledger WHERE kind = 'money' AND reason = 'ExecuteCloudScript'")
+    );
 
     long Number(string sql)
     {

@@ -9,18 +9,32 @@
 using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 
-const int Port = 5600, Price = 15, KillsEvery = 5;
+const int Port = 5600,
+    Price = 15,
+    KillsEvery = 5;
 var purchases = args.Length > 0 ? int.Parse(args[0]) : 50;
 var random = new Random(args.Length > 1 ? int.Parse(args[1]) : 1);
 var game = Path.GetFullPath("src/Desktop/bin/Release/net10.0/Desktop.dll");
-if (!File.Exists(game)) { Console.Error.WriteLine($"Build the game first: there is no {game}"); return 2; }
+if (!File.Exists(game))
+{
+    Console.Error.WriteLine($"Build the game first: there is no {game}");
+    return 2;
+}
 
 var folder = Directory.CreateTempSubdirectory("server-kills-").FullName;
 var (server, setting) = Serve();
 using var player = Start("--data", Path.Combine(folder, "player"), "--game-server", setting, "--backend", "-");
 var answers = new System.Collections.Concurrent.BlockingCollection<string>();
-player.OutputDataReceived += (_, line) => { if (line.Data is not null) answers.Add(line.Data); };
-player.ErrorDataReceived += (_, line) => { if (line.Data is not null) answers.Add($"! {line.Data}"); };
+player.OutputDataReceived += (_, line) =>
+{
+    if (line.Data is not null)
+        answers.Add(line.Data);
+};
+player.ErrorDataReceived += (_, line) =>
+{
+    if (line.Data is not null)
+        answers.Add($"! {line.Data}");
+};
 player.BeginOutputReadLine();
 player.BeginErrorReadLine();
 
@@ -28,22 +42,31 @@ var (kills, problems, longest) = (0, 0, TimeSpan.Zero);
 Say($$"""AddProfileVirtualCurrency {"Code":"CR","Amount":{{purchases * Price}}}""");
 for (var i = 0; i < purchases; i++)
 {
-    if (i % KillsEvery == KillsEvery - 1) _ = Task.Run(KillAndServe);
+    if (i % KillsEvery == KillsEvery - 1)
+        _ = Task.Run(KillAndServe);
     Say($$"""PurchaseItem {"ItemId":"eng21","CatalogVersion":"NimboItems","VirtualCurrency":"CR","Price":{{Price}}}""");
 }
 player.StandardInput.Close();
 player.WaitForExit(TimeSpan.FromSeconds(20));
-lock (folder) Kill(server);
+lock (folder)
+    Kill(server);
 
-var (owned, paid, sum, balance, start) = (Number("SELECT COUNT(*) FROM items WHERE item = 'eng21'"),
+var (owned, paid, sum, balance, start) = (
+    Number("SELECT COUNT(*) FROM items WHERE item = 'eng21'"),
     Number("SELECT COUNT(*) FROM ledger WHERE kind = 'money' AND reason = 'PurchaseItem'"),
     Number("SELECT SUM(change) FROM ledger WHERE kind = 'money' AND what = 'CR'"),
     Number("SELECT SUM(amount) FROM balances WHERE code = 'CR' AND player IN (SELECT player FROM identities)"),
-    Number("SELECT SUM(start) FROM balances WHERE code = 'CR' AND player IN (SELECT player FROM identities)"));
-if (owned != purchases || paid != purchases || balance != start + sum) problems++;
-Console.WriteLine($"{purchases} purchases, {kills} kills: {owned} owned, {paid} paid; balance {balance}, start and ledger {start + sum}; longest pause {longest.TotalSeconds:0.0} s; {problems} problems.");
-if (problems == 0) Directory.Delete(folder, recursive: true);
-else Console.Error.WriteLine($"The data is in {folder}");
+    Number("SELECT SUM(start) FROM balances WHERE code = 'CR' AND player IN (SELECT player FROM identities)")
+);
+if (owned != purchases || paid != purchases || balance != start + sum)
+    problems++;
+Console.WriteLine(
+    $"{purchases} purchases, {kills} kills: {owned} owned, {paid} paid; balance {balance}, start and ledger {start + sum}; longest pause {longest.TotalSeconds:0.0} s; {problems} problems."
+);
+if (problems == 0)
+    Directory.Delete(folder, recursive: true);
+else
+    Console.Error.WriteLine($"The data is in {folder}");
 return problems == 0 ? 0 : 1;
 
 void Say(string line)
@@ -55,7 +78,8 @@ void Say(string line)
         problems++;
         Console.Error.WriteLine(answer ?? "No answer came.");
     }
-    if (watch.Elapsed > longest) longest = watch.Elapsed;
+    if (watch.Elapsed > longest)
+        longest = watch.Elapsed;
 }
 
 void KillAndServe()
@@ -86,12 +110,15 @@ static void Kill(Process process)
     return (process, $"127.0.0.1{line[line.IndexOf(':')..]}");
 }
 
-Process Start(params string[] arguments) => Process.Start(new ProcessStartInfo("dotnet", [game, .. arguments])
-{
-    RedirectStandardInput = true,
-    RedirectStandardOutput = true,
-    RedirectStandardError = true,
-})!;
+Process Start(params string[] arguments) =>
+    Process.Start(
+        new ProcessStartInfo("dotnet", [game, .. arguments])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        }
+    )!;
 
 long Number(string sql)
 {

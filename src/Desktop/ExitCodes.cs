@@ -3,8 +3,10 @@ namespace ZarnDesktop;
 static class ExitCodes
 {
     public const int Success = 0;
+
     /// <summary>A script or benchmark failed, or an error was logged while it ran.</summary>
     public const int Failure = 1;
+
     /// <summary>A wrong command line, or a machine on which the game can't start.</summary>
     public const int WrongUse = 2;
     public const int Crash = 3;

@@ -62,6 +62,7 @@ public static class AllTrials
     public static void Register(Game game)
     {
         AllScenes.Register(game);
-        foreach (var scene in List) game.Scenes.Register(scene);
+        foreach (var scene in List)
+            game.Scenes.Register(scene);
     }
 }

@@ -7,13 +7,14 @@ namespace ZarnTrials;
 public sealed partial class CarTest
 {
     const float Degrees = 180f / MathF.PI;
+
     /// <summary>Most degrees of roll in the hard turn of the grip test.</summary>
     float lean;
 
     float Lean => MathF.Asin(Math.Clamp(car.Transform.Right.Y, -1f, 1f)) * Degrees;
+
     /// <summary>Between where the car points and where it goes.</summary>
-    float Slide => car.Stats.localVelocity.Length() < 2f ? 0f
-        : MathF.Atan2(car.Stats.localVelocity.X, car.Stats.localVelocity.Z) * Degrees;
+    float Slide => car.Stats.localVelocity.Length() < 2f ? 0f : MathF.Atan2(car.Stats.localVelocity.X, car.Stats.localVelocity.Z) * Degrees;
 
     void MeasureFun(JsonObject figures)
     {
@@ -31,7 +32,8 @@ public sealed partial class CarTest
     {
         Start();
         Hold(Key.W);
-        if (!Until(() => Speed >= 70f, 60f)) return null;
+        if (!Until(() => Speed >= 70f, 60f))
+            return null;
         Release(Key.W);
         Hold(Key.D);
         Drive(0.25f);
@@ -53,7 +55,9 @@ public sealed partial class CarTest
     /// </summary>
     (float Degrees, float Seconds) ThrottleSlide()
     {
-        const float Wanted = 30f, Least = 12f, Most = 60f;
+        const float Wanted = 30f,
+            Least = 12f,
+            Most = 60f;
         Start();
         Hold(Key.W);
         Until(() => Speed >= 50f, 30f);
@@ -68,7 +72,14 @@ public sealed partial class CarTest
             var slide = -Slide;
             var soon = slide + (slide - last) / FrameSeconds * 0.35f;
             last = slide;
-            late.Enqueue((soon < Wanted + 12f, soon > Wanted + 4f ? -1 : soon < Wanted - 4f ? 1 : 0));
+            late.Enqueue(
+                (
+                    soon < Wanted + 12f,
+                    soon > Wanted + 4f ? -1
+                    : soon < Wanted - 4f ? 1
+                    : 0
+                )
+            );
             if (late.Count > 0.15f / FrameSeconds)
             {
                 var (gas, steer) = late.Dequeue();
@@ -78,7 +89,8 @@ public sealed partial class CarTest
             }
             Frame();
             time += FrameSeconds;
-            if (time > 1f && slide is < Least or > Most) break;
+            if (time > 1f && slide is < Least or > Most)
+                break;
             sum += slide * FrameSeconds;
         }
         return (sum / time, time);

@@ -7,8 +7,10 @@ namespace ZarnTrials;
 public sealed partial class CarTest
 {
     static readonly float[] GentleSlopes = [3f, 8f];
+
     /// <summary>Seconds that the driver's display burns a full bar of nitro.</summary>
     const float NitroSeconds = 4.5f;
+
     /// <summary>Seconds after which a released car counts as left alone: keys fade out, wheels still turn.</summary>
     const float UntilAlone = 1f;
 
@@ -71,7 +73,8 @@ public sealed partial class CarTest
             {
                 Frame();
                 ref readonly var stats = ref car.Stats;
-                if (stats.averageMotorWheelsSpeedAbs > Speed + Spin) last = time;
+                if (stats.averageMotorWheelsSpeedAbs > Speed + Spin)
+                    last = time;
                 if (!stats.isNeutral && stats.currentGearSpeedTarget > 0f)
                     fastest = MathF.Max(fastest, stats.averageMotorWheelsSpeedAbs / stats.currentGearSpeedTarget);
             }
@@ -84,8 +87,10 @@ public sealed partial class CarTest
     {
         Start();
         Hold(Key.W);
-        if (!Until(() => Speed > 102f, 120f)) return null;
-        if (isBurning) nitro = 1f;
+        if (!Until(() => Speed > 102f, 120f))
+            return null;
+        if (isBurning)
+            nitro = 1f;
         Release(Key.W);
         Hold(Key.S);
         var from = car.Transform.Position;
@@ -105,7 +110,8 @@ public sealed partial class CarTest
             gamepad.Set(GamepadControl.RightTrigger, tenths / 10f);
             Drive(45f);
             game.Input.Disconnect(gamepad);
-            if (car.Stats.currentGear == 0 && car.Transmission.GearsCount > 1) held.Add(tenths / 10f);
+            if (car.Stats.currentGear == 0 && car.Transmission.GearsCount > 1)
+                held.Add(tenths / 10f);
         }
         return held;
     }
@@ -118,14 +124,17 @@ public sealed partial class CarTest
             foreach (var withKeys in new[] { true, false })
             {
                 var changes = ChangesAt(wanted, withKeys);
-                if (changes > worst.Changes) worst = (changes, wanted);
+                if (changes > worst.Changes)
+                    worst = (changes, wanted);
             }
         return worst;
     }
 
     int ChangesAt(float wanted, bool withKeys)
     {
-        const float Decision = 0.12f, Settled = 10f, Watched = 30f;
+        const float Decision = 0.12f,
+            Settled = 10f,
+            Watched = 30f;
         const float Near = 2f; // km/h that somebody with keys lets it drift off
         Start();
         var gamepad = withKeys ? null : game.Input.Connect("gamepad");
@@ -137,14 +146,17 @@ public sealed partial class CarTest
             {
                 nextDecision += Decision;
                 foot = Math.Clamp(foot + 0.01f * (wanted - Speed), 0f, 1f);
-                if (withKeys && MathF.Abs(Speed - wanted) > Near) Press(Key.W, Speed < wanted);
+                if (withKeys && MathF.Abs(Speed - wanted) > Near)
+                    Press(Key.W, Speed < wanted);
                 gamepad?.Set(GamepadControl.RightTrigger, Math.Clamp(foot + 0.1f * (wanted - Speed), 0f, 1f));
             }
             Frame();
-            if (time > Settled && car.Stats.currentGear != gear) changes++;
+            if (time > Settled && car.Stats.currentGear != gear)
+                changes++;
             gear = car.Stats.currentGear;
         }
-        if (gamepad is not null) game.Input.Disconnect(gamepad);
+        if (gamepad is not null)
+            game.Input.Disconnect(gamepad);
         return changes;
     }
 
@@ -155,7 +167,8 @@ public sealed partial class CarTest
         foreach (var isUphill in new[] { true, false })
         {
             Start(SlopeName(degrees));
-            if (isUphill) car.Transform.Rotation = Quaternion.CreateFromAxisAngle(car.Transform.Up, MathF.PI) * car.Transform.Rotation;
+            if (isUphill)
+                car.Transform.Rotation = Quaternion.CreateFromAxisAngle(car.Transform.Up, MathF.PI) * car.Transform.Rotation;
             Hold(Key.W);
             Until(() => Speed > 20f, 20f);
             Release(Key.W);
@@ -194,7 +207,8 @@ public sealed partial class CarTest
         void Phase(float seconds, params ReadOnlySpan<Key> held)
         {
             game.Input.ReleaseAll();
-            foreach (var key in held) Hold(key);
+            foreach (var key in held)
+                Hold(key);
             Drive(seconds);
         }
     }
@@ -205,16 +219,19 @@ public sealed partial class CarTest
         var chance = new Random(51);
         var most = 0f;
         Start();
-        for (var time = 0f; time < minutes * 60f;)
+        for (var time = 0f; time < minutes * 60f; )
         {
             var isPause = chance.NextSingle() < 0.3f;
-            foreach (var (key, share) in AnyHands) Press(key, !isPause && chance.NextSingle() < share);
-            if (!isPause && nitro == 0f && chance.NextSingle() < 0.3f) nitro = 1f;
+            foreach (var (key, share) in AnyHands)
+                Press(key, !isPause && chance.NextSingle() < share);
+            if (!isPause && nitro == 0f && chance.NextSingle() < 0.3f)
+                nitro = 1f;
             var (length, slowest) = (0.3f + 4f * chance.NextSingle(), float.MaxValue);
             for (var left = length; left > 0f; left -= FrameSeconds)
             {
                 Frame();
-                if (!isPause || length - left < UntilAlone) continue;
+                if (!isPause || length - left < UntilAlone)
+                    continue;
                 slowest = MathF.Min(slowest, Speed);
                 most = MathF.Max(most, Speed - slowest);
             }
@@ -226,7 +243,8 @@ public sealed partial class CarTest
     /// <summary>As the driver's display burns it.</summary>
     void BurnNitro()
     {
-        if (nitro == 0f && car.isNitroBarBurning is not true) return;
+        if (nitro == 0f && car.isNitroBarBurning is not true)
+            return;
         nitro = MathF.Max(0f, nitro - FrameSeconds / NitroSeconds);
         (car.NOSBarValue, car.isNitroBarBurning) = (nitro, nitro > 0f);
     }

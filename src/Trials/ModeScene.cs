@@ -33,12 +33,12 @@ static class ModeScene
     /// <summary>The car of the next drive.</summary>
     public static void Choose(string car) => CarManager.Instance!.currentCarProperties = Described(car);
 
-    static CarProperties Described(string car) =>
-        new SceneObject("Chosen car").AddComponent<CarProperties>(p => p._carData.itemID = car);
+    static CarProperties Described(string car) => new SceneObject("Chosen car").AddComponent<CarProperties>(p => p._carData.itemID = car);
 
     /// <summary>The cameras follow this car; whoever drives it keeps its wheel.</summary>
     public static void Look(Component? car)
     {
-        if (car.Alive()?.GetComponent<Vehicle>() is { } vehicle && VehicleManager.Instance is { } manager) manager.PlayerVehicle = vehicle;
+        if (car.Alive()?.GetComponent<Vehicle>() is { } vehicle && VehicleManager.Instance is { } manager)
+            manager.PlayerVehicle = vehicle;
     }
 }

@@ -8,23 +8,29 @@ namespace ZarnWindow;
 /// </summary>
 static partial class AwakeScreen
 {
-    const uint FromNowOn = 0x80000000, DisplayIsNeeded = 2;
+    const uint FromNowOn = 0x80000000,
+        DisplayIsNeeded = 2;
 
     static nint display;
 
     public static void Keep(bool isAwake)
     {
-        if (OperatingSystem.IsWindows()) _ = SetThreadExecutionState(isAwake ? FromNowOn | DisplayIsNeeded : FromNowOn);
+        if (OperatingSystem.IsWindows())
+            _ = SetThreadExecutionState(isAwake ? FromNowOn | DisplayIsNeeded : FromNowOn);
         else if (OperatingSystem.IsLinux())
         {
             try
             {
-                if (display == 0) display = Display.XOpenDisplay(null);
-                if (display == 0) return;
+                if (display == 0)
+                    display = Display.XOpenDisplay(null);
+                if (display == 0)
+                    return;
                 XScreenSaverSuspend(display, isAwake ? 1 : 0);
                 _ = Display.XFlush(display);
             }
-            catch (DllNotFoundException) { /* then the screen follows the system's own rules */ }
+            catch (DllNotFoundException)
+            { /* then the screen follows the system's own rules */
+            }
         }
     }
 

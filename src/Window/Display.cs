@@ -13,15 +13,20 @@ public static partial class Display
         {
             if (!NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, null, out _))
                 return $"there is no window library for {RuntimeInformation.RuntimeIdentifier}.";
-            if (!OperatingSystem.IsLinux()) return null;
+            if (!OperatingSystem.IsLinux())
+                return null;
             try
             {
                 var display = XOpenDisplay(null);
-                if (display == 0) return "no display answers.";
+                if (display == 0)
+                    return "no display answers.";
                 _ = XCloseDisplay(display);
                 return null;
             }
-            catch (DllNotFoundException) { return "the system library libX11 is missing."; }
+            catch (DllNotFoundException)
+            {
+                return "the system library libX11 is missing.";
+            }
         }
     }
 

@@ -15,7 +15,8 @@ sealed class FramePacer
     {
         var now = Raylib.GetTime();
         HasTime = next > now;
-        if (framesPerSecond > 0 && HasTime) Raylib.WaitTime(next - now);
+        if (framesPerSecond > 0 && HasTime)
+            Raylib.WaitTime(next - now);
         // A late frame isn't made up for: the next ones would come in a rush.
         next = Math.Max(next, now) + (framesPerSecond > 0 ? 1.0 / framesPerSecond : 0.0);
     }

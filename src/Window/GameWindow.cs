@@ -19,8 +19,10 @@ public sealed class GameWindow : IGameWindow
     readonly WorldFineness fineness = new();
     SoundOutput? sound;
     bool isPaused;
+
     /// <summary>A picture is complete but not shown yet.</summary>
     bool isWaiting;
+
     /// <summary>When the last picture was begun, seconds.</summary>
     double begun;
 
@@ -45,9 +47,11 @@ public sealed class GameWindow : IGameWindow
     {
         Raylib.PollInputEvents();
         IsCloseRequested |= Raylib.WindowShouldClose();
-        if (!ignoreDevices) devices.Read();
+        if (!ignoreDevices)
+            devices.Read();
         frame.Follow(ignoreDevices);
-        if (Raylib.IsWindowMinimized() == isPaused) return;
+        if (Raylib.IsWindowMinimized() == isPaused)
+            return;
         game.TellPause(isPaused = !isPaused);
         AwakeScreen.Keep(!isPaused);
     }
@@ -57,17 +61,22 @@ public sealed class GameWindow : IGameWindow
     public void Draw()
     {
         CardMemory.FreeWaiting();
-        if (!GraphicsCard.IsReal) FitWorldShare();
+        if (!GraphicsCard.IsReal)
+            FitWorldShare();
         Paint();
         curtain.Draw(game.Fade.Darkness);
         Leave();
         isWaiting = true;
         // To show a picture means to wait until its last pixel is filled. A software renderer does that while this thread rests,
         // or, where it is late, while the game works out its next frame.
-        if (GraphicsCard.IsReal) ShowWaiting();
-        else DrawingQueue.Start();
-        if (!game.Options.IsStepped) pacer.Wait(isPaused ? MinimisedFrames : game.Drawing.FrameLimit);
-        if (pacer.HasTime) ShowWaiting();
+        if (GraphicsCard.IsReal)
+            ShowWaiting();
+        else
+            DrawingQueue.Start();
+        if (!game.Options.IsStepped)
+            pacer.Wait(isPaused ? MinimisedFrames : game.Drawing.FrameLimit);
+        if (pacer.HasTime)
+            ShowWaiting();
     }
 
     /// <summary>Paints it once more: what was shown may be gone from the card's memory. Between scenes it isn't dark.</summary>
@@ -80,7 +89,8 @@ public sealed class GameWindow : IGameWindow
         var image = Raylib.LoadImageFromScreen();
         var isSaved = Raylib.ExportImage(image, file);
         Raylib.UnloadImage(image);
-        if (!isSaved) throw new IOException($"The picture can't be written to {file}.");
+        if (!isSaved)
+            throw new IOException($"The picture can't be written to {file}.");
     }
 
     public void StartSound() => sound ??= SoundOutput.Open(game.Sound);
@@ -105,7 +115,8 @@ public sealed class GameWindow : IGameWindow
 
     void ShowWaiting()
     {
-        if (!isWaiting) return;
+        if (!isWaiting)
+            return;
         Raylib.SwapScreenBuffer();
         DrawingQueue.End();
         isWaiting = false;

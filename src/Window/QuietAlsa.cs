@@ -8,9 +8,15 @@ static unsafe partial class QuietAlsa
 {
     public static void Begin()
     {
-        if (!OperatingSystem.IsLinux()) return;
-        try { _ = snd_lib_error_set_handler(&Ignore); }
-        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { /* then nothing prints either */ }
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            _ = snd_lib_error_set_handler(&Ignore);
+        }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
+        { /* then nothing prints either */
+        }
     }
 
     // It is called with more arguments than these, which doesn't matter to a C function.

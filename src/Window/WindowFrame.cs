@@ -6,11 +6,15 @@ namespace ZarnWindow;
 /// <summary>Size and manner of the window: follows the player and the game's settings, and remembers them.</summary>
 sealed class WindowFrame
 {
-    const string WidthKey = "window.width", HeightKey = "window.height", FullScreenKey = "window.fullScreen";
-    const int SmallestWidth = 640, SmallestHeight = 360;
+    const string WidthKey = "window.width",
+        HeightKey = "window.height",
+        FullScreenKey = "window.fullScreen";
+    const int SmallestWidth = 640,
+        SmallestHeight = 360;
 
     readonly Game game;
-    bool isFullScreen, isSynchronised;
+    bool isFullScreen,
+        isSynchronised;
 
     public WindowFrame(Game game, WindowOptions options)
     {
@@ -20,7 +24,8 @@ sealed class WindowFrame
         isSynchronised = drawing.VerticalSync;
         // A minimised window would otherwise wait for the desktop and hear no end signal.
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
-        if (isSynchronised) flags |= ConfigFlags.VSyncHint;
+        if (isSynchronised)
+            flags |= ConfigFlags.VSyncHint;
         Raylib.SetConfigFlags(flags);
         LibraryLog.Refuse = options.Refuse;
         Raylib.InitWindow(width, height, "Zarn");
@@ -38,25 +43,31 @@ sealed class WindowFrame
     public void Follow(bool isScripted)
     {
         var drawing = game.Drawing;
-        if (!isScripted && IsAltEnterPressed) drawing.IsFullScreen = !isFullScreen;
+        if (!isScripted && IsAltEnterPressed)
+            drawing.IsFullScreen = !isFullScreen;
         if (drawing.IsFullScreen != isFullScreen)
         {
             isFullScreen = drawing.IsFullScreen;
             Raylib.ToggleBorderlessWindowed();
-            if (!isScripted) game.Preferences.SetInt(FullScreenKey, isFullScreen ? 1 : 0);
+            if (!isScripted)
+                game.Preferences.SetInt(FullScreenKey, isFullScreen ? 1 : 0);
         }
         if (drawing.VerticalSync != isSynchronised)
         {
             isSynchronised = drawing.VerticalSync;
-            if (isSynchronised) Raylib.SetWindowState(ConfigFlags.VSyncHint);
-            else Raylib.ClearWindowState(ConfigFlags.VSyncHint);
+            if (isSynchronised)
+                Raylib.SetWindowState(ConfigFlags.VSyncHint);
+            else
+                Raylib.ClearWindowState(ConfigFlags.VSyncHint);
         }
 
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         // A minimised window has no size; the game keeps its last one.
-        if (width <= 0 || height <= 0 || (width, height) == (drawing.Width, drawing.Height)) return;
+        if (width <= 0 || height <= 0 || (width, height) == (drawing.Width, drawing.Height))
+            return;
         (drawing.Width, drawing.Height) = (width, height);
-        if (isScripted || isFullScreen) return;
+        if (isScripted || isFullScreen)
+            return;
         game.Preferences.SetInt(WidthKey, width);
         game.Preferences.SetInt(HeightKey, height);
     }
@@ -65,13 +76,23 @@ sealed class WindowFrame
     static unsafe void ShowIcon()
     {
         const int size = 64;
-        var road = new VectorPicture("Icon").Polygon(10.4f, 5f, 13.6f, 5f, 21f, 21f, 3f, 21f)
-            .PolygonHole(11.7f, 6f, 12.3f, 6f, 12.6f, 9f, 11.4f, 9f).PolygonHole(11.2f, 11f, 12.8f, 11f, 13.2f, 15f, 10.8f, 15f)
+        var road = new VectorPicture("Icon")
+            .Polygon(10.4f, 5f, 13.6f, 5f, 21f, 21f, 3f, 21f)
+            .PolygonHole(11.7f, 6f, 12.3f, 6f, 12.6f, 9f, 11.4f, 9f)
+            .PolygonHole(11.2f, 11f, 12.8f, 11f, 13.2f, 15f, 10.8f, 15f)
             .PolygonHole(10.5f, 17f, 13.5f, 17f, 13.9f, 21f, 10.1f, 21f);
         var picture = road.ToPicture(size, size, new Color(1f, 1f, 1f), new Color(0.96f, 0.38f, 0.08f));
         fixed (byte* pixels = picture.Pixels)
-            Raylib.SetWindowIcon(new Raylib_cs.Image { Data = pixels, Width = size, Height = size, Mipmaps = 1,
-                Format = PixelFormat.UncompressedR8G8B8A8 });
+            Raylib.SetWindowIcon(
+                new Raylib_cs.Image
+                {
+                    Data = pixels,
+                    Width = size,
+                    Height = size,
+                    Mipmaps = 1,
+                    Format = PixelFormat.UncompressedR8G8B8A8,
+                }
+            );
     }
 
     static bool IsAltEnterPressed =>

@@ -9,13 +9,35 @@ sealed class BackendGame : TestGame
     readonly LocalBackend service;
 
     /// <summary>Give a folder to start again where another game ended; a service folder to share one service.</summary>
-    public BackendGame(string? folder = null, string? serviceFolder = null, BackendContent? content = null, Action<AuthData>? setUp = null,
-        GameClock? clock = null)
-        : base(folder, options: new() { DataFolder = "", IsStepped = true, Clock = clock ?? new GameClock() })
+    public BackendGame(
+        string? folder = null,
+        string? serviceFolder = null,
+        BackendContent? content = null,
+        Action<AuthData>? setUp = null,
+        GameClock? clock = null
+    )
+        : base(
+            folder,
+            options: new()
+            {
+                DataFolder = "",
+                IsStepped = true,
+                Clock = clock ?? new GameClock(),
+            }
+        )
     {
-        var authData = new AuthData { PreloadAccountInfo = true, PreloadLevelData = true, PreloadCurrency = true, PreloadInventory = true,
-            PreloadUserData = true, PreloadTitleData = true, AutoGenerateRandomNickname = true, RandomNamePrefix = "Player",
-            AutoLogin = true };
+        var authData = new AuthData
+        {
+            PreloadAccountInfo = true,
+            PreloadLevelData = true,
+            PreloadCurrency = true,
+            PreloadInventory = true,
+            PreloadUserData = true,
+            PreloadTitleData = true,
+            AutoGenerateRandomNickname = true,
+            RandomNamePrefix = "Player",
+            AutoLogin = true,
+        };
         setUp?.Invoke(authData);
         Provide(authData);
         Provide(new ProfileConfigData());
@@ -38,8 +60,13 @@ sealed class BackendGame : TestGame
     {
         T? answer = default;
         var count = 0;
-        operation(result => { answer = result; count++; });
-        for (var frame = 0; count == 0 && frame < 100; frame++) Game.Frame(1 / 60f);
+        operation(result =>
+        {
+            answer = result;
+            count++;
+        });
+        for (var frame = 0; count == 0 && frame < 100; frame++)
+            Game.Frame(1 / 60f);
         Game.Frame(1 / 60f);
         Assert.Equal(1, count);
         return answer!;
@@ -48,12 +75,14 @@ sealed class BackendGame : TestGame
     public NimboLoginResult SignIn() => Ask<NimboLoginResult>(Auth.LoginWithDevice);
 
     /// <summary>The unpacked answer of a cloud function, or its error's message.</summary>
-    public (T? Body, string? Error) Call<T>(string function, object? body = null) where T : class
+    public (T? Body, string? Error) Call<T>(string function, object? body = null)
+        where T : class
     {
         T? answer = null;
         string? error = null;
         BackendCall.ToFunction<T>(function, body).Send(a => answer = a, e => error = e.Message);
-        for (var frame = 0; answer is null && error is null && frame < 100; frame++) Game.Frame(1 / 60f);
+        for (var frame = 0; answer is null && error is null && frame < 100; frame++)
+            Game.Frame(1 / 60f);
         return (answer, error);
     }
 

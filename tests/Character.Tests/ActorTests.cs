@@ -12,7 +12,8 @@ public class ActorTests
         public void OnAlert(GeneratedAlert alert)
         {
             Heard.Add(alert.Type);
-            if (CriesOut && alert.Type != AlertType.Chat) Alerts.Broadcast(Transform.Position, 30f, AlertType.Chat, null, isDirect: true);
+            if (CriesOut && alert.Type != AlertType.Chat)
+                Alerts.Broadcast(Transform.Position, 30f, AlertType.Chat, null, isDirect: true);
         }
     }
 
@@ -62,10 +63,14 @@ public class ActorTests
         var actor = ground.Motor.GetComponent<BaseActor>()!;
         (Vector3 At, bool IsSeen)[] points =
         [
-            (new(0f, 1.5f, 9.7f), true), (new(0f, 1.5f, 12f), false), (new(5f, 1.5f, 12f), true), (new(0f, 1.5f, -5f), false),
+            (new(0f, 1.5f, 9.7f), true),
+            (new(0f, 1.5f, 12f), false),
+            (new(5f, 1.5f, 12f), true),
+            (new(0f, 1.5f, -5f), false),
             (new(0f, 1.5f, 30f), false),
         ];
-        foreach (var (at, isSeen) in points) Assert.Equal(isSeen, AIUtil.IsInSight(actor, at, 25f, 160f));
+        foreach (var (at, isSeen) in points)
+            Assert.Equal(isSeen, AIUtil.IsInSight(actor, at, 25f, 160f));
         // What stands just before the goal doesn't count.
         Assert.False(AIUtil.IsObstructed(new(0f, 1f, 0f), new(0f, 1f, 10.2f), 0.4f));
     }
@@ -77,12 +82,17 @@ public class ActorTests
         var other = TestGround.Add("In the way", new(0f, 0f, 5f));
         var nearest = float.MaxValue;
         ground.Frames(2);
-        Assert.True(ground.Until(() =>
-        {
-            ground.Motor.GetComponent<Actor>()!.InputMoveTo(new(0f, 0f, 10f), 1f);
-            nearest = MathF.Min(nearest, Vector3.Distance(ground.Place, other.Transform.Position));
-            return Vector3.Distance(ground.Place, new(0f, 0f, 10f)) < 0.4f;
-        }, 6f));
+        Assert.True(
+            ground.Until(
+                () =>
+                {
+                    ground.Motor.GetComponent<Actor>()!.InputMoveTo(new(0f, 0f, 10f), 1f);
+                    nearest = MathF.Min(nearest, Vector3.Distance(ground.Place, other.Transform.Position));
+                    return Vector3.Distance(ground.Place, new(0f, 0f, 10f)) < 0.4f;
+                },
+                6f
+            )
+        );
         Assert.True(nearest > 0.55f, $"he pushed past at {nearest} m");
     }
 

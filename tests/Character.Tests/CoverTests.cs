@@ -42,11 +42,17 @@ public class CoverTests
         ground.Frames(5);
         var hidden = ground.Place;
         ground.Aim(target, m => m.InputFire());
-        Assert.True(ground.Until(() =>
-        {
-            ground.Aim(target);
-            return gun.LoadedBullets == 9;
-        }, 1f), "a short press must fire as soon as he looks out");
+        Assert.True(
+            ground.Until(
+                () =>
+                {
+                    ground.Aim(target);
+                    return gun.LoadedBullets == 9;
+                },
+                1f
+            ),
+            "a short press must fire as soon as he looks out"
+        );
         Assert.Equal(90f, CharacterHealth.Get(enemy.SceneObject)!.Health);
         ground.Seconds(1.2f);
         Assert.True(motor.IsInCover);

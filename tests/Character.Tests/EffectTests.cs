@@ -10,7 +10,9 @@ public class EffectTests
     sealed class Show : BaseEffects
     {
         public void Now(SceneObject template) => Instantiate(template, Vector3.One);
+
         public void Soon(SceneObject template) => InstantiateIn(0.5f, template, Vector3.One);
+
         public void End(SceneObject template) => Disable(template);
     }
 
@@ -32,7 +34,8 @@ public class EffectTests
 
         EngineObject.Destroy(All()[9]);
         ground.Frames(2);
-        for (var i = 0; i < 10; i++) show.Now(template);
+        for (var i = 0; i < 10; i++)
+            show.Now(template);
         Assert.Equal((10, 10), (All().Length, All().Count(static one => one.ActiveSelf)));
         show.End(template);
         Assert.DoesNotContain(All(), static one => one.ActiveSelf);
@@ -48,7 +51,8 @@ public class EffectTests
     {
         using var ground = new TestGround();
         var template = ground.Game.Scenes.MakeTemplate("Dust", static root =>
-            root.AddComponent<ParticleSystem>(static p => (p.Burst, p.EmissionRate, p.ShapeRadius) = (1, 0f, 0f)));
+            root.AddComponent<ParticleSystem>(static p => (p.Burst, p.EmissionRate, p.ShapeRadius) = (1, 0f, 0f))
+        );
         var parent = new SceneObject("Parent").Transform;
         parent.Position = new(0f, 0f, 10f);
         Assert.Equal(new(5f, 0f, 0f), Start(EffectPool.Take(template, new(5f, 0f, 0f), Quaternion.Identity)));

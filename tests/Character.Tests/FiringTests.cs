@@ -55,20 +55,27 @@ public class FiringTests
     {
         using var ground = new TestGround();
         var gun = TestGround.Arm(ground.Motor, g =>
-            (g.Type, g.MagazineSize, g.LoadedBullets, g.ReloadWithMagazines, g.PumpAfterBulletLoad)
-                = (WeaponType.Shotgun, 3, 0, false, true));
+            (g.Type, g.MagazineSize, g.LoadedBullets, g.ReloadWithMagazines, g.PumpAfterBulletLoad) = (
+                WeaponType.Shotgun,
+                3,
+                0,
+                false,
+                true
+            )
+        );
         ground.Frames(30);
         ground.Motor.InputReload();
         Assert.True(ground.Until(() => gun.IsFullyLoaded, 8f));
     }
 
-    public static TheoryData<string, float, float, bool> Targets => new()
-    {
-        { "at arm's length", 0.6f, 0f, true },
-        { "across the yard", 20f, 0f, true },
-        { "behind a wall", 20f, 10f, false },
-        { "out of reach", 60f, 0f, false },
-    };
+    public static TheoryData<string, float, float, bool> Targets =>
+        new()
+        {
+            { "at arm's length", 0.6f, 0f, true },
+            { "across the yard", 20f, 0f, true },
+            { "behind a wall", 20f, 10f, false },
+            { "out of reach", 60f, 0f, false },
+        };
 
     [Theory]
     [MemberData(nameof(Targets))]
@@ -77,7 +84,8 @@ public class FiringTests
         using var ground = new TestGround();
         TestGround.Arm(ground.Motor);
         var other = TestGround.Add(where, new(0f, 0f, distance), side: 1);
-        if (wallAt > 0f) TestGround.Box(new(0f, 1f, wallAt), new(2f, 2f, 0.2f));
+        if (wallAt > 0f)
+            TestGround.Box(new(0f, 1f, wallAt), new(2f, 2f, 0.2f));
         ground.Frames(30);
         ground.Drive(0.05f, _ => ground.Aim(other.Transform.Position + new Vector3(0f, 1.2f, 0f), m => m.InputFire()));
         Assert.Equal(isHit ? 90f : 100f, CharacterHealth.Get(other.SceneObject)!.Health);

@@ -33,20 +33,27 @@ public class GoingTests
         Assert.InRange(ground.Place.Z, 4f, 30f);
     }
 
-    public static TheoryData<string, float> Ways => new()
-    {
-        { "kerb", 0.15f }, { "step", 0.30f }, { "stairs", 1.0f }, { "ramp", 1.5f },
-    };
+    public static TheoryData<string, float> Ways =>
+        new()
+        {
+            { "kerb", 0.15f },
+            { "step", 0.30f },
+            { "stairs", 1.0f },
+            { "ramp", 1.5f },
+        };
 
     [Theory]
     [MemberData(nameof(Ways))]
     public void Soles_stay_near_the_ground(string what, float height)
     {
         using var ground = new TestGround();
-        if (what == "ramp") TestGround.Box(new(0f, 0f, 4f), new(4f, 0.2f, 6f), pitch: -30f);
+        if (what == "ramp")
+            TestGround.Box(new(0f, 0f, 4f), new(4f, 0.2f, 6f), pitch: -30f);
         else if (what == "stairs")
-            for (var i = 0; i < 6; i++) TestGround.Box(new(0f, (i + 1) * 0.17f / 2f, 7f + i * 0.29f), new(4f, (i + 1) * 0.17f, 10f));
-        else TestGround.Box(new(0f, height / 2f, 7f), new(4f, height, 10f));
+            for (var i = 0; i < 6; i++)
+                TestGround.Box(new(0f, (i + 1) * 0.17f / 2f, 7f + i * 0.29f), new(4f, (i + 1) * 0.17f, 10f));
+        else
+            TestGround.Box(new(0f, height / 2f, 7f), new(4f, height, 10f));
         ground.Frames(5);
         var (highest, worst) = (0f, 0f);
         for (var i = 0; i < 120; i++)

@@ -4,8 +4,8 @@ namespace ZarnCharacter.Tests;
 
 public class GrenadeTests
 {
-    static SceneObject Template(TestGround ground, float timer) => ground.Game.Scenes.MakeTemplate("Grenade",
-        root => root.AddComponent<Grenade>(g => g.Timer = timer));
+    static SceneObject Template(TestGround ground, float timer) =>
+        ground.Game.Scenes.MakeTemplate("Grenade", root => root.AddComponent<Grenade>(g => g.Timer = timer));
 
     [Theory]
     [InlineData(0f, 12f)]
@@ -28,7 +28,8 @@ public class GrenadeTests
         Assert.True(ground.Until(() => grenade.Position.Y < 0.1f, 4f));
         Assert.InRange(Vector3.Distance(grenade.Position, landing), 0f, 0.3f);
         // Far throws end where the arm's strength does.
-        if (target.Length() < 15f) Assert.InRange(Vector3.Distance(landing, target), 0f, 0.5f);
+        if (target.Length() < 15f)
+            Assert.InRange(Vector3.Distance(landing, target), 0f, 0.5f);
     }
 
     [Fact]

@@ -36,7 +36,8 @@ public class HealthTests
     public void Who_is_out_of_breath_walks_until_he_has_some_again()
     {
         using var ground = new TestGround();
-        var stamina = TestGround.Add("Sprinter", new(5f, 0f, 0f), setUp: m => m.SceneObject.AddComponent<CharacterStamina>())
+        var stamina = TestGround
+            .Add("Sprinter", new(5f, 0f, 0f), setUp: m => m.SceneObject.AddComponent<CharacterStamina>())
             .GetComponent<CharacterStamina>()!;
         var motor = stamina.GetComponent<CharacterMotor>()!;
         ground.Frames(2);
@@ -86,7 +87,8 @@ public class HealthTests
             hand.AddComponent<Gun>();
             ground.Motor.Weapon = new() { RightItem = hand };
         }
-        else ground.Motor.Fists = blow;
+        else
+            ground.Motor.Fists = blow;
         var enemy = TestGround.Add("Enemy", new(0.2f, 0f, 0.9f), side: 1);
         ground.Frames(30);
         ground.Motor.InputMelee();

@@ -6,9 +6,13 @@ public class JumpingTests
 {
     sealed class Ears : Component, ICharacterPhysicsListener
     {
-        public int Jumps, Landings;
+        public int Jumps,
+            Landings;
+
         public void OnFootstep(Vector3 position) { }
+
         public void OnJump() => Jumps++;
+
         public void OnLand() => Landings++;
     }
 
@@ -24,11 +28,16 @@ public class JumpingTests
         ground.Seconds(0.2f);
         figure.InputJump(90f, 1f);
         var highest = 0f;
-        Assert.True(ground.Until(() =>
-        {
-            highest = MathF.Max(highest, figure.Transform.Position.Y);
-            return figure.GetComponent<Ears>()!.Landings == 1;
-        }, 3f));
+        Assert.True(
+            ground.Until(
+                () =>
+                {
+                    highest = MathF.Max(highest, figure.Transform.Position.Y);
+                    return figure.GetComponent<Ears>()!.Landings == 1;
+                },
+                3f
+            )
+        );
         ground.Seconds(0.5f);
         Assert.Equal(1, figure.GetComponent<Ears>()!.Jumps);
         Assert.Equal(1.8f, highest, 0.15f);
@@ -48,7 +57,8 @@ public class JumpingTests
         ground.Frames(5);
         var wall = ground.Motor.FindClimbable(0f);
         Assert.Equal(height < 2f, wall is not null);
-        if (wall is null) return;
+        if (wall is null)
+            return;
         ground.Motor.InputClimbOrVault(wall);
         Assert.True(ground.Motor.IsClimbing);
         Assert.True(ground.Until(() => !ground.Motor.IsClimbing, 2f));

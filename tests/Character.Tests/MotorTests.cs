@@ -14,10 +14,15 @@ public class MotorTests
     sealed class Diary : Component, ICharacterWalkListener
     {
         public List<string> Lines = [];
+
         public void OnStop() => Lines.Add("stop");
+
         public void OnWalk() => Lines.Add("walk");
+
         public void OnRun() => Lines.Add("run");
+
         public void OnSprint() => Lines.Add("sprint");
+
         public void OnCallMade() => Lines.Add("call");
     }
 
@@ -44,7 +49,10 @@ public class MotorTests
             ground.Walk(0.5f, Vector3.UnitZ);
             Assert.Equal(0f, ground.Place.Z, 0.15f);
         }
-        finally { Characters.IsWorldStarted = true; }
+        finally
+        {
+            Characters.IsWorldStarted = true;
+        }
         ground.Walk(0.5f, Vector3.UnitZ);
         Assert.True(ground.Place.Z > 1f);
     }
@@ -69,7 +77,8 @@ public class MotorTests
         using var ground = new TestGround();
         var diary = ground.Motor.SceneObject.AddComponent<Diary>();
         ground.Frames(2);
-        foreach (var pace in (float[])[0.5f, 0.6f, 1f, 2f]) ground.Walk(0.1f, Vector3.UnitZ, pace);
+        foreach (var pace in (float[])[0.5f, 0.6f, 1f, 2f])
+            ground.Walk(0.1f, Vector3.UnitZ, pace);
         ground.Frames(2);
         Assert.Equal(["walk", "run", "sprint", "stop"], diary.Lines);
         TestGround.Arm(ground.Motor);
@@ -99,7 +108,8 @@ public class MotorTests
         ground.Seconds(0.5f);
         Assert.False(lamp.Enabled);
 
-        T Take<T>() where T : Tool, new()
+        T Take<T>()
+            where T : Tool, new()
         {
             var item = new SceneObject(typeof(T).Name, ground.Motor.Transform);
             ground.Motor.Weapon = new() { RightItem = item };

@@ -66,7 +66,8 @@ public class SharingTests
     {
         motor.SetBodyTarget(target);
         motor.SetAimTarget(target);
-        if (isHeld) motor.InputFire();
+        if (isHeld)
+            motor.InputFire();
     }
 
     [Theory]
@@ -111,7 +112,8 @@ public class SharingTests
         match.Ground.Seconds(1f);
         var (gun, shown) = (match.CopyOf(onServer).EquippedWeapon.Gun!, 0);
         onServer.EquippedWeapon.Gun!.Fired.AddListener(() => shown++);
-        for (var i = 0; i < 50; i++) gun.CmdShoot();
+        for (var i = 0; i < 50; i++)
+            gun.CmdShoot();
         match.Ground.Frames(5);
         Assert.InRange(shown, 1, 8); // Seven a second.
         for (var i = 0; i < 50; i++)
@@ -182,7 +184,8 @@ public class SharingTests
             match.Ground.Frame();
             var height = copy.Transform.Position.Y;
             highest = MathF.Max(highest, height);
-            if (copy.IsGrounded != height < 0.1f) wrong++;
+            if (copy.IsGrounded != height < 0.1f)
+                wrong++;
         }
         Assert.True(highest > 0.5f);
         Assert.InRange(wrong, 0, 4);

@@ -7,7 +7,8 @@ sealed class TestGround : TestGame
 {
     readonly float frame;
 
-    public TestGround(float frameSeconds = FrameSeconds) : base(frameSeconds: frameSeconds)
+    public TestGround(float frameSeconds = FrameSeconds)
+        : base(frameSeconds: frameSeconds)
     {
         frame = frameSeconds;
         Box(new(0f, -0.5f, 0f), new(100f, 1f, 100f));
@@ -62,6 +63,7 @@ sealed class TestGround : TestGame
     }
 
     public void Aim(Vector3 target, Action<CharacterMotor>? also = null) => Aim(Motor, target, also);
+
     static void Aim(CharacterMotor motor, Vector3 target, Action<CharacterMotor>? also)
     {
         motor.SetBodyTarget(target);

@@ -129,7 +129,10 @@ public sealed class HostTests
 
     [Fact]
     public void A_number_of_clients_without_limits_is_noticed_at_once() =>
-        Assert.Contains("any number", Assert.ThrowsAny<Exception>(static () => NetworkPlan.Of(typeof(Careless))).GetBaseException().Message);
+        Assert.Contains(
+            "any number",
+            Assert.ThrowsAny<Exception>(static () => NetworkPlan.Of(typeof(Careless))).GetBaseException().Message
+        );
 
     sealed class Careless : NetworkComponent
     {
@@ -149,10 +152,12 @@ public sealed class HostTests
         var guest = play.Join();
         play.Frames(5);
         var copy = guest.Client.Spawned[car.GetComponent<NetworkIdentity>()!.NetId].GetComponent<Thing>()!;
-        for (var times = 0; times < 5; times++) copy.CmdRename("stolen");
+        for (var times = 0; times < 5; times++)
+            copy.CmdRename("stolen");
         play.Frames(3);
         Assert.Equal(2, play.Host.Server.Connections.Count);
-        for (var times = 0; times < 100; times++) copy.CmdRename("stolen");
+        for (var times = 0; times < 100; times++)
+            copy.CmdRename("stolen");
         play.Frames(3);
         Assert.Single(play.Host.Server.Connections);
         Assert.Null(car.GetComponent<Thing>()!.Title);

@@ -4,7 +4,8 @@ namespace NetworkTests;
 
 public sealed class MovementTests
 {
-    const double Radius = 50, Speed = 25; // 90 km/h
+    const double Radius = 50,
+        Speed = 25; // 90 km/h
 
     static TimedPose At(double time)
     {
@@ -20,11 +21,14 @@ public sealed class MovementTests
     [Fact]
     public void A_car_drives_smoothly_though_its_poses_arrive_unevenly()
     {
-        const double frame = 1 / 60.0, heldUpAt = 30, isOverAt = 34;
+        const double frame = 1 / 60.0,
+            heldUpAt = 30,
+            isOverAt = 34;
         var (random, track) = (new Random(1), new PoseTrack());
         var underway = new List<(double Arrival, TimedPose Pose)>();
         for (var time = 0.0; time < 60; time += 0.05)
-            if (random.NextDouble() < 0.81) underway.Add((time + 0.14 + 0.12 * random.NextDouble(), At(time)));
+            if (random.NextDouble() < 0.81)
+                underway.Add((time + 0.14 + 0.12 * random.NextDouble(), At(time)));
         underway.Sort((a, b) => a.Arrival.CompareTo(b.Arrival));
 
         Vector3? before = null;
@@ -36,7 +40,8 @@ public sealed class MovementTests
                 track.Add(underway[0].Pose, Clock(now));
                 underway.RemoveAt(0);
             }
-            if (track.IsEmpty) continue;
+            if (track.IsEmpty)
+                continue;
             var place = track.Show(Clock(now), (float)frame).Position;
             if (now is > 2 and < heldUpAt or > isOverAt)
             {
@@ -55,7 +60,8 @@ public sealed class MovementTests
     [Fact]
     public void A_fast_car_is_seen_where_it_is()
     {
-        const double frame = 1 / 60.0, step = 1 / 1200.0;
+        const double frame = 1 / 60.0,
+            step = 1 / 1200.0;
         const float speed = 55.6f;
         var (random, track, truth) = (new Random(1), new PoseTrack(), new List<TimedPose>());
         var place = Vector3.Zero;
@@ -70,7 +76,8 @@ public sealed class MovementTests
         }
         var underway = new List<(double Arrival, TimedPose Pose)>();
         for (var time = 0.0; time < 40; time += 0.05)
-            if (random.NextDouble() < 0.81) underway.Add((time + 0.14 + 0.12 * random.NextDouble(), At(time)));
+            if (random.NextDouble() < 0.81)
+                underway.Add((time + 0.14 + 0.12 * random.NextDouble(), At(time)));
         underway.Sort((a, b) => a.Arrival.CompareTo(b.Arrival));
 
         var (errors, longest, before) = (new List<float>(), 0f, (Vector3?)null);
@@ -82,8 +89,10 @@ public sealed class MovementTests
                 underway.RemoveAt(0);
             }
             var seen = track.Lead(now + 0.003, (float)frame).Position; // The clocks are never quite right.
-            if (now > 1) errors.Add(Vector3.Distance(seen, At(now).Position));
-            if (now > 1) longest = MathF.Max(longest, MathF.Abs(Vector3.Distance(seen, before!.Value) - speed * (float)frame));
+            if (now > 1)
+                errors.Add(Vector3.Distance(seen, At(now).Position));
+            if (now > 1)
+                longest = MathF.Max(longest, MathF.Abs(Vector3.Distance(seen, before!.Value) - speed * (float)frame));
             before = seen;
         }
         errors.Sort();
@@ -122,10 +131,14 @@ public sealed class MovementTests
         {
             driven.Transform.Position += new Vector3(0f, 0f, speed * TestGame.FrameSeconds);
             // The player steers towards the other's lane and back.
-            var push = frame < 0 ? 0f : frame / 100 % 2 == 0 ? -4f : 4f;
+            var push =
+                frame < 0 ? 0f
+                : frame / 100 % 2 == 0 ? -4f
+                : 4f;
             body.AddForce(new(push, 0f, 0f), ForceMode.Acceleration);
             game.Frame();
-            if (Vector3.Distance(body.Velocity, before) > 0.3f) touches++;
+            if (Vector3.Distance(body.Velocity, before) > 0.3f)
+                touches++;
             kick = MathF.Max(kick, Vector3.Distance(body.Velocity, before));
             before = body.Velocity;
             Assert.True(body.Position.X > seen.Position.X + 1.5f, $"They drive through each other in frame {frame}.");
@@ -155,7 +168,8 @@ public sealed class MovementTests
         game.Seconds(3f);
         var number = told.GetComponent<NetworkIdentity>()!.NetId;
         // The server's own object and the liar's would stand there, too.
-        foreach (var one in (SceneObject[])[told, liar.Client.Spawned[number].SceneObject]) one.GetComponent<BoxCollider>()!.Enabled = false;
+        foreach (var one in (SceneObject[])[told, liar.Client.Spawned[number].SceneObject])
+            one.GetComponent<BoxCollider>()!.Enabled = false;
         var own = new SceneObject("Own") { Layer = Layers.Vehicles };
         own.Transform.Position = new(20f, 0f, 0f);
         own.AddComponent<BoxCollider>(static c => c.Size = new(2f, 1.4f, 4.4f));
@@ -163,8 +177,16 @@ public sealed class MovementTests
         for (var frame = 0; frame < 300; frame++)
         {
             if (frame % 3 == 0)
-                told.GetComponent<NetworkTransform>()!.Take(new(Time.ExactNow, body.Position + new Vector3(where, 0f, 0f),
-                    Quaternion.Identity, new(speed, speed, 0f), new(0f, 30f, 0f)));
+                told.GetComponent<NetworkTransform>()!
+                    .Take(
+                        new(
+                            Time.ExactNow,
+                            body.Position + new Vector3(where, 0f, 0f),
+                            Quaternion.Identity,
+                            new(speed, speed, 0f),
+                            new(0f, 30f, 0f)
+                        )
+                    );
             game.Frame();
             Assert.InRange(body.Velocity.Length(), 0f, 0.1f);
         }
@@ -199,7 +221,8 @@ public sealed class MovementTests
     [Fact]
     public void Who_is_carried_by_his_motions_is_seen_to_go_on_from_there()
     {
-        const int leaves = 72, rests = 90; // frames
+        const int leaves = 72,
+            rests = 90; // frames
         using var game = new NetworkGame();
         game.Game.Assets.Register("Walker", Walker);
         game.Host.StartServer();
@@ -212,14 +235,17 @@ public sealed class MovementTests
         var before = 0f;
         for (var frame = 0; frame < 240; frame++)
         {
-            if (frame == leaves) seen.GoAlone(false);
+            if (frame == leaves)
+                seen.GoAlone(false);
             var step = frame is < leaves or > rests ? new Vector3(0.02f, 0f, 0f) : default;
             walker.Transform.Position += step;
-            if (frame < leaves) seen.Transform.Position += step;
+            if (frame < leaves)
+                seen.Transform.Position += step;
             game.Frame();
             Assert.InRange(seen.Transform.Position.X - before, -0.01f, 0.08f);
             before = seen.Transform.Position.X;
-            if (frame is leaves) Assert.InRange(walker.Transform.Position.X - before, 0f, 0.01f);
+            if (frame is leaves)
+                Assert.InRange(walker.Transform.Position.X - before, 0f, 0.01f);
         }
         Assert.InRange(walker.Transform.Position.X - before, 0f, 0.5f);
 
@@ -249,8 +275,10 @@ public sealed class MovementTests
         for (var i = 0; i < 200; i++)
         {
             // The first ones look along the axes.
-            var turn = i < 8 ? Quaternion.CreateFromYawPitchRoll(i % 4 * MathF.PI / 2f, i / 4 * MathF.PI, 0f)
-                : Quaternion.Normalize(new(Any(), Any(), Any(), Any()));
+            var turn =
+                i < 8
+                    ? Quaternion.CreateFromYawPitchRoll(i % 4 * MathF.PI / 2f, i / 4 * MathF.PI, 0f)
+                    : Quaternion.Normalize(new(Any(), Any(), Any(), Any()));
             var pose = new TimedPose(1000.5 + i, new(Any() * 900f, Any(), Any()), turn, new(Any() * 90f, 0f, Any()), new(0f, Any(), 0f));
             writer.Clear();
             pose.Write(writer);

@@ -28,7 +28,8 @@ sealed class NetworkGame : TestGame
         guest.Dial = _ =>
         {
             var (serverEnd, clientEnd) = LocalLine.Make();
-            if (isFarAway) (serverEnd, clientEnd) = (Slow(serverEnd, 1), Slow(clientEnd, 2));
+            if (isFarAway)
+                (serverEnd, clientEnd) = (Slow(serverEnd, 1), Slow(clientEnd, 2));
             Host.Server.Accept(serverEnd);
             return clientEnd;
         };
@@ -45,11 +46,17 @@ sealed class NetworkGame : TestGame
         public List<string> Diary = [];
 
         protected override void OnStartServer() => Diary.Add("start server");
+
         protected override void OnStopServer() => Diary.Add("stop server");
+
         protected override void OnStartClient() => Diary.Add("start client");
+
         protected override void OnStopClient() => Diary.Add("stop client");
+
         protected override void OnServerReady(NetworkConnection client) => Diary.Add("ready");
+
         protected override void OnServerDisconnect(NetworkConnection client) => Diary.Add("lost");
+
         protected override void OnClientConnect()
         {
             Diary.Add("connected");

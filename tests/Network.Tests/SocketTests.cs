@@ -30,7 +30,8 @@ public sealed class SocketTests
     {
         for (var left = seconds; left > 0f; left -= 0.002f)
         {
-            if (isReached()) return true;
+            if (isReached())
+                return true;
             play.Frame();
             SpinWait.SpinUntil(static () => false, 2);
         }
@@ -87,25 +88,34 @@ public sealed class SocketTests
         var guest = Dial(address);
         Assert.True(Until(play, () => guest.Client.IsConnected));
         Assert.Single(play.Host.Server.Connections);
-        foreach (var net in nets) net.Stop();
+        foreach (var net in nets)
+            net.Stop();
     }
 
     [Fact]
     public void One_machine_leaves_places_for_others()
     {
         using var listener = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
-        var lines = Enumerable.Range(0, 70)
+        var lines = Enumerable
+            .Range(0, 70)
             .Select(_ => SocketDialer.Dial(new GameServerAddress("127.0.0.1", listener.Port, listener.PublicKey)))
             .ToList();
         var accepted = 0;
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            listener.Poll(_ => accepted++);
-            foreach (var line in lines) line.Receive();
-            return lines.Count(static line => line.HasAnswered) + lines.Count(static line => !line.IsOpen) == lines.Count;
-        }, 20_000));
+        Assert.True(
+            SpinWait.SpinUntil(
+                () =>
+                {
+                    listener.Poll(_ => accepted++);
+                    foreach (var line in lines)
+                        line.Receive();
+                    return lines.Count(static line => line.HasAnswered) + lines.Count(static line => !line.IsOpen) == lines.Count;
+                },
+                20_000
+            )
+        );
         Assert.Equal(64, accepted);
-        foreach (var line in lines) line.Close();
+        foreach (var line in lines)
+            line.Close();
     }
 
     /// <summary>Else a household would count as many machines as it likes.</summary>
@@ -129,7 +139,8 @@ public sealed class SocketTests
             var packet = new byte[random.Next(1, 1200)];
             random.NextBytes(packet);
             socket.Send(packet, target);
-            if (i % 200 == 0) play.Frame();
+            if (i % 200 == 0)
+                play.Frame();
         }
         var thing = NetworkGame.Make("Car");
         play.Host.Server.Spawn(thing);

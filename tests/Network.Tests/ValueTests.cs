@@ -2,7 +2,11 @@ namespace NetworkTests;
 
 public sealed class ValueTests
 {
-    enum Kind : byte { None, Some }
+    enum Kind : byte
+    {
+        None,
+        Some,
+    }
 
     struct Inner
     {

@@ -19,7 +19,8 @@ public static class Lookout
             {
                 var (a, b, c) = (indices[i], indices[i + 1], indices[i + 2]);
                 var normal = Vector3.Cross(mesh.Vertices[b] - mesh.Vertices[a], mesh.Vertices[c] - mesh.Vertices[a]);
-                if (!(normal.Length() > 1e-7f)) return $"{mesh.Name}: a triangle at {mesh.Vertices[a]} has no area.";
+                if (!(normal.Length() > 1e-7f))
+                    return $"{mesh.Name}: a triangle at {mesh.Vertices[a]} has no area.";
                 if (Vector3.Dot(Vector3.Normalize(normal), mesh.Normals[a] + mesh.Normals[b] + mesh.Normals[c]) < 0f)
                     return $"{mesh.Name}: a triangle at {mesh.Vertices[a]} is turned inside out.";
             }
@@ -33,7 +34,8 @@ public static class Lookout
         var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(ahead.Y) > 0.9f ? Vector3.UnitZ : Vector3.UnitY, ahead));
         var up = Vector3.Cross(ahead, right);
         var bounds = renderers[0].Bounds;
-        foreach (var renderer in renderers) bounds.Encapsulate(renderer.Bounds);
+        foreach (var renderer in renderers)
+            bounds.Encapsulate(renderer.Bounds);
         var scale = size / bounds.Size.Length();
         var depths = new float[size * size];
         var isBack = new bool[size * size];
@@ -54,31 +56,38 @@ public static class Lookout
         var (seen, holes) = (0, 0);
         for (var i = 0; i < depths.Length; i++)
         {
-            if (depths[i] == float.MaxValue) continue;
+            if (depths[i] == float.MaxValue)
+                continue;
             seen++;
-            if (isBack[i]) holes++;
+            if (isBack[i])
+                holes++;
         }
         return (float)holes / seen;
 
         void Draw(Vector3 a, Vector3 b, Vector3 c)
         {
             var area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-            if (MathF.Abs(area) < 1e-6f) return;
-            var (left, top) = ((int)MathF.Max(MathF.Min(a.X, MathF.Min(b.X, c.X)), 0f),
-                (int)MathF.Max(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)), 0f));
+            if (MathF.Abs(area) < 1e-6f)
+                return;
+            var (left, top) = (
+                (int)MathF.Max(MathF.Min(a.X, MathF.Min(b.X, c.X)), 0f),
+                (int)MathF.Max(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)), 0f)
+            );
             for (var y = top; y < MathF.Min(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1f, size); y++)
-                for (var x = left; x < MathF.Min(MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1f, size); x++)
-                {
-                    var (px, py) = (x + 0.5f, y + 0.5f);
-                    var u = ((b.X - px) * (c.Y - py) - (b.Y - py) * (c.X - px)) / area;
-                    var v = ((c.X - px) * (a.Y - py) - (c.Y - py) * (a.X - px)) / area;
-                    if (u < 0f || v < 0f || u + v > 1f) continue;
-                    var depth = a.Z * u + b.Z * v + c.Z * (1f - u - v);
-                    if (depth >= depths[y * size + x]) continue;
-                    depths[y * size + x] = depth;
-                    // Seen from its outer side a triangle runs clockwise in this plane.
-                    isBack[y * size + x] = area > 0f;
-                }
+            for (var x = left; x < MathF.Min(MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1f, size); x++)
+            {
+                var (px, py) = (x + 0.5f, y + 0.5f);
+                var u = ((b.X - px) * (c.Y - py) - (b.Y - py) * (c.X - px)) / area;
+                var v = ((c.X - px) * (a.Y - py) - (c.Y - py) * (a.X - px)) / area;
+                if (u < 0f || v < 0f || u + v > 1f)
+                    continue;
+                var depth = a.Z * u + b.Z * v + c.Z * (1f - u - v);
+                if (depth >= depths[y * size + x])
+                    continue;
+                depths[y * size + x] = depth;
+                // Seen from its outer side a triangle runs clockwise in this plane.
+                isBack[y * size + x] = area > 0f;
+            }
         }
     }
 }

@@ -38,19 +38,27 @@ public class TestGame : IDisposable
     static void ShareModels(string folder)
     {
         var (own, shared) = (Path.Combine(folder, "models"), Path.Combine(Path.GetTempPath(), "zarn-test-models"));
-        if (Path.Exists(own)) return;
-        try { Directory.CreateSymbolicLink(own, Directory.CreateDirectory(shared).FullName); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* not for everybody on Windows */ }
+        if (Path.Exists(own))
+            return;
+        try
+        {
+            Directory.CreateSymbolicLink(own, Directory.CreateDirectory(shared).FullName);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        { /* not for everybody on Windows */
+        }
     }
 
     public Game Game { get; }
     public string Folder { get; }
     public List<string> Errors { get; } = [];
+
     /// <summary>Everything that was logged, errors too.</summary>
     public List<LogEntry> Entries { get; } = [];
     public IEnumerable<string> Lines => Entries.Select(entry => entry.Text);
 
     public void Frame() => Frames(1);
+
     public void Frames(int count) => Frames(count, frameSeconds);
 
     /// <summary>
@@ -76,7 +84,8 @@ public class TestGame : IDisposable
     {
         for (var frames = MathF.Round(longestSeconds / frameSeconds); frames > 0f; frames--)
         {
-            if (isReached()) return true;
+            if (isReached())
+                return true;
             Frame();
         }
         return isReached();
@@ -94,9 +103,11 @@ public class TestGame : IDisposable
         AppDomain.CurrentDomain.FirstChanceException -= NoteThrown;
         Game.Dispose();
         Log.Written -= Note;
-        if (ownsFolder) Directory.Delete(Folder, recursive: true);
+        if (ownsFolder)
+            Directory.Delete(Folder, recursive: true);
         GC.SuppressFinalize(this);
-        if (Errors.Count == 0) return;
+        if (Errors.Count == 0)
+            return;
         // Thrown while the test fails already, this takes the place of its own failure: that comes first.
         var failure = lastThrown is { } thrown && ReachedTheTest(thrown) ? thrown : null;
         throw new XunitException($"{failure?.Message}\nThe game has logged errors:\n{string.Join('\n', Errors)}".TrimStart(), failure);
@@ -104,12 +115,15 @@ public class TestGame : IDisposable
 
     void NoteThrown(object? sender, FirstChanceExceptionEventArgs thrown)
     {
-        if (Environment.CurrentManagedThreadId == thread) lastThrown = thrown.Exception;
+        if (Environment.CurrentManagedThreadId == thread)
+            lastThrown = thrown.Exception;
     }
 
     /// <summary>What the game catches itself never gets that far.</summary>
-    static bool ReachedTheTest(Exception thrown) => new StackTrace(thrown).GetFrames()
-        .Any(static frame => frame.GetMethod()?.DeclaringType?.Assembly.GetName().Name is { } name && name.EndsWith(".Tests"));
+    static bool ReachedTheTest(Exception thrown) =>
+        new StackTrace(thrown)
+            .GetFrames()
+            .Any(static frame => frame.GetMethod()?.DeclaringType?.Assembly.GetName().Name is { } name && name.EndsWith(".Tests"));
 
     /// <summary>Other threads write, too.</summary>
     void Note(LogEntry entry)
@@ -117,7 +131,8 @@ public class TestGame : IDisposable
         lock (Entries)
         {
             Entries.Add(entry);
-            if (entry.Level == LogLevel.Error) Errors.Add(entry.Text);
+            if (entry.Level == LogLevel.Error)
+                Errors.Add(entry.Text);
         }
     }
 }

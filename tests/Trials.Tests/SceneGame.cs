@@ -3,7 +3,8 @@ namespace TrialsTests;
 /// <summary>A scene of the content, played by clicks on what it shows.</summary>
 sealed class SceneGame : TestGame
 {
-    public SceneGame(string scene, float frameSeconds = FrameSeconds) : base(frameSeconds: frameSeconds)
+    public SceneGame(string scene, float frameSeconds = FrameSeconds)
+        : base(frameSeconds: frameSeconds)
     {
         AllAssets.Register(Game);
         AllTrials.Register(Game);
@@ -16,7 +17,8 @@ sealed class SceneGame : TestGame
         Seconds(0.1f);
     }
 
-    public double Figure(string name) => Game.Figures.TryRead(name, out var value) ? value
-        : throw new ArgumentException($"Nobody offers {name}.");
+    public double Figure(string name) =>
+        Game.Figures.TryRead(name, out var value) ? value : throw new ArgumentException($"Nobody offers {name}.");
+
     public string Text(string widget) => SceneObject.Find(widget)!.GetComponentInChildren<TextLabel>()!.Text;
 }

@@ -40,7 +40,8 @@ public class CameraTests
                 wall = new SceneObject("Wall") { Layer = DrivingGame.Cars };
                 wall.Transform.Position = new(0f, 2f, -3.2f);
                 wall.AddComponent<BoxCollider>(c => c.Size = new(20f, 4f, 0.2f));
-            });
+            }
+        );
         drive.Seconds(0.2f);
         Assert.InRange(Lens.Transform.Position.Z, -Far - 0.3f, -Far + 0.3f);
         wall!.Layer = 0;
@@ -69,15 +70,16 @@ public class CameraTests
     }
 
     /// <summary>Boxes round a parked car: their middle and size on the ground, metres, and the degrees that are at least seen of it.</summary>
-    public static TheoryData<(float X, float Z, float Width, float Depth)[], float> Yards => new()
-    {
-        { [], 350f },
-        { [(-8f, 0f, 1f, 60f)], 170f }, // A wall beside it.
-        { [(-4f, 0f, 1f, 60f), (5f, 0f, 1f, 60f)], 50f }, // A lane.
-        { [(0f, -9f, 60f, 12f)], 170f }, // A hedge right behind it.
-        { [(0f, 12f, 2f, 5f), (3f, -12f, 2f, 5f), (-12f, 3f, 5f, 2f)], 170f }, // Cars on the ring.
-        { [(-2f, 0f, 1f, 60f), (2f, 0f, 1f, 60f), (0f, -4f, 60f, 1f), (0f, 4f, 60f, 1f)], 0f }, // No room: it stays where it is.
-    };
+    public static TheoryData<(float X, float Z, float Width, float Depth)[], float> Yards =>
+        new()
+        {
+            { [], 350f },
+            { [(-8f, 0f, 1f, 60f)], 170f }, // A wall beside it.
+            { [(-4f, 0f, 1f, 60f), (5f, 0f, 1f, 60f)], 50f }, // A lane.
+            { [(0f, -9f, 60f, 12f)], 170f }, // A hedge right behind it.
+            { [(0f, 12f, 2f, 5f), (3f, -12f, 2f, 5f), (-12f, 3f, 5f, 2f)], 170f }, // Cars on the ring.
+            { [(-2f, 0f, 1f, 60f), (2f, 0f, 1f, 60f), (0f, -4f, 60f, 1f), (0f, 4f, 60f, 1f)], 0f }, // No room: it stays where it is.
+        };
 
     [Theory, MemberData(nameof(Yards))]
     public void It_circles_a_parked_car_as_far_as_there_is_room((float X, float Z, float Width, float Depth)[] boxes, float leastSeen)
@@ -92,7 +94,8 @@ public class CameraTests
                     box.Transform.Position = new(x, 4f, z);
                     box.AddComponent<BoxCollider>(c => c.Size = new(width, 8f, depth));
                 }
-            });
+            }
+        );
         var rig = VehicleFollower.Instance!;
         (rig.showcaseTimeout, rig.showcaseSpeed) = (2f, 8f);
         drive.Seconds(2f);
@@ -100,15 +103,18 @@ public class CameraTests
         drive.Seconds(1.5f);
         Assert.Equal(leastSeen > 0f, rig.Showcasing);
         var (middle, sides, found) = (drive.Car.Transform.TransformPoint(drive.Car.Bounds.Centre), new HashSet<int>(), new Collider?[1]);
-        if (leastSeen == 0f) return;
+        if (leastSeen == 0f)
+            return;
         for (var second = 0; second < 90; second++)
         {
             drive.Seconds(1f);
             var (eye, away) = (Lens.Transform.Position, Lens.Transform.Position - middle);
             sides.Add((int)MathF.Round(MathF.Atan2(away.X, away.Z) * (18f / MathF.PI)));
             Assert.Equal(0, Physics.OverlapSphere(eye, 0.25f, found));
-            Assert.True(Physics.Raycast(eye, -Vector3.Normalize(away), out var hit) && hit.Transform.IsChildOf(drive.Car.Transform),
-                $"{hit.Collider.Alive()?.Name} hides the car at {eye}.");
+            Assert.True(
+                Physics.Raycast(eye, -Vector3.Normalize(away), out var hit) && hit.Transform.IsChildOf(drive.Car.Transform),
+                $"{hit.Collider.Alive()?.Name} hides the car at {eye}."
+            );
         }
         Assert.InRange(sides.Count * 10f, leastSeen, 370f);
     }
@@ -116,15 +122,21 @@ public class CameraTests
     [Fact]
     public void From_the_parked_cars_face_it_comes_back_over_the_roof()
     {
-        using var drive = new DrivingGame(
-            s => s.Cameras = [new("Chase") { followerFeatures = VehicleCamera.FollowerFeature.Showcase }]);
+        using var drive = new DrivingGame(s => s.Cameras = [new("Chase") { followerFeatures = VehicleCamera.FollowerFeature.Showcase }]);
         var (rig, car) = (VehicleFollower.Instance!, drive.Car);
         (rig.showcaseTimeout, rig.showcaseSpeed) = (1f, 60f);
         drive.Until(() => Place().Z > 3f && MathF.Abs(Place().X) < 1f, 10f);
         drive.Hold(Key.H);
         var nearest = float.MaxValue;
-        drive.Seconds(1.5f, () => nearest = MathF.Min(nearest, Vector3.Distance(Lens.Transform.Position,
-            new Bounds(car.Transform.TransformPoint(car.Bounds.Centre), car.Bounds.Size).ClosestPoint(Lens.Transform.Position))));
+        drive.Seconds(1.5f, () =>
+            nearest = MathF.Min(
+                nearest,
+                Vector3.Distance(
+                    Lens.Transform.Position,
+                    new Bounds(car.Transform.TransformPoint(car.Bounds.Centre), car.Bounds.Size).ClosestPoint(Lens.Transform.Position)
+                )
+            )
+        );
         Assert.InRange(Place().Z, -Far - 0.3f, -Far + 0.3f);
         Assert.InRange(nearest, 0.5f, 3f);
 

@@ -13,16 +13,27 @@ namespace VehicleTests;
 /// </summary>
 sealed class DrivingGame : TestGame
 {
-    public const int Cars = 8, Wheels = 9;
+    public const int Cars = 8,
+        Wheels = 9;
 
-    public DrivingGame(Action<ToolkitSettings>? setUp = null, Action<Vehicle>? setUpCar = null, Action<Vehicle>? addToScene = null,
-        int ground = 0)
+    public DrivingGame(
+        Action<ToolkitSettings>? setUp = null,
+        Action<Vehicle>? setUpCar = null,
+        Action<Vehicle>? addToScene = null,
+        int ground = 0
+    )
     {
         Game.Assets.Register(InputsManager.DataAssetPath, () => DataSerializationUtility<InputsManagerData>.ToText(NamedInputs()));
         Game.Assets.Register(ToolkitSettings.AssetPath, () =>
         {
-            var settings = new ToolkitSettings { vehiclesLayer = Cars, vehicleWheelsLayer = Wheels, useAIPathVisualizer = false,
-                useFuelSystem = false, useMobileInputs = false };
+            var settings = new ToolkitSettings
+            {
+                vehiclesLayer = Cars,
+                vehicleWheelsLayer = Wheels,
+                useAIPathVisualizer = false,
+                useFuelSystem = false,
+                useMobileInputs = false,
+            };
             settings.AILayers = [new VehicleAILayer("Default")];
             settings.Cameras = [new VehicleCamera("Default")];
             settings.Engines = [new VehicleEngine("Default Engine")];
@@ -35,13 +46,17 @@ sealed class DrivingGame : TestGame
 
         Vehicle car = null!;
         Game.Scenes.Register(new SceneDefinition("Plane", () =>
-        {
-            var plane = new SceneObject("Plane");
-            plane.AddComponent<BoxCollider>(c => { c.Size = new(20000f, 2f, 20000f); c.Centre = new(0f, -1f, 0f); });
-            plane.AddComponent<VehicleGroundMapper>(m => m.map = [ground]);
-            car = PlainCar.Build(Cars, setUpCar);
-            addToScene?.Invoke(car);
-        }));
+            {
+                var plane = new SceneObject("Plane");
+                plane.AddComponent<BoxCollider>(c =>
+                {
+                    c.Size = new(20000f, 2f, 20000f);
+                    c.Centre = new(0f, -1f, 0f);
+                });
+                plane.AddComponent<VehicleGroundMapper>(m => m.map = [ground]);
+                car = PlainCar.Build(Cars, setUpCar);
+                addToScene?.Invoke(car);
+            }));
         Game.Scenes.Load("Plane");
         Car = car;
     }
@@ -49,6 +64,7 @@ sealed class DrivingGame : TestGame
     public Vehicle Car { get; }
 
     public void Hold(Key key, bool isDown = true) => Game.Input.Set(key, isDown);
+
     public void Release(Key key) => Hold(key, false);
 
     public void StartEngine()
@@ -74,18 +90,23 @@ sealed class DrivingGame : TestGame
     {
         for (var time = 0f; time < longest; time += FrameSeconds)
         {
-            if (isReached()) return time;
+            if (isReached())
+                return time;
             Seconds(FrameSeconds);
         }
-        Assert.Fail($"Not reached in {longest} s. {Car.Stats.currentSpeed:0.0} km/h, gear {Car.CurrentGearToString}, {Car.Stats.engineRPM:0} RPM.");
+        Assert.Fail(
+            $"Not reached in {longest} s. {Car.Stats.currentSpeed:0.0} km/h, gear {Car.CurrentGearToString}, {Car.Stats.engineRPM:0} RPM."
+        );
         return longest;
     }
 
     static VehicleTireCompound GoodTires()
     {
         var tires = new VehicleTireCompound("Default");
-        tires.wheelColliderAccelerationFriction.stiffness = tires.wheelColliderBrakeFriction.stiffness =
-            tires.wheelColliderSidewaysFriction.stiffness = 1.2f;
+        tires.wheelColliderAccelerationFriction.stiffness =
+            tires.wheelColliderBrakeFriction.stiffness =
+            tires.wheelColliderSidewaysFriction.stiffness =
+                1.2f;
         return tires;
     }
 
@@ -96,21 +117,44 @@ sealed class DrivingGame : TestGame
         {
             Inputs =
             [
-                new() { Name = names.steerInput, Type = InputType.Axis, ValueInterval = new(-1f, 1f),
-                    Main = new() { Positive = Key.D, Negative = Key.A } },
+                new()
+                {
+                    Name = names.steerInput,
+                    Type = InputType.Axis,
+                    ValueInterval = new(-1f, 1f),
+                    Main = new() { Positive = Key.D, Negative = Key.A },
+                },
                 .. from one in new (string Name, Key Key)[]
                 {
-                    (names.fuelInput, Key.W), (names.brakeInput, Key.S), (names.clutchInput, Key.C), (names.handbrakeInput, Key.Space),
-                    (names.engineStartSwitchInput, Key.E), (names.gearShiftUpButtonInput, Key.U), (names.gearShiftDownButtonInput, Key.J),
-                    (names.NOSButtonInput, Key.N), (names.launchControlSwitchInput, Key.L), (names.resetButtonInput, Key.R),
-                    (names.lightSwitchInput, Key.None), (names.highBeamLightSwitchInput, Key.None),
-                        (names.interiorLightSwitchInput, Key.None),
-                    (names.sideSignalLeftLightSwitchInput, Key.None), (names.sideSignalRightLightSwitchInput, Key.None),
-                    (names.hazardLightsSwitchInput, Key.H), (names.trailerLinkSwitchInput, Key.T),
+                    (names.fuelInput, Key.W),
+                    (names.brakeInput, Key.S),
+                    (names.clutchInput, Key.C),
+                    (names.handbrakeInput, Key.Space),
+                    (names.engineStartSwitchInput, Key.E),
+                    (names.gearShiftUpButtonInput, Key.U),
+                    (names.gearShiftDownButtonInput, Key.J),
+                    (names.NOSButtonInput, Key.N),
+                    (names.launchControlSwitchInput, Key.L),
+                    (names.resetButtonInput, Key.R),
+                    (names.lightSwitchInput, Key.None),
+                    (names.highBeamLightSwitchInput, Key.None),
+                    (names.interiorLightSwitchInput, Key.None),
+                    (names.sideSignalLeftLightSwitchInput, Key.None),
+                    (names.sideSignalRightLightSwitchInput, Key.None),
+                    (names.hazardLightsSwitchInput, Key.H),
+                    (names.trailerLinkSwitchInput, Key.T),
                 }
-                select new Input { Name = one.Name, Type = InputType.Button, ValueInterval = new(0f, 1f),
-                    Main = new() { Positive = one.Key, GamepadPositive = one.Key == Key.W ? GamepadBinding.RightTrigger
-                    : GamepadBinding.None } },
+                select new Input
+                {
+                    Name = one.Name,
+                    Type = InputType.Button,
+                    ValueInterval = new(0f, 1f),
+                    Main = new()
+                    {
+                        Positive = one.Key,
+                        GamepadPositive = one.Key == Key.W ? GamepadBinding.RightTrigger : GamepadBinding.None,
+                    },
+                },
             ],
         };
     }

@@ -16,7 +16,18 @@ public class DrivingTests
 
         drive.Hold(Key.W);
         var gears = new HashSet<string>();
-        Assert.InRange(drive.Until(() => { gears.Add(car.CurrentGearToString); return car.Stats.currentSpeed >= 100f; }, 12f), 4.5f, 8f);
+        Assert.InRange(
+            drive.Until(
+                () =>
+                {
+                    gears.Add(car.CurrentGearToString);
+                    return car.Stats.currentSpeed >= 100f;
+                },
+                12f
+            ),
+            4.5f,
+            8f
+        );
         drive.Seconds(60f, () => gears.Add(car.CurrentGearToString));
         Assert.Equal(["1", "2", "3", "4", "5", "N"], gears.Order());
         Assert.InRange(car.Stats.currentSpeed, 230f, 310f);
@@ -26,7 +37,14 @@ public class DrivingTests
         drive.Until(() => car.Stats.currentSpeed <= 100f, 20f);
         var (from, side) = (car.Transform.Position, car.Transform.Right);
         var hadABS = false;
-        drive.Until(() => { hadABS |= car.Stats.isABSActive; return car.Stats.localVelocity.Z < 0.3f; }, 10f);
+        drive.Until(
+            () =>
+            {
+                hadABS |= car.Stats.isABSActive;
+                return car.Stats.localVelocity.Z < 0.3f;
+            },
+            10f
+        );
         var way = car.Transform.Position - from;
         Assert.InRange(way.Length(), 34f, 55f);
         Assert.InRange(MathF.Abs(Vector3.Dot(way, side)), 0f, 0.3f);
@@ -45,12 +63,23 @@ public class DrivingTests
         car.raceCountDownCompleted = false;
         drive.StartEngine();
         var start = car.Transform.Position;
-        foreach (var pedals in (Key[][])[[Key.W], [Key.S], [Key.W, Key.S], [Key.W, Key.D]])
+        foreach (
+            var pedals in (Key[][])
+                [
+                    [Key.W],
+                    [Key.S],
+                    [Key.W, Key.S],
+                    [Key.W, Key.D],
+                ]
+        )
         {
-            foreach (var key in pedals) drive.Hold(key);
+            foreach (var key in pedals)
+                drive.Hold(key);
             drive.Seconds(3f);
-            if (pedals[0] == Key.W) Assert.InRange(car.Stats.engineRPM, 3000f, 7000f);
-            foreach (var key in pedals) drive.Release(key);
+            if (pedals[0] == Key.W)
+                Assert.InRange(car.Stats.engineRPM, 3000f, 7000f);
+            foreach (var key in pedals)
+                drive.Release(key);
             Assert.InRange(Vector3.Distance(start, car.Transform.Position), 0f, 0.1f);
         }
 
@@ -101,10 +130,21 @@ public class DrivingTests
         drive.StartEngine();
         trigger.Set(GamepadControl.RightTrigger, 0.25f);
         var fastest = 0f;
-        drive.Until(() => { fastest = MathF.Max(fastest, car.Stats.engineRPM); return car.CurrentGearToString == "4"; }, 40f);
+        drive.Until(
+            () =>
+            {
+                fastest = MathF.Max(fastest, car.Stats.engineRPM);
+                return car.CurrentGearToString == "4";
+            },
+            40f
+        );
         Assert.InRange(fastest, 2000f, 4500f);
         var (gear, changes) = (car.Stats.currentGear, 0);
-        drive.Seconds(30f, () => { if (car.Stats.currentGear != gear) (gear, changes) = (car.Stats.currentGear, changes + 1); });
+        drive.Seconds(30f, () =>
+        {
+            if (car.Stats.currentGear != gear)
+                (gear, changes) = (car.Stats.currentGear, changes + 1);
+        });
         Assert.InRange(changes, 0, 1);
     }
 
@@ -122,13 +162,15 @@ public class DrivingTests
             drive.Seconds(30f, () =>
             {
                 Hold();
-                if (car.Stats.currentGear != gear) (gear, changes) = (car.Stats.currentGear, changes + 1);
+                if (car.Stats.currentGear != gear)
+                    (gear, changes) = (car.Stats.currentGear, changes + 1);
             });
             Assert.InRange(changes, 0, 2);
 
             void Hold()
             {
-                if (MathF.Abs(car.Stats.currentSpeed - held) > 2f) drive.Hold(Key.W, car.Stats.currentSpeed < held);
+                if (MathF.Abs(car.Stats.currentSpeed - held) > 2f)
+                    drive.Hold(Key.W, car.Stats.currentSpeed < held);
             }
         }
     }
@@ -276,7 +318,14 @@ public class DrivingTests
         drive.Until(() => car.Transform.Up.Y > 0.9f, 2f);
         var body = car.Chassis!.GetComponent<MeshRenderer>()!;
         var (changes, wasVisible) = (0, body.Enabled);
-        void Watch() { if (body.Enabled != wasVisible) { wasVisible = !wasVisible; changes++; } }
+        void Watch()
+        {
+            if (body.Enabled != wasVisible)
+            {
+                wasVisible = !wasVisible;
+                changes++;
+            }
+        }
         drive.Seconds(4.7f, Watch);
         Assert.InRange(changes, 12, 16);
         drive.Seconds(0.5f, Watch);

@@ -15,7 +15,15 @@ public class EffectsTests
         {
             body = car.Chassis!.GetComponent<MeshRenderer>()!;
             body.SharedMaterials = [common];
-            car.Lights = [new(car) { emission = VehicleLight.EmissionType.Color, renderer = body, type = VehicleLight.Type.RearLight }];
+            car.Lights =
+            [
+                new(car)
+                {
+                    emission = VehicleLight.EmissionType.Color,
+                    renderer = body,
+                    type = VehicleLight.Type.RearLight,
+                },
+            ];
         });
         drive.StartEngine();
         drive.Hold(Key.W);

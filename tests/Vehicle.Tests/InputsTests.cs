@@ -16,11 +16,18 @@ public class InputsTests
     public void Pedals_do_what_the_state_of_the_car_asks(string state, float throttle, float pedal, float raw, float fuel, float brake)
     {
         using var drive = new DrivingGame();
-        var inputs = new Vehicle.InputsAccess { FuelPedal = throttle, BrakePedal = pedal, Direction = 1 };
+        var inputs = new Vehicle.InputsAccess
+        {
+            FuelPedal = throttle,
+            BrakePedal = pedal,
+            Direction = 1,
+        };
         var stats = new Vehicle.StatsAccess
         {
-            isEngineRunning = state != "engine off", isNOSActive = state == "nitrous", isRevLimiting = state == "rev limit",
-                isReversing = state.StartsWith("reverse"),
+            isEngineRunning = state != "engine off",
+            isNOSActive = state == "nitrous",
+            isRevLimiting = state == "rev limit",
+            isReversing = state.StartsWith("reverse"),
         };
         Resolve(drive.Car, ref inputs, stats, 0.02f, isManual: state == "reverse by hand");
         Assert.Equal((raw, fuel, brake), (inputs.RawFuel, inputs.Fuel, inputs.Brake));
@@ -44,6 +51,12 @@ public class InputsTests
     }
 
     static void Resolve(Vehicle car, ref Vehicle.InputsAccess inputs, in Vehicle.StatsAccess stats, float seconds, bool isManual = false) =>
-        new Vehicle.InputsAccess.UpdateJob { inputs = ref inputs, stats = ref stats, transmission = ref car.transmissionAccess,
-            deltaTime = seconds, manualTransmission = isManual }.Execute();
+        new Vehicle.InputsAccess.UpdateJob
+        {
+            inputs = ref inputs,
+            stats = ref stats,
+            transmission = ref car.transmissionAccess,
+            deltaTime = seconds,
+            manualTransmission = isManual,
+        }.Execute();
 }

@@ -16,7 +16,11 @@ public class MeterTests
         TextLabel Label(string name) => SceneObject.NewRect(name, group).AddComponent<TextLabel>();
         var (speedLabel, revsLabel) = (Label("Speed"), Label("Revs"));
         var meter = new VehicleUIController.SpeedMeter
-            { Group = group, SpeedText = new(speedLabel, "000"), RPMText = new(revsLabel, "0000", " RPM") };
+        {
+            Group = group,
+            SpeedText = new(speedLabel, "000"),
+            RPMText = new(revsLabel, "0000", " RPM"),
+        };
         (drive.Car.stats.currentSpeed, drive.Car.stats.engineRPM) = (kmh, rpm);
         meter.Refresh(drive.Car, isActive: true);
         Assert.Equal((speed, revs), (speedLabel.Text, revsLabel.Text));

@@ -13,7 +13,11 @@ static class PlainCar
         var car = new SceneObject("Car") { Layer = layer };
         var chassis = Box("Chassis", car.Transform, new(0f, 0.75f, 0f), new(1.8f, 1.1f, 4.4f));
         chassis.Layer = layer;
-        chassis.AddComponent<BoxCollider>(c => { c.Centre = new(0f, 0.05f, 0f); c.Size = new(1.8f, 0.8f, 4.4f); });
+        chassis.AddComponent<BoxCollider>(c =>
+        {
+            c.Centre = new(0f, 0.05f, 0f);
+            c.Size = new(1.8f, 0.8f, 4.4f);
+        });
 
         return car.AddComponent<Vehicle>(v =>
         {

@@ -23,7 +23,8 @@ public class StartTests
             Vehicle.InputsAccess.SetStartOrEngineButtonSwitch(car, true);
         }
         drive.Seconds(0.1f);
-        foreach (var car in copies) Vehicle.InputsAccess.SetStartOrEngineButtonSwitch(car, false);
+        foreach (var car in copies)
+            Vehicle.InputsAccess.SetStartOrEngineButtonSwitch(car, false);
         drive.Seconds(1.5f);
         Vehicle.InputsAccess.SetDirection(copies[1], 1);
         Vehicle.InputsAccess.SetFuelPedal(copies[1], 1f);

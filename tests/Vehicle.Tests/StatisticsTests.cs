@@ -20,9 +20,15 @@ public class StatisticsTests
         using var drive = new DrivingGame();
         var stats = drive.Car.stats;
         Step(drive, ref stats, [Wheel(10f, ground: 2), Wheel(20f, ground: 1), Wheel(30f, ground: 2), Wheel(50f, ground: 1)]);
-        Assert.Equal((10f, 20f, 40f, 15f),
-            (stats.averageFrontLeftWheelsSpeed, stats.averageFrontRightWheelsSpeed, stats.averageMotorWheelsSpeed,
-            stats.averageNonMotorWheelsSpeed));
+        Assert.Equal(
+            (10f, 20f, 40f, 15f),
+            (
+                stats.averageFrontLeftWheelsSpeed,
+                stats.averageFrontRightWheelsSpeed,
+                stats.averageMotorWheelsSpeed,
+                stats.averageNonMotorWheelsSpeed
+            )
+        );
         Assert.Equal((4, 2, true), (stats.groundedWheelsCount, stats.groundedSteerWheelsCount, stats.isFullyGrounded));
         Assert.Equal(1, stats.groundIndex); // Of two grounds with as many wheels, the first.
     }
@@ -58,8 +64,12 @@ public class StatisticsTests
         {
             for (; steps > 0; steps--)
             {
-                Step(drive, ref stats, [Wheel(0f), Wheel(0f), Wheel(0f), Wheel(0f)],
-                    new Vehicle.InputsAccess { RawFuel = throttle, Clutch = 1f });
+                Step(
+                    drive,
+                    ref stats,
+                    [Wheel(0f), Wheel(0f), Wheel(0f), Wheel(0f)],
+                    new Vehicle.InputsAccess { RawFuel = throttle, Clutch = 1f }
+                );
                 highest = MathF.Max(highest, stats.engineRPM);
             }
         }
@@ -93,23 +103,42 @@ public class StatisticsTests
         Assert.Equal(At(20f, 900f, -0.2f), At(20f, 1800f, -0.2f)); // The tyres can't do more.
     }
 
-    static VehicleWheel.WheelStatsAccess Wheel(float speed, int ground = 0, float brakes = 0f, float slip = 0f) => new()
-    {
-        rotation = Quaternion.Identity, scale = Vector3.One, currentRadius = 0.3f, speed = speed, brakeTorque = brakes, forwardSlip = slip,
-        isGrounded = ground >= 0, clampedCurrentGroundIndex = Math.Max(ground, 0),
+    static VehicleWheel.WheelStatsAccess Wheel(float speed, int ground = 0, float brakes = 0f, float slip = 0f) =>
+        new()
+        {
+            rotation = Quaternion.Identity,
+            scale = Vector3.One,
+            currentRadius = 0.3f,
+            speed = speed,
+            brakeTorque = brakes,
+            forwardSlip = slip,
+            isGrounded = ground >= 0,
+            clampedCurrentGroundIndex = Math.Max(ground, 0),
             currentWheelColliderForwardFriction = new(0.2f, 1f, 0.8f, 0.75f),
-    };
+        };
 
-    static void Step(DrivingGame drive, ref Vehicle.StatsAccess stats, VehicleWheel.WheelStatsAccess[] wheels,
-        Vehicle.InputsAccess inputs = default)
+    static void Step(
+        DrivingGame drive,
+        ref Vehicle.StatsAccess stats,
+        VehicleWheel.WheelStatsAccess[] wheels,
+        Vehicle.InputsAccess inputs = default
+    )
     {
         var car = drive.Car;
         new Vehicle.StatsAccess.StepUpdateJob
         {
-            stats = ref stats, wheelsAccess = Wheels, wheelStats = wheels, groundsAppearance = new int[3],
-                engineAccess = ref car.engineAccess,
-            behaviourAccess = ref car.behaviourAccess, transmissionAccess = ref car.transmissionAccess, inputs = ref inputs,
-                deltaTime = 0.02f, gravity = 9.81f, mass = 1500f, randomSeed = 7,
+            stats = ref stats,
+            wheelsAccess = Wheels,
+            wheelStats = wheels,
+            groundsAppearance = new int[3],
+            engineAccess = ref car.engineAccess,
+            behaviourAccess = ref car.behaviourAccess,
+            transmissionAccess = ref car.transmissionAccess,
+            inputs = ref inputs,
+            deltaTime = 0.02f,
+            gravity = 9.81f,
+            mass = 1500f,
+            randomSeed = 7,
         }.Execute();
     }
 }

@@ -7,12 +7,16 @@ public class TrailerTests
 {
     VehicleTrailer trailer = null!;
 
-    DrivingGame Start(bool manually) => new(s => s.linkTrailerManually = manually, addToScene: car =>
-    {
-        // The hitch lies 2.5 m behind the car's middle, half a metre above the ground, in the chassis' space.
-        car.SceneObject.AddComponent<VehicleTrailerLink>(l => l.LinkPoint = new(0f, -0.25f, -2.5f));
-        trailer = PlainCar.BuildTrailer(DrivingGame.Cars, new(0f, 0f, -5f));
-    });
+    DrivingGame Start(bool manually) =>
+        new(
+            s => s.linkTrailerManually = manually,
+            addToScene: car =>
+            {
+                // The hitch lies 2.5 m behind the car's middle, half a metre above the ground, in the chassis' space.
+                car.SceneObject.AddComponent<VehicleTrailerLink>(l => l.LinkPoint = new(0f, -0.25f, -2.5f));
+                trailer = PlainCar.BuildTrailer(DrivingGame.Cars, new(0f, 0f, -5f));
+            }
+        );
 
     [Fact]
     public void Follows_its_car_and_is_left_behind_when_let_go()
@@ -50,7 +54,11 @@ public class TrailerTests
                 drive.Release(Key.T);
                 Frames(framesPerSecond / 2);
             }
-            void Frames(int count) { for (; count > 0; count--) drive.Game.Frame(1f / framesPerSecond); }
+            void Frames(int count)
+            {
+                for (; count > 0; count--)
+                    drive.Game.Frame(1f / framesPerSecond);
+            }
 
             Frames(framesPerSecond);
             Assert.True(link.ConnectedTrailer == null);

@@ -10,8 +10,10 @@ public class WheelTests
     {
         float BrakingDistance(int ground)
         {
-            using var drive = new DrivingGame(s =>
-                s.Grounds = [.. s.Grounds, new("Gravel") { FrictionStiffness = 0.5f, isOffRoad = true }], ground: ground);
+            using var drive = new DrivingGame(
+                s => s.Grounds = [.. s.Grounds, new("Gravel") { FrictionStiffness = 0.5f, isOffRoad = true }],
+                ground: ground
+            );
             var car = drive.Car;
             drive.StartEngine();
             drive.Hold(Key.W);
@@ -30,16 +32,37 @@ public class WheelTests
     [Fact]
     public void A_terrain_has_the_ground_of_its_strongest_layer_at_each_place()
     {
-        using var drive = new DrivingGame(s => s.Grounds = [.. s.Grounds, new("Sand") { isOffRoad = true }], addToScene: _ =>
-        {
-            var land = new SceneObject("Land");
-            land.Transform.Position = new(-10f, 0.01f, 10f);
-            land.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(10f, -0.5f, 20f), new(20f, 1f, 40f)));
-            // Sand from the middle on; the first sample of the second half has a little of both.
-            land.AddComponent<TerrainLayers>(t =>
-                (t.size, t.weights) = (new(20f, 40f), new[,,] { { { 1f, 0f } }, { { 1f, 0f } }, { { 0.4f, 0.6f } }, { { 0f, 1f } } }));
-            land.AddComponent<VehicleGroundMapper>(m => m.map = [0, 1]);
-        });
+        using var drive = new DrivingGame(
+            s => s.Grounds = [.. s.Grounds, new("Sand") { isOffRoad = true }],
+            addToScene: _ =>
+            {
+                var land = new SceneObject("Land");
+                land.Transform.Position = new(-10f, 0.01f, 10f);
+                land.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(10f, -0.5f, 20f), new(20f, 1f, 40f)));
+                // Sand from the middle on; the first sample of the second half has a little of both.
+                land.AddComponent<TerrainLayers>(t =>
+                    (t.size, t.weights) = (
+                        new(20f, 40f),
+                        new[,,]
+                        {
+                            {
+                                { 1f, 0f },
+                            },
+                            {
+                                { 1f, 0f },
+                            },
+                            {
+                                { 0.4f, 0.6f },
+                            },
+                            {
+                                { 0f, 1f },
+                            },
+                        }
+                    )
+                );
+                land.AddComponent<VehicleGroundMapper>(m => m.map = [0, 1]);
+            }
+        );
         var car = drive.Car;
         drive.StartEngine();
         drive.Hold(Key.W);
@@ -86,7 +109,11 @@ public class WheelTests
         {
             var zone = new SceneObject(type.ToString());
             zone.Transform.Position = new(0f, 0f, z);
-            zone.AddComponent<BoxCollider>(c => { c.IsTrigger = true; c.Size = new(10f, 2f, 3f); });
+            zone.AddComponent<BoxCollider>(c =>
+            {
+                c.IsTrigger = true;
+                c.Size = new(10f, 2f, 3f);
+            });
             zone.AddComponent<VehicleDamageZone>(d => d.zoneType = type);
         }
     }

@@ -26,12 +26,15 @@ public class PictureTests
         var picture = PictureTexture.Decode(await File.ReadAllBytesAsync(Path.Combine(folder, "picture.png")))!;
 
         Assert.Equal((1280, 720), (picture.Width, picture.Height));
-        var wrong = Expected.Where(e => Distance(At(e.X, e.Y), Color.Parse(e.Color)) > Tolerance)
+        var wrong = Expected
+            .Where(e => Distance(At(e.X, e.Y), Color.Parse(e.Color)) > Tolerance)
             .Select(e => $"{e.What}: {At(e.X, e.Y).ToHex()} instead of {e.Color}");
         Assert.True(!wrong.Any(), $"{string.Join("; ", wrong)}. The picture is in {folder}");
         Assert.True(At(370, 144).R > 0.6f, $"The solid half of the cut-out is missing. The picture is in {folder}");
-        Assert.True(At(635, 540).G < At(560, 540).G * 0.7f
-            && At(560, 540).G > 0.6f, $"The plate must throw its shadow to the right. The picture is in {folder}");
+        Assert.True(
+            At(635, 540).G < At(560, 540).G * 0.7f && At(560, 540).G > 0.6f,
+            $"The plate must throw its shadow to the right. The picture is in {folder}"
+        );
         Directory.Delete(folder, recursive: true);
 
         Color At(int x, int y)
@@ -46,7 +49,8 @@ public class PictureTests
     public async Task After_the_highest_quality_the_usual_picture_is_the_same_to_the_pixel()
     {
         const string nextQuality = "key P tap\nwait 0.1";
-        var folder = await PlayedProgram.Run("place-old-town",
+        var folder = await PlayedProgram.Run(
+            "place-old-town",
             $"""
             pictures shots
             wait 0.2
@@ -60,13 +64,16 @@ public class PictureTests
             {nextQuality}
             shot after.png
             """,
-            "--assume-card");
+            "--assume-card"
+        );
         var (before, rich, after) = (await Read("before.png"), await Read("rich.png"), await Read("after.png"));
 
         Assert.True(before.AsSpan().SequenceEqual(after), $"The two pictures in {folder} differ.");
         // Lamps shine brighter, and the road mirrors them.
-        Assert.True(Bright(rich) > Bright(before) * 1.05f,
-            $"{Bright(rich)} bright pixels after {Bright(before)}. The pictures are in {folder}");
+        Assert.True(
+            Bright(rich) > Bright(before) * 1.05f,
+            $"{Bright(rich)} bright pixels after {Bright(before)}. The pictures are in {folder}"
+        );
         Directory.Delete(folder, recursive: true);
 
         async Task<byte[]> Read(string file) => PictureTexture.Decode(await File.ReadAllBytesAsync(Path.Combine(folder, file)))!.Pixels;

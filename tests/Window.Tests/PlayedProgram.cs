@@ -19,17 +19,37 @@ static class PlayedProgram
 
     /// <summary>However it ends.</summary>
     /// <param name="setting">One of the program's surroundings: a name and a value.</param>
-    public static async Task<(int ExitCode, string Errors)> RunIn(string folder, string scene, string script, string[] flags,
-        (string Name, string Value)? setting = null)
+    public static async Task<(int ExitCode, string Errors)> RunIn(
+        string folder,
+        string scene,
+        string script,
+        string[] flags,
+        (string Name, string Value)? setting = null
+    )
     {
         var scriptFile = Path.Combine(folder, "test.script");
         await File.WriteAllTextAsync(scriptFile, script);
 
-        string[] program = ["dotnet", Path.Combine(AppContext.BaseDirectory, "Desktop.dll"), "--scene", scene, "--script", scriptFile,
-            "--no-audio", "--data", Path.Combine(folder, "data"), "--window", "1280x720", .. flags];
-        if (WindowFactAttribute.HasHiddenDisplay) program = ["xvfb-run", "-a", "-s", "-screen 0 1280x720x24", .. program];
+        string[] program =
+        [
+            "dotnet",
+            Path.Combine(AppContext.BaseDirectory, "Desktop.dll"),
+            "--scene",
+            scene,
+            "--script",
+            scriptFile,
+            "--no-audio",
+            "--data",
+            Path.Combine(folder, "data"),
+            "--window",
+            "1280x720",
+            .. flags,
+        ];
+        if (WindowFactAttribute.HasHiddenDisplay)
+            program = ["xvfb-run", "-a", "-s", "-screen 0 1280x720x24", .. program];
         var start = new ProcessStartInfo(program[0], program[1..]) { WorkingDirectory = folder, RedirectStandardError = true };
-        if (setting is var (name, value)) start.Environment[name] = value;
+        if (setting is var (name, value))
+            start.Environment[name] = value;
         using var process = Process.Start(start)!;
         using var limit = new CancellationTokenSource(Limit);
         try
@@ -38,6 +58,10 @@ static class PlayedProgram
             await process.WaitForExitAsync(limit.Token);
             return (process.ExitCode, errors);
         }
-        finally { if (!process.HasExited) process.Kill(entireProcessTree: true); }
+        finally
+        {
+            if (!process.HasExited)
+                process.Kill(entireProcessTree: true);
+        }
     }
 }

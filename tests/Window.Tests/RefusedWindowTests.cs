@@ -6,7 +6,8 @@ public class RefusedWindowTests
     [WindowFact]
     public async Task A_driver_without_the_OpenGL_that_is_needed_is_named_in_one_sentence()
     {
-        if (!WindowFactAttribute.HasHiddenDisplay) return; // Only its driver takes the setting.
+        if (!WindowFactAttribute.HasHiddenDisplay)
+            return; // Only its driver takes the setting.
         var folder = Directory.CreateTempSubdirectory("window-test-").FullName;
         var (exitCode, errors) = await PlayedProgram.RunIn(folder, "picture-check", "wait 0.1", [], ("MESA_GL_VERSION_OVERRIDE", "2.1"));
         Assert.Contains("The game can't open its window: the graphics driver offers no OpenGL 3.3.", errors);

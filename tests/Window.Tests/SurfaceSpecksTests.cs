@@ -23,13 +23,22 @@ public class SurfaceSpecksTests
         game.Seconds(2f);
 
         var specks = SurfaceSpecks.All.Select(static speck => WayOf(speck.Material)).ToHashSet();
-        var materials = SceneObject.FindAll<MeshRenderer>(includeInactive: true).SelectMany(static one => one.SharedMaterials)
-            .OfType<Material>().Distinct().ToList();
+        var materials = SceneObject
+            .FindAll<MeshRenderer>(includeInactive: true)
+            .SelectMany(static one => one.SharedMaterials)
+            .OfType<Material>()
+            .Distinct()
+            .ToList();
         Assert.NotEmpty(materials);
         Assert.Empty(materials.Where(one => !specks.Contains(WayOf(one))).Select(static one => $"{one.Name}: {WayOf(one)}").Distinct());
     }
 
     static (SurfaceSwitches, bool IsAdded, (bool Repeats, bool HasMipmaps, bool HasPowersOfTwo)?) WayOf(Material material) =>
-        (SurfaceSwitchesOfMaterials.Of(material), material.Kind == SurfaceKind.Additive, material.Texture is PictureTexture picture
-            ? (picture.Repeats, picture.HasMipmaps, BitOperations.IsPow2(picture.Width) && BitOperations.IsPow2(picture.Height)) : null);
+        (
+            SurfaceSwitchesOfMaterials.Of(material),
+            material.Kind == SurfaceKind.Additive,
+            material.Texture is PictureTexture picture
+                ? (picture.Repeats, picture.HasMipmaps, BitOperations.IsPow2(picture.Width) && BitOperations.IsPow2(picture.Height))
+                : null
+        );
 }

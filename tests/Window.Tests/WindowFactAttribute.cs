@@ -5,10 +5,12 @@ sealed class WindowFactAttribute : FactAttribute
 {
     public WindowFactAttribute()
     {
-        if (!HasDisplay && !HasHiddenDisplay) Skip = "No display, and the package xvfb isn't installed.";
+        if (!HasDisplay && !HasHiddenDisplay)
+            Skip = "No display, and the package xvfb isn't installed.";
     }
 
-    public static bool HasHiddenDisplay { get; } = OperatingSystem.IsLinux()
+    public static bool HasHiddenDisplay { get; } =
+        OperatingSystem.IsLinux()
         && (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, "xvfb-run")));
 
     static bool HasDisplay => !OperatingSystem.IsLinux() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"));

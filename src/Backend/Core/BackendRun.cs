@@ -11,7 +11,8 @@ sealed class BackendRun(Game game)
     {
         get
         {
-            if (current is null || current.game != Game.Current) current = new(Game.Current);
+            if (current is null || current.game != Game.Current)
+                current = new(Game.Current);
             return current;
         }
     }
@@ -21,6 +22,7 @@ sealed class BackendRun(Game game)
     public Dictionary<Type, NimboScriptable> Settings = [];
     public ServiceClient Client { get; } = new(game);
     public string? DeviceIdentifier;
+
     /// <summary>The player has chosen to be a new one.</summary>
     public bool BeginsAnew;
     public ChatColors? ChatColors;

@@ -13,6 +13,8 @@ public interface ICoroutineRunner
 public sealed class CoroutineRunner : Component, ICoroutineRunner
 {
     public Routine StartCoroutine(IEnumerator steps) => StartRoutine(steps);
+
     public void StopAllCoroutines() => StopAllRoutines();
+
     public void StopCoroutine(Routine routine) => StopRoutine(routine);
 }

@@ -16,12 +16,18 @@ public abstract class NimboModule
     }
 
     /// <summary>In the order in which their construction ended.</summary>
-    public static Dictionary<Type, NimboModule> Modules { get => BackendRun.Current.Modules; set => BackendRun.Current.Modules = value; }
+    public static Dictionary<Type, NimboModule> Modules
+    {
+        get => BackendRun.Current.Modules;
+        set => BackendRun.Current.Modules = value;
+    }
 
     /// <summary>Made at the first request, with all modules that it asks for itself; two must never ask for each other.</summary>
-    public static T Get<T>() where T : NimboModule, new()
+    public static T Get<T>()
+        where T : NimboModule, new()
     {
-        if (Modules.TryGetValue(typeof(T), out var found)) return (T)found;
+        if (Modules.TryGetValue(typeof(T), out var found))
+            return (T)found;
         var made = new T();
         Modules.Add(typeof(T), made);
         return made;
@@ -56,8 +62,14 @@ public abstract class NimboModule
     {
         foreach (var module in Modules.Values.ToArray())
         {
-            try { module.OnLogout(); }
-            catch (Exception e) { Log.Exception(e, null); }
+            try
+            {
+                module.OnLogout();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, null);
+            }
         }
     }
 }

@@ -1,4 +1,8 @@
 namespace Nimbo;
 
 /// <summary>How long messages and notifications live.</summary>
-public enum NimboTTL { NEVER_EXPIRED, CUSTOM_VALUE }
+public enum NimboTTL
+{
+    NEVER_EXPIRED,
+    CUSTOM_VALUE,
+}

@@ -1,6 +1,10 @@
 namespace Nimbo;
 
-public enum RewardDeliveryType { GRANT_IMMEDIATELY, SEND_TO_INBOX }
+public enum RewardDeliveryType
+{
+    GRANT_IMMEDIATELY,
+    SEND_TO_INBOX,
+}
 
 /// <summary>How a table's rewards reach the player.</summary>
 public sealed class RewardDelivery

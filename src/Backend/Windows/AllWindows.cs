@@ -29,6 +29,7 @@ public static class AllWindows
         Add(MatchmakingTemplates.Make);
         Add(ClanTemplates.Make);
 
-        void Add<T>(Func<T> make) where T : WindowTemplates, new() => assets.Register(new T().ResourcePath, make);
+        void Add<T>(Func<T> make)
+            where T : WindowTemplates, new() => assets.Register(new T().ResourcePath, make);
     }
 }

@@ -3,30 +3,41 @@ namespace Nimbo.UI;
 /// <summary>Writes a text with the time left to a date, anew each second.</summary>
 public sealed class CountdownLabel : Component
 {
-    [Runtime] Func<Phrase>? write;
-    [Runtime] long shownSecond;
+    [Runtime]
+    Func<Phrase>? write;
+
+    [Runtime]
+    long shownSecond;
 
     /// <summary>Null empties the label.</summary>
     public void Run(Func<Phrase>? text)
     {
         (write, shownSecond) = (text, -1);
-        if (text is null) GetComponent<TextLabel>()!.Text = "";
-        else Refresh();
+        if (text is null)
+            GetComponent<TextLabel>()!.Text = "";
+        else
+            Refresh();
     }
 
     /// <summary>Until then; afterwards the page asks anew, at most once a second: the service's clock may be a little behind.</summary>
     public void RunTo(DateTime? end, Func<DateTime, Phrase> text, Action askAnew)
     {
         var begun = Game.Current.Clock.UtcNow;
-        Run(end is not { } date ? null : () =>
-        {
-            var now = Game.Current.Clock.UtcNow;
-            if (now < date) return text(date);
-            if (now - begun < TimeSpan.FromSeconds(1)) return Phrase.Empty;
-            write = null;
-            askAnew();
-            return Phrase.Empty;
-        });
+        Run(
+            end is not { } date
+                ? null
+                : () =>
+                {
+                    var now = Game.Current.Clock.UtcNow;
+                    if (now < date)
+                        return text(date);
+                    if (now - begun < TimeSpan.FromSeconds(1))
+                        return Phrase.Empty;
+                    write = null;
+                    askAnew();
+                    return Phrase.Empty;
+                }
+        );
     }
 
     protected override void OnLateFrame() => Refresh();
@@ -34,7 +45,8 @@ public sealed class CountdownLabel : Component
     void Refresh()
     {
         var second = Game.Current.Clock.UtcNow.Ticks / TimeSpan.TicksPerSecond;
-        if (write is null || second == shownSecond) return;
+        if (write is null || second == shownSecond)
+            return;
         shownSecond = second;
         GetComponent<TextLabel>()!.Say(write());
     }

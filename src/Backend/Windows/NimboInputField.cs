@@ -3,7 +3,8 @@ namespace Nimbo.UI.Utils;
 /// <summary>The place where the layer's text fields can handle what was typed.</summary>
 public sealed class NimboInputField : Component
 {
-    [Runtime] public InputField InputField { get; private set; } = null!;
+    [Runtime]
+    public InputField InputField { get; private set; } = null!;
 
     protected override void OnStart()
     {

@@ -7,5 +7,6 @@ public partial class PopupViewer
         Show<MessagePopup>(Templates.MessagePopup).Show(message, onModify);
 
     public void ShowStickersPopup(Action<ChatSticker> onSelect) => Show<SelectStickerPopup>(Templates.StickersPopup).Show(onSelect);
+
     public void ShowItemsPopup(Action<NimboInventoryItem> onSelect) => Show<SelectItemPopup>(Templates.ItemsPopup).Show(onSelect);
 }

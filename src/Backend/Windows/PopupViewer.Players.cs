@@ -7,31 +7,39 @@ public partial class PopupViewer
     public void ShowUserInfo(string profileID, Component? from = null)
     {
         var profile = NimboModule.Get<NimboProfileModule>();
-        if (profileID == "" || profileID == profile.ProfileID) return;
+        if (profileID == "" || profileID == profile.ProfileID)
+            return;
         profile.GetProfileDetail(new() { ProfileID = profileID, Constraints = NimboProfileConstraints.Default() }, answer =>
         {
-            if (from is { IsActiveAndEnabled: false }) return;
-            if (answer.IsSuccess) Show<UserInfoForm>(Templates.UserInfoForm).Display(answer);
-            else ShowFabError(answer.Error!);
+            if (from is { IsActiveAndEnabled: false })
+                return;
+            if (answer.IsSuccess)
+                Show<UserInfoForm>(Templates.UserInfoForm).Display(answer);
+            else
+                ShowFabError(answer.Error!);
         });
     }
 
     /// <summary>The card of a clan; nothing for an empty id.</summary>
     public void ShowClanInfo(string clanID)
     {
-        if (clanID == "") return;
-        NimboModule.Get<NimboClanModule>().GetClanEntity(clanID, NimboClanConstraints.Full(), answer =>
-        {
-            if (!answer.IsSuccess)
+        if (clanID == "")
+            return;
+        NimboModule
+            .Get<NimboClanModule>()
+            .GetClanEntity(clanID, NimboClanConstraints.Full(), answer =>
             {
-                ShowFabError(answer.Error!);
-                return;
-            }
-            if (answer.ClanEntity is not { } clan) return;
-            var card = Show<ClanInfoForm>(Templates.ClanInfoForm);
-            // Who has joined wants to see his clan, which opens beneath.
-            card.OnJoin = card.Close;
-            card.Display(clan);
-        });
+                if (!answer.IsSuccess)
+                {
+                    ShowFabError(answer.Error!);
+                    return;
+                }
+                if (answer.ClanEntity is not { } clan)
+                    return;
+                var card = Show<ClanInfoForm>(Templates.ClanInfoForm);
+                // Who has joined wants to see his clan, which opens beneath.
+                card.OnJoin = card.Close;
+                card.Display(clan);
+            });
     }
 }

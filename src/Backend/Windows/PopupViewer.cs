@@ -10,18 +10,26 @@ public partial class PopupViewer
     static bool IsMessageOpen => UIView.GetInstance(Templates.SimplePopup) is { ActiveSelf: true };
 
     public void ShowSimplePopup(PopupRequest request) => Show<SimplePopup>(Templates.SimplePopup).Setup(request);
+
     public void ShowFabError(NimboError error) => ShowSimplePopup(new("Error", error.ForPlayer));
+
     public void ShowStackError(NimboError error) => ShowFabError(error);
+
     public void ShowYesNoPopup(YesOrNoPopupRequest request) => Show<YesNoPopup>(Templates.YesNoPopup).Setup(request);
+
     public void ShowEditTextPopup(EditTextPopupRequest request) => Show<EditTextPopup>(Templates.EditTextPopup).Setup(request);
+
     public void ShowChangeRolePopup(ChangeRolePopupRequest request) => Show<ChangeRolePopup>(Templates.ChangeRolePopup).Setup(request);
+
     public void ShowItemPopup(string itemID, string title, Action? onOk) => Show<ItemPopup>(Templates.ItemPopup).Setup(itemID, title, onOk);
 
     /// <summary>A message that the player is reading stays in place of this one, and his answer counts for both.</summary>
     public void ShowOrJoinSimplePopup(PopupRequest request)
     {
-        if (IsMessageOpen) Show<SimplePopup>(Templates.SimplePopup).CurrentAction += request.OnOkAction;
-        else ShowSimplePopup(request);
+        if (IsMessageOpen)
+            Show<SimplePopup>(Templates.SimplePopup).CurrentAction += request.OnOkAction;
+        else
+            ShowSimplePopup(request);
     }
 
     /// <param name="note">Who gets it, and when.</param>
@@ -36,10 +44,12 @@ public partial class PopupViewer
 
     /// <summary>Not counted: the first call that hides it does so.</summary>
     public void ShowLoadingPopup() => ShowCover(Templates.LoadingPopup);
+
     public void HideLoadingPopup() => UIView.HideWindow(Templates.LoadingPopup);
 
     /// <summary>A cover over changes of the surroundings.</summary>
     public void ShowLoadingFadePopup() => ShowCover(Templates.FadePopup);
+
     public void HideLoadingFadePopup() => UIView.HideWindow(Templates.FadePopup);
 
     /// <summary>All windows and questions; the covers stay.</summary>
@@ -49,8 +59,10 @@ public partial class PopupViewer
     static void ShowCover(SceneObject template)
     {
         UIView.ShowWindow(template);
-        if (IsMessageOpen) UIView.ShowWindow(Templates.SimplePopup);
+        if (IsMessageOpen)
+            UIView.ShowWindow(Templates.SimplePopup);
     }
 
-    static T Show<T>(SceneObject template) where T : Component => UIView.ShowWindow(template).GetComponent<T>()!;
+    static T Show<T>(SceneObject template)
+        where T : Component => UIView.ShowWindow(template).GetComponent<T>()!;
 }

@@ -9,8 +9,11 @@ public sealed class UIView : Component
     const string InstanceName = "UIView(Object)";
     internal const string CanvasPath = "UI/CanvasMain";
 
-    [Runtime] readonly Dictionary<int, SceneObject> WindowsDictionary = [];
-    [Runtime] Transform? rootWindow;
+    [Runtime]
+    readonly Dictionary<int, SceneObject> WindowsDictionary = [];
+
+    [Runtime]
+    Transform? rootWindow;
 
     static UIView? instance;
 
@@ -18,35 +21,45 @@ public sealed class UIView : Component
     {
         get
         {
-            if (instance == null) instance = new SceneObject(InstanceName).AddComponent<UIView>();
+            if (instance == null)
+                instance = new SceneObject(InstanceName).AddComponent<UIView>();
             return instance!;
         }
     }
     public static SceneObject RootCanvas => Instance.RootWindow.SceneObject;
 
     public static SceneObject ShowWindow(SceneObject template) => Instance.ShowOrCreateWindows(template.Number, template);
+
     public static void HideWindow(SceneObject template) => Instance.HideWindow(template.Number);
+
     /// <summary>Null for a template that was never shown.</summary>
     public static SceneObject? GetInstance(SceneObject template) => Instance.GetInstance(template.Number);
+
     /// <summary>The bar of money is none: it lies on a canvas of its own.</summary>
     public static bool HasOpenWindow
     {
         get
         {
-            if (instance == null || instance.rootWindow == null) return false;
+            if (instance == null || instance.rootWindow == null)
+                return false;
             for (var i = 0; i < instance.rootWindow.ChildCount; i++)
-                if (instance.rootWindow.GetChild(i).SceneObject.ActiveSelf) return true;
+                if (instance.rootWindow.GetChild(i).SceneObject.ActiveSelf)
+                    return true;
             return false;
         }
     }
+
     /// <summary>Closes what the player has open; the templates that stay are covers.</summary>
     public static void CloseOpen(params ReadOnlySpan<SceneObject> stay)
     {
-        if (instance == null || instance.rootWindow == null) return;
+        if (instance == null || instance.rootWindow == null)
+            return;
         List<SceneObject?> staying = [];
-        foreach (var template in stay) staying.Add(GetInstance(template));
+        foreach (var template in stay)
+            staying.Add(GetInstance(template));
         for (var i = instance.rootWindow.ChildCount - 1; i >= 0; i--)
-            if (instance.rootWindow.GetChild(i).SceneObject is var window && !staying.Contains(window)) window.SetActive(false);
+            if (instance.rootWindow.GetChild(i).SceneObject is var window && !staying.Contains(window))
+                window.SetActive(false);
     }
 
     public static void HideAll() => Instance.HideAllWindows();
@@ -55,7 +68,8 @@ public sealed class UIView : Component
     {
         get
         {
-            if (rootWindow == null) rootWindow = FindRoot().Transform;
+            if (rootWindow == null)
+                rootWindow = FindRoot().Transform;
             return rootWindow!;
         }
     }
@@ -63,8 +77,10 @@ public sealed class UIView : Component
     public SceneObject ShowOrCreateWindows(int id, SceneObject template)
     {
         var window = GetInstance(id);
-        if (window == null) WindowsDictionary[id] = window = SceneObject.Instantiate(template, RootWindow);
-        else window!.SetActive(true);
+        if (window == null)
+            WindowsDictionary[id] = window = SceneObject.Instantiate(template, RootWindow);
+        else
+            window!.SetActive(true);
         window!.Transform.SetAsLastSibling();
         return window;
     }
@@ -72,20 +88,24 @@ public sealed class UIView : Component
     public void HideWindow(int id)
     {
         var window = GetInstance(id);
-        if (window == null) Log.Detail("Window not found");
-        else window!.SetActive(false);
+        if (window == null)
+            Log.Detail("Window not found");
+        else
+            window!.SetActive(false);
     }
 
     public void HideAllWindows()
     {
-        foreach (var id in WindowsDictionary.Keys.ToArray()) HideWindow(id);
+        foreach (var id in WindowsDictionary.Keys.ToArray())
+            HideWindow(id);
     }
 
     public SceneObject? GetInstance(int id) => WindowsDictionary.TryGetValue(id, out var window) && window ? window : null;
 
     static SceneObject FindRoot()
     {
-        if (SceneObject.FindFirst<CanvasRoot>() is { } marked) return marked.SceneObject;
+        if (SceneObject.FindFirst<CanvasRoot>() is { } marked)
+            return marked.SceneObject;
         var template = Game.Current.Assets.Load<SceneObject>(CanvasPath) ?? NimboScriptable.Get<CommonPrefabs>().Canvas;
         return SceneObject.Instantiate(template);
     }

@@ -3,15 +3,25 @@ namespace ZarnCharacter;
 /// <summary>Light, darkness and grass decide how far he sees.</summary>
 public sealed partial class Actor
 {
-    [Runtime] readonly List<DarkZone> darkZones = [];
-    [Runtime] readonly List<LightZone> lightZones = [];
-    [Runtime] readonly List<GrassZone> grassZones = [];
+    [Runtime]
+    readonly List<DarkZone> darkZones = [];
+
+    [Runtime]
+    readonly List<LightZone> lightZones = [];
+
+    [Runtime]
+    readonly List<GrassZone> grassZones = [];
 
     public void OnEnterDarkness(DarkZone zone) => darkZones.Add(zone);
+
     public void OnLeaveDarkness(DarkZone zone) => darkZones.Remove(zone);
+
     public void OnEnterLight(LightZone zone) => lightZones.Add(zone);
+
     public void OnLeaveLight(LightZone zone) => lightZones.Remove(zone);
+
     public void OnEnterGrass(GrassZone zone) => grassZones.Add(zone);
+
     public void OnLeaveGrass(GrassZone zone) => grassZones.Remove(zone);
 
     /// <summary>What is left of his sight where he stands, metres.</summary>
@@ -19,10 +29,14 @@ public sealed partial class Actor
     public float GetViewDistance(float distance, bool isAlerted)
     {
         var seen = distance;
-        foreach (var zone in darkZones) seen = MathF.Min(seen, Limit(zone.Type, isAlerted ? zone.AlertValue : zone.DefaultValue));
-        foreach (var zone in lightZones) seen = MathF.Max(seen, Limit(zone.Type, zone.Value));
-        if (!IsCrouching) return seen;
-        foreach (var zone in grassZones) seen = MathF.Min(seen, Limit(zone.Type, isAlerted ? zone.AlertValue : zone.DefaultValue));
+        foreach (var zone in darkZones)
+            seen = MathF.Min(seen, Limit(zone.Type, isAlerted ? zone.AlertValue : zone.DefaultValue));
+        foreach (var zone in lightZones)
+            seen = MathF.Max(seen, Limit(zone.Type, zone.Value));
+        if (!IsCrouching)
+            return seen;
+        foreach (var zone in grassZones)
+            seen = MathF.Min(seen, Limit(zone.Type, isAlerted ? zone.AlertValue : zone.DefaultValue));
         return seen;
 
         float Limit(VisibilityType type, float value) => type == VisibilityType.constant ? value : value * distance;

@@ -9,26 +9,35 @@ public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
     const float FarAhead = 100f;
 
     public bool AvoidOtherActors = true;
+
     /// <summary>Others are passed at this distance, metres.</summary>
     public float ObstructionRadius = 1.5f;
 
-    [Runtime] CharacterMotor? motor;
-    [Runtime] IBrain? brain;
+    [Runtime]
+    CharacterMotor? motor;
+
+    [Runtime]
+    IBrain? brain;
+
     /// <summary>Whom he hit last.</summary>
-    [Runtime] BaseActor? possibleThreat;
+    [Runtime]
+    BaseActor? possibleThreat;
 
     public CharacterMotor? Motor => motor.Alive();
+
     /// <summary>What thinks for him, if he isn't a player.</summary>
     public IBrain? Brain => brain;
+
     internal void Follow(IBrain thinker) => brain = thinker;
+
     public BaseActor? Threat => (brain?.Threat).Alive() ?? possibleThreat.Alive();
     public Vector3 HeadDirection => motor ? motor.HeadForward : Transform.Forward;
     public bool IsArmed => motor && motor.IsEquipped && !motor.Weapon.IsNull;
     public bool IsThrowing => motor && motor.IsThrowingGrenade;
     public bool IsPerformingCustomAction => motor && motor.IsPerformingCustomAction;
     public WeaponDescription Weapon => motor ? motor.Weapon : WeaponDescription.Default;
-    public bool IsEquipped => motor && motor.IsEquipped && motor.WeaponEquipState == WeaponEquipState.equipped
-        && motor.EquippedWeapon.IsTheSame(motor.Weapon);
+    public bool IsEquipped =>
+        motor && motor.IsEquipped && motor.WeaponEquipState == WeaponEquipState.equipped && motor.EquippedWeapon.IsTheSame(motor.Weapon);
     public bool IsUnequipped => !motor || motor.WeaponEquipState == WeaponEquipState.unequipped;
     public bool IsRolling => motor && motor.IsRolling;
     public bool IsCrouching => motor && motor.IsCrouching;
@@ -47,45 +56,62 @@ public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
     // ---- Wishes for this frame, passed on to the motor ----
 
     public void InputLook(Vector3 target) => motor.Alive()?.SetBodyTarget(target);
+
     public void InputAim(Vector3 target)
     {
-        if (!motor) return;
+        if (!motor)
+            return;
         motor.SetBodyTarget(target);
         motor.SetAimTarget(target);
         motor.InputAim();
     }
+
     public void InputCrouch() => motor.Alive()?.InputCrouch();
+
     public void InputFire() => motor.Alive()?.InputFire();
+
     /// <summary>Holds fire while a friend is in the way.</summary>
     public void InputFireAvoidFriendly() => motor.Alive()?.InputFireOnCondition(Side);
+
     public void InputMelee() => motor.Alive()?.InputMelee();
+
     public void InputBlock() => motor.Alive()?.InputBlock();
+
     public void InputMovement(CharacterMovement movement) => motor.Alive()?.InputMovement(movement);
+
     public void InputRoll(float angle) => motor.Alive()?.InputRoll(angle);
+
     public void InputReload() => motor.Alive()?.InputReload();
+
     public void InputThrowGrenade(Vector3 target) => motor.Alive()?.InputThrowGrenade(target);
+
     public void InputLeaveCover() => motor.Alive()?.InputLeaveCover();
+
     public void InputCustomAction(string name) => motor.Alive()?.OnCustomAction(name);
 
     public void InputTakeCover()
     {
-        if (!motor) return;
+        if (!motor)
+            return;
         motor.InputImmediateCoverSearch();
         motor.InputForceTakeCover();
     }
 
     public void InputUnequip()
     {
-        if (motor) motor.IsEquipped = false;
+        if (motor)
+            motor.IsEquipped = false;
     }
 
     public void InputEquip()
     {
-        if (motor) motor.IsEquipped = true;
+        if (motor)
+            motor.IsEquipped = true;
     }
 
     public void InputEquip(WeaponDescription weapon)
     {
-        if (motor) (motor.Weapon, motor.IsEquipped) = (weapon, true);
+        if (motor)
+            (motor.Weapon, motor.IsEquipped) = (weapon, true);
     }
 }

@@ -14,7 +14,8 @@ public readonly record struct Character(SceneObject? Object, CharacterMotor? Mot
     /// <param name="height">Metres above his feet.</param>
     public bool IsInSight(float height, float margin)
     {
-        if (!Object || Camera.Main is not { } camera) return false;
+        if (!Object || Camera.Main is not { } camera)
+            return false;
         var point = ViewportPoint(camera, Object.Transform.Position + new Vector3(0f, height, 0f));
         var aside = margin / camera.Aspect;
         return point.Z > 0f && point.X >= -aside && point.X <= 1f + aside && point.Y >= -margin && point.Y <= 1f + margin;

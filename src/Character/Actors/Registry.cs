@@ -1,7 +1,8 @@
 namespace ZarnCharacter;
 
 /// <summary>Components of one kind, one an object, found by it without searching the scene.</summary>
-sealed class Registry<T> where T : Component
+sealed class Registry<T>
+    where T : Component
 {
     readonly Dictionary<SceneObject, T> byObject = [];
 
@@ -12,11 +13,13 @@ sealed class Registry<T> where T : Component
 
     public void Add(T one)
     {
-        if (byObject.TryAdd(one.SceneObject, one)) All.Add(one);
+        if (byObject.TryAdd(one.SceneObject, one))
+            All.Add(one);
     }
 
     public void Remove(T one)
     {
-        if (All.Remove(one)) byObject.Remove(one.SceneObject);
+        if (All.Remove(one))
+            byObject.Remove(one.SceneObject);
     }
 }

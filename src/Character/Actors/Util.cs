@@ -15,14 +15,15 @@ public static class Util
     }
 
     /// <summary>Negative to the left; 0 for a vector that hardly leads anywhere on the ground.</summary>
-    public static float HorizontalAngle(Vector3 way) =>
-        way.X * way.X + way.Z * way.Z < 0.01f ? 0f : MathF.Atan2(way.X, way.Z) * Degrees;
+    public static float HorizontalAngle(Vector3 way) => way.X * way.X + way.Z * way.Z < 0.01f ? 0f : MathF.Atan2(way.X, way.Z) * Degrees;
 
     /// <summary>The shortest turn from one angle to another, -180 to 180.</summary>
     public static float AngleBetween(float from, float to)
     {
         var turn = (to - from) % 360f;
-        return turn > 180f ? turn - 360f : turn <= -180f ? turn + 360f : turn;
+        return turn > 180f ? turn - 360f
+            : turn <= -180f ? turn + 360f
+            : turn;
     }
 
     /// <summary>The point of a path's segment nearest to another one on the ground, at the path's height there.</summary>
@@ -40,13 +41,17 @@ public static class Util
         for (var left = tries; left > 0; left--)
         {
             var angle = left > tries / 2 ? last + (Game.Random.NextSingle() - 0.5f) * field : Game.Random.NextSingle() * 360f;
-            if (!Physics.Raycast(eyes, HorizontalVector(angle), out var hit, distance, AIUtil.Geometry)
-                || hit.Collider.Transform.IsChildOf(ignored.Transform)) return angle;
+            if (
+                !Physics.Raycast(eyes, HorizontalVector(angle), out var hit, distance, AIUtil.Geometry)
+                || hit.Collider.Transform.IsChildOf(ignored.Transform)
+            )
+                return angle;
         }
         return Game.Random.NextSingle() * 360f;
     }
 
     public static void Lerp(ref float value, float target, float speed) => value += (target - value) * ShareOfFrame(speed);
+
     public static void Lerp(ref Vector3 value, Vector3 target, float speed) => value += (target - value) * ShareOfFrame(speed);
 
     /// <summary>How much of the way is left behind in this frame.</summary>

@@ -5,20 +5,24 @@ public sealed class Alert : Component
 {
     /// <summary>Metres.</summary>
     public float Range = 20f;
+
     /// <summary>As soon as it is switched on.</summary>
     public bool AutoActivate = true;
     public AlertType Type = AlertType.Any;
     public bool IsHostile;
+
     /// <summary>Who is to blame, unless the object is somebody itself.</summary>
     public BaseActor? Generator;
 
-    [Runtime] BaseActor? actor;
+    [Runtime]
+    BaseActor? actor;
 
     protected override void OnCreated() => actor = GetComponent<BaseActor>();
 
     protected override void OnEnabled()
     {
-        if (AutoActivate) Activate();
+        if (AutoActivate)
+            Activate();
     }
 
     public void Activate() =>

@@ -3,22 +3,35 @@ namespace ZarnCharacter;
 /// <summary>How far somebody is heard by what he does, metres.</summary>
 public sealed class CharacterAlerts : Component, ICharacterPhysicsListener, ICharacterHealthListener, ICharacterHitListener
 {
-    public float Step = 10f, Hurt = 10f, Death = 10f, Jump = 10f, Land = 10f, Resurrect = 10f;
+    public float Step = 10f,
+        Hurt = 10f,
+        Death = 10f,
+        Jump = 10f,
+        Land = 10f,
+        Resurrect = 10f;
 
-    [Runtime] BaseActor? actor;
-    [Runtime] CharacterMotor? motor;
+    [Runtime]
+    BaseActor? actor;
+
+    [Runtime]
+    CharacterMotor? motor;
 
     protected override void OnStart() => (actor, motor) = (GetComponent<BaseActor>(), GetComponent<CharacterMotor>());
 
     public void OnFootstep(System.Numerics.Vector3 position)
     {
-        if (!motor || !motor.IsCrouching && !motor.IsInCover) Tell(Step, AlertType.Locomotion);
+        if (!motor || !motor.IsCrouching && !motor.IsInCover)
+            Tell(Step, AlertType.Locomotion);
     }
 
     public void OnJump() => Tell(Jump, AlertType.Locomotion);
+
     public void OnLand() => Tell(Land, AlertType.Locomotion);
+
     public void OnTakenHit(Hit hit) => Tell(Hurt, AlertType.Hit);
+
     public void OnDead() => Tell(Death, AlertType.Death);
+
     public void OnResurrect() => Tell(Resurrect, AlertType.Chat);
 
     void Tell(float range, AlertType type) => Alerts.Broadcast(Transform.Position, range, type, actor, isDirect: true);

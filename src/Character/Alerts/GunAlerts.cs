@@ -3,21 +3,33 @@ namespace ZarnCharacter;
 /// <summary>How far a gun is heard, metres; 0 is silent.</summary>
 public sealed class GunAlerts : Component, IGunListener
 {
-    public float Fire = 20f, EmptyFire = 20f, Reload = 10f;
+    public float Fire = 20f,
+        EmptyFire = 20f,
+        Reload = 10f;
 
-    [Runtime] BaseGun? gun;
+    [Runtime]
+    BaseGun? gun;
 
     protected override void OnCreated() => gun = GetComponent<BaseGun>();
 
     public void OnFire(float delay) => Tell(Fire);
+
     void IGunListener.OnEmptyFire() => Tell(EmptyFire);
+
     public void OnMagazineLoadStart() => Tell(Reload);
+
     public void OnPump() => Tell(Reload);
+
     public void OnRechamber() => Tell(Reload);
+
     public void OnEject() => Tell(Reload);
+
     public void OnFullyLoaded() { }
+
     public void OnBulletLoad() { }
+
     public void OnBulletLoadStart() { }
+
     public void OnPumpStart() { }
 
     void Tell(float range)

@@ -7,11 +7,18 @@ public static class AICoverUtil
 {
     /// <summary>Degrees between the wall and who is behind it.</summary>
     const float GoodAngle = 60f;
-    const float ByCorner = 0.4f, AsideOfCorner = 0.5f, EyeHeight = 1.8f, EnemyTop = 2f, ObstructionThreshold = 0.4f;
+    const float ByCorner = 0.4f,
+        AsideOfCorner = 0.5f,
+        EyeHeight = 1.8f,
+        EnemyTop = 2f,
+        ObstructionThreshold = 0.4f;
+
     /// <summary>An enemy so near is met, whatever stands between; metres.</summary>
     const float MeetingDistance = 2f;
+
     /// <summary>Metres that are kept to a cover's ends, and of one step past somebody else's place.</summary>
-    const float SideMargin = 0.3f, Slide = 0.5f;
+    const float SideMargin = 0.3f,
+        Slide = 0.5f;
 
     public static bool IsGoodAngle(float maxTallAngle, float maxLowAngle, Cover cover, Vector3 from, Vector3 to, bool isTall) =>
         MathF.Abs(Util.AngleBetween(cover.Angle, Util.HorizontalAngle(to - from))) <= (isTall ? maxTallAngle : maxLowAngle);
@@ -27,12 +34,17 @@ public static class AICoverUtil
         if (cover.IsTall)
         {
             var angle = Util.HorizontalAngle(enemyGround - ground);
-            if (cover.IsByLeftCorner(ground, ByCorner) && cover.IsLeft(angle)) open = cover.Left;
-            else if (cover.IsByRightCorner(ground, ByCorner) && cover.IsRight(angle)) open = cover.Right;
-            else return false;
+            if (cover.IsByLeftCorner(ground, ByCorner) && cover.IsLeft(angle))
+                open = cover.Left;
+            else if (cover.IsByRightCorner(ground, ByCorner) && cover.IsRight(angle))
+                open = cover.Right;
+            else
+                return false;
         }
-        if (!IsValidCoverFrom(cover, ground, enemyGround)) return false;
-        if (Vector3.Distance(ground, enemyGround) <= MeetingDistance) return true;
+        if (!IsValidCoverFrom(cover, ground, enemyGround))
+            return false;
+        if (Vector3.Distance(ground, enemyGround) <= MeetingDistance)
+            return true;
         var eyes = ground + new Vector3(0f, EyeHeight, 0f) + open * AsideOfCorner;
         return !AIUtil.IsObstructed(eyes, enemyGround + new Vector3(0f, EnemyTop, 0f), ObstructionThreshold);
     }
@@ -41,8 +53,12 @@ public static class AICoverUtil
     public static bool IsJustThisCoverPositionFree(Cover cover, Vector3 position, float threshold, BaseActor? newcomer)
     {
         foreach (var user in cover.UserValues)
-            if (user.Actor is { IsDestroyed: false, IsAlive: true } && user.Actor != newcomer
-                && Vector3.Distance(user.Position, position) < threshold) return false;
+            if (
+                user.Actor is { IsDestroyed: false, IsAlive: true }
+                && user.Actor != newcomer
+                && Vector3.Distance(user.Position, position) < threshold
+            )
+                return false;
         return true;
     }
 
@@ -55,8 +71,14 @@ public static class AICoverUtil
     /// <summary>Where on the cover to stand; false when there is no place.</summary>
     /// <param name="maxDistance">Metres from the observer to the place.</param>
     /// <param name="takenThreshold">Metres that are kept to others.</param>
-    public static bool Consider(Cover cover, out Vector3 position, Vector3 observer, float maxDistance, float takenThreshold,
-        BaseActor? newcomer)
+    public static bool Consider(
+        Cover cover,
+        out Vector3 position,
+        Vector3 observer,
+        float maxDistance,
+        float takenThreshold,
+        BaseActor? newcomer
+    )
     {
         if (!cover.IsTall)
         {
@@ -74,14 +96,23 @@ public static class AICoverUtil
     static Vector3 AtEnd(Cover cover, Vector3 side) =>
         cover.ClosestPointTo(cover.LeftCorner(cover.Bottom) + side * (cover.Width * 2f), SideMargin);
 
-    static bool TryStandAt(Cover cover, ref Vector3 position, Vector3 observer, float maxDistance, float takenThreshold,
-        BaseActor? newcomer)
+    static bool TryStandAt(
+        Cover cover,
+        ref Vector3 position,
+        Vector3 observer,
+        float maxDistance,
+        float takenThreshold,
+        BaseActor? newcomer
+    )
     {
-        if (!float.IsFinite(position.LengthSquared()) || !(Vector3.Distance(position, observer) <= maxDistance)) return false;
-        if (cover.IsTall) return IsCoverPositionFree(cover, position, takenThreshold, newcomer);
+        if (!float.IsFinite(position.LengthSquared()) || !(Vector3.Distance(position, observer) <= maxDistance))
+            return false;
+        if (cover.IsTall)
+            return IsCoverPositionFree(cover, position, takenThreshold, newcomer);
         // Past whoever stands there, first on the observer's side of him.
         var (start, step) = (position, Vector3.Dot(observer - position, cover.Right) > 0f ? cover.Right * Slide : cover.Left * Slide);
-        if (SlideToFree(cover, ref position, step, takenThreshold, newcomer)) return true;
+        if (SlideToFree(cover, ref position, step, takenThreshold, newcomer))
+            return true;
         position = start;
         return SlideToFree(cover, ref position, -step, takenThreshold, newcomer);
     }
@@ -91,7 +122,8 @@ public static class AICoverUtil
         while (!IsCoverPositionFree(cover, position, takenThreshold, newcomer))
         {
             position += step;
-            if (!cover.IsInFront(position)) return false;
+            if (!cover.IsInFront(position))
+                return false;
         }
         return true;
     }

@@ -9,25 +9,45 @@ namespace ZarnCharacter;
 public sealed partial class Cover : Component
 {
     public const float TallThreshold = 1.2f;
+
     /// <summary>Cosines of the angle within which somebody stands before the cover.</summary>
-    const float FrontCosine = 0.95f, RelaxedFrontCosine = 0.85f;
+    const float FrontCosine = 0.95f,
+        RelaxedFrontCosine = 0.85f;
+
     /// <summary>Metres from the wall within which every direction counts.</summary>
     const float Touching = 0.05f;
 
     static readonly List<Cover> all = [];
 
     /// <summary>An end where one can look round the corner.</summary>
-    public bool OpenLeft = true, OpenRight = true;
+    public bool OpenLeft = true,
+        OpenRight = true;
+
     /// <summary>Metres between this one's corner and that of a neighbour, at the most.</summary>
     public float AdjacentDistance = 1f;
 
-    [Runtime] readonly Dictionary<BaseActor, CoverUser> users = [];
-    [Runtime] BoxCollider? box;
-    [Runtime] bool isMeasured;
+    [Runtime]
+    readonly Dictionary<BaseActor, CoverUser> users = [];
+
+    [Runtime]
+    BoxCollider? box;
+
+    [Runtime]
+    bool isMeasured;
+
     /// <summary>Half of the box, and its middle.</summary>
-    [Runtime] Vector3 half, middle, forward, right;
-    [Runtime] float angle;
-    [Runtime] Cover? leftAdjacent, rightAdjacent;
+    [Runtime]
+    Vector3 half,
+        middle,
+        forward,
+        right;
+
+    [Runtime]
+    float angle;
+
+    [Runtime]
+    Cover? leftAdjacent,
+        rightAdjacent;
 
     /// <summary>Those that are switched on.</summary>
     public static IReadOnlyList<Cover> All => all;
@@ -41,14 +61,17 @@ public sealed partial class Cover : Component
     }
 
     protected override void OnEnabled() => all.Add(this);
+
     protected override void OnDisabled() => all.Remove(this);
+
     protected override void OnStart() => FindNeighbours();
 
     // ---- Its shape; it never moves ----
 
     void Measure()
     {
-        if (isMeasured) return;
+        if (isMeasured)
+            return;
         box = GetComponent<BoxCollider>() ?? throw new InvalidOperationException($"{Name}: a cover needs a box collider.");
         (half, middle) = (box.Size * Vector3.Abs(Transform.LossyScale) / 2f, Transform.TransformPoint(box.Centre));
         (forward, right) = (Transform.Forward, Transform.Right);
@@ -56,23 +79,83 @@ public sealed partial class Cover : Component
         isMeasured = true;
     }
 
-    public Vector3 Forward { get { Measure(); return forward; } }
-    public Vector3 Right { get { Measure(); return right; } }
+    public Vector3 Forward
+    {
+        get
+        {
+            Measure();
+            return forward;
+        }
+    }
+    public Vector3 Right
+    {
+        get
+        {
+            Measure();
+            return right;
+        }
+    }
     public Vector3 Left => -Right;
+
     /// <summary>Degrees to the right of the world's forward: who stands at the wall faces this way.</summary>
-    public float Angle { get { Measure(); return angle; } }
-    public float Top { get { Measure(); return middle.Y + half.Y; } }
-    public float Bottom { get { Measure(); return middle.Y - half.Y; } }
-    public float Width { get { Measure(); return half.X * 2f; } }
-    public float Height { get { Measure(); return half.Y * 2f; } }
-    public float Depth { get { Measure(); return half.Z * 2f; } }
+    public float Angle
+    {
+        get
+        {
+            Measure();
+            return angle;
+        }
+    }
+    public float Top
+    {
+        get
+        {
+            Measure();
+            return middle.Y + half.Y;
+        }
+    }
+    public float Bottom
+    {
+        get
+        {
+            Measure();
+            return middle.Y - half.Y;
+        }
+    }
+    public float Width
+    {
+        get
+        {
+            Measure();
+            return half.X * 2f;
+        }
+    }
+    public float Height
+    {
+        get
+        {
+            Measure();
+            return half.Y * 2f;
+        }
+    }
+    public float Depth
+    {
+        get
+        {
+            Measure();
+            return half.Z * 2f;
+        }
+    }
     public bool IsTall => CheckTall(Height);
+
     /// <summary>Sizes are made of sums, so a hair's breadth doesn't count.</summary>
     public bool CheckTall(float height) => height >= TallThreshold - 1e-4f;
 
     /// <summary>The middle of an end at this height of the world, so far beyond it.</summary>
     public Vector3 LeftCorner(float height, float offset = 0f) => Corner(-1f, height, offset);
+
     public Vector3 RightCorner(float height, float offset = 0f) => Corner(1f, height, offset);
+
     Vector3 Corner(float side, float height, float offset)
     {
         Measure();
@@ -104,15 +187,20 @@ public sealed partial class Cover : Component
     // ---- Directions, in degrees of the world ----
 
     public bool IsLeft(float direction, float margin = 0f) => Turn(direction) is var turn && turn >= margin && turn <= 180f - margin;
+
     public bool IsRight(float direction, float margin = 0f) => Turn(direction) is var turn && turn >= margin - 180f && turn <= -margin;
+
     /// <summary>Through the wall, within a field that is so wide.</summary>
     public bool IsFront(float direction, float field = 180f) => MathF.Abs(Turn(direction)) <= field / 2f;
+
     public bool IsBack(float direction, float field = 180f) => MathF.Abs(Turn(direction)) >= 180f - field / 2f;
+
     float Turn(float direction) => Util.AngleBetween(direction, Angle);
 
     // ---- Corners ----
 
     public bool IsByLeftCorner(Vector3 position, float distance) => AlongTo(position) <= distance - half.X;
+
     public bool IsByRightCorner(Vector3 position, float distance) => AlongTo(position) >= half.X - distance;
 
     /// <summary>Metres from the middle to the right.</summary>
@@ -141,7 +229,9 @@ public sealed partial class Cover : Component
 
     public IReadOnlyCollection<CoverUser> Users => users.Values;
     internal Dictionary<BaseActor, CoverUser>.ValueCollection UserValues => users.Values;
+
     public void RegisterUser(BaseActor actor, Vector3 position) => users[actor] = new(actor, position);
+
     public void UnregisterUser(BaseActor actor) => users.Remove(actor);
 
     // ---- Searches: there are few covers, so a list beats a question to the physics ----
@@ -160,7 +250,8 @@ public sealed partial class Cover : Component
     public static Cover? FindAt(Vector3 position, float radius)
     {
         foreach (var cover in all)
-            if (cover.Touches(position, radius)) return cover;
+            if (cover.Touches(position, radius))
+                return cover;
         return null;
     }
 
@@ -168,10 +259,16 @@ public sealed partial class Cover : Component
     /// <param name="angle">Degrees of the world.</param>
     public static Cover? FindClimbable(Vector3 position, float angle, float distance)
     {
-        const float Field = 90f, SameFloor = 0.4f;
+        const float Field = 90f,
+            SameFloor = 0.4f;
         foreach (var cover in all)
-            if (cover.Touches(position, distance) && cover.IsFront(angle, Field) && MathF.Abs(cover.Bottom - position.Y) < SameFloor
-                && cover.IsInFront(position, isRelaxed: true)) return cover;
+            if (
+                cover.Touches(position, distance)
+                && cover.IsFront(angle, Field)
+                && MathF.Abs(cover.Bottom - position.Y) < SameFloor
+                && cover.IsInFront(position, isRelaxed: true)
+            )
+                return cover;
         return null;
     }
 
@@ -180,7 +277,8 @@ public sealed partial class Cover : Component
     {
         var count = 0;
         foreach (var cover in all)
-            if (count < found.Length && cover.Touches(position, radius)) found[count++] = cover;
+            if (count < found.Length && cover.Touches(position, radius))
+                found[count++] = cover;
         return count;
     }
 }

@@ -11,8 +11,10 @@ public record struct CoverState
     public Cover? Main { get; private set; }
     public Cover? LeftAdjacent { get; private set; }
     public Cover? RightAdjacent { get; private set; }
+
     /// <summary>The place that he keeps to.</summary>
     public Vector3 Observer { get; private set; }
+
     /// <summary>-1 at the left side, 1 at the right.</summary>
     public int Direction { get; private set; }
 
@@ -24,14 +26,17 @@ public record struct CoverState
     public readonly bool HasRightAdjacent => RightAdjacent;
     public readonly bool IsLeftAdjacentTall => LeftAdjacent && LeftAdjacent.IsTall;
     public readonly bool IsRightAdjacentTall => RightAdjacent && RightAdjacent.IsTall;
+
     /// <summary>An open end without a neighbour.</summary>
     public readonly bool HasLeftCorner => Main && Main.OpenLeft && !HasLeftAdjacent;
     public readonly bool HasRightCorner => Main && Main.OpenRight && !HasRightAdjacent;
     public readonly float ForwardAngle => Main ? Main.Angle : 0f;
     public readonly Vector3 ForwardDirection => Main ? Main.Forward : Vector3.UnitZ;
+
     /// <summary>Where he goes who follows the wall the way he stands.</summary>
     public readonly float MovementAngle => ForwardAngle + 90f * Direction;
     public readonly float LeftAdjacentAngle => LeftAdjacent ? LeftAdjacent.Angle : ForwardAngle;
+
     /// <summary>How far the right neighbour is turned against this one.</summary>
     public readonly float RightAngleDiff => RightAdjacent ? Util.AngleBetween(ForwardAngle, RightAdjacent.Angle) : 0f;
     public readonly float Width => Main ? Main.Width : 0f;
@@ -47,10 +52,13 @@ public record struct CoverState
     /// <summary>Goes on with the cover that he has come to: this one or its neighbour. False when it is neither.</summary>
     public bool Maintain(Cover? closest, Vector3 observer)
     {
-        if (!Main || !closest) return false;
-        if (closest != Main && closest != LeftAdjacent && closest != RightAdjacent) return false;
+        if (!Main || !closest)
+            return false;
+        if (closest != Main && closest != LeftAdjacent && closest != RightAdjacent)
+            return false;
         // Between two that meet he stays with his own until he has left its end.
-        if (closest != Main && !HasPassedEnd(observer)) closest = Main;
+        if (closest != Main && !HasPassedEnd(observer))
+            closest = Main;
         Take(closest, observer, Direction);
         return true;
     }
@@ -59,14 +67,19 @@ public record struct CoverState
         Main!.IsByLeftCorner(observer, -ChangeOver) || Main.IsByRightCorner(observer, -ChangeOver);
 
     public void StandLeft() => Direction = -1;
+
     public void StandRight() => Direction = 1;
+
     public void MoveToLeftAdjacent()
     {
-        if (LeftAdjacent) Take(LeftAdjacent, Observer, Direction);
+        if (LeftAdjacent)
+            Take(LeftAdjacent, Observer, Direction);
     }
+
     public void MoveToRightAdjacent()
     {
-        if (RightAdjacent) Take(RightAdjacent, Observer, Direction);
+        if (RightAdjacent)
+            Take(RightAdjacent, Observer, Direction);
     }
 
     /// <summary>Goes to the side that lies nearer to a direction.</summary>

@@ -8,24 +8,30 @@ public abstract class BaseEffects : Component
 {
     protected static void Instantiate(SceneObject? template, Vector3 position)
     {
-        if (template) EffectPool.Take(template, position, Quaternion.Identity);
+        if (template)
+            EffectPool.Take(template, position, Quaternion.Identity);
     }
 
     protected static void InstantiateLocal(SceneObject? template, Transform parent, Vector3 position, Quaternion rotation)
     {
-        if (template) EffectPool.Take(template, position, rotation, parent);
+        if (template)
+            EffectPool.Take(template, position, rotation, parent);
     }
 
     protected void InstantiateIn(float delay, SceneObject? template, Vector3 position)
     {
-        if (delay <= 0f) Instantiate(template, position);
-        else if (template) StartRoutine(Later(delay, () => Instantiate(template, position)));
+        if (delay <= 0f)
+            Instantiate(template, position);
+        else if (template)
+            StartRoutine(Later(delay, () => Instantiate(template, position)));
     }
 
     protected void InstantiateLocallyIn(float delay, SceneObject? template, Transform parent, Vector3 position, Quaternion rotation)
     {
-        if (delay <= 0f) InstantiateLocal(template, parent, position, rotation);
-        else if (template) StartRoutine(Later(delay, () => InstantiateLocal(template, parent, position, rotation)));
+        if (delay <= 0f)
+            InstantiateLocal(template, parent, position, rotation);
+        else if (template)
+            StartRoutine(Later(delay, () => InstantiateLocal(template, parent, position, rotation)));
     }
 
     /// <summary>Ends all that are seen of a template.</summary>
@@ -38,5 +44,6 @@ public abstract class BaseEffects : Component
     }
 
     protected override void OnLateFrame() => EffectPool.Age();
+
     protected override void OnDisabled() => StopAllRoutines();
 }

@@ -32,9 +32,14 @@ public static class EffectPool
             instances.Add(storage);
         }
         // A new one is active at once, and what it throws up starts where it stands then.
-        var effect = Rested(storage) ?? (parent is null ? SceneObject.Instantiate(template, position, rotation)
-            : SceneObject.Instantiate(template, parent.TransformPoint(position), parent.Rotation * rotation, parent));
-        if (!ReferenceEquals(effect.Transform.Parent, parent)) effect.Transform.SetParent(parent, keepWorldPose: false);
+        var effect = Rested(storage)
+            ?? (
+                parent is null
+                    ? SceneObject.Instantiate(template, position, rotation)
+                    : SceneObject.Instantiate(template, parent.TransformPoint(position), parent.Rotation * rotation, parent)
+            );
+        if (!ReferenceEquals(effect.Transform.Parent, parent))
+            effect.Transform.SetParent(parent, keepWorldPose: false);
         (effect.Transform.LocalPosition, effect.Transform.LocalRotation) = (position, rotation);
         effect.SetActive(true);
         storage.Active.Add(new(effect, 0f));
@@ -48,7 +53,8 @@ public static class EffectPool
         {
             var last = storage.Old[^1];
             storage.Old.RemoveAt(storage.Old.Count - 1);
-            if (last) return last;
+            if (last)
+                return last;
         }
         return null;
     }
@@ -68,15 +74,18 @@ public static class EffectPool
     /// <summary>All that are seen of a template.</summary>
     public static void ReturnAll(SceneObject? template)
     {
-        if (template is null || !instanceMap.TryGetValue(template, out var storage)) return;
-        for (var i = storage.Active.Count - 1; i >= 0; i--) Rest(storage, i);
+        if (template is null || !instanceMap.TryGetValue(template, out var storage))
+            return;
+        for (var i = storage.Active.Count - 1; i >= 0; i--)
+            Rest(storage, i);
         storage.Old.RemoveAll(static one => !one);
     }
 
     /// <summary>Once a frame, however many ask for it.</summary>
     public static void Age()
     {
-        if (frame == Time.Frame) return;
+        if (frame == Time.Frame)
+            return;
         frame = Time.Frame;
         foreach (var storage in instances)
         {
@@ -84,11 +93,14 @@ public static class EffectPool
             {
                 var one = storage.Active[i];
                 one.Age += Time.Delta;
-                if (!one.Object || one.Age >= LongestAge) Rest(storage, i);
-                else storage.Active[i] = one;
+                if (!one.Object || one.Age >= LongestAge)
+                    Rest(storage, i);
+                else
+                    storage.Active[i] = one;
             }
             for (var i = storage.Old.Count - 1; i >= 0; i--)
-                if (!storage.Old[i]) storage.Old.RemoveAt(i);
+                if (!storage.Old[i])
+                    storage.Old.RemoveAt(i);
         }
     }
 
@@ -96,7 +108,8 @@ public static class EffectPool
     {
         var effect = storage.Active[place].Object;
         storage.Active.RemoveAt(place);
-        if (!effect) return;
+        if (!effect)
+            return;
         effect.SetActive(false);
         storage.Old.Add(effect);
     }

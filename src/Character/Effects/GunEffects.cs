@@ -5,9 +5,15 @@ namespace ZarnCharacter;
 /// <summary>What is seen of a gun at work: flash, smoke, shells.</summary>
 public sealed class GunEffects : BaseEffects, IGunListener
 {
-    public SceneObject? Eject, Rechamber, Fire, Pump, EmptyFire, Shell;
+    public SceneObject? Eject,
+        Rechamber,
+        Fire,
+        Pump,
+        EmptyFire,
+        Shell;
 
-    [Runtime] BaseGun? gun;
+    [Runtime]
+    BaseGun? gun;
 
     protected override void OnCreated() => gun = GetComponent<BaseGun>();
 
@@ -19,12 +25,20 @@ public sealed class GunEffects : BaseEffects, IGunListener
     }
 
     public void OnEject() => Instantiate(Eject, Transform.Position);
+
     public void OnRechamber() => Instantiate(Rechamber, Transform.Position);
+
     public void OnPump() => Instantiate(Pump, Transform.Position);
+
     public void OnEmptyFire() => Instantiate(EmptyFire, Transform.Position);
+
     public void OnBulletLoad() { }
+
     public void OnFullyLoaded() { }
+
     public void OnBulletLoadStart() { }
+
     public void OnPumpStart() { }
+
     public void OnMagazineLoadStart() { }
 }

@@ -5,19 +5,29 @@ public sealed class FaceSettings
 {
     public const int Shapes = 10;
 
-    public float A, Angry, CloseEyes, E, M, Aim, AngryMouth, Happy, HappyEyes, O;
+    public float A,
+        Angry,
+        CloseEyes,
+        E,
+        M,
+        Aim,
+        AngryMouth,
+        Happy,
+        HappyEyes,
+        O;
 
-    public float this[int shape] => shape switch
-    {
-        0 => A,
-        1 => Angry,
-        2 => CloseEyes,
-        3 => E,
-        4 => M,
-        5 => Aim,
-        6 => AngryMouth,
-        7 => Happy,
-        8 => HappyEyes,
-        _ => O,
-    };
+    public float this[int shape] =>
+        shape switch
+        {
+            0 => A,
+            1 => Angry,
+            2 => CloseEyes,
+            3 => E,
+            4 => M,
+            5 => Aim,
+            6 => AngryMouth,
+            7 => Happy,
+            8 => HappyEyes,
+            _ => O,
+        };
 }

@@ -11,13 +11,16 @@ public abstract class AIBase : FigurePart
     /// <summary>Thoughts come behind what the figure does by itself.</summary>
     public const int Order = 5;
 
-    [Runtime] MessageBoard? board;
+    [Runtime]
+    MessageBoard? board;
 
     /// <summary>Whom all this is about.</summary>
-    [Runtime] protected Actor Figure { get; private set; } = null!;
+    [Runtime]
+    protected Actor Figure { get; private set; } = null!;
     protected CharacterMotor? Motor => Figure.Motor;
 
     public void Message(string name) => Board.Send(name);
+
     public void Message<T>(string name, T value) => Board.Send(name, value);
 
     MessageBoard Board => board ??= GetComponent<MessageBoard>() ?? SceneObject.AddComponent<MessageBoard>();
@@ -31,7 +34,8 @@ public abstract class AIBase : FigurePart
 
     protected override void OnFrame()
     {
-        if (IsDecidingHere && Figure.IsAlive) Think();
+        if (IsDecidingHere && Figure.IsAlive)
+            Think();
     }
 
     /// <summary>Each frame of his life.</summary>

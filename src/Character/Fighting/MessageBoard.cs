@@ -8,9 +8,12 @@ namespace ZarnCharacter;
 /// </summary>
 sealed class MessageBoard : Component
 {
-    [Runtime] readonly Dictionary<string, (Component, Action)[]> plain = [];
+    [Runtime]
+    readonly Dictionary<string, (Component, Action)[]> plain = [];
+
     /// <summary>By name and kind of value: an array of receivers with the method that takes it.</summary>
-    [Runtime] readonly Dictionary<(string, Type), Array> withValue = [];
+    [Runtime]
+    readonly Dictionary<(string, Type), Array> withValue = [];
 
     public void Forget()
     {
@@ -20,12 +23,20 @@ sealed class MessageBoard : Component
 
     public void Send(string name)
     {
-        if (!plain.TryGetValue(name, out var receivers)) plain[name] = receivers = Find<Action>(name, []);
+        if (!plain.TryGetValue(name, out var receivers))
+            plain[name] = receivers = Find<Action>(name, []);
         foreach (var (receiver, method) in receivers)
         {
-            if (receiver.IsDestroyed) continue;
-            try { method(); }
-            catch (Exception e) { Log.Exception(e, receiver); }
+            if (receiver.IsDestroyed)
+                continue;
+            try
+            {
+                method();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, receiver);
+            }
         }
     }
 
@@ -35,19 +46,27 @@ sealed class MessageBoard : Component
             withValue[(name, typeof(T))] = found = Find<Action<T>>(name, [typeof(T)]);
         foreach (var (receiver, method) in ((Component, Action<T>)[])found)
         {
-            if (receiver.IsDestroyed) continue;
-            try { method(value); }
-            catch (Exception e) { Log.Exception(e, receiver); }
+            if (receiver.IsDestroyed)
+                continue;
+            try
+            {
+                method(value);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, receiver);
+            }
         }
     }
 
-    (Component, TMethod)[] Find<TMethod>(string name, Type[] parameters) where TMethod : Delegate =>
-    [
-        .. from component in SceneObject.GetComponents<Component>()
-           let method = FindMethod(component.GetType(), name, parameters)
-           where method is not null
-           select (component, method.CreateDelegate<TMethod>(component)),
-    ];
+    (Component, TMethod)[] Find<TMethod>(string name, Type[] parameters)
+        where TMethod : Delegate =>
+        [
+            .. from component in SceneObject.GetComponents<Component>()
+            let method = FindMethod(component.GetType(), name, parameters)
+            where method is not null
+            select (component, method.CreateDelegate<TMethod>(component)),
+        ];
 
     /// <summary>The same for everybody: looking it up costs more memory than all that is kept of it.</summary>
     static readonly Dictionary<(Type Component, string Name, Type? Value), MethodInfo?> methods = [];
@@ -55,7 +74,8 @@ sealed class MessageBoard : Component
     static MethodInfo? FindMethod(Type component, string name, Type[] parameters)
     {
         var key = (component, name, parameters.FirstOrDefault());
-        if (methods.TryGetValue(key, out var method)) return method;
+        if (methods.TryGetValue(key, out var method))
+            return method;
         method = component.GetMethod(name, BindingFlags.Public | BindingFlags.Instance, null, parameters, null);
         return methods[key] = method?.ReturnType == typeof(void) ? method : null;
     }

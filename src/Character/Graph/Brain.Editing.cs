@@ -16,7 +16,8 @@ public sealed partial class Brain
     {
         var known = taken.ToHashSet();
         var free = name;
-        for (var n = 1; known.Contains(free); n++) free = $"{name} ({n})";
+        for (var n = 1; known.Contains(free); n++)
+            free = $"{name} ({n})";
         return free;
     }
 
@@ -32,27 +33,40 @@ public sealed partial class Brain
 
     public void RemoveLayer(int index)
     {
-        if (GetLayer(index) is not { } layer) return;
-        foreach (var id in layer.Actions) RemoveAction(id);
-        foreach (var id in layer.Expressions) RemoveExpression(id);
-        foreach (var id in layer.Comments) RemoveComment(id);
-        foreach (var id in (int[])[.. layer.Entry.Triggers, layer.Entry.Init, .. layer.Any.Triggers]) RemoveNodeTrigger(id);
+        if (GetLayer(index) is not { } layer)
+            return;
+        foreach (var id in layer.Actions)
+            RemoveAction(id);
+        foreach (var id in layer.Expressions)
+            RemoveExpression(id);
+        foreach (var id in layer.Comments)
+            RemoveComment(id);
+        foreach (var id in (int[])[.. layer.Entry.Triggers, layer.Entry.Init, .. layer.Any.Triggers])
+            RemoveNodeTrigger(id);
         Layers = [.. Layers.Where(one => one != layer)];
     }
 
     public void MoveLayerUp(int index) => SwapLayers(index, index - 1);
+
     public void MoveLayerDown(int index) => SwapLayers(index, index + 1);
 
     void SwapLayers(int one, int other)
     {
-        if (GetLayer(one) is { } a && GetLayer(other) is { } b) (Layers[one], Layers[other]) = (b, a);
+        if (GetLayer(one) is { } a && GetLayer(other) is { } b)
+            (Layers[one], Layers[other]) = (b, a);
     }
 
     // ---- Nodes ----
 
     public int AddAction(int layer, int parent, BaseAction action, Vector2 position = default)
     {
-        var node = new ActionNode { Name = action.GetType().Name, Parent = parent, Attachment = action, EditorPosition = position };
+        var node = new ActionNode
+        {
+            Name = action.GetType().Name,
+            Parent = parent,
+            Attachment = action,
+            EditorPosition = position,
+        };
         return AddNode(layer, node);
     }
 
@@ -83,7 +97,15 @@ public sealed partial class Brain
 
     public int AddExpression(int layer, int parent, BaseExpression expression, Vector2 position = default)
     {
-        var id = Add(Expressions, new() { Parent = parent, Attachment = expression, EditorPosition = position });
+        var id = Add(
+            Expressions,
+            new()
+            {
+                Parent = parent,
+                Attachment = expression,
+                EditorPosition = position,
+            }
+        );
         GetLayer(layer)?.AddExpression(id);
         return id;
     }
@@ -97,34 +119,59 @@ public sealed partial class Brain
 
     /// <summary>It runs once the action node lists it, too.</summary>
     public int AddExtension(int layer, int parent, BaseExtension extension) =>
-        Add(Extensions, new() { Parent = parent, Owner = parent, Attachment = extension });
+        Add(
+            Extensions,
+            new()
+            {
+                Parent = parent,
+                Owner = parent,
+                Attachment = extension,
+            }
+        );
 
-    public int AddVariable(ValueType type, string name, VariableClass kind = VariableClass.Listed) => Add(Variables, new()
-    {
-        Name = kind == VariableClass.Parameter ? name
-            : Unique(name, Variables.Values.Where(static one => one.Class != VariableClass.Parameter).Select(static one => one.Name)),
-        Value = Value.Empty(type),
-        Class = kind,
-    });
+    public int AddVariable(ValueType type, string name, VariableClass kind = VariableClass.Listed) =>
+        Add(
+            Variables,
+            new()
+            {
+                Name =
+                    kind == VariableClass.Parameter
+                        ? name
+                        : Unique(
+                            name,
+                            Variables.Values.Where(static one => one.Class != VariableClass.Parameter).Select(static one => one.Name)
+                        ),
+                Value = Value.Empty(type),
+                Class = kind,
+            }
+        );
 
-    public int AddTrigger(string name) =>
-        Add(Triggers, new() { Name = Unique(name, Triggers.Values.Select(static one => one.Name)) });
+    public int AddTrigger(string name) => Add(Triggers, new() { Name = Unique(name, Triggers.Values.Select(static one => one.Name)) });
 
     // ---- Edges ----
 
-    public int AddNodeTrigger(string name, NodeTriggerType type = NodeTriggerType.Basic) =>
-        addNodeTrigger(name, type, 0, default, default);
+    public int AddNodeTrigger(string name, NodeTriggerType type = NodeTriggerType.Basic) => addNodeTrigger(name, type, 0, default, default);
+
     public int AddNodeTrigger(string name, AIEvent type) => addNodeTrigger(name, NodeTriggerType.Event, 0, default, type);
+
     public int AddNodeCustomTrigger(string name, int id) => addNodeTrigger(name, NodeTriggerType.Custom, id, default, default);
-    public int AddNodeExpressionTrigger(string name, Value value) =>
-        addNodeTrigger(name, NodeTriggerType.Expression, 0, value, default);
+
+    public int AddNodeExpressionTrigger(string name, Value value) => addNodeTrigger(name, NodeTriggerType.Expression, 0, value, default);
 
     int addNodeTrigger(string name, NodeTriggerType type, int id, Value value, AIEvent happening)
     {
-        var edge = new NodeTrigger { Name = name, Type = type, ID = id, Expression = value, Event = happening };
+        var edge = new NodeTrigger
+        {
+            Name = name,
+            Type = type,
+            ID = id,
+            Expression = value,
+            Event = happening,
+        };
         var number = Add(NodeTriggers, edge);
         if (type == NodeTriggerType.Event)
-            foreach (var (carried, kind) in AIEventInfo.ValuesOf(happening)) edge.AddValue(this, carried, kind);
+            foreach (var (carried, kind) in AIEventInfo.ValuesOf(happening))
+                edge.AddValue(this, carried, kind);
         return number;
     }
 
@@ -144,10 +191,12 @@ public sealed partial class Brain
     {
         foreach (var edge in NodeTriggers.Values.ToArray())
             if (edge.Type == NodeTriggerType.Event && edge.Values.Length == 0)
-                foreach (var (name, type) in AIEventInfo.ValuesOf(edge.Event)) edge.AddValue(this, name, type);
+                foreach (var (name, type) in AIEventInfo.ValuesOf(edge.Event))
+                    edge.AddValue(this, name, type);
         EntryNode?[] entries = [.. Layers.Select(static layer => layer.Entry), .. Actions.Values.Select(static node => node.Entry)];
         foreach (var entry in entries)
-            if (entry is not null && GetNodeTrigger(entry.Init) is null) entry.Init = AddNodeTrigger("Init");
+            if (entry is not null && GetNodeTrigger(entry.Init) is null)
+                entry.Init = AddNodeTrigger("Init");
         foreach (var node in Actions.Values.ToArray())
         {
             node.ManageSuccessTrigger(this);

@@ -4,6 +4,7 @@ namespace ZarnCharacter.Graph;
 public sealed partial class Brain
 {
     public bool IsActionPlaced(int id) => Layers.Any(layer => layer.ContainsAction(id));
+
     public bool IsExpressionPlaced(int id) => Layers.Any(layer => layer.ContainsExpression(id));
 
     IEnumerable<ActionNode> ActionsThatCount(bool checkActionsUsed) =>
@@ -16,24 +17,31 @@ public sealed partial class Brain
         Layers.Any(layer => layer.Entry.ContainsTrigger(id) || layer.Any.ContainsTrigger(id))
         || ActionsThatCount(checkActionsUsed).Any(node => node.ContainsTrigger(id));
 
-    public bool IsUsingVariable(int id) => Actions.Values.Any(node => node.IsUsingVariable(id))
-        || Expressions.Values.Any(node => node.IsUsingVariable(id)) || Extensions.Values.Any(node => node.IsUsingVariable(id))
+    public bool IsUsingVariable(int id) =>
+        Actions.Values.Any(node => node.IsUsingVariable(id))
+        || Expressions.Values.Any(node => node.IsUsingVariable(id))
+        || Extensions.Values.Any(node => node.IsUsingVariable(id))
         || NodeTriggers.Values.Any(edge => edge.IsUsingVariable(id));
 
     /// <summary>Some edge waits for that signal.</summary>
-    public bool IsUsingTrigger(int id) =>
-        NodeTriggers.Values.Any(edge => edge.Type == NodeTriggerType.Custom && edge.ID == id);
+    public bool IsUsingTrigger(int id) => NodeTriggers.Values.Any(edge => edge.Type == NodeTriggerType.Custom && edge.ID == id);
 
-    public string GetText(int id) => id < 0 && Enum.IsDefined((BuiltinValue)(-id)) ? ((BuiltinValue)(-id)).ToString()
-        : GetVariable(id)?.Name ?? GetExpression(id)?.Expression?.GetText(this) ?? "None";
+    public string GetText(int id) =>
+        id < 0 && Enum.IsDefined((BuiltinValue)(-id))
+            ? ((BuiltinValue)(-id)).ToString()
+            : GetVariable(id)?.Name ?? GetExpression(id)?.Expression?.GetText(this) ?? "None";
 
-    public ValueType GetValueType(Value value) => value.IsConstant ? value.Type
+    public ValueType GetValueType(Value value) =>
+        value.IsConstant ? value.Type
         : value.ID < 0 ? State.GetBuiltinValueType((BuiltinValue)(-value.ID))
         : GetExpression(value.ID)?.Expression?.GetReturnType(this) ?? GetVariable(value.ID)?.Value.Type ?? ValueType.Unknown;
 
     /// <summary>The container's own, or the layer's.</summary>
     public EntryNode? GetEntry(int layer, int container) => container == 0 ? GetLayer(layer)?.Entry : GetAction(container)?.Entry;
+
     public TriggeredNode? GetAny(int layer, int container) => container == 0 ? GetLayer(layer)?.Any : GetAction(container)?.Any;
+
     public TriggeredNode? GetExit(int container) => GetAction(container)?.Exit;
+
     public TriggeredNode? GetFail(int container) => GetAction(container)?.Fail;
 }

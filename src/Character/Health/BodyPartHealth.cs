@@ -11,11 +11,14 @@ public sealed class BodyPartHealth : Component, IHitListener
     /// <summary>Whose health it is, if not that of who is above it.</summary>
     public CharacterHealth? TargetOveride;
     public float DamageScale = 1f;
+
     /// <summary>From end to end, in the bone's own space; metres.</summary>
-    public Vector3 Start, End;
+    public Vector3 Start,
+        End;
     public float Radius = 0.08f;
 
-    [Runtime] CharacterHealth? target;
+    [Runtime]
+    CharacterHealth? target;
 
     protected override void OnEnabled()
     {
@@ -29,7 +32,8 @@ public sealed class BodyPartHealth : Component, IHitListener
     /// <summary>On to the whole figure.</summary>
     public void OnHit(Hit hit)
     {
-        if (target) (hit with { Damage = hit.Damage * DamageScale }).SendTo(target.SceneObject);
+        if (target)
+            (hit with { Damage = hit.Damage * DamageScale }).SendTo(target.SceneObject);
     }
 
     /// <param name="distance">Metres that are still of interest; becomes those to the skin.</param>
@@ -44,9 +48,11 @@ public sealed class BodyPartHealth : Component, IHitListener
         var nearest = start + bone * Math.Clamp(along, 0f, 1f);
         var ahead = Vector3.Dot(nearest - from, direction);
         var aside = Vector3.DistanceSquared(from + direction * ahead, nearest);
-        if (ahead < 0f || aside > Radius * Radius) return false;
+        if (ahead < 0f || aside > Radius * Radius)
+            return false;
         var skin = MathF.Max(ahead - MathF.Sqrt(Radius * Radius - aside), 0f);
-        if (skin >= distance) return false;
+        if (skin >= distance)
+            return false;
         var point = from + direction * skin;
         var outwards = point - nearest;
         distance = skin;

@@ -7,11 +7,13 @@ public sealed class ClimbAnimation : CharacterMarker
 
     public override void OnUpdated(Animator animator, float share)
     {
-        if (MotorOf(animator) is { Climbing.IsShown: true } motor) motor.InputMidClimb(share);
+        if (MotorOf(animator) is { Climbing.IsShown: true } motor)
+            motor.InputMidClimb(share);
     }
 
     public override void OnLeft(Animator animator)
     {
-        if (MotorOf(animator) is { Climbing.IsShown: true } motor) motor.InputEndClimb();
+        if (MotorOf(animator) is { Climbing.IsShown: true } motor)
+            motor.InputEndClimb();
     }
 }

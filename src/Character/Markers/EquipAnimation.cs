@@ -5,6 +5,7 @@ namespace ZarnCharacter;
 public sealed class EquipAnimation(float grab = 0.5f, float end = 0.9f) : MomentMarker(end)
 {
     private protected override Deed DeedOf(CharacterMotor motor) => motor.Equipping;
+
     private protected override void Come(CharacterMotor motor)
     {
         motor.InputGrabWeapon();
@@ -13,7 +14,8 @@ public sealed class EquipAnimation(float grab = 0.5f, float end = 0.9f) : Moment
 
     public override void OnUpdated(Animator animator, float share)
     {
-        if (share >= grab && MotorOf(animator) is { Equipping.IsShown: true } motor) motor.InputGrabWeapon();
+        if (share >= grab && MotorOf(animator) is { Equipping.IsShown: true } motor)
+            motor.InputGrabWeapon();
         base.OnUpdated(animator, share);
     }
 }

@@ -4,5 +4,6 @@ namespace ZarnCharacter;
 public sealed class JumpAnimation(float end = 0.75f) : MomentMarker(end)
 {
     private protected override Deed DeedOf(CharacterMotor motor) => motor.Jumping;
+
     private protected override void Come(CharacterMotor motor) => motor.InputEndJump();
 }

@@ -4,8 +4,15 @@ namespace ZarnCharacter;
 /// <param name="limb">What strikes.</param>
 /// <param name="scanStart">Shares of the round.</param>
 /// <param name="enableCombo">Another may follow from <paramref name="comboCheck"/> on.</param>
-public sealed class MeleeAnimation(Limb limb = Limb.RightHand, float scanStart = 0f, float scanEnd = 1f, bool enableCombo = false,
-    float comboCheck = 0.5f, float end = 0.9f, float moment = 0f) : CharacterMarker
+public sealed class MeleeAnimation(
+    Limb limb = Limb.RightHand,
+    float scanStart = 0f,
+    float scanEnd = 1f,
+    bool enableCombo = false,
+    float comboCheck = 0.5f,
+    float end = 0.9f,
+    float moment = 0f
+) : CharacterMarker
 {
     static int lastId;
 
@@ -14,26 +21,37 @@ public sealed class MeleeAnimation(Limb limb = Limb.RightHand, float scanStart =
 
     public override void OnEntered(Animator animator)
     {
-        if (MotorOf(animator) is not { } motor) return;
-        if (motor.IsWaitingForComboHit) motor.InputMeleeComboStart(Id);
-        else motor.InputMeleeAttackStart(Id);
+        if (MotorOf(animator) is not { } motor)
+            return;
+        if (motor.IsWaitingForComboHit)
+            motor.InputMeleeComboStart(Id);
+        else
+            motor.InputMeleeAttackStart(Id);
     }
 
     public override void OnUpdated(Animator animator, float share)
     {
-        if (MotorOf(animator) is not { } motor) return;
-        if (share >= scanStart && share <= scanEnd) motor.InputBeginMeleeScan(limb);
-        if (share >= moment) motor.InputMeleeMoment(limb);
-        if (share > scanEnd) motor.InputEndMeleeScan(limb);
-        if (enableCombo && share >= comboCheck) motor.InputMeleeComboCheck();
-        if (share >= end && motor.MeleeId == Id) motor.InputMeleeAttackEnd();
+        if (MotorOf(animator) is not { } motor)
+            return;
+        if (share >= scanStart && share <= scanEnd)
+            motor.InputBeginMeleeScan(limb);
+        if (share >= moment)
+            motor.InputMeleeMoment(limb);
+        if (share > scanEnd)
+            motor.InputEndMeleeScan(limb);
+        if (enableCombo && share >= comboCheck)
+            motor.InputMeleeComboCheck();
+        if (share >= end && motor.MeleeId == Id)
+            motor.InputMeleeAttackEnd();
     }
 
     public override void OnLeft(Animator animator)
     {
-        if (MotorOf(animator) is not { } motor) return;
+        if (MotorOf(animator) is not { } motor)
+            return;
         motor.StopMeleeRootMotion();
         motor.InputEndMeleeScan(limb);
-        if (motor.MeleeId == Id) motor.InputMeleeAttackEnd();
+        if (motor.MeleeId == Id)
+            motor.InputMeleeAttackEnd();
     }
 }

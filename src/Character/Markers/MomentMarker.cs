@@ -10,18 +10,21 @@ public abstract class MomentMarker(float moment) : CharacterMarker
 
     public override void OnEntered(Animator animator)
     {
-        if (MotorOf(animator) is { } motor) DeedOf(motor).Show();
+        if (MotorOf(animator) is { } motor)
+            DeedOf(motor).Show();
     }
 
     public override void OnUpdated(Animator animator, float share)
     {
-        if (share >= moment) ComeOnce(animator);
+        if (share >= moment)
+            ComeOnce(animator);
     }
 
     public override void OnLeft(Animator animator) => ComeOnce(animator);
 
     void ComeOnce(Animator animator)
     {
-        if (MotorOf(animator) is { } motor && DeedOf(motor).IsShown) Come(motor);
+        if (MotorOf(animator) is { } motor && DeedOf(motor).IsShown)
+            Come(motor);
     }
 }

@@ -3,20 +3,27 @@ namespace ZarnCharacter;
 /// <summary>The end of a step of reloading.</summary>
 public sealed class ReloadAnimation(ReloadType type, float end = 0.9f) : MomentMarker(end)
 {
-    private protected override Deed DeedOf(CharacterMotor motor) => type switch
-    {
-        ReloadType.Magazine => motor.MagazineLoad,
-        ReloadType.Bullet => motor.BulletLoad,
-        _ => motor.Pumping,
-    };
+    private protected override Deed DeedOf(CharacterMotor motor) =>
+        type switch
+        {
+            ReloadType.Magazine => motor.MagazineLoad,
+            ReloadType.Bullet => motor.BulletLoad,
+            _ => motor.Pumping,
+        };
 
     private protected override void Come(CharacterMotor motor)
     {
         switch (type)
         {
-            case ReloadType.Magazine: motor.InputEndMagazineLoad(); break;
-            case ReloadType.Bullet: motor.InputEndBulletLoad(); break;
-            case ReloadType.Pump: motor.InputEndPump(); break;
+            case ReloadType.Magazine:
+                motor.InputEndMagazineLoad();
+                break;
+            case ReloadType.Bullet:
+                motor.InputEndBulletLoad();
+                break;
+            case ReloadType.Pump:
+                motor.InputEndPump();
+                break;
         }
     }
 }

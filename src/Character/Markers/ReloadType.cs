@@ -1,3 +1,8 @@
 namespace ZarnCharacter;
 
-public enum ReloadType { Magazine = 0, Bullet = 1, Pump = 2 }
+public enum ReloadType
+{
+    Magazine = 0,
+    Bullet = 1,
+    Pump = 2,
+}

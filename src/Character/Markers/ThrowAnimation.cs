@@ -4,5 +4,6 @@ namespace ZarnCharacter;
 public sealed class ThrowAnimation(float moment = 0.5f) : MomentMarker(moment)
 {
     private protected override Deed DeedOf(CharacterMotor motor) => motor.Throwing;
+
     private protected override void Come(CharacterMotor motor) => motor.InputThrow();
 }

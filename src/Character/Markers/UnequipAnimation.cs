@@ -4,5 +4,6 @@ namespace ZarnCharacter;
 public sealed class UnequipAnimation(float put = 0.6f) : MomentMarker(put)
 {
     private protected override Deed DeedOf(CharacterMotor motor) => motor.Unequipping;
+
     private protected override void Come(CharacterMotor motor) => motor.InputUnequip();
 }

@@ -4,17 +4,20 @@ namespace ZarnCharacter;
 public sealed class WeaponUseAnimation(float moment = 0.5f) : MomentMarker(moment)
 {
     private protected override Deed DeedOf(CharacterMotor motor) => motor.ToolUse;
+
     private protected override void Come(CharacterMotor motor) => motor.InputUseWeapon();
 
     public override void OnEntered(Animator animator)
     {
         base.OnEntered(animator);
-        if (MotorOf(animator) is { } motor) motor.internalIsToolAnimation = true;
+        if (MotorOf(animator) is { } motor)
+            motor.internalIsToolAnimation = true;
     }
 
     public override void OnLeft(Animator animator)
     {
         base.OnLeft(animator);
-        if (MotorOf(animator) is { } motor) motor.internalIsToolAnimation = false;
+        if (MotorOf(animator) is { } motor)
+            motor.internalIsToolAnimation = false;
     }
 }

@@ -7,11 +7,14 @@ public sealed partial class CharacterMotor
 {
     public bool IsInCover => cover.In;
     public bool IsInLowCover => cover.In && !cover.IsTall;
+
     /// <summary>Looks out at the left end of a cover.</summary>
     public bool IsStandingLeftInCover => cover.IsStandingLeft;
     public Cover? Cover => cover.Main.Alive();
+
     /// <summary>It has just left a cover: a wish takes it into the next only while it pushes against that one.</summary>
     public bool EntersCoverByWalking => isWalkingIn;
+
     /// <summary>The one that would be taken now.</summary>
     public Cover? PotentialCover => potentialCover.Alive();
     public bool IsCrouching { get; private set; }
@@ -22,8 +25,10 @@ public sealed partial class CharacterMotor
     public bool IsClimbing => Climbing.IsUnderWay;
     public bool IsMoving => currentMovement.IsMoving;
     public bool IsSprinting => currentMovement.IsSprinting;
+
     /// <summary>As it goes in this frame, after everything that holds it back.</summary>
     public CharacterMovement Movement => currentMovement;
+
     /// <summary>m/s over the ground.</summary>
     public Vector3 Velocity => planarVelocity;
 
@@ -31,22 +36,29 @@ public sealed partial class CharacterMotor
     public Vector3 BodyLookTarget => bodyTarget;
     public Vector3 HeadTarget => headTarget;
     public Vector3 HeadForward => Head is { } head ? head.Forward : Transform.Forward;
+
     /// <summary>The muzzle, or between the shoulders without a gun.</summary>
     public Vector3 GunOrigin => ActiveGun is { } gun ? gun.Origin : AccurateAimOrigin;
     public Vector3 GunDirection => Vector3.Normalize(aimTarget - GunOrigin);
+
     /// <summary>Between the shoulders, wherever the arms are.</summary>
-    public Vector3 AccurateAimOrigin => Transform.Position + Vector3.Transform(
-        Vector3.Lerp(ShoulderSettings.Crouching, ShoulderSettings.Standing, crouchToStand), Transform.Rotation);
+    public Vector3 AccurateAimOrigin =>
+        Transform.Position
+        + Vector3.Transform(Vector3.Lerp(ShoulderSettings.Crouching, ShoulderSettings.Standing, crouchToStand), Transform.Rotation);
 
     /// <summary>In the hands.</summary>
     public WeaponDescription EquippedWeapon => equippedWeapon;
+
     /// <summary>In the hands, or on its way there.</summary>
     public WeaponDescription ActiveWeapon => WeaponEquipState == WeaponEquipState.equipping ? equippingWeapon : equippedWeapon;
     public WeaponEquipState WeaponEquipState { get; private set; }
     public bool IsWeaponReady => WeaponEquipState == WeaponEquipState.equipped && !equippedWeapon.IsNull && IsInAimableState;
-    public bool IsGunReady => IsInAimableState && !MagazineLoad.IsUnderWay && !Pumping.IsUnderWay && !IsStriking && !isGettingHit
-        && ActiveGun is not null;
-    public bool IsMeleeReady => FirstBlow is not null && !IsStriking && !isGettingHit
+    public bool IsGunReady =>
+        IsInAimableState && !MagazineLoad.IsUnderWay && !Pumping.IsUnderWay && !IsStriking && !isGettingHit && ActiveGun is not null;
+    public bool IsMeleeReady =>
+        FirstBlow is not null
+        && !IsStriking
+        && !isGettingHit
         && (IsInAimableState || equippedWeapon.IsNull && WeaponEquipState == WeaponEquipState.unequipped && AreArmsFree);
     public bool IsReloading => Pumping.IsUnderWay || postPumpDelay > 0f || BulletLoad.IsUnderWay || MagazineLoad.IsUnderWay;
     public bool IsAiming => isThrowing || coverAim.Step == CoverAimStep.aiming;
@@ -55,6 +67,7 @@ public sealed partial class CharacterMotor
     public bool IsThrowingGrenade => isThrowing;
     public bool HasGrenadeInHand => hasTakenGrenade;
     public bool IsPerformingCustomAction { get; private set; }
+
     /// <summary>How far its shots stray by now, 0..1 of what the gun allows.</summary>
     public float Bloom => MathF.Min(bloom * BloomMultiplier, 1f);
 
@@ -63,15 +76,20 @@ public sealed partial class CharacterMotor
     public float CurrentHeight => currentHeight;
     public Vector3 Top => Transform.Position + new Vector3(0f, currentHeight, 0f);
 
-    [Runtime] Transform? headBone;
-    [Runtime] Skeleton? headOf;
+    [Runtime]
+    Transform? headBone;
+
+    [Runtime]
+    Skeleton? headOf;
 
     internal Transform? Head
     {
         get
         {
-            if (!animator || !animator.Avatar) return null;
-            if (!ReferenceEquals(headOf, animator.Avatar)) (headOf, headBone) = (animator.Avatar, animator.Avatar.Find("Head"));
+            if (!animator || !animator.Avatar)
+                return null;
+            if (!ReferenceEquals(headOf, animator.Avatar))
+                (headOf, headBone) = (animator.Avatar, animator.Avatar.Find("Head"));
             return headBone;
         }
     }

@@ -6,20 +6,31 @@ namespace ZarnCharacter;
 public sealed partial class CharacterMotor
 {
     const float HeightRate = 10f;
+
     /// <summary>Upwards and downwards, how soon it has crouched or risen.</summary>
     const float CrouchRate = 6f;
+
     /// <summary>Height that still counts as upright.</summary>
     const float Upright = 0.97f;
 
-    [Runtime] float currentHeight;
+    [Runtime]
+    float currentHeight;
+
     /// <summary>0 crouched, 1 upright.</summary>
-    [Runtime] float crouchToStand = 1f;
+    [Runtime]
+    float crouchToStand = 1f;
+
     /// <summary>While it passes through all.</summary>
-    [Runtime] int? excludedBefore;
+    [Runtime]
+    int? excludedBefore;
 
     void DecideCrouch()
     {
-        var ducksNearCover = wishes.CrouchesNearCover && !cover.In && !equippedWeapon.IsNull && IsGrounded
+        var ducksNearCover =
+            wishes.CrouchesNearCover
+            && !cover.In
+            && !equippedWeapon.IsNull
+            && IsGrounded
             && !isAimWished
             && coverSearch.FindClosestCrouchPosition(CoverSettings.MinCrouchDistance, CoverSettings.MaxCrouchDistance, out _);
         var wants = wishes.Crouches && !cover.In || ducksNearCover || IsInLowCover && !IsAimingOut;
@@ -36,25 +47,30 @@ public sealed partial class CharacterMotor
 
     void UpdateCapsule()
     {
-        if (capsule.IsTrigger == IsAlive) capsule.IsTrigger = !IsAlive;
+        if (capsule.IsTrigger == IsAlive)
+            capsule.IsTrigger = !IsAlive;
         PassThroughAll(IsActingHere && IsClimbing && IsPassingThrough);
         Util.Lerp(ref crouchToStand, IsCrouching ? 0f : 1f, CrouchRate);
 
         var target = TargetHeight();
-        if (MathF.Abs(target - currentHeight) < 0.002f) return;
+        if (MathF.Abs(target - currentHeight) < 0.002f)
+            return;
         Util.Lerp(ref currentHeight, target, HeightRate);
-        if (MathF.Abs(target - currentHeight) < 0.002f) currentHeight = target;
+        if (MathF.Abs(target - currentHeight) < 0.002f)
+            currentHeight = target;
         // The gap below shrinks where little is left for the capsule.
         var low = MathF.Min(gap, MathF.Max(currentHeight - 2f * capsule.Radius, 0.05f));
         (capsule.Height, capsule.Centre) = (currentHeight - low, capsule.Centre with { Y = (currentHeight + low) / 2f });
-        foreach (var listener in heightListeners) listener.OnCurrentHeight(currentHeight);
+        foreach (var listener in heightListeners)
+            listener.OnCurrentHeight(currentHeight);
         CurrentHeightChanged.Invoke(currentHeight);
     }
 
     /// <summary>What it passes through otherwise is for others to say.</summary>
     void PassThroughAll(bool on)
     {
-        if (on == (excludedBefore is not null)) return;
+        if (on == (excludedBefore is not null))
+            return;
         var before = excludedBefore;
         excludedBefore = on ? capsule.ExcludedLayers : null;
         capsule.ExcludedLayers = before ?? Layers.All;
@@ -62,11 +78,16 @@ public sealed partial class CharacterMotor
 
     float TargetHeight()
     {
-        if (IsClimbing && climbShare < 0.5f) return isVaulting ? VaultSettings.CapsuleHeight : ClimbSettings.CapsuleHeight;
-        if (isJumping && jumpTimer < JumpSettings.HeightDuration) return JumpSettings.CapsuleHeight;
-        if (IsRolling) return RollSettings.CapsuleHeight;
+        if (IsClimbing && climbShare < 0.5f)
+            return isVaulting ? VaultSettings.CapsuleHeight : ClimbSettings.CapsuleHeight;
+        if (isJumping && jumpTimer < JumpSettings.HeightDuration)
+            return JumpSettings.CapsuleHeight;
+        if (IsRolling)
+            return RollSettings.CapsuleHeight;
         if (IsInLowCover)
-            return IsAimingOut ? defaultHeight : isAimWished ? CoverSettings.LowAimCapsuleHeight : CoverSettings.LowCapsuleHeight;
+            return IsAimingOut ? defaultHeight
+                : isAimWished ? CoverSettings.LowAimCapsuleHeight
+                : CoverSettings.LowCapsuleHeight;
         return IsCrouching ? CrouchHeight : defaultHeight;
     }
 }

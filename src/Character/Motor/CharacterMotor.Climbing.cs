@@ -7,23 +7,41 @@ public sealed partial class CharacterMotor
 {
     /// <summary>What is thinner than this is vaulted, metres.</summary>
     const float ThickestVault = 0.8f;
+
     /// <summary>Metres to the top that can still be climbed.</summary>
-    const float HighestClimb = 2.1f, HighestVault = 1.35f;
+    const float HighestClimb = 2.1f,
+        HighestVault = 1.35f;
+
     /// <summary>Share of the motion at which the soles are over the edge, and at which it begins to go ahead.</summary>
-    const float OverEdge = 0.5f, GoesAhead = 0.25f;
+    const float OverEdge = 0.5f,
+        GoesAhead = 0.25f;
+
     /// <summary>Share at which it has arrived: the rest is for standing up.</summary>
     const float Arrives = 0.85f;
+
     /// <summary>Metres over the edge.</summary>
     const float Clearance = 0.05f;
 
     /// <summary>Without a motion.</summary>
     const float PlainSeconds = 0.75f;
 
-    [Runtime] internal readonly Deed Climbing = new(PlainSeconds + 1f);
-    [Runtime] bool isClimbShown;
-    [Runtime] Vector3 climbFrom, climbTo;
-    [Runtime] float climbTop, climbAngle, climbShare;
-    [Runtime] bool isVaulting;
+    [Runtime]
+    internal readonly Deed Climbing = new(PlainSeconds + 1f);
+
+    [Runtime]
+    bool isClimbShown;
+
+    [Runtime]
+    Vector3 climbFrom,
+        climbTo;
+
+    [Runtime]
+    float climbTop,
+        climbAngle,
+        climbShare;
+
+    [Runtime]
+    bool isVaulting;
 
     bool IsPassingThrough
     {
@@ -38,7 +56,8 @@ public sealed partial class CharacterMotor
     /// <param name="angle">Degrees of the world.</param>
     public Cover? FindClimbable(float angle)
     {
-        if (cover.In && CanClimb(cover.Main!)) return cover.Main;
+        if (cover.In && CanClimb(cover.Main!))
+            return cover.Main;
         var found = Cover.FindClimbable(Transform.Position, angle, capsule.Radius + CoverSettings.ClimbDistance);
         return found && CanClimb(found) ? found : null;
     }
@@ -47,16 +66,20 @@ public sealed partial class CharacterMotor
 
     public void InputClimbOrVault(Cover wall)
     {
-        if (!IsGrounded || IsClimbing || IsRolling || isJumping || IsStriking || equippedWeapon.PreventClimbing || !CanClimb(wall)) return;
+        if (!IsGrounded || IsClimbing || IsRolling || isJumping || IsStriking || equippedWeapon.PreventClimbing || !CanClimb(wall))
+            return;
         var position = Transform.Position;
         var vaults = wall.Depth < ThickestVault;
         var beyond = vaults ? wall.Depth + capsule.Radius + 0.2f : MathF.Min(wall.Depth / 2f, capsule.Radius + 0.15f);
         var to = wall.ClosestPointTo(position, capsule.Radius, beyond);
         var from = to with { Y = wall.Top + 0.5f };
-        if (!Physics.Raycast(from, -Vector3.UnitY, out var ground, 4f, Carrying)) return;
+        if (!Physics.Raycast(from, -Vector3.UnitY, out var ground, 4f, Carrying))
+            return;
         to.Y = ground.Point.Y;
-        if (!HasRoomAt(to)) return;
-        if (cover.In) LeaveCover();
+        if (!HasRoomAt(to))
+            return;
+        if (cover.In)
+            LeaveCover();
         (climbFrom, climbTo, climbTop, climbAngle) = (position, to, wall.Top + Clearance, wall.Angle);
         (isVaulting, climbShare, isClimbShown) = (vaults, 0f, false);
         Climbing.Begin();
@@ -71,7 +94,8 @@ public sealed partial class CharacterMotor
         return Physics.OverlapCapsule(low, high, capsule.Radius * ProbeShare, room, Carrying) == 0;
     }
 
-    [Runtime] readonly Collider?[] room = new Collider?[1];
+    [Runtime]
+    readonly Collider?[] room = new Collider?[1];
 
     public void InputClimbStart()
     {
@@ -87,10 +111,13 @@ public sealed partial class CharacterMotor
 
     void UpdateClimb()
     {
-        if (!IsClimbing) return;
+        if (!IsClimbing)
+            return;
         var ends = Climbing.Advance();
-        if (!isClimbShown) climbShare += Time.Delta / PlainSeconds;
-        if (climbShare < 1f && !ends) return;
+        if (!isClimbShown)
+            climbShare += Time.Delta / PlainSeconds;
+        if (climbShare < 1f && !ends)
+            return;
         Climbing.End();
         (climbShare, noGroundSeconds, IsGrounded) = (1f, 0f, true);
         planarVelocity = Util.HorizontalVector(climbAngle) * Pace.Walk;
@@ -103,8 +130,10 @@ public sealed partial class CharacterMotor
     {
         var place = Vector3.Lerp(climbFrom, climbTo, Smooth((climbShare - GoesAhead) / (Arrives - GoesAhead)));
         var rise = Smooth(climbShare / OverEdge);
-        place.Y = climbShare < OverEdge ? climbFrom.Y + (climbTop - climbFrom.Y) * rise
-            : climbTop + (climbTo.Y - climbTop) * Smooth((climbShare - OverEdge) / (Arrives - OverEdge));
+        place.Y =
+            climbShare < OverEdge
+                ? climbFrom.Y + (climbTop - climbFrom.Y) * rise
+                : climbTop + (climbTo.Y - climbTop) * Smooth((climbShare - OverEdge) / (Arrives - OverEdge));
         return place;
 
         static float Smooth(float share) => Math.Clamp(share, 0f, 1f) is var t ? t * t * (3f - 2f * t) : 0f;

@@ -7,34 +7,54 @@ public sealed partial class CharacterMotor
 {
     /// <summary>Degrees through the wall within which a push doesn't move it along.</summary>
     const float FrontField = 90f;
+
     /// <summary>The share of the way to its place at the wall that is made up in each second, and the m/s that this may take.</summary>
-    const float SlideRate = 14f, FastestSlide = 5f;
+    const float SlideRate = 14f,
+        FastestSlide = 5f;
+
     /// <summary>It stands at the wall, metres.</summary>
     const float AtWall = 0.06f;
+
     /// <summary>Kept between the back and the wall.</summary>
     const float BackToWall = 0.04f;
+
     /// <summary>Who aims in the middle of a tall cover goes to an open end within this distance.</summary>
     const float CornerReach = 2f;
 
-    [Runtime] readonly CoverSearch coverSearch = new();
-    [Runtime] CoverState cover;
-    [Runtime] Cover? potentialCover;
+    [Runtime]
+    readonly CoverSearch coverSearch = new();
+
+    [Runtime]
+    CoverState cover;
+
+    [Runtime]
+    Cover? potentialCover;
+
     /// <summary>It was asked to enter covers only by walking into them.</summary>
-    [Runtime] bool isWalkingIn, isSlidingToCover, stopsAimingInCover;
+    [Runtime]
+    bool isWalkingIn,
+        isSlidingToCover,
+        stopsAimingInCover;
 
     /// <summary>Hides as soon as a cover is near; say it in each frame until then.</summary>
     public void InputTakeCover() => wishes.TakesCover = true;
+
     /// <summary>The same, also after it was asked to enter only by walking.</summary>
     public void InputForceTakeCover() => wishes.TakesCover = wishes.ForcesCover = true;
+
     /// <summary>Looks for covers in this frame; else the search may wait for seconds.</summary>
     public void InputImmediateCoverSearch() => coverSearch.SearchNow();
+
     public void InputStandLeft() => cover.StandLeft();
+
     public void InputStandRight() => cover.StandRight();
+
     public void StopAimingWhenEnteringCover() => stopsAimingInCover = true;
 
     public void InputLeaveCover()
     {
-        if (cover.In) LeaveCover();
+        if (cover.In)
+            LeaveCover();
     }
 
     void UpdateCover()
@@ -42,48 +62,69 @@ public sealed partial class CharacterMotor
         if (!IsGrounded || IsClimbing)
         {
             coverSearch.Clear();
-            if (cover.In) LeaveCover();
+            if (cover.In)
+                LeaveCover();
             potentialCover = null;
             return;
         }
         // He who slides to the wall, or leans out of it, isn't lost for the cover.
-        if (cover.In && (isSlidingToCover || IsAimingOut)) return;
+        if (cover.In && (isSlidingToCover || IsAimingOut))
+            return;
         var position = Transform.Position;
-        coverSearch.Update(cover, position, Top, capsule.Radius, cover.In ? CoverSettings.LeaveDistance : CoverSettings.EnterDistance,
-            CoverSettings.MaxCrouchDistance, CoverSettings.ClimbDistance, CoverSettings, currentMovement.IsMoving);
+        coverSearch.Update(
+            cover,
+            position,
+            Top,
+            capsule.Radius,
+            cover.In ? CoverSettings.LeaveDistance : CoverSettings.EnterDistance,
+            CoverSettings.MaxCrouchDistance,
+            CoverSettings.ClimbDistance,
+            CoverSettings,
+            currentMovement.IsMoving
+        );
         var closest = coverSearch.FindClosest(capsule.Radius + (cover.In ? CoverSettings.LeaveDistance : CoverSettings.EnterDistance));
         if (cover.In)
         {
-            if (!currentMovement.IsMoving && isAimWished) return;
+            if (!currentMovement.IsMoving && isAimWished)
+                return;
             var before = cover.Main;
-            if (!cover.Maintain(closest, position)) LeaveCover();
-            else if (before != cover.Main) TellEntered();
+            if (!cover.Maintain(closest, position))
+                LeaveCover();
+            else if (before != cover.Main)
+                TellEntered();
             return;
         }
         potentialCover = closest;
         isWalkingIn &= closest is not null;
-        if (closest is null || isMovingAway || isJumping || equippedWeapon.PreventCovers) return;
-        if (wishes.ForcesCover || wishes.TakesCover && (!isWalkingIn || IsPushingInto(closest))) TakeCover(closest);
+        if (closest is null || isMovingAway || isJumping || equippedWeapon.PreventCovers)
+            return;
+        if (wishes.ForcesCover || wishes.TakesCover && (!isWalkingIn || IsPushingInto(closest)))
+            TakeCover(closest);
     }
 
-    bool IsPushingInto(Cover closest) => wishes.Movement is { Magnitude: >= 0.5f, IsMoving: true } push
-        && closest.IsFront(Util.HorizontalAngle(push.Direction), FrontField);
+    bool IsPushingInto(Cover closest) =>
+        wishes.Movement is { Magnitude: >= 0.5f, IsMoving: true } push && closest.IsFront(Util.HorizontalAngle(push.Direction), FrontField);
 
     void TakeCover(Cover taken)
     {
         var position = Transform.Position;
         cover.Take(taken, position, 1);
-        if (!wishes.FacesAngle) cover.FaceAngle(heading);
-        if (taken.IsByLeftCorner(position, CoverSettings.CornerAimTriggerDistance) && taken.OpenLeft) cover.StandLeft();
-        else if (taken.IsByRightCorner(position, CoverSettings.CornerAimTriggerDistance) && taken.OpenRight) cover.StandRight();
+        if (!wishes.FacesAngle)
+            cover.FaceAngle(heading);
+        if (taken.IsByLeftCorner(position, CoverSettings.CornerAimTriggerDistance) && taken.OpenLeft)
+            cover.StandLeft();
+        else if (taken.IsByRightCorner(position, CoverSettings.CornerAimTriggerDistance) && taken.OpenRight)
+            cover.StandRight();
         (directionChangeDelay, isSlidingToCover, isWalkingIn, isJumpIntended) = (CoverSettings.DirectionChangeDelay, true, false, false);
-        if (stopsAimingInCover) (coverAim, postFireAimWait, stopsAimingInCover) = (default, 0f, false);
+        if (stopsAimingInCover)
+            (coverAim, postFireAimWait, stopsAimingInCover) = (default, 0f, false);
         TellEntered();
     }
 
     void TellEntered()
     {
-        foreach (var listener in coverListeners) listener.OnEnterCover(cover.Main!);
+        foreach (var listener in coverListeners)
+            listener.OnEnterCover(cover.Main!);
         EnteredCover.Invoke(cover.Main!);
     }
 
@@ -91,7 +132,8 @@ public sealed partial class CharacterMotor
     {
         cover.Clear();
         (isSlidingToCover, potentialCover) = (false, null);
-        foreach (var listener in coverListeners) listener.OnLeaveCover();
+        foreach (var listener in coverListeners)
+            listener.OnLeaveCover();
         ExitedCover.Invoke();
     }
 
@@ -99,7 +141,8 @@ public sealed partial class CharacterMotor
 
     void FollowCover()
     {
-        if (!currentMovement.IsMoving || isSlidingToCover) return;
+        if (!currentMovement.IsMoving || isSlidingToCover)
+            return;
         var angle = Util.HorizontalAngle(currentMovement.Direction);
         if (!cover.Main!.IsFront(angle, 360f - CoverSettings.ExitBack) || IsAimingOut && LeansPastEnd(angle))
         {
@@ -108,20 +151,35 @@ public sealed partial class CharacterMotor
             return;
         }
         currentMovement = currentMovement with { Magnitude = 1f };
-        if (cover.Main.IsFront(angle, FrontField) || !IsWayFree(angle)) { currentMovement = default; return; }
-        if (isAimWished || wishes.FacesAngle || IsRolling) return;
+        if (cover.Main.IsFront(angle, FrontField) || !IsWayFree(angle))
+        {
+            currentMovement = default;
+            return;
+        }
+        if (isAimWished || wishes.FacesAngle || IsRolling)
+            return;
         var isLeft = cover.Main.IsLeft(angle);
-        if (isLeft == cover.IsStandingLeft) return;
-        if (directionChangeDelay > 0f && !cover.IsTall) { currentMovement = default; return; }
-        if (isLeft) cover.StandLeft();
-        else cover.StandRight();
+        if (isLeft == cover.IsStandingLeft)
+            return;
+        if (directionChangeDelay > 0f && !cover.IsTall)
+        {
+            currentMovement = default;
+            return;
+        }
+        if (isLeft)
+            cover.StandLeft();
+        else
+            cover.StandRight();
         directionChangeDelay = CoverSettings.DirectionChangeDelay;
     }
 
     /// <summary>Who leans out of an open end and pushes on steps out of the cover.</summary>
-    bool LeansPastEnd(float angle) => cover.IsTall
-        && (cover.HasLeftCorner && cover.IsStandingLeft && cover.Main!.IsLeft(angle, 45f)
-        || cover.HasRightCorner && cover.IsStandingRight && cover.Main!.IsRight(angle, 45f));
+    bool LeansPastEnd(float angle) =>
+        cover.IsTall
+        && (
+            cover.HasLeftCorner && cover.IsStandingLeft && cover.Main!.IsLeft(angle, 45f)
+            || cover.HasRightCorner && cover.IsStandingRight && cover.Main!.IsRight(angle, 45f)
+        );
 
     bool IsWayFree(float angle)
     {
@@ -137,8 +195,10 @@ public sealed partial class CharacterMotor
         var way = (place - Transform.Position) with { Y = 0f };
         isSlidingToCover &= way.Length() > AtWall;
         var slide = way * SlideRate;
-        if (slide.Length() > FastestSlide) slide = Vector3.Normalize(slide) * FastestSlide;
-        if (!currentMovement.IsMoving || IsAimingOut) return slide;
+        if (slide.Length() > FastestSlide)
+            slide = Vector3.Normalize(slide) * FastestSlide;
+        if (!currentMovement.IsMoving || IsAimingOut)
+            return slide;
         var side = cover.Main!.Right;
         var push = Vector3.Dot(Flat(currentMovement.Direction), side);
         var pace = cover.IsTall ? Pace.Walk : Pace.Crouched;
@@ -158,7 +218,8 @@ public sealed partial class CharacterMotor
             return corner + main.Forward * (away - main.Depth / 2f);
         }
         // An end with a neighbour may be passed, an open one not.
-        var isPassing = cover.HasLeftAdjacent && main.IsByLeftCorner(position, capsule.Radius)
+        var isPassing =
+            cover.HasLeftAdjacent && main.IsByLeftCorner(position, capsule.Radius)
             || cover.HasRightAdjacent && main.IsByRightCorner(position, capsule.Radius);
         return main.ClosestPointTo(position, isPassing ? -capsule.Radius : capsule.Radius, away);
     }
@@ -168,17 +229,22 @@ public sealed partial class CharacterMotor
     {
         var main = cover.Main!;
         var (position, angle) = (Transform.Position, Util.HorizontalAngle(aimTarget - Transform.Position));
-        if (!CoverSettings.CanUseTallCorners || main.IsBack(angle)) return 0;
+        if (!CoverSettings.CanUseTallCorners || main.IsBack(angle))
+            return 0;
         var isLeftNear = cover.HasLeftCorner && main.IsByLeftCorner(position, CornerReach);
         var isRightNear = cover.HasRightCorner && main.IsByRightCorner(position, CornerReach);
-        if (isLeftNear && isRightNear) return cover.Direction;
-        return isLeftNear ? -1 : isRightNear ? 1 : 0;
+        if (isLeftNear && isRightNear)
+            return cover.Direction;
+        return isLeftNear ? -1
+            : isRightNear ? 1
+            : 0;
     }
 
     /// <summary>Low ones along the wall; at tall ones with the back to it, while it goes along them that way.</summary>
     float CoverHeading()
     {
-        if (!cover.IsTall || currentMovement.IsMoving) return cover.MovementAngle;
+        if (!cover.IsTall || currentMovement.IsMoving)
+            return cover.MovementAngle;
         return cover.ForwardAngle + 180f;
     }
 }

@@ -8,27 +8,35 @@ public sealed partial class CharacterMotor
     /// <summary>Seconds after which somebody has got over a hit whose motion doesn't tell.</summary>
     const float LongestReaction = 1f;
 
-    [Runtime] bool isGettingHit;
-    [Runtime] float hitWait;
+    [Runtime]
+    bool isGettingHit;
+
+    [Runtime]
+    float hitWait;
 
     /// <summary>A blow that meets its guard does no harm.</summary>
-    internal bool Blocks(Hit hit) => isBlocking && hit.IsMelee
-        && MathF.Abs(Util.AngleBetween(heading, Util.HorizontalAngle(hit.Normal))) < 90f;
+    internal bool Blocks(Hit hit) =>
+        isBlocking && hit.IsMelee && MathF.Abs(Util.AngleBetween(heading, Util.HorizontalAngle(hit.Normal))) < 90f;
 
     public void OnHit(Hit hit)
     {
-        if (!started) return;
+        if (!started)
+            return;
         if (Blocks(hit))
         {
             animator.SetTrigger(MotionNames.SuccessfulBlock);
-            foreach (var listener in hitListeners) listener.OnBlock(hit);
+            foreach (var listener in hitListeners)
+                listener.OnBlock(hit);
             return;
         }
-        if (isThrowing && Grenade.DropOnHit) DropGrenade();
+        if (isThrowing && Grenade.DropOnHit)
+            DropGrenade();
         animator.SetFloat(MotionNames.GetHitAngle, Util.AngleBetween(heading, Util.HorizontalAngle(hit.Normal)));
         animator.SetFloat(MotionNames.GetHitType, (float)hit.Type);
-        if (IsAlive && !isPlayer && hitWait <= 0f) InputGetHit(hit.ReactionDelay);
-        foreach (var listener in hitListeners) listener.OnTakenHit(hit);
+        if (IsAlive && !isPlayer && hitWait <= 0f)
+            InputGetHit(hit.ReactionDelay);
+        foreach (var listener in hitListeners)
+            listener.OnTakenHit(hit);
         hit.Attacker.Alive()?.GetComponent<CharacterMotor>()?.NotifySuccessfulHit(hit);
     }
 
@@ -60,21 +68,27 @@ public sealed partial class CharacterMotor
 
     internal void NotifySuccessfulHit(Hit hit)
     {
-        foreach (var listener in successfulHitListeners) listener.OnSuccessfulHit(hit);
+        foreach (var listener in successfulHitListeners)
+            listener.OnSuccessfulHit(hit);
         SuccessfullyHit.Invoke(hit);
     }
 
     public void Die()
     {
-        if (!IsAlive) return;
+        if (!IsAlive)
+            return;
         IsAlive = false;
-        if (cover.In) LeaveCover();
-        if (isThrowing && Grenade.DropOnHit) DropGrenade();
+        if (cover.In)
+            LeaveCover();
+        if (isThrowing && Grenade.DropOnHit)
+            DropGrenade();
         foreach (var deed in (ReadOnlySpan<Deed>)[MagazineLoad, BulletLoad, Pumping, ToolUse, Rolling, Climbing, Jumping, Throwing])
             deed.End();
         (isJumping, isJumpIntended, isRollIntended, isGettingHit, isBlocking) = (false, false, false, false, false);
-        if (IsStriking) InputMeleeAttackEnd();
-        foreach (var listener in healthListeners) listener.OnDead();
+        if (IsStriking)
+            InputMeleeAttackEnd();
+        foreach (var listener in healthListeners)
+            listener.OnDead();
         Died.Invoke();
     }
 
@@ -82,9 +96,11 @@ public sealed partial class CharacterMotor
 
     public void Resurrect()
     {
-        if (IsAlive) return;
+        if (IsAlive)
+            return;
         IsAlive = true;
-        foreach (var listener in healthListeners) listener.OnResurrect();
+        foreach (var listener in healthListeners)
+            listener.OnResurrect();
         Resurrected.Invoke();
     }
 }

@@ -6,20 +6,38 @@ namespace ZarnCharacter;
 public sealed partial class CharacterMotor
 {
     /// <summary>Degrees to the way of a jump, and of a roll, at which they begin.</summary>
-    const float JumpFacing = 10f, RollFacing = 60f;
-    /// <summary>Seconds between two jumps, and until the feet have left the ground.</summary>
-    const float JumpInterval = 0.3f, TakeOff = 0.15f;
+    const float JumpFacing = 10f,
+        RollFacing = 60f;
 
-    [Runtime] internal readonly Deed Jumping = new(0.6f), Rolling = new(0.7f);
-    [Runtime] bool isJumpIntended, isJumping, isRollIntended;
-    [Runtime] float jumpAngle, jumpForward, jumpTimer = 999f, nextJumpWait, rollAngle;
-    [Runtime] Vector3 jumpVelocity;
+    /// <summary>Seconds between two jumps, and until the feet have left the ground.</summary>
+    const float JumpInterval = 0.3f,
+        TakeOff = 0.15f;
+
+    [Runtime]
+    internal readonly Deed Jumping = new(0.6f),
+        Rolling = new(0.7f);
+
+    [Runtime]
+    bool isJumpIntended,
+        isJumping,
+        isRollIntended;
+
+    [Runtime]
+    float jumpAngle,
+        jumpForward,
+        jumpTimer = 999f,
+        nextJumpWait,
+        rollAngle;
+
+    [Runtime]
+    Vector3 jumpVelocity;
 
     /// <param name="angle">Degrees of the world.</param>
     /// <param name="forward">0 on the spot, 1 as far as it goes.</param>
     public void InputJump(float angle, float forward)
     {
-        if (!IsGrounded || cover.In || IsClimbing || isJumping || isJumpIntended || IsRolling || nextJumpWait > 0f) return;
+        if (!IsGrounded || cover.In || IsClimbing || isJumping || isJumpIntended || IsRolling || nextJumpWait > 0f)
+            return;
         (isJumpIntended, jumpAngle, jumpForward) = (true, angle, forward);
     }
 
@@ -28,7 +46,8 @@ public sealed partial class CharacterMotor
 
     public void InputRoll(float angle)
     {
-        if (IsRolling || isRollIntended || IsPerformingCustomAction || IsStriking || isGettingHit || equippedWeapon.IsHeavy) return;
+        if (IsRolling || isRollIntended || IsPerformingCustomAction || IsStriking || isGettingHit || equippedWeapon.IsHeavy)
+            return;
         (isRollIntended, rollAngle) = (true, angle);
     }
 
@@ -37,25 +56,31 @@ public sealed partial class CharacterMotor
         var wasRolling = IsRolling;
         isRollIntended = false;
         Rolling.End();
-        if (wasRolling && cover.In && !potentialCover) LeaveCover();
+        if (wasRolling && cover.In && !potentialCover)
+            LeaveCover();
     }
 
     void UpdateJumpAndRoll()
     {
         jumpTimer = MathF.Min(jumpTimer + Time.Delta, 999f);
         nextJumpWait -= Time.Delta;
-        if (Jumping.Advance()) InputEndJump();
-        if (Rolling.Advance()) InputEndRoll();
+        if (Jumping.Advance())
+            InputEndJump();
+        if (Rolling.Advance())
+            InputEndRoll();
 
         isJumpIntended &= IsGrounded && !cover.In;
-        if (isJumpIntended && (jumpForward <= 0f || MathF.Abs(Util.AngleBetween(heading, jumpAngle)) <= JumpFacing)) BeginJump();
+        if (isJumpIntended && (jumpForward <= 0f || MathF.Abs(Util.AngleBetween(heading, jumpAngle)) <= JumpFacing))
+            BeginJump();
 
         isRollIntended &= !equippedWeapon.IsHeavy;
-        if (!isRollIntended || MathF.Abs(Util.AngleBetween(heading, rollAngle)) > RollFacing) return;
+        if (!isRollIntended || MathF.Abs(Util.AngleBetween(heading, rollAngle)) > RollFacing)
+            return;
         isRollIntended = false;
         Rolling.Begin();
         animator.SetTrigger(MotionNames.Roll);
-        if (cover.In && !potentialCover) LeaveCover();
+        if (cover.In && !potentialCover)
+            LeaveCover();
     }
 
     void BeginJump()
@@ -66,14 +91,16 @@ public sealed partial class CharacterMotor
         animator.SetFloat(MotionNames.JumpSpeed, jumpForward);
         jumpVelocity = Util.HorizontalVector(jumpAngle) * (jumpForward * JumpSettings.Speed);
         (planarVelocity, fallVelocity, ignoreGroundSeconds) = (jumpVelocity, JumpSettings.Strength, TakeOff);
-        foreach (var listener in physicsListeners) listener.OnJump();
+        foreach (var listener in physicsListeners)
+            listener.OnJump();
         Jumped.Invoke();
     }
 
     /// <summary>It falls, or stands again.</summary>
     void EndJump()
     {
-        if (!isJumping) return;
+        if (!isJumping)
+            return;
         (isJumping, nextJumpWait) = (false, JumpInterval);
     }
 }

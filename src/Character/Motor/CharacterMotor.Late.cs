@@ -7,16 +7,20 @@ public sealed partial class CharacterMotor
     /// <summary>Seconds that a sprint goes on being shown after its wish.</summary>
     const float SprintAnimationOffDelay = 0.2f;
 
-    [Runtime] float sprintAnimationOff;
+    [Runtime]
+    float sprintAnimationOff;
 
     /// <summary>The whole order of a figure's frame.</summary>
     protected override void OnLateFrame()
     {
-        if (!started || isGetInCar) return;
+        if (!started || isGetInCar)
+            return;
         Freeze();
         Register(IsAlive);
-        if (isPlayer && IsAlive) Characters.Follow(this);
-        if (!IsActingHere) ShowRemote();
+        if (isPlayer && IsAlive)
+            Characters.Follow(this);
+        if (!IsActingHere)
+            ShowRemote();
         else
         {
             CountDown();
@@ -36,7 +40,8 @@ public sealed partial class CharacterMotor
                 UpdateJumpAndRoll();
                 Turn();
             }
-            else Lie();
+            else
+                Lie();
             TellOthers();
         }
         UpdateCapsule();
@@ -54,7 +59,8 @@ public sealed partial class CharacterMotor
         postPumpDelay -= delta;
         postFireAimWait -= delta;
         directionChangeDelay -= delta;
-        if (customAction.Advance()) OnFinishCustomAction();
+        if (customAction.Advance())
+            OnFinishCustomAction();
         var recoil = ActiveGun?.Recoil;
         var change = wantsBloom ? delta / (recoil?.BloomTime ?? 1f) : -delta / (recoil?.BloomRecoveryTime ?? 0.5f);
         (bloom, wantsBloom) = (Math.Clamp(bloom + change, 0f, 1f), false);
@@ -63,12 +69,16 @@ public sealed partial class CharacterMotor
     /// <summary>Before the world has begun nobody falls through ground that isn't there yet; what was frozen is freed again.</summary>
     void Freeze()
     {
-        if (!IsActingHere) return;
-        if (!Characters.IsWorldStarted && !body.IsKinematic) (body.IsKinematic, isFrozen) = (true, true);
-        else if (Characters.IsWorldStarted && isFrozen) (body.IsKinematic, isFrozen) = (false, false);
+        if (!IsActingHere)
+            return;
+        if (!Characters.IsWorldStarted && !body.IsKinematic)
+            (body.IsKinematic, isFrozen) = (true, true);
+        else if (Characters.IsWorldStarted && isFrozen)
+            (body.IsKinematic, isFrozen) = (false, false);
     }
 
-    [Runtime] bool isFrozen;
+    [Runtime]
+    bool isFrozen;
 
     /// <summary>The dead let go of everything.</summary>
     void Lie()

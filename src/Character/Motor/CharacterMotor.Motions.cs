@@ -5,26 +5,52 @@ namespace ZarnCharacter;
 /// <summary>Tells the animator what the body shall look like.</summary>
 public sealed partial class CharacterMotor : IGoalSetter, IRootMover
 {
-    const float StanceRate = 8f, LegRate = 8f;
+    const float StanceRate = 8f,
+        LegRate = 8f;
+
     /// <summary>Degrees of leaning for each m/s² of a change of its way, the most, and how soon it leans.</summary>
-    const float Leaning = 0.7f, MostLeaning = 15f, LeanRate = 10f;
+    const float Leaning = 0.7f,
+        MostLeaning = 15f,
+        LeanRate = 10f;
+
     /// <summary>How much of the way to its target the head turns.</summary>
     const float HeadShare = 0.7f;
+
     /// <summary>How soon it has got there.</summary>
     const float HeadRate = 5f;
+
     /// <summary>Degrees.</summary>
     const float FarthestLook = 110f;
-    /// <summary>A sole is down below this height, and has been up above that one; metres over where it stands.</summary>
-    const float SoleDown = 0.03f, SoleUp = 0.06f;
 
-    [Runtime] readonly float[] stances = [1f, 0f, 0f, 0f, 0f, 0f];
-    [Runtime] Vector3 shownMovement, velocityBefore, lean;
+    /// <summary>A sole is down below this height, and has been up above that one; metres over where it stands.</summary>
+    const float SoleDown = 0.03f,
+        SoleUp = 0.06f;
+
+    [Runtime]
+    readonly float[] stances = [1f, 0f, 0f, 0f, 0f, 0f];
+
+    [Runtime]
+    Vector3 shownMovement,
+        velocityBefore,
+        lean;
+
     /// <summary>Where the head points, in degrees from the body's heading and up.</summary>
-    [Runtime] float lookAside, lookUp, lookShare;
-    [Runtime] readonly bool[] isFootUp = new bool[2];
-    [Runtime] readonly Transform?[] feet = new Transform?[2];
-    [Runtime] readonly float[] ankles = new float[2];
-    [Runtime] Skeleton? feetOf;
+    [Runtime]
+    float lookAside,
+        lookUp,
+        lookShare;
+
+    [Runtime]
+    readonly bool[] isFootUp = new bool[2];
+
+    [Runtime]
+    readonly Transform?[] feet = new Transform?[2];
+
+    [Runtime]
+    readonly float[] ankles = new float[2];
+
+    [Runtime]
+    Skeleton? feetOf;
 
     void UpdateAnimator()
     {
@@ -38,7 +64,8 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         animator.SetFloat(MotionNames.CoverDirection, cover.In ? cover.Direction : 0f);
         animator.SetFloat(MotionNames.CoverHeight, cover.IsTall ? 1f : 0f);
         animator.SetBool(MotionNames.IsInTallCoverBack, cover.IsTall && !IsAimingOut && !currentMovement.IsMoving);
-        if (IsGrounded && !cover.In && !IsClimbing && IsAlive) ListenForSteps();
+        if (IsGrounded && !cover.In && !IsClimbing && IsAlive)
+            ListenForSteps();
     }
 
     void ShowGoing()
@@ -50,18 +77,22 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         animator.SetFloat(MotionNames.MovementZ, shownMovement.Z);
         Lean();
         if (IsActingHere)
-            animator.SetFloat(MotionNames.MovementSpeed, currentMovement.IsMoving && currentMovement.Magnitude > 0.5f
-                ? currentMovement.Magnitude : 0f);
+            animator.SetFloat(
+                MotionNames.MovementSpeed,
+                currentMovement.IsMoving && currentMovement.Magnitude > 0.5f ? currentMovement.Magnitude : 0f
+            );
         animator.SetFloat(MotionNames.Rotation, turningSpeed);
     }
 
     /// <summary>A body has weight: it leans ahead to set out, back to stop, and into a bend.</summary>
     void Lean()
     {
-        if (Time.Delta <= 0f) return;
+        if (Time.Delta <= 0f)
+            return;
         var push = IsGrounded && !IsClimbing ? (planarVelocity - velocityBefore) * (Leaning / Time.Delta) : default;
         velocityBefore = planarVelocity;
-        if (push.Length() > MostLeaning) push *= MostLeaning / push.Length();
+        if (push.Length() > MostLeaning)
+            push *= MostLeaning / push.Length();
         Util.Lerp(ref lean, push, LeanRate);
         var local = Vector3.Transform(lean, Quaternion.Inverse(Transform.Rotation));
         animator.SetFloat(MotionNames.LeanX, local.X);
@@ -80,7 +111,10 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         animator.SetBool(MotionNames.IsTool, tool != ToolType.none);
         animator.SetInteger(MotionNames.Tool, (int)tool);
         animator.SetBool(MotionNames.IsWeaponReady, IsWeaponReady);
-        var stance = gun ? 1 + Math.Min((int)gun.Type, 3) : melee ? 5 : 0;
+        var stance =
+            gun ? 1 + Math.Min((int)gun.Type, 3)
+            : melee ? 5
+            : 0;
         animator.SetInteger(MotionNames.BodyValue, stance);
         for (var i = 0; i < stances.Length; i++)
         {
@@ -107,7 +141,8 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
     /// <summary>Eyes go where it looks, unless there is nothing to see.</summary>
     public void SetGoals(Animator animator)
     {
-        if (!started) return;
+        if (!started)
+            return;
         var (eyes, target) = (Top, isAimWished ? aimTarget : headTarget);
         var aside = Util.AngleBetween(heading, Util.HorizontalAngle(target - eyes));
         // What lies behind it isn't looked at: the head would have to turn the long way round.
@@ -122,26 +157,36 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
     /// <summary>Getting into a car and out of it the motions carry the body, on all screens alike.</summary>
     public void MoveRoot(Animator animator)
     {
-        if (!isGetInCar) return;
-        Transform.SetPositionAndRotation(Transform.Position + animator.DeltaPosition,
-            Quaternion.Normalize(Transform.Rotation * animator.DeltaRotation));
+        if (!isGetInCar)
+            return;
+        Transform.SetPositionAndRotation(
+            Transform.Position + animator.DeltaPosition,
+            Quaternion.Normalize(Transform.Rotation * animator.DeltaRotation)
+        );
     }
 
     // ---- Steps, as they are seen ----
 
     void ListenForSteps()
     {
-        if (animator.Avatar.Alive() is not { } avatar) return;
-        if (!ReferenceEquals(feetOf, avatar)) FindFeet(avatar);
+        if (animator.Avatar.Alive() is not { } avatar)
+            return;
+        if (!ReferenceEquals(feetOf, avatar))
+            FindFeet(avatar);
         for (var i = 0; i < feet.Length; i++)
         {
-            if (feet[i] is not { } foot) continue;
+            if (feet[i] is not { } foot)
+                continue;
             var height = foot.Position.Y - Transform.Position.Y - ankles[i];
-            if (height > SoleUp) isFootUp[i] = true;
-            if (!isFootUp[i] || height > SoleDown) continue;
+            if (height > SoleUp)
+                isFootUp[i] = true;
+            if (!isFootUp[i] || height > SoleDown)
+                continue;
             isFootUp[i] = false;
-            if (!currentMovement.IsMoving && planarVelocity.LengthSquared() < 0.25f) continue;
-            foreach (var listener in physicsListeners) listener.OnFootstep(foot.Position with { Y = Transform.Position.Y });
+            if (!currentMovement.IsMoving && planarVelocity.LengthSquared() < 0.25f)
+                continue;
+            foreach (var listener in physicsListeners)
+                listener.OnFootstep(foot.Position with { Y = Transform.Position.Y });
             Stepped.Invoke();
         }
     }

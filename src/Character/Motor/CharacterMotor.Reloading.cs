@@ -6,15 +6,28 @@ public sealed partial class CharacterMotor
     /// <summary>Seconds after a stroke of the pump in which the gun is closed.</summary>
     const float PostPumpSeconds = 0.2f;
 
-    [Runtime] internal readonly Deed MagazineLoad = new(1.6f), BulletLoad = new(0.55f), Pumping = new(0.45f);
-    [Runtime] float postPumpDelay, pumpWait;
+    [Runtime]
+    internal readonly Deed MagazineLoad = new(1.6f),
+        BulletLoad = new(0.55f),
+        Pumping = new(0.45f);
+
+    [Runtime]
+    float postPumpDelay,
+        pumpWait;
+
     /// <summary>The stroke belongs to a load that goes on after it.</summary>
-    [Runtime] bool isPumpOfLoad;
-    [Runtime] bool isPumpScheduled, reloadsAfterPump, reloadsSoon;
+    [Runtime]
+    bool isPumpOfLoad;
+
+    [Runtime]
+    bool isPumpScheduled,
+        reloadsAfterPump,
+        reloadsSoon;
 
     public void InputReload()
     {
-        if (IsReloading || ActiveGun is not { CanLoad: true } gun) return;
+        if (IsReloading || ActiveGun is not { CanLoad: true } gun)
+            return;
         if (isPumpScheduled)
         {
             reloadsAfterPump = true;
@@ -27,12 +40,14 @@ public sealed partial class CharacterMotor
             animator.SetTrigger(MotionNames.LoadMagazine);
             gun.NotifyMagazineLoadStart();
         }
-        else LoadNextBullet(gun);
+        else
+            LoadNextBullet(gun);
     }
 
     void LoadNextBullet(BaseGun gun)
     {
-        if (!gun.CanLoad) return;
+        if (!gun.CanLoad)
+            return;
         BulletLoad.Begin();
         animator.SetTrigger(MotionNames.LoadBullet);
         gun.NotifyBulletLoadStart();
@@ -40,28 +55,35 @@ public sealed partial class CharacterMotor
 
     public void InputEndMagazineLoad()
     {
-        if (!MagazineLoad.IsUnderWay) return;
+        if (!MagazineLoad.IsUnderWay)
+            return;
         MagazineLoad.End();
-        if (ActiveGun is not { } gun || !gun.LoadMagazine()) return;
+        if (ActiveGun is not { } gun || !gun.LoadMagazine())
+            return;
         gun.TellLoaded();
         FullyLoaded.Invoke();
-        if (gun.PumpAfterFinalLoad) StartPump(gun);
+        if (gun.PumpAfterFinalLoad)
+            StartPump(gun);
     }
 
     public void InputEndBulletLoad()
     {
-        if (!BulletLoad.IsUnderWay) return;
+        if (!BulletLoad.IsUnderWay)
+            return;
         BulletLoad.End();
-        if (ActiveGun is not { } gun || !gun.LoadBullet()) return;
+        if (ActiveGun is not { } gun || !gun.LoadBullet())
+            return;
         gun.TellLoaded();
         BulletLoaded.Invoke();
-        if (gun.IsFullyLoaded) FullyLoaded.Invoke();
+        if (gun.IsFullyLoaded)
+            FullyLoaded.Invoke();
         if (gun.IsFullyLoaded ? gun.PumpAfterFinalLoad : gun.PumpAfterBulletLoad)
         {
             isPumpOfLoad = !gun.IsFullyLoaded;
             StartPump(gun);
         }
-        else if (!gun.IsFullyLoaded) LoadNextBullet(gun);
+        else if (!gun.IsFullyLoaded)
+            LoadNextBullet(gun);
     }
 
     void InterruptLoad()
@@ -74,9 +96,12 @@ public sealed partial class CharacterMotor
     /// <param name="delay">Seconds until the hand goes to the pump.</param>
     public void InputPump(float delay)
     {
-        if (IsReloading || ActiveGun is not { } gun) return;
-        if (delay > 0f) (isPumpScheduled, pumpWait) = (true, delay);
-        else StartPump(gun);
+        if (IsReloading || ActiveGun is not { } gun)
+            return;
+        if (delay > 0f)
+            (isPumpScheduled, pumpWait) = (true, delay);
+        else
+            StartPump(gun);
     }
 
     void StartPump(BaseGun gun)
@@ -89,11 +114,13 @@ public sealed partial class CharacterMotor
 
     public void InputEndPump()
     {
-        if (!Pumping.IsUnderWay) return;
+        if (!Pumping.IsUnderWay)
+            return;
         Pumping.End();
         postPumpDelay = PostPumpSeconds;
         Pumped.Invoke();
-        if (ActiveGun is not { } gun) return;
+        if (ActiveGun is not { } gun)
+            return;
         gun.NotifyPump();
         reloadsSoon = reloadsAfterPump || isPumpOfLoad;
         reloadsAfterPump = isPumpOfLoad = false;
@@ -101,15 +128,20 @@ public sealed partial class CharacterMotor
 
     void UpdateReload()
     {
-        if (MagazineLoad.Advance()) InputEndMagazineLoad();
-        if (BulletLoad.Advance()) InputEndBulletLoad();
-        if (Pumping.Advance()) InputEndPump();
+        if (MagazineLoad.Advance())
+            InputEndMagazineLoad();
+        if (BulletLoad.Advance())
+            InputEndBulletLoad();
+        if (Pumping.Advance())
+            InputEndPump();
         if (isPumpScheduled)
         {
             pumpWait -= Time.Delta;
-            if (pumpWait <= 0f && ActiveGun is { } gun) StartPump(gun);
+            if (pumpWait <= 0f && ActiveGun is { } gun)
+                StartPump(gun);
         }
-        if (!reloadsSoon || IsReloading) return;
+        if (!reloadsSoon || IsReloading)
+            return;
         reloadsSoon = false;
         InputReload();
     }

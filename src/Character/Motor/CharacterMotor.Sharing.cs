@@ -6,15 +6,21 @@ namespace ZarnCharacter;
 public sealed partial class CharacterMotor
 {
     /// <summary>Seconds between two messages, and the metres that a target moves before it is told.</summary>
-    const float TellInterval = 0.05f, TellDistance = 0.05f;
+    const float TellInterval = 0.05f,
+        TellDistance = 0.05f;
+
     /// <summary>How soon a remote figure looks where its driver looks.</summary>
     const float RemoteAimRate = 10f;
+
     /// <summary>Seconds that news wait for their pose at the most.</summary>
     const double LongestWait = 1.0;
+
     /// <summary>m/s that nobody reaches on his feet: he was put elsewhere.</summary>
     const float Fastest = 20f;
+
     /// <summary>m/s upwards at which somebody has jumped: stairs lift nobody so fast. And how long that is believed.</summary>
-    const float JumpRise = 3.9f, JumpBelief = 0.7f;
+    const float JumpRise = 3.9f,
+        JumpBelief = 0.7f;
 
     /// <summary>Deeds that begin with a trigger of the same motion.</summary>
     static readonly (SharedDeeds Deed, string Trigger)[] Triggers =
@@ -30,24 +36,50 @@ public sealed partial class CharacterMotor
     ];
 
     /// <summary>As told, as told before, and as it is shown.</summary>
-    [Runtime] SharedFigure shared, lastNews, seen;
+    [Runtime]
+    SharedFigure shared,
+        lastNews,
+        seen;
+
     /// <summary>Came before the pose of its moment.</summary>
-    [Runtime] readonly Queue<SharedFigure> news = new(16);
-    [Runtime] NetworkTransform? pose;
-    [Runtime] Vector3 seenPlace;
-    [Runtime] float seenJump;
-    [Runtime] NetworkRootMotion? relay;
-    [Runtime] bool hasLookedForRelay;
-    [Runtime] float untilTold;
-    [Runtime] SharedDeeds shownDeeds;
-    [Runtime] int shownWeapon = -1;
+    [Runtime]
+    readonly Queue<SharedFigure> news = new(16);
+
+    [Runtime]
+    NetworkTransform? pose;
+
+    [Runtime]
+    Vector3 seenPlace;
+
+    [Runtime]
+    float seenJump;
+
+    [Runtime]
+    NetworkRootMotion? relay;
+
+    [Runtime]
+    bool hasLookedForRelay;
+
+    [Runtime]
+    float untilTold;
+
+    [Runtime]
+    SharedDeeds shownDeeds;
+
+    [Runtime]
+    int shownWeapon = -1;
 
     [Synced(IsOwners = true)]
-    public SharedFigure Shared { get => shared; set => Set(ref shared, value, bit: 1); }
+    public SharedFigure Shared
+    {
+        get => shared;
+        set => Set(ref shared, value, bit: 1);
+    }
 
     NetworkRootMotion? FindRelay()
     {
-        if (!hasLookedForRelay) (relay, hasLookedForRelay) = (GetComponent<NetworkRootMotion>(), true);
+        if (!hasLookedForRelay)
+            (relay, hasLookedForRelay) = (GetComponent<NetworkRootMotion>(), true);
         return relay.Alive();
     }
 
@@ -55,18 +87,22 @@ public sealed partial class CharacterMotor
     void Relay(string trigger)
     {
         animator.SetTrigger(trigger);
-        if (IsShared) FindRelay()?.TellTrigger(trigger);
+        if (IsShared)
+            FindRelay()?.TellTrigger(trigger);
     }
 
     void TellOthers()
     {
-        if (!IsShared) return;
+        if (!IsShared)
+            return;
         FindRelay()?.TellMove(animator);
         untilTold -= Time.UnscaledDelta;
         var now = shared with { Deeds = (int)DeedsNow(), Weapon = PlaceOf(ActiveWeapon) };
         // Where he aims can wait, what he does can't.
-        if (untilTold <= 0f && Vector3.Distance(aimTarget, shared.AimTarget) > TellDistance) now = now with { AimTarget = aimTarget };
-        if (now == shared) return;
+        if (untilTold <= 0f && Vector3.Distance(aimTarget, shared.AimTarget) > TellDistance)
+            now = now with { AimTarget = aimTarget };
+        if (now == shared)
+            return;
         Shared = now with { Moment = FindPose()?.ShownMoment ?? 0.0 };
         untilTold = TellInterval;
     }
@@ -101,14 +137,16 @@ public sealed partial class CharacterMotor
 
         void Add(bool isOn, SharedDeeds deed)
         {
-            if (isOn) deeds |= deed;
+            if (isOn)
+                deeds |= deed;
         }
     }
 
     /// <summary>A figure that is driven elsewhere: only its looks are worked out here.</summary>
     void ShowRemote()
     {
-        if (!body.IsKinematic) (body.IsKinematic, isFrozen) = (true, true);
+        if (!body.IsKinematic)
+            (body.IsKinematic, isFrozen) = (true, true);
         TakeNews();
         var going = SeenVelocity();
         planarVelocity = going with { Y = 0f };
@@ -128,9 +166,11 @@ public sealed partial class CharacterMotor
         if (Has(SharedDeeds.Climbs) && (shownDeeds & SharedDeeds.Climbs) == 0 && FindClimbable(heading) is { } wall)
             animator.SetFloat(MotionNames.ClimbHeight, wall.Top - Transform.Position.Y);
         foreach (var (deed, trigger) in Triggers)
-            if (Has(deed) && (shownDeeds & deed) == 0) animator.SetTrigger(trigger);
+            if (Has(deed) && (shownDeeds & deed) == 0)
+                animator.SetTrigger(trigger);
         shownDeeds = deeds;
-        if (seen.Weapon != shownWeapon) ShowRemoteWeapon();
+        if (seen.Weapon != shownWeapon)
+            ShowRemoteWeapon();
 
         bool Has(SharedDeeds deed) => (deeds & deed) != 0;
     }
@@ -138,9 +178,11 @@ public sealed partial class CharacterMotor
     /// <summary>Words and poses take different times: who jumps on the ground and lands in the air slides.</summary>
     void TakeNews()
     {
-        if (shared != lastNews) news.Enqueue(lastNews = shared);
+        if (shared != lastNews)
+            news.Enqueue(lastNews = shared);
         var moment = FindPose()?.ShownMoment ?? double.PositiveInfinity;
-        while (news.TryPeek(out var next) && (next.Moment <= moment || next.Moment > moment + LongestWait)) seen = news.Dequeue();
+        while (news.TryPeek(out var next) && (next.Moment <= moment || next.Moment > moment + LongestWait))
+            seen = news.Dequeue();
     }
 
     /// <summary>Legs follow the way that he is seen to go, whatever his driver's game said of it; in a car they rest.</summary>
@@ -148,7 +190,8 @@ public sealed partial class CharacterMotor
     {
         var way = Transform.Position - seenPlace;
         seenPlace = Transform.Position;
-        if (Time.Delta <= 0f) return planarVelocity;
+        if (Time.Delta <= 0f)
+            return planarVelocity;
         return FindPose() is { IsCarried: true } || way.Length() > Fastest * Time.Delta ? default : way / Time.Delta;
     }
 
@@ -157,13 +200,16 @@ public sealed partial class CharacterMotor
     {
         const SharedDeeds lifted = SharedDeeds.Climbs | SharedDeeds.Vaults | SharedDeeds.Jumps;
         seenJump -= Time.Delta;
-        if (rise > JumpRise && IsGrounded && ((SharedDeeds)seen.Deeds & lifted) == 0) seenJump = JumpBelief;
+        if (rise > JumpRise && IsGrounded && ((SharedDeeds)seen.Deeds & lifted) == 0)
+            seenJump = JumpBelief;
         return seenJump > 0f ? SharedDeeds.Jumps | SharedDeeds.IsInAir : SharedDeeds.None;
     }
 
     bool HasSeenLanding(float rise)
     {
-        const float still = 0.5f, above = 0.2f, below = 0.06f;
+        const float still = 0.5f,
+            above = 0.2f,
+            below = 0.06f;
         return MathF.Abs(rise) < still
             && Physics.Raycast(Transform.Position + above * Vector3.UnitY, -Vector3.UnitY, out _, above + below, Carrying);
     }
@@ -172,6 +218,7 @@ public sealed partial class CharacterMotor
     {
         shownWeapon = seen.Weapon;
         InputUnequip();
-        if (shownWeapon >= 0 && shownWeapon < Weapons.Length) HoldAtOnce(Weapon = Weapons[shownWeapon]);
+        if (shownWeapon >= 0 && shownWeapon < Weapons.Length)
+            HoldAtOnce(Weapon = Weapons[shownWeapon]);
     }
 }

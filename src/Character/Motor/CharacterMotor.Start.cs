@@ -6,6 +6,7 @@ public sealed partial class CharacterMotor
 {
     /// <summary>Companions of this name put their weapon away.</summary>
     const string Friend = "Friend";
+
     /// <summary>Seconds after which they do.</summary>
     const float FriendUnequipDelay = 2f;
     const float FarAhead = 100f;
@@ -15,25 +16,57 @@ public sealed partial class CharacterMotor
 
     static readonly Dictionary<Animator, CharacterMotor> byAnimator = [];
 
-    [Runtime] CapsuleCollider capsule = null!;
-    [Runtime] RigidBody body = null!;
-    [Runtime] Animator animator = null!;
-    [Runtime] BaseActor? actor;
-    /// <summary>Metres, upright.</summary>
-    [Runtime] float defaultHeight;
-    [Runtime] bool wasRegistered;
+    [Runtime]
+    CapsuleCollider capsule = null!;
 
-    [Runtime] ICharacterPhysicsListener[] physicsListeners = [];
-    [Runtime] ICharacterWeaponChangeListener[] weaponChangeListeners = [];
-    [Runtime] ICharacterZoomListener[] zoomListeners = [];
-    [Runtime] ICharacterGunListener[] gunListeners = [];
-    [Runtime] ICharacterSuccessfulHitListener[] successfulHitListeners = [];
-    [Runtime] ICharacterToolListener[] toolListeners = [];
-    [Runtime] ICharacterHeightListener[] heightListeners = [];
-    [Runtime] ICharacterWalkListener[] walkListeners = [];
-    [Runtime] ICharacterCoverListener[] coverListeners = [];
-    [Runtime] ICharacterHealthListener[] healthListeners = [];
-    [Runtime] ICharacterHitListener[] hitListeners = [];
+    [Runtime]
+    RigidBody body = null!;
+
+    [Runtime]
+    Animator animator = null!;
+
+    [Runtime]
+    BaseActor? actor;
+
+    /// <summary>Metres, upright.</summary>
+    [Runtime]
+    float defaultHeight;
+
+    [Runtime]
+    bool wasRegistered;
+
+    [Runtime]
+    ICharacterPhysicsListener[] physicsListeners = [];
+
+    [Runtime]
+    ICharacterWeaponChangeListener[] weaponChangeListeners = [];
+
+    [Runtime]
+    ICharacterZoomListener[] zoomListeners = [];
+
+    [Runtime]
+    ICharacterGunListener[] gunListeners = [];
+
+    [Runtime]
+    ICharacterSuccessfulHitListener[] successfulHitListeners = [];
+
+    [Runtime]
+    ICharacterToolListener[] toolListeners = [];
+
+    [Runtime]
+    ICharacterHeightListener[] heightListeners = [];
+
+    [Runtime]
+    ICharacterWalkListener[] walkListeners = [];
+
+    [Runtime]
+    ICharacterCoverListener[] coverListeners = [];
+
+    [Runtime]
+    ICharacterHealthListener[] healthListeners = [];
+
+    [Runtime]
+    ICharacterHitListener[] hitListeners = [];
 
     /// <summary>Whose motions these are.</summary>
     internal static CharacterMotor? Of(Animator animator) => byAnimator.GetValueOrDefault(animator);
@@ -42,8 +75,10 @@ public sealed partial class CharacterMotor
 
     protected override void OnStart()
     {
-        if (isPlayer && PlayerStartDelay > 0f) CallLater(nameof(WaitStart), PlayerStartDelay);
-        else WaitStart();
+        if (isPlayer && PlayerStartDelay > 0f)
+            CallLater(nameof(WaitStart), PlayerStartDelay);
+        else
+            WaitStart();
     }
 
     /// <exception cref="InvalidOperationException">The figure lacks a body.</exception>
@@ -58,24 +93,30 @@ public sealed partial class CharacterMotor
         capsule.Material = Slippery;
         (body.UseGravity, body.FrozenAxes) = (false, BodyAxes.TurnX | BodyAxes.TurnY | BodyAxes.TurnZ);
 
-        if (!Weapon.IsNull && IsEquipped) HoldAtOnce(Weapon);
+        if (!Weapon.IsNull && IsEquipped)
+            HoldAtOnce(Weapon);
         defaultHeight = capsule.Centre.Y + capsule.Height / 2f;
         (gap, currentHeight) = (capsule.Centre.Y - capsule.Height / 2f, defaultHeight);
-        foreach (var listener in heightListeners) listener.OnStandingHeight(defaultHeight);
-        foreach (var listener in heightListeners) listener.OnCurrentHeight(defaultHeight);
+        foreach (var listener in heightListeners)
+            listener.OnStandingHeight(defaultHeight);
+        foreach (var listener in heightListeners)
+            listener.OnCurrentHeight(defaultHeight);
         StandingHeightChanged.Invoke(defaultHeight);
         CurrentHeightChanged.Invoke(defaultHeight);
 
         heading = Util.HorizontalAngle(Transform.Forward);
         bodyTarget = aimTarget = headTarget = Transform.Position + Transform.Forward * FarAhead;
         started = true;
-        if (wasRegistered) Characters.Register(this); // Who he is in a fight may have been said only after he could walk.
-        if (GetComponent<ICharacterName>()?.CharacterName != Friend) return;
+        if (wasRegistered)
+            Characters.Register(this); // Who he is in a fight may have been said only after he could walk.
+        if (GetComponent<ICharacterName>()?.CharacterName != Friend)
+            return;
         hasTakenGrenade = false;
         CallLater(nameof(UnEquip), FriendUnequipDelay);
     }
 
-    T Need<T>() where T : Component =>
+    T Need<T>()
+        where T : Component =>
         GetComponent<T>() ?? throw new InvalidOperationException($"{Name}: a figure on foot needs a {typeof(T).Name}.");
 
     void FindListeners()
@@ -95,22 +136,27 @@ public sealed partial class CharacterMotor
 
     protected override void OnEnabled()
     {
-        if (IsAlive) Register(true);
+        if (IsAlive)
+            Register(true);
     }
 
     protected override void OnDisabled() => Register(false);
 
     protected override void OnDestroyed()
     {
-        if (animator is not null) byAnimator.Remove(animator);
+        if (animator is not null)
+            byAnimator.Remove(animator);
     }
 
     void Register(bool isThere)
     {
-        if (wasRegistered == isThere) return;
+        if (wasRegistered == isThere)
+            return;
         wasRegistered = isThere;
-        if (isThere) Characters.Register(this);
-        else Characters.Unregister(this);
+        if (isThere)
+            Characters.Register(this);
+        else
+            Characters.Unregister(this);
     }
 
     // ---- What the game asks for ----
@@ -121,7 +167,8 @@ public sealed partial class CharacterMotor
     public void Story1PoliceOfficeExit()
     {
         Log.Detail("Friend Story1PoliceOfficeExit");
-        if (GetComponent<ICharacterName>()?.CharacterName != Friend) return;
+        if (GetComponent<ICharacterName>()?.CharacterName != Friend)
+            return;
         Log.Detail("Friend free");
         Enabled = false;
     }
@@ -132,7 +179,8 @@ public sealed partial class CharacterMotor
     /// <summary>Plays a motion of the game by its trigger.</summary>
     public void OnCustomAction(string name)
     {
-        if (!animator) return;
+        if (!animator)
+            return;
         IsPerformingCustomAction = true;
         animator.SetTrigger(name);
         customAction.Begin();
@@ -144,5 +192,6 @@ public sealed partial class CharacterMotor
         customAction.End();
     }
 
-    [Runtime] readonly Deed customAction = new(1.5f);
+    [Runtime]
+    readonly Deed customAction = new(1.5f);
 }

@@ -8,16 +8,33 @@ public sealed partial class CharacterMotor
     /// <summary>Degrees to the way of the throw at which the arm begins.</summary>
     const float ThrowFacing = 30f;
     const int MostPathPoints = 128;
+
     /// <summary>The object below a hand's bone where the palm closes, if it has one.</summary>
     public const string GripName = "Grip";
 
-    [Runtime] internal readonly Deed Throwing = new(0.45f);
-    [Runtime] readonly Vector3[] throwPath = new Vector3[MostPathPoints];
-    [Runtime] bool hasTakenGrenade, isThrowing, isThrowingLeft;
-    [Runtime] float throwBodyAngle;
-    [Runtime] Vector3 throwTarget, throwVelocity, throwOrigin;
+    [Runtime]
+    internal readonly Deed Throwing = new(0.45f);
+
+    [Runtime]
+    readonly Vector3[] throwPath = new Vector3[MostPathPoints];
+
+    [Runtime]
+    bool hasTakenGrenade,
+        isThrowing,
+        isThrowingLeft;
+
+    [Runtime]
+    float throwBodyAngle;
+
+    [Runtime]
+    Vector3 throwTarget,
+        throwVelocity,
+        throwOrigin;
+
     /// <summary>In the hand, until it flies.</summary>
-    [Runtime] SceneObject? leftGrenade, rightGrenade;
+    [Runtime]
+    SceneObject? leftGrenade,
+        rightGrenade;
 
     /// <summary>Holds it in the left hand: it stands at the left end of a cover, or has none for the right.</summary>
     public bool IsThrowingLeft => cover.IsStandingLeft ? Grenade.Left || leftGrenade : !Grenade.Right && !rightGrenade;
@@ -25,7 +42,8 @@ public sealed partial class CharacterMotor
     /// <param name="grenade">In place of its own kind.</param>
     public void InputTakeGrenade(SceneObject? grenade = null)
     {
-        if (hasTakenGrenade || isThrowing || !(grenade || Grenade.Left || Grenade.Right)) return;
+        if (hasTakenGrenade || isThrowing || !(grenade || Grenade.Left || Grenade.Right))
+            return;
         MakeGrenades(grenade);
         hasTakenGrenade = true;
         animator.SetTrigger(MotionNames.TakeGrenade);
@@ -45,7 +63,8 @@ public sealed partial class CharacterMotor
     /// <param name="step">Seconds between two points.</param>
     public void InputThrowGrenade(ReadOnlySpan<Vector3> path, float step, SceneObject? grenade = null)
     {
-        if (path.Length < 2) return;
+        if (path.Length < 2)
+            return;
         // The first piece has already lost half a step's fall.
         var velocity = (path[1] - path[0]) / step + new Vector3(0f, Grenade.Gravity * step / 2f, 0f);
         InputThrowGrenade(path[0], velocity, path[^1], grenade);
@@ -53,7 +72,8 @@ public sealed partial class CharacterMotor
 
     public void InputThrowGrenade(Vector3 origin, Vector3 velocity, Vector3 target, SceneObject? grenade = null)
     {
-        if (isThrowing || !IsAlive || IsClimbing || !(grenade || Grenade.Left || Grenade.Right)) return;
+        if (isThrowing || !IsAlive || IsClimbing || !(grenade || Grenade.Left || Grenade.Right))
+            return;
         isThrowingLeft = IsThrowingLeft;
         (hasTakenGrenade, isThrowing) = (false, true);
         (throwOrigin, throwVelocity, throwTarget) = (origin, velocity, target);
@@ -71,9 +91,11 @@ public sealed partial class CharacterMotor
 
     void Renew(ref SceneObject? held, SceneObject? template, string hand)
     {
-        if (held) Destroy(held);
+        if (held)
+            Destroy(held);
         held = null;
-        if (!template) return;
+        if (!template)
+            return;
         var bone = animator.Avatar.Alive()?.Find(hand) ?? Transform;
         var parent = bone.Find(GripName) ?? bone;
         held = SceneObject.Instantiate(template, parent);
@@ -91,23 +113,28 @@ public sealed partial class CharacterMotor
         ShowGrenade(true, isThrowingLeft);
         if (!Throwing.IsUnderWay)
         {
-            if (MathF.Abs(Util.AngleBetween(heading, throwBodyAngle)) > ThrowFacing) return;
+            if (MathF.Abs(Util.AngleBetween(heading, throwBodyAngle)) > ThrowFacing)
+                return;
             Throwing.Begin();
             animator.SetTrigger(MotionNames.ThrowGrenade);
         }
-        else if (Throwing.Advance()) InputThrow();
+        else if (Throwing.Advance())
+            InputThrow();
     }
 
     void ShowGrenade(bool isSeen, bool isLeft)
     {
-        if (leftGrenade && leftGrenade.ActiveSelf != (isSeen && isLeft)) leftGrenade.SetActive(isSeen && isLeft);
-        if (rightGrenade && rightGrenade.ActiveSelf != (isSeen && !isLeft)) rightGrenade.SetActive(isSeen && !isLeft);
+        if (leftGrenade && leftGrenade.ActiveSelf != (isSeen && isLeft))
+            leftGrenade.SetActive(isSeen && isLeft);
+        if (rightGrenade && rightGrenade.ActiveSelf != (isSeen && !isLeft))
+            rightGrenade.SetActive(isSeen && !isLeft);
     }
 
     /// <summary>The hand lets go.</summary>
     public void InputThrow()
     {
-        if (isThrowing) Release(throwVelocity);
+        if (isThrowing)
+            Release(throwVelocity);
     }
 
     /// <summary>It falls at its feet.</summary>
@@ -122,19 +149,24 @@ public sealed partial class CharacterMotor
         Throwing.End();
         isThrowing = false;
         ref var held = ref isThrowingLeft ? ref leftGrenade : ref rightGrenade;
-        if (!held) return;
+        if (!held)
+            return;
         LetFly(held, throwOrigin, velocity);
         held = null;
-        if (!IsShared) return;
-        if (IsServer) RpcThrow(throwOrigin, velocity);
-        else CmdThrow(throwOrigin, velocity);
+        if (!IsShared)
+            return;
+        if (IsServer)
+            RpcThrow(throwOrigin, velocity);
+        else
+            CmdThrow(throwOrigin, velocity);
     }
 
     void LetFly(SceneObject thrown, Vector3 origin, Vector3 velocity)
     {
         thrown.SetActive(true);
         thrown.Transform.SetParent(null);
-        if (thrown.GetComponent<Grenade>() is not { } grenade) return;
+        if (thrown.GetComponent<Grenade>() is not { } grenade)
+            return;
         grenade.Activate(0f, SceneObject);
         grenade.Fly(origin, velocity, Grenade.Gravity);
     }
@@ -142,18 +174,28 @@ public sealed partial class CharacterMotor
     // ---- Everybody sees it fly; what it does is for the server to say ----
 
     /// <summary>Seconds between two grenades; and metres between a hand and where the server sees a figure that runs.</summary>
-    const float QuickestThrow = 0.8f, FarthestHand = 6f;
+    const float QuickestThrow = 0.8f,
+        FarthestHand = 6f;
     const int MostThrowsAtOnce = 2;
-    [Runtime] Allowance? throws;
+
+    [Runtime]
+    Allowance? throws;
 
     [Command]
-    public void CmdThrow([Within(-NetworkTransform.FarthestPlace, NetworkTransform.FarthestPlace)] Vector3 origin,
-        [Within(-100, 100)] Vector3 velocity)
+    public void CmdThrow(
+        [Within(-NetworkTransform.FarthestPlace, NetworkTransform.FarthestPlace)] Vector3 origin,
+        [Within(-100, 100)] Vector3 velocity
+    )
     {
-        if (ToServer(origin, velocity)) return;
+        if (ToServer(origin, velocity))
+            return;
         throws ??= new(1f / QuickestThrow, MostThrowsAtOnce);
-        if (velocity.Length() > Grenade.MaxVelocity * 1.5f || Vector3.Distance(origin, Transform.Position) > FarthestHand
-            || !throws.Has(Time.ExactNow)) return;
+        if (
+            velocity.Length() > Grenade.MaxVelocity * 1.5f
+            || Vector3.Distance(origin, Transform.Position) > FarthestHand
+            || !throws.Has(Time.ExactNow)
+        )
+            return;
         throws.Take(Time.ExactNow);
         RpcThrow(origin, velocity);
         ThrowForOthers(origin, velocity);
@@ -162,8 +204,10 @@ public sealed partial class CharacterMotor
     [ClientCall]
     public void RpcThrow(Vector3 origin, Vector3 velocity)
     {
-        if (ToClients(origin, velocity)) return;
-        if (!IsServer && !IsOwned) ThrowForOthers(origin, velocity);
+        if (ToClients(origin, velocity))
+            return;
+        if (!IsServer && !IsOwned)
+            ThrowForOthers(origin, velocity);
     }
 
     void ThrowForOthers(Vector3 origin, Vector3 velocity)

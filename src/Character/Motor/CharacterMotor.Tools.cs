@@ -3,11 +3,17 @@ namespace ZarnCharacter;
 /// <summary>Torch, phone and radio.</summary>
 public sealed partial class CharacterMotor
 {
-    [Runtime] internal readonly Deed ToolUse = new(0.5f);
-    [Runtime] bool isAlternateUse, isUseSustained, hasUsedTool, wasToolWished;
+    [Runtime]
+    internal readonly Deed ToolUse = new(0.5f);
 
-    bool UsesAimingTool => ToolUse.IsUnderWay && equippedWeapon.Tool is { } tool
-        && (isAlternateUse ? tool.HasAlternateAiming : tool.HasAiming);
+    [Runtime]
+    bool isAlternateUse,
+        isUseSustained,
+        hasUsedTool,
+        wasToolWished;
+
+    bool UsesAimingTool =>
+        ToolUse.IsUnderWay && equippedWeapon.Tool is { } tool && (isAlternateUse ? tool.HasAlternateAiming : tool.HasAiming);
 
     public void InputUseToolAlternate() => InputUseTool(true);
 
@@ -24,7 +30,8 @@ public sealed partial class CharacterMotor
             wasToolWished = isAlternate == isAlternateUse;
             return;
         }
-        if (equippedWeapon.Tool is null || WeaponEquipState is not (WeaponEquipState.equipping or WeaponEquipState.equipped)) return;
+        if (equippedWeapon.Tool is null || WeaponEquipState is not (WeaponEquipState.equipping or WeaponEquipState.equipped))
+            return;
         (isAlternateUse, isUseSustained, wasToolWished, hasUsedTool) = (isAlternate, true, true, false);
         ToolUse.Begin();
     }
@@ -32,26 +39,32 @@ public sealed partial class CharacterMotor
     /// <summary>The moment that the motion shows.</summary>
     public void InputUseWeapon()
     {
-        if (!ToolUse.IsUnderWay || hasUsedTool || equippedWeapon.Tool is not { } tool) return;
+        if (!ToolUse.IsUnderWay || hasUsedTool || equippedWeapon.Tool is not { } tool)
+            return;
         hasUsedTool = true;
         tool.Use(this, isAlternateUse);
-        foreach (var listener in toolListeners) listener.OnToolUsed(isAlternateUse);
+        foreach (var listener in toolListeners)
+            listener.OnToolUsed(isAlternateUse);
         (isAlternateUse ? UsedToolAlternate : UsedTool).Invoke();
         isUseSustained &= isAlternateUse ? tool.IsAlternateContinuous : tool.IsContinuous;
     }
 
     void UpdateTool()
     {
-        if (!ToolUse.IsUnderWay) return;
+        if (!ToolUse.IsUnderWay)
+            return;
         if (equippedWeapon.Tool is not { } tool)
         {
             ToolUse.End();
             return;
         }
-        if (ToolUse.Advance()) InputUseWeapon();
+        if (ToolUse.Advance())
+            InputUseWeapon();
         isUseSustained &= wasToolWished;
         wasToolWished = false;
-        if (!ToolUse.IsShown || internalIsToolAnimation) tool.ContinuousUse(this, isAlternateUse);
-        if (hasUsedTool && !isUseSustained) ToolUse.End();
+        if (!ToolUse.IsShown || internalIsToolAnimation)
+            tool.ContinuousUse(this, isAlternateUse);
+        if (hasUsedTool && !isUseSustained)
+            ToolUse.End();
     }
 }

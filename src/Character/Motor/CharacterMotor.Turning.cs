@@ -9,45 +9,65 @@ public sealed partial class CharacterMotor
     const float SettledAim = 0.2f;
 
     /// <summary>Degrees to the right of the world's forward.</summary>
-    [Runtime] float heading;
+    [Runtime]
+    float heading;
+
     /// <summary>Degrees a second, for feet that step round.</summary>
-    [Runtime] float turningSpeed;
+    [Runtime]
+    float turningSpeed;
 
     void Turn()
     {
         var before = heading;
         if (wishes.TurnsAtOnce && !IsRolling && !isJumping && !IsClimbing && (!cover.IsTall || aimSeconds > SettledAim) || isInProcess)
             heading = WantedHeading();
-        else heading += Util.AngleBetween(heading, WantedHeading()) * Math.Clamp(1f - MathF.Exp(-0.6f * TurnSpeed() * Time.Delta), 0f, 1f);
+        else
+            heading += Util.AngleBetween(heading, WantedHeading()) * Math.Clamp(1f - MathF.Exp(-0.6f * TurnSpeed() * Time.Delta), 0f, 1f);
         heading = Util.AngleBetween(0f, heading);
         turningSpeed = Time.Delta > 0f ? Util.AngleBetween(before, heading) / Time.Delta : 0f;
         // Written only when it changes: whoever is written counts as moved.
-        if (heading != before) Transform.Rotation = Rotations.FromEuler(0f, heading, 0f);
+        if (heading != before)
+            Transform.Rotation = Rotations.FromEuler(0f, heading, 0f);
     }
 
     float WantedHeading()
     {
-        if (IsRolling || isRollIntended) return rollAngle;
-        if (isJumpIntended || isJumping) return jumpForward > 0f ? jumpAngle : heading;
-        if (IsClimbing) return climbAngle;
-        if (isThrowing) return throwBodyAngle;
-        if (wishes.FacesAngle) return wishes.FacedAngle;
-        if (cover.In && !IsAimingOut) return CoverHeading();
+        if (IsRolling || isRollIntended)
+            return rollAngle;
+        if (isJumpIntended || isJumping)
+            return jumpForward > 0f ? jumpAngle : heading;
+        if (IsClimbing)
+            return climbAngle;
+        if (isThrowing)
+            return throwBodyAngle;
+        if (wishes.FacesAngle)
+            return wishes.FacedAngle;
+        if (cover.In && !IsAimingOut)
+            return CoverHeading();
         var way = (isAimWished ? aimTarget : bodyTarget) - Transform.Position;
         return way.X * way.X + way.Z * way.Z < 0.01f ? heading : Util.HorizontalAngle(way);
     }
 
     float TurnSpeed()
     {
-        if (IsRolling || isRollIntended) return RollSettings.RotationSpeed;
-        if (isJumping || isJumpIntended || !IsGrounded || IsClimbing) return JumpSettings.RotationSpeed;
-        if (IsStriking && usesMeleeRootMotion) return TurnSettings.MeleeAttackRotationSpeed;
-        if (isThrowing && Throwing.IsUnderWay) return TurnSettings.GrenadeRotationSpeed;
-        if (wishes.TurnsSmoothly) return TurnSettings.StandingRotationSpeed;
-        if (cover.In) return cover.IsTall ? CoverSettings.TallRotationSpeed : CoverSettings.LowRotationSpeed;
-        if (currentMovement.IsMoving && sprintAnimationOff > 0f) return TurnSettings.SprintingRotationSpeed;
-        if (equippedWeapon.HasMelee && ActiveGun is null) return TurnSettings.MeleeIdleRotationSpeed;
-        return !equippedWeapon.IsNull || currentMovement.Magnitude > 0.5f ? TurnSettings.RunningRotationSpeed
+        if (IsRolling || isRollIntended)
+            return RollSettings.RotationSpeed;
+        if (isJumping || isJumpIntended || !IsGrounded || IsClimbing)
+            return JumpSettings.RotationSpeed;
+        if (IsStriking && usesMeleeRootMotion)
+            return TurnSettings.MeleeAttackRotationSpeed;
+        if (isThrowing && Throwing.IsUnderWay)
+            return TurnSettings.GrenadeRotationSpeed;
+        if (wishes.TurnsSmoothly)
+            return TurnSettings.StandingRotationSpeed;
+        if (cover.In)
+            return cover.IsTall ? CoverSettings.TallRotationSpeed : CoverSettings.LowRotationSpeed;
+        if (currentMovement.IsMoving && sprintAnimationOff > 0f)
+            return TurnSettings.SprintingRotationSpeed;
+        if (equippedWeapon.HasMelee && ActiveGun is null)
+            return TurnSettings.MeleeIdleRotationSpeed;
+        return !equippedWeapon.IsNull || currentMovement.Magnitude > 0.5f
+            ? TurnSettings.RunningRotationSpeed
             : TurnSettings.StandingRotationSpeed;
     }
 

@@ -5,30 +5,55 @@ namespace ZarnCharacter;
 /// <summary>Where it goes, and how fast.</summary>
 public sealed partial class CharacterMotor
 {
-    enum WalkMode { none, walk, run, sprint }
+    enum WalkMode
+    {
+        none,
+        walk,
+        run,
+        sprint,
+    }
 
     /// <summary>How soon a body has the speed that it wants: nine tenths of it within 0.15 s.</summary>
     const float Agility = 11f;
+
     /// <summary>Who has left a cover goes on so far before he can be drawn to the next, metres.</summary>
     const float AwayFromCover = 0.5f;
+
     /// <summary>m/s of a roll.</summary>
     const float RollSpeed = 5f;
 
-    [Runtime] CharacterMovement currentMovement;
-    [Runtime] WalkMode walkMode;
+    [Runtime]
+    CharacterMovement currentMovement;
+
+    [Runtime]
+    WalkMode walkMode;
+
     /// <summary>m/s on the ground, as it is and as it shall be.</summary>
-    [Runtime] Vector3 planarVelocity, wantedVelocity;
-    [Runtime] bool isMovingAway;
-    [Runtime] Vector3 awayDirection, awayFrom;
-    [Runtime] float directionChangeDelay;
+    [Runtime]
+    Vector3 planarVelocity,
+        wantedVelocity;
+
+    [Runtime]
+    bool isMovingAway;
+
+    [Runtime]
+    Vector3 awayDirection,
+        awayFrom;
+
+    [Runtime]
+    float directionChangeDelay;
 
     void UpdateWalk()
     {
         currentMovement = movementHold > 0f && !wishes.Movement.IsMoving ? heldMovement : wishes.Movement;
-        if (equippedWeapon.IsHeavy) currentMovement = currentMovement with { Magnitude = MathF.Min(currentMovement.Magnitude, 0.5f) };
-        if (isInProcess) currentMovement = default;
-        if (isMovingAway) MoveAway();
-        if (cover.In) FollowCover();
+        if (equippedWeapon.IsHeavy)
+            currentMovement = currentMovement with { Magnitude = MathF.Min(currentMovement.Magnitude, 0.5f) };
+        if (isInProcess)
+            currentMovement = default;
+        if (isMovingAway)
+            MoveAway();
+        if (cover.In)
+            FollowCover();
         TellWalkMode();
         wantedVelocity = WantedVelocity();
     }
@@ -36,9 +61,13 @@ public sealed partial class CharacterMotor
     void MoveAway()
     {
         isMovingAway = !cover.In && Vector3.Dot(Transform.Position - awayFrom, awayDirection) < AwayFromCover;
-        if (!isMovingAway) return;
+        if (!isMovingAway)
+            return;
         currentMovement = currentMovement.IsMoving
-            ? currentMovement with { Direction = Flat(Flat(currentMovement.Direction) + awayDirection) }
+            ? currentMovement with
+            {
+                Direction = Flat(Flat(currentMovement.Direction) + awayDirection),
+            }
             : new(awayDirection, 0.5f);
     }
 
@@ -59,30 +88,45 @@ public sealed partial class CharacterMotor
 
     void TellWalkMode()
     {
-        var mode = !currentMovement.IsMoving ? WalkMode.none : currentMovement.Magnitude switch
-        {
-            < 0.75f => WalkMode.walk,
-            < 1.5f => WalkMode.run,
-            _ => WalkMode.sprint,
-        };
-        if (mode == walkMode) return;
+        var mode = !currentMovement.IsMoving
+            ? WalkMode.none
+            : currentMovement.Magnitude switch
+            {
+                < 0.75f => WalkMode.walk,
+                < 1.5f => WalkMode.run,
+                _ => WalkMode.sprint,
+            };
+        if (mode == walkMode)
+            return;
         walkMode = mode;
         foreach (var listener in walkListeners)
             switch (mode)
             {
-                case WalkMode.none: listener.OnStop(); break;
-                case WalkMode.walk: listener.OnWalk(); break;
-                case WalkMode.run: listener.OnRun(); break;
-                case WalkMode.sprint: listener.OnSprint(); break;
+                case WalkMode.none:
+                    listener.OnStop();
+                    break;
+                case WalkMode.walk:
+                    listener.OnWalk();
+                    break;
+                case WalkMode.run:
+                    listener.OnRun();
+                    break;
+                case WalkMode.sprint:
+                    listener.OnSprint();
+                    break;
             }
     }
 
     Vector3 WantedVelocity()
     {
-        if (IsRolling) return Util.HorizontalVector(rollAngle) * RollSpeed;
-        if (IsStriking) return usesMeleeRootMotion && Time.Delta > 0f ? animator.DeltaPosition / Time.Delta : default;
-        if (cover.In) return CoverVelocity();
-        if (!currentMovement.IsMoving || isJumpIntended && !isJumping) return default;
+        if (IsRolling)
+            return Util.HorizontalVector(rollAngle) * RollSpeed;
+        if (IsStriking)
+            return usesMeleeRootMotion && Time.Delta > 0f ? animator.DeltaPosition / Time.Delta : default;
+        if (cover.In)
+            return CoverVelocity();
+        if (!currentMovement.IsMoving || isJumpIntended && !isJumping)
+            return default;
         // A stick that is pushed a little asks for a slow walk.
         var magnitude = currentMovement.Magnitude * MathF.Min(currentMovement.Direction.Length(), 1f);
         return Flat(currentMovement.Direction) * (Pace.SpeedOf(magnitude, IsCrouching) * MoveMultiplier * Speed);

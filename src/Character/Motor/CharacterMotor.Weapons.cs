@@ -3,8 +3,13 @@ namespace ZarnCharacter;
 /// <summary>What it takes into its hands and puts away.</summary>
 public sealed partial class CharacterMotor
 {
-    [Runtime] internal readonly Deed Equipping = new(0.35f), Unequipping = new(0.3f);
-    [Runtime] WeaponDescription equippedWeapon, equippingWeapon;
+    [Runtime]
+    internal readonly Deed Equipping = new(0.35f),
+        Unequipping = new(0.3f);
+
+    [Runtime]
+    WeaponDescription equippedWeapon,
+        equippingWeapon;
 
     WeaponDescription WantedWeapon => IsEquipped ? Weapon : WeaponDescription.Default;
 
@@ -15,14 +20,26 @@ public sealed partial class CharacterMotor
             InputGrabWeapon();
             InputFinishEquip();
         }
-        if (Unequipping.Advance()) InputUnequip();
+        if (Unequipping.Advance())
+            InputUnequip();
 
         var wanted = WantedWeapon;
-        if (WeaponEquipState is WeaponEquipState.equipping or WeaponEquipState.unequipping || wanted.IsTheSame(equippedWeapon)
-            || !IsGrounded || IsStriking || isGettingHit || hasTakenGrenade || isThrowing || IsReloading
-            || ToolUse.IsUnderWay && !hasUsedTool) return;
-        if (WeaponEquipState == WeaponEquipState.equipped && !(equippedWeapon.PreferSwapping && !wanted.IsNull)) PutAway();
-        else TakeOut(wanted);
+        if (
+            WeaponEquipState is WeaponEquipState.equipping or WeaponEquipState.unequipping
+            || wanted.IsTheSame(equippedWeapon)
+            || !IsGrounded
+            || IsStriking
+            || isGettingHit
+            || hasTakenGrenade
+            || isThrowing
+            || IsReloading
+            || ToolUse.IsUnderWay && !hasUsedTool
+        )
+            return;
+        if (WeaponEquipState == WeaponEquipState.equipped && !(equippedWeapon.PreferSwapping && !wanted.IsNull))
+            PutAway();
+        else
+            TakeOut(wanted);
     }
 
     void PutAway()
@@ -33,7 +50,8 @@ public sealed partial class CharacterMotor
         animator.ResetTrigger(MotionNames.ComboHit);
         animator.SetTrigger(MotionNames.Unequip);
         ActiveGun?.CancelFire();
-        foreach (var listener in weaponChangeListeners) listener.OnWeaponChangeStart();
+        foreach (var listener in weaponChangeListeners)
+            listener.OnWeaponChangeStart();
         WeaponChangeStarted.Invoke();
     }
 
@@ -44,7 +62,8 @@ public sealed partial class CharacterMotor
             equippedWeapon = wanted;
             return;
         }
-        if (WeaponEquipState == WeaponEquipState.equipped) InputUnequip();
+        if (WeaponEquipState == WeaponEquipState.equipped)
+            InputUnequip();
         (WeaponEquipState, equippingWeapon) = (WeaponEquipState.equipping, wanted);
         Equipping.Begin();
         animator.SetTrigger(MotionNames.Equip);
@@ -53,16 +72,19 @@ public sealed partial class CharacterMotor
     /// <summary>The hand closes round it.</summary>
     public void InputGrabWeapon()
     {
-        if (WeaponEquipState == WeaponEquipState.equipping && !equippingWeapon.IsTheSame(equippedWeapon)) Grab(equippingWeapon);
+        if (WeaponEquipState == WeaponEquipState.equipping && !equippingWeapon.IsTheSame(equippedWeapon))
+            Grab(equippingWeapon);
     }
 
     /// <summary>It can be used from now on.</summary>
     public void InputFinishEquip()
     {
-        if (WeaponEquipState != WeaponEquipState.equipping) return;
+        if (WeaponEquipState != WeaponEquipState.equipping)
+            return;
         Equipping.End();
         WeaponEquipState = WeaponEquipState.equipped;
-        foreach (var listener in weaponChangeListeners) listener.OnWeaponChange();
+        foreach (var listener in weaponChangeListeners)
+            listener.OnWeaponChange();
         WeaponChanged.Invoke();
     }
 
@@ -85,9 +107,12 @@ public sealed partial class CharacterMotor
     {
         Show(weapon, isInHands: true);
         (equippedWeapon, activeGun) = (weapon, weapon.Gun);
-        if (activeGun) activeGun.Character = this;
-        if (weapon.RightMelee is { } right) right.Character = this;
-        if (weapon.LeftMelee is { } left) left.Character = this;
+        if (activeGun)
+            activeGun.Character = this;
+        if (weapon.RightMelee is { } right)
+            right.Character = this;
+        if (weapon.LeftMelee is { } left)
+            left.Character = this;
     }
 
     internal static void Show(WeaponDescription weapon, bool isInHands)

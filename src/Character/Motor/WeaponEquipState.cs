@@ -1,3 +1,9 @@
 namespace ZarnCharacter;
 
-public enum WeaponEquipState { unequipped = 0, equipping = 1, equipped = 2, unequipping = 3 }
+public enum WeaponEquipState
+{
+    unequipped = 0,
+    equipping = 1,
+    equipped = 2,
+    unequipping = 3,
+}

@@ -3,7 +3,8 @@ namespace ZarnCharacter;
 /// <summary>A camera that follows somebody on foot.</summary>
 public abstract class CharacterCamera : Component
 {
-    [Runtime] CharacterMotor? target;
+    [Runtime]
+    CharacterMotor? target;
 
     /// <summary>Whom it follows.</summary>
     public CharacterMotor? Target
@@ -11,13 +12,15 @@ public abstract class CharacterCamera : Component
         get => target.Alive();
         set
         {
-            if (target == value) return;
+            if (target == value)
+                return;
             target = value;
             TargetChanged.Invoke();
         }
     }
 
-    [Runtime] public Signal TargetChanged { get; } = new();
+    [Runtime]
+    public Signal TargetChanged { get; } = new();
 
     /// <summary>The target has moved in this frame.</summary>
     public abstract void UpdateForCharacterMotor();

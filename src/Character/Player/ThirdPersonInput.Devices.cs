@@ -6,7 +6,9 @@ namespace ZarnCharacter;
 public sealed partial class ThirdPersonInput
 {
     /// <summary>Degrees for the height of the window, and a second for a whole stick; less while aiming.</summary>
-    public float MouseDegrees = 80f, StickDegrees = 190f, AimingShare = 0.6f;
+    public float MouseDegrees = 80f,
+        StickDegrees = 190f,
+        AimingShare = 0.6f;
     public bool InvertsLook;
 
     /// <summary>A stick near its middle turns finely.</summary>
@@ -18,9 +20,12 @@ public sealed partial class ThirdPersonInput
         var hands = Hands.None;
         ReadKeyboard(input, ref hands);
         ReadMouse(input, ref hands);
-        if (input.GamepadInHand is { IsConnected: true } gamepad) ReadGamepad(gamepad, ref hands);
-        if (InvertsLook) hands.Look.Y = -hands.Look.Y;
-        if (hands.Aims) hands.Look *= AimingShare;
+        if (input.GamepadInHand is { IsConnected: true } gamepad)
+            ReadGamepad(gamepad, ref hands);
+        if (InvertsLook)
+            hands.Look.Y = -hands.Look.Y;
+        if (hands.Aims)
+            hands.Look *= AimingShare;
         return hands;
     }
 
@@ -37,7 +42,8 @@ public sealed partial class ThirdPersonInput
         hands.Holsters = input[Key.H].WentDown;
         hands.FreesPointer = input[Key.LeftAlt].IsHeld;
         for (var i = 0; i < 9; i++)
-            if (input[Key.Digit1 + i].WentDown) hands.Weapon = i;
+            if (input[Key.Digit1 + i].WentDown)
+                hands.Weapon = i;
 
         float Held(Key one, Key other) => input[one].IsHeld || input[other].IsHeld ? 1f : 0f;
     }
@@ -45,7 +51,8 @@ public sealed partial class ThirdPersonInput
     void ReadMouse(InputState input, ref Hands hands)
     {
         // A finger stands for the mouse, too: the first one on the glass is no shot.
-        if (hands.FreesPointer || input.IsTouched) return;
+        if (hands.FreesPointer || input.IsTouched)
+            return;
         hands.Aims = input[MouseButton.Right].IsHeld;
         hands.Fires = input[MouseButton.Left].IsHeld || input[MouseButton.Left].WentDown;
         hands.NextWeapon = -Math.Sign(input.Wheel);
@@ -54,12 +61,22 @@ public sealed partial class ThirdPersonInput
 
     void ReadGamepad(Gamepad gamepad, ref Hands hands)
     {
-        var move = Stick(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, GamepadControl.LeftStickDown,
-            GamepadControl.LeftStickUp);
-        if (move != Vector2.Zero) hands.Move = move;
-        var look = Stick(GamepadControl.RightStickLeft, GamepadControl.RightStickRight, GamepadControl.RightStickUp,
-            GamepadControl.RightStickDown);
-        if (look != Vector2.Zero) hands.Look += look * (MathF.Pow(look.Length(), StickCurve - 1f) * StickDegrees * Time.UnscaledDelta);
+        var move = Stick(
+            GamepadControl.LeftStickLeft,
+            GamepadControl.LeftStickRight,
+            GamepadControl.LeftStickDown,
+            GamepadControl.LeftStickUp
+        );
+        if (move != Vector2.Zero)
+            hands.Move = move;
+        var look = Stick(
+            GamepadControl.RightStickLeft,
+            GamepadControl.RightStickRight,
+            GamepadControl.RightStickUp,
+            GamepadControl.RightStickDown
+        );
+        if (look != Vector2.Zero)
+            hands.Look += look * (MathF.Pow(look.Length(), StickCurve - 1f) * StickDegrees * Time.UnscaledDelta);
         hands.Aims |= gamepad[GamepadControl.LeftTrigger].IsHeld;
         hands.Fires |= gamepad[GamepadControl.RightTrigger].IsHeld;
         hands.BeginsSprint |= gamepad[GamepadControl.LeftStickPress].WentDown;
@@ -70,8 +87,10 @@ public sealed partial class ThirdPersonInput
         hands.TogglesCover |= gamepad[GamepadControl.RightShoulder].WentDown;
         hands.ThrowsGrenade |= gamepad[GamepadControl.LeftShoulder].IsHeld;
         hands.Holsters |= gamepad[GamepadControl.DpadDown].WentDown;
-        if (gamepad[GamepadControl.DpadRight].WentDown) hands.NextWeapon = 1;
-        if (gamepad[GamepadControl.DpadLeft].WentDown) hands.NextWeapon = -1;
+        if (gamepad[GamepadControl.DpadRight].WentDown)
+            hands.NextWeapon = 1;
+        if (gamepad[GamepadControl.DpadLeft].WentDown)
+            hands.NextWeapon = -1;
 
         Vector2 Stick(GamepadControl left, GamepadControl right, GamepadControl down, GamepadControl up)
         {

@@ -8,11 +8,17 @@ public sealed partial class ThirdPersonInput
     const int MostPoints = 96;
 
     /// <summary>Shows the way, and how far it will reach.</summary>
-    [Authored(Optional = true)] public LineRenderer? PathPreview;
-    [Authored(Optional = true)] public SceneObject? ExplosionPreview;
+    [Authored(Optional = true)]
+    public LineRenderer? PathPreview;
 
-    [Runtime] readonly Vector3[] path = new Vector3[MostPoints];
-    [Runtime] int pathLength;
+    [Authored(Optional = true)]
+    public SceneObject? ExplosionPreview;
+
+    [Runtime]
+    readonly Vector3[] path = new Vector3[MostPoints];
+
+    [Runtime]
+    int pathLength;
 
     bool IsHoldingGrenade => motor && motor.HasGrenadeInHand;
 
@@ -25,8 +31,14 @@ public sealed partial class ThirdPersonInput
         }
         motor.InputFaceAngle(camera.Yaw);
         var settings = motor.Grenade;
-        pathLength = GrenadePath.Calculate(path, GrenadePath.Origin(motor, camera.Yaw), LookTarget, settings.MaxVelocity, settings.Gravity,
-            settings.Step);
+        pathLength = GrenadePath.Calculate(
+            path,
+            GrenadePath.Origin(motor, camera.Yaw),
+            LookTarget,
+            settings.MaxVelocity,
+            settings.Gravity,
+            settings.Step
+        );
         if (hands.ThrowsGrenade)
         {
             ShowPreview();
@@ -45,14 +57,17 @@ public sealed partial class ThirdPersonInput
 
     void ShowPreview()
     {
-        if (pathLength < 2) return;
+        if (pathLength < 2)
+            return;
         if (PathPreview)
         {
             PathPreview.SceneObject.SetActive(true);
             PathPreview.Points.Clear();
-            for (var i = 0; i < pathLength; i++) PathPreview.Points.Add(path[i]);
+            for (var i = 0; i < pathLength; i++)
+                PathPreview.Points.Add(path[i]);
         }
-        if (!ExplosionPreview) return;
+        if (!ExplosionPreview)
+            return;
         ExplosionPreview.SetActive(true);
         ExplosionPreview.Transform.Position = path[pathLength - 1];
     }

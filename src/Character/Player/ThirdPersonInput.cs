@@ -8,10 +8,13 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
 {
     /// <summary>Metres ahead that a point lies where nothing is in sight.</summary>
     const float FarAhead = 100f;
+
     /// <summary>Seconds that a wish to hide lasts after the key.</summary>
     const float CoverWish = 0.4f;
+
     /// <summary>Seconds that arms stay up after a shot from the hip: another may follow.</summary>
     const float ArmsUpSeconds = 0.7f;
+
     /// <summary>The share of a run at which one who aims goes.</summary>
     const float AimingMagnitude = 0.65f;
 
@@ -20,20 +23,36 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
 
     /// <summary>Reloads after the click of an empty magazine.</summary>
     public bool AutoReload = true;
+
     /// <summary>Motions that only a developer asks for: F kicks, B dances.</summary>
     public bool HasTestKeys;
-    [Authored(Optional = true)] public ThirdPersonCamera? Camera;
-    /// <summary>The player looks at something else, such as a map: his keys don't move the figure.</summary>
-    [Runtime] public bool IsResting { get; set; }
 
-    [Runtime] CharacterMotor? motor;
-    [Runtime] bool isCrouching, isSprinting, isAiming;
-    [Runtime] float coverWish, armsUp;
+    [Authored(Optional = true)]
+    public ThirdPersonCamera? Camera;
+
+    /// <summary>The player looks at something else, such as a map: his keys don't move the figure.</summary>
+    [Runtime]
+    public bool IsResting { get; set; }
+
+    [Runtime]
+    CharacterMotor? motor;
+
+    [Runtime]
+    bool isCrouching,
+        isSprinting,
+        isAiming;
+
+    [Runtime]
+    float coverWish,
+        armsUp;
+
     /// <summary>Which way the keys pointed when they were pressed.</summary>
-    [Runtime] Vector2 held;
+    [Runtime]
+    Vector2 held;
 
     /// <summary>What the camera looks at.</summary>
-    [Runtime] public Vector3 LookTarget { get; private set; }
+    [Runtime]
+    public Vector3 LookTarget { get; private set; }
 
     protected override void OnDisabled()
     {
@@ -43,12 +62,15 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
 
     protected override void OnFrame()
     {
-        if (!motor) motor = GetComponent<CharacterMotor>();
-        if (!motor || !Camera) return;
+        if (!motor)
+            motor = GetComponent<CharacterMotor>();
+        if (!motor || !Camera)
+            return;
         var isFree = !IsResting && !Game.Current.Interface.HasOpenPage && !Game.Current.Interface.IsTyping;
         var hands = isFree ? ReadHands() : Hands.None;
         Game.Current.Input.HoldsPointer = isFree && !hands.FreesPointer;
-        if (Camera.Target != motor) Camera.Target = motor;
+        if (Camera.Target != motor)
+            Camera.Target = motor;
         motor.AskForLateUpdate(Camera);
         Camera.Turn(hands.Look.X, hands.Look.Y);
         isAiming = hands.Aims && motor.IsAlive && !motor.Weapon.IsNull;
@@ -56,8 +78,10 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         Camera.IsAiming = isAiming && motor.IsWeaponReady && !motor.IsReloading;
         Camera.Place();
         LookTarget = FindLookTarget(Camera);
-        if (!isFree || !motor.IsAlive) PutGrenadeAway();
-        if (!motor.started || !motor.IsAlive) return;
+        if (!isFree || !motor.IsAlive)
+            PutGrenadeAway();
+        if (!motor.started || !motor.IsAlive)
+            return;
         Go(motor, Camera, hands);
         Hide(motor, hands);
         Fight(motor, Camera, hands);
@@ -67,7 +91,8 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     Vector3 FindLookTarget(ThirdPersonCamera camera)
     {
         var (from, ahead) = (camera.Transform.Position, camera.Transform.Forward);
-        if (!motor!.IsFiringFromCamera) return motor.AccurateAimOrigin + ahead * FarAhead;
+        if (!motor!.IsFiringFromCamera)
+            return motor.AccurateAimOrigin + ahead * FarAhead;
         var behind = MathF.Max(Vector3.Dot(motor.AccurateAimOrigin - from, ahead), 0f);
         from += ahead * behind;
         return LineOfFire.Trace(from, ahead, FarAhead, Transform, out var met) ? met.Point : from + ahead * FarAhead;
@@ -83,24 +108,36 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         var way = Vector3.Transform(new(hands.Move.X, 0f, hands.Move.Y), Rotations.FromEuler(0f, camera.Yaw - camera.OwnTurn, 0f));
         camera.Way = isPushing ? way / push : default;
         isSprinting = isPushing && (isSprinting || hands.BeginsSprint) || hands.Sprints && isPushing;
-        if (hands.TogglesCrouch) isCrouching = !isCrouching && !motor.IsInCover;
-        if (isSprinting && !isAiming) isCrouching = false;
-        if (isCrouching) motor.InputCrouch();
+        if (hands.TogglesCrouch)
+            isCrouching = !isCrouching && !motor.IsInCover;
+        if (isSprinting && !isAiming)
+            isCrouching = false;
+        if (isCrouching)
+            motor.InputCrouch();
         if (isPushing)
         {
-            var magnitude = isAiming ? AimingMagnitude : isSprinting ? 2f : 1f;
+            var magnitude =
+                isAiming ? AimingMagnitude
+                : isSprinting ? 2f
+                : 1f;
             motor.InputMovement(new(way / MathF.Max(push, 1f), magnitude));
         }
         // Going, he looks where he goes; standing, he keeps his heading; aiming, the camera leads.
-        if (isAiming) motor.SetBodyTarget(LookTarget);
-        else if (isPushing) motor.SetBodyTarget(motor.Transform.Position + Vector3.Normalize(way) * FarAhead);
-        else motor.SetBodyTarget(motor.Transform.Position + motor.Transform.Forward * FarAhead);
+        if (isAiming)
+            motor.SetBodyTarget(LookTarget);
+        else if (isPushing)
+            motor.SetBodyTarget(motor.Transform.Position + Vector3.Normalize(way) * FarAhead);
+        else
+            motor.SetBodyTarget(motor.Transform.Position + motor.Transform.Forward * FarAhead);
         motor.SetHeadTarget(LookTarget);
 
-        if (!hands.Jumps) return;
+        if (!hands.Jumps)
+            return;
         var angle = isPushing ? Util.HorizontalAngle(way) : Util.HorizontalAngle(motor.Transform.Forward);
-        if (motor.FindClimbable(angle) is { } wall) motor.InputClimbOrVault(wall);
-        else if (isPushing && (isCrouching || isAiming)) motor.InputRoll(angle);
+        if (motor.FindClimbable(angle) is { } wall)
+            motor.InputClimbOrVault(wall);
+        else if (isPushing && (isCrouching || isAiming))
+            motor.InputRoll(angle);
         else
         {
             isCrouching = false;
@@ -113,10 +150,13 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         coverWish -= Time.Delta;
         if (hands.TogglesCover)
         {
-            if (motor.IsInCover) motor.InputLeaveCover();
-            else coverWish = CoverWish;
+            if (motor.IsInCover)
+                motor.InputLeaveCover();
+            else
+                coverWish = CoverWish;
         }
-        if (coverWish <= 0f || motor.IsInCover) return;
+        if (coverWish <= 0f || motor.IsInCover)
+            return;
         isCrouching = false;
         motor.InputImmediateCoverSearch();
         motor.InputForceTakeCover();
@@ -127,35 +167,51 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         motor.SetAimTarget(LookTarget);
         ChooseWeapon(motor, hands);
         // Nobody has to know a key for it first.
-        if (hands.Aims || hands.Fires) motor.IsEquipped = true;
-        if (hands.ThrowsGrenade || IsHoldingGrenade) AimGrenade(motor, camera, hands);
-        if (IsHoldingGrenade) return;
-        if (isAiming && motor.EquippedWeapon.Gun is { Scope: not null }) motor.InputScope();
-        else if (isAiming) motor.InputZoom();
+        if (hands.Aims || hands.Fires)
+            motor.IsEquipped = true;
+        if (hands.ThrowsGrenade || IsHoldingGrenade)
+            AimGrenade(motor, camera, hands);
+        if (IsHoldingGrenade)
+            return;
+        if (isAiming && motor.EquippedWeapon.Gun is { Scope: not null })
+            motor.InputScope();
+        else if (isAiming)
+            motor.InputZoom();
         armsUp = hands.Fires ? ArmsUpSeconds : armsUp - Time.Delta;
-        if (hands.Fires) motor.InputFire();
-        else if (armsUp > 0f && !motor.IsInCover && motor.EquippedWeapon.Gun is not null) motor.InputArmLift();
-        if (hands.Strikes) motor.InputMelee(motor.Transform.Position + camera.Forward * FarAhead);
-        if (hands.Reloads || AutoReload && motor.EquippedWeapon.Gun is { LoadedBulletsLeft: 0, HasJustClicked: true }) motor.InputReload();
-        if (!HasTestKeys) return;
+        if (hands.Fires)
+            motor.InputFire();
+        else if (armsUp > 0f && !motor.IsInCover && motor.EquippedWeapon.Gun is not null)
+            motor.InputArmLift();
+        if (hands.Strikes)
+            motor.InputMelee(motor.Transform.Position + camera.Forward * FarAhead);
+        if (hands.Reloads || AutoReload && motor.EquippedWeapon.Gun is { LoadedBulletsLeft: 0, HasJustClicked: true })
+            motor.InputReload();
+        if (!HasTestKeys)
+            return;
         var input = Game.Current.Input;
-        if (input[Key.F].WentDown) motor.OnCustomAction(MotionNames.Kick);
-        if (input[Key.B].WentDown) motor.OnCustomAction(MotionNames.Dance);
+        if (input[Key.F].WentDown)
+            motor.OnCustomAction(MotionNames.Kick);
+        if (input[Key.B].WentDown)
+            motor.OnCustomAction(MotionNames.Dance);
     }
 
     static void ChooseWeapon(CharacterMotor motor, in Hands hands)
     {
-        if (hands.Weapon < 0 && hands.NextWeapon == 0 && !hands.Holsters) return;
+        if (hands.Weapon < 0 && hands.NextWeapon == 0 && !hands.Holsters)
+            return;
         if (hands.Holsters)
         {
             motor.IsEquipped = !motor.IsEquipped;
             return;
         }
         var count = motor.Weapons.Length;
-        if (count == 0) return;
+        if (count == 0)
+            return;
         var now = count - 1;
-        while (now >= 0 && !motor.Weapons[now].IsTheSame(motor.Weapon)) now--;
+        while (now >= 0 && !motor.Weapons[now].IsTheSame(motor.Weapon))
+            now--;
         var next = hands.Weapon >= 0 ? hands.Weapon : ((now + hands.NextWeapon) % count + count) % count;
-        if (next < count) (motor.Weapon, motor.IsEquipped) = (motor.Weapons[next], true);
+        if (next < count)
+            (motor.Weapon, motor.IsEquipped) = (motor.Weapons[next], true);
     }
 }

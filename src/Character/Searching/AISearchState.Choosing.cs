@@ -5,24 +5,33 @@ namespace ZarnCharacter;
 /// <summary>Which place comes next, and when it has been seen.</summary>
 public sealed partial class AISearchState
 {
-    const float NearFront = 1.5f, NearBehind = 0.5f, SameHeight = 1.5f;
+    const float NearFront = 1.5f,
+        NearBehind = 0.5f,
+        SameHeight = 1.5f;
 
     /// <summary>The next along the same cover first; then what lies on the way that he is going.</summary>
     public bool findBestPoint(BaseActor actor, SearchBlock from, out int index, out float value)
     {
         (index, value) = (-1, 0f);
-        var ahead = hasSearchDirection ? searchDirection : actor is Actor withHead ? withHead.HeadDirection : actor.Transform.Forward;
+        var ahead =
+            hasSearchDirection ? searchDirection
+            : actor is Actor withHead ? withHead.HeadDirection
+            : actor.Transform.Forward;
         for (var i = 0; i < from.Count; i++)
         {
             var place = from.Get(i).Position;
             var distance = Vector3.Distance(place, searchPosition);
-            var isNeighbour = hasPreviousPoint && points.Points[previousPointIndex] is var before
+            var isNeighbour =
+                hasPreviousPoint
+                && points.Points[previousPointIndex] is var before
                 && (before.Left == from.Indices[i] || before.Right == from.Indices[i]);
             // Below 0 stands for neighbours, the nearest of which lies next to 0.
-            var score = isNeighbour ? -MathF.Max(distance, 1e-3f)
+            var score = isNeighbour
+                ? -MathF.Max(distance, 1e-3f)
                 : distance * (1.5f - 0.5f * Vector3.Dot(Unit(searchPosition - place), Unit(ahead)));
             var isBetter = index < 0 || (score < 0f ? value >= 0f || score > value : value >= 0f && score < value);
-            if (isBetter) (index, value) = (i, score);
+            if (isBetter)
+                (index, value) = (i, score);
         }
         return index >= 0;
     }
@@ -34,15 +43,19 @@ public sealed partial class AISearchState
 
     /// <summary>Metres from which it can be looked at.</summary>
     public float investigationDistance(BaseActor actor, SearchPoint place) =>
-        MathF.Max(MathF.Min(place.Visibility > 0f ? place.Visibility : VerifyDistance, VerifyDistance),
-            IsOnNormalSide(actor, place) ? NearFront : NearBehind);
+        MathF.Max(
+            MathF.Min(place.Visibility > 0f ? place.Visibility : VerifyDistance, VerifyDistance),
+            IsOnNormalSide(actor, place) ? NearFront : NearBehind
+        );
 
     public bool canBeInvestigated(BaseActor actor, SearchPoint place, float verifyDistance, float verifyHeight, float fieldOfView)
     {
         var near = IsOnNormalSide(actor, place) ? NearFront : NearBehind;
         var distance = Vector3.Distance(actor.Transform.Position, place.Position);
-        if (place.RequiresReaching && distance > SamePoint) return false;
-        if (distance <= near) return true;
+        if (place.RequiresReaching && distance > SamePoint)
+            return false;
+        if (distance <= near)
+            return true;
         var reach = MathF.Max(MathF.Min(place.Visibility > 0f ? place.Visibility : VerifyDistance, verifyDistance), near);
         return AIUtil.IsInSight(actor, place.Position + new Vector3(0f, verifyHeight, 0f), reach, fieldOfView);
     }
@@ -53,8 +66,11 @@ public sealed partial class AISearchState
         for (var i = at.Count - 1; i >= 0; i--)
         {
             var place = at.Get(i);
-            if (hasPoint && Vector3.Distance(place.Position, point.Position) <= SamePoint
-                || !canBeInvestigated(actor, place, verifyDistance, verifyHeight, fieldOfView)) continue;
+            if (
+                hasPoint && Vector3.Distance(place.Position, point.Position) <= SamePoint
+                || !canBeInvestigated(actor, place, verifyDistance, verifyHeight, fieldOfView)
+            )
+                continue;
             investigated.Add(new(place.Position, Time.Now));
             at.Investigate(i);
         }
@@ -72,6 +88,7 @@ public sealed partial class AISearchState
     }
 
     public bool shouldApproach(SearchPoint place) =>
-        place.HasNormal && Vector3.Dot(Transform.Position - place.Position, place.Normal) >= 0f
+        place.HasNormal
+        && Vector3.Dot(Transform.Position - place.Position, place.Normal) >= 0f
         && Vector3.Distance(Transform.Position, place.ApproachPosition) > 0.3f;
 }

@@ -5,9 +5,12 @@ namespace ZarnCharacter;
 /// <summary>Going there and looking.</summary>
 public sealed partial class AISearchState
 {
-    const float AimDistance = 10f, FarAhead = 100f;
+    const float AimDistance = 10f,
+        FarAhead = 100f;
+
     /// <summary>Seconds that he looks at a place, and that he may be on his way to one.</summary>
-    const float LookSeconds = 0.6f, LongestWay = 25f;
+    const float LookSeconds = 0.6f,
+        LongestWay = 25f;
 
     public bool shouldAim(BaseActor actor, float aimDistance) => Vector3.Distance(actor.Transform.Position, point.Position) <= aimDistance;
 
@@ -20,7 +23,9 @@ public sealed partial class AISearchState
 
     /// <summary>Where he goes to see the place.</summary>
     public Vector3 Goal => hasApproached ? point.Position : point.ApproachPosition;
+
     public void walk(Actor actor) => actor.InputMoveTo(Goal, 0.5f);
+
     public void run(Actor actor) => actor.InputMoveTo(Goal, 1f);
 
     /// <summary>At the place where he sees it, else ahead; false then.</summary>
@@ -48,7 +53,11 @@ public sealed partial class AISearchState
         // Where he was last seen is the first place to look at.
         var first = addPoint(new() { Position = AIUtil.GetClosestStandablePosition(position) });
         foreach (var one in AllBlocks())
-            if (one.Indices.IndexOf(first) is >= 0 and var at) { one.Investigate(at); break; }
+            if (one.Indices.IndexOf(first) is >= 0 and var at)
+            {
+                one.Investigate(at);
+                break;
+            }
         setPoint(first, 0f);
     }
 
@@ -61,21 +70,30 @@ public sealed partial class AISearchState
     /// <param name="walkDistance">Metres from which on he runs.</param>
     public bool Step(Actor actor, float verifyHeight, float fieldOfView, float walkDistance)
     {
-        if (!Decide(actor, verifyHeight, fieldOfView, walkDistance)) return false;
-        if (!hasPoint) return true;
-        if (IsRunning) run(actor);
-        else if (IsGoing) walk(actor);
-        else actor.InputStopMoving();
-        if (IsAiming) aim(actor, verifyHeight);
-        else lookForward(actor, verifyHeight);
+        if (!Decide(actor, verifyHeight, fieldOfView, walkDistance))
+            return false;
+        if (!hasPoint)
+            return true;
+        if (IsRunning)
+            run(actor);
+        else if (IsGoing)
+            walk(actor);
+        else
+            actor.InputStopMoving();
+        if (IsAiming)
+            aim(actor, verifyHeight);
+        else
+            lookForward(actor, verifyHeight);
         return true;
     }
 
     /// <summary>The same, but only says what he shall do.</summary>
     public bool Decide(Actor actor, float verifyHeight, float fieldOfView, float walkDistance)
     {
-        if (!isSearching) return false;
-        if (!hasPoint && !ChooseNext(actor, walkDistance)) return isSearching = false;
+        if (!isSearching)
+            return false;
+        if (!hasPoint && !ChooseNext(actor, walkDistance))
+            return isSearching = false;
         foreach (var one in blocks)
             if (Vector3.Distance(one.Center, actor.Transform.Position) < VerifyDistance + BlockCenterThreshold)
                 glimpse(actor, one, VerifyDistance / 2f, verifyHeight, fieldOfView);
@@ -90,7 +108,8 @@ public sealed partial class AISearchState
             finishInvestigatingThePoint();
             return true;
         }
-        if (!hasApproached && !shouldApproach(point)) hasApproached = true;
+        if (!hasApproached && !shouldApproach(point))
+            hasApproached = true;
         if (shouldMoveNow.Update(shouldMove(actor, seen ? AimDistance : NearFront, verifyHeight)))
             shouldRunNow.Update(shouldRun(actor, walkDistance));
         shouldAimNow.Update(shouldAim(actor, AimDistance));
@@ -102,11 +121,11 @@ public sealed partial class AISearchState
     {
         var next = default(SearchBlock);
         foreach (var one in AllBlocks())
-            if (!one.Empty && (next is null
-                || Vector3.Distance(one.Center, searchPosition) < Vector3.Distance(next.Center, searchPosition)))
+            if (
+                !one.Empty && (next is null || Vector3.Distance(one.Center, searchPosition) < Vector3.Distance(next.Center, searchPosition))
+            )
                 next = one;
-        if (next is null || Vector3.Distance(next.Center, searchPosition) > MaxDistance
-            || !findBestPoint(actor, next, out var best, out _))
+        if (next is null || Vector3.Distance(next.Center, searchPosition) > MaxDistance || !findBestPoint(actor, next, out var best, out _))
             return false;
         var index = next.Indices[best];
         next.Investigate(best);

@@ -8,28 +8,67 @@ namespace ZarnCharacter;
 /// </summary>
 public sealed partial class AISearchState : Component
 {
-    public const float CoverOffset = 2f, BlockThreshold = 3f, BlockCenterThreshold = 6f, VerifyDistance = 16f, MaxDistance = 10000f;
+    public const float CoverOffset = 2f,
+        BlockThreshold = 3f,
+        BlockCenterThreshold = 6f,
+        VerifyDistance = 16f,
+        MaxDistance = 10000f;
+
     /// <summary>Metres within which two places are the same.</summary>
     const float SamePoint = 0.5f;
 
-    [Runtime] SustainedBool shouldAimNow = new(0.2f), shouldMoveNow = new(0.15f), shouldRunNow = new(0.5f);
-    [Runtime] bool hasSearchDirection, hasPoint, hasPreviousPoint, isSearching, hasApproached;
-    [Runtime] Vector3 searchDirection, searchPosition;
-    [Runtime] int pointIndex, previousPointIndex;
-    [Runtime] SearchPoint point;
-    [Runtime] float lookAtPointTimer, timeOfReset, waitOnTheWay;
-    [Runtime] readonly SearchPointData points = new();
+    [Runtime]
+    SustainedBool shouldAimNow = new(0.2f),
+        shouldMoveNow = new(0.15f),
+        shouldRunNow = new(0.5f);
+
+    [Runtime]
+    bool hasSearchDirection,
+        hasPoint,
+        hasPreviousPoint,
+        isSearching,
+        hasApproached;
+
+    [Runtime]
+    Vector3 searchDirection,
+        searchPosition;
+
+    [Runtime]
+    int pointIndex,
+        previousPointIndex;
+
+    [Runtime]
+    SearchPoint point;
+
+    [Runtime]
+    float lookAtPointTimer,
+        timeOfReset,
+        waitOnTheWay;
+
+    [Runtime]
+    readonly SearchPointData points = new();
+
     /// <summary>Holds the points that lie by themselves.</summary>
-    [Runtime] readonly SearchBlock block;
-    [Runtime] readonly SearchBlockCache blockCache;
-    [Runtime] readonly List<SearchBlock> blocks = [], investigatedBlocks = [];
-    [Runtime] readonly List<InvestigatedPoint> investigated = [];
+    [Runtime]
+    readonly SearchBlock block;
+
+    [Runtime]
+    readonly SearchBlockCache blockCache;
+
+    [Runtime]
+    readonly List<SearchBlock> blocks = [],
+        investigatedBlocks = [];
+
+    [Runtime]
+    readonly List<InvestigatedPoint> investigated = [];
 
     public AISearchState() => (block, blockCache) = (new(points), new(points));
 
     public bool IsSearching => isSearching;
+
     /// <summary>What he looks at now.</summary>
     public SearchPoint? Point => hasPoint ? point : null;
+
     /// <summary>For friends, who needn't look there again.</summary>
     public IReadOnlyList<InvestigatedPoint> Investigated => investigated;
 
@@ -44,7 +83,8 @@ public sealed partial class AISearchState : Component
 
     void GiveBack(List<SearchBlock> list)
     {
-        foreach (var one in list) blockCache.Give(one);
+        foreach (var one in list)
+            blockCache.Give(one);
         list.Clear();
     }
 
@@ -52,14 +92,16 @@ public sealed partial class AISearchState : Component
     {
         foreach (var one in AllBlocks())
             for (var i = one.Count - 1; i >= 0; i--)
-                if (Vector3.Distance(one.Get(i).Position, position) <= radius) one.Investigate(i);
+                if (Vector3.Distance(one.Get(i).Position, position) <= radius)
+                    one.Investigate(i);
         PutAwayEmptyBlocks();
     }
 
     IEnumerable<SearchBlock> AllBlocks()
     {
         yield return block;
-        foreach (var one in blocks) yield return one;
+        foreach (var one in blocks)
+            yield return one;
     }
 
     void PutAwayEmptyBlocks()
@@ -91,11 +133,12 @@ public sealed partial class AISearchState : Component
     public int addPoint(SearchPoint found)
     {
         if (found.Visibility <= 0f)
-            found.Visibility = GetComponent<Actor>() is { } actor ? actor.GetViewDistance(VerifyDistance, isAlerted: true)
-                : VerifyDistance;
+            found.Visibility = GetComponent<Actor>() is { } actor ? actor.GetViewDistance(VerifyDistance, isAlerted: true) : VerifyDistance;
         var index = points.Add(found);
-        if (block.Empty || block.IsClose(found.Position, BlockThreshold)) block.Add(index);
-        else if (blocks.Find(one => one.IsClose(found.Position, BlockThreshold)) is { } near) near.Add(index);
+        if (block.Empty || block.IsClose(found.Position, BlockThreshold))
+            block.Add(index);
+        else if (blocks.Find(one => one.IsClose(found.Position, BlockThreshold)) is { } near)
+            near.Add(index);
         else
         {
             var fresh = blockCache.Take();
@@ -108,7 +151,8 @@ public sealed partial class AISearchState : Component
     /// <summary>Somebody else has looked there.</summary>
     public void considerPoint(InvestigatedPoint other)
     {
-        if (other.Time < timeOfReset) return;
+        if (other.Time < timeOfReset)
+            return;
         if (hasPoint && Vector3.Distance(point.Position, other.Position) < SamePoint)
         {
             finishInvestigatingThePoint();
@@ -117,7 +161,8 @@ public sealed partial class AISearchState : Component
         foreach (var one in AllBlocks())
             for (var i = 0; i < one.Count; i++)
             {
-                if (Vector3.Distance(one.Get(i).Position, other.Position) >= SamePoint) continue;
+                if (Vector3.Distance(one.Get(i).Position, other.Position) >= SamePoint)
+                    continue;
                 one.Investigate(i);
                 PutAwayEmptyBlocks();
                 return;
@@ -129,7 +174,8 @@ public sealed partial class AISearchState : Component
 
     public void finishInvestigatingThePoint()
     {
-        if (!hasPoint) return;
+        if (!hasPoint)
+            return;
         hasPoint = false;
         investigated.Add(new(point.Position, Time.Now));
     }

@@ -6,10 +6,14 @@ namespace ZarnCharacter;
 public static class GlobalSearchCache
 {
     /// <summary>Metres between two places along a cover or in a zone, and before the cover.</summary>
-    const float Spacing = 2.5f, BeforeCover = 0.4f;
+    const float Spacing = 2.5f,
+        BeforeCover = 0.4f;
+
     /// <summary>Metres from which a place behind a cover is looked at.</summary>
     const float ApproachDistance = AISearchState.CoverOffset;
-    const float MostMoved = 1.5f, Height = 0.5f, Allowance = 0.2f;
+    const float MostMoved = 1.5f,
+        Height = 0.5f,
+        Allowance = 0.2f;
 
     static readonly List<Component> seen = [];
 
@@ -18,28 +22,34 @@ public static class GlobalSearchCache
 
     public static void Update()
     {
-        if (IsStillTrue()) return;
+        if (IsStillTrue())
+            return;
         seen.Clear();
         seen.AddRange(Cover.All);
         seen.AddRange(SearchZone.All);
         GeneratedPoints.Clear();
         GeneratedBlocks.Clear();
-        foreach (var cover in Cover.All) AddBehind(cover);
-        foreach (var zone in SearchZone.All) AddIn(zone);
+        foreach (var cover in Cover.All)
+            AddBehind(cover);
+        foreach (var zone in SearchZone.All)
+            AddIn(zone);
         for (var i = 0; i < GeneratedPoints.Points.Count; i++)
         {
             var place = GeneratedPoints.Points[i].Position;
             var block = GeneratedBlocks.Find(one => one.IsClose(place, AISearchState.BlockThreshold));
-            if (block is null) GeneratedBlocks.Add(block = new(GeneratedPoints) { Index = GeneratedBlocks.Count });
+            if (block is null)
+                GeneratedBlocks.Add(block = new(GeneratedPoints) { Index = GeneratedBlocks.Count });
             block.Add(i);
         }
     }
 
     static bool IsStillTrue()
     {
-        if (seen.Count != Cover.All.Count + SearchZone.All.Count) return false;
+        if (seen.Count != Cover.All.Count + SearchZone.All.Count)
+            return false;
         for (var i = 0; i < seen.Count; i++)
-            if (!ReferenceEquals(seen[i], i < Cover.All.Count ? Cover.All[i] : SearchZone.All[i - Cover.All.Count])) return false;
+            if (!ReferenceEquals(seen[i], i < Cover.All.Count ? Cover.All[i] : SearchZone.All[i - Cover.All.Count]))
+                return false;
         return true;
     }
 
@@ -52,8 +62,13 @@ public static class GlobalSearchCache
         {
             var along = ((i + 0.5f) / places - 0.5f) * cover.Width;
             var place = cover.ClosestPointTo(cover.Transform.Position + cover.Right * along, 0f, -BeforeCover);
-            if (!TryAdd(place, -cover.Forward, out var index)) { last = -1; continue; }
-            if (last >= 0) GeneratedPoints.LinkRight(last, index);
+            if (!TryAdd(place, -cover.Forward, out var index))
+            {
+                last = -1;
+                continue;
+            }
+            if (last >= 0)
+                GeneratedPoints.LinkRight(last, index);
             last = index;
         }
     }
@@ -62,21 +77,33 @@ public static class GlobalSearchCache
     {
         var (wide, deep) = (Math.Max((int)(zone.Size.X / Spacing), 1), Math.Max((int)(zone.Size.Z / Spacing), 1));
         for (var x = 0; x < wide; x++)
-            for (var z = 0; z < deep; z++)
-                TryAdd(zone.Transform.TransformPoint(
-                    new(((x + 0.5f) / wide - 0.5f) * zone.Size.X, 0f, ((z + 0.5f) / deep - 0.5f) * zone.Size.Z)), default, out _);
+        for (var z = 0; z < deep; z++)
+            TryAdd(
+                zone.Transform.TransformPoint(new(((x + 0.5f) / wide - 0.5f) * zone.Size.X, 0f, ((z + 0.5f) / deep - 0.5f) * zone.Size.Z)),
+                default,
+                out _
+            );
     }
 
     /// <summary>False where nobody can stand.</summary>
     static bool TryAdd(Vector3 place, Vector3 normal, out int index)
     {
         index = -1;
-        if (!Navigation.FindNearest(place, MostMoved, out var ground)) return false;
+        if (!Navigation.FindNearest(place, MostMoved, out var ground))
+            return false;
         var up = new Vector3(0f, Height, 0f);
-        if (AIUtil.IsObstructed(place + up, ground + up, Allowance)) return false;
+        if (AIUtil.IsObstructed(place + up, ground + up, Allowance))
+            return false;
         var approach = normal == default ? ground : AIUtil.GetClosestStandablePosition(ground + normal * ApproachDistance);
-        index = GeneratedPoints.Add(new() { Position = ground, Normal = normal, HasNormal = normal != default,
-            ApproachPosition = approach });
+        index = GeneratedPoints.Add(
+            new()
+            {
+                Position = ground,
+                Normal = normal,
+                HasNormal = normal != default,
+                ApproachPosition = approach,
+            }
+        );
         return true;
     }
 }

@@ -8,14 +8,17 @@ public sealed class SearchBlock(SearchPointData data)
     const float Allowance = 0.05f;
 
     public readonly SearchPointData Data = data;
+
     /// <summary>What is left to be looked at, and what isn't.</summary>
-    public readonly List<int> Indices = [], InvestigatedIndices = [];
+    public readonly List<int> Indices = [],
+        InvestigatedIndices = [];
     public Vector3 Center { get; private set; }
     public Vector3 Sum { get; private set; }
     public int Index;
 
     public int Count => Indices.Count;
     public bool Empty => Indices.Count == 0;
+
     public SearchPoint Get(int index) => Data.Points[Indices[index]];
 
     public void Add(int index)
@@ -49,11 +52,16 @@ public sealed class SearchBlock(SearchPointData data)
     /// <summary>Its middle is near, or one of its places with nothing between.</summary>
     public bool IsClose(Vector3 place, float threshold)
     {
-        if (Empty) return false;
-        if (Vector3.Distance(Center, place) <= threshold) return true;
+        if (Empty)
+            return false;
+        if (Vector3.Distance(Center, place) <= threshold)
+            return true;
         foreach (var index in Indices)
-            if (Vector3.Distance(Data.Points[index].Position, place) <= threshold
-                && !AIUtil.IsObstructed(Data.Points[index].Position, place, Allowance)) return true;
+            if (
+                Vector3.Distance(Data.Points[index].Position, place) <= threshold
+                && !AIUtil.IsObstructed(Data.Points[index].Position, place, Allowance)
+            )
+                return true;
         return false;
     }
 }

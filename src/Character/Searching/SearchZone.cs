@@ -14,5 +14,6 @@ public sealed class SearchZone : Component
     public static IReadOnlyList<SearchZone> All => all;
 
     protected override void OnEnabled() => all.Add(this);
+
     protected override void OnDisabled() => all.Remove(this);
 }

@@ -10,7 +10,8 @@ public struct SustainedBool(float seconds)
     public bool Update(bool now)
     {
         held = now == Value ? 0f : held + Time.Delta;
-        if (held < seconds) return Value;
+        if (held < seconds)
+            return Value;
         (Value, held) = (now, 0f);
         return now;
     }

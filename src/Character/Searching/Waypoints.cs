@@ -11,7 +11,8 @@ public sealed class Waypoints : Component
     {
         var (nearest, least) = (0, float.MaxValue);
         for (var i = 0; i < Points.Length; i++)
-            if (Vector3.DistanceSquared(Points[i].Position, place) is var distance && distance < least) (nearest, least) = (i, distance);
+            if (Vector3.DistanceSquared(Points[i].Position, place) is var distance && distance < least)
+                (nearest, least) = (i, distance);
         return nearest;
     }
 }

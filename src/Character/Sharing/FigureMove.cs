@@ -7,4 +7,5 @@ public readonly record struct FigureMove(
     [field: Within(-10, 10)] float MovementX,
     [field: Within(-10, 10)] float MovementZ,
     [field: Within(-1, 20)] int GunType,
-    [field: Within(-1, 20)] int MeleeType);
+    [field: Within(-1, 20)] int MeleeType
+);

@@ -10,4 +10,5 @@ public readonly record struct SharedFigure(
     [field: Within(-NetworkTransform.FarthestPlace, NetworkTransform.FarthestPlace)] Vector3 AimTarget,
     [field: Within(0, (int)SharedDeeds.Strikes * 2 - 1)] int Deeds,
     [field: Within(-1, 100)] int Weapon,
-    [field: Within(0, 1e9)] double Moment);
+    [field: Within(0, 1e9)] double Moment
+);

@@ -5,14 +5,21 @@ namespace ZarnCharacter;
 /// <summary>Where bullets go, and what is in their way.</summary>
 public abstract partial class BaseGun
 {
-    [Runtime] bool hasCustomRay;
-    [Runtime] Vector3 customOrigin, customTarget;
+    [Runtime]
+    bool hasCustomRay;
+
+    [Runtime]
+    Vector3 customOrigin,
+        customTarget;
 
     /// <summary>The muzzle.</summary>
     public Vector3 Origin => hasCustomRay ? customOrigin : (Aim.Alive() ?? Transform).Position;
+
     /// <summary>The point that it shall hit.</summary>
-    public Vector3 RaycastTarget => hasCustomRay ? customTarget
-        : Character ? Character.AimTarget : Origin + (Aim.Alive() ?? Transform).Forward * Distance;
+    public Vector3 RaycastTarget =>
+        hasCustomRay ? customTarget
+        : Character ? Character.AimTarget
+        : Origin + (Aim.Alive() ?? Transform).Forward * Distance;
     public Vector3 Direction => WayFrom(Origin);
 
     /// <summary>Another line of fire, for this frame.</summary>
@@ -20,8 +27,7 @@ public abstract partial class BaseGun
         (hasCustomRay, customOrigin, customTarget) = (true, origin, target);
 
     /// <summary>What it would hit now without straying; nothing within its reach is null.</summary>
-    public SceneObject? FindCurrentAimedTarget() =>
-        Trace(Direction, out var met) ? met.Object : null;
+    public SceneObject? FindCurrentAimedTarget() => Trace(Direction, out var met) ? met.Object : null;
 
     /// <summary>The same, when it is somebody or something that can be hurt.</summary>
     public SceneObject? FindCurrentAimedHealthTarget() =>
@@ -30,8 +36,11 @@ public abstract partial class BaseGun
     /// <summary>Where the bullet would end.</summary>
     public Vector3 FindCurrentAimedPoint() => Trace(Direction, out var met) ? met.Point : Origin + Direction * Distance;
 
-    bool IsFriendInWay() => hasFireCondition && Trace(Direction, out var met)
-        && met.Object.GetComponentInParent<BaseActor>() is { IsAlive: true } actor && actor.Side == fireConditionSide;
+    bool IsFriendInWay() =>
+        hasFireCondition
+        && Trace(Direction, out var met)
+        && met.Object.GetComponentInParent<BaseActor>() is { IsAlive: true } actor
+        && actor.Side == fireConditionSide;
 
     /// <summary>What is nearer than the muzzle lies behind it: then the holder's eyes count.</summary>
     Vector3 WayFrom(Vector3 muzzle)
@@ -40,7 +49,8 @@ public abstract partial class BaseGun
         if (Character)
         {
             var fromChest = RaycastTarget - Character.AccurateAimOrigin;
-            if (Vector3.Dot(way, fromChest) <= 0f) way = fromChest;
+            if (Vector3.Dot(way, fromChest) <= 0f)
+                way = fromChest;
         }
         return way.LengthSquared() < 1e-8f ? Transform.Forward : Vector3.Normalize(way);
     }
@@ -56,7 +66,8 @@ public abstract partial class BaseGun
         {
             var chest = Character.AccurateAimOrigin;
             var reach = Vector3.Distance(chest, muzzle);
-            if (reach > 0.01f && LineOfFire.Trace(chest, muzzle - chest, reach, shooter, out met)) return true;
+            if (reach > 0.01f && LineOfFire.Trace(chest, muzzle - chest, reach, shooter, out met))
+                return true;
         }
         return LineOfFire.Trace(muzzle, direction, Distance, shooter, out met);
     }
@@ -65,16 +76,27 @@ public abstract partial class BaseGun
     bool Fire(bool consume)
     {
         var direction = Strayed(Direction);
-        if (Character) Character.KeepAiming();
-        if (consume) Consume();
+        if (Character)
+            Character.KeepAiming();
+        if (consume)
+            Consume();
         var muzzle = Origin;
         var hasHit = Trace(direction, out var met);
         var end = hasHit ? met.Point : muzzle + direction * Distance;
         var damage = Damage * (Character ? Character.DamageMultiplier : 1f);
-        var hit = new Hit(end, -direction, damage, Character ? Character.SceneObject : null, hasHit ? met.Object : null, TypeOfHit,
-            DamageResponseWaitTime);
-        if (!Bullet) Land(hit);
-        else Launch(Bullet, muzzle, end, hit, hasHit ? met.Normal : default);
+        var hit = new Hit(
+            end,
+            -direction,
+            damage,
+            Character ? Character.SceneObject : null,
+            hasHit ? met.Object : null,
+            TypeOfHit,
+            DamageResponseWaitTime
+        );
+        if (!Bullet)
+            Land(hit);
+        else
+            Launch(Bullet, muzzle, end, hit, hasHit ? met.Normal : default);
         return true;
     }
 
@@ -83,10 +105,13 @@ public abstract partial class BaseGun
     Vector3 Strayed(Vector3 direction)
     {
         var error = Error * errorMultiplier + additionalError;
-        if (error > 0f) direction = Turned(direction, Random(-error / 2f, error / 2f), Random(-error / 2f, error / 2f));
-        if (!Character) return direction;
+        if (error > 0f)
+            direction = Turned(direction, Random(-error / 2f, error / 2f), Random(-error / 2f, error / 2f));
+        if (!Character)
+            return direction;
         var place = new Vector2(Random(-1f, 1f), Random(-1f, 1f));
-        if (place.LengthSquared() > 1f) place = Vector2.Normalize(place);
+        if (place.LengthSquared() > 1f)
+            place = Vector2.Normalize(place);
         var bloom = Recoil.BaseBloom + (Recoil.MaxBloom - Recoil.BaseBloom) * Character.Bloom;
         var radius = Random(0f, bloom);
         return Turned(direction, place.X * radius, place.Y * radius);
@@ -98,26 +123,35 @@ public abstract partial class BaseGun
     static Vector3 Turned(Vector3 direction, float up, float aside)
     {
         var isSteep = MathF.Abs(direction.Y) > 0.99f;
-        var (upright, across) = isSteep ? (Vector3.UnitZ, Vector3.UnitX)
+        var (upright, across) = isSteep
+            ? (Vector3.UnitZ, Vector3.UnitX)
             : (Vector3.UnitY, Vector3.Normalize(Vector3.Cross(Vector3.UnitY, direction)));
-        return Vector3.Transform(direction, Quaternion.CreateFromAxisAngle(upright, aside * (MathF.PI / 180f))
-            * Quaternion.CreateFromAxisAngle(across, up * (MathF.PI / 180f)));
+        return Vector3.Transform(
+            direction,
+            Quaternion.CreateFromAxisAngle(upright, aside * (MathF.PI / 180f))
+                * Quaternion.CreateFromAxisAngle(across, up * (MathF.PI / 180f))
+        );
     }
 
     void Launch(SceneObject template, Vector3 muzzle, Vector3 end, Hit hit, Vector3 surface)
     {
         var bullet = EffectPool.Take(template, muzzle, Rotations.Look(end - muzzle));
-        if (Character && Character.isPlayer && Name != "Rifle" && IsActingHere) ShootShake.Invoke();
-        if (bullet.GetComponent<Projectile>() is { } projectile) projectile.Fly(this, end - muzzle, hit, surface);
-        else Land(hit);
+        if (Character && Character.isPlayer && Name != "Rifle" && IsActingHere)
+            ShootShake.Invoke();
+        if (bullet.GetComponent<Projectile>() is { } projectile)
+            projectile.Fly(this, end - muzzle, hit, surface);
+        else
+            Land(hit);
     }
 
     /// <summary>The hit is there: delivered, and told to who fired.</summary>
     internal void Land(Hit hit)
     {
-        if (!hit.Target) return;
+        if (!hit.Target)
+            return;
         hit.SendTo(hit.Target);
-        if (CharacterHealth.Of(hit.Target) is null) return;
+        if (CharacterHealth.Of(hit.Target) is null)
+            return;
         SuccessfulyHit.Invoke(hit);
     }
 }

@@ -10,7 +10,9 @@ public sealed class CharacterInventory : Component
     {
         var motor = GetComponent<CharacterMotor>();
         foreach (var weapon in Weapons)
-            if (!motor || !motor.IsEquipped || !weapon.IsTheSame(motor.Weapon)) CharacterMotor.Show(weapon, isInHands: false);
-        if (motor && motor.Weapons.Length == 0) motor.Weapons = Weapons;
+            if (!motor || !motor.IsEquipped || !weapon.IsTheSame(motor.Weapon))
+                CharacterMotor.Show(weapon, isInHands: false);
+        if (motor && motor.Weapons.Length == 0)
+            motor.Weapons = Weapons;
     }
 }

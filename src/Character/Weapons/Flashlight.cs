@@ -4,8 +4,11 @@ namespace ZarnCharacter;
 [CallOrder(30)]
 public sealed class Flashlight : Tool
 {
-    [Runtime] bool isOn;
-    [Runtime] Light? lamp;
+    [Runtime]
+    bool isOn;
+
+    [Runtime]
+    Light? lamp;
 
     public bool IsTurnedOn => isOn || lamp is { IsDestroyed: false, Enabled: true };
 
@@ -14,8 +17,10 @@ public sealed class Flashlight : Tool
     /// <summary>Behind the motor, which uses it.</summary>
     protected override void OnLateFrame()
     {
-        if (!lamp) lamp = GetComponentInChildren<Light>(includeInactive: true);
-        if (lamp) lamp.Enabled = isOn;
+        if (!lamp)
+            lamp = GetComponentInChildren<Light>(includeInactive: true);
+        if (lamp)
+            lamp.Enabled = isOn;
         isOn = false;
     }
 }

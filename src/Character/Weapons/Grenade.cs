@@ -6,33 +6,57 @@ namespace ZarnCharacter;
 public sealed class Grenade : Component
 {
     /// <summary>Metres that the hand may be away from where the flight began, and how soon that is made up for.</summary>
-    const float MostOffset = 0.5f, OffsetRate = 2f;
+    const float MostOffset = 0.5f,
+        OffsetRate = 2f;
     const int MostNear = 64;
 
     /// <summary>What is seen and heard; an alert on it that doesn't begin by itself names the thrower.</summary>
     public SceneObject? Explosion;
+
     /// <summary>Metres.</summary>
     public float ExplosionRadius = 4.5f;
     public float CenterDamage = 150f;
+
     /// <summary>Share of its speed that is left after it has met something.</summary>
     public float Bounciness = 0.3f;
+
     /// <summary>Seconds.</summary>
     public float Timer = 3f;
-    public float ShakeDuration = 0.5f, ShakeIntensity = 100f;
+    public float ShakeDuration = 0.5f,
+        ShakeIntensity = 100f;
+
     /// <summary>Shows how far it will reach.</summary>
     public SceneObject? ExplosionPreview;
+
     /// <summary>Seconds of its timer before that is shown.</summary>
     public float PreviewTime;
 
-    [Runtime] readonly Collider?[] near = new Collider?[MostNear];
-    [Runtime] bool isActivated, isActivating, hasExploded, isFlying;
-    [Runtime] float activateWait, timer, gravity;
-    [Runtime] Vector3 velocity, offset;
-    [Runtime] SceneObject? preview;
+    [Runtime]
+    readonly Collider?[] near = new Collider?[MostNear];
+
+    [Runtime]
+    bool isActivated,
+        isActivating,
+        hasExploded,
+        isFlying;
+
+    [Runtime]
+    float activateWait,
+        timer,
+        gravity;
+
+    [Runtime]
+    Vector3 velocity,
+        offset;
+
+    [Runtime]
+    SceneObject? preview;
 
     /// <summary>Who threw it.</summary>
-    [Runtime] public SceneObject? Attacker { get; private set; }
+    [Runtime]
+    public SceneObject? Attacker { get; private set; }
     public bool IsActivated => isActivated;
+
     /// <summary>Seconds that are left.</summary>
     public float TimeLeft => timer;
 
@@ -41,7 +65,8 @@ public sealed class Grenade : Component
     {
         Attacker = attacker;
         (isActivating, activateWait) = (true, delay);
-        if (delay <= 0f) Begin();
+        if (delay <= 0f)
+            Begin();
     }
 
     void Begin()
@@ -54,16 +79,20 @@ public sealed class Grenade : Component
     public void Fly(Vector3 origin, Vector3 velocity, float gravity)
     {
         offset = Transform.Position - origin;
-        if (offset.Length() > MostOffset) offset = Vector3.Normalize(offset) * MostOffset;
+        if (offset.Length() > MostOffset)
+            offset = Vector3.Normalize(offset) * MostOffset;
         Transform.Position = origin + offset;
         (isFlying, this.velocity, this.gravity) = (true, velocity, gravity);
-        if (GetComponent<RigidBody>() is { } body) body.IsKinematic = true;
+        if (GetComponent<RigidBody>() is { } body)
+            body.IsKinematic = true;
     }
 
     protected override void OnDisabled() => GrenadeList.Unregister(this);
+
     protected override void OnDestroyed()
     {
-        if (preview) Destroy(preview);
+        if (preview)
+            Destroy(preview);
     }
 
     protected override void OnFrame()
@@ -74,12 +103,16 @@ public sealed class Grenade : Component
             Destroy(SceneObject);
             return;
         }
-        if (isActivating && (activateWait -= Time.Delta) <= 0f) Begin();
-        if (isFlying) Move();
-        if (!isActivated || hasExploded) return;
+        if (isActivating && (activateWait -= Time.Delta) <= 0f)
+            Begin();
+        if (isFlying)
+            Move();
+        if (!isActivated || hasExploded)
+            return;
         timer -= Time.Delta;
         ShowPreview();
-        if (timer <= 0f) Explode();
+        if (timer <= 0f)
+            Explode();
     }
 
     void Move()
@@ -96,7 +129,8 @@ public sealed class Grenade : Component
 
     void ShowPreview()
     {
-        if (ExplosionPreview is null || Timer - timer < PreviewTime) return;
+        if (ExplosionPreview is null || Timer - timer < PreviewTime)
+            return;
         if (!preview)
         {
             preview = SceneObject.Instantiate(ExplosionPreview);
@@ -123,7 +157,8 @@ public sealed class Grenade : Component
         }
         var count = Physics.OverlapSphere(centre, ExplosionRadius, near);
         for (var i = 0; i < count; i++)
-            if (near[i] is { IsDestroyed: false } collider && !collider.Transform.IsChildOf(Transform)) Hit(collider, centre);
+            if (near[i] is { IsDestroyed: false } collider && !collider.Transform.IsChildOf(Transform))
+                Hit(collider, centre);
         Destroy(SceneObject);
     }
 
@@ -132,7 +167,8 @@ public sealed class Grenade : Component
         var point = collider is MeshCollider ? collider.Transform.Position : collider.ClosestPoint(centre);
         var distance = Vector3.Distance(point, centre);
         var damage = CenterDamage * (1f - distance / ExplosionRadius);
-        if (damage <= 0f) return;
+        if (damage <= 0f)
+            return;
         var back = distance > 1e-3f ? (centre - point) / distance : Vector3.UnitY;
         new Hit(point, back, damage, Attacker, collider.SceneObject, HitType.Explosion, 0f).SendTo(collider.SceneObject);
     }

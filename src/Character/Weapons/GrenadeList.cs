@@ -6,14 +6,17 @@ public static class GrenadeList
     static readonly List<Grenade> all = [];
 
     public static IReadOnlyList<Grenade> All => all;
+
     /// <summary>The same to go through without an allocation.</summary>
     internal static List<Grenade> Listed => all;
     public static int Count => all.Count;
+
     public static Grenade Get(int index) => all[index];
 
     internal static void Register(Grenade grenade)
     {
-        if (!all.Contains(grenade)) all.Add(grenade);
+        if (!all.Contains(grenade))
+            all.Add(grenade);
     }
 
     internal static void Unregister(Grenade grenade) => all.Remove(grenade);

@@ -7,10 +7,13 @@ public static class GrenadePath
 {
     /// <summary>m/s at which it lies still.</summary>
     const float Resting = 0.1f;
+
     /// <summary>It is stopped this far before what it meets, metres.</summary>
     const float Skin = 0.02f;
+
     /// <summary>Highest throw, as the tangent of its angle.</summary>
     const float Steepest = 1f;
+
     /// <summary>Share of the greatest speed with which somebody throws who needn't throw far, at least.</summary>
     const float LeastEffort = 0.35f;
 
@@ -19,7 +22,8 @@ public static class GrenadePath
     public static Vector3 Origin(CharacterMotor motor, float angle)
     {
         var origin = motor.IsInLowCover || motor.IsCrouching ? motor.Grenade.CrouchOrigin : motor.Grenade.StandingOrigin;
-        if (motor.IsThrowingLeft) origin.X = -origin.X;
+        if (motor.IsThrowingLeft)
+            origin.X = -origin.X;
         return motor.Transform.Position + Vector3.Transform(origin, Rotations.FromEuler(0f, angle, 0f));
     }
 
@@ -31,22 +35,31 @@ public static class GrenadePath
     /// <summary>The same for a throw that is known.</summary>
     public static int Follow(Span<Vector3> points, Vector3 origin, Vector3 velocity, float gravity, float step)
     {
-        if (points.Length == 0) return 0;
+        if (points.Length == 0)
+            return 0;
         points[0] = origin;
         for (var i = 1; i < points.Length; i++)
         {
-            if (velocity.Length() <= Resting) return i;
+            if (velocity.Length() <= Resting)
+                return i;
             var place = points[i - 1];
             var hasMet = Advance(ref place, ref velocity, gravity, step, bounciness: 0f, out _);
             points[i] = place;
-            if (hasMet) return i + 1;
+            if (hasMet)
+                return i + 1;
         }
         return points.Length;
     }
 
     /// <summary>One piece of the flight; true when it has met something, from which it bounces.</summary>
-    public static bool Advance(ref Vector3 position, ref Vector3 velocity, float gravity, float seconds, float bounciness,
-        out RaycastHit hit)
+    public static bool Advance(
+        ref Vector3 position,
+        ref Vector3 velocity,
+        float gravity,
+        float seconds,
+        float bounciness,
+        out RaycastHit hit
+    )
     {
         var fall = new Vector3(0f, -gravity * seconds, 0f);
         var way = (velocity + fall / 2f) * seconds;
@@ -69,7 +82,8 @@ public static class GrenadePath
         var way = target - origin;
         var flat = way with { Y = 0f };
         var distance = flat.Length();
-        if (distance < 0.05f) return new(0f, MathF.Min(0f, way.Y), 0f);
+        if (distance < 0.05f)
+            return new(0f, MathF.Min(0f, way.Y), 0f);
         flat /= distance;
         // The least speed at 45° that gets there; whoever throws near throws softly, and flatter.
         var rise = distance * Steepest - way.Y;

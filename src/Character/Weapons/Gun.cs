@@ -3,7 +3,9 @@ namespace ZarnCharacter;
 /// <summary>A gun with a magazine, and what its holder has left for it.</summary>
 public sealed class Gun : BaseGun
 {
-    public int MagazineSize = 10, LoadedBullets = 10, BulletInventory = 10000;
+    public int MagazineSize = 10,
+        LoadedBullets = 10,
+        BulletInventory = 10000;
 
     public override bool CanLoad => BulletInventory >= 1 && !IsFullyLoaded;
     public override int LoadedBulletsLeft => LoadedBullets;
@@ -14,7 +16,8 @@ public sealed class Gun : BaseGun
     /// <summary>What was left in the old magazine is lost.</summary>
     public override bool LoadMagazine()
     {
-        if (!CanLoad) return false;
+        if (!CanLoad)
+            return false;
         LoadedBullets = Math.Min(BulletInventory, MagazineSize);
         BulletInventory -= LoadedBullets;
         TellFullyLoaded();
@@ -23,11 +26,13 @@ public sealed class Gun : BaseGun
 
     public override bool LoadBullet()
     {
-        if (!CanLoad) return false;
+        if (!CanLoad)
+            return false;
         BulletInventory--;
         LoadedBullets++;
         TellBulletLoaded();
-        if (IsFullyLoaded) TellFullyLoaded();
+        if (IsFullyLoaded)
+            TellFullyLoaded();
         return true;
     }
 

@@ -6,6 +6,7 @@ public interface IGunListener
     void OnEject();
     void OnRechamber();
     void OnPump();
+
     /// <param name="delay">Seconds until it is seen.</param>
     void OnFire(float delay);
     void OnEmptyFire();

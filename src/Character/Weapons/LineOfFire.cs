@@ -21,13 +21,17 @@ public static class LineOfFire
         {
             var holder = hits[i].Collider.SceneObject;
             // Somebody with limbs is hit on one of them, or not at all.
-            if (CharacterHealth.Get(holder) is { HasBodyParts: true }
-                || shooter is not null && holder.Transform.IsChildOf(shooter)) continue;
+            if (CharacterHealth.Get(holder) is { HasBodyParts: true } || shooter is not null && holder.Transform.IsChildOf(shooter))
+                continue;
             (met, hasMet, distance) = (new(holder, hits[i].Point, hits[i].Normal, hits[i].Distance), true, hits[i].Distance);
         }
         foreach (var health in CharacterHealth.WithBodyParts)
-            if (!ReferenceEquals(health.Transform, shooter) && Actors.Get(health.SceneObject) is not { TakesNoPart: true }
-                && health.MeetsBody(from, direction, ref distance, ref met)) hasMet = true;
+            if (
+                !ReferenceEquals(health.Transform, shooter)
+                && Actors.Get(health.SceneObject) is not { TakesNoPart: true }
+                && health.MeetsBody(from, direction, ref distance, ref met)
+            )
+                hasMet = true;
         return hasMet;
     }
 }

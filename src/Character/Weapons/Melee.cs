@@ -6,18 +6,32 @@ namespace ZarnCharacter;
 public sealed class Melee : BaseMelee
 {
     public float Damage = 20f;
+
     /// <summary>Seconds between two strikes.</summary>
     public float Cooldown = 0.5f;
+
     /// <summary>Metres of a blade, along the object's forward; and how far beside it somebody is still hit.</summary>
-    public float Length, Radius = 0.3f;
+    public float Length,
+        Radius = 0.3f;
+
     /// <summary>Seconds before the next hit makes somebody flinch anew.</summary>
     public float DamageResponseWaitTime;
 
-    [Runtime] readonly List<SceneObject> alreadyHit = [];
-    [Runtime] readonly Collider?[] touched = new Collider?[16];
-    [Runtime] IMeleeListener[] listeners = [];
-    [Runtime] bool isAttacking, isScanning;
-    [Runtime] float wait;
+    [Runtime]
+    readonly List<SceneObject> alreadyHit = [];
+
+    [Runtime]
+    readonly Collider?[] touched = new Collider?[16];
+
+    [Runtime]
+    IMeleeListener[] listeners = [];
+
+    [Runtime]
+    bool isAttacking,
+        isScanning;
+
+    [Runtime]
+    float wait;
 
     protected override void OnCreated() => listeners = SceneObject.GetComponents<IMeleeListener>();
 
@@ -27,22 +41,28 @@ public sealed class Melee : BaseMelee
     {
         (isAttacking, wait) = (true, Cooldown);
         alreadyHit.Clear();
-        foreach (var listener in listeners) listener.OnMeleeAttack();
+        foreach (var listener in listeners)
+            listener.OnMeleeAttack();
     }
 
     public override void End() => (isAttacking, isScanning) = (false, false);
+
     public override void BeginScan() => isScanning = isAttacking;
+
     public override void EndScan() => isScanning = false;
 
     public override void Moment()
     {
-        foreach (var listener in listeners) listener.OnMeleeMoment();
+        foreach (var listener in listeners)
+            listener.OnMeleeMoment();
     }
 
     protected override void OnFrame()
     {
-        if (!isAttacking) wait -= Time.Delta;
-        if (isScanning && Character) Scan(Character);
+        if (!isAttacking)
+            wait -= Time.Delta;
+        if (isScanning && Character)
+            Scan(Character);
     }
 
     /// <summary>Asked for each frame: a swinging hand moves too far between two tests of triggers.</summary>
@@ -51,12 +71,14 @@ public sealed class Melee : BaseMelee
         var (chest, end) = (attacker.AccurateAimOrigin, Transform.Position + Transform.Forward * Length);
         var count = Physics.OverlapCapsule(chest, end, Radius, touched, AIUtil.Geometry | 1 << Layers.Character);
         foreach (var collider in touched.AsSpan(0, count))
-            if (collider && CanHit(collider.SceneObject, attacker)) Strike(collider, end, attacker);
+            if (collider && CanHit(collider.SceneObject, attacker))
+                Strike(collider, end, attacker);
     }
 
     bool CanHit(SceneObject target, CharacterMotor attacker)
     {
-        if (target.Transform.IsChildOf(attacker.Transform) || alreadyHit.Contains(target)) return false;
+        if (target.Transform.IsChildOf(attacker.Transform) || alreadyHit.Contains(target))
+            return false;
         return attacker.FriendlyMeleeDamage
             || !AIUtil.CompareTeams(Actors.Get(target), Actors.Get(attacker.SceneObject), ActorTeam.Friendly);
     }
@@ -66,19 +88,28 @@ public sealed class Melee : BaseMelee
         var target = collider.SceneObject;
         alreadyHit.Add(target);
         var point = collider.ClosestPoint(from);
-        var hit = new Hit(point, -attacker.Transform.Forward, Damage * attacker.DamageMultiplier, attacker.SceneObject, target, TypeOfHit,
-            DamageResponseWaitTime);
+        var hit = new Hit(
+            point,
+            -attacker.Transform.Forward,
+            Damage * attacker.DamageMultiplier,
+            attacker.SceneObject,
+            target,
+            TypeOfHit,
+            DamageResponseWaitTime
+        );
         hit.SendTo(target);
-        foreach (var listener in listeners) listener.OnMeleeHit();
+        foreach (var listener in listeners)
+            listener.OnMeleeHit();
     }
 
-    HitType TypeOfHit => Type switch
-    {
-        WeaponType.Machete => HitType.Machete,
-        WeaponType.Pistol => HitType.PistolMelee,
-        WeaponType.Rifle => HitType.RifleMelee,
-        WeaponType.Shotgun => HitType.ShotgunMelee,
-        WeaponType.Sniper => HitType.SniperMelee,
-        _ => HitType.Fist,
-    };
+    HitType TypeOfHit =>
+        Type switch
+        {
+            WeaponType.Machete => HitType.Machete,
+            WeaponType.Pistol => HitType.PistolMelee,
+            WeaponType.Rifle => HitType.RifleMelee,
+            WeaponType.Shotgun => HitType.ShotgunMelee,
+            WeaponType.Sniper => HitType.SniperMelee,
+            _ => HitType.Fist,
+        };
 }

@@ -7,6 +7,7 @@ public sealed class Phone : Tool
 
     public override void Use(CharacterMotor motor, bool isAlternate)
     {
-        if (isAlternate) motor.SendMessage("OnCallMade");
+        if (isAlternate)
+            motor.SendMessage("OnCallMade");
     }
 }

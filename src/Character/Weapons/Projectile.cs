@@ -14,15 +14,27 @@ public sealed class Projectile : Component
     /// <summary>Something was hit: its place, the surface's normal, how hard. For marks, sparks and what the game makes of it.</summary>
     public static Signal<ProjectileImpact> Landed { get; } = new();
 
-    [Runtime] BaseGun? gun;
-    [Runtime] Vector3 surface;
-    [Runtime] float path;
+    [Runtime]
+    BaseGun? gun;
+
+    [Runtime]
+    Vector3 surface;
+
+    [Runtime]
+    float path;
 
     /// <summary>Metres to its end.</summary>
-    [Runtime] public float Distance { get; private set; }
-    [Runtime] public Vector3 Direction { get; private set; }
-    [Runtime] public SceneObject? Target { get; private set; }
-    [Runtime] public Hit Hit { get; private set; }
+    [Runtime]
+    public float Distance { get; private set; }
+
+    [Runtime]
+    public Vector3 Direction { get; private set; }
+
+    [Runtime]
+    public SceneObject? Target { get; private set; }
+
+    [Runtime]
+    public Hit Hit { get; private set; }
 
     internal void Fly(BaseGun gun, Vector3 way, Hit hit, Vector3 surface)
     {
@@ -39,18 +51,24 @@ public sealed class Projectile : Component
         var step = MathF.Min(Speed * Time.Delta, Distance - path);
         Transform.Position += Direction * step;
         path += step;
-        if (path < Distance - 1e-4f) return;
-        if (Target) Land(Target);
+        if (path < Distance - 1e-4f)
+            return;
+        if (Target)
+            Land(Target);
         EffectPool.Return(SceneObject);
     }
 
     void Land(SceneObject target)
     {
-        if (gun) gun.Land(Hit);
-        else Hit.SendTo(target);
-        if (!target) return;
+        if (gun)
+            gun.Land(Hit);
+        else
+            Hit.SendTo(target);
+        if (!target)
+            return;
         var body = target.GetComponentInParent<RigidBody>();
-        if (body && body.GetComponent<CharacterMotor>() is null) body.AddForceAt(Direction * Push, Hit.Position, ForceMode.Impulse);
+        if (body && body.GetComponent<CharacterMotor>() is null)
+            body.AddForceAt(Direction * Push, Hit.Position, ForceMode.Impulse);
         Landed.Invoke(new(Hit, surface, target));
     }
 }

@@ -4,6 +4,7 @@ public sealed class Radio : Tool
 {
     public override void Use(CharacterMotor motor, bool isAlternate)
     {
-        if (!isAlternate) motor.SendMessage("OnCallMade");
+        if (!isAlternate)
+            motor.SendMessage("OnCallMade");
     }
 }

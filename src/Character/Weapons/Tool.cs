@@ -4,12 +4,16 @@ namespace ZarnCharacter;
 public class Tool : Component
 {
     /// <summary>The arm goes up for it.</summary>
-    public bool HasAiming, HasAlternateAiming;
+    public bool HasAiming,
+        HasAlternateAiming;
+
     /// <summary>Goes on while it is wished.</summary>
-    public bool IsContinuous, IsAlternateContinuous;
+    public bool IsContinuous,
+        IsAlternateContinuous;
 
     /// <summary>In each frame of a use.</summary>
     public virtual void ContinuousUse(CharacterMotor motor, bool isAlternate) { }
+
     /// <summary>Once, at the moment that the motion shows.</summary>
     public virtual void Use(CharacterMotor motor, bool isAlternate) { }
 }

@@ -1,3 +1,9 @@
 namespace ZarnCharacter;
 
-public enum ToolType { none = 0, radio = 1, phone = 2, flashlight = 3 }
+public enum ToolType
+{
+    none = 0,
+    radio = 1,
+    phone = 2,
+    flashlight = 3,
+}

@@ -3,15 +3,22 @@ namespace ZarnCharacter;
 /// <summary>What somebody holds in his hands, and where it hangs while he doesn't.</summary>
 public record struct WeaponDescription
 {
-    public SceneObject? RightItem, LeftItem;
+    public SceneObject? RightItem,
+        LeftItem;
+
     /// <summary>Seen while the item isn't in the hand.</summary>
-    public SceneObject? RightHolster, LeftHolster;
+    public SceneObject? RightHolster,
+        LeftHolster;
     public SceneObject? Shield;
+
     /// <summary>Hands over from one weapon to the next without putting the first away.</summary>
     public bool PreferSwapping;
+
     /// <summary>Its holder can't run or roll.</summary>
     public bool IsHeavy;
-    public bool PreventCovers, PreventClimbing;
+    public bool PreventCovers,
+        PreventClimbing;
+
     /// <summary>The arms stay up also before a wall.</summary>
     public bool PreventArmLowering;
     public WeaponAiming Aiming;
@@ -28,17 +35,19 @@ public record struct WeaponDescription
     public readonly Phone? Phone => On<Phone>(RightItem);
     public readonly Radio? Radio => On<Radio>(RightItem);
     public readonly Flashlight? Flashlight => On<Flashlight>(RightItem);
-    public readonly ToolType ToolType => Tool switch
-    {
-        ZarnCharacter.Radio => ToolType.radio,
-        ZarnCharacter.Phone => ToolType.phone,
-        ZarnCharacter.Flashlight => ToolType.flashlight,
-        _ => ToolType.none,
-    };
+    public readonly ToolType ToolType =>
+        Tool switch
+        {
+            ZarnCharacter.Radio => ToolType.radio,
+            ZarnCharacter.Phone => ToolType.phone,
+            ZarnCharacter.Flashlight => ToolType.flashlight,
+            _ => ToolType.none,
+        };
 
     /// <summary>The same things in the same hands.</summary>
     public readonly bool IsTheSame(WeaponDescription other) =>
         RightItem == other.RightItem && LeftItem == other.LeftItem && Shield == other.Shield;
 
-    static T? On<T>(SceneObject? item) where T : class => item ? item.GetComponent<T>() : null;
+    static T? On<T>(SceneObject? item)
+        where T : class => item ? item.GetComponent<T>() : null;
 }

@@ -4,7 +4,8 @@ namespace ZarnCharacter;
 public sealed class DarkZone : Zone
 {
     public VisibilityType Type = VisibilityType.constant;
-    public float DefaultValue = 4f, AlertValue = 10f;
+    public float DefaultValue = 4f,
+        AlertValue = 10f;
 
     protected override string EnterMessage => "OnEnterDarkness";
     protected override string LeaveMessage => "OnLeaveDarkness";

@@ -7,20 +7,24 @@ public sealed class FleeZone : Component
 
     /// <summary>Seconds.</summary>
     public float RemoveDelay = 3f;
+
     /// <summary>Else they are only switched off.</summary>
     public bool IsRemovingByDestroying = true;
 
-    [Runtime] readonly List<(SceneObject Who, float Seconds)> registered = [];
+    [Runtime]
+    readonly List<(SceneObject Who, float Seconds)> registered = [];
 
     public static IReadOnlyList<FleeZone> All => all;
 
     protected override void OnEnabled() => all.Add(this);
+
     protected override void OnDisabled() => all.Remove(this);
 
     /// <summary>By who flees, when he comes in.</summary>
     public void Register(SceneObject who)
     {
-        if (!registered.Exists(one => ReferenceEquals(one.Who, who))) registered.Add((who, 0f));
+        if (!registered.Exists(one => ReferenceEquals(one.Who, who)))
+            registered.Add((who, 0f));
     }
 
     public void Unregister(SceneObject who) => registered.RemoveAll(one => ReferenceEquals(one.Who, who));
@@ -37,9 +41,12 @@ public sealed class FleeZone : Component
                 continue;
             }
             registered.RemoveAt(i);
-            if (!who) continue;
-            if (IsRemovingByDestroying) Destroy(who);
-            else who.SetActive(false);
+            if (!who)
+                continue;
+            if (IsRemovingByDestroying)
+                Destroy(who);
+            else
+                who.SetActive(false);
         }
     }
 }

@@ -4,7 +4,8 @@ namespace ZarnCharacter;
 public sealed class GrassZone : Zone
 {
     public VisibilityType Type = VisibilityType.constant;
-    public float DefaultValue = 1f, AlertValue = 6f;
+    public float DefaultValue = 1f,
+        AlertValue = 6f;
 
     protected override string EnterMessage => "OnEnterGrass";
     protected override string LeaveMessage => "OnLeaveGrass";

@@ -7,8 +7,10 @@ public abstract class Zone : Component
     protected abstract string LeaveMessage { get; }
 
     protected override void OnTriggerEnter(Collider other) => other.SceneObject.SendMessage(EnterMessage, this);
+
     protected override void OnTriggerExit(Collider other)
     {
-        if (other) other.SceneObject.SendMessage(LeaveMessage, this);
+        if (other)
+            other.SceneObject.SendMessage(LeaveMessage, this);
     }
 }

@@ -19,7 +19,12 @@ public static class ServiceContent
         var prizes = SeasonPass.MakePrizes(gifts);
         return new()
         {
-            StartBalances = new() { ["GD"] = 45, ["CR"] = 2500, ["UQ"] = 10 },
+            StartBalances = new()
+            {
+                ["GD"] = 45,
+                ["CR"] = 2500,
+                ["UQ"] = 10,
+            },
             Catalogs = new()
             {
                 [FabItems.Catalog] = [.. items.Values, .. gifts.Boxes],
@@ -56,8 +61,15 @@ public static class ServiceContent
             StatisticsOf = SocialRules.StatisticsOf,
             Queues = SocialRules.Queues,
             People = TalkOfTheTown.Make(),
-            TitleData = new() { [LevelTableKey] = new() { DataKey = LevelTableKey, CustomDataClassName = nameof(ProfileLevelTable),
-                CustomRawData = JsonPlugin.ToJson(levels) } },
+            TitleData = new()
+            {
+                [LevelTableKey] = new()
+                {
+                    DataKey = LevelTableKey,
+                    CustomDataClassName = nameof(ProfileLevelTable),
+                    CustomRawData = JsonPlugin.ToJson(levels),
+                },
+            },
         };
     }
 }

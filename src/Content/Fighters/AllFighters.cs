@@ -21,12 +21,12 @@ public static class AllFighters
     {
         foreach (var design in AllMissions.List.SelectMany(static mission => mission.Guards).SelectMany(static crew => crew.Fighters))
             game.Assets.Register(design.Address, () => game.Scenes.MakeTemplate(design.Id, figure =>
-            {
-                figure.AddComponent<NetworkIdentity>(i => i.Template = design.Address);
-                figure.AddComponent<NetworkTransform>();
-                FighterMaker.Make(figure, design, Side);
-                figure.AddComponent<NetworkRootMotion>();
-            }));
+                {
+                    figure.AddComponent<NetworkIdentity>(i => i.Template = design.Address);
+                    figure.AddComponent<NetworkTransform>();
+                    FighterMaker.Make(figure, design, Side);
+                    figure.AddComponent<NetworkRootMotion>();
+                }));
     }
 
     /// <summary>To copy, to place and to switch on.</summary>
@@ -37,14 +37,16 @@ public static class AllFighters
     public static StoryCrew[] GuardCrews => [new(GuardsEasy, 2), new(GuardsMedium, 3), new(GuardsHard, 3)];
 
     static FighterDesign[] Group(string name, FighterSkill skill, int count, bool isPolice) =>
-    [
-        .. Enumerable.Range(0, count).Select(i => new FighterDesign($"{name}-{i + 1}", Look(i, skill, isPolice), skill, Throat: i)
-        {
-            // One of the hard ones comes out; each group of the better ones has somebody who throws.
-            Charges = skill == Skills.Hard && i == 1,
-            Grenades = skill != Skills.Easy && i == 2 ? 1 : 0,
-        }),
-    ];
+        [
+            .. Enumerable
+                .Range(0, count)
+                .Select(i => new FighterDesign($"{name}-{i + 1}", Look(i, skill, isPolice), skill, Throat: i)
+                {
+                    // One of the hard ones comes out; each group of the better ones has somebody who throws.
+                    Charges = skill == Skills.Hard && i == 1,
+                    Grenades = skill != Skills.Easy && i == 2 ? 1 : 0,
+                }),
+        ];
 
     /// <summary>The better they are, the more they wear: a light shirt and a cap, a vest with a light band, a heavy vest and
     /// a helmet.</summary>
@@ -52,7 +54,8 @@ public static class AllFighters
     {
         var (isWoman, uniform) = (number % 4 == 3, isPolice ? 1 : 2);
         var other = uniform + 2;
-        string[] worn = skill == Skills.Easy ? [$"uniform_{other}", $"cap_{uniform}"]
+        string[] worn =
+            skill == Skills.Easy ? [$"uniform_{other}", $"cap_{uniform}"]
             : skill == Skills.Medium ? [$"uniform_{uniform}", $"vest_{uniform}"]
             : [$"uniform_{uniform}", $"vest_{other}", $"cap_{other}"];
         string[] clothes = [isWoman ? "hair_3" : "hair_2", $"duty_{uniform}", "shoe_2", .. worn];

@@ -6,13 +6,15 @@ namespace ZarnContent;
 /// <summary>The graphs that lie beside this file: each is an asset "Graphs/NAME".</summary>
 public static class GraphFiles
 {
-    const string Folder = "Graphs/", Ending = ".json";
+    const string Folder = "Graphs/",
+        Ending = ".json";
 
     public static void Register(AssetStore assets)
     {
         var files = Assembly.GetExecutingAssembly();
         foreach (var file in files.GetManifestResourceNames())
-            if (file.StartsWith(Folder, StringComparison.Ordinal)) assets.Register(file[..^Ending.Length], () => Read(files, file));
+            if (file.StartsWith(Folder, StringComparison.Ordinal))
+                assets.Register(file[..^Ending.Length], () => Read(files, file));
     }
 
     static Brain Read(Assembly files, string file)

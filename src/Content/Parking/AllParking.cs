@@ -6,66 +6,133 @@ namespace ZarnContent;
 public static class AllParking
 {
     /// <summary>A win of the first level, and what each further one adds. Cash in won races of the first class: anybody may park.</summary>
-    const int FirstExperience = 30, MoreExperience = 10;
-    const float FirstPart = 0.4f, MorePart = 0.15f;
+    const int FirstExperience = 30,
+        MoreExperience = 10;
+    const float FirstPart = 0.4f,
+        MorePart = 0.15f;
 
     public static IReadOnlyList<ParkDesign> List { get; } = [.. Rows().Select((level, index) => level with { Rewards = RewardsOf(index) })];
 
     static IEnumerable<ParkDesign> Rows() =>
-    [
-        new()
-        {
-            Id = "Car park forwards", Place = MarketPlace.Place, Hour = TimeOfDay.Noon, Car = 30, Paint = 3, Seconds = 50, Room = 0.9f,
-            Start = (new(1.6f, 0.05f, -36f), 0f), Bay = MarketPlace.Right,
-        },
-        new()
-        {
-            Id = "Car park backwards", Place = MarketPlace.Place, Hour = TimeOfDay.Evening, Car = 30, Paint = 2, Seconds = 80,
-            Room = 0.85f,
-            Start = (new(2f, 0.05f, -8f), 0f), Bay = MarketPlace.Left,
-        },
-        new()
-        {
-            Id = "Kerb", Place = TownPlace.Place, Hour = TimeOfDay.Evening, Car = 33, Paint = 2, Seconds = 70, Room = 0.8f,
-            Start = (new(48.2f, 0.05f, -98f), 0f), Bay = TownPlace.Kerb,
-        },
-        new()
-        {
-            Id = "Fuel pump", Place = MarketPlace.Place, Hour = TimeOfDay.Morning, Car = 37, Paint = 1, Seconds = 60, Room = 0.75f,
-            Start = (new(70f, 0.05f, -48f), 0f), Bay = MarketPlace.AtPump,
-        },
-        new()
-        {
-            Id = "Up to the roof", Place = DeckPlace.Place, Hour = TimeOfDay.Evening, Car = 41, Paint = 4, Seconds = 130, Room = 0.75f,
-            Start = (new(20.3f, 0.05f, -42f), 0f), Bay = DeckPlace.OnRoof, Marks = DeckPlace.WayUp,
-        },
-        new()
-        {
-            Id = "Loading dock", Place = MarketPlace.Place, Hour = TimeOfDay.Night, Car = 43, Paint = 0, Seconds = 80, Room = 0.7f,
-            Start = (new(101f, 0.05f, 9f), 80f), Bay = MarketPlace.Dock,
-        },
-        new()
-        {
-            Id = "Kerb on a slope", Place = HillPlace.Place, Hour = TimeOfDay.Morning, Car = 33, Paint = 5, Seconds = 90, Room = 0.7f,
-            Start = (new(1.3f, 0.05f, -62f), 0f), Bay = HillPlace.Kerb, BaySlope = HillPlace.Slope,
-        },
-        new()
-        {
-            Id = "Between pillars", Place = DeckPlace.Place, Hour = TimeOfDay.Noon, Car = 10, Paint = 1, Seconds = 70, Room = 0.55f,
-            Start = (new(9f, 0.05f, -42f), 0f), Bay = DeckPlace.BetweenPillars, IsIndoors = true,
-        },
-        new()
-        {
-            Id = "Pit box", Place = RacewayPlace.Place, Hour = TimeOfDay.Noon, Car = 44, Paint = 6, Seconds = 60, Room = 0.95f,
-            Start = (new(26f, 0.05f, -108f), 0f), Bay = RacewayPlace.PitBox,
-        },
-    ];
+        [
+            new()
+            {
+                Id = "Car park forwards",
+                Place = MarketPlace.Place,
+                Hour = TimeOfDay.Noon,
+                Car = 30,
+                Paint = 3,
+                Seconds = 50,
+                Room = 0.9f,
+                Start = (new(1.6f, 0.05f, -36f), 0f),
+                Bay = MarketPlace.Right,
+            },
+            new()
+            {
+                Id = "Car park backwards",
+                Place = MarketPlace.Place,
+                Hour = TimeOfDay.Evening,
+                Car = 30,
+                Paint = 2,
+                Seconds = 80,
+                Room = 0.85f,
+                Start = (new(2f, 0.05f, -8f), 0f),
+                Bay = MarketPlace.Left,
+            },
+            new()
+            {
+                Id = "Kerb",
+                Place = TownPlace.Place,
+                Hour = TimeOfDay.Evening,
+                Car = 33,
+                Paint = 2,
+                Seconds = 70,
+                Room = 0.8f,
+                Start = (new(48.2f, 0.05f, -98f), 0f),
+                Bay = TownPlace.Kerb,
+            },
+            new()
+            {
+                Id = "Fuel pump",
+                Place = MarketPlace.Place,
+                Hour = TimeOfDay.Morning,
+                Car = 37,
+                Paint = 1,
+                Seconds = 60,
+                Room = 0.75f,
+                Start = (new(70f, 0.05f, -48f), 0f),
+                Bay = MarketPlace.AtPump,
+            },
+            new()
+            {
+                Id = "Up to the roof",
+                Place = DeckPlace.Place,
+                Hour = TimeOfDay.Evening,
+                Car = 41,
+                Paint = 4,
+                Seconds = 130,
+                Room = 0.75f,
+                Start = (new(20.3f, 0.05f, -42f), 0f),
+                Bay = DeckPlace.OnRoof,
+                Marks = DeckPlace.WayUp,
+            },
+            new()
+            {
+                Id = "Loading dock",
+                Place = MarketPlace.Place,
+                Hour = TimeOfDay.Night,
+                Car = 43,
+                Paint = 0,
+                Seconds = 80,
+                Room = 0.7f,
+                Start = (new(101f, 0.05f, 9f), 80f),
+                Bay = MarketPlace.Dock,
+            },
+            new()
+            {
+                Id = "Kerb on a slope",
+                Place = HillPlace.Place,
+                Hour = TimeOfDay.Morning,
+                Car = 33,
+                Paint = 5,
+                Seconds = 90,
+                Room = 0.7f,
+                Start = (new(1.3f, 0.05f, -62f), 0f),
+                Bay = HillPlace.Kerb,
+                BaySlope = HillPlace.Slope,
+            },
+            new()
+            {
+                Id = "Between pillars",
+                Place = DeckPlace.Place,
+                Hour = TimeOfDay.Noon,
+                Car = 10,
+                Paint = 1,
+                Seconds = 70,
+                Room = 0.55f,
+                Start = (new(9f, 0.05f, -42f), 0f),
+                Bay = DeckPlace.BetweenPillars,
+                IsIndoors = true,
+            },
+            new()
+            {
+                Id = "Pit box",
+                Place = RacewayPlace.Place,
+                Hour = TimeOfDay.Noon,
+                Car = 44,
+                Paint = 6,
+                Seconds = 60,
+                Room = 0.95f,
+                Start = (new(26f, 0.05f, -108f), 0f),
+                Bay = RacewayPlace.PitBox,
+            },
+        ];
 
     static GPRewardClass[] RewardsOf(int index) =>
-    [
-        new() { rewardTypeSTR = "XP", rewardCount = FirstExperience + index * MoreExperience },
-        new() { rewardTypeSTR = "CR", rewardCount = (int)CarTier.All[0].PartOfWin(FirstPart + index * MorePart) },
-    ];
+        [
+            new() { rewardTypeSTR = "XP", rewardCount = FirstExperience + index * MoreExperience },
+            new() { rewardTypeSTR = "CR", rewardCount = (int)CarTier.All[0].PartOfWin(FirstPart + index * MorePart) },
+        ];
 
     public static void Register(AssetStore assets)
     {

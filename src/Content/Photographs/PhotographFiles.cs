@@ -5,7 +5,8 @@ namespace ZarnContent;
 /// <summary>The pictures that pages show of modes, races and levels, each by its file's name. The game takes them itself.</summary>
 static class PhotographFiles
 {
-    const string Folder = "Photographs/", Ending = ".jpg";
+    const string Folder = "Photographs/",
+        Ending = ".jpg";
 
     public static void Register(AssetStore assets)
     {

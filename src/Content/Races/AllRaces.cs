@@ -5,68 +5,108 @@ public static class AllRaces
 {
     /// <summary>How long the winners of the medium races take, by the benchmark "grids".</summary>
     static readonly float[] WinnersSeconds = [200f, 227f, 163f, 239f];
+
     /// <summary>A car may have so many performance points in the online race of each place: each admits one class more, and the last
     /// one all.</summary>
     static readonly int[] MostPointsOnline =
-        [.. CarTier.All.Skip(1).Take(WinnersSeconds.Length - 1).Select(next => next.FromRating - 1), int.MaxValue];
+    [
+        .. CarTier.All.Skip(1).Take(WinnersSeconds.Length - 1).Select(next => next.FromRating - 1),
+        int.MaxValue,
+    ];
 
     public static IReadOnlyList<RaceDesign> List { get; } = [.. Places().SelectMany(place => place.Races)];
 
     static IEnumerable<CareerPlace> Places() =>
-    [
-        new("Marlow Raceway", RacewayPlace.Place, ["D", "C", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [1, 2, 3])
-        {
-            RivalsSpeeds = [0.65f, 0.762f, 0.892f],
-            Rivals =
-            [
-                [Rival.Make("Milo", 0, "car37", 0.59f, 2), Rival.Make("Greta", 1, "car41", 0.46f, 5),
-                    Rival.Make("Bruno", 2, "car16", 0.44f, 1)],
-                [Rival.Make("Greta", 1, "car43", 0.55f, 5), Rival.Make("Ansel", 3, "car33", 0.46f, 3),
-                    Rival.Make("Ida", 4, "car12", 0.49f, 0)],
-                [Rival.Make("Ansel", 3, "car39", 0.48f, 3), Rival.Make("Ida", 4, "car18", 0.57f, 0),
-                    Rival.Make("Vera", 5, "car11", 0.44f, 4)],
-            ],
-        },
-        new("Kaltmoor Pass", PassPlace.Place, ["D", "B", "S"], [TimeOfDay.Morning, TimeOfDay.Noon, TimeOfDay.Evening], [1, 2, 2])
-        {
-            RivalsSpeeds = [0.726f, 0.818f, 0.993f],
-            Rivals =
-            [
-                [Rival.Make("Otto", 6, "car37", 0.64f, 4), Rival.Make("Milo", 0, "car35", 0.44f, 2),
-                    Rival.Make("Lena", 7, "car30", 0.42f, 6)],
-                [Rival.Make("Lena", 7, "car36", 0.71f, 6), Rival.Make("Bruno", 2, "car34", 0.53f, 1),
-                    Rival.Make("Ansel", 3, "car19", 0.26f, 3)],
-                [Rival.Make("Otto", 6, "car39", 0.66f, 4), Rival.Make("Vera", 5, "car15", 0.39f, 2),
-                    Rival.Make("Ida", 4, "car40", 0.45f, 0)],
-            ],
-        },
-        new("Port Ardin", TownPlace.Place, ["C", "A", "GT"], [TimeOfDay.Evening, TimeOfDay.Night, TimeOfDay.Night], [2, 2, 3])
-        {
-            RivalsSpeeds = [0.698f, 0.838f, 1.023f],
-            Rivals =
-            [
-                [Rival.Make("Nia", 8, "car41", 0.50f, 1), Rival.Make("Greta", 1, "car30", 0.52f, 5),
-                    Rival.Make("Otto", 6, "car43", 0.48f, 0)],
-                [Rival.Make("Nia", 8, "car18", 0.65f, 1), Rival.Make("Bruno", 2, "car39", 0.46f, 2),
-                    Rival.Make("Greta", 1, "car11", 0.39f, 5)],
-                [Rival.Make("Bruno", 2, "car15", 0.52f, 2), Rival.Make("Vera", 5, "car40", 0.55f, 4),
-                    Rival.Make("Nia", 8, "car10", 0.43f, 1)],
-            ],
-        },
-        new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [1, 2, 2])
-        {
-            RivalsSpeeds = [0.635f, 0.74f, 0.833f],
-            Rivals =
-            [
-                [Rival.Make("Lena", 7, "car35", 0.56f, 6), Rival.Make("Milo", 0, "car14", 0.53f, 2),
-                    Rival.Make("Otto", 6, "car38", 0.41f, 4)],
-                [Rival.Make("Milo", 0, "car14", 0.57f, 2), Rival.Make("Ida", 4, "car38", 0.49f, 0),
-                    Rival.Make("Lena", 7, "car19", 0.43f, 6)],
-                [Rival.Make("Ida", 4, "car44", 0.49f, 0), Rival.Make("Ansel", 3, "car19", 0.51f, 3),
-                    Rival.Make("Lena", 7, "car44", 0.50f, 6)],
-            ],
-        },
-    ];
+        [
+            new("Marlow Raceway", RacewayPlace.Place, ["D", "C", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [1, 2, 3])
+            {
+                RivalsSpeeds = [0.65f, 0.762f, 0.892f],
+                Rivals =
+                [
+                    [
+                        Rival.Make("Milo", 0, "car37", 0.59f, 2),
+                        Rival.Make("Greta", 1, "car41", 0.46f, 5),
+                        Rival.Make("Bruno", 2, "car16", 0.44f, 1),
+                    ],
+                    [
+                        Rival.Make("Greta", 1, "car43", 0.55f, 5),
+                        Rival.Make("Ansel", 3, "car33", 0.46f, 3),
+                        Rival.Make("Ida", 4, "car12", 0.49f, 0),
+                    ],
+                    [
+                        Rival.Make("Ansel", 3, "car39", 0.48f, 3),
+                        Rival.Make("Ida", 4, "car18", 0.57f, 0),
+                        Rival.Make("Vera", 5, "car11", 0.44f, 4),
+                    ],
+                ],
+            },
+            new("Kaltmoor Pass", PassPlace.Place, ["D", "B", "S"], [TimeOfDay.Morning, TimeOfDay.Noon, TimeOfDay.Evening], [1, 2, 2])
+            {
+                RivalsSpeeds = [0.726f, 0.818f, 0.993f],
+                Rivals =
+                [
+                    [
+                        Rival.Make("Otto", 6, "car37", 0.64f, 4),
+                        Rival.Make("Milo", 0, "car35", 0.44f, 2),
+                        Rival.Make("Lena", 7, "car30", 0.42f, 6),
+                    ],
+                    [
+                        Rival.Make("Lena", 7, "car36", 0.71f, 6),
+                        Rival.Make("Bruno", 2, "car34", 0.53f, 1),
+                        Rival.Make("Ansel", 3, "car19", 0.26f, 3),
+                    ],
+                    [
+                        Rival.Make("Otto", 6, "car39", 0.66f, 4),
+                        Rival.Make("Vera", 5, "car15", 0.39f, 2),
+                        Rival.Make("Ida", 4, "car40", 0.45f, 0),
+                    ],
+                ],
+            },
+            new("Port Ardin", TownPlace.Place, ["C", "A", "GT"], [TimeOfDay.Evening, TimeOfDay.Night, TimeOfDay.Night], [2, 2, 3])
+            {
+                RivalsSpeeds = [0.698f, 0.838f, 1.023f],
+                Rivals =
+                [
+                    [
+                        Rival.Make("Nia", 8, "car41", 0.50f, 1),
+                        Rival.Make("Greta", 1, "car30", 0.52f, 5),
+                        Rival.Make("Otto", 6, "car43", 0.48f, 0),
+                    ],
+                    [
+                        Rival.Make("Nia", 8, "car18", 0.65f, 1),
+                        Rival.Make("Bruno", 2, "car39", 0.46f, 2),
+                        Rival.Make("Greta", 1, "car11", 0.39f, 5),
+                    ],
+                    [
+                        Rival.Make("Bruno", 2, "car15", 0.52f, 2),
+                        Rival.Make("Vera", 5, "car40", 0.55f, 4),
+                        Rival.Make("Nia", 8, "car10", 0.43f, 1),
+                    ],
+                ],
+            },
+            new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [1, 2, 2])
+            {
+                RivalsSpeeds = [0.635f, 0.74f, 0.833f],
+                Rivals =
+                [
+                    [
+                        Rival.Make("Lena", 7, "car35", 0.56f, 6),
+                        Rival.Make("Milo", 0, "car14", 0.53f, 2),
+                        Rival.Make("Otto", 6, "car38", 0.41f, 4),
+                    ],
+                    [
+                        Rival.Make("Milo", 0, "car14", 0.57f, 2),
+                        Rival.Make("Ida", 4, "car38", 0.49f, 0),
+                        Rival.Make("Lena", 7, "car19", 0.43f, 6),
+                    ],
+                    [
+                        Rival.Make("Ida", 4, "car44", 0.49f, 0),
+                        Rival.Make("Ansel", 3, "car19", 0.51f, 3),
+                        Rival.Make("Lena", 7, "car44", 0.50f, 6),
+                    ],
+                ],
+            },
+        ];
 
     /// <summary>Made once a game: the pages of the career read the templates, too.</summary>
     public static void Register(AssetStore assets)
@@ -84,15 +124,21 @@ public static class AllRaces
 
     /// <summary>Against other players one races on the same roads, the medium race of each place.</summary>
     public static List<OnlineRaceManager.OnlineRaceClass> Online =>
-        [.. Rows.Select(row => row.racePrefabArray!).Where((_, index) => index % RaceModeManager.RacesOfPlace == 1)
-            .Select((race, index) => new OnlineRaceManager.OnlineRaceClass
-            {
-                raceName = race.raceClass.raceNameSTR,
-                raceLogoName = race.raceClass.raceRawImage,
-                ppLimit = MostPointsOnline[index],
-                racePrefab = race,
-                leastSeconds = WinnersSeconds[index] / 2f,
-            })];
+        [
+            .. Rows.Select(row => row.racePrefabArray!)
+                .Where((_, index) => index % RaceModeManager.RacesOfPlace == 1)
+                .Select(
+                    (race, index) =>
+                        new OnlineRaceManager.OnlineRaceClass
+                        {
+                            raceName = race.raceClass.raceNameSTR,
+                            raceLogoName = race.raceClass.raceRawImage,
+                            ppLimit = MostPointsOnline[index],
+                            racePrefab = race,
+                            leastSeconds = WinnersSeconds[index] / 2f,
+                        }
+                ),
+        ];
 
     static string PathOf(RaceDesign race) => "Races/" + race.Id;
 }

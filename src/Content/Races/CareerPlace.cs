@@ -8,23 +8,28 @@ sealed record CareerPlace(string Title, Place Place, string[] Classes, TimeOfDay
 {
     /// <summary>For each race three, from the back of the grid to its front.</summary>
     public required RacePrefab.VehiclesClass[][] Rivals { get; init; }
+
     /// <summary>How hard each race is: the speed of its rivals, of a calm driver's.</summary>
     public required float[] RivalsSpeeds { get; init; }
 
     RaceLevel[] Levels => [RaceLevel.Easy(Classes[0]), RaceLevel.Medium(Classes[1]), RaceLevel.Hard(Classes[2])];
 
-    public IEnumerable<RaceDesign> Races => Levels.Select((level, i) => new RaceDesign
-    {
-        Id = $"{Place.Name} {level.Name}",
-        Title = Title,
-        Place = Place,
-        Hour = Hours[i],
-        IsBackwards = i == Levels.Length - 1,
-        Laps = Laps[i],
-        RequiredPoints = level.RequiredPoints,
-        Rivals = Rivals[i],
-        RivalsSpeed = RivalsSpeeds[i],
-        Rewards = level.Rewards,
-        BonusRewards = level.BonusRewards,
-    });
+    public IEnumerable<RaceDesign> Races =>
+        Levels.Select(
+            (level, i) =>
+                new RaceDesign
+                {
+                    Id = $"{Place.Name} {level.Name}",
+                    Title = Title,
+                    Place = Place,
+                    Hour = Hours[i],
+                    IsBackwards = i == Levels.Length - 1,
+                    Laps = Laps[i],
+                    RequiredPoints = level.RequiredPoints,
+                    Rivals = Rivals[i],
+                    RivalsSpeed = RivalsSpeeds[i],
+                    Rewards = level.Rewards,
+                    BonusRewards = level.BonusRewards,
+                }
+        );
 }

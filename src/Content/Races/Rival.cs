@@ -6,7 +6,8 @@ namespace ZarnContent;
 static class Rival
 {
     /// <summary>His car tells a driver's level: a beginner's is below this rating, and each so many points are a level more.</summary>
-    const int BeginnersRating = 1800, PointsOfLevel = 80;
+    const int BeginnersRating = 1800,
+        PointsOfLevel = 80;
 
     /// <param name="courage">0 to 1: how much of the race's speed he dares. Without any he needs an eighth longer.</param>
     /// <param name="paint">Index of a body colour.</param>

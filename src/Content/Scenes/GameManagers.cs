@@ -32,7 +32,8 @@ public static class GameManagers
         Own<QualityManager>(q => q.FillRows());
     }
 
-    static void Own<T>(Action<T>? setUp = null) where T : Component, new() => new SceneObject(typeof(T).Name).AddComponent(setUp);
+    static void Own<T>(Action<T>? setUp = null)
+        where T : Component, new() => new SceneObject(typeof(T).Name).AddComponent(setUp);
 
     static void FillSounds(SoundManager sounds)
     {

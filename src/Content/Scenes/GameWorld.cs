@@ -80,13 +80,18 @@ static class GameWorld
             p.vehicleOpenWorldTransform = cars;
         });
 
-        Transform[] Row(string name, Func<int, (Vector3, float)> placeOf) => [.. Enumerable.Range(0, CityStarts.Players).Select(i =>
-        {
-            var (position, heading) = placeOf(i);
-            var place = new SceneObject($"{name} {i + 1}", holder.Transform).Transform;
-            place.SetPositionAndRotation(position, Rotations.FromEuler(0f, heading, 0f));
-            return place;
-        })];
+        Transform[] Row(string name, Func<int, (Vector3, float)> placeOf) =>
+            [
+                .. Enumerable
+                    .Range(0, CityStarts.Players)
+                    .Select(i =>
+                    {
+                        var (position, heading) = placeOf(i);
+                        var place = new SceneObject($"{name} {i + 1}", holder.Transform).Transform;
+                        place.SetPositionAndRotation(position, Rotations.FromEuler(0f, heading, 0f));
+                        return place;
+                    }),
+            ];
     }
 
     static void PlaceModes()
@@ -94,7 +99,8 @@ static class GameWorld
         new SceneObject(nameof(PlaceKeeper)).AddComponent<PlaceKeeper>();
         new SceneObject(nameof(PathManager)).AddComponent<PathManager>();
         new SceneObject(nameof(RaceModeManager)).AddComponent<RaceModeManager>(r =>
-            (r.raceButtonArray, r.avatarBotSpriteArray) = (AllRaces.Rows, [.. Avatars.Icons.Select(avatar => avatar.Icon)]));
+            (r.raceButtonArray, r.avatarBotSpriteArray) = (AllRaces.Rows, [.. Avatars.Icons.Select(avatar => avatar.Icon)])
+        );
         new SceneObject(nameof(ParkModeManager)).AddComponent<ParkModeManager>(p => p.parkClass = AllParking.Levels);
         new SceneObject(nameof(StoryModeManager)).AddComponent<StoryModeManager>(s => s.storyObjectPrefabArray = AllMissions.Templates);
     }
@@ -104,12 +110,14 @@ static class GameWorld
     {
         const string path = "Pictures/Minimap";
         var assets = Game.Current.Assets;
-        if (!assets.Exists(path)) assets.Register(path, static () => new RenderTexture(MinimapPixels, MinimapPixels));
+        if (!assets.Exists(path))
+            assets.Register(path, static () => new RenderTexture(MinimapPixels, MinimapPixels));
         return assets.Load<RenderTexture>(path)!;
     }
 
     /// <summary>Off until a mode begins.</summary>
-    static T Switchable<T>(string name, Action<T>? setUp = null) where T : Component, new()
+    static T Switchable<T>(string name, Action<T>? setUp = null)
+        where T : Component, new()
     {
         var holder = new SceneObject(name);
         holder.SetActive(false);

@@ -6,21 +6,22 @@ namespace ZarnContent;
 static class GarageCars
 {
     const float FieldOfView = 46f;
+
     /// <summary>Half a car's height: what cameras look at.</summary>
     static readonly Vector3 MiddleOfCar = new(0f, 0.6f, 0f);
 
     /// <summary>The direction of the hall's open side, seen from a car.</summary>
     const float OpenSide = 180f - GarageHall.CarHeading;
 
-    public static void Register(AssetStore assets) => assets.Register(ObjectLoadManager.GarageEnvironment,
-        static () => Game.Current.Scenes.MakeTemplate("Garage", static root =>
-        {
-            GarageHall.Build(root.Transform);
-            // Light and air go with the hall and come back with it.
-            var lamp = new SceneObject("Lamp", root.Transform);
-            lamp.AddComponent<Light>();
-            lamp.AddComponent<HourOfPlace>(h => h.Hour = TimeOfDay.Indoors);
-        }));
+    public static void Register(AssetStore assets) =>
+        assets.Register(ObjectLoadManager.GarageEnvironment, static () => Game.Current.Scenes.MakeTemplate("Garage", static root =>
+            {
+                GarageHall.Build(root.Transform);
+                // Light and air go with the hall and come back with it.
+                var lamp = new SceneObject("Lamp", root.Transform);
+                lamp.AddComponent<Light>();
+                lamp.AddComponent<HourOfPlace>(h => h.Hour = TimeOfDay.Indoors);
+            }));
 
     public static void Place(Camera driving)
     {
@@ -29,7 +30,8 @@ static class GarageCars
         (character.Position, character.EulerAngles) = (new(2.05f, 0f, 1.5f), new(0f, -20f, 0f));
         new SceneObject(nameof(ObjectLoadManager)).AddComponent<ObjectLoadManager>();
         new SceneObject(nameof(GarageSpawnManager)).AddComponent<GarageSpawnManager>(g =>
-            (g.garageSpawnPoint, g.garageCharacterSpawnPoint, g.garageCharacterPrefab) = (places, character, CharacterFigure.Template));
+            (g.garageSpawnPoint, g.garageCharacterSpawnPoint, g.garageCharacterPrefab) = (places, character, CharacterFigure.Template)
+        );
         PlaceCameras(driving, places[0].Transform);
         GarageWardrobe.Place(character);
 
@@ -41,7 +43,8 @@ static class GarageCars
         new SceneObject(nameof(EquippedThings)).AddComponent<EquippedThings>();
         var categories = new SceneObject("Category cameras").Transform;
         new SceneObject(nameof(CustomizationManager)).AddComponent<CustomizationManager>(c =>
-            c.categoryCameras = [.. CarLook.All.Select(look => AddCategoryCamera(look, categories))]);
+            c.categoryCameras = [.. CarLook.All.Select(look => AddCategoryCamera(look, categories))]
+        );
     }
 
     /// <summary>The first car stands in the middle, the next ones around it.</summary>
@@ -90,12 +93,15 @@ static class GarageCars
     {
         var holder = new SceneObject("Waiting camera");
         holder.SetActive(false);
-        Add("Slow round", 3, orbit => (orbit.HorizontalRange, orbit.Vertical, orbit.DegreesPerSecond) =
-            (new(OpenSide - 55f, OpenSide + 55f), 7f, 4f));
-        Add("From above", 1, orbit => (orbit.HorizontalRange, orbit.Vertical, orbit.DegreesPerSecond) =
-            (new(OpenSide - 30f, OpenSide + 30f), 28f, 3f));
+        Add("Slow round", 3, orbit =>
+            (orbit.HorizontalRange, orbit.Vertical, orbit.DegreesPerSecond) = (new(OpenSide - 55f, OpenSide + 55f), 7f, 4f)
+        );
+        Add("From above", 1, orbit =>
+            (orbit.HorizontalRange, orbit.Vertical, orbit.DegreesPerSecond) = (new(OpenSide - 30f, OpenSide + 30f), 28f, 3f)
+        );
         return holder.AddComponent<ClearShotCamera>(c =>
-            (c.Priority, c.Follow, c.LookAt, c.LookAtOffset, c.TargetRadius) = (10, first, first, MiddleOfCar, 2.6f));
+            (c.Priority, c.Follow, c.LookAt, c.LookAtOffset, c.TargetRadius) = (10, first, first, MiddleOfCar, 2.6f)
+        );
 
         void Add(string name, int priority, Action<OrbitCamera> setUp) =>
             new SceneObject(name, holder.Transform).AddComponent<OrbitCamera>(orbit =>

@@ -8,8 +8,15 @@ static class GarageWardrobe
     /// <summary>Height that is looked at, and metres from there.</summary>
     static readonly (string Category, float Height, float Distance)[] Views =
     [
-        ("gen", 0.95f, 3.4f), ("skin", 1.45f, 1.5f), ("hair", 1.66f, 1.0f), ("dress", 1.25f, 1.9f), ("pant", 0.65f, 2.1f),
-        ("sock", 0.25f, 1.5f), ("shoe", 0.12f, 1.3f), ("mask", 1.64f, 1.0f), ("ear", 1.66f, 1.0f),
+        ("gen", 0.95f, 3.4f),
+        ("skin", 1.45f, 1.5f),
+        ("hair", 1.66f, 1.0f),
+        ("dress", 1.25f, 1.9f),
+        ("pant", 0.65f, 2.1f),
+        ("sock", 0.25f, 1.5f),
+        ("shoe", 0.12f, 1.3f),
+        ("mask", 1.64f, 1.0f),
+        ("ear", 1.66f, 1.0f),
     ];
 
     public static void Place(Transform figure)
@@ -17,7 +24,8 @@ static class GarageWardrobe
         var cameras = new SceneObject("Character cameras");
         cameras.SetActive(false);
         new SceneObject(nameof(InventoryManager)).AddComponent<InventoryManager>(i =>
-            (i.characterCamera, i.categoryCameras) = (cameras, [.. Views.Select(view => AddCamera(view, cameras.Transform, figure))]));
+            (i.characterCamera, i.categoryCameras) = (cameras, [.. Views.Select(view => AddCamera(view, cameras.Transform, figure))])
+        );
     }
 
     static CustomizeCategoryCamera AddCamera((string Category, float Height, float Distance) view, Transform parent, Transform figure)

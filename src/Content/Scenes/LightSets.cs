@@ -3,7 +3,9 @@ namespace ZarnContent;
 /// <summary>The baked light of each place. One texel tells its tint: nothing is baked per surface.</summary>
 static class LightSets
 {
-    static readonly Color Garage = new(1f, 0.95f, 0.88f), World = new(1f, 1f, 1f), PoliceOffice = new(0.86f, 0.93f, 1f),
+    static readonly Color Garage = new(1f, 0.95f, 0.88f),
+        World = new(1f, 1f, 1f),
+        PoliceOffice = new(0.86f, 0.93f, 1f),
         Bank = new(1f, 0.94f, 0.8f);
     static readonly Color Flat = new(0.5f, 0.5f, 1f);
 

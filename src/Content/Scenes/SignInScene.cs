@@ -38,7 +38,8 @@ public static class SignInScene
         if (!CharacterSelectPanel.IsDue)
         {
             // A second player on the same device comes through the login window.
-            if (Game.Current.Preferences.GetInt("LoginFirsted") != 0) signIn.AskPlayer = AskForDriver;
+            if (Game.Current.Preferences.GetInt("LoginFirsted") != 0)
+                signIn.AskPlayer = AskForDriver;
             return;
         }
         signIn.SceneObject.SetActive(false);
@@ -46,7 +47,8 @@ public static class SignInScene
 
         bool AskForDriver(Action proceed)
         {
-            if (CharacterSelectPanel.HasChosen) return false;
+            if (CharacterSelectPanel.HasChosen)
+                return false;
             CharacterSelectPanel.Add(canvas, proceed);
             return true;
         }

@@ -6,116 +6,171 @@ public static class AllMissions
     public static IReadOnlyList<MissionDesign> List { get; } = [Paid(PoliceBase()), Paid(BankJob()), Paid(LastRun())];
 
     /// <summary>As a race, but for levels that say themselves what they pay.</summary>
-    static MissionDesign Paid(MissionDesign mission) => mission with
-    {
-        Levels = [.. mission.Levels.Select(static (level, i) =>
-            level.Rewards.Length > 0 ? level : level with { Rewards = MissionRewards.Of(i), BonusRewards = MissionRewards.BonusOf(i) })],
-    };
+    static MissionDesign Paid(MissionDesign mission) =>
+        mission with
+        {
+            Levels =
+            [
+                .. mission.Levels.Select(
+                    static (level, i) =>
+                        level.Rewards.Length > 0
+                            ? level
+                            : level with
+                            {
+                                Rewards = MissionRewards.Of(i),
+                                BonusRewards = MissionRewards.BonusOf(i),
+                            }
+                ),
+            ],
+        };
 
     // Who just drives on is never caught where it is easy. Elsewhere he just recovers from one wave before the next one comes.
 
     static MissionLevel Easy(float[] patrols) =>
-        new() { Patrols = patrols, PoliceDistance = 13f, PoliceSeconds = 8f, PoliceHaste = 1.2f, Recovery = 18f };
+        new()
+        {
+            Patrols = patrols,
+            PoliceDistance = 13f,
+            PoliceSeconds = 8f,
+            PoliceHaste = 1.2f,
+            Recovery = 18f,
+        };
 
-    static MissionLevel Medium(float[] patrols) => new()
-    {
-        Patrols = patrols, PoliceDistance = 8f, PoliceSeconds = 7f, PoliceHaste = 1.25f, WaveSeconds = 3.5f,
-        RestSeconds = 14f, Recovery = 12f,
-    };
+    static MissionLevel Medium(float[] patrols) =>
+        new()
+        {
+            Patrols = patrols,
+            PoliceDistance = 8f,
+            PoliceSeconds = 7f,
+            PoliceHaste = 1.25f,
+            WaveSeconds = 3.5f,
+            RestSeconds = 14f,
+            Recovery = 12f,
+        };
 
-    static MissionLevel Hard(float[] patrols) => new()
-    {
-        Patrols = patrols, PoliceDistance = 7f, PoliceSeconds = 4f, PoliceHaste = 1.4f, WaveSeconds = 1.1f,
-        RestSeconds = 14f, Recovery = 25f,
-        // Here they hit so often that he would never recover.
-        ShockSeconds = 0f,
-    };
+    static MissionLevel Hard(float[] patrols) =>
+        new()
+        {
+            Patrols = patrols,
+            PoliceDistance = 7f,
+            PoliceSeconds = 4f,
+            PoliceHaste = 1.4f,
+            WaveSeconds = 1.1f,
+            RestSeconds = 14f,
+            Recovery = 25f,
+            // Here they hit so often that he would never recover.
+            ShockSeconds = 0f,
+        };
 
     /// <summary>A friend is broken out, and the way out leads along the river and up to the tunnel in the hill.</summary>
-    static MissionDesign PoliceBase() => new()
-    {
-        Id = "Police base",
-        Title = "POLICE BASE",
-        Text = "Friends behind bars, a fast car outside",
-        Goal = "Rescue your friend from the police station!",
-        Pictures = "1",
-        Words = ["THEY GOT HIM", "ONE CALL", "GET ME OUT", "THEY ARE ARMED", "SO ARE YOU"],
-        Shots =
-        [
-            // Between the trees that lead to the door.
-            new(CitySite.PoliceOffice, 2.8f, [new(-5f, 3.2f, -37f), new(-3.5f, 1.9f, -27.5f)], new(0f, 2.6f, -13.5f)),
-            StoryShot.BehindWalker,
-        ],
-        Building = MissionBuilding.PoliceOffice,
-        Guards = AllFighters.PoliceCrews,
-        Hour = TimeOfDay.Evening,
-        Start = (CitySite.PoliceOffice.At(4f, -72f), CitySite.PoliceOffice.Heading),
-        Car = CityStarts.ByPoliceOffice,
-        Escape = [(5, 6), (4, 6), (4, 8), (6, 8), (6, 9), (9, 9), (9, 7), (11, 7), (12, 5), (14, 5), (14, 9), (12, 9)],
-        SideStreets = [((8, 10), (8, 9))],
-        Finish = HillTunnel.Middle,
-        Levels =
-        [
-            Easy([160f]), Medium([160f, 600f]) with { WaveSeconds = 2.2f, RestDistance = 26f },
-            Hard([160f, 600f, 1000f, 1400f]) with { PoliceHaste = 1.9f, PoliceDistance = 5f },
-        ],
-    };
+    static MissionDesign PoliceBase() =>
+        new()
+        {
+            Id = "Police base",
+            Title = "POLICE BASE",
+            Text = "Friends behind bars, a fast car outside",
+            Goal = "Rescue your friend from the police station!",
+            Pictures = "1",
+            Words = ["THEY GOT HIM", "ONE CALL", "GET ME OUT", "THEY ARE ARMED", "SO ARE YOU"],
+            Shots =
+            [
+                // Between the trees that lead to the door.
+                new(CitySite.PoliceOffice, 2.8f, [new(-5f, 3.2f, -37f), new(-3.5f, 1.9f, -27.5f)], new(0f, 2.6f, -13.5f)),
+                StoryShot.BehindWalker,
+            ],
+            Building = MissionBuilding.PoliceOffice,
+            Guards = AllFighters.PoliceCrews,
+            Hour = TimeOfDay.Evening,
+            Start = (CitySite.PoliceOffice.At(4f, -72f), CitySite.PoliceOffice.Heading),
+            Car = CityStarts.ByPoliceOffice,
+            Escape = [(5, 6), (4, 6), (4, 8), (6, 8), (6, 9), (9, 9), (9, 7), (11, 7), (12, 5), (14, 5), (14, 9), (12, 9)],
+            SideStreets = [((8, 10), (8, 9))],
+            Finish = HillTunnel.Middle,
+            Levels =
+            [
+                Easy([160f]),
+                Medium([160f, 600f]) with
+                {
+                    WaveSeconds = 2.2f,
+                    RestDistance = 26f,
+                },
+                Hard([160f, 600f, 1000f, 1400f]) with
+                {
+                    PoliceHaste = 1.9f,
+                    PoliceDistance = 5f,
+                },
+            ],
+        };
 
     /// <summary>The bank is emptied at noon; the way out ends with a jump over the port's basin.</summary>
-    static MissionDesign BankJob() => new()
-    {
-        Id = "Bank job",
-        Title = "BANK JOB",
-        Text = "In, out, and away through the city",
-        Goal = "Let's steal the bag full of money from the bank.",
-        Pictures = "2",
-        Words = ["HIGH NOON", "NICE PEOPLE", "NICE MONEY", "NOT SO NICE", "THEN FLY"],
-        Shots =
-        [
-            new(CitySite.Bank, 2.8f, [new(-13f, 0.9f, -33f), new(-9f, 2.4f, -30f)], new(1f, 5.2f, -16f), 54f),
-            StoryShot.BehindWalker,
-        ],
-        Building = MissionBuilding.Bank,
-        Guards = AllFighters.GuardCrews,
-        // High enough to shine between the towers onto the square.
-        Hour = TimeOfDay.Noon with { Sun = new(62f, -20f), Ambient = 1.4f },
-        Start = (CitySite.Bank.At(0f, -52f), CitySite.Bank.Heading),
-        Car = CityStarts.ByBank,
-        Escape = [(10, 6), (9, 6), (9, 4), (4, 4), (4, 1), (2, 1)],
-        // The first one keeps him on the street round the corner: a sign stands on its pavement.
-        Beyond = [CityMap.Corner(2f, 0.9f), CityMap.Corner(2f, 0.7f), CityMap.Corner(2f, 0.5f), .. CityRoute.ToPortJump],
-        SideStreets = [((6, 5), (6, 4))],
-        Jump = CityJump.AcrossPort,
-        Finish = CityJump.AcrossPort.At(CityJump.AcrossPort.LandingAt + 44f),
-        Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f]) with { WaveSeconds = 2f, RestSeconds = 6f }],
-    };
+    static MissionDesign BankJob() =>
+        new()
+        {
+            Id = "Bank job",
+            Title = "BANK JOB",
+            Text = "In, out, and away through the city",
+            Goal = "Let's steal the bag full of money from the bank.",
+            Pictures = "2",
+            Words = ["HIGH NOON", "NICE PEOPLE", "NICE MONEY", "NOT SO NICE", "THEN FLY"],
+            Shots =
+            [
+                new(CitySite.Bank, 2.8f, [new(-13f, 0.9f, -33f), new(-9f, 2.4f, -30f)], new(1f, 5.2f, -16f), 54f),
+                StoryShot.BehindWalker,
+            ],
+            Building = MissionBuilding.Bank,
+            Guards = AllFighters.GuardCrews,
+            // High enough to shine between the towers onto the square.
+            Hour = TimeOfDay.Noon with { Sun = new(62f, -20f), Ambient = 1.4f },
+            Start = (CitySite.Bank.At(0f, -52f), CitySite.Bank.Heading),
+            Car = CityStarts.ByBank,
+            Escape = [(10, 6), (9, 6), (9, 4), (4, 4), (4, 1), (2, 1)],
+            // The first one keeps him on the street round the corner: a sign stands on its pavement.
+            Beyond = [CityMap.Corner(2f, 0.9f), CityMap.Corner(2f, 0.7f), CityMap.Corner(2f, 0.5f), .. CityRoute.ToPortJump],
+            SideStreets = [((6, 5), (6, 4))],
+            Jump = CityJump.AcrossPort,
+            Finish = CityJump.AcrossPort.At(CityJump.AcrossPort.LandingAt + 44f),
+            Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f]) with { WaveSeconds = 2f, RestSeconds = 6f }],
+        };
 
     /// <summary>From the hill by beach, old town and centre to the docks, the whole police behind him.</summary>
-    static MissionDesign LastRun() => new()
-    {
-        Id = "Last run",
-        Title = "THE LAST RUN",
-        Text = "One night, every road",
-        Goal = "Shake off the police. A lorry waits at the docks.",
-        Pictures = "3",
-        Words = ["TIME TO LEAVE", "EVERY CAR. NOW.", "ALL OF THEM", "ONE WAY OUT", "DON'T BRAKE"],
-        Shots =
-        [
-            new(null, 2.8f, [new(-3.5f, 7.5f, -17f), new(-1.5f, 3.4f, -10f)], new(0f, 0f, 30f), 54f),
-            new(null, 2.2f, [new(3.2f, 0.55f, 5.6f), new(1.9f, 0.5f, 4.4f)], new(0f, 0.7f, 0.5f), 42f),
-        ],
-        Hour = TimeOfDay.Night,
-        Car = CityMap.Corner(14f, 7.85f),
-        Escape = [(14, 8), (14, 2), (9, 2), (9, 6), (7, 6), (7, 4), (0, 4)],
-        SideStreets = [((12, 3), (12, 2)), ((4, 5), (4, 4))],
-        Finish = CityStarts.LorryStop,
-        Ending = MissionEnding.Lorry,
-        Levels = [Easy([120f]) with { PoliceDistance = 15f }, Medium([120f, 2000f]) with { WaveSeconds = 3.2f }, Hard([300f, 1200f, 2200f])],
-    };
+    static MissionDesign LastRun() =>
+        new()
+        {
+            Id = "Last run",
+            Title = "THE LAST RUN",
+            Text = "One night, every road",
+            Goal = "Shake off the police. A lorry waits at the docks.",
+            Pictures = "3",
+            Words = ["TIME TO LEAVE", "EVERY CAR. NOW.", "ALL OF THEM", "ONE WAY OUT", "DON'T BRAKE"],
+            Shots =
+            [
+                new(null, 2.8f, [new(-3.5f, 7.5f, -17f), new(-1.5f, 3.4f, -10f)], new(0f, 0f, 30f), 54f),
+                new(null, 2.2f, [new(3.2f, 0.55f, 5.6f), new(1.9f, 0.5f, 4.4f)], new(0f, 0.7f, 0.5f), 42f),
+            ],
+            Hour = TimeOfDay.Night,
+            Car = CityMap.Corner(14f, 7.85f),
+            Escape = [(14, 8), (14, 2), (9, 2), (9, 6), (7, 6), (7, 4), (0, 4)],
+            SideStreets = [((12, 3), (12, 2)), ((4, 5), (4, 4))],
+            Finish = CityStarts.LorryStop,
+            Ending = MissionEnding.Lorry,
+            Levels =
+            [
+                Easy([120f]) with
+                {
+                    PoliceDistance = 15f,
+                },
+                Medium([120f, 2000f]) with
+                {
+                    WaveSeconds = 3.2f,
+                },
+                Hard([300f, 1200f, 2200f]),
+            ],
+        };
 
     public static void Register(AssetStore assets)
     {
-        foreach (var mission in List) assets.Register(PathOf(mission), () => StoryTemplate.Make(mission));
+        foreach (var mission in List)
+            assets.Register(PathOf(mission), () => StoryTemplate.Make(mission));
     }
 
     public static StoryObjectPrefab[] Templates =>

@@ -8,26 +8,33 @@ sealed class FlagValues(string flag, Queue<string> words)
     public string Text() => words.TryDequeue(out var word) ? word : throw new FormatException($"{flag} needs a value.");
 
     /// <summary>Null when another flag, or nothing, follows.</summary>
-    public string? OptionalText() => words.TryPeek(out var word) && !word.StartsWith("--", StringComparison.Ordinal) ? words.Dequeue()
-        : null;
+    public string? OptionalText() =>
+        words.TryPeek(out var word) && !word.StartsWith("--", StringComparison.Ordinal) ? words.Dequeue() : null;
 
-    public int Number() => int.TryParse(Text(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number
-        : throw new FormatException($"{flag} needs a whole number.");
+    public int Number() =>
+        int.TryParse(Text(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new FormatException($"{flag} needs a whole number.");
 
     /// <summary>More than 0, at most 1; null when another flag, or nothing, follows.</summary>
-    public double? OptionalShare() => OptionalText() is not { } text ? null
+    public double? OptionalShare() =>
+        OptionalText() is not { } text ? null
         : double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var share) && share is > 0.0 and <= 1.0 ? share
         : throw new FormatException($"{flag} needs a share such as 0.2.");
 
     public (int, int) Size()
     {
         var parts = Text().Split('x');
-        return parts.Length == 2 && int.TryParse(parts[0], out var width) && int.TryParse(parts[1], out var height)
-            && width is >= 100 and <= 16384 && height is >= 100 and <= 16384
+        return
+            parts.Length == 2
+            && int.TryParse(parts[0], out var width)
+            && int.TryParse(parts[1], out var height)
+            && width is >= 100 and <= 16384
+            && height is >= 100 and <= 16384
             ? (width, height)
             : throw new FormatException($"{flag} needs a size such as 1280x720.");
     }
 
-    public string File() => Text() is var path && System.IO.File.Exists(path) ? path
-        : throw new FormatException($"There is no file \"{path}\".");
+    public string File() =>
+        Text() is var path && System.IO.File.Exists(path) ? path : throw new FormatException($"There is no file \"{path}\".");
 }

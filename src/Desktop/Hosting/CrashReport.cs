@@ -24,13 +24,16 @@ sealed class CrashReport : IDisposable
         Console.Error.WriteLine($"The game has crashed: {error.Message.Split('\n')[0]}");
         try
         {
-            folder.WriteText(name,
-                $"Version {VersionMode.Version}\n{error}\n\nThe end of the log:\n{string.Join('\n', log.LatestLines())}\n");
+            folder.WriteText(
+                name,
+                $"Version {VersionMode.Version}\n{error}\n\nThe end of the log:\n{string.Join('\n', log.LatestLines())}\n"
+            );
             Console.Error.WriteLine($"A report is in {folder.PathOf(name)}");
         }
-        catch (Exception e) when (
-            e is IOException or UnauthorizedAccessException) { Console.Error.WriteLine(
-            $"No report could be written: {e.Message}\n{error}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"No report could be written: {e.Message}\n{error}");
+        }
     }
 
     void OnUnhandled(object sender, UnhandledExceptionEventArgs e) =>

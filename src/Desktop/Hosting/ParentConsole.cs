@@ -10,7 +10,8 @@ static partial class ParentConsole
     /// <summary>Before anything is written.</summary>
     public static void Attach()
     {
-        if (OperatingSystem.IsWindows()) AttachConsole(OfParent);
+        if (OperatingSystem.IsWindows())
+            AttachConsole(OfParent);
     }
 
     [LibraryImport("kernel32.dll")]

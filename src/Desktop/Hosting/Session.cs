@@ -34,15 +34,19 @@ sealed class Session
         var isTemporary = isStepped && launch.DataFolder is null;
         Log.Written += ShowTrouble;
         // One that can't be written doesn't keep the window from opening: there the player learns what is wrong.
-        var folder = new DataFolder(isTemporary ? Directory.CreateTempSubdirectory("zarn-").FullName : launch.DataFolder
-            ?? DataFolder.Default);
+        var folder = new DataFolder(
+            isTemporary ? Directory.CreateTempSubdirectory("zarn-").FullName : launch.DataFolder ?? DataFolder.Default
+        );
         var log = new LogFile(folder, new GameClock(), Header(launch));
 
         int exitCode;
         using (log)
         using (new CrashReport(folder, log))
         {
-            try { exitCode = Play(launch, isStepped, isTemporary, folder, run); }
+            try
+            {
+                exitCode = Play(launch, isStepped, isTemporary, folder, run);
+            }
             catch (ScriptFailure e)
             {
                 Console.Error.WriteLine($"The script can't be played: {e.Message}");
@@ -53,28 +57,34 @@ sealed class Session
                 CrashReport.Write(folder, log, e);
                 exitCode = ExitCodes.Crash;
             }
-            if (exitCode == ExitCodes.Success && isTrial && log.ErrorCount > 0) exitCode = ExitCodes.Failure;
+            if (exitCode == ExitCodes.Success && isTrial && log.ErrorCount > 0)
+                exitCode = ExitCodes.Failure;
         }
         Log.Written -= ShowTrouble;
-        if (isTemporary && exitCode == ExitCodes.Success) Directory.Delete(folder.Root, recursive: true);
-        else if (exitCode != ExitCodes.Success && log.Path.Length > 0) Console.Error.WriteLine($"The log is {log.Path}");
+        if (isTemporary && exitCode == ExitCodes.Success)
+            Directory.Delete(folder.Root, recursive: true);
+        else if (exitCode != ExitCodes.Success && log.Path.Length > 0)
+            Console.Error.WriteLine($"The log is {log.Path}");
         return exitCode;
     }
 
     static int Play(Launch launch, bool isStepped, bool isTemporary, DataFolder folder, Func<Session, int> run)
     {
-        using var game = new Game(new GameOptions
-        {
-            DataFolder = folder.Root,
-            Seed = launch.Seed ?? SteppedSeed,
-            IsStepped = isStepped,
-            IsRealTime = launch.IsRealTime,
-            Pace = launch.Pace,
-            SystemLanguage = isStepped ? "en" : SystemLanguage.Code,
-            Clock = isStepped ? new SteppedClock(SteppedStart) : new GameClock(),
-        });
+        using var game = new Game(
+            new GameOptions
+            {
+                DataFolder = folder.Root,
+                Seed = launch.Seed ?? SteppedSeed,
+                IsStepped = isStepped,
+                IsRealTime = launch.IsRealTime,
+                Pace = launch.Pace,
+                SystemLanguage = isStepped ? "en" : SystemLanguage.Code,
+                Clock = isStepped ? new SteppedClock(SteppedStart) : new GameClock(),
+            }
+        );
         // What a script tries is rarely the tutorial; that needs a data folder of its own.
-        if (isTemporary) game.Preferences.SetInt("tutorial_level", 13);
+        if (isTemporary)
+            game.Preferences.SetInt("tutorial_level", 13);
         // Ctrl+C and a system that shuts down end the game as its own button does.
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
@@ -86,8 +96,10 @@ sealed class Session
 
         Wiring.Connect(game, launch);
         var size = launch.WindowSize ?? (isStepped ? (1280, 720) : null);
-        if (launch.IsHeadless) (game.Drawing.Width, game.Drawing.Height) = size ?? (1280, 720);
-        else OpenWindow(game, launch, size);
+        if (launch.IsHeadless)
+            (game.Drawing.Width, game.Drawing.Height) = size ?? (1280, 720);
+        else
+            OpenWindow(game, launch, size);
         try
         {
             var exitCode = run(new Session(game));
@@ -107,18 +119,22 @@ sealed class Session
     [MethodImpl(MethodImplOptions.NoInlining)]
     static void OpenWindow(Game game, Launch launch, (int, int)? size)
     {
-        game.Window = new GameWindow(game, new WindowOptions
-        {
-            Size = size,
-            IsFullScreen = launch.IsFullScreen,
-            AssumesCard = launch.AssumesCard,
-            Refuse = static problem =>
+        game.Window = new GameWindow(
+            game,
+            new WindowOptions
             {
-                SayWindowless(problem);
-                Environment.Exit(ExitCodes.WrongUse);
-            },
-        });
-        if (launch.HasSound) game.Window.StartSound();
+                Size = size,
+                IsFullScreen = launch.IsFullScreen,
+                AssumesCard = launch.AssumesCard,
+                Refuse = static problem =>
+                {
+                    SayWindowless(problem);
+                    Environment.Exit(ExitCodes.WrongUse);
+                },
+            }
+        );
+        if (launch.HasSound)
+            game.Window.StartSound();
     }
 
     static void SayWindowless(string problem) =>
@@ -133,11 +149,13 @@ sealed class Session
 
     static void ShowTrouble(LogEntry entry)
     {
-        if (entry.Level > LogLevel.Info) Console.Error.WriteLine($"{entry.Level}: {entry.Text}");
+        if (entry.Level > LogLevel.Info)
+            Console.Error.WriteLine($"{entry.Level}: {entry.Text}");
     }
 
-    static string Header(Launch launch) => $"""
-        Version {VersionMode.Version}, {RuntimeInformation.FrameworkDescription} on {RuntimeInformation.OSDescription} ({RuntimeInformation.OSArchitecture}), {Environment.ProcessorCount} cores
-        Seed {launch.Seed}, flags: {(launch.FlagNames.Count > 0 ? string.Join(' ', launch.FlagNames) : "none")}
-        """;
+    static string Header(Launch launch) =>
+        $"""
+            Version {VersionMode.Version}, {RuntimeInformation.FrameworkDescription} on {RuntimeInformation.OSDescription} ({RuntimeInformation.OSArchitecture}), {Environment.ProcessorCount} cores
+            Seed {launch.Seed}, flags: {(launch.FlagNames.Count > 0 ? string.Join(' ', launch.FlagNames) : "none")}
+            """;
 }

@@ -15,10 +15,12 @@ static partial class SystemLanguage
             if (OperatingSystem.IsWindows())
             {
                 var name = new char[LongestLocaleName];
-                if (GetUserDefaultLocaleName(name, name.Length) > 2) return new string(name, 0, 2).ToLowerInvariant();
+                if (GetUserDefaultLocaleName(name, name.Length) > 2)
+                    return new string(name, 0, 2).ToLowerInvariant();
             }
             foreach (var variable in (string[])["LC_ALL", "LC_MESSAGES", "LANG"])
-                if (Environment.GetEnvironmentVariable(variable) is { Length: >= 2 } value) return value[..2].ToLowerInvariant();
+                if (Environment.GetEnvironmentVariable(variable) is { Length: >= 2 } value)
+                    return value[..2].ToLowerInvariant();
             return "en";
         }
     }

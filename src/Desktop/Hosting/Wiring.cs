@@ -1,11 +1,11 @@
 using System.Collections;
 using Nimbo;
 using ZarnContent;
-using ZarnTrials;
 using ZarnEngine;
 using ZarnNetwork;
 using ZarnServices;
 using ZarnStudios;
+using ZarnTrials;
 using ZarnWindow;
 
 namespace ZarnDesktop;
@@ -16,8 +16,10 @@ static class Wiring
     public static void Connect(Game game, Launch launch)
     {
         LocalOutside.Provide(game);
-        if (SystemMicrophones.Find() is { } microphones) game.Outside.Microphones = microphones;
-        if (launch.GameServer is { } server) game.Outside.Settings = game.Outside.Settings with { GameServer = server };
+        if (SystemMicrophones.Find() is { } microphones)
+            game.Outside.Microphones = microphones;
+        if (launch.GameServer is { } server)
+            game.Outside.Settings = game.Outside.Settings with { GameServer = server };
         AllAssets.Register(game);
         AllTrials.Register(game);
         ConnectBackend(game, launch);
@@ -31,7 +33,8 @@ static class Wiring
 
     static void ConnectBackend(Game game, Launch launch)
     {
-        PlayFabSettings.Transport = FindSharedAccounts(game, launch) is { } server ? RemoteBackend.Of(server)
+        PlayFabSettings.Transport = FindSharedAccounts(game, launch) is { } server
+            ? RemoteBackend.Of(server)
             : new LocalBackend(launch.BackendFolder ?? game.Storage.Root, ServiceContent.Make, game.Clock, new Random(game.Options.Seed));
         game.Ended += ((IDisposable)PlayFabSettings.Transport).Dispose;
 
@@ -44,7 +47,8 @@ static class Wiring
     {
         if (launch.Mode is ServeMode || launch.BackendFolder is not null || game.Outside.Settings.GameServer is not { Length: > 0 } setting)
             return null;
-        if (GameServerAddress.Parse(setting) is { } server) return server;
+        if (GameServerAddress.Parse(setting) is { } server)
+            return server;
         Log.Warning("The setting gameServer names none: the account on this machine is used.");
         return null;
     }
@@ -53,6 +57,7 @@ static class Wiring
     {
         var answer = console.Run(line);
         yield return answer;
-        if (answer.GetAwaiter().GetResult() is { Length: > 0 } text) Console.WriteLine(text);
+        if (answer.GetAwaiter().GetResult() is { Length: > 0 } text)
+            Console.WriteLine(text);
     }
 }

@@ -18,8 +18,9 @@ sealed class BackendMode(string? line) : IMode
     public int Run(Launch launch)
     {
         launch.IsHeadless = true;
-        return Session.Run(launch, isStepped: false, isTrial: false,
-            session => RunFrames(session.Game, line is null ? AnswerInput(session.Game) : Answer(new(session.Game), line)));
+        return Session.Run(launch, isStepped: false, isTrial: false, session =>
+            RunFrames(session.Game, line is null ? AnswerInput(session.Game) : Answer(new(session.Game), line))
+        );
     }
 
     /// <summary>Answers go to standard output, one line each, as soon as they count; refusals to standard error.</summary>
@@ -27,7 +28,8 @@ sealed class BackendMode(string? line) : IMode
     {
         try
         {
-            if (await console.Run(line) is { Length: > 0 } answer) Console.WriteLine(answer);
+            if (await console.Run(line) is { Length: > 0 } answer)
+                Console.WriteLine(answer);
             return true;
         }
         catch (ConsoleRefusal refusal)
@@ -48,7 +50,8 @@ sealed class BackendMode(string? line) : IMode
         var console = new BackendConsole(game);
         var isFine = true;
         while (await Task.Run(Console.In.ReadLineAsync) is { } line)
-            if (line.Trim().Length > 0) isFine &= await Answer(console, line);
+            if (line.Trim().Length > 0)
+                isFine &= await Answer(console, line);
         return isFine;
     }
 

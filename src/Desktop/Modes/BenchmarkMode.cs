@@ -12,7 +12,8 @@ sealed class BenchmarkMode(string name, string? what = null) : IMode
     {
         if (name == "list")
         {
-            foreach (var one in AllBenchmarks.List) Console.WriteLine($"{one.Name,-16}{one.What}");
+            foreach (var one in AllBenchmarks.List)
+                Console.WriteLine($"{one.Name, -16}{one.What}");
             return ExitCodes.Success;
         }
         if (AllBenchmarks.List.FirstOrDefault(b => b.Name == name) is not { } benchmark)
@@ -35,7 +36,10 @@ sealed class BenchmarkMode(string name, string? what = null) : IMode
         {
             var load = Load();
             JsonObject figures;
-            try { figures = what is null ? benchmark.Run(session.Game) : benchmark.RunOn!(session.Game, what); }
+            try
+            {
+                figures = what is null ? benchmark.Run(session.Game) : benchmark.RunOn!(session.Game, what);
+            }
             catch (UnknownNameException e)
             {
                 Console.Error.WriteLine(e.Message);
@@ -51,6 +55,6 @@ sealed class BenchmarkMode(string name, string? what = null) : IMode
     }
 
     /// <summary>How many programs wanted a core in the last minute; null where the system doesn't tell.</summary>
-    static double? Load() => File.Exists("/proc/loadavg")
-        ? double.Parse(File.ReadAllText("/proc/loadavg").Split(' ')[0], CultureInfo.InvariantCulture) : null;
+    static double? Load() =>
+        File.Exists("/proc/loadavg") ? double.Parse(File.ReadAllText("/proc/loadavg").Split(' ')[0], CultureInfo.InvariantCulture) : null;
 }

@@ -1,8 +1,8 @@
 using Nimbo;
 using ZarnContent;
 using ZarnStudios;
-using ZarnWorld;
 using ZarnTrials;
+using ZarnWorld;
 
 namespace ZarnDesktop;
 
@@ -14,7 +14,8 @@ sealed class CarTestMode(string car, string? levels) : IMode
     {
         if (car == "list")
         {
-            foreach (var design in CarDesigns.All) Console.WriteLine(design.Id);
+            foreach (var design in CarDesigns.All)
+                Console.WriteLine(design.Id);
             return ExitCodes.Success;
         }
         if (CarDesigns.Find(car) is not { } found)
@@ -38,9 +39,11 @@ sealed class CarTestMode(string car, string? levels) : IMode
     static bool TryReadLevels(string? text, out int[]? levels)
     {
         levels = null;
-        if (text is null) return true;
+        if (text is null)
+            return true;
         levels = [.. text.Split(',').Select(static word => int.TryParse(word, out var level) ? level : -1)];
-        if (levels.Length == 1) levels = [.. Enumerable.Repeat(levels[0], UpgradePart.All.Length)];
+        if (levels.Length == 1)
+            levels = [.. Enumerable.Repeat(levels[0], UpgradePart.All.Length)];
         return levels.Length == UpgradePart.All.Length && levels.All(static level => level is >= 0 and <= UpgradePart.HighestLevel);
     }
 }

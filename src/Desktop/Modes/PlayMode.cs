@@ -1,6 +1,6 @@
 using ZarnContent;
-using ZarnTrials;
 using ZarnEngine;
+using ZarnTrials;
 
 namespace ZarnDesktop;
 
@@ -11,7 +11,8 @@ sealed class PlayMode : IMode
     {
         if (launch.Scene == "list")
         {
-            foreach (var scene in AllTrials.WithTheGames) Console.WriteLine(scene.Name);
+            foreach (var scene in AllTrials.WithTheGames)
+                Console.WriteLine(scene.Name);
             return ExitCodes.Success;
         }
         var first = AllTrials.WithTheGames.FirstOrDefault(s => launch.Scene is null || s.Name == launch.Scene);

@@ -12,41 +12,70 @@ public sealed partial class Animator : Component
     /// <summary>Radians a second: no joint is faster, whatever its motions ask of it.</summary>
     const float FastestTurn = 29f;
 
-    [Runtime] readonly Dictionary<string, float> parameters = [];
-    [Runtime] LayerPlayer[] players = [];
-    [Runtime] AnimatorController? playing;
-    [Runtime] Pose? pose;
+    [Runtime]
+    readonly Dictionary<string, float> parameters = [];
+
+    [Runtime]
+    LayerPlayer[] players = [];
+
+    [Runtime]
+    AnimatorController? playing;
+
+    [Runtime]
+    Pose? pose;
+
     /// <summary>The last pose, before limbs reached for their goals.</summary>
-    [Runtime] Quaternion[] posed = [];
+    [Runtime]
+    Quaternion[] posed = [];
+
     /// <summary>Since the last late call: the body was put into its pose, not moved.</summary>
-    [Runtime] bool hasJumped = true;
-    [Runtime] double seconds;
-    [Runtime] IRootMover? mover;
-    [Runtime] bool hasLookedForMover;
+    [Runtime]
+    bool hasJumped = true;
+
+    [Runtime]
+    double seconds;
+
+    [Runtime]
+    IRootMover? mover;
+
+    [Runtime]
+    bool hasLookedForMover;
 
     public AnimatorController? Controller { get; set; }
+
     /// <summary>The body that it moves. Another one goes on where this one stood, with the same parameters.</summary>
     public Skeleton? Avatar { get; set; }
+
     /// <summary>Walks away with the object; else the step is only offered.</summary>
     public bool ApplyRootMotion { get; set; }
+
     /// <summary>How the motions carried the body on in this frame, in the world, and turned it about its own up.</summary>
-    [Runtime] public Vector3 DeltaPosition { get; private set; }
-    [Runtime] public Quaternion DeltaRotation { get; private set; } = Quaternion.Identity;
+    [Runtime]
+    public Vector3 DeltaPosition { get; private set; }
+
+    [Runtime]
+    public Quaternion DeltaRotation { get; private set; } = Quaternion.Identity;
+
     /// <summary>As last posed; null before the first frame.</summary>
     public Pose? Pose => pose;
 
     // ---- Parameters; one that was never set is 0, or what the controller says ----
 
     public bool GetBool(string name) => GetFloat(name) != 0f;
+
     public int GetInteger(string name) => (int)GetFloat(name);
+
     public float GetFloat(string name) => parameters.GetValueOrDefault(name);
 
     public void SetBool(string name, bool value) => SetFloat(name, value ? 1f : 0f);
+
     public void SetInteger(string name, int value) => SetFloat(name, value);
+
     public void SetFloat(string name, float value) => parameters[name] = value;
 
     /// <summary>True until a state has used it.</summary>
     public void SetTrigger(string name) => SetBool(name, true);
+
     public void ResetTrigger(string name) => SetBool(name, false);
 
     // ---- States ----
@@ -68,13 +97,17 @@ public sealed partial class Animator : Component
 
     void Prepare()
     {
-        if (ReferenceEquals(playing, Controller)) return;
+        if (ReferenceEquals(playing, Controller))
+            return;
         playing = Controller;
-        foreach (var (name, value) in Controller.Alive()?.Defaults ?? []) parameters.TryAdd(name, value);
+        foreach (var (name, value) in Controller.Alive()?.Defaults ?? [])
+            parameters.TryAdd(name, value);
         players = Controller ? [.. Controller.Layers.Select(l => new LayerPlayer(this, l))] : [];
         // Two people who appear together must not breathe together.
-        if (seconds == 0.0) seconds = Game.Random.NextDouble() * 1000.0;
-        foreach (var player in players) player.Begin((float)(seconds - Math.Floor(seconds)));
+        if (seconds == 0.0)
+            seconds = Game.Random.NextDouble() * 1000.0;
+        foreach (var player in players)
+            player.Begin((float)(seconds - Math.Floor(seconds)));
     }
 
     void Advance(float delta)
@@ -90,8 +123,10 @@ public sealed partial class Animator : Component
         DeltaPosition = Transform.TransformVector(step.Place);
         DeltaRotation = step.Turn == 0f ? Quaternion.Identity : Rotations.FromEuler(0f, step.Turn, 0f);
         Move(step);
-        if (!Avatar || players.Length == 0) return;
-        if (pose?.Shape != Avatar.Shape) pose = new(Avatar.Shape);
+        if (!Avatar || players.Length == 0)
+            return;
+        if (pose?.Shape != Avatar.Shape)
+            pose = new(Avatar.Shape);
         pose!.Rest();
         var jumps = delta <= 0f;
         foreach (var player in players)
@@ -100,21 +135,25 @@ public sealed partial class Animator : Component
             jumps |= player.HasJumped;
         }
         hasJumped |= jumps;
-        if (posed.Length != pose.Rotations.Length) posed = new Quaternion[pose.Rotations.Length];
-        else if (!jumps) pose.KeepUpWith(posed, FastestTurn * delta);
+        if (posed.Length != pose.Rotations.Length)
+            posed = new Quaternion[pose.Rotations.Length];
+        else if (!jumps)
+            pose.KeepUpWith(posed, FastestTurn * delta);
         pose.Rotations.CopyTo(posed, 0);
         Show(Avatar, pose);
     }
 
     void Move(RootStep step)
     {
-        if (!hasLookedForMover) (mover, hasLookedForMover) = (SceneObject.Components.OfType<IRootMover>().FirstOrDefault(), true);
+        if (!hasLookedForMover)
+            (mover, hasLookedForMover) = (SceneObject.Components.OfType<IRootMover>().FirstOrDefault(), true);
         if (mover is Component { IsDestroyed: false, Enabled: true })
         {
             mover.MoveRoot(this);
             return;
         }
-        if (!ApplyRootMotion || step == default) return;
+        if (!ApplyRootMotion || step == default)
+            return;
         Transform.Position += DeltaPosition;
         Transform.LocalRotation = Quaternion.Normalize(Transform.LocalRotation * DeltaRotation);
     }
@@ -122,6 +161,7 @@ public sealed partial class Animator : Component
     static void Show(Skeleton body, Pose pose)
     {
         body.Bones[0].LocalPosition = pose.Place;
-        for (var i = 0; i < body.Bones.Length; i++) body.Bones[i].LocalRotation = pose.Rotations[i];
+        for (var i = 0; i < body.Bones.Length; i++)
+            body.Bones[i].LocalRotation = pose.Rotations[i];
     }
 }

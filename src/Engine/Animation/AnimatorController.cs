@@ -5,6 +5,7 @@ public sealed class AnimatorController(params AnimatorLayer[] layers) : DataAsse
 {
     /// <summary>Later ones cover earlier ones.</summary>
     public AnimatorLayer[] Layers { get; } = layers;
+
     /// <summary>What parameters are until somebody sets them, where that isn't 0.</summary>
     public (string Name, float Value)[] Defaults { get; init; } = [];
 }

@@ -8,13 +8,20 @@ sealed class LayerPlayer
     readonly AnimatorLayer layer;
     AnimatorState state;
     float share;
+
     /// <summary>Seconds of a fade that begins with the next picture; none for a jump.</summary>
     float? nextFade;
-    float frameSeconds, seenSeconds;
+    float frameSeconds,
+        seenSeconds;
+
     /// <summary>A second of the step that was taken last, and when the state changed.</summary>
-    RootStep pace, paceBefore;
+    RootStep pace,
+        paceBefore;
+
     /// <summary>Now, in the last picture, and in the one before.</summary>
-    Pose? pose, seen, seenBefore;
+    Pose? pose,
+        seen,
+        seenBefore;
     PoseFade? fade;
     float[]? mask;
     bool isSeen;
@@ -28,8 +35,10 @@ sealed class LayerPlayer
     public AnimatorState State => state;
     public float Share => share;
     public float Weight => layer.Weight is { } parameter ? Math.Clamp(animator.GetFloat(parameter), 0f, 1f) : 1f;
+
     /// <summary>The last pose doesn't follow from the one before: somebody wanted it at once.</summary>
     public bool HasJumped { get; private set; }
+
     /// <summary>How the last frame carried the body on.</summary>
     public RootStep Step { get; private set; }
 
@@ -37,16 +46,20 @@ sealed class LayerPlayer
     public void Begin(float share)
     {
         this.share = share;
-        foreach (var marker in state.Markers) marker.OnEntered(animator);
+        foreach (var marker in state.Markers)
+            marker.OnEntered(animator);
     }
 
     /// <summary>False when the layer has no such state.</summary>
     public bool Play(string name, float seconds, float from = 0f)
     {
-        if (layer.Find(name) is not { } next) return false;
-        foreach (var marker in state.Markers) marker.OnLeft(animator);
+        if (layer.Find(name) is not { } next)
+            return false;
+        foreach (var marker in state.Markers)
+            marker.OnLeft(animator);
         (state, share, nextFade, paceBefore) = (next, from, seconds, pace);
-        foreach (var marker in state.Markers) marker.OnEntered(animator);
+        foreach (var marker in state.Markers)
+            marker.OnEntered(animator);
         return true;
     }
 
@@ -56,10 +69,16 @@ sealed class LayerPlayer
         fade?.Pass(seconds);
         Step = default;
         Go(seconds);
-        if (seconds <= 0f) return;
+        if (seconds <= 0f)
+            return;
         // A body doesn't change its pace at once either.
-        var left = nextFade is { } length ? length > 0f ? 1f : 0f : fade?.Left ?? 0f;
-        if (left > 0f) Step = RootStep.Between(Step, paceBefore * seconds, left);
+        var left = nextFade is { } length
+            ? length > 0f
+                ? 1f
+                : 0f
+            : fade?.Left ?? 0f;
+        if (left > 0f)
+            Step = RootStep.Between(Step, paceBefore * seconds, left);
         pace = Step * (1f / seconds);
     }
 
@@ -75,22 +94,28 @@ sealed class LayerPlayer
                 seconds -= (1f - share) * length;
                 share = 1f;
             }
-            else share += seconds / length;
-            if (share > from) Step += state.Motion.StepOf(animator, from, share);
-            foreach (var marker in state.Markers) marker.OnUpdated(animator, share);
+            else
+                share += seconds / length;
+            if (share > from)
+                Step += state.Motion.StepOf(animator, from, share);
+            foreach (var marker in state.Markers)
+                marker.OnUpdated(animator, share);
             if (TakeWay())
             {
-                if (!ends) return;
+                if (!ends)
+                    return;
                 continue;
             }
-            if (!ends || !state.Loops) return;
+            if (!ends || !state.Loops)
+                return;
             share = 0f;
         }
     }
 
     bool TakeWay()
     {
-        if ((Find(layer.Transitions) ?? Find(state.Transitions)) is not { } way) return false;
+        if ((Find(layer.Transitions) ?? Find(state.Transitions)) is not { } way)
+            return false;
         way.UseTriggers(animator);
         return Play(way.To, way.Seconds, way.Into);
     }
@@ -99,7 +124,8 @@ sealed class LayerPlayer
     {
         // Into its own state leads only what was asked for anew.
         foreach (var way in ways)
-            if ((way.To != state.Name || way.IsTriggered) && way.IsOpen(animator, share)) return way;
+            if ((way.To != state.Name || way.IsTriggered) && way.IsOpen(animator, share))
+                return way;
         return null;
     }
 
@@ -119,16 +145,19 @@ sealed class LayerPlayer
         pose!.Copy(whole);
         state.Motion.Pose(pose, share, seconds, animator);
         HasJumped = !isSeen || nextFade is <= 0f;
-        if (HasJumped) fade!.End();
+        if (HasJumped)
+            fade!.End();
         else if (nextFade is { } length)
         {
             fade!.Begin(pose, seen!, seenBefore!, seenSeconds, length);
             fade.Pass(frameSeconds);
         }
         nextFade = null;
-        if (fade!.Runs) fade.ApplyTo(pose);
+        if (fade!.Runs)
+            fade.ApplyTo(pose);
         whole.Approach(pose, weight, mask);
-        if (!isSeen) seen!.Copy(pose);
+        if (!isSeen)
+            seen!.Copy(pose);
         (pose, seen, seenBefore) = (seenBefore, pose, seen);
         (isSeen, seenSeconds) = (true, frameSeconds);
     }

@@ -1,3 +1,9 @@
 namespace ZarnEngine;
 
-public enum Limb { LeftHand, RightHand, LeftFoot, RightFoot }
+public enum Limb
+{
+    LeftHand,
+    RightHand,
+    LeftFoot,
+    RightFoot,
+}

@@ -8,8 +8,10 @@ public sealed class Pose(SkeletonShape shape)
 {
     public SkeletonShape Shape { get; } = shape;
     public Quaternion[] Rotations { get; } = [.. Enumerable.Repeat(Quaternion.Identity, shape.Count)];
+
     /// <summary>Where the first bone is, from the body's origin.</summary>
     public Vector3 Place { get; set; } = shape.Places[0];
+
     /// <summary>0..1 each.</summary>
     public float[] Face { get; } = new float[BlendShape.MostOfFace];
 
@@ -31,26 +33,30 @@ public sealed class Pose(SkeletonShape shape)
     /// <summary>Goes no further from an earlier pose than joints can turn, radians.</summary>
     internal void KeepUpWith(Quaternion[] before, float most)
     {
-        if (most >= MathF.PI) return;
+        if (most >= MathF.PI)
+            return;
         var near = MathF.Cos(most / 2f);
         for (var i = 0; i < Rotations.Length; i++)
         {
             var now = before[i];
             var cosine = MathF.Abs(Quaternion.Dot(now, Rotations[i]));
-            if (cosine < near) Rotations[i] = Quaternion.Slerp(now, Rotations[i], most / (2f * MathF.Acos(cosine)));
+            if (cosine < near)
+                Rotations[i] = Quaternion.Slerp(now, Rotations[i], most / (2f * MathF.Acos(cosine)));
         }
     }
 
     public void Turn(int bone, Quaternion rotation)
     {
-        if (bone >= 0) Rotations[bone] = rotation;
+        if (bone >= 0)
+            Rotations[bone] = rotation;
     }
 
     /// <summary>From the body's own space, as far as the bones above are posed.</summary>
     public Quaternion RotationOf(int bone)
     {
         var rotation = Quaternion.Identity;
-        for (; bone >= 0; bone = Shape.Parents[bone]) rotation = Rotations[bone] * rotation;
+        for (; bone >= 0; bone = Shape.Parents[bone])
+            rotation = Rotations[bone] * rotation;
         return rotation;
     }
 
@@ -65,13 +71,16 @@ public sealed class Pose(SkeletonShape shape)
     /// <summary>Goes a share of the way to another pose of the same body; with a mask each bone has its own share.</summary>
     public void Approach(Pose other, float share, float[]? mask = null)
     {
-        if (share <= 0f) return;
+        if (share <= 0f)
+            return;
         for (var i = 0; i < Rotations.Length; i++)
         {
             var way = mask is null ? share : share * mask[i];
-            if (way > 0f) Rotations[i] = way >= 1f ? other.Rotations[i] : Quaternion.Slerp(Rotations[i], other.Rotations[i], way);
+            if (way > 0f)
+                Rotations[i] = way >= 1f ? other.Rotations[i] : Quaternion.Slerp(Rotations[i], other.Rotations[i], way);
         }
         Place = Vector3.Lerp(Place, other.Place, mask is null ? share : share * mask[0]);
-        for (var i = 0; i < Face.Length; i++) Face[i] += (other.Face[i] - Face[i]) * (mask is null ? share : 0f);
+        for (var i = 0; i < Face.Length; i++)
+            Face[i] += (other.Face[i] - Face[i]) * (mask is null ? share : 0f);
     }
 }

@@ -11,6 +11,7 @@ sealed class PoseFade(SkeletonShape shape)
 {
     /// <summary>Radians a second: faster ones are put there, not moved.</summary>
     const float Fastest = 9f;
+
     /// <summary>Metres a second of the hips.</summary>
     const float FastestPlace = 3f;
 
@@ -23,7 +24,8 @@ sealed class PoseFade(SkeletonShape shape)
     readonly Turn[] turns = new Turn[shape.Count];
     readonly float[] face = new float[BlendShape.MostOfFace];
     readonly Curve[] place = new Curve[3];
-    float length, passed;
+    float length,
+        passed;
 
     public bool Runs => passed < length;
 
@@ -44,10 +46,12 @@ sealed class PoseFade(SkeletonShape shape)
         var rate = frameSeconds > 0f ? 1f / frameSeconds : 0f;
         for (var i = 0; i < place.Length; i++)
             place[i] = new(off[i], Math.Clamp((off[i] - offBefore[i]) * rate, -FastestPlace, FastestPlace), seconds);
-        for (var i = 0; i < face.Length; i++) face[i] = seen.Face[i] - next.Face[i];
+        for (var i = 0; i < face.Length; i++)
+            face[i] = seen.Face[i] - next.Face[i];
     }
 
     public void Pass(float seconds) => passed = MathF.Min(passed + seconds, length);
+
     public void End() => passed = length;
 
     /// <summary>Share of the way that is still to go.</summary>
@@ -55,7 +59,8 @@ sealed class PoseFade(SkeletonShape shape)
     {
         get
         {
-            if (!Runs) return 0f;
+            if (!Runs)
+                return 0f;
             var left = 1f - passed / length;
             return left * left * (3f - 2f * left);
         }
@@ -66,16 +71,19 @@ sealed class PoseFade(SkeletonShape shape)
         for (var i = 0; i < turns.Length; i++)
         {
             var angle = turns[i].Way.At(passed);
-            if (angle != 0f) pose.Rotations[i] = Quaternion.CreateFromAxisAngle(turns[i].Axis, angle) * pose.Rotations[i];
+            if (angle != 0f)
+                pose.Rotations[i] = Quaternion.CreateFromAxisAngle(turns[i].Axis, angle) * pose.Rotations[i];
         }
         pose.Place += new Vector3(place[0].At(passed), place[1].At(passed), place[2].At(passed));
         var left = Left;
-        for (var i = 0; i < face.Length; i++) pose.Face[i] += face[i] * left;
+        for (var i = 0; i < face.Length; i++)
+            pose.Face[i] += face[i] * left;
     }
 
     static (Vector3 Axis, float Angle) AxisOf(Quaternion turn)
     {
-        if (turn.W < 0f) turn = -turn;
+        if (turn.W < 0f)
+            turn = -turn;
         var axis = new Vector3(turn.X, turn.Y, turn.Z);
         var sine = axis.Length();
         return sine < 1e-6f ? (Vector3.UnitX, 0f) : (axis / sine, 2f * MathF.Atan2(sine, turn.W));
@@ -84,16 +92,23 @@ sealed class PoseFade(SkeletonShape shape)
     /// <summary>From a value and its speed to nothing, softly at its end.</summary>
     readonly struct Curve
     {
-        readonly float start, speed, a, b, c, end;
+        readonly float start,
+            speed,
+            a,
+            b,
+            c,
+            end;
 
         public Curve(float start, float speed, float seconds)
         {
             // What already flies towards its end arrives sooner, or it would shoot beyond.
-            if (start * speed < 0f) seconds = MathF.Min(seconds, -5f * start / speed);
+            if (start * speed < 0f)
+                seconds = MathF.Min(seconds, -5f * start / speed);
             (this.start, this.speed, end) = (start, speed, seconds);
             // Place, speed and their change are 0 at the end; the change is 0 at the beginning, too.
             var (s2, s3) = (seconds * seconds, seconds * seconds * seconds);
-            if (s3 < 1e-12f) return;
+            if (s3 < 1e-12f)
+                return;
             a = -(10f * start + 6f * speed * seconds) / s3;
             b = (15f * start + 8f * speed * seconds) / (s3 * seconds);
             c = -(6f * start + 3f * speed * seconds) / (s3 * s2);

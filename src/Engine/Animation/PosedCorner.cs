@@ -8,6 +8,10 @@ namespace ZarnEngine;
 public struct PosedCorner
 {
     public Vector3 Position;
+
     /// <summary>127 for 1.</summary>
-    public sbyte NormalX, NormalY, NormalZ, Unused;
+    public sbyte NormalX,
+        NormalY,
+        NormalZ,
+        Unused;
 }

@@ -3,7 +3,8 @@ namespace ZarnEngine;
 /// <summary>Holds the bones below its object: plain transforms that anything can hang on.</summary>
 public sealed class Skeleton : Component
 {
-    [Authored] public SkeletonShape Shape { get; set; } = null!;
+    [Authored]
+    public SkeletonShape Shape { get; set; } = null!;
     public Transform[] Bones { get; private set; } = [];
 
     /// <summary>Makes the bones in their rest pose.</summary>

@@ -6,8 +6,10 @@ namespace ZarnEngine;
 public sealed class SkeletonShape : DataAsset
 {
     public string[] Names { get; }
+
     /// <summary>By bone; -1 for the first.</summary>
     public int[] Parents { get; }
+
     /// <summary>At rest, from the body's own origin, metres.</summary>
     public Vector3[] Places { get; }
 
@@ -20,8 +22,10 @@ public sealed class SkeletonShape : DataAsset
     }
 
     public int Count => Names.Length;
+
     /// <summary>-1 for a bone that this body lacks.</summary>
     public int IndexOf(string name) => Array.IndexOf(Names, name);
+
     /// <summary>From its parent, at rest.</summary>
     public Vector3 OffsetOf(int bone) => Parents[bone] < 0 ? Places[bone] : Places[bone] - Places[Parents[bone]];
 }

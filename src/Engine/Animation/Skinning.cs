@@ -13,19 +13,24 @@ static class Skinning
             var k = i * MeshSkin.BonesOfCorner;
             // Most corners hang on one or two bones.
             Matrix4x4 move;
-            if (weights[k] >= 0.999f) move = bones[indices[k]];
+            if (weights[k] >= 0.999f)
+                move = bones[indices[k]];
             else
             {
                 move = bones[indices[k]] * weights[k] + bones[indices[k + 1]] * weights[k + 1];
-                if (weights[k + 2] > 0f) move += bones[indices[k + 2]] * weights[k + 2];
-                if (weights[k + 3] > 0f) move += bones[indices[k + 3]] * weights[k + 3];
+                if (weights[k + 2] > 0f)
+                    move += bones[indices[k + 2]] * weights[k + 2];
+                if (weights[k + 3] > 0f)
+                    move += bones[indices[k + 3]] * weights[k + 3];
             }
             var normal = Vector3.TransformNormal(normals[i], move);
             normal *= 127f / MathF.Max(normal.Length(), 1e-6f);
             to[i] = new()
             {
                 Position = Vector3.Transform(from[i], move),
-                NormalX = (sbyte)normal.X, NormalY = (sbyte)normal.Y, NormalZ = (sbyte)normal.Z,
+                NormalX = (sbyte)normal.X,
+                NormalY = (sbyte)normal.Y,
+                NormalZ = (sbyte)normal.Z,
             };
         }
     }

@@ -39,8 +39,10 @@ public static class TwoBones
     {
         var cosine = Vector3.Dot(from, to);
         if (cosine < -0.99999f)
-            return Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(from, MathF.Abs(from.X) < 0.9f ? Vector3.UnitX
-                : Vector3.UnitY)), MathF.PI);
+            return Quaternion.CreateFromAxisAngle(
+                Vector3.Normalize(Vector3.Cross(from, MathF.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY)),
+                MathF.PI
+            );
         var axis = Vector3.Cross(from, to);
         return Quaternion.Normalize(new(axis, 1f + cosine));
     }

@@ -2,15 +2,18 @@ namespace ZarnEngine;
 
 /// <summary>An asset on its way. Release it when the asset is no longer needed.</summary>
 [Runtime]
-public sealed class AssetRequest<T>(string path) : IWaitable where T : class
+public sealed class AssetRequest<T>(string path) : IWaitable
+    where T : class
 {
     readonly TaskCompletionSource<T?> source = new();
 
     public string Path { get; } = path;
     public bool IsDone { get; private set; }
     public bool IsReleased { get; private set; }
+
     /// <summary>Null until done, and when there is no such asset.</summary>
     public T? Asset { get; private set; }
+
     /// <summary>For asynchronous methods.</summary>
     public Task<T?> Task => source.Task;
     public event Action<AssetRequest<T>>? Completed;
@@ -24,7 +27,8 @@ public sealed class AssetRequest<T>(string path) : IWaitable where T : class
     internal void Complete(T? asset)
     {
         IsDone = true;
-        if (!IsReleased) Asset = asset;
+        if (!IsReleased)
+            Asset = asset;
         source.TrySetResult(Asset);
         Completed?.Invoke(this);
     }

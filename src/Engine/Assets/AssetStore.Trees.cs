@@ -7,6 +7,7 @@ public sealed partial class AssetStore
 
     /// <param name="build">Runs on another thread: it may make objects and read finished things, and must leave the scenes alone.</param>
     public void RegisterTree(string path, Action<SceneObject> build) => trees[path] = build;
+
     public bool HasTree(string path) => trees.ContainsKey(path);
 
     /// <summary>
@@ -17,7 +18,8 @@ public sealed partial class AssetStore
     public TreeRequest MakeTree(string path, Transform parent, Action<SceneObject>? use = null)
     {
         var request = new TreeRequest(path);
-        if (trees.TryGetValue(path, out var build)) Make(request, build, parent, use);
+        if (trees.TryGetValue(path, out var build))
+            Make(request, build, parent, use);
         else
         {
             Log.Warning($"There is no tree \"{path}\".");
@@ -34,10 +36,14 @@ public sealed partial class AssetStore
             made = await Game.Current.Scenes.MakeAside(request.Path, root =>
             {
                 build(root);
-                for (var i = 0; i < root.Transform.ChildCount; i++) root.Transform.GetChild(i).SceneObject.SetActive(false);
+                for (var i = 0; i < root.Transform.ChildCount; i++)
+                    root.Transform.GetChild(i).SceneObject.SetActive(false);
             });
         }
-        catch (Exception e) { Log.Error($"The tree \"{request.Path}\" can't be made: {e}"); }
+        catch (Exception e)
+        {
+            Log.Error($"The tree \"{request.Path}\" can't be made: {e}");
+        }
         if (made is not null && (request.IsReleased || parent.IsDestroyed))
         {
             EngineObject.DestroyNow(made);
@@ -45,6 +51,7 @@ public sealed partial class AssetStore
         }
         made?.Transform.SetParent(parent, keepWorldPose: false);
         request.Complete(made);
-        if (made is not null) use?.Invoke(made);
+        if (made is not null)
+            use?.Invoke(made);
     }
 }

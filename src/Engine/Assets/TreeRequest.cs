@@ -7,6 +7,7 @@ public sealed class TreeRequest(string path) : IWaitable
     public string Path { get; } = path;
     public bool IsDone { get; private set; }
     public bool IsReleased { get; private set; }
+
     /// <summary>Null until done, and when it couldn't be made.</summary>
     public SceneObject? Tree { get; private set; }
 

@@ -12,20 +12,30 @@ public record struct Bounds(Vector3 Centre, Vector3 Size)
     public static Bounds FromMinMax(Vector3 min, Vector3 max) => new((min + max) * 0.5f, max - min);
 
     public void Encapsulate(Vector3 point) => this = FromMinMax(Vector3.Min(Min, point), Vector3.Max(Max, point));
+
     public void Encapsulate(Bounds other) => this = FromMinMax(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+
     public readonly Vector3 ClosestPoint(Vector3 point) => Vector3.Clamp(point, Min, Max);
+
     public readonly bool Contains(Vector3 point) => ClosestPoint(point) == point;
-    public readonly bool Intersects(Bounds other) => Vector3.Abs(Centre - other.Centre) is var d && d.X <= Extents.X + other.Extents.X
-        && d.Y <= Extents.Y + other.Extents.Y && d.Z <= Extents.Z + other.Extents.Z;
+
+    public readonly bool Intersects(Bounds other) =>
+        Vector3.Abs(Centre - other.Centre) is var d
+        && d.X <= Extents.X + other.Extents.X
+        && d.Y <= Extents.Y + other.Extents.Y
+        && d.Z <= Extents.Z + other.Extents.Z;
 
     /// <summary>The box around this one after the transformation.</summary>
     public readonly Bounds Transformed(in Matrix4x4 m)
     {
         var e = Extents;
-        var size = 2f * new Vector3(
-            MathF.Abs(m.M11) * e.X + MathF.Abs(m.M21) * e.Y + MathF.Abs(m.M31) * e.Z,
-            MathF.Abs(m.M12) * e.X + MathF.Abs(m.M22) * e.Y + MathF.Abs(m.M32) * e.Z,
-            MathF.Abs(m.M13) * e.X + MathF.Abs(m.M23) * e.Y + MathF.Abs(m.M33) * e.Z);
+        var size =
+            2f
+            * new Vector3(
+                MathF.Abs(m.M11) * e.X + MathF.Abs(m.M21) * e.Y + MathF.Abs(m.M31) * e.Z,
+                MathF.Abs(m.M12) * e.X + MathF.Abs(m.M22) * e.Y + MathF.Abs(m.M32) * e.Z,
+                MathF.Abs(m.M13) * e.X + MathF.Abs(m.M23) * e.Y + MathF.Abs(m.M33) * e.Z
+            );
         return new(Vector3.Transform(Centre, m), size);
     }
 }

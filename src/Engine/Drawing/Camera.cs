@@ -7,6 +7,7 @@ public sealed class Camera : Component
 {
     /// <summary>Vertical, degrees.</summary>
     public float FieldOfView { get; set; } = 60f;
+
     /// <summary>
     /// How far to the right of the picture's middle that lies which it looks at;
     /// 1 is the edge. Nothing is distorted by it.
@@ -14,15 +15,19 @@ public sealed class Camera : Component
     public float Aside { get; set; }
     public float Near { get; set; } = 0.1f;
     public float Far { get; set; } = 1000f;
+
     /// <summary>Lower ones draw first.</summary>
     public float Depth { get; set; }
     public int LayerMask { get; set; } = Layers.AllButMap;
+
     /// <summary>Draws into it instead of the window.</summary>
     public RenderTexture? Target { get; set; }
     public CameraBackground Background { get; set; }
     public Color BackgroundColor { get; set; } = new(0.2f, 0.3f, 0.5f);
+
     /// <summary>Without perspective: half the height of the view, metres. 0 is with perspective.</summary>
     public float OrthographicSize { get; set; }
+
     /// <summary>
     /// Height of a glossy floor: everything above it is drawn a second time upside down,
     /// for a see-through floor to let shine up.
@@ -45,19 +50,21 @@ public sealed class Camera : Component
     }
 
     /// <summary>Camera space to clip space, depth from -w to w.</summary>
-    public Matrix4x4 Projection => OrthographicSize > 0f
-        ? Projections.Orthographic(OrthographicSize * Aspect, OrthographicSize, Near, Far)
-        : Projections.Perspective(FieldOfView, Aspect, Near, Far, Aside);
+    public Matrix4x4 Projection =>
+        OrthographicSize > 0f
+            ? Projections.Orthographic(OrthographicSize * Aspect, OrthographicSize, Near, Far)
+            : Projections.Perspective(FieldOfView, Aspect, Near, Far, Aside);
 
     protected internal override void OnEnabled() => Game.Current.Drawing.Add(this);
+
     protected internal override void OnDisabled() => Game.Current.Drawing.Remove(this);
 
     /// <summary>Pixels from the lower left of the picture; z is the distance in front of the camera, negative behind it.</summary>
     public Vector3 WorldToScreen(Vector3 world)
     {
         var local = Vector3.Transform(world - Transform.Position, Quaternion.Inverse(Transform.Rotation));
-        var half = OrthographicSize > 0f ? OrthographicSize
-            : MathF.Tan(FieldOfView * MathF.PI / 360f) * MathF.Max(MathF.Abs(local.Z), 1e-5f);
+        var half =
+            OrthographicSize > 0f ? OrthographicSize : MathF.Tan(FieldOfView * MathF.PI / 360f) * MathF.Max(MathF.Abs(local.Z), 1e-5f);
         var (width, height) = Target ? (Target.Width, Target.Height) : (Screen.Width, Screen.Height);
         return new((local.X / (half * Aspect) + Aside + 1f) * 0.5f * width, (local.Y / half + 1f) * 0.5f * height, local.Z);
     }

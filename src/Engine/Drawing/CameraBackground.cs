@@ -1,3 +1,9 @@
 namespace ZarnEngine;
 
-public enum CameraBackground { Sky, Color, /** <summary>What earlier cameras drew stays.</summary> */ Nothing }
+public enum CameraBackground
+{
+    Sky,
+    Color,
+
+    /** <summary>What earlier cameras drew stays.</summary> */Nothing,
+}

@@ -9,18 +9,25 @@ namespace ZarnEngine;
 public sealed class ClosedBoxes : Component
 {
     /// <summary>Read when it is switched on.</summary>
-    [Authored(Optional = true)] public ClosedBox[] Boxes { get; set; } = [];
+    [Authored(Optional = true)]
+    public ClosedBox[] Boxes { get; set; } = [];
 
-    [Runtime] internal Wall[] Walls { get; private set; } = [];
+    [Runtime]
+    internal Wall[] Walls { get; private set; } = [];
+
     /// <summary>Round all of them, on the ground.</summary>
-    [Runtime] internal Vector2 Middle { get; private set; }
-    [Runtime] internal float Radius { get; private set; }
+    [Runtime]
+    internal Vector2 Middle { get; private set; }
+
+    [Runtime]
+    internal float Radius { get; private set; }
 
     protected internal override void OnEnabled()
     {
         Walls = Array.ConvertAll(Boxes, Wall.Of);
         var bounds = new Bounds(Boxes.Length > 0 ? Boxes[0].Foot : default, default);
-        foreach (var box in Boxes) bounds.Encapsulate(new Bounds(box.Foot, new(box.Size.X + box.Size.Z, 0f, box.Size.X + box.Size.Z)));
+        foreach (var box in Boxes)
+            bounds.Encapsulate(new Bounds(box.Foot, new(box.Size.X + box.Size.Z, 0f, box.Size.X + box.Size.Z)));
         (Middle, Radius) = (new(bounds.Centre.X, bounds.Centre.Z), new Vector2(bounds.Extents.X, bounds.Extents.Z).Length());
         Game.Current.Drawing.ClosedBoxes.Add(this);
     }

@@ -16,6 +16,7 @@ public record struct Color(float R, float G, float B, float A = 1f)
 
     public static Color Lerp(Color a, Color b, float t) =>
         new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
+
     public static Color operator *(Color c, float by) => new(c.R * by, c.G * by, c.B * by, c.A);
 
     /// <summary>In linear light, for sums of lights. A gamma of 2 stands for the screen's curve, as in the shaders.</summary>
@@ -31,13 +32,15 @@ public record struct Color(float R, float G, float B, float A = 1f)
         var digits = (text ?? "").AsSpan().TrimStart('#');
         if (digits.Length is not (6 or 8) || !uint.TryParse(digits, System.Globalization.NumberStyles.HexNumber, null, out var value))
             return false;
-        if (digits.Length == 6) value = value << 8 | 0xFF;
+        if (digits.Length == 6)
+            value = value << 8 | 0xFF;
         color = new((value >> 24) / 255f, (value >> 16 & 255) / 255f, (value >> 8 & 255) / 255f, (value & 255) / 255f);
         return true;
     }
 
-    public static Color Parse(string text) => TryParse(text, out var color) ? color
-        : throw new FormatException($"\"{text}\" is no colour.");
+    public static Color Parse(string text) =>
+        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour.");
+
     public readonly string ToHex() => $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 
     /// <summary>A part of a colour, 0..1, as files and graphics cards keep it.</summary>

@@ -13,15 +13,18 @@ public sealed class DrawingState
     public bool VerticalSync { get; set; } = true;
     public bool IsFullScreen { get; set; }
     public float RenderScale { get; set; } = 1f;
+
     /// <summary>
     /// The share of each side of that picture that is drawn; the window makes it smaller where the renderer
     /// is too slow. Details then show from nearer on.
     /// </summary>
     public float WorldShare { get; set; } = 1f;
     public int QualityLevel { get; set; } = 2;
+
     /// <summary>A real graphics card draws, not the processor.</summary>
     public bool HasCard { get; set; }
     public Surroundings Surroundings { get; } = new();
+
     /// <summary>What the player looks at all the time, by its place: it keeps its details at every quality.</summary>
     public Transform? Followed { get; set; }
 
@@ -29,6 +32,7 @@ public sealed class DrawingState
     public IReadOnlyList<Camera> Cameras => cameras;
     public IReadOnlyList<Light> Lights => lights;
     internal List<Renderer> Renderers => renderers;
+
     /// <summary>In the order in which they were switched on.</summary>
     internal List<VirtualCamera> VirtualCameras { get; } = [];
     internal List<ClosedBoxes> ClosedBoxes { get; } = [];
@@ -49,8 +53,11 @@ public sealed class DrawingState
     }
 
     internal void Add(Camera camera) => cameras.Add(camera);
+
     internal void Remove(Camera camera) => cameras.Remove(camera);
+
     internal void Add(Light light) => lights.Add(light);
+
     internal void Remove(Light light) => lights.Remove(light);
 
     internal void Add(Renderer renderer)
@@ -65,6 +72,7 @@ public sealed class DrawingState
         renderers[last.PlaceInList = renderer.PlaceInList] = last;
         renderers.RemoveAt(renderers.Count - 1);
     }
+
     /// <summary>All that exist; the window's own targets aren't among them.</summary>
     public List<RenderTexture> RenderTextures { get; } = [];
 }

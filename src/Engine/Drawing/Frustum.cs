@@ -5,12 +5,19 @@ namespace ZarnEngine;
 /// <summary>The part of the world that a view shows, as six planes that look inwards.</summary>
 public readonly struct Frustum
 {
-    readonly Plane left, right, bottom, top, near, far;
+    readonly Plane left,
+        right,
+        bottom,
+        top,
+        near,
+        far;
 
     public Frustum(in Matrix4x4 viewProjection)
     {
         var m = viewProjection;
-        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43),
+        Vector4 x = new(m.M11, m.M21, m.M31, m.M41),
+            y = new(m.M12, m.M22, m.M32, m.M42),
+            z = new(m.M13, m.M23, m.M33, m.M43),
             w = new(m.M14, m.M24, m.M34, m.M44);
         (left, right) = (Plane.Normalize(new(w + x)), Plane.Normalize(new(w - x)));
         (bottom, top) = (Plane.Normalize(new(w + y)), Plane.Normalize(new(w - y)));
@@ -21,8 +28,12 @@ public readonly struct Frustum
     public bool Touches(in Bounds box)
     {
         var (centre, extents) = (box.Centre, box.Extents);
-        return Reaches(left, centre, extents) && Reaches(right, centre, extents) && Reaches(near, centre, extents)
-            && Reaches(bottom, centre, extents) && Reaches(top, centre, extents) && Reaches(far, centre, extents);
+        return Reaches(left, centre, extents)
+            && Reaches(right, centre, extents)
+            && Reaches(near, centre, extents)
+            && Reaches(bottom, centre, extents)
+            && Reaches(top, centre, extents)
+            && Reaches(far, centre, extents);
     }
 
     static bool Reaches(in Plane plane, Vector3 centre, Vector3 extents) =>

@@ -16,9 +16,11 @@ public sealed class GlowRenderer : Renderer
         {
             lamps = value;
             bounds = value.Length > 0 ? new(value[0], default) : default;
-            foreach (var lamp in value) bounds.Encapsulate(lamp);
+            foreach (var lamp in value)
+                bounds.Encapsulate(lamp);
         }
     }
+
     /// <summary>Metres.</summary>
     public float Radius { get; set; } = 1f;
 
@@ -27,7 +29,8 @@ public sealed class GlowRenderer : Renderer
     internal override void AddQuads(QuadStream quads)
     {
         // By day a lamp has none.
-        if (SharedMaterial is not { Look.Color: { X: > 0f } or { Y: > 0f } or { Z: > 0f } }) return;
+        if (SharedMaterial is not { Look.Color: { X: > 0f } or { Y: > 0f } or { Z: > 0f } })
+            return;
         var (right, up) = (quads.Right * Radius, quads.Up * Radius);
         foreach (var lamp in lamps)
         {

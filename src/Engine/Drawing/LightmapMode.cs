@@ -1,3 +1,7 @@
 namespace ZarnEngine;
 
-public enum LightmapMode { NonDirectional, CombinedDirectional }
+public enum LightmapMode
+{
+    NonDirectional,
+    CombinedDirectional,
+}

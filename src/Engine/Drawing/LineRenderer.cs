@@ -5,7 +5,8 @@ namespace ZarnEngine;
 /// <summary>A ribbon through points that always faces the camera.</summary>
 public sealed class LineRenderer : Renderer
 {
-    [Runtime] RibbonPoint[] ribbon = [];
+    [Runtime]
+    RibbonPoint[] ribbon = [];
 
     public List<Vector3> Points { get; } = [];
     public bool UseWorldSpace { get; set; } = true;
@@ -20,22 +21,27 @@ public sealed class LineRenderer : Renderer
 
     internal override void AddQuads(QuadStream quads)
     {
-        if (ribbon.Length < Points.Count) ribbon = new RibbonPoint[Points.Count * 2];
+        if (ribbon.Length < Points.Count)
+            ribbon = new RibbonPoint[Points.Count * 2];
         for (var i = 0; i < Points.Count; i++)
         {
             var along = i / MathF.Max(Points.Count - 1, 1);
-            ribbon[i] = new(UseWorldSpace ? Points[i]
-                : Transform.TransformPoint(Points[i]), StartWidth + (EndWidth - StartWidth) * along,
-                Color.Lerp(StartColor, EndColor, along));
+            ribbon[i] = new(
+                UseWorldSpace ? Points[i] : Transform.TransformPoint(Points[i]),
+                StartWidth + (EndWidth - StartWidth) * along,
+                Color.Lerp(StartColor, EndColor, along)
+            );
         }
         Ribbon.Add(quads, ribbon.AsSpan(0, Points.Count), IsClosed, flat: null);
     }
 
     Bounds Around(List<Vector3> points)
     {
-        if (points.Count == 0) return default;
+        if (points.Count == 0)
+            return default;
         var box = new Bounds(points[0], default);
-        foreach (var point in points) box.Encapsulate(point);
+        foreach (var point in points)
+            box.Encapsulate(point);
         return box with { Size = box.Size + new Vector3(MathF.Max(StartWidth, EndWidth)) };
     }
 }

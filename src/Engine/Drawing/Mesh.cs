@@ -9,26 +9,34 @@ namespace ZarnEngine;
 public sealed class Mesh : EngineObject
 {
     public Vector3[] Vertices { get; set; } = [];
+
     /// <summary>One for each vertex, or none.</summary>
     public Vector3[] Normals { get; set; } = [];
+
     /// <summary>0..1 from the picture's top left; one for each vertex, or none.</summary>
     public Vector2[] TexturePoints { get; set; } = [];
+
     /// <summary>Multiply the material's colour; one for each vertex, or none.</summary>
     public Color[] Colors { get; set; } = [];
+
     /// <summary>Three indices a triangle, for each material slot.</summary>
     public int[][] Submeshes { get; set; } = [];
 
     /// <summary>How it hangs on bones; none for a stiff one.</summary>
     public MeshSkin? Skin { get; set; }
+
     /// <summary>Where the bones have brought its corners; drawn in place of the vertices and normals.</summary>
     internal PosedCorner[]? Posed { get; init; }
     public ReadOnlySpan<PosedCorner> PosedCorners => Posed;
+
     /// <summary>Goes up with each new pose: only that is sent to the graphics card.</summary>
     public int PoseVersion { get; internal set; }
 
     public Bounds Bounds { get; private set; }
+
     /// <summary>Goes up with each change, so that the window knows what to upload anew.</summary>
     public int Version { get; private set; }
+
     /// <summary>The window's own copy on the graphics card; it goes with the mesh.</summary>
     public IDisposable? Uploaded { get; set; }
     public int TriangleCount => Submeshes.Sum(s => s.Length) / 3;
@@ -36,9 +44,14 @@ public sealed class Mesh : EngineObject
     public void Changed()
     {
         Version++;
-        if (Vertices.Length == 0) { Bounds = default; return; }
+        if (Vertices.Length == 0)
+        {
+            Bounds = default;
+            return;
+        }
         var (min, max) = (Vertices[0], Vertices[0]);
-        foreach (var v in Vertices) (min, max) = (Vector3.Min(min, v), Vector3.Max(max, v));
+        foreach (var v in Vertices)
+            (min, max) = (Vector3.Min(min, v), Vector3.Max(max, v));
         Bounds = Bounds.FromMinMax(min, max);
     }
 
@@ -70,7 +83,8 @@ public sealed class Mesh : EngineObject
                 normals[b] += normal;
                 normals[c] += normal;
             }
-        for (var i = 0; i < normals.Length; i++) normals[i] = normals[i] == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(normals[i]);
+        for (var i = 0; i < normals.Length; i++)
+            normals[i] = normals[i] == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(normals[i]);
         Normals = normals;
     }
 }

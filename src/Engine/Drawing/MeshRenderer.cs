@@ -10,22 +10,30 @@ public class MeshRenderer : Renderer
         get => isStatic;
         set
         {
-            if (isStatic == value) return;
+            if (isStatic == value)
+                return;
             var wasListed = isListed;
-            if (wasListed) Unlist();
+            if (wasListed)
+                Unlist();
             isStatic = value;
-            if (wasListed) List();
+            if (wasListed)
+                List();
         }
     }
 
     bool isStatic;
-    [Runtime] bool isListed;
-    [Runtime] internal (int, int)? StaticBlock;
+
+    [Runtime]
+    bool isListed;
+
+    [Runtime]
+    internal (int, int)? StaticBlock;
 
     // ---- Detail by distance: of several renderers that show one thing, a camera draws those that fit ----
 
     /// <summary>The thing whose distance counts, so that all its renderers change together; none for always.</summary>
     public Transform? DetailOf { get; set; }
+
     /// <summary>Metres.</summary>
     public float SeenFrom { get; set; }
     public float SeenTo { get; set; } = float.PositiveInfinity;
@@ -41,20 +49,25 @@ public class MeshRenderer : Renderer
     public override Bounds LocalBounds => Mesh ? Mesh.Bounds : default;
 
     protected internal override void OnEnabled() => List();
+
     protected internal override void OnDisabled() => Unlist();
 
     void List()
     {
         isListed = true;
-        if (isStatic) Game.Current.Drawing.StaticPieces.Add(this);
-        else Game.Current.Drawing.Add(this);
+        if (isStatic)
+            Game.Current.Drawing.StaticPieces.Add(this);
+        else
+            Game.Current.Drawing.Add(this);
     }
 
     void Unlist()
     {
         isListed = false;
-        if (isStatic) Game.Current.Drawing.StaticPieces.Remove(this);
-        else Game.Current.Drawing.Remove(this);
+        if (isStatic)
+            Game.Current.Drawing.StaticPieces.Remove(this);
+        else
+            Game.Current.Drawing.Remove(this);
     }
 
     public override Bounds Bounds => LocalBounds.Transformed(Transform.LocalToWorld);

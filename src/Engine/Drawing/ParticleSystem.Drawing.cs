@@ -8,7 +8,8 @@ public sealed partial class ParticleSystem
     {
         get
         {
-            if (count == 0) return new(Transform.Position, default);
+            if (count == 0)
+                return new(Transform.Position, default);
             var (min, max, size) = (particles[0].Position, particles[0].Position, 0f);
             for (var i = 0; i < count; i++)
             {
@@ -30,8 +31,10 @@ public sealed partial class ParticleSystem
             var color = new Color(StartColor.R * tint.R, StartColor.G * tint.G, StartColor.B * tint.B, StartColor.A * tint.A);
             var half = SizeOf(one) * 0.5f;
             var place = Vector3.Transform(one.Position, toWorld);
-            if (StandsOnGround) place.Y += half * 0.9f;
-            Vector3 up, right;
+            if (StandsOnGround)
+                place.Y += half * 0.9f;
+            Vector3 up,
+                right;
             if (Stretch > 0f)
             {
                 var way = Vector3.TransformNormal(one.Velocity, toWorld);
@@ -46,7 +49,8 @@ public sealed partial class ParticleSystem
             }
             if (IsSmoke)
                 quads.AddPuff(place, right, up, color with { A = color.A * MathF.Min(MathF.Sqrt(one.StartSize * 0.5f / half), 1f) });
-            else quads.Add(place - right - up, place - right + up, place + right + up, place + right - up, color, color);
+            else
+                quads.Add(place - right - up, place - right + up, place + right + up, place + right - up, color, color);
         }
     }
 

@@ -6,16 +6,28 @@ public sealed partial class ParticleSystem
 {
     static readonly Vector3 Gravity = new(0f, -9.81f, 0f);
 
-    [Runtime] Particle[] particles = [];
-    [Runtime] int count;
-    [Runtime] float time, owed;
-    [Runtime] Vector3 lastPosition, ownVelocity;
-    [Runtime] uint random;
+    [Runtime]
+    Particle[] particles = [];
+
+    [Runtime]
+    int count;
+
+    [Runtime]
+    float time,
+        owed;
+
+    [Runtime]
+    Vector3 lastPosition,
+        ownVelocity;
+
+    [Runtime]
+    uint random;
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        if (PlaysOnStart && !IsPlaying) Begin();
+        if (PlaysOnStart && !IsPlaying)
+            Begin();
     }
 
     protected internal override void OnDisabled()
@@ -26,21 +38,25 @@ public sealed partial class ParticleSystem
 
     protected internal override void OnLateFrame()
     {
-        if (IsPlaying || count > 0) Simulate(Time.Delta);
+        if (IsPlaying || count > 0)
+            Simulate(Time.Delta);
     }
 
     public void Emit(int number)
     {
-        for (; number > 0; number--) Add(Transform.Position);
+        for (; number > 0; number--)
+            Add(Transform.Position);
     }
 
     /// <summary>Moves it forward by this time; the engine does so each frame with the game's.</summary>
     public void Simulate(float seconds)
     {
         var position = Transform.Position;
-        if (seconds > 0f) ownVelocity = (position - lastPosition) / seconds;
+        if (seconds > 0f)
+            ownVelocity = (position - lastPosition) / seconds;
         Age(seconds);
-        if (IsPlaying) EmitDue(seconds, position);
+        if (IsPlaying)
+            EmitDue(seconds, position);
         lastPosition = position;
     }
 
@@ -50,7 +66,8 @@ public sealed partial class ParticleSystem
         time = owed = 0f;
         ownVelocity = default;
         lastPosition = Transform.Position;
-        if (EmissionEnabled) Emit(Burst);
+        if (EmissionEnabled)
+            Emit(Burst);
     }
 
     void EmitDue(float seconds, Vector3 position)
@@ -64,14 +81,17 @@ public sealed partial class ParticleSystem
                 return;
             }
             time %= Duration;
-            if (EmissionEnabled) Emit(Burst);
+            if (EmissionEnabled)
+                Emit(Burst);
         }
-        if (!EmissionEnabled) return;
+        if (!EmissionEnabled)
+            return;
         owed += EmissionRate * seconds + EmissionPerMetre * Vector3.Distance(position, lastPosition);
         var due = (int)owed;
         owed -= due;
         // Spread over the way since the last frame: a fast car leaves a trail, not puffs.
-        for (var i = 0; i < due; i++) Add(Vector3.Lerp(lastPosition, position, (i + 1f) / due));
+        for (var i = 0; i < due; i++)
+            Add(Vector3.Lerp(lastPosition, position, (i + 1f) / due));
     }
 
     void Age(float seconds)
@@ -82,7 +102,11 @@ public sealed partial class ParticleSystem
         {
             ref var one = ref particles[i];
             one.Age += seconds;
-            if (one.Age >= one.Lifetime) { particles[i--] = particles[--count]; continue; }
+            if (one.Age >= one.Lifetime)
+            {
+                particles[i--] = particles[--count];
+                continue;
+            }
             one.Velocity = (one.Velocity + pull) * kept;
             one.Position += one.Velocity * seconds;
             one.Rotation += one.Spin * seconds;
@@ -91,8 +115,10 @@ public sealed partial class ParticleSystem
 
     void Add(Vector3 from)
     {
-        if (count >= MaxParticles) return;
-        if (count == particles.Length) Array.Resize(ref particles, Math.Min(Math.Max(count * 2, 16), MaxParticles));
+        if (count >= MaxParticles)
+            return;
+        if (count == particles.Length)
+            Array.Resize(ref particles, Math.Min(Math.Max(count * 2, 16), MaxParticles));
         var (sin, cos) = MathF.SinCos(Next() * MathF.Tau);
         var lean = MathF.Tan(Math.Min(SpreadAngle, 85f) * MathF.PI / 180f) * MathF.Sqrt(Next());
         var aside = new Vector3(cos, sin, 0f);
@@ -105,8 +131,12 @@ public sealed partial class ParticleSystem
         }
         particles[count++] = new()
         {
-            Position = offset, Velocity = velocity, Lifetime = MathF.Max(StartLifetime * Varied(), 1e-3f), StartSize = StartSize * Varied(),
-            Rotation = Next() * 360f, Spin = (Next() * 2f - 1f) * Spin,
+            Position = offset,
+            Velocity = velocity,
+            Lifetime = MathF.Max(StartLifetime * Varied(), 1e-3f),
+            StartSize = StartSize * Varied(),
+            Rotation = Next() * 360f,
+            Spin = (Next() * 2f - 1f) * Spin,
         };
     }
 
@@ -115,7 +145,8 @@ public sealed partial class ParticleSystem
     /// <summary>0..1. Its own numbers, so that looks never change the game's chances.</summary>
     float Next()
     {
-        if (random == 0) random = (uint)Number * 2654435761u | 1u;
+        if (random == 0)
+            random = (uint)Number * 2654435761u | 1u;
         random ^= random << 13;
         random ^= random >> 17;
         random ^= random << 5;

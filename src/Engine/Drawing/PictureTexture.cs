@@ -20,8 +20,11 @@ public sealed class PictureTexture : Texture
 
     public Color MeanColor()
     {
-        long r = 0, g = 0, b = 0;
-        for (var i = 0; i < Pixels.Length; i += 4) (r, g, b) = (r + Pixels[i], g + Pixels[i + 1], b + Pixels[i + 2]);
+        long r = 0,
+            g = 0,
+            b = 0;
+        for (var i = 0; i < Pixels.Length; i += 4)
+            (r, g, b) = (r + Pixels[i], g + Pixels[i + 1], b + Pixels[i + 2]);
         var all = Math.Max(Pixels.Length / 4, 1) * 255f;
         return new(r / all, g / all, b / all);
     }
@@ -34,6 +37,9 @@ public sealed class PictureTexture : Texture
             var image = StbImageSharp.ImageResult.FromMemory(file, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
             return new(image.Width, image.Height, image.Data);
         }
-        catch (Exception e) when (e is InvalidOperationException or ArgumentException or IndexOutOfRangeException) { return null; }
+        catch (Exception e) when (e is InvalidOperationException or ArgumentException or IndexOutOfRangeException)
+        {
+            return null;
+        }
     }
 }

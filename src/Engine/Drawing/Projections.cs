@@ -11,15 +11,42 @@ public static class Projections
     {
         var scale = 1f / MathF.Tan(fieldOfView * MathF.PI / 360f);
         return new(
-            scale / aspect, 0f, 0f, 0f,
-            0f, scale, 0f, 0f,
-            aside, 0f, (far + near) / (far - near), 1f,
-            0f, 0f, -2f * far * near / (far - near), 0f);
+            scale / aspect,
+            0f,
+            0f,
+            0f,
+            0f,
+            scale,
+            0f,
+            0f,
+            aside,
+            0f,
+            (far + near) / (far - near),
+            1f,
+            0f,
+            0f,
+            -2f * far * near / (far - near),
+            0f
+        );
     }
 
-    public static Matrix4x4 Orthographic(float halfWidth, float halfHeight, float near, float far) => new(
-        1f / halfWidth, 0f, 0f, 0f,
-        0f, 1f / halfHeight, 0f, 0f,
-        0f, 0f, 2f / (far - near), 0f,
-        0f, 0f, -(far + near) / (far - near), 1f);
+    public static Matrix4x4 Orthographic(float halfWidth, float halfHeight, float near, float far) =>
+        new(
+            1f / halfWidth,
+            0f,
+            0f,
+            0f,
+            0f,
+            1f / halfHeight,
+            0f,
+            0f,
+            0f,
+            0f,
+            2f / (far - near),
+            0f,
+            0f,
+            0f,
+            -(far + near) / (far - near),
+            1f
+        );
 }

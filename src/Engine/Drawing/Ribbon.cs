@@ -8,7 +8,8 @@ static class Ribbon
     /// <param name="flat">Which way the band's surface looks; without one it turns towards the eye.</param>
     public static void Add(QuadStream quads, ReadOnlySpan<RibbonPoint> points, bool isClosed, Vector3? flat)
     {
-        if (points.Length < 2) return;
+        if (points.Length < 2)
+            return;
         var segments = isClosed ? points.Length : points.Length - 1;
         var side = SideAt(0, points, isClosed, flat, quads.Eye);
         for (var i = 0; i < segments; i++)
@@ -25,8 +26,14 @@ static class Ribbon
 
     static Vector3 SideAt(int index, ReadOnlySpan<RibbonPoint> points, bool isClosed, Vector3? flat, Vector3 eye)
     {
-        var before = index > 0 ? index - 1 : isClosed ? points.Length - 1 : 0;
-        var after = index < points.Length - 1 ? index + 1 : isClosed ? 0 : index;
+        var before =
+            index > 0 ? index - 1
+            : isClosed ? points.Length - 1
+            : 0;
+        var after =
+            index < points.Length - 1 ? index + 1
+            : isClosed ? 0
+            : index;
         var side = Vector3.Cross(points[after].Position - points[before].Position, flat ?? eye - points[index].Position);
         var length = side.Length();
         return length > 1e-6f ? side / length : Vector3.Zero;

@@ -4,6 +4,7 @@ namespace ZarnEngine;
 public sealed class SceneFade
 {
     const float Seconds = 0.3f;
+
     /// <summary>A scene's first frames are long: the light comes back in steps all the same.</summary>
     const float LongestStep = 0.05f;
 
@@ -18,9 +19,11 @@ public sealed class SceneFade
     {
         var step = MathF.Min(seconds, LongestStep) / Seconds;
         Darkness = Math.Clamp(whenDark.Count > 0 ? Darkness + step : Darkness - step, 0f, 1f);
-        if (Darkness < 1f || whenDark.Count == 0) return;
+        if (Darkness < 1f || whenDark.Count == 0)
+            return;
         Action[] due = [.. whenDark];
         whenDark.Clear();
-        foreach (var change in due) change();
+        foreach (var change in due)
+            change();
     }
 }

@@ -5,6 +5,7 @@ public abstract class Texture : EngineObject
 {
     public int Width { get; protected init; }
     public int Height { get; protected init; }
+
     /// <summary>The window's own copy on the graphics card; it goes with the texture.</summary>
     public IDisposable? Uploaded { get; set; }
 

@@ -8,13 +8,21 @@ public sealed class TrailRenderer : Renderer
 {
     record struct Step(Vector3 Position, Vector3 Up, float Born, bool BeginsAnew);
 
-    [Runtime] readonly Queue<Step> steps = [];
-    [Runtime] RibbonPoint[] ribbon = [];
-    [Runtime] Step last;
-    [Runtime] bool isTrailing;
+    [Runtime]
+    readonly Queue<Step> steps = [];
+
+    [Runtime]
+    RibbonPoint[] ribbon = [];
+
+    [Runtime]
+    Step last;
+
+    [Runtime]
+    bool isTrailing;
 
     /// <summary>Seconds that a point stays.</summary>
     public float Lifetime { get; set; } = 5f;
+
     /// <summary>At the object.</summary>
     public float StartWidth { get; set; } = 0.1f;
     public float EndWidth { get; set; } = 0.1f;
@@ -22,6 +30,7 @@ public sealed class TrailRenderer : Renderer
     public Color EndColor { get; set; } = new(1f, 1f, 1f, 0f);
     public float MinVertexDistance { get; set; } = 0.1f;
     public bool IsEmitting { get; set; } = true;
+
     /// <summary>Lies across the object's up axis, as a tyre's mark on the road, instead of facing the camera.</summary>
     public bool LiesFlat { get; set; }
 
@@ -30,7 +39,8 @@ public sealed class TrailRenderer : Renderer
         get
         {
             var box = new Bounds(Transform.Position, default);
-            foreach (var step in steps) box.Encapsulate(step.Position);
+            foreach (var step in steps)
+                box.Encapsulate(step.Position);
             return box with { Size = box.Size + new Vector3(MathF.Max(StartWidth, EndWidth)) };
         }
     }
@@ -50,10 +60,16 @@ public sealed class TrailRenderer : Renderer
     protected internal override void OnLateFrame()
     {
         var now = Time.Now;
-        while (steps.Count > 0 && now - steps.Peek().Born > Lifetime) steps.Dequeue();
-        if (!IsEmitting) { isTrailing = false; return; }
+        while (steps.Count > 0 && now - steps.Peek().Born > Lifetime)
+            steps.Dequeue();
+        if (!IsEmitting)
+        {
+            isTrailing = false;
+            return;
+        }
         var position = Transform.Position;
-        if (isTrailing && Vector3.Distance(position, last.Position) < MinVertexDistance) return;
+        if (isTrailing && Vector3.Distance(position, last.Position) < MinVertexDistance)
+            return;
         last = new(position, Transform.Up, now, BeginsAnew: !isTrailing);
         steps.Enqueue(last);
         isTrailing = true;
@@ -61,15 +77,21 @@ public sealed class TrailRenderer : Renderer
 
     internal override void AddQuads(QuadStream quads)
     {
-        if (ribbon.Length < steps.Count + 1) ribbon = new RibbonPoint[steps.Count * 2 + 1];
+        if (ribbon.Length < steps.Count + 1)
+            ribbon = new RibbonPoint[steps.Count * 2 + 1];
         var (count, now, up) = (0, Time.Now, Vector3.UnitY);
         foreach (var step in steps)
         {
-            if (step.BeginsAnew) { Flush(); count = 0; }
+            if (step.BeginsAnew)
+            {
+                Flush();
+                count = 0;
+            }
             (ribbon[count++], up) = (PointAt(step.Position, now - step.Born), step.Up);
         }
         // The newest piece reaches up to the object itself.
-        if (isTrailing) ribbon[count++] = PointAt(Transform.Position, 0f);
+        if (isTrailing)
+            ribbon[count++] = PointAt(Transform.Position, 0f);
         Flush();
 
         void Flush() => Ribbon.Add(quads, ribbon.AsSpan(0, count), isClosed: false, LiesFlat ? up : null);

@@ -5,5 +5,7 @@ public struct Control
 {
     /// <summary>0..1; a key is 0 or 1.</summary>
     public float Value;
-    public bool IsHeld, WentDown, WentUp;
+    public bool IsHeld,
+        WentDown,
+        WentUp;
 }

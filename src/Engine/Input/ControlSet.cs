@@ -28,7 +28,8 @@ sealed class ControlSet(int count)
 
     public void ReleaseAll()
     {
-        for (var i = 0; i < next.Length; i++) Set(i, 0f);
+        for (var i = 0; i < next.Length; i++)
+            Set(i, 0f);
     }
 
     public bool AnyWentDown { get; private set; }

@@ -30,10 +30,13 @@ public sealed class Gamepad(string name)
     /// <summary>Strength of the low and the high motor, 0..1. The window passes it on to the device.</summary>
     public float LowMotor { get; private set; }
     public float HighMotor { get; private set; }
+
     public void SetVibration(float low, float high) => (LowMotor, HighMotor) = (Math.Clamp(low, 0f, 1f), Math.Clamp(high, 0f, 1f));
 
     internal bool IsInUse => controls.IsAnyInUse;
     internal bool WasPressed => controls.AnyWentDown;
+
     internal void ReleaseAll() => controls.ReleaseAll();
+
     internal void BeginFrame() => controls.BeginFrame();
 }

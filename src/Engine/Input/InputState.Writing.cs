@@ -13,10 +13,14 @@ public sealed partial class InputState
     string nextText = "";
 
     public void Set(Key key, bool isDown) => keys.Set((int)key, isDown ? 1f : 0f);
+
     public void Set(MouseButton button, bool isDown) => mouseButtons.Set((int)button, isDown ? 1f : 0f);
+
     /// <summary>Pixels from the lower left.</summary>
     public void MovePointer(Vector2 position) => nextPointer = position;
+
     public void TurnWheel(float notches) => nextWheel += notches;
+
     public void Type(string text) => nextText += text;
 
     /// <summary>
@@ -28,12 +32,14 @@ public sealed partial class InputState
         var finger = fingers.Find(f => f.Number == number && f.IsDown);
         if (finger is null)
         {
-            if (!isDown) return;
+            if (!isDown)
+                return;
             var isFirst = !fingers.Exists(static f => f.IsDown);
             fingers.Add(finger = new(number, ++lastTouch, isFirst) { Place = position, Next = position });
         }
         (finger.Next, finger.IsDown) = (position, isDown);
-        if (!finger.IsFirst) return;
+        if (!finger.IsFirst)
+            return;
         MovePointer(position);
         Set(MouseButton.Left, isDown);
     }
@@ -51,7 +57,8 @@ public sealed partial class InputState
 
     public void Disconnect(Gamepad gamepad)
     {
-        if (!gamepads.Remove(gamepad)) return;
+        if (!gamepads.Remove(gamepad))
+            return;
         gamepad.IsConnected = false;
         // Whoever still holds it sees its controls let go, not stuck.
         gamepad.ReleaseAll();
@@ -64,8 +71,10 @@ public sealed partial class InputState
     {
         keys.ReleaseAll();
         mouseButtons.ReleaseAll();
-        foreach (var gamepad in gamepads) gamepad.ReleaseAll();
-        foreach (var finger in fingers) finger.IsDown = false;
+        foreach (var gamepad in gamepads)
+            gamepad.ReleaseAll();
+        foreach (var finger in fingers)
+            finger.IsDown = false;
     }
 
     internal void BeginFrame()
@@ -75,7 +84,8 @@ public sealed partial class InputState
         foreach (var gamepad in gamepads)
         {
             gamepad.BeginFrame();
-            if (gamepad.WasPressed) GamepadInHand = gamepad;
+            if (gamepad.WasPressed)
+                GamepadInHand = gamepad;
         }
         PointerDelta = nextPointer - PointerPosition;
         PointerPosition = nextPointer;
@@ -83,7 +93,8 @@ public sealed partial class InputState
         (TypedText, nextText) = (nextText, "");
         touches.Clear();
         ReadFingers();
-        if (touches.Count == 0) ReadMouseAsTouch();
+        if (touches.Count == 0)
+            ReadMouseAsTouch();
     }
 
     /// <summary>One that came and went between two frames is seen in two.</summary>
@@ -92,30 +103,40 @@ public sealed partial class InputState
         for (var i = 0; i < fingers.Count; i++)
         {
             var finger = fingers[i];
-            var phase = !finger.IsSeen ? TouchPhase.Began : !finger.IsDown ? TouchPhase.Ended
-                : finger.Next == finger.Place ? TouchPhase.Stationary : TouchPhase.Moved;
+            var phase =
+                !finger.IsSeen ? TouchPhase.Began
+                : !finger.IsDown ? TouchPhase.Ended
+                : finger.Next == finger.Place ? TouchPhase.Stationary
+                : TouchPhase.Moved;
             touches.Add(new(finger.Touch, finger.Next, finger.Next - finger.Place, phase) { StandsForMouse = finger.IsFirst });
             (finger.Place, finger.IsSeen) = (finger.Next, true);
-            if (phase == TouchPhase.Ended) fingers.RemoveAt(i--);
+            if (phase == TouchPhase.Ended)
+                fingers.RemoveAt(i--);
         }
     }
 
     void ReadMouseAsTouch()
     {
         var button = this[MouseButton.Left];
-        if (!MouseStandsForTouch || !(button.IsHeld || button.WentDown || button.WentUp)) return;
-        var phase = button.WentDown ? TouchPhase.Began : button.WentUp ? TouchPhase.Ended : PointerDelta == Vector2.Zero
-            ? TouchPhase.Stationary : TouchPhase.Moved;
+        if (!MouseStandsForTouch || !(button.IsHeld || button.WentDown || button.WentUp))
+            return;
+        var phase =
+            button.WentDown ? TouchPhase.Began
+            : button.WentUp ? TouchPhase.Ended
+            : PointerDelta == Vector2.Zero ? TouchPhase.Stationary
+            : TouchPhase.Moved;
         // A finger comes from nowhere: it hasn't moved yet.
-        touches.Add(new(0, PointerPosition, phase == TouchPhase.Began ? Vector2.Zero : PointerDelta, phase)
-            { StandsForMouse = true });
+        touches.Add(new(0, PointerPosition, phase == TouchPhase.Began ? Vector2.Zero : PointerDelta, phase) { StandsForMouse = true });
     }
 
     sealed class Finger(int number, int touch, bool isFirst)
     {
-        public readonly int Number = number, Touch = touch;
+        public readonly int Number = number,
+            Touch = touch;
         public readonly bool IsFirst = isFirst;
-        public Vector2 Place, Next;
-        public bool IsDown, IsSeen;
+        public Vector2 Place,
+            Next;
+        public bool IsDown,
+            IsSeen;
     }
 }

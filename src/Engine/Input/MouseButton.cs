@@ -1,3 +1,8 @@
 namespace ZarnEngine;
 
-public enum MouseButton { Left, Right, Middle }
+public enum MouseButton
+{
+    Left,
+    Right,
+    Middle,
+}

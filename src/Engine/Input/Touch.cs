@@ -2,7 +2,13 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-public enum TouchPhase { Began, Moved, Stationary, Ended }
+public enum TouchPhase
+{
+    Began,
+    Moved,
+    Stationary,
+    Ended,
+}
 
 /// <summary>A finger on the screen, numbered anew each time it comes down; pixels from the lower left.</summary>
 public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta, TouchPhase Phase)

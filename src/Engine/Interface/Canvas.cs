@@ -8,17 +8,40 @@ namespace ZarnEngine;
 /// </summary>
 public sealed class Canvas : Component
 {
-    [Runtime] readonly ShownList shown = new();
+    [Runtime]
+    readonly ShownList shown = new();
 
-    public Vector2 ReferenceSize { get; set { field = value; MarkChanged(); } } = new(1920f, 1080f);
+    public Vector2 ReferenceSize
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkChanged();
+        }
+    } = new(1920f, 1080f);
+
     /// <summary>Higher ones lie above.</summary>
-    public int SortingOrder { get; set { field = value; if (IsActiveAndEnabled) Game.Current.Interface.Sort(); } }
+    public int SortingOrder
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsActiveAndEnabled)
+                Game.Current.Interface.Sort();
+        }
+    }
+
     /// <summary>Arrow keys and gamepads walk its widgets. Off for what is shown while driving.</summary>
     public bool TakesFocus { get; set; } = true;
 
     /// <summary>Pixels a canvas unit.</summary>
-    [Runtime] public float ScaleFactor { get; private set; } = 1f;
-    [Runtime] internal bool IsChanged { get; private set; } = true;
+    [Runtime]
+    public float ScaleFactor { get; private set; } = 1f;
+
+    [Runtime]
+    internal bool IsChanged { get; private set; } = true;
 
     /// <summary>What the last layout showed, the lowest first.</summary>
     internal ReadOnlySpan<ShownGraphic> Shown => shown.Graphics;
@@ -28,15 +51,18 @@ public sealed class Canvas : Component
     {
         Canvas? found = null;
         for (; transform is not null; transform = transform.Parent)
-            if (transform.SceneObject.GetComponent<Canvas>() is { } canvas) found = canvas;
+            if (transform.SceneObject.GetComponent<Canvas>() is { } canvas)
+                found = canvas;
         return found;
     }
 
     internal bool IsRoot => ReferenceEquals(Of(Transform), this);
 
     internal void MarkChanged() => IsChanged = true;
+
     /// <summary>The same as a call that transforms can hold.</summary>
-    [Runtime] internal Action Changed { get; }
+    [Runtime]
+    internal Action Changed { get; }
 
     public Canvas() => Changed = MarkChanged;
 
@@ -59,7 +85,8 @@ public sealed class Canvas : Component
         var scale = MathF.Min(width / ReferenceSize.X, height / ReferenceSize.Y);
         var size = new Vector2(width, height) / scale;
         var rect = (RectTransform)Transform;
-        if (ScaleFactor == scale && rect.SizeDelta == size && rect.LocalScale.X == scale) return;
+        if (ScaleFactor == scale && rect.SizeDelta == size && rect.LocalScale.X == scale)
+            return;
         ScaleFactor = scale;
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(0.5f);
         rect.SizeDelta = size;

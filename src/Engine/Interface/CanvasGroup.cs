@@ -3,10 +3,44 @@ namespace ZarnEngine;
 /// <summary>Opacity and input of everything on and below its object; nested opacities multiply.</summary>
 public sealed class CanvasGroup : Component
 {
-    public float Opacity { get; set { if (field != value) { field = value; MarkChanged(); } } } = 1f;
-    public bool Interactable { get; set { if (field != value) { field = value; MarkChanged(); } } } = true;
+    public float Opacity
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                MarkChanged();
+            }
+        }
+    } = 1f;
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                MarkChanged();
+            }
+        }
+    } = true;
+
     /// <summary>Pointers don't reach what lies behind.</summary>
-    public bool BlocksPointer { get; set { if (field != value) { field = value; MarkChanged(); } } } = true;
+    public bool BlocksPointer
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                MarkChanged();
+            }
+        }
+    } = true;
 
     /// <summary>Has the group as its target.</summary>
     public Tween Fade(float to, float duration) => Tween.Value(() => Opacity, v => Opacity = v, to, duration).For(this);
@@ -17,11 +51,14 @@ public sealed class CanvasGroup : Component
     internal static CanvasGroup? FirstSwitchedOff(Transform? transform)
     {
         for (; transform is not null; transform = transform.Parent)
-            if (transform.SceneObject.GetComponent<CanvasGroup>() is { Interactable: false, Enabled: true } group) return group;
+            if (transform.SceneObject.GetComponent<CanvasGroup>() is { Interactable: false, Enabled: true } group)
+                return group;
         return null;
     }
 
     void MarkChanged() => (Transform as RectTransform)?.ShownBy?.MarkChanged();
+
     protected internal override void OnEnabled() => Canvas.Of(Transform)?.MarkChanged();
+
     protected internal override void OnDisabled() => MarkChanged();
 }

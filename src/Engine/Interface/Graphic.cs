@@ -3,24 +3,53 @@ namespace ZarnEngine;
 /// <summary>Something drawn in the interface.</summary>
 public abstract class Graphic : Component
 {
-    public Color Color { get; set { if (field != value) { field = value; Repaint(); } } } = Color.White;
+    public Color Color
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Repaint();
+            }
+        }
+    } = Color.White;
+
     /// <summary>Stops pointers, so that they don't reach what lies behind.</summary>
     public bool CatchesPointer { get; set; } = true;
     public RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>Laid over the colour by the widget that shows its state here.</summary>
-    [Runtime] internal Color Overlay { get; set { if (field != value) { field = value; Repaint(); } } }
+    [Runtime]
+    internal Color Overlay
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Repaint();
+            }
+        }
+    }
 
     internal Color ShownColor
     {
         get
         {
             var (over, under) = (Overlay, Color);
-            if (over.A <= 0f) return under;
+            if (over.A <= 0f)
+                return under;
             var opacity = over.A + under.A * (1f - over.A);
             var share = over.A / opacity;
-            return new(under.R + (over.R - under.R) * share, under.G + (over.G - under.G) * share, under.B + (over.B - under.B) * share,
-                opacity);
+            return new(
+                under.R + (over.R - under.R) * share,
+                under.G + (over.G - under.G) * share,
+                under.B + (over.B - under.B) * share,
+                opacity
+            );
         }
     }
 
@@ -36,5 +65,6 @@ public abstract class Graphic : Component
     }
 
     protected internal override void OnEnabled() => Canvas.Of(Transform)?.MarkChanged();
+
     protected internal override void OnDisabled() => Repaint();
 }

@@ -2,38 +2,169 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-public enum ImageFill { None, Horizontal, Vertical, /** <summary>Clockwise from the top.</summary> */ Radial }
+public enum ImageFill
+{
+    None,
+    Horizontal,
+    Vertical,
+
+    /** <summary>Clockwise from the top.</summary> */Radial,
+}
 
 /// <summary>A picture, or a plain rectangle without one; also rounded, as an outline, a ring or a soft shadow.</summary>
 public sealed class Image : Graphic
 {
-    public Sprite? Sprite { get; set { field = value; Repaint(); } }
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
     /// <summary>A texture that isn't cut: a minimap, a photo. Wins over the sprite.</summary>
-    public Texture? Texture { get; set { field = value; Repaint(); } }
-    public bool KeepsAspect { get; set { field = value; Repaint(); } }
+    public Texture? Texture
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+    public bool KeepsAspect
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
     /// <summary>Fills the rectangle and loses what doesn't fit its shape, as a photograph in a frame.</summary>
-    public bool IsCropped { get; set { field = value; Repaint(); } }
-    public ImageFill Fill { get; set { field = value; Repaint(); } }
+    public bool IsCropped
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+    public ImageFill Fill
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
     /// <summary>Share that is shown, 0..1.</summary>
-    public float FillAmount { get; set { value = Math.Clamp(value, 0f, 1f); if (field != value) { field = value; Repaint(); } } } = 1f;
+    public float FillAmount
+    {
+        get;
+        set
+        {
+            value = Math.Clamp(value, 0f, 1f);
+            if (field != value)
+            {
+                field = value;
+                Repaint();
+            }
+        }
+    } = 1f;
+
     /// <summary>Degrees from the top, clockwise, at which a radial fill begins; which may also go the other way round.</summary>
-    public float FillFrom { get; set { if (field != value) { field = value; Repaint(); } } }
-    public bool FillsBackwards { get; set { field = value; Repaint(); } }
+    public float FillFrom
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Repaint();
+            }
+        }
+    }
+    public bool FillsBackwards
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
     /// <summary>Rounded corners, canvas units; more than half the size makes a circle.</summary>
-    public float CornerRadius { get; set { field = value; Repaint(); } }
+    public float CornerRadius
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
     /// <summary>Draws only a line of this width inside its edge; with a radial fill, an arc. 0 draws the whole area.</summary>
-    public float OutlineWidth { get; set { field = value; Repaint(); } }
+    public float OutlineWidth
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
     /// <summary>Width over which the edge fades out, canvas units: shadows and glows.</summary>
-    public float Softness { get; set { field = value; Repaint(); } }
+    public float Softness
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
     /// <summary>Width of a soft shadow around and below it, canvas units.</summary>
-    public float ShadowSize { get; set { field = value; Repaint(); } }
+    public float ShadowSize
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
     /// <summary>The colour at the lower edge, where it differs from the one at the top.</summary>
-    public Color? LowerColor { get; set { if (field != value) { field = value; Repaint(); } } }
+    public Color? LowerColor
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Repaint();
+            }
+        }
+    }
 
     internal override void Paint(Painter painter)
     {
         var (min, max) = (Rect.LocalMin, Rect.LocalMax);
-        if (max.X <= min.X || max.Y <= min.Y || Fill != ImageFill.None && FillAmount == 0f) return;
+        if (max.X <= min.X || max.Y <= min.Y || Fill != ImageFill.None && FillAmount == 0f)
+            return;
         var color = ShownColor;
         var style = new AreaStyle(color, LowerColor is { } lower ? lower : color, CornerRadius, OutlineWidth, Softness);
         if (ShadowSize > 0f)
@@ -41,24 +172,38 @@ public sealed class Image : Graphic
             var (shade, drop) = (new Color(0f, 0f, 0f, 0.45f * color.A), new Vector2(0f, ShadowSize * 0.25f));
             painter.Area(min - drop, max - drop, new(shade, shade, CornerRadius + ShadowSize * 0.5f, Softness: ShadowSize));
         }
-        var texture = Texture ? Texture : Sprite ? Sprite.Texture : null;
+        var texture =
+            Texture ? Texture
+            : Sprite ? Sprite.Texture
+            : null;
         if (texture == null)
         {
-            if (Fill == ImageFill.Radial) painter.Sector(min, max, FillFrom, FillsBackwards ? -FillAmount : FillAmount, style);
-            else { Cut(ref min, ref max); painter.Area(min, max, style); }
+            if (Fill == ImageFill.Radial)
+                painter.Sector(min, max, FillFrom, FillsBackwards ? -FillAmount : FillAmount, style);
+            else
+            {
+                Cut(ref min, ref max);
+                painter.Area(min, max, style);
+            }
             return;
         }
 
         var pictureSize = Texture ? new(Texture.Width, Texture.Height) : Sprite!.Size;
-        if (KeepsAspect) Fit(pictureSize, ref min, ref max);
+        if (KeepsAspect)
+            Fit(pictureSize, ref min, ref max);
         var (textureMin, textureMax) = Texture ? (Vector2.Zero, Vector2.One) : (Sprite!.TextureMin, Sprite.TextureMax);
-        if (texture is VectorPicture vector) painter.Picture(vector, min, max, color, style.Lower);
-        else if (!Texture && Sprite!.Border != Vector4.Zero) painter.NineSlices(Sprite, min, max, style);
+        if (texture is VectorPicture vector)
+            painter.Picture(vector, min, max, color, style.Lower);
+        else if (!Texture && Sprite!.Border != Vector4.Zero)
+            painter.NineSlices(Sprite, min, max, style);
         else
         {
-            if (IsCropped) Crop(pictureSize, max - min, ref textureMin, ref textureMax);
-            if (Fill is ImageFill.Horizontal) textureMax.X = textureMin.X + (textureMax.X - textureMin.X) * FillAmount;
-            if (Fill is ImageFill.Vertical) textureMin.Y = textureMax.Y - (textureMax.Y - textureMin.Y) * FillAmount;
+            if (IsCropped)
+                Crop(pictureSize, max - min, ref textureMin, ref textureMax);
+            if (Fill is ImageFill.Horizontal)
+                textureMax.X = textureMin.X + (textureMax.X - textureMin.X) * FillAmount;
+            if (Fill is ImageFill.Vertical)
+                textureMin.Y = textureMax.Y - (textureMax.Y - textureMin.Y) * FillAmount;
             Cut(ref min, ref max);
             painter.Area(min, max, style with { Texture = texture, TextureMin = textureMin, TextureMax = textureMax });
         }
@@ -66,8 +211,10 @@ public sealed class Image : Graphic
 
     void Cut(ref Vector2 min, ref Vector2 max)
     {
-        if (Fill == ImageFill.Horizontal) max.X = min.X + (max.X - min.X) * FillAmount;
-        if (Fill == ImageFill.Vertical) max.Y = min.Y + (max.Y - min.Y) * FillAmount;
+        if (Fill == ImageFill.Horizontal)
+            max.X = min.X + (max.X - min.X) * FillAmount;
+        if (Fill == ImageFill.Vertical)
+            max.Y = min.Y + (max.Y - min.Y) * FillAmount;
     }
 
     static void Crop(Vector2 picture, Vector2 size, ref Vector2 textureMin, ref Vector2 textureMax)

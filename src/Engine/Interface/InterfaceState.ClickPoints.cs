@@ -14,20 +14,25 @@ public sealed partial class InterfaceState
     {
         reason = "";
         foreach (var canvas in SceneObject.FindAll<Canvas>(includeInactive: true))
-            foreach (var rect in canvas.SceneObject.GetComponentsInChildren<RectTransform>(includeInactive: true))
-            {
-                if (!HasPath(rect, nameOrPath)) continue;
-                if (Reach.Of(this, rect.SceneObject, out var place, out var obstacle) == Obstacle.None) return place;
-                if (reason == "") reason = $"{Reach.PathOf(rect.SceneObject)}: {obstacle}";
-            }
-        if (reason == "") reason = $"there is no widget \"{nameOrPath}\"";
+        foreach (var rect in canvas.SceneObject.GetComponentsInChildren<RectTransform>(includeInactive: true))
+        {
+            if (!HasPath(rect, nameOrPath))
+                continue;
+            if (Reach.Of(this, rect.SceneObject, out var place, out var obstacle) == Obstacle.None)
+                return place;
+            if (reason == "")
+                reason = $"{Reach.PathOf(rect.SceneObject)}: {obstacle}";
+        }
+        if (reason == "")
+            reason = $"there is no widget \"{nameOrPath}\"";
         return null;
     }
 
     /// <summary>Clicks a widget as a finger would, at once. False when that isn't possible.</summary>
     public bool TryClick(string nameOrPath, out string reason)
     {
-        if (FindClickPoint(nameOrPath, out reason) is not { } place) return false;
+        if (FindClickPoint(nameOrPath, out reason) is not { } place)
+            return false;
         var finger = new Pointer();
         handling.Move(finger, place);
         handling.Press(finger);
@@ -44,8 +49,10 @@ public sealed partial class InterfaceState
         for (; transform is not null; transform = transform.Parent)
         {
             var slash = path.LastIndexOf('/');
-            if (!path[(slash + 1)..].SequenceEqual(transform.Name)) return false;
-            if (slash < 0) return true;
+            if (!path[(slash + 1)..].SequenceEqual(transform.Name))
+                return false;
+            if (slash < 0)
+                return true;
             path = path[..slash];
         }
         return false;

@@ -13,6 +13,7 @@ public sealed partial class InterfaceState
     readonly Painter painter;
     readonly PointerHandling handling;
     readonly Pointer mouse = new();
+
     /// <summary>Fingers that don't stand for the mouse.</summary>
     readonly Dictionary<int, Pointer> fingers = [];
     bool isPictureOld = true;
@@ -36,7 +37,8 @@ public sealed partial class InterfaceState
 
     internal void Add(Canvas canvas)
     {
-        if (!canvases.Contains(canvas)) canvases.Add(canvas);
+        if (!canvases.Contains(canvas))
+            canvases.Add(canvas);
         Sort();
     }
 
@@ -48,8 +50,9 @@ public sealed partial class InterfaceState
 
     internal void Sort()
     {
-        canvases.Sort(static (a, b) => a.SortingOrder != b.SortingOrder ? a.SortingOrder.CompareTo(b.SortingOrder)
-            : a.Number.CompareTo(b.Number));
+        canvases.Sort(
+            static (a, b) => a.SortingOrder != b.SortingOrder ? a.SortingOrder.CompareTo(b.SortingOrder) : a.Number.CompareTo(b.Number)
+        );
         isPictureOld = true;
     }
 
@@ -63,21 +66,29 @@ public sealed partial class InterfaceState
     {
         wasTyping = Focus.Current is InputField;
         var button = input[MouseButton.Left];
-        if (!input.HoldsPointer) handling.Move(mouse, input.PointerPosition);
-        if (button.WentDown && !input.HoldsPointer) handling.Press(mouse);
-        if (button.WentUp) handling.Release(mouse);
-        if (input.Wheel != 0f && !input.HoldsPointer) handling.Scroll(mouse, input.Wheel);
+        if (!input.HoldsPointer)
+            handling.Move(mouse, input.PointerPosition);
+        if (button.WentDown && !input.HoldsPointer)
+            handling.Press(mouse);
+        if (button.WentUp)
+            handling.Release(mouse);
+        if (input.Wheel != 0f && !input.HoldsPointer)
+            handling.Scroll(mouse, input.Wheel);
         for (var i = 0; i < input.Touches.Count; i++)
-            if (!input.Touches[i].StandsForMouse) Follow(input.Touches[i]);
+            if (!input.Touches[i].StandsForMouse)
+                Follow(input.Touches[i]);
         Focus.Update(input);
     }
 
     void Follow(in Touch touch)
     {
-        if (!fingers.TryGetValue(touch.Finger, out var pointer)) fingers[touch.Finger] = pointer = new() { Position = touch.Position };
+        if (!fingers.TryGetValue(touch.Finger, out var pointer))
+            fingers[touch.Finger] = pointer = new() { Position = touch.Position };
         handling.Move(pointer, touch.Position);
-        if (touch.Phase == TouchPhase.Began) handling.Press(pointer);
-        if (touch.Phase != TouchPhase.Ended) return;
+        if (touch.Phase == TouchPhase.Began)
+            handling.Press(pointer);
+        if (touch.Phase != TouchPhase.Ended)
+            return;
         handling.Release(pointer);
         handling.Hover(pointer, null);
         fingers.Remove(touch.Finger);
@@ -86,7 +97,8 @@ public sealed partial class InterfaceState
     internal void Layout()
     {
         for (var i = FadingWidgets.Count - 1; i >= 0; i--)
-            if (!FadingWidgets[i] || !FadingWidgets[i].FadeLook(Time.UnscaledDelta)) FadingWidgets.RemoveAt(i);
+            if (!FadingWidgets[i] || !FadingWidgets[i].FadeLook(Time.UnscaledDelta))
+                FadingWidgets.RemoveAt(i);
         Refresh();
     }
 
@@ -100,20 +112,24 @@ public sealed partial class InterfaceState
         if (size != window)
         {
             window = size;
-            foreach (var canvas in canvases) canvas.MarkChanged();
+            foreach (var canvas in canvases)
+                canvas.MarkChanged();
         }
         for (var round = 0; round < MaxRounds; round++)
         {
-            if (Arrangement.IsDue) Arrangement.Run();
+            if (Arrangement.IsDue)
+                Arrangement.Run();
             for (var i = 0; i < canvases.Count; i++)
             {
                 var canvas = canvases[i];
-                if (!canvas.IsChanged || !canvas.IsRoot) continue;
+                if (!canvas.IsChanged || !canvas.IsRoot)
+                    continue;
                 canvas.FitWindow(window.Width, window.Height);
                 canvas.Refresh(Arrangement, new(0, 0, window.Width, window.Height));
                 isPictureOld = true;
             }
-            if (!Arrangement.IsDue) break;
+            if (!Arrangement.IsDue)
+                break;
         }
     }
 
@@ -122,19 +138,26 @@ public sealed partial class InterfaceState
     {
         get
         {
-            if (!isPictureOld) return picture;
+            if (!isPictureOld)
+                return picture;
             isPictureOld = false;
             painter.Begin(window.Height);
             foreach (var canvas in canvases)
             {
-                if (!canvas.IsRoot) continue;
+                if (!canvas.IsRoot)
+                    continue;
                 foreach (ref readonly var shown in canvas.Shown)
                 {
-                    if (shown.Opacity <= 0f || shown.Clip.IsEmpty || shown.Graphic.IsDestroyed) continue;
+                    if (shown.Opacity <= 0f || shown.Clip.IsEmpty || shown.Graphic.IsDestroyed)
+                        continue;
                     painter.Place(shown.Graphic.Rect, shown.Clip, shown.Opacity, canvas.ScaleFactor);
                     shown.Graphic.Paint(painter);
-                    if (Focus.Current is { } focused && (Focus.IsVisible || IsTyping)
-                        && ReferenceEquals(focused.TargetGraphic, shown.Graphic)) PaintFocus(focused);
+                    if (
+                        Focus.Current is { } focused
+                        && (Focus.IsVisible || IsTyping)
+                        && ReferenceEquals(focused.TargetGraphic, shown.Graphic)
+                    )
+                        PaintFocus(focused);
                 }
             }
             return picture;
@@ -143,11 +166,15 @@ public sealed partial class InterfaceState
 
     void PaintFocus(Selectable focused)
     {
-        const float distance = 5f, width = 3f;
+        const float distance = 5f,
+            width = 3f;
         var graphic = focused.TargetGraphic!;
         var radius = graphic is Image { CornerRadius: > 0f } image ? image.CornerRadius + distance : 4f;
-        painter.Area(graphic.Rect.LocalMin - new Vector2(distance), graphic.Rect.LocalMax + new Vector2(distance),
-            new(FocusColor, FocusColor, radius, width));
+        painter.Area(
+            graphic.Rect.LocalMin - new Vector2(distance),
+            graphic.Rect.LocalMax + new Vector2(distance),
+            new(FocusColor, FocusColor, radius, width)
+        );
     }
 
     /// <summary>The colour of the frame around the focused widget.</summary>
@@ -156,7 +183,11 @@ public sealed partial class InterfaceState
     // ---- Questions ----
 
     /// <summary>The widget that keyboard and gamepad act on.</summary>
-    public Selectable? Focused { get => Focus.Current; set => Focus.Set(value); }
+    public Selectable? Focused
+    {
+        get => Focus.Current;
+        set => Focus.Set(value);
+    }
 
     /// <summary>The keys write text now: the game should leave them alone.</summary>
     public bool IsTyping => Focus.Current is InputField || wasTyping;
@@ -168,9 +199,11 @@ public sealed partial class InterfaceState
         {
             foreach (var canvas in canvases)
             {
-                if (!canvas.TakesFocus || !canvas.IsRoot) continue;
+                if (!canvas.TakesFocus || !canvas.IsRoot)
+                    continue;
                 foreach (ref readonly var shown in canvas.Shown)
-                    if (shown.BlocksPointer && shown.Graphic is { CatchesPointer: true, IsDestroyed: false }) return true;
+                    if (shown.BlocksPointer && shown.Graphic is { CatchesPointer: true, IsDestroyed: false })
+                        return true;
             }
             return false;
         }
@@ -188,31 +221,41 @@ public sealed partial class InterfaceState
         Refresh();
         for (var c = canvases.Count - 1; c >= 0; c--)
         {
-            if (!canvases[c].IsRoot) continue;
+            if (!canvases[c].IsRoot)
+                continue;
             var shown = canvases[c].Shown;
             for (var i = shown.Length - 1; i >= 0; i--)
-                if (Catches(shown[i], position)) return shown[i].Graphic.SceneObject;
+                if (Catches(shown[i], position))
+                    return shown[i].Graphic.SceneObject;
         }
         return null;
     }
 
     bool Catches(in ShownGraphic shown, Vector2 position) =>
-        shown.BlocksPointer && shown.Graphic is { CatchesPointer: true, IsDestroyed: false } &&
-        shown.Clip.Contains(position.X, window.Height - position.Y) && shown.Graphic.Rect.Contains(position);
+        shown.BlocksPointer
+        && shown.Graphic is { CatchesPointer: true, IsDestroyed: false }
+        && shown.Clip.Contains(position.X, window.Height - position.Y)
+        && shown.Graphic.Rect.Contains(position);
 
     /// <summary>Those that the arrow keys can get to, in drawing order.</summary>
     internal IEnumerable<Selectable> Walkable()
     {
         foreach (var canvas in canvases.ToArray())
         {
-            if (!canvas.IsRoot || !canvas.TakesFocus) continue;
+            if (!canvas.IsRoot || !canvas.TakesFocus)
+                continue;
             foreach (var widget in canvas.SceneObject.GetComponentsInChildren<Selectable>())
             {
-                if (!widget.Enabled || widget is Button && widget.Transform.Parent!.GetComponentInParent<Stepper>()) continue;
+                if (!widget.Enabled || widget is Button && widget.Transform.Parent!.GetComponentInParent<Stepper>())
+                    continue;
                 var obstacle = Reach.Of(this, widget.SceneObject, out _, out _);
                 // What is scrolled away comes into view when the walk gets to it, unless its list itself is covered.
-                if (obstacle == Obstacle.None || obstacle == Obstacle.ScrolledAway && widget.GetComponentInParent<ScrollView>() is { } view
-                    && Reach.Of(this, view.SceneObject, out _, out _) == Obstacle.None)
+                if (
+                    obstacle == Obstacle.None
+                    || obstacle == Obstacle.ScrolledAway
+                        && widget.GetComponentInParent<ScrollView>() is { } view
+                        && Reach.Of(this, view.SceneObject, out _, out _) == Obstacle.None
+                )
                     yield return widget;
             }
         }

@@ -4,5 +4,6 @@ namespace ZarnEngine;
 public sealed class Mask : Component
 {
     protected internal override void OnEnabled() => Canvas.Of(Transform)?.MarkChanged();
+
     protected internal override void OnDisabled() => Canvas.Of(Transform)?.MarkChanged();
 }

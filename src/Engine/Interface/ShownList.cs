@@ -26,17 +26,23 @@ sealed class ShownList
             _ = rect.Size; // Up to date above here on: only then does it tell of its next change.
             foreach (var component in transform.SceneObject.ComponentSpan)
             {
-                if (component.IsDestroyed || !component.Enabled) continue;
+                if (component.IsDestroyed || !component.Enabled)
+                    continue;
                 switch (component)
                 {
                     case CanvasGroup group:
-                        above = above with { Opacity = above.Opacity * Math.Clamp(group.Opacity, 0f, 1f),
-                            BlocksPointer = above.BlocksPointer && group.BlocksPointer };
+                        above = above with
+                        {
+                            Opacity = above.Opacity * Math.Clamp(group.Opacity, 0f, 1f),
+                            BlocksPointer = above.BlocksPointer && group.BlocksPointer,
+                        };
                         break;
                     case Selectable widget:
                         above = above with { Opacity = above.Opacity * widget.ShownOpacity };
                         break;
-                    case LayoutGroup group: arrangement.MarkResized(group); break;
+                    case LayoutGroup group:
+                        arrangement.MarkResized(group);
+                        break;
                 }
             }
             foreach (var component in transform.SceneObject.ComponentSpan)
@@ -46,7 +52,8 @@ sealed class ShownList
                 above = above with { Clip = above.Clip.Intersect(rect.PixelBounds()) };
         }
         for (var i = 0; i < transform.ChildCount; i++)
-            if (transform.GetChild(i) is { IsDestroyed: false, SceneObject.ActiveSelf: true } child) Visit(child, above);
+            if (transform.GetChild(i) is { IsDestroyed: false, SceneObject.ActiveSelf: true } child)
+                Visit(child, above);
     }
 
     readonly record struct Inherited(float Opacity, PixelRectangle Clip, bool BlocksPointer);

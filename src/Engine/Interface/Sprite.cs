@@ -6,8 +6,10 @@ namespace ZarnEngine;
 public sealed class Sprite(Texture texture) : EngineObject
 {
     public Texture Texture { get; } = texture;
+
     /// <summary>Left, bottom, right, top; pixels, which are canvas units on the screen.</summary>
     public Vector4 Border { get; init; }
+
     /// <summary>The part of the picture that is shown: x and y of its top left, width, height; pixels. Zero is all of it.</summary>
     public Vector4 Region { get; init; }
 

@@ -9,18 +9,24 @@ namespace ZarnEngine;
 public sealed class UIParticleSystem : Graphic
 {
     public Texture? particleTexture;
+
     /// <summary>Where there is no texture. Without both, particles are plain squares.</summary>
     public Sprite? particleSprite;
 
-    [Runtime] ParticleSystem? _particleSystem;
+    [Runtime]
+    ParticleSystem? _particleSystem;
 
-    public Texture? mainTexture => particleTexture ? particleTexture : particleSprite ? particleSprite.Texture : null;
+    public Texture? mainTexture =>
+        particleTexture ? particleTexture
+        : particleSprite ? particleSprite.Texture
+        : null;
 
     /// <summary>False without a system on the object.</summary>
     public bool Initialize()
     {
         _particleSystem ??= GetComponent<ParticleSystem>();
-        if (!_particleSystem) return false;
+        if (!_particleSystem)
+            return false;
         // The world must not show them, too.
         _particleSystem.Enabled = false;
         return true;
@@ -30,39 +36,49 @@ public sealed class UIParticleSystem : Graphic
     {
         base.OnCreated();
         CatchesPointer = false;
-        if (!Initialize()) Enabled = false;
+        if (!Initialize())
+            Enabled = false;
     }
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        if (_particleSystem is { PlaysOnStart: true }) _particleSystem.Play(withChildren: false);
+        if (_particleSystem is { PlaysOnStart: true })
+            _particleSystem.Play(withChildren: false);
     }
 
     protected internal override void OnDisabled()
     {
-        if (_particleSystem) _particleSystem.Stop(clear: true, withChildren: false);
+        if (_particleSystem)
+            _particleSystem.Stop(clear: true, withChildren: false);
         base.OnDisabled();
     }
 
     protected internal override void OnFrame()
     {
-        if (_particleSystem is not { } system || !system.IsPlaying && system.ParticleCount == 0) return;
+        if (_particleSystem is not { } system || !system.IsPlaying && system.ParticleCount == 0)
+            return;
         system.Simulate(Time.UnscaledDelta);
         Repaint();
     }
 
     internal override void Paint(Painter painter)
     {
-        if (_particleSystem is not { } system) return;
-        var (textureMin, textureMax) = particleTexture || !particleSprite ? (Vector2.Zero, Vector2.One)
-            : (particleSprite.TextureMin, particleSprite.TextureMax);
+        if (_particleSystem is not { } system)
+            return;
+        var (textureMin, textureMax) =
+            particleTexture || !particleSprite ? (Vector2.Zero, Vector2.One) : (particleSprite.TextureMin, particleSprite.TextureMax);
         foreach (ref readonly var one in system.Particles)
         {
             var place = system.SimulatesInWorldSpace ? Transform.InverseTransformPoint(one.Position) : one.Position;
             var size = one.StartSize * (system.SizeOverLife?.Evaluate(one.Life) ?? 1f);
             var color = Times(Times(system.StartColor, Color.Lerp(Color.White, system.EndColor, one.Life)), ShownColor);
-            var style = new AreaStyle(color, color) { Texture = mainTexture, TextureMin = textureMin, TextureMax = textureMax };
+            var style = new AreaStyle(color, color)
+            {
+                Texture = mainTexture,
+                TextureMin = textureMin,
+                TextureMax = textureMax,
+            };
             painter.Turned(new(place.X, place.Y), size, -one.Rotation, style);
         }
 

@@ -8,13 +8,15 @@ sealed class GroundColumns
     /// <summary>Cells around the tile that are looked at, too: how far ground lies from its edges shows beyond the tile.</summary>
     public const int Rim = 4;
     public const int Side = NavigationTile.Cells + 2 * Rim;
+
     /// <summary>Tops that lie so close count as one, metres.</summary>
     const float SameTop = 0.1f;
 
     /// <summary>One piece of a column; the next one above it, or -1.</summary>
     public struct Solid
     {
-        public float Bottom, Top;
+        public float Bottom,
+            Top;
         public bool IsFlat;
         public int Above;
     }
@@ -29,6 +31,7 @@ sealed class GroundColumns
     readonly List<int> met = [];
 
     public int LowestAt(int column) => lowest[column];
+
     public ref readonly Solid this[int solid] => ref solids[solid];
 
     /// <summary>Puts the shapes into columns; <paramref name="corner"/> is the tile's lower left.</summary>
@@ -41,7 +44,8 @@ sealed class GroundColumns
         foreach (var (start, end) in shapes.Solids)
         {
             AddSurfaces(shapes.Corners, next, start, origin);
-            for (var i = start; i < end; i += 3) Add(shapes.Corners, i, origin, isSolid: true);
+            for (var i = start; i < end; i += 3)
+                Add(shapes.Corners, i, origin, isSolid: true);
             foreach (var column in met)
             {
                 Put(column, filled[column].Bottom, filled[column].Top, filled[column].IsFlat);
@@ -55,7 +59,8 @@ sealed class GroundColumns
 
     void AddSurfaces(List<Vector3> corners, int start, int end, Vector3 origin)
     {
-        for (var i = start; i < end; i += 3) Add(corners, i, origin, isSolid: false);
+        for (var i = start; i < end; i += 3)
+            Add(corners, i, origin, isSolid: false);
     }
 
     void Add(List<Vector3> corners, int index, Vector3 origin, bool isSolid)
@@ -69,29 +74,39 @@ sealed class GroundColumns
         var isFlat = (isSolid ? MathF.Abs(up) : up) >= NavigationTile.LeastUp;
 
         Span<Vector3> whole = stackalloc Vector3[3] { (a - origin) * cells, (b - origin) * cells, (c - origin) * cells };
-        Span<Vector3> fromRow = stackalloc Vector3[8], row = stackalloc Vector3[8], fromCell = stackalloc Vector3[8],
+        Span<Vector3> fromRow = stackalloc Vector3[8],
+            row = stackalloc Vector3[8],
+            fromCell = stackalloc Vector3[8],
             cell = stackalloc Vector3[8];
         var (min, max) = (Vector3.Min(whole[0], Vector3.Min(whole[1], whole[2])), Vector3.Max(whole[0], Vector3.Max(whole[1], whole[2])));
-        if (!(max.X > 0f && max.Z > 0f && min.X < Side && min.Z < Side)) return;
+        if (!(max.X > 0f && max.Z > 0f && min.X < Side && min.Z < Side))
+            return;
         var (firstZ, lastZ) = (Math.Max((int)min.Z, 0), Math.Min((int)max.Z, Side - 1));
         for (var z = firstZ; z <= lastZ; z++)
         {
             var corner = Cut(whole, fromRow, 2, z, keepsAbove: true);
             corner = Cut(fromRow[..corner], row, 2, z + 1, keepsAbove: false);
-            if (corner < 3) continue;
+            if (corner < 3)
+                continue;
             var (left, right) = (float.MaxValue, float.MinValue);
-            foreach (var point in row[..corner]) (left, right) = (MathF.Min(left, point.X), MathF.Max(right, point.X));
+            foreach (var point in row[..corner])
+                (left, right) = (MathF.Min(left, point.X), MathF.Max(right, point.X));
             var (firstX, lastX) = (Math.Max((int)left, 0), Math.Min((int)right, Side - 1));
-            if (right < 0f) continue;
+            if (right < 0f)
+                continue;
             for (var x = firstX; x <= lastX; x++)
             {
                 var left2 = Cut(row[..corner], fromCell, 0, x, keepsAbove: true);
                 left2 = Cut(fromCell[..left2], cell, 0, x + 1, keepsAbove: false);
-                if (left2 < 3) continue;
+                if (left2 < 3)
+                    continue;
                 var (bottom, top) = (float.MaxValue, float.MinValue);
-                foreach (var point in cell[..left2]) (bottom, top) = (MathF.Min(bottom, point.Y), MathF.Max(top, point.Y));
-                if (isSolid) FillColumn(z * Side + x, bottom, top, isFlat);
-                else Put(z * Side + x, bottom, top, isFlat);
+                foreach (var point in cell[..left2])
+                    (bottom, top) = (MathF.Min(bottom, point.Y), MathF.Max(top, point.Y));
+                if (isSolid)
+                    FillColumn(z * Side + x, bottom, top, isFlat);
+                else
+                    Put(z * Side + x, bottom, top, isFlat);
             }
         }
     }
@@ -104,9 +119,12 @@ sealed class GroundColumns
         {
             var (from, to) = (outline[i], outline[i + 1 == outline.Length ? 0 : i + 1]);
             var (a, b) = (from[axis] - at, to[axis] - at);
-            if (!keepsAbove) (a, b) = (-a, -b);
-            if (a >= 0f) part[corners++] = from;
-            if (a >= 0f != b >= 0f) part[corners++] = Vector3.Lerp(from, to, a / (a - b));
+            if (!keepsAbove)
+                (a, b) = (-a, -b);
+            if (a >= 0f)
+                part[corners++] = from;
+            if (a >= 0f != b >= 0f)
+                part[corners++] = Vector3.Lerp(from, to, a / (a - b));
         }
         return corners;
     }
@@ -118,7 +136,12 @@ sealed class GroundColumns
         {
             isMet[column] = true;
             met.Add(column);
-            all = new() { Bottom = bottom, Top = top, IsFlat = isFlat };
+            all = new()
+            {
+                Bottom = bottom,
+                Top = top,
+                IsFlat = isFlat,
+            };
             return;
         }
         all.IsFlat = Higher(all, top, isFlat);
@@ -127,23 +150,35 @@ sealed class GroundColumns
 
     /// <summary>The higher of two tops says whether one can stand on both together.</summary>
     static bool Higher(in Solid one, float top, bool isFlat) =>
-        MathF.Abs(one.Top - top) <= SameTop ? one.IsFlat || isFlat : one.Top > top ? one.IsFlat : isFlat;
+        MathF.Abs(one.Top - top) <= SameTop ? one.IsFlat || isFlat
+        : one.Top > top ? one.IsFlat
+        : isFlat;
 
     /// <summary>Joins it with whatever it touches.</summary>
     void Put(int column, float bottom, float top, bool isFlat)
     {
         var (before, one) = (-1, lowest[column]);
-        while (one >= 0 && solids[one].Top < bottom) (before, one) = (one, solids[one].Above);
+        while (one >= 0 && solids[one].Top < bottom)
+            (before, one) = (one, solids[one].Above);
         while (one >= 0 && solids[one].Bottom <= top)
         {
             isFlat = Higher(solids[one], top, isFlat);
             (bottom, top) = (MathF.Min(bottom, solids[one].Bottom), MathF.Max(top, solids[one].Top));
             one = solids[one].Above;
         }
-        if (count == solids.Length) Array.Resize(ref solids, count * 2);
-        solids[count] = new() { Bottom = bottom, Top = top, IsFlat = isFlat, Above = one };
-        if (before < 0) lowest[column] = count;
-        else solids[before].Above = count;
+        if (count == solids.Length)
+            Array.Resize(ref solids, count * 2);
+        solids[count] = new()
+        {
+            Bottom = bottom,
+            Top = top,
+            IsFlat = isFlat,
+            Above = one,
+        };
+        if (before < 0)
+            lowest[column] = count;
+        else
+            solids[before].Above = count;
         count++;
     }
 }

@@ -11,6 +11,7 @@ public static class Navigation
     /// <summary>How far <see cref="FindClosestEdge"/> looks, metres, and into how many directions.</summary>
     const float EdgeDistance = 10f;
     const int EdgeDirections = 16;
+
     /// <summary>How far off the ground somebody still stands on it, metres.</summary>
     const float StandingHeight = 0.5f;
 
@@ -22,13 +23,18 @@ public static class Navigation
         from tile in World.Mesh.Tiles
         from patch in Enumerable.Range(0, tile.Patches.Length)
         let one = tile.Patches[patch]
-        select (tile.OnSide(patch, PatchSide.Left, one.MinZ), tile.OnSide(patch, PatchSide.Left, one.MaxZ),
-            tile.OnSide(patch, PatchSide.Right, one.MaxZ), tile.OnSide(patch, PatchSide.Right, one.MinZ));
+        select (
+            tile.OnSide(patch, PatchSide.Left, one.MinZ),
+            tile.OnSide(patch, PatchSide.Left, one.MaxZ),
+            tile.OnSide(patch, PatchSide.Right, one.MaxZ),
+            tile.OnSide(patch, PatchSide.Right, one.MinZ)
+        );
 
     static NavigationWorld World => Game.Current.Navigation;
 
     /// <summary>From now on ways are made only so near to a place: for those who are there while the player drives past.</summary>
     public static void MakeOnlyAround(Vector3 place, float metres) => World.Needed = (place, metres);
+
     /// <summary>In the whole region again.</summary>
     public static void MakeEverywhere() => World.Needed = null;
 
@@ -36,8 +42,10 @@ public static class Navigation
     public static bool FindNearest(Vector3 place, float maxDistance, out Vector3 point, NavigationAreas areas = NavigationAreas.All)
     {
         point = place;
-        if (World.IsOpenCountry) return true;
-        if (!World.Mesh.FindNearest(place, maxDistance, areas, out var nearest)) return false;
+        if (World.IsOpenCountry)
+            return true;
+        if (!World.Mesh.FindNearest(place, maxDistance, areas, out var nearest))
+            return false;
         point = nearest.Point;
         return true;
     }
@@ -54,13 +62,16 @@ public static class Navigation
     public static bool FindClosestEdge(Vector3 place, out Vector3 edge, NavigationAreas areas = NavigationAreas.All)
     {
         edge = place;
-        if (World.IsOpenCountry || !Stand(place, areas, out var from)) return false;
+        if (World.IsOpenCountry || !Stand(place, areas, out var from))
+            return false;
         var least = float.MaxValue;
         for (var i = 0; i < EdgeDirections; i++)
         {
             var (x, z) = MathF.SinCos(MathF.Tau * i / EdgeDirections);
-            if (World.Mesh.Walk(from, from.Point + new Vector3(x, 0f, z) * EdgeDistance, areas, out var end)) continue;
-            if (Vector3.DistanceSquared(from.Point, end) is var distance && distance < least) (least, edge) = (distance, end);
+            if (World.Mesh.Walk(from, from.Point + new Vector3(x, 0f, z) * EdgeDistance, areas, out var end))
+                continue;
+            if (Vector3.DistanceSquared(from.Point, end) is var distance && distance < least)
+                (least, edge) = (distance, end);
         }
         return least < float.MaxValue;
     }
@@ -69,7 +80,8 @@ public static class Navigation
     public static bool IsWayFree(Vector3 from, Vector3 to, out Vector3 end, NavigationAreas areas = NavigationAreas.All)
     {
         end = to;
-        if (World.IsOpenCountry) return true;
+        if (World.IsOpenCountry)
+            return true;
         end = from;
         return Stand(from, areas, out var start) && World.Mesh.Walk(start, to, areas, out end);
     }
@@ -80,7 +92,8 @@ public static class Navigation
     /// </summary>
     public static bool FindPath(Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas = NavigationAreas.All)
     {
-        if (!World.IsOpenCountry) return World.FindPath(from, to, path, areas);
+        if (!World.IsOpenCountry)
+            return World.FindPath(from, to, path, areas);
         path.Clear();
         path.Add(from);
         path.Add(to);

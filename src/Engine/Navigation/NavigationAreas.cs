@@ -6,6 +6,7 @@ public enum NavigationAreas
 {
     None = 0,
     Walkable = 1,
+
     /// <summary>The way through a door, which nobody passes while it is closed.</summary>
     Door = 2,
     All = Walkable | Door,

@@ -9,7 +9,9 @@ namespace ZarnEngine;
 public sealed class NavigationDoor : Component
 {
     bool isOpen;
-    [Runtime] short number = GroundPatch.NoDoor;
+
+    [Runtime]
+    short number = GroundPatch.NoDoor;
 
     /// <summary>In the object's own space, metres.</summary>
     public Vector3 Centre { get; set; } = new(0f, 1f, 0f);
@@ -21,7 +23,8 @@ public sealed class NavigationDoor : Component
         set
         {
             isOpen = value;
-            if (number >= 0) Game.Current.Navigation.SetDoor(number, value);
+            if (number >= 0)
+                Game.Current.Navigation.SetDoor(number, value);
         }
     }
 

@@ -23,7 +23,8 @@ sealed class NavigationMesh
         tile.Slot = freeSlots.TryPop(out var free) ? free : SlotCount++;
         for (var side = 0; side < 4; side++)
         {
-            if (!tiles.TryGetValue((tile.X + Steps[side].X, tile.Z + Steps[side].Z), out var neighbour)) continue;
+            if (!tiles.TryGetValue((tile.X + Steps[side].X, tile.Z + Steps[side].Z), out var neighbour))
+                continue;
             tile.Neighbours[side] = neighbour;
             neighbour.Neighbours[(side + 2) & 3] = tile;
         }
@@ -31,10 +32,12 @@ sealed class NavigationMesh
 
     public void Remove(int x, int z)
     {
-        if (!tiles.Remove((x, z), out var tile)) return;
+        if (!tiles.Remove((x, z), out var tile))
+            return;
         freeSlots.Push(tile.Slot);
         for (var side = 0; side < 4; side++)
-            if (tile.Neighbours[side] is { } neighbour) neighbour.Neighbours[(side + 2) & 3] = null;
+            if (tile.Neighbours[side] is { } neighbour)
+                neighbour.Neighbours[(side + 2) & 3] = null;
         // Whoever still remembers it would hold all that lay around it.
         Array.Clear(tile.Neighbours);
     }
@@ -45,17 +48,20 @@ sealed class NavigationMesh
 
     public short AddDoor()
     {
-        if (freeDoors.TryPop(out var free)) return free;
+        if (freeDoors.TryPop(out var free))
+            return free;
         openDoors.Add(false);
         return checked((short)(openDoors.Count - 1));
     }
 
     public void SetDoor(short door, bool isOpen) => openDoors[door] = isOpen;
+
     public void RemoveDoor(short door) => freeDoors.Push(door);
 
-    public bool IsAllowed(in GroundPatch patch, NavigationAreas areas) => patch.Door == GroundPatch.NoDoor
-        ? (areas & NavigationAreas.Walkable) != 0
-        : (areas & NavigationAreas.Door) != 0 && openDoors[patch.Door];
+    public bool IsAllowed(in GroundPatch patch, NavigationAreas areas) =>
+        patch.Door == GroundPatch.NoDoor
+            ? (areas & NavigationAreas.Walkable) != 0
+            : (areas & NavigationAreas.Door) != 0 && openDoors[patch.Door];
 
     // ---- Questions ----
 
@@ -63,20 +69,23 @@ sealed class NavigationMesh
     public bool FindNearest(Vector3 place, float maxDistance, NavigationAreas areas, out PatchPlace nearest)
     {
         nearest = default;
-        if (!float.IsFinite(place.X + place.Y + place.Z)) return false;
+        if (!float.IsFinite(place.X + place.Y + place.Z))
+            return false;
         var least = maxDistance * maxDistance;
         for (var z = TileAt(place.Z - maxDistance); z <= TileAt(place.Z + maxDistance); z++)
-            for (var x = TileAt(place.X - maxDistance); x <= TileAt(place.X + maxDistance); x++)
+        for (var x = TileAt(place.X - maxDistance); x <= TileAt(place.X + maxDistance); x++)
+        {
+            if (!tiles.TryGetValue((x, z), out var tile))
+                continue;
+            for (var i = 0; i < tile.Patches.Length; i++)
             {
-                if (!tiles.TryGetValue((x, z), out var tile)) continue;
-                for (var i = 0; i < tile.Patches.Length; i++)
-                {
-                    var point = tile.Nearest(i, place);
-                    var distance = Vector3.DistanceSquared(point, place);
-                    if (distance > least || !IsAllowed(tile.Patches[i], areas)) continue;
-                    (least, nearest) = (distance, new(tile, i, point));
-                }
+                var point = tile.Nearest(i, place);
+                var distance = Vector3.DistanceSquared(point, place);
+                if (distance > least || !IsAllowed(tile.Patches[i], areas))
+                    continue;
+                (least, nearest) = (distance, new(tile, i, point));
             }
+        }
         return nearest.Tile is not null;
     }
 
@@ -90,21 +99,33 @@ sealed class NavigationMesh
         {
             ref readonly var on = ref tile.Patches[patch];
             var corner = tile.Corner;
-            var alongX = way.X == 0f ? float.PositiveInfinity
-                : (corner.X + (way.X > 0f ? on.MaxX : on.MinX) * NavigationTile.CellSize - from.Point.X) / way.X;
-            var alongZ = way.Z == 0f ? float.PositiveInfinity
-                : (corner.Z + (way.Z > 0f ? on.MaxZ : on.MinZ) * NavigationTile.CellSize - from.Point.Z) / way.Z;
+            var alongX =
+                way.X == 0f
+                    ? float.PositiveInfinity
+                    : (corner.X + (way.X > 0f ? on.MaxX : on.MinX) * NavigationTile.CellSize - from.Point.X) / way.X;
+            var alongZ =
+                way.Z == 0f
+                    ? float.PositiveInfinity
+                    : (corner.Z + (way.Z > 0f ? on.MaxZ : on.MinZ) * NavigationTile.CellSize - from.Point.Z) / way.Z;
             var along = MathF.Min(alongX, alongZ);
             if (along >= 1f)
             {
                 end = to with { Y = tile.HeightAt(patch, to) };
                 return true;
             }
-            var side = alongX < alongZ ? way.X > 0f ? PatchSide.Right : PatchSide.Left : way.Z > 0f ? PatchSide.Far : PatchSide.Near;
+            var side =
+                alongX < alongZ
+                    ? way.X > 0f
+                        ? PatchSide.Right
+                        : PatchSide.Left
+                    : way.Z > 0f
+                        ? PatchSide.Far
+                        : PatchSide.Near;
             end = from.Point + way * MathF.Max(along, 0f);
             end.Y = tile.HeightAt(patch, end);
             var cell = (side is PatchSide.Right or PatchSide.Left ? end.Z - corner.Z : end.X - corner.X) / NavigationTile.CellSize;
-            if (!Cross(ref tile, ref patch, side, cell, areas)) return false;
+            if (!Cross(ref tile, ref patch, side, cell, areas))
+                return false;
         }
         end = from.Point;
         return false;
@@ -119,10 +140,15 @@ sealed class NavigationMesh
                 patch = link.To;
                 return true;
             }
-        if (!NavigationTile.Touches(on, side) || tile.Neighbours[(int)side] is not { } next) return false;
+        if (!NavigationTile.Touches(on, side) || tile.Neighbours[(int)side] is not { } next)
+            return false;
         foreach (var other in next.Rims[(int)NavigationTile.Opposite(side)])
-            if (NavigationTile.Share(tile, patch, next, other, side, out var from, out var until) && cell >= from && cell <= until
-                && IsAllowed(next.Patches[other], areas))
+            if (
+                NavigationTile.Share(tile, patch, next, other, side, out var from, out var until)
+                && cell >= from
+                && cell <= until
+                && IsAllowed(next.Patches[other], areas)
+            )
             {
                 (tile, patch) = (next, other);
                 return true;

@@ -6,13 +6,20 @@ namespace ZarnEngine;
 public sealed class NavigationObstacle : Component
 {
     /// <summary>Slower than this it rests, metres a second; it counts after a moment of rest.</summary>
-    const float RestingSpeed = 0.2f, RestSeconds = 1f;
+    const float RestingSpeed = 0.2f,
+        RestSeconds = 1f;
+
     /// <summary>Half a walker's width, metres.</summary>
     const float Margin = 0.4f;
 
-    [Runtime] RigidBody? body;
-    [Runtime] float restsSince;
-    [Runtime] bool isMarked;
+    [Runtime]
+    RigidBody? body;
+
+    [Runtime]
+    float restsSince;
+
+    [Runtime]
+    bool isMarked;
 
     /// <summary>In the object's own space, metres.</summary>
     public Vector3 Centre { get; set; }
@@ -29,7 +36,8 @@ public sealed class NavigationObstacle : Component
         if (body && body.Velocity.LengthSquared() > RestingSpeed * RestingSpeed)
         {
             restsSince = Time.Now;
-            if (isMarked) Unmark();
+            if (isMarked)
+                Unmark();
         }
         else if (!isMarked && Time.Now - restsSince >= RestSeconds)
         {
@@ -40,7 +48,8 @@ public sealed class NavigationObstacle : Component
 
     protected internal override void OnDisabled()
     {
-        if (isMarked) Unmark();
+        if (isMarked)
+            Unmark();
     }
 
     void Unmark()

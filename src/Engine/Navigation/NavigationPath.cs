@@ -19,7 +19,8 @@ public sealed class NavigationPath
         get
         {
             var length = 0f;
-            for (var i = 1; i < corners.Count; i++) length += Vector3.Distance(corners[i - 1], corners[i]);
+            for (var i = 1; i < corners.Count; i++)
+                length += Vector3.Distance(corners[i - 1], corners[i]);
             return length;
         }
     }
@@ -32,7 +33,8 @@ public sealed class NavigationPath
 
     internal void Add(Vector3 corner)
     {
-        if (corners.Count == 0 || corners[^1] != corner) corners.Add(corner);
+        if (corners.Count == 0 || corners[^1] != corner)
+            corners.Add(corner);
     }
 
     internal void Take(NavigationPath other)

@@ -6,22 +6,31 @@ namespace ZarnEngine;
 sealed class NavigationTile
 {
     /// <summary>Metres.</summary>
-    public const float Size = 16f, CellSize = 0.2f;
+    public const float Size = 16f,
+        CellSize = 0.2f;
     public const int Cells = (int)(Size / CellSize + 0.5f);
+
     /// <summary>How much of a slope's normal points up where one can still walk: 45°.</summary>
     public const float LeastUp = 0.7f;
+
     /// <summary>Metres.</summary>
-    public const float HeadRoom = 1.8f, HighestStep = 0.35f;
+    public const float HeadRoom = 1.8f,
+        HighestStep = 0.35f;
+
     /// <summary>Patches that share a side belong to one floor when they differ by less, metres: floors lie farther apart.</summary>
     const float SameFloor = HeadRoom / 2f;
 
-    public readonly int X, Z;
+    public readonly int X,
+        Z;
     public readonly GroundPatch[] Patches;
     public readonly PatchLink[] Links;
+
     /// <summary>Its patches along each side.</summary>
     public readonly ushort[][] Rims;
+
     /// <summary>By side; set while it is part of the mesh.</summary>
     public readonly NavigationTile?[] Neighbours = new NavigationTile?[4];
+
     /// <summary>Its number in the mesh.</summary>
     public int Slot;
 
@@ -46,30 +55,42 @@ sealed class NavigationTile
     ushort[] RimOf(PatchSide side) =>
         [.. Enumerable.Range(0, Patches.Length).Where(i => Touches(Patches[i], side)).Select(static i => (ushort)i)];
 
-    public static bool Touches(in GroundPatch patch, PatchSide side) => side switch
-    {
-        PatchSide.Right => patch.MaxX == Cells,
-        PatchSide.Far => patch.MaxZ == Cells,
-        PatchSide.Left => patch.MinX == 0,
-        _ => patch.MinZ == 0,
-    };
+    public static bool Touches(in GroundPatch patch, PatchSide side) =>
+        side switch
+        {
+            PatchSide.Right => patch.MaxX == Cells,
+            PatchSide.Far => patch.MaxZ == Cells,
+            PatchSide.Left => patch.MinX == 0,
+            _ => patch.MinZ == 0,
+        };
 
     public static PatchSide Opposite(PatchSide side) => (PatchSide)(((int)side + 2) & 3);
 
     static PatchSide? SharedSide(in GroundPatch one, in GroundPatch other) =>
-        one.MaxX == other.MinX ? PatchSide.Right : one.MinX == other.MaxX ? PatchSide.Left
-        : one.MaxZ == other.MinZ ? PatchSide.Far : one.MinZ == other.MaxZ ? PatchSide.Near : null;
+        one.MaxX == other.MinX ? PatchSide.Right
+        : one.MinX == other.MaxX ? PatchSide.Left
+        : one.MaxZ == other.MinZ ? PatchSide.Far
+        : one.MinZ == other.MaxZ ? PatchSide.Near
+        : null;
 
     /// <summary>The cells along which two patches meet that lie side by side on one floor, in this tile or in two.</summary>
-    public static bool Share(NavigationTile tile, int patch, NavigationTile otherTile, int otherPatch, PatchSide side, out byte from,
-        out byte until)
+    public static bool Share(
+        NavigationTile tile,
+        int patch,
+        NavigationTile otherTile,
+        int otherPatch,
+        PatchSide side,
+        out byte from,
+        out byte until
+    )
     {
         ref readonly var one = ref tile.Patches[patch];
         ref readonly var other = ref otherTile.Patches[otherPatch];
         var isAcrossX = side is PatchSide.Right or PatchSide.Left;
         from = isAcrossX ? Math.Max(one.MinZ, other.MinZ) : Math.Max(one.MinX, other.MinX);
         until = isAcrossX ? Math.Min(one.MaxZ, other.MaxZ) : Math.Min(one.MaxX, other.MaxX);
-        if (from >= until) return false;
+        if (from >= until)
+            return false;
         var place = tile.OnSide(patch, side, (from + until) * 0.5f);
         return MathF.Abs(place.Y - otherTile.HeightAt(otherPatch, place)) < SameFloor;
     }

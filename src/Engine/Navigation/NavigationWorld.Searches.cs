@@ -30,7 +30,8 @@ sealed partial class NavigationWorld
     bool Find(PathSearch search, Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas, int mostPatches)
     {
         path.Clear();
-        return Mesh.FindNearest(from, Reach, areas, out var start) && Mesh.FindNearest(to, Reach, areas, out var end)
+        return Mesh.FindNearest(from, Reach, areas, out var start)
+            && Mesh.FindNearest(to, Reach, areas, out var end)
             && search.Find(start, end, areas, mostPatches, path);
     }
 
@@ -43,10 +44,14 @@ sealed partial class NavigationWorld
         {
             await Background.Run(() =>
             {
-                foreach (var one in all) Find(longSearch, one.From, one.To, one.Found, one.Areas, int.MaxValue);
+                foreach (var one in all)
+                    Find(longSearch, one.From, one.To, one.Found, one.Areas, int.MaxValue);
             });
         }
-        catch (Exception e) { Log.Exception(e, null); }
+        catch (Exception e)
+        {
+            Log.Exception(e, null);
+        }
         isSearching = false;
         foreach (var one in all)
         {

@@ -11,10 +11,13 @@ sealed partial class NavigationWorld
 {
     /// <summary>How long the still world must be quiet before its tiles are made anew, seconds.</summary>
     const float QuietSeconds = 0.5f;
+
     /// <summary>Tiles at the same time.</summary>
     const int MostMakers = 4;
+
     /// <summary>What gathering shapes may take of a frame, seconds.</summary>
     const double GatheringSeconds = 0.0004;
+
     /// <summary>Enough for any way within a few streets: about a third of a millisecond.</summary>
     const int MostPatchesNow = 1500;
 
@@ -36,6 +39,7 @@ sealed partial class NavigationWorld
     }
 
     public NavigationMesh Mesh { get; } = new();
+
     /// <summary>Scenes without any surface are open country.</summary>
     public bool IsOpenCountry => surfaces.Count == 0;
 
@@ -43,6 +47,7 @@ sealed partial class NavigationWorld
 
     /// <summary>Nobody needs ways beyond so many metres from here; everywhere without it.</summary>
     public (Vector3 Centre, float Metres)? Needed { get; set; }
+
     /// <summary>Where all that is needed was found to be made.</summary>
     Vector3? madeAround;
 
@@ -52,7 +57,8 @@ sealed partial class NavigationWorld
         var start = Stopwatch.GetTimestamp();
         if (!isSearching)
         {
-            foreach (var (site, tile) in finished) Take(site, tile);
+            foreach (var (site, tile) in finished)
+                Take(site, tile);
             if (finished.Count > 0 && IsOpenCountry)
             {
                 search.Forget();
@@ -60,9 +66,11 @@ sealed partial class NavigationWorld
             }
             finished.Clear();
             ApplyDoors();
-            if (waiting.Count > 0) _ = SearchAll();
+            if (waiting.Count > 0)
+                _ = SearchAll();
         }
-        if (due.Count > 0) MakeDue();
+        if (due.Count > 0)
+            MakeDue();
         UpdateSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
@@ -70,12 +78,14 @@ sealed partial class NavigationWorld
 
     public void Add(NavigationSurface surface)
     {
-        if (followed is null) (followed = Game.Current.Physics).StillChanged += NoteChange;
+        if (followed is null)
+            (followed = Game.Current.Physics).StillChanged += NoteChange;
         surfaces.Add(surface);
         var region = surface.Region;
         for (var z = NavigationMesh.TileAt(region.Min.Z); z <= NavigationMesh.TileAt(region.Max.Z - 0.01f); z++)
-            for (var x = NavigationMesh.TileAt(region.Min.X); x <= NavigationMesh.TileAt(region.Max.X - 0.01f); x++)
-                if (!sites.ContainsKey((x, z))) Await(sites[(x, z)] = new(surface, x, z));
+        for (var x = NavigationMesh.TileAt(region.Min.X); x <= NavigationMesh.TileAt(region.Max.X - 0.01f); x++)
+            if (!sites.ContainsKey((x, z)))
+                Await(sites[(x, z)] = new(surface, x, z));
     }
 
     public void Remove(NavigationSurface surface)
@@ -104,9 +114,11 @@ sealed partial class NavigationWorld
     {
         foreach (var site in SitesIn(where, NavigationTile.CellSize * GroundColumns.Rim))
         {
-            if ((site.Surface.LayerMask & 1 << collider.SceneObject.Layer) == 0) continue;
+            if ((site.Surface.LayerMask & 1 << collider.SceneObject.Layer) == 0)
+                continue;
             site.NeedsGround = true;
-            if (site.Bare is not null) site.DueAt = Time.Now + QuietSeconds;
+            if (site.Bare is not null)
+                site.DueAt = Time.Now + QuietSeconds;
             Await(site);
         }
     }
@@ -114,8 +126,10 @@ sealed partial class NavigationWorld
     /// <summary>What somebody puts onto the ground, or null when he takes it away.</summary>
     public void SetMark(Component owner, GroundMark? mark)
     {
-        if (marks.Remove(owner, out var before)) Renew(before.Bounds);
-        if (mark is not { } now) return;
+        if (marks.Remove(owner, out var before))
+            Renew(before.Bounds);
+        if (mark is not { } now)
+            return;
         marks[owner] = now;
         Renew(now.Bounds);
 
@@ -131,23 +145,27 @@ sealed partial class NavigationWorld
 
     IEnumerable<TileSite> SitesIn(Bounds where, float margin)
     {
-        if (sites.Count == 0) yield break;
+        if (sites.Count == 0)
+            yield break;
         var (minX, maxX) = (NavigationMesh.TileAt(where.Min.X - margin), NavigationMesh.TileAt(where.Max.X + margin));
         var (minZ, maxZ) = (NavigationMesh.TileAt(where.Min.Z - margin), NavigationMesh.TileAt(where.Max.Z + margin));
         if ((long)(maxX - minX + 1) * (maxZ - minZ + 1) > sites.Count)
         {
             foreach (var site in sites.Values)
-                if (site.X >= minX && site.X <= maxX && site.Z >= minZ && site.Z <= maxZ) yield return site;
+                if (site.X >= minX && site.X <= maxX && site.Z >= minZ && site.Z <= maxZ)
+                    yield return site;
             yield break;
         }
         for (var z = minZ; z <= maxZ; z++)
-            for (var x = minX; x <= maxX; x++)
-                if (sites.TryGetValue((x, z), out var site)) yield return site;
+        for (var x = minX; x <= maxX; x++)
+            if (sites.TryGetValue((x, z), out var site))
+                yield return site;
     }
 
     void Await(TileSite site)
     {
-        if (site.IsAwaited) return;
+        if (site.IsAwaited)
+            return;
         (site.IsAwaited, madeAround) = (true, null);
         due.Add(site);
     }
@@ -158,9 +176,10 @@ sealed partial class NavigationWorld
     {
         var start = Stopwatch.GetTimestamp();
         var isStepped = Game.Current.Options.IsStepped;
-        if (Needed is { } around && madeAround is { } place && Vector3.Distance(place, around.Centre) < NavigationTile.Size / 2f) return;
-        var centre = (Needed?.Centre ?? (Camera.Main is { } camera ? camera.Transform : due[0].Surface.Transform).Position)
-            / NavigationTile.Size;
+        if (Needed is { } around && madeAround is { } place && Vector3.Distance(place, around.Centre) < NavigationTile.Size / 2f)
+            return;
+        var centre =
+            (Needed?.Centre ?? (Camera.Main is { } camera ? camera.Transform : due[0].Surface.Transform).Position) / NavigationTile.Size;
         var farthest = (Needed?.Metres ?? float.PositiveInfinity) / NavigationTile.Size;
         madeAround = null;
         // Stepped games make a tile within the call, so the number of makers alone would never end it; and they do the same anywhere.
@@ -171,7 +190,8 @@ sealed partial class NavigationWorld
             for (var i = 0; i < due.Count; i++)
             {
                 var away = new Vector2(due[i].X + 0.5f - centre.X, due[i].Z + 0.5f - centre.Z).LengthSquared();
-                if (away < least && !due[i].IsUnderWay && due[i].DueAt <= Time.Now) (next, least) = (i, away);
+                if (away < least && !due[i].IsUnderWay && due[i].DueAt <= Time.Now)
+                    (next, least) = (i, away);
             }
             if (next < 0 || least > farthest * farthest)
             {
@@ -182,9 +202,11 @@ sealed partial class NavigationWorld
             (due[next], site.IsAwaited) = (due[^1], false);
             due.RemoveAt(due.Count - 1);
             _ = Make(site);
-            if (!isStepped && Stopwatch.GetElapsedTime(start).TotalSeconds > GatheringSeconds) break;
+            if (!isStepped && Stopwatch.GetElapsedTime(start).TotalSeconds > GatheringSeconds)
+                break;
         }
-        if (due.Count == 0 && busyMakers == 0) idleMakers.Clear();
+        if (due.Count == 0 && busyMakers == 0)
+            idleMakers.Clear();
     }
 
     async Task Make(TileSite site)
@@ -200,7 +222,8 @@ sealed partial class NavigationWorld
             var rim = new Vector3(GroundColumns.Rim * NavigationTile.CellSize, 0f, GroundColumns.Rim * NavigationTile.CellSize);
             var area = Bounds.FromMinMax(corner - rim, corner + new Vector3(NavigationTile.Size, region.Size.Y, NavigationTile.Size) + rim);
             var standing = marks.Values.Where(mark => mark.Bounds.Intersects(area)).ToArray();
-            if (needsGround) Game.Current.Physics.GatherStill(area, site.Surface.LayerMask, maker.Pieces);
+            if (needsGround)
+                Game.Current.Physics.GatherStill(area, site.Surface.LayerMask, maker.Pieces);
             var (plan, bare) = (site.Surface.Plan, site.Bare);
             (site.Bare, var tile) = await Background.Run(() =>
             {
@@ -222,9 +245,12 @@ sealed partial class NavigationWorld
     {
         site.IsUnderWay = false;
         var isStillThere = sites.TryGetValue((site.X, site.Z), out var current) && ReferenceEquals(current, site);
-        if (isStillThere && tile.Patches.Length > 0) Mesh.Set(tile);
-        else if (isStillThere || current is null) Mesh.Remove(site.X, site.Z);
-        if (isStillThere && site.IsDue) Await(site);
+        if (isStillThere && tile.Patches.Length > 0)
+            Mesh.Set(tile);
+        else if (isStillThere || current is null)
+            Mesh.Remove(site.X, site.Z);
+        if (isStillThere && site.IsDue)
+            Await(site);
     }
 
     // ---- Doors: other threads read them, so they change with the mesh ----
@@ -239,11 +265,13 @@ sealed partial class NavigationWorld
     }
 
     public void SetDoor(short door, bool isOpen) => doorChanges.Add((door, isOpen));
+
     public void RemoveDoor(short door) => Mesh.RemoveDoor(door);
 
     void ApplyDoors()
     {
-        foreach (var (door, isOpen) in doorChanges) Mesh.SetDoor(door, isOpen);
+        foreach (var (door, isOpen) in doorChanges)
+            Mesh.SetDoor(door, isOpen);
         doorChanges.Clear();
     }
 }

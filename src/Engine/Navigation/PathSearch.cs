@@ -15,8 +15,10 @@ sealed class PathSearch(NavigationMesh mesh)
         public bool IsDone;
         public float Cost;
         public Vector3 Point;
+
         /// <summary>The ends of the side that led here, as the walker sees them.</summary>
-        public Vector3 Left, Right;
+        public Vector3 Left,
+            Right;
         public NavigationTile? FromTile;
         public int FromPatch;
     }
@@ -36,7 +38,8 @@ sealed class PathSearch(NavigationMesh mesh)
         (goal, this.areas) = (to.Point, areas);
         search++;
         open.Clear();
-        if (reached.Length < mesh.SlotCount) Array.Resize(ref reached, Math.Max(mesh.SlotCount, reached.Length * 2));
+        if (reached.Length < mesh.SlotCount)
+            Array.Resize(ref reached, Math.Max(mesh.SlotCount, reached.Length * 2));
         StateOf(from.Tile, from.Patch) = new() { Search = search, Point = from.Point };
         open.Enqueue((from.Tile, from.Patch), 0f);
 
@@ -44,7 +47,8 @@ sealed class PathSearch(NavigationMesh mesh)
         while (open.TryDequeue(out var next, out _) && mostPatches > 0)
         {
             ref var state = ref StateOf(next.Tile, next.Patch);
-            if (state.IsDone) continue;
+            if (state.IsDone)
+                continue;
             state.IsDone = true;
             mostPatches--;
             if (ReferenceEquals(next.Tile, to.Tile) && next.Patch == to.Patch)
@@ -52,7 +56,8 @@ sealed class PathSearch(NavigationMesh mesh)
                 Tighten(from.Point, next.Tile, next.Patch, goal, path);
                 return path.IsComplete = true;
             }
-            if (Vector3.Distance(state.Point, goal) is var left && left < leastLeft) (nearest, leastLeft) = (next, left);
+            if (Vector3.Distance(state.Point, goal) is var left && left < leastLeft)
+                (nearest, leastLeft) = (next, left);
             LookAround(next.Tile, next.Patch, state.Cost, state.Point);
         }
         Tighten(from.Point, nearest.Tile, nearest.Patch, nearest.Tile.Nearest(nearest.Patch, goal), path);
@@ -69,7 +74,8 @@ sealed class PathSearch(NavigationMesh mesh)
     ref Reached StateOf(NavigationTile tile, int patch)
     {
         ref var states = ref reached[tile.Slot];
-        if (states is null || states.Length < tile.Patches.Length) states = new Reached[tile.Patches.Length];
+        if (states is null || states.Length < tile.Patches.Length)
+            states = new Reached[tile.Patches.Length];
         return ref states[patch];
     }
 
@@ -80,22 +86,34 @@ sealed class PathSearch(NavigationMesh mesh)
             Reach(tile, patch, cost, point, tile, link.To, link.Side, link.From, link.Until);
         for (var side = PatchSide.Right; side <= PatchSide.Near; side++)
         {
-            if (!NavigationTile.Touches(on, side) || tile.Neighbours[(int)side] is not { } next) continue;
+            if (!NavigationTile.Touches(on, side) || tile.Neighbours[(int)side] is not { } next)
+                continue;
             foreach (var other in next.Rims[(int)NavigationTile.Opposite(side)])
                 if (NavigationTile.Share(tile, patch, next, other, side, out var from, out var until))
                     Reach(tile, patch, cost, point, next, other, side, from, until);
         }
     }
 
-    void Reach(NavigationTile tile, int patch, float cost, Vector3 point, NavigationTile toTile, int toPatch, PatchSide side, byte from,
-        byte until)
+    void Reach(
+        NavigationTile tile,
+        int patch,
+        float cost,
+        Vector3 point,
+        NavigationTile toTile,
+        int toPatch,
+        PatchSide side,
+        byte from,
+        byte until
+    )
     {
         ref var state = ref StateOf(toTile, toPatch);
-        if (state.Search == search && state.IsDone || !mesh.IsAllowed(toTile.Patches[toPatch], areas)) return;
+        if (state.Search == search && state.IsDone || !mesh.IsAllowed(toTile.Patches[toPatch], areas))
+            return;
         var (start, end) = (tile.OnSide(patch, side, from), tile.OnSide(patch, side, until));
         var gate = Vector3.Lerp(start, end, Crossing(point, start, end, side));
         cost += Vector3.Distance(point, gate);
-        if (state.Search == search && state.Cost <= cost) return;
+        if (state.Search == search && state.Cost <= cost)
+            return;
         state = new()
         {
             Search = search,
@@ -138,7 +156,8 @@ sealed class PathSearch(NavigationMesh mesh)
             var gate = gates[i];
             if (Turn(apex, right, gate.Right) <= 0f)
             {
-                if (Same(apex, right) || Turn(apex, left, gate.Right) > 0f) (right, rightGate) = (gate.Right, i);
+                if (Same(apex, right) || Turn(apex, left, gate.Right) > 0f)
+                    (right, rightGate) = (gate.Right, i);
                 else
                 {
                     path.Add(left);
@@ -148,7 +167,8 @@ sealed class PathSearch(NavigationMesh mesh)
             }
             if (Turn(apex, left, gate.Left) >= 0f)
             {
-                if (Same(apex, left) || Turn(apex, right, gate.Left) < 0f) (left, leftGate) = (gate.Left, i);
+                if (Same(apex, left) || Turn(apex, right, gate.Left) < 0f)
+                    (left, leftGate) = (gate.Left, i);
                 else
                 {
                     path.Add(right);

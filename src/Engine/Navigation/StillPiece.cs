@@ -26,9 +26,17 @@ readonly record struct StillPiece(RigidBodyShape Shape, Quaternion Rotation, Vec
         else
         {
             var (rotation, position) = (Rotation, Position);
-            ground.AddSolid(ShapeHelper.Tessellate(Shape, subdivisions: 2).Select(t =>
-                (position + Vector3.Transform(t.V0, rotation), position + Vector3.Transform(t.V1, rotation),
-                    position + Vector3.Transform(t.V2, rotation))));
+            ground.AddSolid(
+                ShapeHelper
+                    .Tessellate(Shape, subdivisions: 2)
+                    .Select(t =>
+                        (
+                            position + Vector3.Transform(t.V0, rotation),
+                            position + Vector3.Transform(t.V1, rotation),
+                            position + Vector3.Transform(t.V2, rotation)
+                        )
+                    )
+            );
         }
     }
 

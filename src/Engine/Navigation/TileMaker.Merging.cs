@@ -8,21 +8,27 @@ sealed partial class TileMaker
 
     // The patch that grows: its cells row by row, and its plane through the middle.
     readonly int[] grown = new int[NavigationTile.Cells * NavigationTile.Cells];
-    int width, depth;
-    float middle, slopeX, slopeZ;
+    int width,
+        depth;
+    float middle,
+        slopeX,
+        slopeZ;
+
     /// <summary>The size for which the plane was found: its middle stays there while the patch grows.</summary>
-    int planeWidth, planeDepth;
+    int planeWidth,
+        planeDepth;
 
     GroundPatch[] MergeCells()
     {
         var patches = new List<GroundPatch>();
         for (var z = 0; z < NavigationTile.Cells; z++)
-            for (var x = 0; x < NavigationTile.Cells; x++)
-            {
-                var column = (z + Rim) * Side + x + Rim;
-                for (var i = firstCell[column]; i < firstCell[column + 1]; i++)
-                    if (IsFree(i)) patches.Add(Grow(i, x, z));
-            }
+        for (var x = 0; x < NavigationTile.Cells; x++)
+        {
+            var column = (z + Rim) * Side + x + Rim;
+            for (var i = firstCell[column]; i < firstCell[column + 1]; i++)
+                if (IsFree(i))
+                    patches.Add(Grow(i, x, z));
+        }
         return [.. patches];
     }
 
@@ -34,11 +40,14 @@ sealed partial class TileMaker
         (middle, slopeX, slopeZ, planeWidth, planeDepth) = (cells[seed].Height, 0f, 0f, 1, 1);
         var (canWiden, canDeepen) = (true, true);
         while (canWiden || canDeepen)
-            if (canWiden && (width <= depth || !canDeepen)) canWiden = x + width < NavigationTile.Cells && Widen();
-            else canDeepen = z + depth < NavigationTile.Cells && Deepen();
+            if (canWiden && (width <= depth || !canDeepen))
+                canWiden = x + width < NavigationTile.Cells && Widen();
+            else
+                canDeepen = z + depth < NavigationTile.Cells && Deepen();
 
         for (var row = 0; row < depth; row++)
-            for (var i = 0; i < width; i++) cells[grown[row * NavigationTile.Cells + i]].IsTaken = true;
+        for (var i = 0; i < width; i++)
+            cells[grown[row * NavigationTile.Cells + i]].IsTaken = true;
         // The plane at the tile's corner instead of the patch's middle.
         var (middleX, middleZ) = ((x + planeWidth * 0.5f) * NavigationTile.CellSize, (z + planeDepth * 0.5f) * NavigationTile.CellSize);
         return new()
@@ -59,12 +68,14 @@ sealed partial class TileMaker
         for (var row = 0; row < depth; row++)
         {
             var cell = cells[grown[row * NavigationTile.Cells + width - 1]].Right;
-            if (!IsFree(cell) || row > 0 && cells[grown[(row - 1) * NavigationTile.Cells + width]].Far != cell) return false;
+            if (!IsFree(cell) || row > 0 && cells[grown[(row - 1) * NavigationTile.Cells + width]].Far != cell)
+                return false;
             grown[row * NavigationTile.Cells + width] = cell;
         }
         var before = (middle, slopeX, slopeZ, planeWidth, planeDepth);
         width++;
-        if (IsEven(width - 1, 0) || FitPlane()) return true;
+        if (IsEven(width - 1, 0) || FitPlane())
+            return true;
         width--;
         (middle, slopeX, slopeZ, planeWidth, planeDepth) = before;
         return false;
@@ -75,12 +86,14 @@ sealed partial class TileMaker
         for (var i = 0; i < width; i++)
         {
             var cell = cells[grown[(depth - 1) * NavigationTile.Cells + i]].Far;
-            if (!IsFree(cell) || i > 0 && cells[grown[depth * NavigationTile.Cells + i - 1]].Right != cell) return false;
+            if (!IsFree(cell) || i > 0 && cells[grown[depth * NavigationTile.Cells + i - 1]].Right != cell)
+                return false;
             grown[depth * NavigationTile.Cells + i] = cell;
         }
         var before = (middle, slopeX, slopeZ, planeWidth, planeDepth);
         depth++;
-        if (IsEven(0, depth - 1) || FitPlane()) return true;
+        if (IsEven(0, depth - 1) || FitPlane())
+            return true;
         depth--;
         (middle, slopeX, slopeZ, planeWidth, planeDepth) = before;
         return false;
@@ -95,13 +108,13 @@ sealed partial class TileMaker
         var (sum, sumX, sumZ) = (0f, 0f, 0f);
         var (halfX, halfZ) = ((width - 1) * 0.5f, (depth - 1) * 0.5f);
         for (var row = 0; row < depth; row++)
-            for (var i = 0; i < width; i++)
-            {
-                var height = cells[grown[row * NavigationTile.Cells + i]].Height;
-                sum += height;
-                sumX += height * (i - halfX);
-                sumZ += height * (row - halfZ);
-            }
+        for (var i = 0; i < width; i++)
+        {
+            var height = cells[grown[row * NavigationTile.Cells + i]].Height;
+            sum += height;
+            sumX += height * (i - halfX);
+            sumZ += height * (row - halfZ);
+        }
         var all = (float)(width * depth);
         middle = sum / all;
         slopeX = width == 1 ? 0f : sumX / (all * (width * width - 1) / 12f) / NavigationTile.CellSize;
@@ -114,12 +127,13 @@ sealed partial class TileMaker
     bool IsEven(int fromColumn, int fromRow)
     {
         for (var row = fromRow; row < depth; row++)
-            for (var i = fromColumn; i < width; i++)
-            {
-                var plane = middle + (slopeX * (i - (planeWidth - 1) * 0.5f) + slopeZ * (row - (planeDepth - 1) * 0.5f))
-                    * NavigationTile.CellSize;
-                if (MathF.Abs(cells[grown[row * NavigationTile.Cells + i]].Height - plane) > Evenness) return false;
-            }
+        for (var i = fromColumn; i < width; i++)
+        {
+            var plane =
+                middle + (slopeX * (i - (planeWidth - 1) * 0.5f) + slopeZ * (row - (planeDepth - 1) * 0.5f)) * NavigationTile.CellSize;
+            if (MathF.Abs(cells[grown[row * NavigationTile.Cells + i]].Height - plane) > Evenness)
+                return false;
+        }
         return true;
     }
 }

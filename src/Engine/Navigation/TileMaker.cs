@@ -5,13 +5,18 @@ namespace ZarnEngine;
 /// <summary>Works out where one can walk in one tile. Keeps its memory for the next; one thread at a time.</summary>
 sealed partial class TileMaker
 {
-    const int Side = GroundColumns.Side, Rim = GroundColumns.Rim;
+    const int Side = GroundColumns.Side,
+        Rim = GroundColumns.Rim;
 
     /// <summary>A place to stand, with the cells one step away in each direction, or -1.</summary>
     struct Cell
     {
-        public float Height, Ceiling;
-        public int Right, Far, Left, Near;
+        public float Height,
+            Ceiling;
+        public int Right,
+            Far,
+            Left,
+            Near;
         public bool IsKept;
         public bool IsTaken;
     }
@@ -27,7 +32,8 @@ sealed partial class TileMaker
     public NavigationTile Make(int x, int z, Bounds area, IGroundPlan? plan)
     {
         shapes.Begin(area);
-        foreach (var piece in Pieces) piece.AddTo(shapes);
+        foreach (var piece in Pieces)
+            piece.AddTo(shapes);
         Pieces.Clear();
         plan?.AddGround(shapes);
         columns.Fill(shapes, new(x * NavigationTile.Size, z * NavigationTile.Size));
@@ -47,9 +53,19 @@ sealed partial class TileMaker
             {
                 ref readonly var solid = ref columns[one];
                 var ceiling = solid.Above < 0 ? float.PositiveInfinity : columns[solid.Above].Bottom;
-                if (!solid.IsFlat || ceiling - solid.Top < NavigationTile.HeadRoom) continue;
-                if (count == cells.Length) Array.Resize(ref cells, count * 2);
-                cells[count++] = new() { Height = solid.Top, Ceiling = ceiling, Right = -1, Far = -1, Left = -1, Near = -1 };
+                if (!solid.IsFlat || ceiling - solid.Top < NavigationTile.HeadRoom)
+                    continue;
+                if (count == cells.Length)
+                    Array.Resize(ref cells, count * 2);
+                cells[count++] = new()
+                {
+                    Height = solid.Top,
+                    Ceiling = ceiling,
+                    Right = -1,
+                    Far = -1,
+                    Left = -1,
+                    Near = -1,
+                };
             }
         }
         firstCell[Side * Side] = count;
@@ -58,21 +74,25 @@ sealed partial class TileMaker
     void JoinNeighbours()
     {
         for (var z = 0; z < Side; z++)
-            for (var x = 0; x < Side; x++)
-                for (var i = firstCell[z * Side + x]; i < firstCell[z * Side + x + 1]; i++)
-                {
-                    if (x + 1 < Side && StepFrom(i, z * Side + x + 1) is >= 0 and var right) (cells[i].Right, cells[right].Left) =
-                        (right, i);
-                    if (z + 1 < Side && StepFrom(i, (z + 1) * Side + x) is >= 0 and var far) (cells[i].Far, cells[far].Near) = (far, i);
-                }
+        for (var x = 0; x < Side; x++)
+        for (var i = firstCell[z * Side + x]; i < firstCell[z * Side + x + 1]; i++)
+        {
+            if (x + 1 < Side && StepFrom(i, z * Side + x + 1) is >= 0 and var right)
+                (cells[i].Right, cells[right].Left) = (right, i);
+            if (z + 1 < Side && StepFrom(i, (z + 1) * Side + x) is >= 0 and var far)
+                (cells[i].Far, cells[far].Near) = (far, i);
+        }
     }
 
     int StepFrom(int cell, int column)
     {
         ref readonly var from = ref cells[cell];
         for (var i = firstCell[column]; i < firstCell[column + 1]; i++)
-            if (MathF.Abs(cells[i].Height - from.Height) <= NavigationTile.HighestStep
-                && MathF.Min(cells[i].Ceiling, from.Ceiling) - MathF.Max(cells[i].Height, from.Height) >= NavigationTile.HeadRoom) return i;
+            if (
+                MathF.Abs(cells[i].Height - from.Height) <= NavigationTile.HighestStep
+                && MathF.Min(cells[i].Ceiling, from.Ceiling) - MathF.Max(cells[i].Height, from.Height) >= NavigationTile.HeadRoom
+            )
+                return i;
         return -1;
     }
 
@@ -82,15 +102,17 @@ sealed partial class TileMaker
         for (var i = 0; i < count; i++)
         {
             ref var cell = ref cells[i];
-            cell.IsKept = cell is { Right: >= 0, Far: >= 0, Left: >= 0, Near: >= 0 }
-                && cells[cell.Right] is { Far: >= 0, Near: >= 0 } && cells[cell.Left] is { Far: >= 0, Near: >= 0 };
+            cell.IsKept =
+                cell is { Right: >= 0, Far: >= 0, Left: >= 0, Near: >= 0 }
+                && cells[cell.Right] is { Far: >= 0, Near: >= 0 }
+                && cells[cell.Left] is { Far: >= 0, Near: >= 0 };
         }
         // What the second round takes away is marked first, or it would go on through the whole tile.
         for (var i = 0; i < count; i++)
         {
             ref var cell = ref cells[i];
-            cell.IsTaken = cell.IsKept
-                && !(cells[cell.Right].IsKept && cells[cell.Left].IsKept && cells[cell.Far].IsKept && cells[cell.Near].IsKept);
+            cell.IsTaken =
+                cell.IsKept && !(cells[cell.Right].IsKept && cells[cell.Left].IsKept && cells[cell.Far].IsKept && cells[cell.Near].IsKept);
         }
     }
 }

@@ -6,8 +6,8 @@ namespace ZarnEngine;
 sealed class CallList(Action<Component> call)
 {
     /// <summary>By the number of the class, then in the order of creation.</summary>
-    public static readonly Comparison<Component> Order = static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order)
-        : a.Number.CompareTo(b.Number);
+    public static readonly Comparison<Component> Order = static (a, b) =>
+        a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Number.CompareTo(b.Number);
 
     readonly List<Component> members = [];
     readonly List<Component> joining = [];
@@ -24,18 +24,31 @@ sealed class CallList(Action<Component> call)
         for (var i = 0; i < members.Count; i++)
         {
             var member = members[i];
-            if (member.IsDestroyed) { left++; continue; }
-            if ((member.State & ComponentState.Running) != ComponentState.Running) continue;
-            try { call(member); }
-            catch (Exception e) { Log.Exception(e, member); }
+            if (member.IsDestroyed)
+            {
+                left++;
+                continue;
+            }
+            if ((member.State & ComponentState.Running) != ComponentState.Running)
+                continue;
+            try
+            {
+                call(member);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, member);
+            }
         }
-        if (left > 0) members.RemoveAll(static m => m.IsDestroyed);
+        if (left > 0)
+            members.RemoveAll(static m => m.IsDestroyed);
     }
 
     /// <summary>Merges from the back: a few newcomers among thousands cost no new sorting of all.</summary>
     void Join()
     {
-        if (joining.Count == 0) return;
+        if (joining.Count == 0)
+            return;
         joining.Sort(Order);
         var old = members.Count - 1;
         members.AddRange(joining);

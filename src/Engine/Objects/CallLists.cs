@@ -12,7 +12,8 @@ sealed class CallLists(Game game)
     /// <summary>Called when a component is switched on.</summary>
     public void Add(Component component)
     {
-        if ((component.State & ComponentState.Started) == 0) waitingForStart.Add(component);
+        if ((component.State & ComponentState.Started) == 0)
+            waitingForStart.Add(component);
     }
 
     /// <summary>Runs the start of all that were switched on since; what those create starts in the next round.</summary>
@@ -28,9 +29,12 @@ sealed class CallLists(Game game)
                 if ((component.State & (ComponentState.On | ComponentState.Started)) != ComponentState.On || component.IsDestroyed)
                     continue;
                 component.State |= ComponentState.Started;
-                if ((component.Calls & CallKinds.PhysicsStep) != 0) steps.Add(component);
-                if ((component.Calls & CallKinds.Frame) != 0) frames.Add(component);
-                if ((component.Calls & CallKinds.LateFrame) != 0) lateFrames.Add(component);
+                if ((component.Calls & CallKinds.PhysicsStep) != 0)
+                    steps.Add(component);
+                if ((component.Calls & CallKinds.Frame) != 0)
+                    frames.Add(component);
+                if ((component.Calls & CallKinds.LateFrame) != 0)
+                    lateFrames.Add(component);
                 game.Guard(component, static c => c.OnStart());
             }
             starting.Clear();
@@ -40,6 +44,8 @@ sealed class CallLists(Game game)
     public int Count => steps.Count + frames.Count + lateFrames.Count;
 
     public void RunPhysicsStep() => steps.Run();
+
     public void RunFrame() => frames.Run();
+
     public void RunLateFrame() => lateFrames.Run();
 }

@@ -3,14 +3,17 @@ namespace ZarnEngine;
 public abstract partial class Component
 {
     /// <summary>How each running subscription ends.</summary>
-    [Runtime] List<Action>? subscriptions;
+    [Runtime]
+    List<Action>? subscriptions;
 
     /// <summary>
     /// Listens until the component is disabled or destroyed: call it in <see cref="OnEnabled"/>, and nothing needs to be undone.
     /// </summary>
-    protected void Hear<THandler>(ISignal<THandler> signal, THandler listener) where THandler : Delegate
+    protected void Hear<THandler>(ISignal<THandler> signal, THandler listener)
+        where THandler : Delegate
     {
-        if (IsDestroyed) return; // After a wait: nothing would end it.
+        if (IsDestroyed)
+            return; // After a wait: nothing would end it.
         signal.AddListener(listener);
         (subscriptions ??= []).Add(() => signal.RemoveListener(listener));
     }
@@ -25,8 +28,10 @@ public abstract partial class Component
     /// <summary>For one that is switched off: after its own disabled call.</summary>
     internal void StopHearing()
     {
-        if (subscriptions is null) return;
-        foreach (var end in subscriptions) end();
+        if (subscriptions is null)
+            return;
+        foreach (var end in subscriptions)
+            end();
         subscriptions.Clear();
     }
 }

@@ -11,25 +11,41 @@ public abstract partial class Component : EngineObject
 {
     bool enabled = true;
 
-    [Runtime] internal ComponentState State;
-    [Runtime] internal CallKinds Calls;
-    [Runtime] internal int Order;
+    [Runtime]
+    internal ComponentState State;
+
+    [Runtime]
+    internal CallKinds Calls;
+
+    [Runtime]
+    internal int Order;
 
     /// <summary>The object this component sits on.</summary>
-    [Runtime] public SceneObject SceneObject { get; internal set; } = null!;
+    [Runtime]
+    public SceneObject SceneObject { get; internal set; } = null!;
     public Transform Transform => SceneObject.Transform;
 
-    public override string Name { get => SceneObject is null ? "" : SceneObject.Name; set => SceneObject.Name = value; }
-    public string Tag { get => SceneObject.Tag; set => SceneObject.Tag = value; }
+    public override string Name
+    {
+        get => SceneObject is null ? "" : SceneObject.Name;
+        set => SceneObject.Name = value;
+    }
+    public string Tag
+    {
+        get => SceneObject.Tag;
+        set => SceneObject.Tag = value;
+    }
 
     public bool Enabled
     {
         get => enabled;
         set
         {
-            if (enabled == value) return;
+            if (enabled == value)
+                return;
             enabled = value;
-            if (SceneObject is not null) SceneObject.RefreshEnabled(this);
+            if (SceneObject is not null)
+                SceneObject.RefreshEnabled(this);
         }
     }
 
@@ -39,29 +55,46 @@ public abstract partial class Component : EngineObject
 
     /// <summary>Once, before anything else, as soon as the object is active.</summary>
     protected internal virtual void OnCreated() { }
+
     protected internal virtual void OnEnabled() { }
+
     /// <summary>Once, before the first step or frame call.</summary>
     protected internal virtual void OnStart() { }
+
     /// <summary>Each 0.02 s of game time, before the world step.</summary>
     protected internal virtual void OnPhysicsStep() { }
+
     protected internal virtual void OnFrame() { }
+
     protected internal virtual void OnLateFrame() { }
+
     protected internal virtual void OnTriggerEnter(Collider other) { }
+
     protected internal virtual void OnTriggerExit(Collider other) { }
+
     protected internal virtual void OnCollisionEnter(Collision collision) { }
+
     protected internal virtual void OnCollisionExit(Collision collision) { }
+
     protected internal virtual void OnApplicationPause(bool paused) { }
+
     protected internal virtual void OnDisabled() { }
+
     protected internal virtual void OnDestroyed() { }
 
     // ---- Searches, from this component's object ----
 
-    public T? GetComponent<T>() where T : class => SceneObject.GetComponent<T>();
-    public T? GetComponentInParent<T>(bool includeInactive = false) where T : class => SceneObject.GetComponentInParent<T>(includeInactive);
-    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class =>
-        SceneObject.GetComponentInChildren<T>(includeInactive);
-    public T[] GetComponentsInChildren<T>(bool includeInactive = false) where T : class =>
-        SceneObject.GetComponentsInChildren<T>(includeInactive);
+    public T? GetComponent<T>()
+        where T : class => SceneObject.GetComponent<T>();
+
+    public T? GetComponentInParent<T>(bool includeInactive = false)
+        where T : class => SceneObject.GetComponentInParent<T>(includeInactive);
+
+    public T? GetComponentInChildren<T>(bool includeInactive = false)
+        where T : class => SceneObject.GetComponentInChildren<T>(includeInactive);
+
+    public T[] GetComponentsInChildren<T>(bool includeInactive = false)
+        where T : class => SceneObject.GetComponentsInChildren<T>(includeInactive);
 
     /// <inheritdoc cref="SceneObject.SendMessage"/>
     public void SendMessage(string method, object? argument = null) => SceneObject.SendMessage(method, argument);
@@ -70,13 +103,17 @@ public abstract partial class Component : EngineObject
 
     /// <summary>Runs up to its first yield inside this call. Stops when the object is deactivated or the component destroyed.</summary>
     public Routine StartRoutine(IEnumerator steps) => Game.Current.Routines.Start(this, steps);
+
     public void StopRoutine(Routine? routine) => Game.Current.Routines.Stop(routine);
+
     public void StopAllRoutines() => Game.Current.Routines.StopAll(this);
 
     /// <summary>Calls the method of this name after a time in game seconds; goes on while the object is switched off.</summary>
     public void CallLater(string method, float seconds) => Game.Current.DelayedCalls.Add(this, method, seconds, 0f);
+
     public void CallRepeating(string method, float seconds, float interval) =>
         Game.Current.DelayedCalls.Add(this, method, seconds, interval);
+
     /// <summary>Without a name: all delayed calls of this component.</summary>
     public void CancelCalls(string? method = null) => Game.Current.DelayedCalls.Cancel(this, method);
 }

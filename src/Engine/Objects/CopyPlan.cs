@@ -23,40 +23,56 @@ sealed class CopyPlan
 
     public CopyKind Kind { get; }
     public Func<ObjectCopier, object, object>? Collection { get; }
+
     /// <summary>Those a copy takes over, base classes included.</summary>
     public FieldInfo[] Fields => fields.Value;
 
     static (CopyKind, Func<ObjectCopier, object, object>?) KindOf(Type type)
     {
-        if (type == typeof(string) || IsPlainValue(type) || typeof(MemberInfo).IsAssignableFrom(type) || type == typeof(Uri)
-            || type == typeof(Version)) return (CopyKind.Shared, null);
-        if (typeof(EngineObject).IsAssignableFrom(type)) return (CopyKind.EngineObject, null);
-        if (CollectionCopies.Of(type) is { } collection) return (CopyKind.Collection, collection);
-        if (type.IsValueType) return (CopyKind.Record, null);
-        if (typeof(Delegate).IsAssignableFrom(type)) return (CopyKind.Function, null);
-        var isRecord = IsHosted(type.Assembly) && !typeof(IDisposable).IsAssignableFrom(type)
+        if (
+            type == typeof(string)
+            || IsPlainValue(type)
+            || typeof(MemberInfo).IsAssignableFrom(type)
+            || type == typeof(Uri)
+            || type == typeof(Version)
+        )
+            return (CopyKind.Shared, null);
+        if (typeof(EngineObject).IsAssignableFrom(type))
+            return (CopyKind.EngineObject, null);
+        if (CollectionCopies.Of(type) is { } collection)
+            return (CopyKind.Collection, collection);
+        if (type.IsValueType)
+            return (CopyKind.Record, null);
+        if (typeof(Delegate).IsAssignableFrom(type))
+            return (CopyKind.Function, null);
+        var isRecord =
+            IsHosted(type.Assembly)
+            && !typeof(IDisposable).IsAssignableFrom(type)
             && !type.IsDefined(typeof(RuntimeAttribute), inherit: true);
         return (isRecord ? CopyKind.Record : CopyKind.Left, null);
     }
 
     /// <summary>Holds no reference, so that assigning it copies it whole.</summary>
     public static bool IsPlainValue(Type type) =>
-        type.IsPrimitive || type.IsEnum || type.IsPointer || type.IsValueType
-            && Array.TrueForAll(type.GetFields(OwnFields), static f => IsPlainValue(f.FieldType));
+        type.IsPrimitive
+        || type.IsEnum
+        || type.IsPointer
+        || type.IsValueType && Array.TrueForAll(type.GetFields(OwnFields), static f => IsPlainValue(f.FieldType));
 
     /// <summary>Code written for this engine; objects of other libraries may hold anything and aren't taken apart.</summary>
     static bool IsHosted(Assembly assembly) => HostedAssemblies.GetOrAdd(assembly, static a =>
-    {
-        var engine = typeof(CopyPlan).Assembly;
-        return a == engine || Array.Exists(a.GetReferencedAssemblies(), n => n.Name == engine.GetName().Name);
-    });
+        {
+            var engine = typeof(CopyPlan).Assembly;
+            return a == engine || Array.Exists(a.GetReferencedAssemblies(), n => n.Name == engine.GetName().Name);
+        });
 
     static FieldInfo[] FieldsOf(Type type)
     {
         var found = new List<FieldInfo>();
         for (var t = type; t is not null && t != typeof(object); t = t.BaseType)
             foreach (var field in t.GetFields(OwnFields))
-                if (FieldMarks.Find<RuntimeAttribute>(field) is null && t.GetEvent(field.Name, OwnFields) is null) found.Add(field);
+                if (FieldMarks.Find<RuntimeAttribute>(field) is null && t.GetEvent(field.Name, OwnFields) is null)
+                    found.Add(field);
         return [.. found];
     }
 }

@@ -12,11 +12,13 @@ public abstract class EngineObject
     static int lastNumber;
 
     /// <summary>Stable and unique in this process; never 0.</summary>
-    [Runtime] public int Number { get; private set; } = Interlocked.Increment(ref lastNumber);
+    [Runtime]
+    public int Number { get; private set; } = Interlocked.Increment(ref lastNumber);
 
     public virtual string Name { get; set; } = "";
 
-    [Runtime] public bool IsDestroyed { get; private set; }
+    [Runtime]
+    public bool IsDestroyed { get; private set; }
 
     public static bool operator ==(EngineObject? a, EngineObject? b) =>
         ReferenceEquals(a, b) || (a is null || a.IsDestroyed) && (b is null || b.IsDestroyed);
@@ -26,7 +28,9 @@ public abstract class EngineObject
     public static implicit operator bool([NotNullWhen(true)] EngineObject? o) => o is { IsDestroyed: false };
 
     public override bool Equals(object? other) => ReferenceEquals(this, other);
+
     public override int GetHashCode() => Number;
+
     public override string ToString() => $"{Name} ({GetType().Name})";
 
     /// <summary>Reads as absent at once; its disabled and destroyed calls come at the end of the frame.</summary>

@@ -5,11 +5,14 @@ namespace ZarnEngine;
 /// <summary>Attributes of a field, or of the property whose value it keeps.</summary>
 static class FieldMarks
 {
-    public static T? Find<T>(FieldInfo field) where T : Attribute
+    public static T? Find<T>(FieldInfo field)
+        where T : Attribute
     {
-        if (field.GetCustomAttribute<T>() is { } found) return found;
+        if (field.GetCustomAttribute<T>() is { } found)
+            return found;
         // The compiler keeps the value of the property X in a field named "<X>k__BackingField".
-        if (!field.Name.StartsWith('<') || !field.Name.EndsWith(">k__BackingField", StringComparison.Ordinal)) return null;
+        if (!field.Name.StartsWith('<') || !field.Name.EndsWith(">k__BackingField", StringComparison.Ordinal))
+            return null;
         const BindingFlags OwnProperties = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         return field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')], OwnProperties)?.GetCustomAttribute<T>();
     }

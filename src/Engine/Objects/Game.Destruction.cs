@@ -7,15 +7,21 @@ public sealed partial class Game
 
     internal void Destroy(EngineObject? target, float delaySeconds)
     {
-        if (target is null || target.IsDestroyed) return;
-        if (delaySeconds > 0f) { doomedLater.Add((target, Time.Now + delaySeconds)); return; }
+        if (target is null || target.IsDestroyed)
+            return;
+        if (delaySeconds > 0f)
+        {
+            doomedLater.Add((target, Time.Now + delaySeconds));
+            return;
+        }
         Mark(target);
         doomed.Add(target);
     }
 
     internal void DestroyNow(EngineObject? target)
     {
-        if (target is null || target.IsDestroyed) return;
+        if (target is null || target.IsDestroyed)
+            return;
         Mark(target);
         Finish(target);
     }
@@ -32,23 +38,27 @@ public sealed partial class Game
     {
         for (var i = doomedLater.Count - 1; i >= 0; i--)
         {
-            if (!Time.HasCome(doomedLater[i].Due)) continue;
+            if (!Time.HasCome(doomedLater[i].Due))
+                continue;
             Destroy(doomedLater[i].Target, 0f);
             doomedLater.RemoveAt(i);
         }
-        for (var i = 0; i < doomed.Count; i++) Finish(doomed[i]);
+        for (var i = 0; i < doomed.Count; i++)
+            Finish(doomed[i]);
         doomed.Clear();
     }
 
     void Finish(EngineObject target)
     {
-        if (target is SceneObject tree) tree.FinishDestruction();
+        if (target is SceneObject tree)
+            tree.FinishDestruction();
         else if (target is Component component)
         {
             FinishDestruction(component);
             component.SceneObject.Remove(component);
         }
-        else target.Release();
+        else
+            target.Release();
     }
 
     internal void FinishDestruction(Component component)
@@ -63,7 +73,8 @@ public sealed partial class Game
             component.State &= ~ComponentState.Created;
             Guard(component, static c => c.OnDestroyed());
         }
-        if ((component.State & ComponentState.Gone) != 0) return;
+        if ((component.State & ComponentState.Gone) != 0)
+            return;
         component.State |= ComponentState.Gone;
         Routines.StopAll(component);
         DelayedCalls.Cancel(component, null);

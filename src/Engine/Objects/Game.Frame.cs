@@ -15,7 +15,8 @@ public sealed partial class Game
         Raise(MessagesArriving);
         Calls.StartWaiting();
 
-        while (Time.IsStepDue) PhysicsStep();
+        while (Time.IsStepDue)
+            PhysicsStep();
         Physics.BlendPoses(Time.StepFraction);
         Navigation.Update();
 
@@ -47,13 +48,20 @@ public sealed partial class Game
 
     /// <summary>Before anything starts: objects that came over the network start with their state.</summary>
     public event Action? MessagesArriving;
+
     /// <summary>After the last change of the frame.</summary>
     public event Action? MessagesLeaving;
 
     static void Raise(Action? due)
     {
-        try { due?.Invoke(); }
-        catch (Exception e) { Log.Exception(e, null); }
+        try
+        {
+            due?.Invoke();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, null);
+        }
     }
 
     /// <summary>After the picture is drawn.</summary>

@@ -13,7 +13,8 @@ public sealed partial class Game : IDisposable
 
     public Game(GameOptions options)
     {
-        if (current is not null) throw new InvalidOperationException("A game runs already in this process: dispose it first.");
+        if (current is not null)
+            throw new InvalidOperationException("A game runs already in this process: dispose it first.");
         current = this;
         Options = options;
         Clock = options.Clock;
@@ -50,6 +51,7 @@ public sealed partial class Game : IDisposable
     public SceneFade Fade { get; } = new();
     public Figures Figures { get; } = new();
     public ScriptWords ScriptWords { get; }
+
     /// <summary>Null when the game runs without one.</summary>
     public IGameWindow? Window { get; set; }
     public OutsideServices Outside { get; } = new();
@@ -66,7 +68,8 @@ public sealed partial class Game : IDisposable
     public void FrameAndPicture(float seconds)
     {
         Frame(seconds);
-        if (DrawsPictures) Window?.Draw();
+        if (DrawsPictures)
+            Window?.Draw();
         EndFrame();
     }
 
@@ -86,7 +89,8 @@ public sealed partial class Game : IDisposable
     /// <summary>Disables and destroys everything, in order, and writes what isn't saved yet.</summary>
     public void Dispose()
     {
-        if (current != this) return;
+        if (current != this)
+            return;
         try
         {
             Scenes.DestroyAll();
@@ -128,7 +132,13 @@ public sealed partial class Game : IDisposable
     /// <summary>An error in one component ends that call only. Tests and scripted play look at the log and fail.</summary>
     internal void Guard(Component component, Action<Component> call)
     {
-        try { call(component); }
-        catch (Exception e) { Log.Exception(e, component); }
+        try
+        {
+            call(component);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, component);
+        }
     }
 }

@@ -12,9 +12,12 @@ static class MethodsByName
     public static bool Call(Component target, string name, object? argument = null)
     {
         var found = Known.GetOrAdd((target.GetType(), name), static key => Search(key.Item1, key.Item2));
-        if (found.Plain is not null && (argument is null || found.WithArgument is null)) found.Plain.Invoke(target);
-        else if (found.WithArgument is null || !Accepts(found.ArgumentType!, argument)) return false;
-        else found.WithArgument.Invoke(target, argument);
+        if (found.Plain is not null && (argument is null || found.WithArgument is null))
+            found.Plain.Invoke(target);
+        else if (found.WithArgument is null || !Accepts(found.ArgumentType!, argument))
+            return false;
+        else
+            found.WithArgument.Invoke(target, argument);
         return true;
     }
 
@@ -22,25 +25,32 @@ static class MethodsByName
         Known.GetOrAdd((type, name), static key => Search(key.Item1, key.Item2)).Plain is not null;
 
     static bool Accepts(Type parameter, object? argument) =>
-        argument is null ? !parameter.IsValueType || Nullable.GetUnderlyingType(parameter) is not null
+        argument is null
+            ? !parameter.IsValueType || Nullable.GetUnderlyingType(parameter) is not null
             : parameter.IsInstanceOfType(argument);
 
     static Found Search(Type type, string name)
     {
-        MethodInfo? plain = null, withArgument = null;
+        MethodInfo? plain = null,
+            withArgument = null;
         for (var t = type; t is not null && t != typeof(Component); t = t.BaseType)
-            foreach (var method in t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
-                | BindingFlags.DeclaredOnly))
+            foreach (
+                var method in t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            )
             {
-                if (method.Name != name || method.IsGenericMethodDefinition) continue;
+                if (method.Name != name || method.IsGenericMethodDefinition)
+                    continue;
                 var count = method.GetParameters().Length;
-                if (count == 0) plain ??= method;
-                else if (count == 1) withArgument ??= method;
+                if (count == 0)
+                    plain ??= method;
+                else if (count == 1)
+                    withArgument ??= method;
             }
         return new(
             plain is null ? null : MethodInvoker.Create(plain),
             withArgument is null ? null : MethodInvoker.Create(withArgument),
-            withArgument?.GetParameters()[0].ParameterType);
+            withArgument?.GetParameters()[0].ParameterType
+        );
     }
 
     sealed record Found(MethodInvoker? Plain, MethodInvoker? WithArgument, Type? ArgumentType);

@@ -13,26 +13,39 @@ sealed class ObjectCopier
     public void CopyFields(object from, object to)
     {
         foreach (var field in CopyPlan.Of(from.GetType()).Fields)
-            if (TryCopy(field.GetValue(from), out var copy)) field.SetValue(to, copy);
+            if (TryCopy(field.GetValue(from), out var copy))
+                field.SetValue(to, copy);
     }
 
     /// <summary>False for what a copy must not take over.</summary>
     public bool TryCopy(object? original, out object? copy)
     {
         copy = original;
-        if (original is null) return true;
+        if (original is null)
+            return true;
         var plan = CopyPlan.Of(original.GetType());
         switch (plan.Kind)
         {
-            case CopyKind.Shared: return true;
-            case CopyKind.Left: return false;
-            case CopyKind.Function: return BelongsToNobody((Delegate)original);
+            case CopyKind.Shared:
+                return true;
+            case CopyKind.Left:
+                return false;
+            case CopyKind.Function:
+                return BelongsToNobody((Delegate)original);
         }
-        if (copies.TryGetValue(original, out var known)) { copy = known; return true; }
+        if (copies.TryGetValue(original, out var known))
+        {
+            copy = known;
+            return true;
+        }
         switch (plan.Kind)
         {
-            case CopyKind.Collection: copy = plan.Collection!(this, original); break;
-            case CopyKind.Record: copy = CopyRecord(original); break;
+            case CopyKind.Collection:
+                copy = plan.Collection!(this, original);
+                break;
+            case CopyKind.Record:
+                copy = CopyRecord(original);
+                break;
         }
         return true;
     }
@@ -42,13 +55,13 @@ sealed class ObjectCopier
         var type = original.GetType();
         var hasConstructor = !type.IsValueType && type.GetConstructor(Type.EmptyTypes) is not null;
         var copy = hasConstructor ? Activator.CreateInstance(type)! : RuntimeHelpers.GetUninitializedObject(type);
-        if (!type.IsValueType) Add(original, copy);
+        if (!type.IsValueType)
+            Add(original, copy);
         CopyFields(original, copy);
         return copy;
     }
 
     static bool BelongsToNobody(Delegate function) =>
         function.HasSingleTarget
-            && (function.Target is null || CopyPlan.Of(function.Target.GetType()).Fields.Length == 0
-            && function.Target is not EngineObject);
+        && (function.Target is null || CopyPlan.Of(function.Target.GetType()).Fields.Length == 0 && function.Target is not EngineObject);
 }

@@ -8,6 +8,7 @@ public static class Rotations
     const float Degrees = 180f / MathF.PI;
 
     public static Quaternion FromEuler(Vector3 degrees) => FromEuler(degrees.X, degrees.Y, degrees.Z);
+
     public static Quaternion FromEuler(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(y / Degrees, x / Degrees, z / Degrees);
 
@@ -15,7 +16,9 @@ public static class Rotations
     public static Vector3 ToEulerAngles(this Quaternion q)
     {
         var sinPitch = 2f * (q.W * q.X - q.Y * q.Z);
-        float pitch, yaw, roll;
+        float pitch,
+            yaw,
+            roll;
         if (MathF.Abs(sinPitch) > 0.99999f)
         {
             // Straight up or down yaw and roll turn about the same axis: all of it is told as yaw.
@@ -37,12 +40,14 @@ public static class Rotations
     /// <summary>Looks along <paramref name="forward"/>; the identity for a zero vector.</summary>
     public static Quaternion Look(Vector3 forward, Vector3 up)
     {
-        if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;
+        if (forward.LengthSquared() < 1e-12f)
+            return Quaternion.Identity;
         var z = Vector3.Normalize(forward);
         var x = Vector3.Cross(up, z);
-        x = x.LengthSquared() < 1e-12f
-            ? Vector3.Normalize(Vector3.Cross(MathF.Abs(z.Y) > 0.9f ? -Vector3.UnitZ * MathF.Sign(z.Y) : Vector3.UnitY, z))
-            : Vector3.Normalize(x);
+        x =
+            x.LengthSquared() < 1e-12f
+                ? Vector3.Normalize(Vector3.Cross(MathF.Abs(z.Y) > 0.9f ? -Vector3.UnitZ * MathF.Sign(z.Y) : Vector3.UnitY, z))
+                : Vector3.Normalize(x);
         var y = Vector3.Cross(z, x);
         return Quaternion.CreateFromRotationMatrix(new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }

@@ -7,6 +7,7 @@ public sealed class Scene(string name, int index)
     readonly List<SceneObject> roots = [];
 
     public string Name { get; } = name;
+
     /// <summary>Its place in the list of scenes; -1 for those outside it.</summary>
     public int Index { get; } = index;
     public IReadOnlyList<SceneObject> Roots => roots;
@@ -22,6 +23,7 @@ public sealed class Scene(string name, int index)
     }
 
     internal void RemoveRoot(SceneObject root) => roots.Remove(root);
+
     internal int IndexOfRoot(SceneObject root) => roots.IndexOf(root);
 
     internal void MoveRoot(SceneObject root, int index)

@@ -3,7 +3,8 @@ namespace ZarnEngine;
 public sealed partial class SceneList
 {
     /// <summary>On a thread that makes scenery, objects without a parent go below this.</summary>
-    [ThreadStatic] static Transform? placeOfThread;
+    [ThreadStatic]
+    static Transform? placeOfThread;
 
     internal static Transform? PlaceOfThread => placeOfThread;
 
@@ -17,8 +18,14 @@ public sealed partial class SceneList
         return Background.Run(() =>
         {
             placeOfThread = root.Transform;
-            try { build(root); }
-            finally { placeOfThread = null; }
+            try
+            {
+                build(root);
+            }
+            finally
+            {
+                placeOfThread = null;
+            }
             return root;
         });
     }

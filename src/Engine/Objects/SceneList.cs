@@ -46,12 +46,15 @@ public sealed partial class SceneList
 
     /// <summary>Loads on the next frame, or in a window as soon as the picture is dark, in place of the active scene.</summary>
     public SceneLoad LoadAsync(int index) => LoadAsync(definitions[index].Name);
+
     public SceneLoad LoadAsync(string name)
     {
         var definition = definitions.Find(d => d.Name == name) ?? throw new ArgumentException($"No scene is named \"{name}\".");
         var load = new SceneLoad();
-        if (game.Window is null) game.Context.RunNextFrame(Change);
-        else game.Fade.Darken(Change);
+        if (game.Window is null)
+            game.Context.RunNextFrame(Change);
+        else
+            game.Fade.Darken(Change);
         return load;
 
         void Change()
@@ -75,16 +78,26 @@ public sealed partial class SceneList
 
         var scene = new Scene(definition.Name, definitions.IndexOf(definition)) { IsHeld = true };
         building = scene;
-        try { definition.Build(); }
-        catch (Exception e) { Log.Exception(e, null); }
-        finally { building = null; }
+        try
+        {
+            definition.Build();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, null);
+        }
+        finally
+        {
+            building = null;
+        }
         AuthoredCheck.Run(scene);
 
         active = scene;
         loaded.Add(scene);
         scene.IsLoaded = true;
         scene.Release();
-        foreach (var root in leaving) KeepAcrossLoads(root);
+        foreach (var root in leaving)
+            KeepAcrossLoads(root);
         leaving.Clear();
         game.Figures.ForgetDestroyed();
         ActiveSceneChanged.Raise((old, scene));
@@ -92,19 +105,31 @@ public sealed partial class SceneList
 
     void RunFirstSceneHook()
     {
-        if (FirstSceneDue is not { } hook) return;
+        if (FirstSceneDue is not { } hook)
+            return;
         FirstSceneDue = null;
-        try { hook(); }
-        catch (Exception e) { Log.Exception(e, null); }
+        try
+        {
+            hook();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, null);
+        }
     }
 
     /// <summary>The root object stays when scenes are loaded.</summary>
     public void KeepAcrossLoads(SceneObject target)
     {
         var root = target.Transform.Root.SceneObject;
-        if (root.Scene == outliving || root.Scene == templates) return;
+        if (root.Scene == outliving || root.Scene == templates)
+            return;
         // Until its scene is built it has to wait with all others.
-        if (root.Scene == building) { leaving.Add(root); return; }
+        if (root.Scene == building)
+        {
+            leaving.Add(root);
+            return;
+        }
         root.Scene.RemoveRoot(root);
         outliving.AddRoot(root);
     }
@@ -117,12 +142,15 @@ public sealed partial class SceneList
 
     /// <summary>The same for a part of the interface: its root is a rectangle that fills its parent.</summary>
     public SceneObject MakeWindowTemplate(string name, Action<RectTransform> build) =>
-        MakeTemplate(() => SceneObject.NewRect(name), template =>
-    {
-        var root = (RectTransform)template.Transform;
-        (root.AnchorMin, root.AnchorMax, root.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
-        build(root);
-    });
+        MakeTemplate(
+            () => SceneObject.NewRect(name),
+            template =>
+            {
+                var root = (RectTransform)template.Transform;
+                (root.AnchorMin, root.AnchorMax, root.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+                build(root);
+            }
+        );
 
     SceneObject MakeTemplate(Func<SceneObject> makeRoot, Action<SceneObject> build)
     {
@@ -135,21 +163,26 @@ public sealed partial class SceneList
             AuthoredCheck.Run(template);
             return template;
         }
-        finally { building = before; }
+        finally
+        {
+            building = before;
+        }
     }
 
     public bool IsTemplate(SceneObject target) => target.Scene == templates;
 
     internal void DestroyAll()
     {
-        foreach (var scene in (Scene[])[.. loaded, outliving, templates]) DestroyRoots(scene);
+        foreach (var scene in (Scene[])[.. loaded, outliving, templates])
+            DestroyRoots(scene);
     }
 
     void DestroyRoots(Scene scene)
     {
         // A few rounds: destroyed calls may leave new objects behind.
         for (var round = 0; round < 5 && scene.Roots.Count > 0; round++)
-            foreach (var root in scene.Roots.ToArray()) game.DestroyNow(root);
+            foreach (var root in scene.Roots.ToArray())
+                game.DestroyNow(root);
     }
 
     // ---- Searches ----
@@ -157,8 +190,10 @@ public sealed partial class SceneList
     IEnumerable<SceneObject> Roots()
     {
         foreach (var scene in loaded)
-            foreach (var root in scene.Roots) yield return root;
-        foreach (var root in outliving.Roots) yield return root;
+        foreach (var root in scene.Roots)
+            yield return root;
+        foreach (var root in outliving.Roots)
+            yield return root;
     }
 
     internal SceneObject? Find(string nameOrPath)
@@ -166,9 +201,18 @@ public sealed partial class SceneList
         var slash = nameOrPath.IndexOf('/');
         foreach (var root in Roots())
         {
-            if (slash < 0) { if (First(root, o => o.Name == nameOrPath) is { } found) return found; }
-            else if (root.Name == nameOrPath[..slash] && !root.IsDestroyed && root.Transform.Find(nameOrPath[(slash + 1)..]) is { } below
-                && below.SceneObject.ActiveInHierarchy) return below.SceneObject;
+            if (slash < 0)
+            {
+                if (First(root, o => o.Name == nameOrPath) is { } found)
+                    return found;
+            }
+            else if (
+                root.Name == nameOrPath[..slash]
+                && !root.IsDestroyed
+                && root.Transform.Find(nameOrPath[(slash + 1)..]) is { } below
+                && below.SceneObject.ActiveInHierarchy
+            )
+                return below.SceneObject;
         }
         return null;
     }
@@ -176,30 +220,38 @@ public sealed partial class SceneList
     internal SceneObject? FindWithTag(string tag)
     {
         foreach (var root in Roots())
-            if (First(root, o => o.Tag == tag) is { } found) return found;
+            if (First(root, o => o.Tag == tag) is { } found)
+                return found;
         return null;
     }
 
-    internal T? FindFirst<T>(bool includeInactive) where T : class
+    internal T? FindFirst<T>(bool includeInactive)
+        where T : class
     {
         foreach (var root in Roots())
-            if (root.GetComponentInChildren<T>(includeInactive) is { } found) return found;
+            if (root.GetComponentInChildren<T>(includeInactive) is { } found)
+                return found;
         return null;
     }
 
-    internal T[] FindAll<T>(bool includeInactive) where T : class
+    internal T[] FindAll<T>(bool includeInactive)
+        where T : class
     {
         var found = new List<T>();
-        foreach (var root in Roots()) root.GetComponentsInChildren(found, includeInactive);
+        foreach (var root in Roots())
+            root.GetComponentsInChildren(found, includeInactive);
         return [.. found];
     }
 
     static SceneObject? First(SceneObject tree, Predicate<SceneObject> wanted)
     {
-        if (tree.IsDestroyed || !tree.ActiveInHierarchy) return null;
-        if (wanted(tree)) return tree;
+        if (tree.IsDestroyed || !tree.ActiveInHierarchy)
+            return null;
+        if (wanted(tree))
+            return tree;
         for (var i = 0; i < tree.Transform.ChildCount; i++)
-            if (First(tree.Transform.GetChild(i).SceneObject, wanted) is { } found) return found;
+            if (First(tree.Transform.GetChild(i).SceneObject, wanted) is { } found)
+                return found;
         return null;
     }
 }

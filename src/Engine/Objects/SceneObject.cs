@@ -8,21 +8,27 @@ public sealed partial class SceneObject : EngineObject
     int layer;
 
     /// <summary>Under a parent, or at the root of the active scene.</summary>
-    public SceneObject(string name = "New Object", Transform? parent = null) : this(name, parent, new Transform()) { }
+    public SceneObject(string name = "New Object", Transform? parent = null)
+        : this(name, parent, new Transform()) { }
 
-    SceneObject(string name, Transform? parent, Transform transform) : this(transform)
+    SceneObject(string name, Transform? parent, Transform transform)
+        : this(transform)
     {
         Name = name;
         Place(parent is { IsDestroyed: false } ? parent : null);
         ActiveInHierarchy = ShouldBeActive;
-        if (ActiveInHierarchy) Transform.State |= ComponentState.On;
+        if (ActiveInHierarchy)
+            Transform.State |= ComponentState.On;
     }
 
     /// <summary>An object of the interface: its transform is a <see cref="RectTransform"/>.</summary>
     public static SceneObject NewRect(string name, Transform? parent = null) => new(name, parent, new RectTransform());
 
-    [Runtime] public Transform Transform { get; }
-    [Runtime] public Scene Scene { get; internal set; } = null!;
+    [Runtime]
+    public Transform Transform { get; }
+
+    [Runtime]
+    public Scene Scene { get; internal set; } = null!;
     public string Tag { get; set; } = "";
 
     /// <summary>0 to 31; see <see cref="Layers"/> for their names.</summary>
@@ -31,15 +37,19 @@ public sealed partial class SceneObject : EngineObject
         get => layer;
         set
         {
-            if (value is < 0 or >= 32) throw new ArgumentOutOfRangeException(nameof(value), value, "A layer is 0 to 31.");
-            if (layer == value) return;
+            if (value is < 0 or >= 32)
+                throw new ArgumentOutOfRangeException(nameof(value), value, "A layer is 0 to 31.");
+            if (layer == value)
+                return;
             layer = value;
             foreach (var component in ComponentSpan)
-                if (component is Collider { IsInWorld: true } collider) Game.Current.Physics.FollowLayer(collider);
+                if (component is Collider { IsInWorld: true } collider)
+                    Game.Current.Physics.FollowLayer(collider);
         }
     }
 
     public IReadOnlyList<Component> Components => components;
+
     /// <summary>To go through without an allocation; not while components come or go.</summary>
     internal ReadOnlySpan<Component> ComponentSpan => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(components);
 
@@ -47,25 +57,30 @@ public sealed partial class SceneObject : EngineObject
     public bool ActiveSelf => activeSelf;
 
     /// <summary>This object and all above it are switched on, and its scene is built.</summary>
-    [Runtime] public bool ActiveInHierarchy { get; private set; }
+    [Runtime]
+    public bool ActiveInHierarchy { get; private set; }
 
     public void SetActive(bool active)
     {
-        if (activeSelf == active) return;
+        if (activeSelf == active)
+            return;
         activeSelf = active;
         RefreshActive();
     }
 
-    public T AddComponent<T>() where T : Component, new() => AddComponent<T>(null);
+    public T AddComponent<T>()
+        where T : Component, new() => AddComponent<T>(null);
 
     /// <summary>Runs <paramref name="setUp"/> before the component's creation call, so that the call sees the authored values.</summary>
-    public T AddComponent<T>(Action<T>? setUp) where T : Component, new()
+    public T AddComponent<T>(Action<T>? setUp)
+        where T : Component, new()
     {
         CheckCanAdd(typeof(T));
         var component = new T { SceneObject = this };
         setUp?.Invoke(component);
         Attach(component);
-        if (ActiveInHierarchy) Awaken(component);
+        if (ActiveInHierarchy)
+            Awaken(component);
         return component;
     }
 
@@ -73,14 +88,17 @@ public sealed partial class SceneObject : EngineObject
     {
         CheckCanAdd(type);
         var component = AttachNew(type);
-        if (ActiveInHierarchy) Awaken(component);
+        if (ActiveInHierarchy)
+            Awaken(component);
         return component;
     }
 
     void CheckCanAdd(Type type)
     {
-        if (typeof(Transform).IsAssignableFrom(type)) throw new InvalidOperationException("A transform comes with its object.");
-        if (IsDestroyed) throw new InvalidOperationException($"{Name} is destroyed and can't get a {type.Name} any more.");
+        if (typeof(Transform).IsAssignableFrom(type))
+            throw new InvalidOperationException("A transform comes with its object.");
+        if (IsDestroyed)
+            throw new InvalidOperationException($"{Name} is destroyed and can't get a {type.Name} any more.");
     }
 
     /// <summary>
@@ -89,13 +107,21 @@ public sealed partial class SceneObject : EngineObject
     /// </summary>
     public void SendMessage(string method, object? argument = null)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            if (component.IsDestroyed) continue;
-            try { MethodsByName.Call(component, method, argument); }
-            catch (Exception e) { Log.Exception(e, component); }
+            if (component.IsDestroyed)
+                continue;
+            try
+            {
+                MethodsByName.Call(component, method, argument);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, component);
+            }
         }
     }
 
@@ -110,7 +136,9 @@ public sealed partial class SceneObject : EngineObject
     // ---- Switching on and off ----
 
     const int LongestSpareList = 256;
-    [ThreadStatic] static List<SceneObject>? spareList;
+
+    [ThreadStatic]
+    static List<SceneObject>? spareList;
 
     bool ShouldBeActive => activeSelf && (Transform.Parent is { } parent ? parent.SceneObject.ActiveInHierarchy : !Scene.IsHeld);
 
@@ -120,7 +148,8 @@ public sealed partial class SceneObject : EngineObject
     /// </summary>
     internal void RefreshActive()
     {
-        if (ShouldBeActive != ActiveInHierarchy) RefreshActive([this]);
+        if (ShouldBeActive != ActiveInHierarchy)
+            RefreshActive([this]);
     }
 
     internal static void RefreshActive(ReadOnlySpan<SceneObject> trees)
@@ -128,19 +157,24 @@ public sealed partial class SceneObject : EngineObject
         // Effects come and go many times a second. A call may switch something, too: then there is no spare list.
         var changed = spareList ?? [];
         spareList = null;
-        foreach (var tree in trees) tree.MarkActive(changed);
-        foreach (var one in changed) one.RunActivationCalls();
+        foreach (var tree in trees)
+            tree.MarkActive(changed);
+        foreach (var one in changed)
+            one.RunActivationCalls();
         changed.Clear();
-        if (changed.Capacity <= LongestSpareList) spareList = changed;
+        if (changed.Capacity <= LongestSpareList)
+            spareList = changed;
     }
 
     void MarkActive(List<SceneObject> changed)
     {
         var now = ShouldBeActive;
-        if (now == ActiveInHierarchy) return;
+        if (now == ActiveInHierarchy)
+            return;
         ActiveInHierarchy = now;
         changed.Add(this);
-        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).SceneObject.MarkActive(changed);
+        for (var i = 0; i < Transform.ChildCount; i++)
+            Transform.GetChild(i).SceneObject.MarkActive(changed);
     }
 
     void RunActivationCalls()
@@ -148,30 +182,38 @@ public sealed partial class SceneObject : EngineObject
         // By index: a call may add or remove components.
         for (var i = 0; i < components.Count; i++)
         {
-            if (IsDestroyed) return;
-            if (ActiveInHierarchy) Awaken(components[i]);
-            else SwitchOff(components[i]);
+            if (IsDestroyed)
+                return;
+            if (ActiveInHierarchy)
+                Awaken(components[i]);
+            else
+                SwitchOff(components[i]);
         }
     }
 
     internal void RefreshEnabled(Component component)
     {
         // Switched before it is added or its object was ever active: that comes with its creation.
-        if ((component.State & ComponentState.Created) == 0) return;
-        if (component.Enabled && ActiveInHierarchy) Awaken(component);
-        else SwitchOff(component);
+        if ((component.State & ComponentState.Created) == 0)
+            return;
+        if (component.Enabled && ActiveInHierarchy)
+            Awaken(component);
+        else
+            SwitchOff(component);
     }
 
     static void Awaken(Component component)
     {
-        if (component.IsDestroyed) return;
+        if (component.IsDestroyed)
+            return;
         var game = Game.Current;
         if ((component.State & ComponentState.Created) == 0)
         {
             component.State |= ComponentState.Created;
             game.Guard(component, static c => c.OnCreated());
         }
-        if (!component.IsActiveAndEnabled || (component.State & ComponentState.On) != 0) return;
+        if (!component.IsActiveAndEnabled || (component.State & ComponentState.On) != 0)
+            return;
         component.State |= ComponentState.On;
         game.Calls.Add(component);
         game.Guard(component, static c => c.OnEnabled());
@@ -181,14 +223,16 @@ public sealed partial class SceneObject : EngineObject
     {
         if ((component.State & ComponentState.On) == 0)
         {
-            if (!component.SceneObject.ActiveInHierarchy) Game.Current.Routines.StopAll(component);
+            if (!component.SceneObject.ActiveInHierarchy)
+                Game.Current.Routines.StopAll(component);
             return;
         }
         component.State &= ~ComponentState.On;
         Game.Current.Guard(component, static c => c.OnDisabled());
         component.StopHearing();
         // Switching off only the component leaves its routines running; switching off the object stops them.
-        if (!component.SceneObject.ActiveInHierarchy) Game.Current.Routines.StopAll(component);
+        if (!component.SceneObject.ActiveInHierarchy)
+            Game.Current.Routines.StopAll(component);
     }
 
     // ---- Destruction, called by the game ----
@@ -196,15 +240,19 @@ public sealed partial class SceneObject : EngineObject
     internal override void MarkDestroyed()
     {
         base.MarkDestroyed();
-        foreach (var component in components) component.MarkDestroyed();
-        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).SceneObject.MarkDestroyed();
+        foreach (var component in components)
+            component.MarkDestroyed();
+        for (var i = 0; i < Transform.ChildCount; i++)
+            Transform.GetChild(i).SceneObject.MarkDestroyed();
     }
 
     internal void FinishDestruction()
     {
-        for (var i = Transform.ChildCount - 1; i >= 0; i--) Transform.GetChild(i).SceneObject.FinishDestruction();
+        for (var i = Transform.ChildCount - 1; i >= 0; i--)
+            Transform.GetChild(i).SceneObject.FinishDestruction();
         ActiveInHierarchy = false;
-        for (var i = 0; i < components.Count; i++) Game.Current.FinishDestruction(components[i]);
+        for (var i = 0; i < components.Count; i++)
+            Game.Current.FinishDestruction(components[i]);
         components.Clear();
         Transform.Detach();
         Scene.RemoveRoot(this);

@@ -2,16 +2,23 @@ namespace ZarnEngine;
 
 public partial class Transform
 {
-    public Transform? Parent { get => parent; set => SetParent(value); }
+    public Transform? Parent
+    {
+        get => parent;
+        set => SetParent(value);
+    }
     public Transform Root => parent is null ? this : parent.Root;
     public int ChildCount => children.Count;
+
     public Transform GetChild(int index) => children[index];
 
     /// <summary>Keeps the pose in the world, or with <paramref name="keepWorldPose"/> false the local one.</summary>
     public void SetParent(Transform? newParent, bool keepWorldPose = true)
     {
-        if (newParent is { IsDestroyed: true }) newParent = null;
-        if (ReferenceEquals(newParent, parent)) return;
+        if (newParent is { IsDestroyed: true })
+            newParent = null;
+        if (ReferenceEquals(newParent, parent))
+            return;
         if (newParent is not null && newParent.IsChildOf(this))
             throw new InvalidOperationException($"{newParent.Name} lies below {Name} and can't become its parent.");
 
@@ -19,8 +26,10 @@ public partial class Transform
         var scene = newParent is null ? SceneObject.Scene : newParent.SceneObject.Scene;
         Detach();
         SceneObject.Scene.RemoveRoot(SceneObject);
-        if (newParent is null) scene.AddRoot(SceneObject);
-        else AttachTo(newParent);
+        if (newParent is null)
+            scene.AddRoot(SceneObject);
+        else
+            AttachTo(newParent);
 
         if (keepWorldPose)
         {
@@ -43,7 +52,8 @@ public partial class Transform
     public bool IsChildOf(Transform other)
     {
         for (var one = this; one is not null; one = one.parent)
-            if (ReferenceEquals(one, other)) return true;
+            if (ReferenceEquals(one, other))
+                return true;
         return false;
     }
 
@@ -55,8 +65,13 @@ public partial class Transform
         {
             Transform? next = null;
             foreach (var child in current.children)
-                if (!child.IsDestroyed && child.Name == name) { next = child; break; }
-            if (next is null) return null;
+                if (!child.IsDestroyed && child.Name == name)
+                {
+                    next = child;
+                    break;
+                }
+            if (next is null)
+                return null;
             current = next;
         }
         return current;
@@ -67,7 +82,11 @@ public partial class Transform
         get => parent is null ? SceneObject.Scene.IndexOfRoot(SceneObject) : parent.children.IndexOf(this);
         set
         {
-            if (parent is null) { SceneObject.Scene.MoveRoot(SceneObject, value); return; }
+            if (parent is null)
+            {
+                SceneObject.Scene.MoveRoot(SceneObject, value);
+                return;
+            }
             parent.children.Remove(this);
             parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
             parent.OnChildrenChanged();
@@ -75,6 +94,7 @@ public partial class Transform
     }
 
     public void SetAsFirstSibling() => SiblingIndex = 0;
+
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
     internal void AttachTo(Transform newParent)
@@ -87,7 +107,8 @@ public partial class Transform
 
     internal void Detach()
     {
-        if (parent is null) return;
+        if (parent is null)
+            return;
         parent.children.Remove(this);
         parent.OnChildrenChanged();
         parent = null;
@@ -99,6 +120,7 @@ public partial class Transform
     internal void SetSceneOfTree(Scene scene)
     {
         SceneObject.Scene = scene;
-        foreach (var child in children) child.SetSceneOfTree(scene);
+        foreach (var child in children)
+            child.SetSceneOfTree(scene);
     }
 }

@@ -5,5 +5,15 @@ namespace ZarnEngine;
 /// <param name="Time">UTC.</param>
 /// <param name="IsSpeech">Meant to be heard.</param>
 /// <param name="IsGift">Without a text: a thing, else a picture.</param>
-public sealed record ChannelMessage(string Id, string Channel, string SenderId, string SenderName, string? Text, bool IsOwn, DateTime Time,
-    bool IsSpeech, bool IsDeleted, bool IsGift);
+public sealed record ChannelMessage(
+    string Id,
+    string Channel,
+    string SenderId,
+    string SenderName,
+    string? Text,
+    bool IsOwn,
+    DateTime Time,
+    bool IsSpeech,
+    bool IsDeleted,
+    bool IsGift
+);

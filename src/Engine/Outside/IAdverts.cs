@@ -13,9 +13,29 @@ public interface IAdverts
     void SetBannerVisible(AdvertBanner banner, string unit, bool visible);
 }
 
-public enum AdvertFormat { Rewarded, Interstitial }
-public enum AdvertBanner { TopCentre, BottomCentreRectangle }
-public enum AdvertStep { Loaded, LoadFailed, DisplayFailed, Displayed, Clicked, Hidden, RewardReceived, RevenuePaid }
+public enum AdvertFormat
+{
+    Rewarded,
+    Interstitial,
+}
+
+public enum AdvertBanner
+{
+    TopCentre,
+    BottomCentreRectangle,
+}
+
+public enum AdvertStep
+{
+    Loaded,
+    LoadFailed,
+    DisplayFailed,
+    Displayed,
+    Clicked,
+    Hidden,
+    RewardReceived,
+    RevenuePaid,
+}
 
 /// <summary>What happened to an advert; the error's name where one failed.</summary>
 public readonly record struct AdvertNews(AdvertFormat Format, AdvertStep Step, string Error = "");

@@ -7,8 +7,10 @@ public interface IInAppPurchases
     IReadOnlyDictionary<string, string>? Prices { get; }
 
     event Action? Initialised;
+
     /// <summary>With the reason's name.</summary>
     event Action<string>? InitialiseFailed;
+
     /// <summary>Told again after the next start when nobody has confirmed it.</summary>
     event Action<PaidProduct>? Paid;
     event Action<string>? Failed;
@@ -17,6 +19,7 @@ public interface IInAppPurchases
     void Initialise(IReadOnlyList<string> consumables);
     void Buy(string product);
     bool IsGenuine(PaidProduct purchase);
+
     /// <summary>The buyer has what he has paid for.</summary>
     void Confirm(PaidProduct purchase);
 }

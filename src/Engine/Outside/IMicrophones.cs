@@ -14,6 +14,7 @@ public interface IMicrophone : IDisposable
 {
     /// <summary>It couldn't be opened, or was taken away.</summary>
     bool HasFailed { get; }
+
     /// <summary>What was heard since the last call, one channel at the mixer's rate; answers how many samples. Never waits.</summary>
     int Read(Span<float> samples);
 }

@@ -13,20 +13,53 @@ public sealed class OutsideServices
     public ILinkOpener Links { get; set; } = Nobody;
     public INotifications Notifications { get; set; } = Nobody;
     public IInAppPurchases Purchases { get; set; } = Nobody;
+
     /// <summary>Null: there is no chat in the lobby.</summary>
     public IVoiceChat? VoiceChat { get; set; }
     public ISpeech Speech { get; set; } = Nobody;
     public IMicrophones Microphones { get; set; } = Nobody;
 
-    sealed class Absent : IAdverts, IAnalytics, IConnectivityProbe, IDownloads, INotifications, IInAppPurchases,
-        ISpeech, IMicrophones, ILinkOpener
+    sealed class Absent
+        : IAdverts,
+            IAnalytics,
+            IConnectivityProbe,
+            IDownloads,
+            INotifications,
+            IInAppPurchases,
+            ISpeech,
+            IMicrophones,
+            ILinkOpener
     {
-        public event Action? Initialised { add { } remove { } }
-        public event Action<AdvertNews>? Told { add { } remove { } }
-        event Action? IInAppPurchases.Initialised { add { } remove { } }
-        public event Action<string>? InitialiseFailed { add { } remove { } }
-        public event Action<PaidProduct>? Paid { add { } remove { } }
-        public event Action<string>? Failed { add { } remove { } }
+        public event Action? Initialised
+        {
+            add { }
+            remove { }
+        }
+        public event Action<AdvertNews>? Told
+        {
+            add { }
+            remove { }
+        }
+        event Action? IInAppPurchases.Initialised
+        {
+            add { }
+            remove { }
+        }
+        public event Action<string>? InitialiseFailed
+        {
+            add { }
+            remove { }
+        }
+        public event Action<PaidProduct>? Paid
+        {
+            add { }
+            remove { }
+        }
+        public event Action<string>? Failed
+        {
+            add { }
+            remove { }
+        }
         public IReadOnlyDictionary<string, string>? Prices => null;
         public IReadOnlyList<string> Addresses => [];
         public bool HasNetwork => true;
@@ -34,23 +67,41 @@ public sealed class OutsideServices
         public IReadOnlyList<string> Names => [];
 
         public void Initialise(string key) { }
+
         public void Load(AdvertFormat format, string unit) { }
+
         public bool IsReady(AdvertFormat format, string unit) => false;
+
         public void Show(AdvertFormat format, string unit) { }
+
         public void SetBannerVisible(AdvertBanner banner, string unit, bool visible) { }
+
         public Task Initialise() => Task.CompletedTask;
+
         public void StartCollection() { }
+
         public void SendDesignEvent(string text) { }
+
         public void Initialise(IReadOnlyList<string> consumables) { }
+
         public void Buy(string product) { }
+
         public bool IsGenuine(PaidProduct purchase) => false;
+
         public void Confirm(PaidProduct purchase) { }
+
         public void RegisterChannel(NotificationChannel channel) { }
+
         public void Send(Notification notification, string channelId) { }
+
         public Task<bool> Answers(string address, TimeSpan limit) => Task.FromResult(true);
+
         public Task<AudioClip?> Speak(string text, string language) => Task.FromResult<AudioClip?>(null);
+
         public IMicrophone? Open(string name) => null;
+
         void ILinkOpener.Open(string address) { }
+
         public Task<byte[]?> Get(string address, int mostBytes, TimeSpan limit) => Task.FromResult<byte[]?>(null);
     }
 }

@@ -8,8 +8,16 @@ public sealed class BoxCollider : Collider
     Vector3 centre;
     Vector3 size = Vector3.One;
 
-    public Vector3 Centre { get => centre; set => Reshape(ref centre, value); }
-    public Vector3 Size { get => size; set => Reshape(ref size, value); }
+    public Vector3 Centre
+    {
+        get => centre;
+        set => Reshape(ref centre, value);
+    }
+    public Vector3 Size
+    {
+        get => size;
+        set => Reshape(ref size, value);
+    }
 
     private protected override void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale) =>
         into.Add(ShapeMaking.Place(this, new BoxShape(ShapeMaking.Thick(size * scale)), centre * scale, position, rotation));

@@ -10,12 +10,30 @@ public sealed class CapsuleCollider : Collider
     float height = 2f;
     int direction = 1;
 
-    public Vector3 Centre { get => centre; set => Reshape(ref centre, value); }
-    public float Radius { get => radius; set => Reshape(ref radius, value); }
+    public Vector3 Centre
+    {
+        get => centre;
+        set => Reshape(ref centre, value);
+    }
+    public float Radius
+    {
+        get => radius;
+        set => Reshape(ref radius, value);
+    }
+
     /// <summary>From end to end, caps included.</summary>
-    public float Height { get => height; set => Reshape(ref height, value); }
+    public float Height
+    {
+        get => height;
+        set => Reshape(ref height, value);
+    }
+
     /// <summary>0 x, 1 y, 2 z.</summary>
-    public int Direction { get => direction; set => Reshape(ref direction, value); }
+    public int Direction
+    {
+        get => direction;
+        set => Reshape(ref direction, value);
+    }
 
     private protected override void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale)
     {

@@ -15,7 +15,14 @@ public abstract class Collider : Component
     public bool IsTrigger
     {
         get => isTrigger;
-        set { if (isTrigger != value) { isTrigger = value; Reshape(); } }
+        set
+        {
+            if (isTrigger != value)
+            {
+                isTrigger = value;
+                Reshape();
+            }
+        }
     }
 
     /// <summary>A trigger that others find and that looks for nothing itself: it costs next to nothing on what is always under
@@ -25,14 +32,28 @@ public abstract class Collider : Component
     public PhysicsMaterial? Material
     {
         get => material;
-        set { if (!ReferenceEquals(material, value)) { material = value; Reshape(); } }
+        set
+        {
+            if (!ReferenceEquals(material, value))
+            {
+                material = value;
+                Reshape();
+            }
+        }
     }
 
     /// <summary>A mask of layers that this collider passes through.</summary>
     public int ExcludedLayers
     {
         get => excludedLayers;
-        set { if (excludedLayers != value) { excludedLayers = value; Owner?.WakeUp(); } }
+        set
+        {
+            if (excludedLayers != value)
+            {
+                excludedLayers = value;
+                Owner?.WakeUp();
+            }
+        }
     }
 
     /// <summary>The body it belongs to; none for the static world.</summary>
@@ -41,7 +62,8 @@ public abstract class Collider : Component
         get
         {
             for (var one = Transform; one is not null; one = one.Parent)
-                if (one.SceneObject.GetComponent<RigidBody>() is { Enabled: true } body) return body;
+                if (one.SceneObject.GetComponent<RigidBody>() is { Enabled: true } body)
+                    return body;
             return null;
         }
     }
@@ -51,7 +73,8 @@ public abstract class Collider : Component
     {
         get
         {
-            if (!IsInWorld) return new(Transform.Position, Vector3.Zero);
+            if (!IsInWorld)
+                return new(Transform.Position, Vector3.Zero);
             Game.Current.Physics.FollowTransforms();
             return SimulatedBounds();
         }
@@ -59,34 +82,63 @@ public abstract class Collider : Component
 
     /// <summary>The point itself when it lies inside.</summary>
     public Vector3 ClosestPoint(Vector3 point) => IsInWorld ? Game.Current.Physics.ClosestPoint(this, point) : Transform.Position;
+
     public Vector3 ClosestPointOnBounds(Vector3 point) => Bounds.ClosestPoint(point);
 
     // ---- Its place in the simulated world ----
 
-    [Runtime] internal bool IsInWorld;
+    [Runtime]
+    internal bool IsInWorld;
+
     /// <summary>Waits to be placed anew, at the latest before the next step or question.</summary>
-    [Runtime] internal bool IsWaiting;
-    [Runtime] internal bool NeedsShapes;
+    [Runtime]
+    internal bool IsWaiting;
+
+    [Runtime]
+    internal bool NeedsShapes;
+
     /// <summary>The body it was placed on; none for the static world.</summary>
-    [Runtime] internal RigidBody? Owner;
+    [Runtime]
+    internal RigidBody? Owner;
+
     /// <summary>The shapes are relative to its pose: the owner's, or one of the collider's own in the static world.</summary>
-    [Runtime] internal SimulatedBody? Frame;
-    [Runtime] internal readonly List<RigidBodyShape> Shapes = [];
+    [Runtime]
+    internal SimulatedBody? Frame;
+
+    [Runtime]
+    internal readonly List<RigidBodyShape> Shapes = [];
+
     /// <summary>Its shapes are the frame's: it may have become a trigger since.</summary>
-    [Runtime] internal bool IsPlacedSolid;
-    [Runtime] internal Vector3 PlacedScale;
-    [Runtime] internal int PlacedLayer;
-    [Runtime] internal long PlacedChange;
+    [Runtime]
+    internal bool IsPlacedSolid;
+
+    [Runtime]
+    internal Vector3 PlacedScale;
+
+    [Runtime]
+    internal int PlacedLayer;
+
+    [Runtime]
+    internal long PlacedChange;
+
     /// <summary>In its owner's frame, from the object's origin.</summary>
-    [Runtime] internal Vector3 PlacedPosition;
-    [Runtime] internal Quaternion PlacedRotation;
+    [Runtime]
+    internal Vector3 PlacedPosition;
+
+    [Runtime]
+    internal Quaternion PlacedRotation;
+
     /// <summary>Some pair with this collider is ignored: worth a look into the list of pairs.</summary>
-    [Runtime] internal bool HasIgnoredPairs;
+    [Runtime]
+    internal bool HasIgnoredPairs;
 
     /// <summary>Placed since the triggers were last tested.</summary>
-    [Runtime] internal bool IsFresh;
+    [Runtime]
+    internal bool IsFresh;
+
     /// <summary>A trigger's bounds when it was last tested.</summary>
-    [Runtime] internal Bounds TestedBounds;
+    [Runtime]
+    internal Bounds TestedBounds;
 
     /// <summary>Called before a test against triggers, for shapes that move without the body.</summary>
     internal virtual void FollowShapes() { }
@@ -96,33 +148,40 @@ public abstract class Collider : Component
 
     /// <summary>Adds its shapes, placed relative to its frame's origin.</summary>
     private protected abstract void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale);
+
     internal void BuildShapes(Vector3 position, Quaternion rotation, Vector3 scale) => BuildShapes(Shapes, position, rotation, scale);
 
     protected internal sealed override void OnEnabled() => Game.Current.Physics.Add(this);
+
     protected internal sealed override void OnDisabled() => Game.Current.Physics.Remove(this);
 
     /// <summary>Called when anything that its shapes depend on has changed.</summary>
     private protected void Reshape()
     {
-        if (!IsInWorld) return;
+        if (!IsInWorld)
+            return;
         NeedsShapes = true;
         Game.Current.Physics.Refresh(this);
     }
 
     /// <summary>Sets a value that the shapes depend on.</summary>
-    private protected void Reshape<T>(ref T field, T value) where T : IEquatable<T>
+    private protected void Reshape<T>(ref T field, T value)
+        where T : IEquatable<T>
     {
-        if (field.Equals(value)) return;
+        if (field.Equals(value))
+            return;
         field = value;
         Reshape();
     }
 
-    [Runtime] Action? whenMoved;
+    [Runtime]
+    Action? whenMoved;
     internal Action WhenMoved => whenMoved ??= () => Game.Current.Physics.Refresh(this);
 
     internal virtual Bounds SimulatedBounds()
     {
-        if (Shapes.Count == 0) return new(Transform.Position, Vector3.Zero);
+        if (Shapes.Count == 0)
+            return new(Transform.Position, Vector3.Zero);
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (var shape in Shapes)
         {

@@ -8,6 +8,7 @@ sealed class CollisionRules(PhysicsWorld world) : IBroadPhaseFilter
     /// <summary>For each layer the mask of those it collides with.</summary>
     readonly int[] layers = [.. Enumerable.Repeat(Layers.All, 32)];
     readonly HashSet<(int, int)> ignoredPairs = [];
+
     /// <summary>Joined bodies that don't bump into each other, and by how many joints.</summary>
     readonly Dictionary<(int, int), int> joinedBodies = [];
 
@@ -15,9 +16,18 @@ sealed class CollisionRules(PhysicsWorld world) : IBroadPhaseFilter
 
     public void SetLayersCollide(int a, int b, bool collide)
     {
-        if (DoLayersCollide(a, b) == collide) return;
-        if (collide) { layers[a] |= 1 << b; layers[b] |= 1 << a; }
-        else { layers[a] &= ~(1 << b); layers[b] &= ~(1 << a); }
+        if (DoLayersCollide(a, b) == collide)
+            return;
+        if (collide)
+        {
+            layers[a] |= 1 << b;
+            layers[b] |= 1 << a;
+        }
+        else
+        {
+            layers[a] &= ~(1 << b);
+            layers[b] &= ~(1 << a);
+        }
         world.WakeAll();
     }
 
@@ -25,8 +35,10 @@ sealed class CollisionRules(PhysicsWorld world) : IBroadPhaseFilter
 
     public void Ignore(Collider a, Collider b, bool ignore)
     {
-        if (ReferenceEquals(a, b) || !(ignore ? ignoredPairs.Add(Pair(a, b)) : ignoredPairs.Remove(Pair(a, b)))) return;
-        if (ignore) a.HasIgnoredPairs = b.HasIgnoredPairs = true;
+        if (ReferenceEquals(a, b) || !(ignore ? ignoredPairs.Add(Pair(a, b)) : ignoredPairs.Remove(Pair(a, b))))
+            return;
+        if (ignore)
+            a.HasIgnoredPairs = b.HasIgnoredPairs = true;
         a.Owner?.WakeUp();
         b.Owner?.WakeUp();
     }
@@ -35,22 +47,29 @@ sealed class CollisionRules(PhysicsWorld world) : IBroadPhaseFilter
     {
         var (layerA, layerB) = (a.SceneObject.Layer, b.SceneObject.Layer);
         return (layers[layerA] >> layerB & 1) != 0
-            && (a.ExcludedLayers >> layerB & 1) == 0 && (b.ExcludedLayers >> layerA & 1) == 0
-            && !a.IsDestroyed && !b.IsDestroyed && !IsIgnored(a, b)
+            && (a.ExcludedLayers >> layerB & 1) == 0
+            && (b.ExcludedLayers >> layerA & 1) == 0
+            && !a.IsDestroyed
+            && !b.IsDestroyed
+            && !IsIgnored(a, b)
             && (joinedBodies.Count == 0 || a.Owner is null || b.Owner is null || !joinedBodies.ContainsKey(Pair(a.Owner, b.Owner)));
     }
 
     public void KeepApart(RigidBody a, RigidBody b, bool apart)
     {
         var count = joinedBodies.GetValueOrDefault(Pair(a, b)) + (apart ? 1 : -1);
-        if (count > 0) joinedBodies[Pair(a, b)] = count;
-        else joinedBodies.Remove(Pair(a, b));
+        if (count > 0)
+            joinedBodies[Pair(a, b)] = count;
+        else
+            joinedBodies.Remove(Pair(a, b));
     }
 
     public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)
     {
-        if (a is not IColliderShape one || b is not IColliderShape other) return true;
-        if (!CanTouch(one.Collider, other.Collider)) return false;
+        if (a is not IColliderShape one || b is not IColliderShape other)
+            return true;
+        if (!CanTouch(one.Collider, other.Collider))
+            return false;
         return !(a is SolidTriangle ground ? ground.IsBelow(b) : b is SolidTriangle below && below.IsBelow(a));
     }
 

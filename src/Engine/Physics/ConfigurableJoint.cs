@@ -10,23 +10,62 @@ namespace ZarnEngine;
 /// </summary>
 public sealed class ConfigurableJoint : Joint
 {
-    JointMotion motionX = JointMotion.Free, motionY = JointMotion.Free, motionZ = JointMotion.Free;
-    JointMotion angularMotionX = JointMotion.Free, angularMotionY = JointMotion.Free, angularMotionZ = JointMotion.Free;
-    float minAngleX, maxAngleX;
+    JointMotion motionX = JointMotion.Free,
+        motionY = JointMotion.Free,
+        motionZ = JointMotion.Free;
+    JointMotion angularMotionX = JointMotion.Free,
+        angularMotionY = JointMotion.Free,
+        angularMotionZ = JointMotion.Free;
+    float minAngleX,
+        maxAngleX;
 
-    public JointMotion MotionX { get => motionX; set => Change(ref motionX, value); }
-    public JointMotion MotionY { get => motionY; set => Change(ref motionY, value); }
-    public JointMotion MotionZ { get => motionZ; set => Change(ref motionZ, value); }
-    public JointMotion AngularMotionX { get => angularMotionX; set => Change(ref angularMotionX, value); }
-    public JointMotion AngularMotionY { get => angularMotionY; set => Change(ref angularMotionY, value); }
-    public JointMotion AngularMotionZ { get => angularMotionZ; set => Change(ref angularMotionZ, value); }
+    public JointMotion MotionX
+    {
+        get => motionX;
+        set => Change(ref motionX, value);
+    }
+    public JointMotion MotionY
+    {
+        get => motionY;
+        set => Change(ref motionY, value);
+    }
+    public JointMotion MotionZ
+    {
+        get => motionZ;
+        set => Change(ref motionZ, value);
+    }
+    public JointMotion AngularMotionX
+    {
+        get => angularMotionX;
+        set => Change(ref angularMotionX, value);
+    }
+    public JointMotion AngularMotionY
+    {
+        get => angularMotionY;
+        set => Change(ref angularMotionY, value);
+    }
+    public JointMotion AngularMotionZ
+    {
+        get => angularMotionZ;
+        set => Change(ref angularMotionZ, value);
+    }
+
     /// <summary>Degrees.</summary>
-    public float MinAngleX { get => minAngleX; set => Change(ref minAngleX, value); }
-    public float MaxAngleX { get => maxAngleX; set => Change(ref maxAngleX, value); }
+    public float MinAngleX
+    {
+        get => minAngleX;
+        set => Change(ref minAngleX, value);
+    }
+    public float MaxAngleX
+    {
+        get => maxAngleX;
+        set => Change(ref maxAngleX, value);
+    }
 
     void Change(ref JointMotion field, JointMotion value)
     {
-        if (field == value) return;
+        if (field == value)
+            return;
         field = value;
         Rebuild();
     }
@@ -40,22 +79,27 @@ public sealed class ConfigurableJoint : Joint
         ReadOnlySpan<Vector3> axes = [x, y, Vector3.Cross(x, y)];
 
         ReadOnlySpan<JointMotion> moves = [motionX, motionY, motionZ];
-        if (moves.Count(JointMotion.Locked) == 3) JointParts.HoldPoint(Parts, world, other, own, OtherAnchor, OwnAnchor);
+        if (moves.Count(JointMotion.Locked) == 3)
+            JointParts.HoldPoint(Parts, world, other, own, OtherAnchor, OwnAnchor);
         else
             for (var i = 0; i < 3; i++)
-                if (moves[i] != JointMotion.Free) JointParts.HoldAlong(Parts, world, other, own, axes[i], OtherAnchor, OwnAnchor);
+                if (moves[i] != JointMotion.Free)
+                    JointParts.HoldAlong(Parts, world, other, own, axes[i], OtherAnchor, OwnAnchor);
 
         ReadOnlySpan<JointMotion> turns = [angularMotionX, angularMotionY, angularMotionZ];
         // The freest axis may turn far: the others are counted against it.
         var main = 1;
         for (var i = 0; i < 3; i++)
-            if (turns[i] > turns[main]) main = i;
+            if (turns[i] > turns[main])
+                main = i;
         var turn = Turn;
         for (var i = 0; i < 3; i++)
         {
-            if (turns[i] == JointMotion.Free) continue;
+            if (turns[i] == JointMotion.Free)
+                continue;
             var (min, max) = i == 0 && turns[i] == JointMotion.Limited ? (minAngleX, MathF.Max(minAngleX, maxAngleX)) : (0f, 0f);
-            if (i != main) JointParts.LimitSwing(Parts, world, other, own, axes[main], axes[i], turn, min, max);
+            if (i != main)
+                JointParts.LimitSwing(Parts, world, other, own, axes[main], axes[i], turn, min, max);
             else
             {
                 var angle = JointParts.AngleAbout(axes[i], turn);

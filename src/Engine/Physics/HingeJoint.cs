@@ -8,19 +8,52 @@ namespace ZarnEngine;
 public sealed class HingeJoint : Joint
 {
     bool useLimits;
-    float minAngle, maxAngle, spring, damper, targetAngle;
+    float minAngle,
+        maxAngle,
+        spring,
+        damper,
+        targetAngle;
 
-    public bool UseLimits { get => useLimits; set => Change(ref useLimits, value); }
+    public bool UseLimits
+    {
+        get => useLimits;
+        set => Change(ref useLimits, value);
+    }
+
     /// <summary>Degrees.</summary>
-    public float MinAngle { get => minAngle; set => Change(ref minAngle, value); }
-    public float MaxAngle { get => maxAngle; set => Change(ref maxAngle, value); }
+    public float MinAngle
+    {
+        get => minAngle;
+        set => Change(ref minAngle, value);
+    }
+    public float MaxAngle
+    {
+        get => maxAngle;
+        set => Change(ref maxAngle, value);
+    }
+
     /// <summary>Turns towards <see cref="TargetAngle"/>.</summary>
     public bool UseSpring { get; set; }
+
     /// <summary>N·m for each degree.</summary>
-    public float Spring { get => spring; set => Drive(ref spring, value); }
+    public float Spring
+    {
+        get => spring;
+        set => Drive(ref spring, value);
+    }
+
     /// <summary>N·m for each degree a second.</summary>
-    public float Damper { get => damper; set => Drive(ref damper, value); }
-    public float TargetAngle { get => targetAngle; set => Drive(ref targetAngle, value); }
+    public float Damper
+    {
+        get => damper;
+        set => Drive(ref damper, value);
+    }
+    public float TargetAngle
+    {
+        get => targetAngle;
+        set => Drive(ref targetAngle, value);
+    }
+
     /// <summary>Since the bodies were joined, degrees in -180..180.</summary>
     public float Angle => IsBuilt ? JointParts.AngleAbout(MainAxis, Turn) : 0f;
 
@@ -33,15 +66,25 @@ public sealed class HingeJoint : Joint
         JointParts.HoldPoint(Parts, world, other, own, OtherAnchor, OwnAnchor);
         JointParts.LimitSwing(Parts, world, other, own, main, side, turn, 0f, 0f);
         JointParts.LimitSwing(Parts, world, other, own, main, Vector3.Cross(main, side), turn, 0f, 0f);
-        if (!useLimits) return;
+        if (!useLimits)
+            return;
         var angle = JointParts.AngleAbout(main, turn);
-        JointParts.LimitTwist(Parts, world, other, own, main, Vector3.Transform(main, turn), minAngle - angle,
-            MathF.Max(maxAngle, minAngle) - angle);
+        JointParts.LimitTwist(
+            Parts,
+            world,
+            other,
+            own,
+            main,
+            Vector3.Transform(main, turn),
+            minAngle - angle,
+            MathF.Max(maxAngle, minAngle) - angle
+        );
     }
 
     internal override void Push(float seconds)
     {
-        if (!UseSpring) return;
+        if (!UseSpring)
+            return;
         const float Degrees = 180f / MathF.PI;
         var axis = MainAxis;
         ref var own = ref Owner!.Simulated!.Data;

@@ -15,33 +15,82 @@ public abstract class Joint : Component
     Vector3 axis = Vector3.UnitX;
     bool enableCollision;
 
-    public RigidBody? ConnectedBody { get => connectedBody;
-        set { if (!ReferenceEquals(connectedBody, value)) { connectedBody = value; hasStart = false; Rebuild(); } } }
+    public RigidBody? ConnectedBody
+    {
+        get => connectedBody;
+        set
+        {
+            if (!ReferenceEquals(connectedBody, value))
+            {
+                connectedBody = value;
+                hasStart = false;
+                Rebuild();
+            }
+        }
+    }
+
     /// <summary>In this body's own space.</summary>
-    public Vector3 Anchor { get => anchor; set => Change(ref anchor, value); }
+    public Vector3 Anchor
+    {
+        get => anchor;
+        set => Change(ref anchor, value);
+    }
+
     /// <summary>Work out <see cref="ConnectedAnchor"/> from where both bodies stand.</summary>
-    public bool AutoConnectedAnchor { get => autoConnectedAnchor; set => Change(ref autoConnectedAnchor, value); }
+    public bool AutoConnectedAnchor
+    {
+        get => autoConnectedAnchor;
+        set => Change(ref autoConnectedAnchor, value);
+    }
+
     /// <summary>In the other body's own space, or in the world's.</summary>
-    public Vector3 ConnectedAnchor { get => connectedAnchor; set => Change(ref connectedAnchor, value); }
+    public Vector3 ConnectedAnchor
+    {
+        get => connectedAnchor;
+        set => Change(ref connectedAnchor, value);
+    }
+
     /// <summary>In this body's own space.</summary>
-    public Vector3 Axis { get => axis; set => Change(ref axis, value); }
+    public Vector3 Axis
+    {
+        get => axis;
+        set => Change(ref axis, value);
+    }
+
     /// <summary>The two bodies bump into each other.</summary>
-    public bool EnableCollision { get => enableCollision; set => Change(ref enableCollision, value); }
+    public bool EnableCollision
+    {
+        get => enableCollision;
+        set => Change(ref enableCollision, value);
+    }
+
     /// <summary>N.</summary>
     public float BreakForce { get; set; } = float.PositiveInfinity;
+
     /// <summary>N·m.</summary>
     public float BreakTorque { get; set; } = float.PositiveInfinity;
 
     // ---- In the simulated world ----
 
-    [Runtime] internal RigidBody? Owner;
-    [Runtime] internal bool IsBuilt;
+    [Runtime]
+    internal RigidBody? Owner;
+
+    [Runtime]
+    internal bool IsBuilt;
+
     /// <summary>The two bodies it stands between, while <see cref="EnableCollision"/> is off.</summary>
-    [Runtime] internal (RigidBody, RigidBody)? Apart;
-    [Runtime] internal readonly List<Constraint> Parts = [];
-    [Runtime] bool hasStart;
+    [Runtime]
+    internal (RigidBody, RigidBody)? Apart;
+
+    [Runtime]
+    internal readonly List<Constraint> Parts = [];
+
+    [Runtime]
+    bool hasStart;
+
     /// <summary>This body's rotation in the other's frame when they were joined: all angles count from there.</summary>
-    [Runtime] private protected Quaternion StartRotation { get; private set; }
+    [Runtime]
+    private protected Quaternion StartRotation { get; private set; }
 
     protected internal sealed override void OnEnabled()
     {
@@ -53,9 +102,11 @@ public abstract class Joint : Component
 
     private protected void Rebuild() => IsBuilt = false;
 
-    private protected void Change<T>(ref T field, T value) where T : IEquatable<T>
+    private protected void Change<T>(ref T field, T value)
+        where T : IEquatable<T>
     {
-        if (field.Equals(value)) return;
+        if (field.Equals(value))
+            return;
         field = value;
         Rebuild();
     }
@@ -63,9 +114,11 @@ public abstract class Joint : Component
     /// <summary>Sets a value of its drive. Sleeping bodies would not hear of it.</summary>
     private protected void Drive(ref float field, float value)
     {
-        if (field == value) return;
+        if (field == value)
+            return;
         field = value;
-        if (!IsBuilt) return;
+        if (!IsBuilt)
+            return;
         Owner?.WakeUp();
         connectedBody?.WakeUp();
     }
@@ -87,7 +140,8 @@ public abstract class Joint : Component
         {
             hasStart = true;
             StartRotation = Quaternion.Inverse(OtherRotation) * Owner!.Rotation;
-            if (autoConnectedAnchor) connectedAnchor = ToOther(OwnAnchor);
+            if (autoConnectedAnchor)
+                connectedAnchor = ToOther(OwnAnchor);
         }
         Build(world, other, Owner!.Simulated!);
         IsBuilt = true;
@@ -103,16 +157,21 @@ public abstract class Joint : Component
     // ---- Where it holds, in the world ----
 
     private protected Vector3 OwnAnchor => Owner!.Position + Vector3.Transform(anchor * Owner.Transform.LossyScale, Owner.Rotation);
-    private protected Vector3 OtherAnchor => connectedBody is null ? connectedAnchor
-        : connectedBody.Position + Vector3.Transform(connectedAnchor * connectedBody.Transform.LossyScale, connectedBody.Rotation);
+    private protected Vector3 OtherAnchor =>
+        connectedBody is null
+            ? connectedAnchor
+            : connectedBody.Position + Vector3.Transform(connectedAnchor * connectedBody.Transform.LossyScale, connectedBody.Rotation);
     private protected Quaternion OtherRotation => connectedBody is null ? Quaternion.Identity : connectedBody.Rotation;
 
     /// <summary>How this body has turned against the other since they were joined, in the world's axes.</summary>
     private protected Quaternion Turn => Quaternion.Normalize(Owner!.Rotation * Quaternion.Inverse(OtherRotation * StartRotation));
+
     /// <summary>Where an axis of this body would point in the world without that turn.</summary>
     private protected Vector3 StartAxis(Vector3 own) => Vector3.Transform(own, OtherRotation * StartRotation);
 
-    Vector3 ToOther(Vector3 world) => connectedBody is null ? world
-        : Vector3.Transform(world - connectedBody.Position, Quaternion.Inverse(connectedBody.Rotation))
-            / connectedBody.Transform.LossyScale;
+    Vector3 ToOther(Vector3 world) =>
+        connectedBody is null
+            ? world
+            : Vector3.Transform(world - connectedBody.Position, Quaternion.Inverse(connectedBody.Rotation))
+                / connectedBody.Transform.LossyScale;
 }

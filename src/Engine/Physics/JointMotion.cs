@@ -1,3 +1,8 @@
 namespace ZarnEngine;
 
-public enum JointMotion { Locked, Limited, Free }
+public enum JointMotion
+{
+    Locked,
+    Limited,
+    Free,
+}

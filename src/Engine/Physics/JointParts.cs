@@ -8,16 +8,29 @@ namespace ZarnEngine;
 /// <summary>Builds what the joints have in common, from the simulation's small constraints.</summary>
 static class JointParts
 {
-    public static void HoldAlong(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 axis,
-        Vector3 otherAnchor, Vector3 ownAnchor)
+    public static void HoldAlong(
+        List<Constraint> parts,
+        World world,
+        SimulatedBody other,
+        SimulatedBody own,
+        Vector3 axis,
+        Vector3 otherAnchor,
+        Vector3 ownAnchor
+    )
     {
         var plane = world.CreateConstraint<PointOnPlane>(other, own);
         plane.Initialize(axis, otherAnchor, ownAnchor, new LinearLimit(0f, 0f));
         parts.Add(plane);
     }
 
-    public static void HoldPoint(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 otherAnchor,
-        Vector3 ownAnchor)
+    public static void HoldPoint(
+        List<Constraint> parts,
+        World world,
+        SimulatedBody other,
+        SimulatedBody own,
+        Vector3 otherAnchor,
+        Vector3 ownAnchor
+    )
     {
         var socket = world.CreateConstraint<BallSocket>(other, own);
         socket.Initialize(ownAnchor);
@@ -29,18 +42,38 @@ static class JointParts
     /// Limits the turn about one axis, whatever the turn about the main axis, which is fixed to the other body. All as they
     /// stand in the world without any turn, followed by how this body has turned.
     /// </summary>
-    public static void LimitSwing(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 main, Vector3 axis,
-        Quaternion turn, float min, float max)
+    public static void LimitSwing(
+        List<Constraint> parts,
+        World world,
+        SimulatedBody other,
+        SimulatedBody own,
+        Vector3 main,
+        Vector3 axis,
+        Quaternion turn,
+        float min,
+        float max
+    )
     {
         var cone = world.CreateConstraint<ConeLimit>(other, own);
-        cone.Initialize(main, Vector3.Transform(Vector3.Cross(axis, main), turn),
-            AngularLimit.FromDegree(90f + Math.Clamp(min, -89f, 89f), 90f + Math.Clamp(max, -89f, 89f)));
+        cone.Initialize(
+            main,
+            Vector3.Transform(Vector3.Cross(axis, main), turn),
+            AngularLimit.FromDegree(90f + Math.Clamp(min, -89f, 89f), 90f + Math.Clamp(max, -89f, 89f))
+        );
         parts.Add(cone);
     }
 
     /// <summary>Limits in degrees from where the two stand now.</summary>
-    public static void LimitTwist(List<Constraint> parts, World world, SimulatedBody other, SimulatedBody own, Vector3 otherAxis,
-        Vector3 ownAxis, float min, float max)
+    public static void LimitTwist(
+        List<Constraint> parts,
+        World world,
+        SimulatedBody other,
+        SimulatedBody own,
+        Vector3 otherAxis,
+        Vector3 ownAxis,
+        float min,
+        float max
+    )
     {
         var twist = world.CreateConstraint<TwistAngle>(other, own);
         twist.Initialize(otherAxis, ownAxis, AngularLimit.FromDegree(min, max));
@@ -56,7 +89,9 @@ static class JointParts
     {
         var along = Vector3.Dot(new(rotation.X, rotation.Y, rotation.Z), axis);
         var degrees = 2f * MathF.Atan2(along, rotation.W) * (180f / MathF.PI);
-        return degrees > 180f ? degrees - 360f : degrees < -180f ? degrees + 360f : degrees;
+        return degrees > 180f ? degrees - 360f
+            : degrees < -180f ? degrees + 360f
+            : degrees;
     }
 
     /// <summary>N·s and N·m·s of the last sub-step. What stands beside each other in a joint works at right angles.</summary>
@@ -66,10 +101,18 @@ static class JointParts
         foreach (var part in parts)
             switch (part)
             {
-                case BallSocket socket: force += socket.Impulse.LengthSquared(); break;
-                case PointOnPlane plane: force += plane.Impulse * plane.Impulse; break;
-                case ConeLimit cone: torque += cone.Impulse * cone.Impulse; break;
-                case TwistAngle twist: torque += twist.Impulse * twist.Impulse; break;
+                case BallSocket socket:
+                    force += socket.Impulse.LengthSquared();
+                    break;
+                case PointOnPlane plane:
+                    force += plane.Impulse * plane.Impulse;
+                    break;
+                case ConeLimit cone:
+                    torque += cone.Impulse * cone.Impulse;
+                    break;
+                case TwistAngle twist:
+                    torque += twist.Impulse * twist.Impulse;
+                    break;
             }
         return (MathF.Sqrt(force), MathF.Sqrt(torque));
     }

@@ -10,21 +10,36 @@ public sealed class MeshCollider : Collider
     bool isConvex;
 
     /// <summary>Set it again after its vertices have changed.</summary>
-    public Mesh? Mesh { get => mesh; set { (mesh, prepared) = (value, null); Reshape(); } }
-    public bool IsConvex { get => isConvex; set => Reshape(ref isConvex, value); }
+    public Mesh? Mesh
+    {
+        get => mesh;
+        set
+        {
+            (mesh, prepared) = (value, null);
+            Reshape();
+        }
+    }
+    public bool IsConvex
+    {
+        get => isConvex;
+        set => Reshape(ref isConvex, value);
+    }
 
     /// <summary>What it is made of in the static world; lasts until mesh or scale change.</summary>
-    [Runtime] (Mesh Mesh, Vector3 Scale, TriangleMesh Triangles)? prepared;
+    [Runtime]
+    (Mesh Mesh, Vector3 Scale, TriangleMesh Triangles)? prepared;
 
     /// <summary>Sorts its triangles now, on whatever thread, so that switching it on takes less of a frame.</summary>
     public void Prepare()
     {
-        if (mesh && mesh.Vertices.Length > 0 && !isConvex && !IsTrigger) _ = TrianglesOf(mesh, Transform.LossyScale);
+        if (mesh && mesh.Vertices.Length > 0 && !isConvex && !IsTrigger)
+            _ = TrianglesOf(mesh, Transform.LossyScale);
     }
 
     TriangleMesh TrianglesOf(Mesh mesh, Vector3 scale)
     {
-        if (prepared is { } ready && ready.Mesh == mesh && ready.Scale == scale) return ready.Triangles;
+        if (prepared is { } ready && ready.Mesh == mesh && ready.Scale == scale)
+            return ready.Triangles;
         var triangles = ShapeMaking.Triangles(mesh, Vector3.Zero, Quaternion.Identity, scale);
         prepared = (mesh, scale, triangles);
         return triangles;
@@ -32,9 +47,13 @@ public sealed class MeshCollider : Collider
 
     private protected override void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale)
     {
-        if (!mesh || mesh.Vertices.Length == 0) return;
-        if (isConvex || IsTrigger || Owner is { IsKinematic: false }) into.Add(ShapeMaking.Hull(this, mesh, position, rotation, scale));
-        else if (Owner is null) ShapeMaking.AddTriangles(into, this, TrianglesOf(mesh, scale));
-        else ShapeMaking.AddTriangles(into, this, ShapeMaking.Triangles(mesh, position, rotation, scale));
+        if (!mesh || mesh.Vertices.Length == 0)
+            return;
+        if (isConvex || IsTrigger || Owner is { IsKinematic: false })
+            into.Add(ShapeMaking.Hull(this, mesh, position, rotation, scale));
+        else if (Owner is null)
+            ShapeMaking.AddTriangles(into, this, TrianglesOf(mesh, scale));
+        else
+            ShapeMaking.AddTriangles(into, this, ShapeMaking.Triangles(mesh, position, rotation, scale));
     }
 }

@@ -7,7 +7,8 @@ static class PairCalls
     public static void Tell<T>(Collider collider, RigidBody? body, T what, Action<Component, T> call)
     {
         Tell(collider.SceneObject, what, call);
-        if (body && !ReferenceEquals(body.SceneObject, collider.SceneObject)) Tell(body.SceneObject, what, call);
+        if (body && !ReferenceEquals(body.SceneObject, collider.SceneObject))
+            Tell(body.SceneObject, what, call);
     }
 
     static void Tell<T>(SceneObject target, T what, Action<Component, T> call)
@@ -16,9 +17,16 @@ static class PairCalls
         for (var i = 0; i < target.Components.Count; i++)
         {
             var component = target.Components[i];
-            if (component.IsDestroyed || !target.ActiveInHierarchy || (component.State & ComponentState.Created) == 0) continue;
-            try { call(component, what); }
-            catch (Exception e) { Log.Exception(e, component); }
+            if (component.IsDestroyed || !target.ActiveInHierarchy || (component.State & ComponentState.Created) == 0)
+                continue;
+            try
+            {
+                call(component, what);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, component);
+            }
         }
     }
 }

@@ -9,35 +9,73 @@ namespace ZarnEngine;
 public static class Physics
 {
     /// <summary>The nearest hit.</summary>
-    public static bool Raycast(Vector3 origin, Vector3 direction, out RaycastHit hit, float maxDistance = float.PositiveInfinity,
-        int layerMask = Layers.All, bool hitTriggers = false) =>
-        World.Raycast(origin, direction, out hit, maxDistance, layerMask, hitTriggers);
+    public static bool Raycast(
+        Vector3 origin,
+        Vector3 direction,
+        out RaycastHit hit,
+        float maxDistance = float.PositiveInfinity,
+        int layerMask = Layers.All,
+        bool hitTriggers = false
+    ) => World.Raycast(origin, direction, out hit, maxDistance, layerMask, hitTriggers);
 
     /// <summary>Fills the buffer, nearest first, and returns how many there are.</summary>
-    public static int RaycastAll(Vector3 origin, Vector3 direction, Span<RaycastHit> hits, float maxDistance = float.PositiveInfinity,
-        int layerMask = Layers.All, bool hitTriggers = false) =>
-        World.RaycastAll(origin, direction, hits, maxDistance, layerMask, hitTriggers);
+    public static int RaycastAll(
+        Vector3 origin,
+        Vector3 direction,
+        Span<RaycastHit> hits,
+        float maxDistance = float.PositiveInfinity,
+        int layerMask = Layers.All,
+        bool hitTriggers = false
+    ) => World.RaycastAll(origin, direction, hits, maxDistance, layerMask, hitTriggers);
 
     /// <param name="feeler">It asks for itself: what it passes through isn't met.</param>
-    public static bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit,
-        float maxDistance = float.PositiveInfinity, int layerMask = Layers.All, bool hitTriggers = false, Collider? feeler = null) =>
-        World.SphereCast(origin, radius, direction, out hit, maxDistance, layerMask, hitTriggers, feeler);
+    public static bool SphereCast(
+        Vector3 origin,
+        float radius,
+        Vector3 direction,
+        out RaycastHit hit,
+        float maxDistance = float.PositiveInfinity,
+        int layerMask = Layers.All,
+        bool hitTriggers = false,
+        Collider? feeler = null
+    ) => World.SphereCast(origin, radius, direction, out hit, maxDistance, layerMask, hitTriggers, feeler);
 
-    public static int OverlapSphere(Vector3 centre, float radius, Span<Collider?> found, int layerMask = Layers.All,
-        bool findTriggers = false) =>
-        World.OverlapSphere(centre, radius, found, layerMask, findTriggers);
-    public static int OverlapBox(Vector3 centre, Vector3 halfSize, Quaternion rotation, Span<Collider?> found, int layerMask = Layers.All,
-        bool findTriggers = false) =>
-        World.OverlapBox(centre, halfSize, rotation, found, layerMask, findTriggers);
-    public static int OverlapCapsule(Vector3 end1, Vector3 end2, float radius, Span<Collider?> found, int layerMask = Layers.All,
-        bool findTriggers = false) =>
-        World.OverlapCapsule(end1, end2, radius, found, layerMask, findTriggers);
+    public static int OverlapSphere(
+        Vector3 centre,
+        float radius,
+        Span<Collider?> found,
+        int layerMask = Layers.All,
+        bool findTriggers = false
+    ) => World.OverlapSphere(centre, radius, found, layerMask, findTriggers);
+
+    public static int OverlapBox(
+        Vector3 centre,
+        Vector3 halfSize,
+        Quaternion rotation,
+        Span<Collider?> found,
+        int layerMask = Layers.All,
+        bool findTriggers = false
+    ) => World.OverlapBox(centre, halfSize, rotation, found, layerMask, findTriggers);
+
+    public static int OverlapCapsule(
+        Vector3 end1,
+        Vector3 end2,
+        float radius,
+        Span<Collider?> found,
+        int layerMask = Layers.All,
+        bool findTriggers = false
+    ) => World.OverlapCapsule(end1, end2, radius, found, layerMask, findTriggers);
 
     /// <summary>True by default for each pair of layers.</summary>
     public static void SetLayersCollide(int layerA, int layerB, bool collide) => World.Rules.SetLayersCollide(layerA, layerB, collide);
+
     public static void IgnoreCollision(Collider a, Collider b, bool ignore = true) => World.Rules.Ignore(a, b, ignore);
 
-    public static Vector3 Gravity { get => World.Gravity; set => World.Gravity = value; }
+    public static Vector3 Gravity
+    {
+        get => World.Gravity;
+        set => World.Gravity = value;
+    }
 
     static PhysicsWorld World => Game.Current.Physics;
 }

@@ -7,6 +7,7 @@ public sealed class PhysicsMaterial : EngineObject
 
     /// <summary>0 is ice. Two surfaces meet with the geometric mean of both.</summary>
     public float Friction { get; set; } = DefaultFriction;
+
     /// <summary>0 stays down, 1 returns as fast as it came. Of two surfaces the larger one counts.</summary>
     public float Bounciness { get; set; }
 }

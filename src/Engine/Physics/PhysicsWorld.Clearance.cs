@@ -19,15 +19,18 @@ public sealed partial class PhysicsWorld
         if (isDriving && shapes.Count > 0)
         {
             var hull = JBoundingBox.SmallBox;
-            foreach (var shape in shapes) hull = JBoundingBox.CreateMerged(hull, shape.WorldBoundingBox);
+            foreach (var shape in shapes)
+                hull = JBoundingBox.CreateMerged(hull, shape.WorldBoundingBox);
             GatherStill(body, ground, hull);
         }
         foreach (var shape in shapes)
         {
-            if (shape is not SolidShape solid) continue;
+            if (shape is not SolidShape solid)
+                continue;
             var wasClear = solid.IsClearOfGround;
             solid.IsClearOfGround = isDriving && ground.IsBelow(solid);
-            if (wasClear && !solid.IsClearOfGround) world.DynamicTree.Update(solid, seconds); // pairs it with all that is near
+            if (wasClear && !solid.IsClearOfGround)
+                world.DynamicTree.Update(solid, seconds); // pairs it with all that is near
         }
     }
 }

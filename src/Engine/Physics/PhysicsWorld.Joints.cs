@@ -20,13 +20,23 @@ public sealed partial class PhysicsWorld
         foreach (var joint in joints)
         {
             // With the body that it held on to the joint is gone, too.
-            if (joint.ConnectedBody is { IsDestroyed: true }) { broken.Add(joint); continue; }
-            if (joint.IsBuilt && joint.Owner!.Simulated is not null
-                && (joint.ConnectedBody is null || joint.ConnectedBody.Simulated is not null)) continue;
+            if (joint.ConnectedBody is { IsDestroyed: true })
+            {
+                broken.Add(joint);
+                continue;
+            }
+            if (
+                joint.IsBuilt
+                && joint.Owner!.Simulated is not null
+                && (joint.ConnectedBody is null || joint.ConnectedBody.Simulated is not null)
+            )
+                continue;
             TakeApart(joint);
-            if (!joint.CanBuild) continue;
+            if (!joint.CanBuild)
+                continue;
             joint.Build(world);
-            if (joint.EnableCollision || joint.ConnectedBody is null) continue;
+            if (joint.EnableCollision || joint.ConnectedBody is null)
+                continue;
             joint.Apart = (joint.Owner!, joint.ConnectedBody);
             Rules.KeepApart(joint.Owner!, joint.ConnectedBody, true);
         }
@@ -45,9 +55,11 @@ public sealed partial class PhysicsWorld
     {
         foreach (var joint in joints)
         {
-            if (!joint.IsBuilt || float.IsPositiveInfinity(joint.BreakForce) && float.IsPositiveInfinity(joint.BreakTorque)) continue;
+            if (!joint.IsBuilt || float.IsPositiveInfinity(joint.BreakForce) && float.IsPositiveInfinity(joint.BreakTorque))
+                continue;
             var (force, torque) = JointParts.Strain(joint.Parts);
-            if (force > joint.BreakForce * seconds || torque > joint.BreakTorque * seconds) broken.Add(joint);
+            if (force > joint.BreakForce * seconds || torque > joint.BreakTorque * seconds)
+                broken.Add(joint);
         }
         DestroyBroken();
     }
@@ -66,10 +78,12 @@ public sealed partial class PhysicsWorld
     void TakeApart(Joint joint)
     {
         foreach (var part in joint.Parts)
-            if (part.IsValid) world.Remove(part);
+            if (part.IsValid)
+                world.Remove(part);
         joint.Parts.Clear();
         joint.IsBuilt = false;
-        if (joint.Apart is not var (one, other)) return;
+        if (joint.Apart is not var (one, other))
+            return;
         Rules.KeepApart(one, other, false);
         joint.Apart = null;
     }

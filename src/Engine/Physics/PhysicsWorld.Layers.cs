@@ -17,7 +17,8 @@ public sealed partial class PhysicsWorld
 
     void Register(Collider collider)
     {
-        if (!collider.IsSolid) return;
+        if (!collider.IsSolid)
+            return;
         collider.PlacedLayer = collider.SceneObject.Layer;
         solids[collider.PlacedLayer].Add(collider);
         shapesOnLayer[collider.PlacedLayer] += collider.Shapes.Count;
@@ -25,13 +26,15 @@ public sealed partial class PhysicsWorld
 
     void Unregister(Collider collider)
     {
-        if (solids[collider.PlacedLayer].Remove(collider)) shapesOnLayer[collider.PlacedLayer] -= collider.Shapes.Count;
+        if (solids[collider.PlacedLayer].Remove(collider))
+            shapesOnLayer[collider.PlacedLayer] -= collider.Shapes.Count;
     }
 
     /// <summary>Its object has changed layers.</summary>
     internal void FollowLayer(Collider collider)
     {
-        if (collider.Frame is null) return;
+        if (collider.Frame is null)
+            return;
         Unregister(collider);
         Register(collider);
     }
@@ -48,7 +51,8 @@ public sealed partial class PhysicsWorld
     {
         for (var layers = (uint)rayMask; layers != 0; layers &= layers - 1)
             foreach (var collider in solids[BitOperations.TrailingZeroCount(layers)])
-                foreach (var shape in collider.Shapes) shapes.Add(shape);
+            foreach (var shape in collider.Shapes)
+                shapes.Add(shape);
     }
 
     /// <summary>All that the ray meets, one after the other, in no order.</summary>
@@ -56,8 +60,14 @@ public sealed partial class PhysicsWorld
     {
         for (var layers = (uint)rayMask; layers != 0; layers &= layers - 1)
             foreach (var collider in solids[BitOperations.TrailingZeroCount(layers)])
-                foreach (var shape in collider.Shapes)
-                    if (shape.RayCast(rayOrigin, rayDirection, out var normal, out var distance) && distance > 0f && distance <= maxDistance
-                        && normal.LengthSquared() > 0.5f && !collider.IsDestroyed) rayHits.Add(HitOf(shape, normal, distance));
+            foreach (var shape in collider.Shapes)
+                if (
+                    shape.RayCast(rayOrigin, rayDirection, out var normal, out var distance)
+                    && distance > 0f
+                    && distance <= maxDistance
+                    && normal.LengthSquared() > 0.5f
+                    && !collider.IsDestroyed
+                )
+                    rayHits.Add(HitOf(shape, normal, distance));
     }
 }

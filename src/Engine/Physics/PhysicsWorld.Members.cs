@@ -23,7 +23,8 @@ public sealed partial class PhysicsWorld
         bodies.Remove(body);
         changedBodies.Remove(body);
         RefreshCollidersOf(body);
-        for (var i = body.Colliders.Count - 1; i >= 0; i--) Unplace(body.Colliders[i]);
+        for (var i = body.Colliders.Count - 1; i >= 0; i--)
+            Unplace(body.Colliders[i]);
         body.LeaveWorld();
         world.Remove(body.Simulated!);
         body.Simulated = null;
@@ -32,12 +33,15 @@ public sealed partial class PhysicsWorld
     /// <summary>Those below it may change sides, and those it owns may lie elsewhere by now.</summary>
     void RefreshCollidersOf(RigidBody body)
     {
-        foreach (var collider in body.SceneObject.GetComponentsInChildren<Collider>(includeInactive: true)) Renew(collider);
-        foreach (var collider in body.Colliders) Renew(collider);
+        foreach (var collider in body.SceneObject.GetComponentsInChildren<Collider>(includeInactive: true))
+            Renew(collider);
+        foreach (var collider in body.Colliders)
+            Renew(collider);
 
         void Renew(Collider collider)
         {
-            if (!collider.IsInWorld) return;
+            if (!collider.IsInWorld)
+                return;
             collider.NeedsShapes = true;
             Refresh(collider);
         }
@@ -58,7 +62,8 @@ public sealed partial class PhysicsWorld
 
     internal void Refresh(Collider collider)
     {
-        if (collider.IsWaiting) return;
+        if (collider.IsWaiting)
+            return;
         collider.IsWaiting = true;
         waiting.Add(collider);
     }
@@ -66,21 +71,25 @@ public sealed partial class PhysicsWorld
     /// <summary>Brings the simulation up to date with what the game has done since. Costs next to nothing when that is nothing.</summary>
     internal void FollowTransforms()
     {
-        if (waiting.Count == 0 && changedBodies.Count == 0 && seenChange == Transform.LastFollowedChange) return;
+        if (waiting.Count == 0 && changedBodies.Count == 0 && seenChange == Transform.LastFollowedChange)
+            return;
         foreach (var body in bodies)
         {
             body.FollowTransform();
             foreach (var collider in body.Colliders)
-                if (ChangeBelow(body, collider) is var change && change != collider.PlacedChange) FollowChild(body, collider, change);
+                if (ChangeBelow(body, collider) is var change && change != collider.PlacedChange)
+                    FollowChild(body, collider, change);
         }
         for (var i = 0; i < waiting.Count; i++)
         {
             var collider = waiting[i];
             collider.IsWaiting = false;
-            if (collider.IsInWorld) Place(collider);
+            if (collider.IsInWorld)
+                Place(collider);
         }
         waiting.Clear();
-        foreach (var body in changedBodies) body.MeasureColliders();
+        foreach (var body in changedBodies)
+            body.MeasureColliders();
         changedBodies.Clear();
         seenChange = Transform.LastFollowedChange;
     }

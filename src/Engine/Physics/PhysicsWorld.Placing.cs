@@ -13,7 +13,8 @@ public sealed partial class PhysicsWorld
         var last = 0L;
         for (var one = collider.Transform; !ReferenceEquals(one, body.Transform); one = one.Parent)
         {
-            if (one is null) return -1;
+            if (one is null)
+                return -1;
             one.IsFollowed = true;
             last = Math.Max(last, one.OwnChange);
         }
@@ -27,9 +28,17 @@ public sealed partial class PhysicsWorld
         {
             collider.PlacedChange = change;
             var (position, rotation) = PoseBelow(body, collider);
-            if (position == collider.PlacedPosition && rotation == collider.PlacedRotation
-                && collider.Transform.LossyScale == collider.PlacedScale) return;
-            if (collider is WheelCollider) { (collider.PlacedPosition, collider.PlacedRotation) = (position, rotation); return; }
+            if (
+                position == collider.PlacedPosition
+                && rotation == collider.PlacedRotation
+                && collider.Transform.LossyScale == collider.PlacedScale
+            )
+                return;
+            if (collider is WheelCollider)
+            {
+                (collider.PlacedPosition, collider.PlacedRotation) = (position, rotation);
+                return;
+            }
         }
         collider.NeedsShapes = true;
         Refresh(collider);
@@ -75,7 +84,8 @@ public sealed partial class PhysicsWorld
             collider.Frame = owner.Simulated!;
             collider.PlacedChange = ChangeBelow(owner, collider);
             owner.Colliders.Add(collider);
-            if (collider is WheelCollider wheel) owner.Wheels.Add(wheel);
+            if (collider is WheelCollider wheel)
+                owner.Wheels.Add(wheel);
             NoteChange(owner);
         }
         else
@@ -89,24 +99,31 @@ public sealed partial class PhysicsWorld
 
         collider.BuildShapes(position, rotation, scale);
         collider.IsPlacedSolid = collider.IsSolid && collider.Shapes.Count > 0;
-        if (collider.IsPlacedSolid) collider.Frame.AddShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
-        if (collider.IsTrigger) triggers.Add(collider);
-        if (owner is null) TellStillChange(collider);
+        if (collider.IsPlacedSolid)
+            collider.Frame.AddShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
+        if (collider.IsTrigger)
+            triggers.Add(collider);
+        if (owner is null)
+            TellStillChange(collider);
         Register(collider);
         SetSurface(collider.Frame, collider.Material);
     }
 
     void Unplace(Collider collider)
     {
-        if (collider.Frame is null) return;
+        if (collider.Frame is null)
+            return;
         triggers.Remove(collider);
         Unregister(collider);
         if (collider.Owner is { } owner)
         {
             owner.Colliders.Remove(collider);
-            if (collider is WheelCollider wheel) owner.Wheels.Remove(wheel);
-            if (collider.IsPlacedSolid) collider.Frame.RemoveShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
-            if (owner.Simulated is not null && bodies.Contains(owner)) NoteChange(owner);
+            if (collider is WheelCollider wheel)
+                owner.Wheels.Remove(wheel);
+            if (collider.IsPlacedSolid)
+                collider.Frame.RemoveShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
+            if (owner.Simulated is not null && bodies.Contains(owner))
+                NoteChange(owner);
         }
         else
         {
@@ -120,14 +137,16 @@ public sealed partial class PhysicsWorld
 
     void NoteChange(RigidBody body)
     {
-        if (!changedBodies.Contains(body)) changedBodies.Add(body);
+        if (!changedBodies.Contains(body))
+            changedBodies.Add(body);
     }
 
     static RigidBody? NearestBody(Transform transform)
     {
         for (var one = transform; one is not null; one = one.Parent)
             foreach (var component in one.SceneObject.ComponentSpan)
-                if (component is RigidBody { Simulated: not null, IsDestroyed: false } body) return body;
+                if (component is RigidBody { Simulated: not null, IsDestroyed: false } body)
+                    return body;
         return null;
     }
 

@@ -15,43 +15,62 @@ public sealed partial class PhysicsWorld
     DynamicTree.RayCastFilterPost? collectHit;
 
     int rayMask;
-    Vector3 rayOrigin, rayDirection;
+    Vector3 rayOrigin,
+        rayDirection;
     readonly List<RaycastHit> rayHits = [];
 
     internal bool Raycast(Vector3 origin, Vector3 direction, out RaycastHit hit, float maxDistance, int layerMask, bool hitTriggers)
     {
         hit = default;
-        if (!Aim(origin, direction, ref maxDistance, layerMask)) return false;
+        if (!Aim(origin, direction, ref maxDistance, layerMask))
+            return false;
         canHit ??= CanHit;
         startsOutside ??= static result => StartsOutside(result);
-        var found = world.DynamicTree.RayCast(rayOrigin, rayDirection, maxDistance, canHit, startsOutside, out var proxy, out var normal,
-            out var distance);
-        if (found) hit = HitOf(proxy, normal, distance);
+        var found = world.DynamicTree.RayCast(
+            rayOrigin,
+            rayDirection,
+            maxDistance,
+            canHit,
+            startsOutside,
+            out var proxy,
+            out var normal,
+            out var distance
+        );
+        if (found)
+            hit = HitOf(proxy, normal, distance);
         if (hitTriggers)
             foreach (var trigger in triggers)
-                if (HitsTrigger(trigger, found ? hit.Distance : maxDistance, out var triggerHit)) (found, hit) = (true, triggerHit);
+                if (HitsTrigger(trigger, found ? hit.Distance : maxDistance, out var triggerHit))
+                    (found, hit) = (true, triggerHit);
         return found;
     }
 
     internal int RaycastAll(Vector3 origin, Vector3 direction, Span<RaycastHit> hits, float maxDistance, int layerMask, bool hitTriggers)
     {
-        if (!Aim(origin, direction, ref maxDistance, layerMask)) return 0;
+        if (!Aim(origin, direction, ref maxDistance, layerMask))
+            return 0;
         canHit ??= CanHit;
         collectHit ??= CollectHit;
         rayHits.Clear();
-        if (AreFew(layerMask)) CollectFromFew(maxDistance);
-        else world.DynamicTree.RayCast(rayOrigin, rayDirection, maxDistance, canHit, collectHit, out _, out _, out _);
+        if (AreFew(layerMask))
+            CollectFromFew(maxDistance);
+        else
+            world.DynamicTree.RayCast(rayOrigin, rayDirection, maxDistance, canHit, collectHit, out _, out _, out _);
         if (hitTriggers)
             foreach (var trigger in triggers)
-                if (HitsTrigger(trigger, maxDistance, out var hit)) rayHits.Add(hit);
+                if (HitsTrigger(trigger, maxDistance, out var hit))
+                    rayHits.Add(hit);
         rayHits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         var count = 0;
         foreach (var hit in rayHits)
         {
-            if (count == hits.Length) break;
+            if (count == hits.Length)
+                break;
             var isKnown = false;
-            for (var i = 0; i < count && !isKnown; i++) isKnown = ReferenceEquals(hits[i].Collider, hit.Collider);
-            if (!isKnown) hits[count++] = hit;
+            for (var i = 0; i < count && !isKnown; i++)
+                isKnown = ReferenceEquals(hits[i].Collider, hit.Collider);
+            if (!isKnown)
+                hits[count++] = hit;
         }
         rayHits.Clear();
         return count;
@@ -60,7 +79,8 @@ public sealed partial class PhysicsWorld
     bool Aim(Vector3 origin, Vector3 direction, ref float maxDistance, int layerMask)
     {
         var length = direction.Length();
-        if (!(length > 0f) || !float.IsFinite(length) || !(maxDistance > 0f)) return false;
+        if (!(length > 0f) || !float.IsFinite(length) || !(maxDistance > 0f))
+            return false;
         FollowTransforms();
         (rayOrigin, rayDirection, rayMask) = (origin, direction / length, layerMask);
         maxDistance = MathF.Min(maxDistance, LongestRay);
@@ -68,6 +88,7 @@ public sealed partial class PhysicsWorld
     }
 
     bool CanHit(IDynamicTreeProxy proxy) => proxy is IColliderShape { Collider: var collider } && IsAskedFor(collider);
+
     bool IsAskedFor(Collider collider) => (rayMask >> collider.SceneObject.Layer & 1) != 0 && !collider.IsDestroyed;
 
     /// <summary>A shape that contains the start is told at distance 0, without a normal.</summary>
@@ -76,25 +97,44 @@ public sealed partial class PhysicsWorld
     /// <summary>Takes each hit and refuses it, so that the search goes on.</summary>
     bool CollectHit(DynamicTree.RayCastResult result)
     {
-        if (StartsOutside(result)) rayHits.Add(HitOf(result.Entity, result.Normal, result.Lambda));
+        if (StartsOutside(result))
+            rayHits.Add(HitOf(result.Entity, result.Normal, result.Lambda));
         return false;
     }
 
     RaycastHit HitOf(object? shape, Vector3 normal, float distance)
     {
         var collider = ((IColliderShape)shape!).Collider;
-        return new() { Collider = collider, Body = collider.Owner, Point = rayOrigin + rayDirection * distance, Normal = normal,
-            Distance = distance };
+        return new()
+        {
+            Collider = collider,
+            Body = collider.Owner,
+            Point = rayOrigin + rayDirection * distance,
+            Normal = normal,
+            Distance = distance,
+        };
     }
 
     bool HitsTrigger(Collider trigger, float maxDistance, out RaycastHit hit)
     {
         hit = default;
-        if (!IsAskedFor(trigger)) return false;
+        if (!IsAskedFor(trigger))
+            return false;
         foreach (var shape in trigger.Shapes)
-            if (NarrowPhase.RayCast(shape, trigger.Frame!.Orientation, trigger.Frame.Position, rayOrigin, rayDirection, out var distance,
-                out var normal)
-                && distance > 0f && distance < maxDistance && normal.LengthSquared() > 0.5f)
+            if (
+                NarrowPhase.RayCast(
+                    shape,
+                    trigger.Frame!.Orientation,
+                    trigger.Frame.Position,
+                    rayOrigin,
+                    rayDirection,
+                    out var distance,
+                    out var normal
+                )
+                && distance > 0f
+                && distance < maxDistance
+                && normal.LengthSquared() > 0.5f
+            )
             {
                 maxDistance = distance;
                 hit = HitOf(shape, normal, distance);

@@ -22,8 +22,10 @@ public sealed partial class PhysicsWorld
         near.Clear();
         world.DynamicTree.Query(near, new JBoundingBox(area.Min, area.Max));
         foreach (var proxy in near)
-            if (proxy is IColliderShape { Collider: { Owner: null, Frame: { } frame } collider }
-                && (layerMask & 1 << collider.SceneObject.Layer) != 0)
+            if (
+                proxy is IColliderShape { Collider: { Owner: null, Frame: { } frame } collider }
+                && (layerMask & 1 << collider.SceneObject.Layer) != 0
+            )
                 into.Add(new((Jitter2.Collision.Shapes.RigidBodyShape)proxy, frame.Orientation, frame.Position));
         near.Clear();
     }

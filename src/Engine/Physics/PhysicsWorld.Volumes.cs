@@ -18,7 +18,8 @@ public sealed partial class PhysicsWorld
 
     internal int OverlapSphere(Vector3 centre, float radius, Span<Collider?> found, int layerMask, bool findTriggers)
     {
-        if (!(radius > 0f)) return 0;
+        if (!(radius > 0f))
+            return 0;
         askedSphere.Radius = radius;
         return Overlap(askedSphere, centre, Quaternion.Identity, found, layerMask, findTriggers);
     }
@@ -31,10 +32,13 @@ public sealed partial class PhysicsWorld
 
     internal int OverlapCapsule(Vector3 end1, Vector3 end2, float radius, Span<Collider?> found, int layerMask, bool findTriggers)
     {
-        if (!(radius > 0f)) return 0;
+        if (!(radius > 0f))
+            return 0;
         (askedCapsule.Radius, askedCapsule.Length) = (radius, Vector3.Distance(end1, end2));
-        var along = end1 == end2 ? Quaternion.Identity
-            : (Quaternion)JQuaternion.CreateFromToRotation(JVector.UnitY, Vector3.Normalize(end2 - end1));
+        var along =
+            end1 == end2
+                ? Quaternion.Identity
+                : (Quaternion)JQuaternion.CreateFromToRotation(JVector.UnitY, Vector3.Normalize(end2 - end1));
         return Overlap(askedCapsule, (end1 + end2) / 2f, along, found, layerMask, findTriggers);
     }
 
@@ -45,23 +49,33 @@ public sealed partial class PhysicsWorld
         volume.CalculateBoundingBox(rotation, position, out var box);
         var count = 0;
         near.Clear();
-        if (AreFew(layerMask)) AddFew(near);
-        else world.DynamicTree.Query(near, box);
+        if (AreFew(layerMask))
+            AddFew(near);
+        else
+            world.DynamicTree.Query(near, box);
         foreach (var proxy in near)
         {
-            if (count == found.Length) break;
+            if (count == found.Length)
+                break;
             if (proxy is not IColliderShape { Collider: var collider } || !IsAskedFor(collider) || found[..count].Contains(collider))
                 continue;
-            if (Overlaps(volume, rotation, position, (RigidBodyShape)proxy, collider)) found[count++] = collider;
+            if (Overlaps(volume, rotation, position, (RigidBodyShape)proxy, collider))
+                found[count++] = collider;
         }
         near.Clear();
         if (findTriggers)
             foreach (var trigger in triggers)
             {
-                if (count == found.Length) break;
-                if (!IsAskedFor(trigger)) continue;
+                if (count == found.Length)
+                    break;
+                if (!IsAskedFor(trigger))
+                    continue;
                 foreach (var shape in trigger.Shapes)
-                    if (Overlaps(volume, rotation, position, shape, trigger)) { found[count++] = trigger; break; }
+                    if (Overlaps(volume, rotation, position, shape, trigger))
+                    {
+                        found[count++] = trigger;
+                        break;
+                    }
             }
         return count;
     }
@@ -69,26 +83,64 @@ public sealed partial class PhysicsWorld
     static bool Overlaps(RigidBodyShape volume, JQuaternion rotation, JVector position, RigidBodyShape shape, Collider collider) =>
         NarrowPhase.Overlap(volume, shape, rotation, collider.Frame!.Orientation, position, collider.Frame.Position);
 
-    internal bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RaycastHit hit, float maxDistance, int layerMask,
-        bool hitTriggers, Collider? feeler)
+    internal bool SphereCast(
+        Vector3 origin,
+        float radius,
+        Vector3 direction,
+        out RaycastHit hit,
+        float maxDistance,
+        int layerMask,
+        bool hitTriggers,
+        Collider? feeler
+    )
     {
         hit = default;
         sweepFeeler = feeler;
-        if (!(radius > 0f) || !Aim(origin, direction, ref maxDistance, layerMask)) return false;
+        if (!(radius > 0f) || !Aim(origin, direction, ref maxDistance, layerMask))
+            return false;
         canSweep ??= proxy => CanHit(proxy) && (sweepFeeler is null || Rules.CanTouch(sweepFeeler, ((IColliderShape)proxy).Collider));
         sweepsInto ??= static result => result.Lambda > 0f;
-        var found = world.DynamicTree.SweepCastSphere(radius, rayOrigin, rayDirection, maxDistance, canSweep, sweepsInto, out var proxy,
-            out _, out var point, out var normal, out var distance);
-        if (found) hit = HitOf(proxy, FacingRay(normal), distance) with { Point = point };
-        if (!hitTriggers) return found;
+        var found = world.DynamicTree.SweepCastSphere(
+            radius,
+            rayOrigin,
+            rayDirection,
+            maxDistance,
+            canSweep,
+            sweepsInto,
+            out var proxy,
+            out _,
+            out var point,
+            out var normal,
+            out var distance
+        );
+        if (found)
+            hit = HitOf(proxy, FacingRay(normal), distance) with { Point = point };
+        if (!hitTriggers)
+            return found;
         askedSphere.Radius = radius;
         foreach (var trigger in triggers)
         {
-            if (!IsAskedFor(trigger)) continue;
+            if (!IsAskedFor(trigger))
+                continue;
             foreach (var shape in trigger.Shapes)
-                if (NarrowPhase.Sweep(askedSphere, shape, JQuaternion.Identity, trigger.Frame!.Orientation, rayOrigin,
-                    trigger.Frame.Position, rayDirection, default, out _, out point, out normal, out distance)
-                    && distance > 0f && distance < (found ? hit.Distance : maxDistance))
+                if (
+                    NarrowPhase.Sweep(
+                        askedSphere,
+                        shape,
+                        JQuaternion.Identity,
+                        trigger.Frame!.Orientation,
+                        rayOrigin,
+                        trigger.Frame.Position,
+                        rayDirection,
+                        default,
+                        out _,
+                        out point,
+                        out normal,
+                        out distance
+                    )
+                    && distance > 0f
+                    && distance < (found ? hit.Distance : maxDistance)
+                )
                     (found, hit) = (true, HitOf(shape, FacingRay(normal), distance) with { Point = point });
         }
         return found;
@@ -102,21 +154,39 @@ public sealed partial class PhysicsWorld
     internal Vector3 ClosestPoint(Collider collider, Vector3 point)
     {
         FollowTransforms();
-        if (collider.Shapes.Count == 0 || collider.Frame is null) return collider.Transform.Position;
+        if (collider.Shapes.Count == 0 || collider.Frame is null)
+            return collider.Transform.Position;
         if (collider.IsSolid && collider.Shapes.Count > 1)
         {
             // Many triangles: the tree knows the way to the nearest.
             nearestAsked = collider;
             isNearestAsked ??= proxy => proxy is IColliderShape shape && ReferenceEquals(shape.Collider, nearestAsked);
-            return world.DynamicTree.FindNearestPoint(point, isNearestAsked, null, out _, out _, out var onCollider, out _, out var away)
-                && away > 0f ? onCollider : point;
+            return
+                world.DynamicTree.FindNearestPoint(point, isNearestAsked, null, out _, out _, out var onCollider, out _, out var away)
+                && away > 0f
+                ? onCollider
+                : point;
         }
         var (closest, least) = (point, float.MaxValue);
         foreach (var shape in collider.Shapes)
         {
-            if (!NarrowPhase.Distance(SupportPrimitives.CreatePoint(), shape, JQuaternion.Identity, collider.Frame.Orientation, point,
-                collider.Frame.Position, out _, out var onShape, out _, out var distance)) return point;
-            if (distance < least) (closest, least) = (onShape, distance);
+            if (
+                !NarrowPhase.Distance(
+                    SupportPrimitives.CreatePoint(),
+                    shape,
+                    JQuaternion.Identity,
+                    collider.Frame.Orientation,
+                    point,
+                    collider.Frame.Position,
+                    out _,
+                    out var onShape,
+                    out _,
+                    out var distance
+                )
+            )
+                return point;
+            if (distance < least)
+                (closest, least) = (onShape, distance);
         }
         return closest;
     }
@@ -129,8 +199,11 @@ public sealed partial class PhysicsWorld
         foreach (var proxy in near)
             if (proxy is IColliderShape { Collider: { Owner: null } collider } && Rules.CanTouch(trigger, collider))
                 foreach (var shape in trigger.Shapes)
-                    if (Overlaps(shape, trigger.Frame!.Orientation, trigger.Frame.Position, (RigidBodyShape)proxy,
-                        collider)) { pairs.See(trigger, collider); break; }
+                    if (Overlaps(shape, trigger.Frame!.Orientation, trigger.Frame.Position, (RigidBodyShape)proxy, collider))
+                    {
+                        pairs.See(trigger, collider);
+                        break;
+                    }
         near.Clear();
     }
 }

@@ -5,9 +5,12 @@ namespace ZarnEngine;
 public struct RaycastHit
 {
     public Collider Collider;
+
     /// <summary>None for the static world.</summary>
     public RigidBody? Body;
-    public Vector3 Point, Normal;
+    public Vector3 Point,
+        Normal;
+
     /// <summary>Metres from the start.</summary>
     public float Distance;
 

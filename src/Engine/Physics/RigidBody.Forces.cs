@@ -6,46 +6,76 @@ namespace ZarnEngine;
 public sealed partial class RigidBody
 {
     // What acts during the coming step, in the world's axes.
-    [Runtime] Vector3 force;
-    [Runtime] Vector3 torque;
-    [Runtime] Vector3 angularAcceleration;
-    [Runtime] Vector3 accelerationInStep;
-    [Runtime] Vector3 angularAccelerationInStep;
+    [Runtime]
+    Vector3 force;
+
+    [Runtime]
+    Vector3 torque;
+
+    [Runtime]
+    Vector3 angularAcceleration;
+
+    [Runtime]
+    Vector3 accelerationInStep;
+
+    [Runtime]
+    Vector3 angularAccelerationInStep;
 
     public Vector3 VelocityAt(Vector3 worldPoint) => Velocity + Vector3.Cross(AngularVelocity, worldPoint - WorldCentreOfMass);
 
     /// <summary>Acts in the coming step; given in a frame call it acts for that frame's time.</summary>
     public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force)
     {
-        if (!CanBePushed || force == Vector3.Zero) return;
+        if (!CanBePushed || force == Vector3.Zero)
+            return;
         switch (mode)
         {
-            case ForceMode.Force: this.force += force * ShareOfStep; break;
-            case ForceMode.Acceleration: this.force += force * (mass * ShareOfStep); break;
-            case ForceMode.Impulse: Simulated!.Data.Velocity += (JVector)(force / mass * FreeToMove); break;
-            case ForceMode.VelocityChange: Simulated!.Data.Velocity += (JVector)(force * FreeToMove); break;
+            case ForceMode.Force:
+                this.force += force * ShareOfStep;
+                break;
+            case ForceMode.Acceleration:
+                this.force += force * (mass * ShareOfStep);
+                break;
+            case ForceMode.Impulse:
+                Simulated!.Data.Velocity += (JVector)(force / mass * FreeToMove);
+                break;
+            case ForceMode.VelocityChange:
+                Simulated!.Data.Velocity += (JVector)(force * FreeToMove);
+                break;
         }
         WakeUp();
     }
 
     public void AddForceAt(Vector3 force, Vector3 worldPoint, ForceMode mode = ForceMode.Force)
     {
-        if (!CanBePushed || force == Vector3.Zero) return;
+        if (!CanBePushed || force == Vector3.Zero)
+            return;
         AddForce(force, mode);
         var asForce = mode is ForceMode.Acceleration or ForceMode.VelocityChange ? force * mass : force;
-        AddTorque(Vector3.Cross(worldPoint - WorldCentreOfMass, asForce), mode is ForceMode.Force or ForceMode.Acceleration
-            ? ForceMode.Force : ForceMode.Impulse);
+        AddTorque(
+            Vector3.Cross(worldPoint - WorldCentreOfMass, asForce),
+            mode is ForceMode.Force or ForceMode.Acceleration ? ForceMode.Force : ForceMode.Impulse
+        );
     }
 
     public void AddTorque(Vector3 torque, ForceMode mode = ForceMode.Force)
     {
-        if (!CanBePushed || torque == Vector3.Zero) return;
+        if (!CanBePushed || torque == Vector3.Zero)
+            return;
         switch (mode)
         {
-            case ForceMode.Force: this.torque += torque * ShareOfStep; break;
-            case ForceMode.Acceleration: angularAcceleration += torque * ShareOfStep; break;
-            case ForceMode.Impulse: Simulated!.Data.AngularVelocity += JVector.Transform(torque, Simulated.Data.InverseInertiaWorld); break;
-            case ForceMode.VelocityChange: Simulated!.Data.AngularVelocity += (JVector)(torque * FreeToTurn); break;
+            case ForceMode.Force:
+                this.torque += torque * ShareOfStep;
+                break;
+            case ForceMode.Acceleration:
+                angularAcceleration += torque * ShareOfStep;
+                break;
+            case ForceMode.Impulse:
+                Simulated!.Data.AngularVelocity += JVector.Transform(torque, Simulated.Data.InverseInertiaWorld);
+                break;
+            case ForceMode.VelocityChange:
+                Simulated!.Data.AngularVelocity += (JVector)(torque * FreeToTurn);
+                break;
         }
         WakeUp();
     }
@@ -58,16 +88,19 @@ public sealed partial class RigidBody
     /// </summary>
     public void AddExplosionForce(float force, Vector3 centre, float radius, float upwards = 0f, ForceMode mode = ForceMode.Force)
     {
-        if (!CanBePushed) return;
+        if (!CanBePushed)
+            return;
         var point = WorldCentreOfMass;
         foreach (var collider in Colliders)
         {
             var closest = collider.ClosestPoint(centre);
-            if (Vector3.DistanceSquared(closest, centre) < Vector3.DistanceSquared(point, centre)) point = closest;
+            if (Vector3.DistanceSquared(closest, centre) < Vector3.DistanceSquared(point, centre))
+                point = closest;
         }
         var distance = Vector3.Distance(point, centre);
         var share = radius > 0f ? 1f - distance / radius : 1f;
-        if (share <= 0f) return;
+        if (share <= 0f)
+            return;
         var away = point - centre + new Vector3(0f, upwards, 0f);
         AddForceAt((away.LengthSquared() < 1e-8f ? Vector3.UnitY : Vector3.Normalize(away)) * (force * share), point, mode);
     }
@@ -79,6 +112,7 @@ public sealed partial class RigidBody
 
     Vector3 FreeToMove => new(Free(BodyAxes.MoveX), Free(BodyAxes.MoveY), Free(BodyAxes.MoveZ));
     Vector3 FreeToTurn => new(Free(BodyAxes.TurnX), Free(BodyAxes.TurnY), Free(BodyAxes.TurnZ));
+
     float Free(BodyAxes axis) => (frozenAxes & axis) == 0 ? 1f : 0f;
 
     void ClearForces() => (force, torque, angularAcceleration) = (default, default, default);
@@ -87,12 +121,15 @@ public sealed partial class RigidBody
     internal void BeginForces(Vector3 gravity, float seconds)
     {
         ref var data = ref Simulated!.Data;
-        if (LinearDamping > 0f) data.Velocity *= MathF.Max(0f, 1f - LinearDamping * seconds);
-        if (AngularDamping > 0f) data.AngularVelocity *= MathF.Max(0f, 1f - AngularDamping * seconds);
+        if (LinearDamping > 0f)
+            data.Velocity *= MathF.Max(0f, 1f - LinearDamping * seconds);
+        if (AngularDamping > 0f)
+            data.AngularVelocity *= MathF.Max(0f, 1f - AngularDamping * seconds);
 
         accelerationInStep = (force / mass + (UseGravity ? gravity : Vector3.Zero)) * FreeToMove;
         angularAccelerationInStep = angularAcceleration * FreeToTurn;
-        if (torque != Vector3.Zero) angularAccelerationInStep += (Vector3)JVector.Transform(torque, data.InverseInertiaWorld);
+        if (torque != Vector3.Zero)
+            angularAccelerationInStep += (Vector3)JVector.Transform(torque, data.InverseInertiaWorld);
         ClearForces();
     }
 

@@ -8,14 +8,20 @@ namespace ZarnEngine;
 public sealed partial class RigidBody
 {
     /// <summary>The simulation's position is the centre of mass: this leads there from the object's origin, unscaled.</summary>
-    [Runtime] internal Vector3 CentreOffset { get; private set; }
+    [Runtime]
+    internal Vector3 CentreOffset { get; private set; }
+
     /// <summary>The middle of the colliders together, in the object's own space.</summary>
-    [Runtime] Vector3 middle;
+    [Runtime]
+    Vector3 middle;
+
     /// <summary>The inertia of 1 kg.</summary>
-    [Runtime] JSymmetricMatrix inertia;
+    [Runtime]
+    JSymmetricMatrix inertia;
 
     /// <summary>No part of it lies farther from the centre of mass, whatever the turn.</summary>
-    [Runtime] float reach;
+    [Runtime]
+    float reach;
 
     internal bool Reaches(in Bounds bounds)
     {
@@ -33,7 +39,8 @@ public sealed partial class RigidBody
                 shape.CalculateBoundingBox(JQuaternion.Identity, JVector.Zero, out var box);
                 reach = MathF.Max(reach, Vector3.Max(Vector3.Abs(box.Min), Vector3.Abs(box.Max)).Length());
             }
-            if (collider is WheelCollider wheel) reach += wheel.SuspensionDistance;
+            if (collider is WheelCollider wheel)
+                reach += wheel.SuspensionDistance;
         }
     }
 
@@ -45,7 +52,8 @@ public sealed partial class RigidBody
             if (collider.IsSolid)
                 foreach (var shape in collider.Shapes)
                 {
-                    if (shape is TriangleShape) continue;
+                    if (shape is TriangleShape)
+                        continue;
                     shape.CalculateMassInertia(out var part, out var centre, out var partVolume);
                     volume += partVolume;
                     moment += (Vector3)centre * partVolume;
@@ -77,22 +85,31 @@ public sealed partial class RigidBody
 
     void ApplyMass()
     {
-        if (Simulated is null || inertia == default) return;
+        if (Simulated is null || inertia == default)
+            return;
         Simulated.SetMassInertia(inertia * mass, mass);
     }
 
     /// <summary>Moves the shapes against the centre of mass, so that the body stays where it is.</summary>
     void ShiftCentre()
     {
-        if (Simulated is null) return;
+        if (Simulated is null)
+            return;
         var offset = (centreOfMass ?? middle) * Transform.LossyScale;
         var shift = offset - CentreOffset;
-        if (shift == Vector3.Zero) return;
+        if (shift == Vector3.Zero)
+            return;
         CentreOffset = offset;
         foreach (var collider in Colliders)
-            foreach (var shape in collider.Shapes)
-                if (shape is SolidShape solid) solid.Translation -= (JVector)shift;
-                else { collider.NeedsShapes = true; Game.Current.Physics.Refresh(collider); break; }
+        foreach (var shape in collider.Shapes)
+            if (shape is SolidShape solid)
+                solid.Translation -= (JVector)shift;
+            else
+            {
+                collider.NeedsShapes = true;
+                Game.Current.Physics.Refresh(collider);
+                break;
+            }
 
         ref var data = ref Simulated.Data;
         data.Velocity += JVector.Cross(data.AngularVelocity, Vector3.Transform(shift, trueRotation));
@@ -124,6 +141,7 @@ public sealed partial class RigidBody
     {
         ref var data = ref Simulated!.Data;
         var spin = data.AngularVelocity.LengthSquared();
-        if (spin > MaxAngularVelocity * MaxAngularVelocity) data.AngularVelocity *= MaxAngularVelocity / MathF.Sqrt(spin);
+        if (spin > MaxAngularVelocity * MaxAngularVelocity)
+            data.AngularVelocity *= MaxAngularVelocity / MathF.Sqrt(spin);
     }
 }

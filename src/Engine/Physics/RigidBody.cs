@@ -12,13 +12,24 @@ public sealed partial class RigidBody : Component
     bool isKinematic;
     Vector3? centreOfMass;
     BodyAxes frozenAxes;
-    [Runtime] bool isWoken;
-    [Runtime] Vector3 startVelocity;
-    [Runtime] Vector3 startAngularVelocity;
 
-    [Runtime] internal SimulatedBody? Simulated;
-    [Runtime] internal readonly List<Collider> Colliders = [];
-    [Runtime] internal readonly WheelSet Wheels;
+    [Runtime]
+    bool isWoken;
+
+    [Runtime]
+    Vector3 startVelocity;
+
+    [Runtime]
+    Vector3 startAngularVelocity;
+
+    [Runtime]
+    internal SimulatedBody? Simulated;
+
+    [Runtime]
+    internal readonly List<Collider> Colliders = [];
+
+    [Runtime]
+    internal readonly WheelSet Wheels;
 
     public RigidBody() => Wheels = new WheelSet(this);
 
@@ -28,8 +39,10 @@ public sealed partial class RigidBody : Component
         get => mass;
         set
         {
-            if (!(value > 0f)) throw new ArgumentOutOfRangeException(nameof(value), value, $"{Name}: a body needs a mass above 0.");
-            if (mass == value) return;
+            if (!(value > 0f))
+                throw new ArgumentOutOfRangeException(nameof(value), value, $"{Name}: a body needs a mass above 0.");
+            if (mass == value)
+                return;
             mass = value;
             ApplyMass();
         }
@@ -43,10 +56,12 @@ public sealed partial class RigidBody : Component
         get => isKinematic;
         set
         {
-            if (isKinematic == value) return;
+            if (isKinematic == value)
+                return;
             isKinematic = value;
             (startVelocity, startAngularVelocity) = (Vector3.Zero, Vector3.Zero);
-            if (Simulated is not null) ApplyMotionType();
+            if (Simulated is not null)
+                ApplyMotionType();
         }
     }
 
@@ -55,12 +70,14 @@ public sealed partial class RigidBody : Component
     {
         get
         {
-            if (centreOfMass is null && Simulated is not null) Game.Current.Physics.FollowTransforms();
+            if (centreOfMass is null && Simulated is not null)
+                Game.Current.Physics.FollowTransforms();
             return centreOfMass ?? middle;
         }
         set
         {
-            if (centreOfMass == value) return;
+            if (centreOfMass == value)
+                return;
             centreOfMass = value;
             ShiftCentre();
         }
@@ -73,8 +90,13 @@ public sealed partial class RigidBody : Component
         get => Simulated is null ? startVelocity : Simulated.Data.Velocity;
         set
         {
-            if (isKinematic || Velocity == value) return;
-            if (Simulated is null) { startVelocity = value; return; }
+            if (isKinematic || Velocity == value)
+                return;
+            if (Simulated is null)
+            {
+                startVelocity = value;
+                return;
+            }
             Simulated.Data.Velocity = value;
             WakeUp();
         }
@@ -86,8 +108,13 @@ public sealed partial class RigidBody : Component
         get => Simulated is null ? startAngularVelocity : Simulated.Data.AngularVelocity;
         set
         {
-            if (isKinematic || AngularVelocity == value) return;
-            if (Simulated is null) { startAngularVelocity = value; return; }
+            if (isKinematic || AngularVelocity == value)
+                return;
+            if (Simulated is null)
+            {
+                startAngularVelocity = value;
+                return;
+            }
             Simulated.Data.AngularVelocity = value;
             WakeUp();
         }
@@ -95,6 +122,7 @@ public sealed partial class RigidBody : Component
 
     public float LinearDamping { get; set; }
     public float AngularDamping { get; set; } = 0.05f;
+
     /// <summary>rad/s.</summary>
     public float MaxAngularVelocity { get; set; } = 7f;
 
@@ -104,9 +132,11 @@ public sealed partial class RigidBody : Component
         get => frozenAxes;
         set
         {
-            if (frozenAxes == value) return;
+            if (frozenAxes == value)
+                return;
             frozenAxes = value;
-            if (Simulated is not null) ApplyMotionType();
+            if (Simulated is not null)
+                ApplyMotionType();
         }
     }
 
@@ -121,7 +151,8 @@ public sealed partial class RigidBody : Component
     /// <summary>After a step that put the body to sleep, as the step before it had chosen: a call to wake it came between.</summary>
     bool WakeAgain()
     {
-        if (!isWoken) return false;
+        if (!isWoken)
+            return false;
         Simulated!.SetActivationState(true);
         return true;
     }
@@ -130,7 +161,8 @@ public sealed partial class RigidBody : Component
     {
         TakePose();
         ApplyMotionType();
-        if (!isKinematic) (Simulated!.Velocity, Simulated.AngularVelocity) = (startVelocity, startAngularVelocity);
+        if (!isKinematic)
+            (Simulated!.Velocity, Simulated.AngularVelocity) = (startVelocity, startAngularVelocity);
     }
 
     internal void LeaveWorld()
@@ -141,5 +173,6 @@ public sealed partial class RigidBody : Component
     }
 
     protected internal override void OnEnabled() => Game.Current.Physics.Add(this);
+
     protected internal override void OnDisabled() => Game.Current.Physics.Remove(this);
 }

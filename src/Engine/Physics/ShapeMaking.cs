@@ -9,23 +9,35 @@ static class ShapeMaking
 {
     /// <summary>Thinner shapes can't be simulated.</summary>
     const float Thinnest = 0.001f;
+
     /// <summary>A hull of more points is made of its outermost ones in about this many directions.</summary>
     const int MostHullPoints = 64;
 
     public static Vector3 Thick(Vector3 size) => Vector3.Max(Vector3.Abs(size), new(Thinnest));
 
     /// <summary>The centre and the turn are in the collider's own space, position and rotation are the collider's in its frame.</summary>
-    public static SolidShape Place(Collider collider, RigidBodyShape shape, Vector3 centre, Vector3 position, Quaternion rotation,
-        Quaternion? turn = null) =>
-        new(collider, shape, position + Vector3.Transform(centre, rotation),
-            JMatrix.CreateFromQuaternion(rotation * (turn ?? Quaternion.Identity)));
+    public static SolidShape Place(
+        Collider collider,
+        RigidBodyShape shape,
+        Vector3 centre,
+        Vector3 position,
+        Quaternion rotation,
+        Quaternion? turn = null
+    ) =>
+        new(
+            collider,
+            shape,
+            position + Vector3.Transform(centre, rotation),
+            JMatrix.CreateFromQuaternion(rotation * (turn ?? Quaternion.Identity))
+        );
 
     public static SolidShape Hull(Collider collider, Mesh mesh, Vector3 position, Quaternion rotation, Vector3 scale)
     {
         var points = Array.ConvertAll(mesh.Vertices, v => (JVector)(v * scale));
         try
         {
-            if (points.Length > MostHullPoints) points = [.. ShapeHelper.SampleHull(points, subdivisions: 2)];
+            if (points.Length > MostHullPoints)
+                points = [.. ShapeHelper.SampleHull(points, subdivisions: 2)];
             return Place(collider, new PointCloudShape(points), Vector3.Zero, position, rotation);
         }
         catch (ArgumentException)
@@ -52,6 +64,7 @@ static class ShapeMaking
     public static void AddTriangles(List<RigidBodyShape> into, Collider collider, TriangleMesh triangles)
     {
         into.EnsureCapacity(triangles.Indices.Length);
-        for (var i = 0; i < triangles.Indices.Length; i++) into.Add(new SolidTriangle(collider, triangles, i));
+        for (var i = 0; i < triangles.Indices.Length; i++)
+            into.Add(new SolidTriangle(collider, triangles, i));
     }
 }

@@ -9,8 +9,16 @@ public sealed class SphereCollider : Collider
     Vector3 centre;
     float radius = 0.5f;
 
-    public Vector3 Centre { get => centre; set => Reshape(ref centre, value); }
-    public float Radius { get => radius; set => Reshape(ref radius, value); }
+    public Vector3 Centre
+    {
+        get => centre;
+        set => Reshape(ref centre, value);
+    }
+    public float Radius
+    {
+        get => radius;
+        set => Reshape(ref radius, value);
+    }
 
     private protected override void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale)
     {

@@ -7,14 +7,34 @@ namespace ZarnEngine;
 /// <summary>Pulls its two anchors together or apart, until their distance lies between two lengths.</summary>
 public sealed class SpringJoint : Joint
 {
-    float spring = 10f, damper = 0.2f, minDistance, maxDistance;
+    float spring = 10f,
+        damper = 0.2f,
+        minDistance,
+        maxDistance;
 
     /// <summary>N/m.</summary>
-    public float Spring { get => spring; set => Drive(ref spring, value); }
+    public float Spring
+    {
+        get => spring;
+        set => Drive(ref spring, value);
+    }
+
     /// <summary>N·s/m.</summary>
-    public float Damper { get => damper; set => Drive(ref damper, value); }
-    public float MinDistance { get => minDistance; set => Drive(ref minDistance, value); }
-    public float MaxDistance { get => maxDistance; set => Drive(ref maxDistance, value); }
+    public float Damper
+    {
+        get => damper;
+        set => Drive(ref damper, value);
+    }
+    public float MinDistance
+    {
+        get => minDistance;
+        set => Drive(ref minDistance, value);
+    }
+    public float MaxDistance
+    {
+        get => maxDistance;
+        set => Drive(ref maxDistance, value);
+    }
 
     private protected override void Build(World world, SimulatedBody other, SimulatedBody own) { }
 
@@ -24,7 +44,8 @@ public sealed class SpringJoint : Joint
         var anchor = own.ToWorld(Anchor * Owner.Transform.LossyScale - Owner.CentreOffset);
         var way = OtherAnchor - own.Centre - anchor;
         var distance = way.Length();
-        if (distance < 1e-5f) return;
+        if (distance < 1e-5f)
+            return;
         var stretch = distance - Math.Clamp(distance, MinDistance, MathF.Max(MinDistance, MaxDistance));
         var lever = own.LeverAt(anchor, way / distance);
         var closing = own.SpeedAlong(lever);
@@ -47,7 +68,8 @@ public sealed class SpringJoint : Joint
         // Looking ahead, so that no spring is too stiff.
         float Impulse(float response)
         {
-            if (stretch == 0f) return 0f;
+            if (stretch == 0f)
+                return 0f;
             var force = Spring * (stretch - closing * seconds) - Damper * closing;
             return force * seconds / (1f + (Damper + Spring * seconds) * seconds * response);
         }

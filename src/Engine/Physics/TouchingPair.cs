@@ -9,15 +9,21 @@ namespace ZarnEngine;
 /// <summary>Two colliders that touch; used again and again.</summary>
 sealed class TouchingPair
 {
-    public Collider A = null!, B = null!;
-    public RigidBody? BodyA, BodyB;
+    public Collider A = null!,
+        B = null!;
+    public RigidBody? BodyA,
+        BodyB;
     public int SeenStep;
+
     /// <summary>In its first step, when everything about it is noted down.</summary>
     public bool IsNew;
+
     /// <summary>Normals point towards A.</summary>
     public readonly List<ContactPoint> Contacts = [];
+
     /// <summary>The velocity of B, seen from A, before they bounced.</summary>
     public Vector3 RelativeVelocity;
+
     /// <summary>On A, N·s.</summary>
     public Vector3 Impulse;
     readonly List<(ulong, ulong)> shapes = [];
@@ -44,28 +50,32 @@ sealed class TouchingPair
     /// <summary>The shapes that overlap in this step; a mesh has many.</summary>
     public void See(int step, RigidBodyShape one, RigidBodyShape other)
     {
-        if (SeenStep != step) shapes.Clear();
+        if (SeenStep != step)
+            shapes.Clear();
         SeenStep = step;
         shapes.Add(one.ShapeId < other.ShapeId ? (one.ShapeId, other.ShapeId) : (other.ShapeId, one.ShapeId));
     }
 
     public void Note(Vector3 point, Vector3 normal)
     {
-        if (Contacts.Count == 0) RelativeVelocity = VelocityAt(B, point) - VelocityAt(A, point);
+        if (Contacts.Count == 0)
+            RelativeVelocity = VelocityAt(B, point) - VelocityAt(A, point);
         Contacts.Add(new(point, normal));
     }
 
     public bool HasContacts(World world)
     {
         foreach (var (one, other) in shapes)
-            if (world.GetArbiter(one, other, out _)) return true;
+            if (world.GetArbiter(one, other, out _))
+                return true;
         return false;
     }
 
     public void RemoveContacts(World world)
     {
         foreach (var (one, other) in shapes)
-            if (world.GetArbiter(one, other, out var arbiter)) world.Remove(arbiter);
+            if (world.GetArbiter(one, other, out var arbiter))
+                world.Remove(arbiter);
     }
 
     static Vector3 VelocityAt(Collider collider, Vector3 point)

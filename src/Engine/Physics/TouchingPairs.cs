@@ -27,16 +27,28 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
     readonly Collision collision = new();
     int step;
 
-    public bool Filter(RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal,
-        ref float penetration)
+    public bool Filter(
+        RigidBodyShape shapeA,
+        RigidBodyShape shapeB,
+        ref JVector pointA,
+        ref JVector pointB,
+        ref JVector normal,
+        ref float penetration
+    )
     {
-        if (shapeA is not IColliderShape { Collider: var a } || shapeB is not IColliderShape { Collider: var b }) return true;
-        if (!innerEdges.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration)) return false;
-        if (shapeA is SolidTriangle one && one.IsGrazedAtOpenEdge(shapeB, pointA, normal)
-            || shapeB is SolidTriangle other && other.IsGrazedAtOpenEdge(shapeA, pointB, -normal)) return false;
+        if (shapeA is not IColliderShape { Collider: var a } || shapeB is not IColliderShape { Collider: var b })
+            return true;
+        if (!innerEdges.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration))
+            return false;
+        if (
+            shapeA is SolidTriangle one && one.IsGrazedAtOpenEdge(shapeB, pointA, normal)
+            || shapeB is SolidTriangle other && other.IsGrazedAtOpenEdge(shapeA, pointB, -normal)
+        )
+            return false;
 
         var isTurned = a.Number > b.Number;
-        if (isTurned) (a, b) = (b, a);
+        if (isTurned)
+            (a, b) = (b, a);
         if (!touches.TryGetValue((a.Number, b.Number), out var touch))
         {
             touch = spare.Count > 0 ? spare.Pop() : new TouchingPair();
@@ -45,23 +57,30 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
             begun.Add(touch);
         }
         touch.See(step, shapeA, shapeB);
-        if (touch.IsNew) touch.Note((pointA + pointB) * 0.5f, isTurned ? normal : -normal);
+        if (touch.IsNew)
+            touch.Note((pointA + pointB) * 0.5f, isTurned ? normal : -normal);
         return true;
     }
 
     /// <summary>After each sub-step: only together they make up what the bodies felt.</summary>
     public void AddImpulses(TimeStep subStep)
     {
-        foreach (var touch in begun) touch.AddImpulses(world);
+        foreach (var touch in begun)
+            touch.AddImpulses(world);
     }
 
     public void Report()
     {
         foreach (var touch in touches.Values)
         {
-            if (touch.IsNew) continue;
-            if (!touch.A.IsInWorld || !touch.B.IsInWorld || touch.SeenStep + Patience <= step && !touch.IsAsleep
-                && !touch.HasContacts(world)) ended.Add(touch);
+            if (touch.IsNew)
+                continue;
+            if (
+                !touch.A.IsInWorld
+                || !touch.B.IsInWorld
+                || touch.SeenStep + Patience <= step && !touch.IsAsleep && !touch.HasContacts(world)
+            )
+                ended.Add(touch);
             else if (!rules.CanTouch(touch.A, touch.B))
             {
                 // The rules have changed, but bodies at rest would go on standing on their old contacts.
@@ -69,13 +88,15 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
                 ended.Add(touch);
             }
         }
-        foreach (var touch in ended) touches.Remove((touch.A.Number, touch.B.Number));
+        foreach (var touch in ended)
+            touches.Remove((touch.A.Number, touch.B.Number));
         step++;
         ended.Sort(InOrder);
         begun.Sort(InOrder);
 
         // By index and from the lists as they are: a call may change anything, but only a step adds to them.
-        foreach (var touch in ended) Tell(touch, Exit);
+        foreach (var touch in ended)
+            Tell(touch, Exit);
         foreach (var touch in begun)
         {
             Tell(touch, Enter);

@@ -12,8 +12,10 @@ sealed class TriggerPairs(CollisionRules rules)
 {
     struct Pair
     {
-        public Collider Trigger, Other;
-        public RigidBody? TriggerBody, OtherBody;
+        public Collider Trigger,
+            Other;
+        public RigidBody? TriggerBody,
+            OtherBody;
         public int SeenStep;
     }
 
@@ -28,33 +30,43 @@ sealed class TriggerPairs(CollisionRules rules)
 
     public void Update(List<Collider> triggers, List<RigidBody> bodies, PhysicsWorld world)
     {
-        if (triggers.Count == 0 && inside.Count == 0) return;
+        if (triggers.Count == 0 && inside.Count == 0)
+            return;
         step++;
         foreach (var trigger in triggers)
         {
-            if (trigger.IsMarker) continue;
+            if (trigger.IsMarker)
+                continue;
             var isStirring = IsStirring(trigger);
-            if (isStirring) trigger.TestedBounds = trigger.SimulatedBounds();
+            if (isStirring)
+                trigger.TestedBounds = trigger.SimulatedBounds();
             foreach (var body in bodies)
                 if ((isStirring || body.IsStirring) && !ReferenceEquals(body, trigger.Owner) && body.Reaches(trigger.TestedBounds))
-                    foreach (var collider in body.Colliders) Test(trigger, collider);
-            if (isStirring && trigger.Owner is not null) world.TestStaticColliders(trigger, this);
+                    foreach (var collider in body.Colliders)
+                        Test(trigger, collider);
+            if (isStirring && trigger.Owner is not null)
+                world.TestStaticColliders(trigger, this);
         }
 
         foreach (var (key, pair) in inside)
-            if (HasLeft(pair)) left.Add(key);
+            if (HasLeft(pair))
+                left.Add(key);
         foreach (var key in left)
         {
             inside.Remove(key, out var pair);
             leaving.Add(pair);
         }
 
-        foreach (var trigger in triggers) trigger.IsFresh = false;
-        foreach (var body in bodies) body.ForgetStir();
+        foreach (var trigger in triggers)
+            trigger.IsFresh = false;
+        foreach (var body in bodies)
+            body.ForgetStir();
 
         // The calls come last: they may change anything.
-        foreach (var pair in leaving) Tell(pair, Exit);
-        foreach (var pair in entered) Tell(pair, Enter);
+        foreach (var pair in leaving)
+            Tell(pair, Exit);
+        foreach (var pair in entered)
+            Tell(pair, Enter);
         left.Clear();
         leaving.Clear();
         entered.Clear();
@@ -65,16 +77,20 @@ sealed class TriggerPairs(CollisionRules rules)
     /// <summary>Nobody looked at a pair that rests: it stays.</summary>
     bool HasLeft(in Pair pair)
     {
-        if (pair.SeenStep == step) return false;
-        if (!pair.Trigger.IsInWorld || !pair.Other.IsInWorld || !pair.Trigger.IsTrigger) return true;
-        if (pair.Trigger.Owner is null && pair.Other.Owner is null) return true;
+        if (pair.SeenStep == step)
+            return false;
+        if (!pair.Trigger.IsInWorld || !pair.Other.IsInWorld || !pair.Trigger.IsTrigger)
+            return true;
+        if (pair.Trigger.Owner is null && pair.Other.Owner is null)
+            return true;
         return IsStirring(pair.Trigger) || pair.Other.Owner is { IsStirring: true };
     }
 
     void Test(Collider trigger, Collider other)
     {
         // Two triggers on bodies find each other: the older one keeps the pair.
-        if (other is { IsTrigger: true, IsMarker: false } && trigger.Owner is not null && other.Number < trigger.Number) return;
+        if (other is { IsTrigger: true, IsMarker: false } && trigger.Owner is not null && other.Number < trigger.Number)
+            return;
         other.FollowShapes();
         if (!trigger.TestedBounds.Intersects(other.SimulatedBounds()) || !rules.CanTouch(trigger, other) || !Overlap(trigger, other))
             return;
@@ -91,7 +107,14 @@ sealed class TriggerPairs(CollisionRules rules)
             inside[key] = pair;
             return;
         }
-        pair = new() { Trigger = trigger, Other = other, TriggerBody = trigger.Owner, OtherBody = other.Owner, SeenStep = step };
+        pair = new()
+        {
+            Trigger = trigger,
+            Other = other,
+            TriggerBody = trigger.Owner,
+            OtherBody = other.Owner,
+            SeenStep = step,
+        };
         inside.Add(key, pair);
         entered.Add(pair);
     }
@@ -99,10 +122,18 @@ sealed class TriggerPairs(CollisionRules rules)
     static bool Overlap(Collider a, Collider b)
     {
         foreach (var one in a.Shapes)
-            foreach (var other in b.Shapes)
-                if (NarrowPhase.Overlap<RigidBodyShape,
-                    RigidBodyShape>(one, other, a.Frame!.Orientation, b.Frame!.Orientation, a.Frame.Position,
-                    b.Frame.Position)) return true;
+        foreach (var other in b.Shapes)
+            if (
+                NarrowPhase.Overlap<RigidBodyShape, RigidBodyShape>(
+                    one,
+                    other,
+                    a.Frame!.Orientation,
+                    b.Frame!.Orientation,
+                    a.Frame.Position,
+                    b.Frame.Position
+                )
+            )
+                return true;
         return false;
     }
 

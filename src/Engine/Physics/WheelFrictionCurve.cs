@@ -6,8 +6,10 @@ namespace ZarnEngine;
 /// </summary>
 public struct WheelFrictionCurve(float extremumSlip, float extremumValue, float asymptoteSlip, float asymptoteValue, float stiffness = 1f)
 {
-    public float ExtremumSlip = extremumSlip, ExtremumValue = extremumValue;
-    public float AsymptoteSlip = asymptoteSlip, AsymptoteValue = asymptoteValue;
+    public float ExtremumSlip = extremumSlip,
+        ExtremumValue = extremumValue;
+    public float AsymptoteSlip = asymptoteSlip,
+        AsymptoteValue = asymptoteValue;
     public float Stiffness = stiffness;
 
     public static WheelFrictionCurve Default => new(0.2f, 1f, 0.5f, 0.75f);
@@ -25,7 +27,8 @@ public struct WheelFrictionCurve(float extremumSlip, float extremumValue, float 
     /// </summary>
     internal readonly float Grip(float slips)
     {
-        if (slips < 1f) return ExtremumValue * (2f - slips) * Stiffness;
+        if (slips < 1f)
+            return ExtremumValue * (2f - slips) * Stiffness;
         var span = AsymptoteSlip / LeastSlip - 1f;
         var t = span > 0f ? MathF.Min((slips - 1f) / span, 1f) : 1f;
         t = t * t * (3f - 2f * t);

@@ -11,8 +11,19 @@ sealed class DeviceWords(Game game)
 
     readonly List<Gamepad> gamepads = [];
 
-    enum Press { Down, Up, Tap, Move }
-    enum Hand { Keys, Gamepad }
+    enum Press
+    {
+        Down,
+        Up,
+        Tap,
+        Move,
+    }
+
+    enum Hand
+    {
+        Keys,
+        Gamepad,
+    }
 
     public static void AddTo(ScriptWords words, Game game)
     {
@@ -32,7 +43,8 @@ sealed class DeviceWords(Game game)
         var key = arguments.Choice<Key>("the key");
         var press = arguments.Choice<Press>("what to do with it");
         arguments.End();
-        if (press == Press.Move) throw new ScriptFailure("a key can't be moved");
+        if (press == Press.Move)
+            throw new ScriptFailure("a key can't be moved");
         return Do(press, isDown => game.Input.Set(key, isDown));
     }
 
@@ -75,7 +87,8 @@ sealed class DeviceWords(Game game)
     {
         var widget = arguments.Text("the widget");
         arguments.End();
-        if (game.Interface.FindClickPoint(widget, out var reason) is not { } point) throw new ScriptFailure(reason);
+        if (game.Interface.FindClickPoint(widget, out var reason) is not { } point)
+            throw new ScriptFailure(reason);
         game.Input.MovePointer(point);
         return Do(Press.Tap, isDown => game.Input.Set(MouseButton.Left, isDown));
     }
@@ -92,10 +105,12 @@ sealed class DeviceWords(Game game)
         {
             if (game.Interface.FindWalkable(name) is not { } target)
                 throw new ScriptFailure($"no arrow leads to \"{name}\": it isn't in sight or takes no focus");
-            if (ReferenceEquals(focus.Current, target) && focus.IsVisible) break;
+            if (ReferenceEquals(focus.Current, target) && focus.IsVisible)
+                break;
             if (i == mostArrows || focus.ArrowTo(target) is not { } arrow)
                 throw new ScriptFailure(
-                    $"no arrow leads from {(focus.Current is { } at ? Reach.PathOf(at.SceneObject) : "nowhere")} to \"{name}\"");
+                    $"no arrow leads from {(focus.Current is { } at ? Reach.PathOf(at.SceneObject) : "nowhere")} to \"{name}\""
+                );
             var (key, control) = arrow switch
             {
                 { X: > 0f } => (Key.RightArrow, GamepadControl.DpadRight),
@@ -103,25 +118,32 @@ sealed class DeviceWords(Game game)
                 { Y: > 0f } => (Key.UpArrow, GamepadControl.DpadUp),
                 _ => (Key.DownArrow, GamepadControl.DpadDown),
             };
-            for (var taps = Tap(hand, key, control); taps.MoveNext();) yield return null;
+            for (var taps = Tap(hand, key, control); taps.MoveNext(); )
+                yield return null;
         }
-        if (focus.Current is InputField) yield break;
-        for (var taps = Tap(hand, Key.Enter, GamepadControl.South); taps.MoveNext();) yield return null;
+        if (focus.Current is InputField)
+            yield break;
+        for (var taps = Tap(hand, Key.Enter, GamepadControl.South); taps.MoveNext(); )
+            yield return null;
     }
 
     IEnumerator Tap(Hand hand, Key key, GamepadControl control)
     {
-        if (hand == Hand.Keys) return Do(Press.Tap, isDown => game.Input.Set(key, isDown));
+        if (hand == Hand.Keys)
+            return Do(Press.Tap, isDown => game.Input.Set(key, isDown));
         var gamepad = GamepadAt(1);
         return Do(Press.Tap, isDown => gamepad.Set(control, isDown ? 1f : 0f));
     }
 
     static IEnumerator Do(Press press, Action<bool> set)
     {
-        if (press is Press.Down or Press.Tap) set(true);
+        if (press is Press.Down or Press.Tap)
+            set(true);
         if (press == Press.Tap)
-            for (var i = 0; i < TapFrames; i++) yield return null;
-        if (press is not (Press.Up or Press.Tap)) yield break;
+            for (var i = 0; i < TapFrames; i++)
+                yield return null;
+        if (press is not (Press.Up or Press.Tap))
+            yield break;
         set(false);
         yield return null;
     }
@@ -129,8 +151,10 @@ sealed class DeviceWords(Game game)
     /// <summary>All of them are plugged in as soon as the last one is named.</summary>
     Gamepad GamepadAt(int number)
     {
-        if (number is < 1 or > 8) throw new ScriptFailure("gamepads have the numbers 1 to 8");
-        while (gamepads.Count < number) gamepads.Add(game.Input.Connect("Script"));
+        if (number is < 1 or > 8)
+            throw new ScriptFailure("gamepads have the numbers 1 to 8");
+        while (gamepads.Count < number)
+            gamepads.Add(game.Input.Connect("Script"));
         return gamepads[number - 1];
     }
 
@@ -142,11 +166,21 @@ sealed class DeviceWords(Game game)
         var gamepad = GamepadAt(number == "" ? 1 : (int)new ScriptArguments(number).Number("the gamepad"));
         switch (name.ToLowerInvariant())
         {
-            case "leftstickx": gamepad.SetAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, value); break;
-            case "leftsticky": gamepad.SetAxis(GamepadControl.LeftStickDown, GamepadControl.LeftStickUp, value); break;
-            case "rightstickx": gamepad.SetAxis(GamepadControl.RightStickLeft, GamepadControl.RightStickRight, value); break;
-            case "rightsticky": gamepad.SetAxis(GamepadControl.RightStickDown, GamepadControl.RightStickUp, value); break;
-            default: gamepad.Set(new ScriptArguments(name).Choice<GamepadControl>("the axis"), value); break;
+            case "leftstickx":
+                gamepad.SetAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, value);
+                break;
+            case "leftsticky":
+                gamepad.SetAxis(GamepadControl.LeftStickDown, GamepadControl.LeftStickUp, value);
+                break;
+            case "rightstickx":
+                gamepad.SetAxis(GamepadControl.RightStickLeft, GamepadControl.RightStickRight, value);
+                break;
+            case "rightsticky":
+                gamepad.SetAxis(GamepadControl.RightStickDown, GamepadControl.RightStickUp, value);
+                break;
+            default:
+                gamepad.Set(new ScriptArguments(name).Choice<GamepadControl>("the axis"), value);
+                break;
         }
     }
 }

@@ -11,14 +11,16 @@ public sealed class Figures
     internal void ForgetDestroyed()
     {
         foreach (var (name, offer) in offers)
-            if (offer.Owner.IsDestroyed) offers.Remove(name);
+            if (offer.Owner.IsDestroyed)
+                offers.Remove(name);
     }
 
     /// <summary>False when nobody alive offers it.</summary>
     public bool TryRead(string name, out double value)
     {
         value = 0;
-        if (!offers.TryGetValue(name, out var offer) || offer.Owner.IsDestroyed) return false;
+        if (!offers.TryGetValue(name, out var offer) || offer.Owner.IsDestroyed)
+            return false;
         value = offer.Read();
         return true;
     }

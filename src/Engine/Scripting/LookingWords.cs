@@ -10,8 +10,11 @@ namespace ZarnEngine;
 /// <summary>Script words that wait, check and write down what a player would see or hear.</summary>
 sealed class LookingWords(Game game)
 {
-    static readonly JsonSerializerOptions Readable =
-        new() { WriteIndented = true, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+    static readonly JsonSerializerOptions Readable = new()
+    {
+        WriteIndented = true,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+    };
 
     Film? film;
 
@@ -48,7 +51,8 @@ sealed class LookingWords(Game game)
         arguments.End();
         for (var left = FramesOf(seconds); !condition.Holds(game); left--)
         {
-            if (left <= 0) throw new ScriptFailure($"after {seconds} s {condition.Describe(game)}");
+            if (left <= 0)
+                throw new ScriptFailure($"after {seconds} s {condition.Describe(game)}");
             film?.PassFrame();
             yield return null;
         }
@@ -58,7 +62,8 @@ sealed class LookingWords(Game game)
     {
         var condition = ScriptCondition.Read(arguments);
         arguments.End();
-        if (!condition.Holds(game)) throw new ScriptFailure(condition.Describe(game));
+        if (!condition.Holds(game))
+            throw new ScriptFailure(condition.Describe(game));
     }
 
     void WriteState(ScriptArguments arguments)
@@ -66,7 +71,8 @@ sealed class LookingWords(Game game)
         var file = NewFile(arguments);
         var state = new JsonObject { ["scene"] = game.Scenes.Active.Name, ["playedSeconds"] = Math.Round(game.Time.UnscaledNow, 1) };
         foreach (var name in game.Figures.Names)
-            if (game.Figures.TryRead(name, out var value)) state[name] = value;
+            if (game.Figures.TryRead(name, out var value))
+                state[name] = value;
         File.WriteAllText(file, state.ToJsonString(Readable) + "\n");
     }
 
@@ -87,10 +93,14 @@ sealed class LookingWords(Game game)
         const int mostFrames = 30;
         var (width, height) = ((int)arguments.Number("the width"), (int)arguments.Number("the height"));
         arguments.End();
-        if (width < 1 || height < 1) throw new ScriptFailure("a window has at least one pixel");
-        if (game.Window is { } window) window.Resize(width, height);
-        else (game.Drawing.Width, game.Drawing.Height) = (width, height);
-        for (var i = 0; i < mostFrames && (game.Drawing.Width, game.Drawing.Height) != (width, height); i++) yield return null;
+        if (width < 1 || height < 1)
+            throw new ScriptFailure("a window has at least one pixel");
+        if (game.Window is { } window)
+            window.Resize(width, height);
+        else
+            (game.Drawing.Width, game.Drawing.Height) = (width, height);
+        for (var i = 0; i < mostFrames && (game.Drawing.Width, game.Drawing.Height) != (width, height); i++)
+            yield return null;
     }
 
     /// <summary>Where only shots are drawn, what is drawn over several frames needs some before it.</summary>
@@ -99,11 +109,14 @@ sealed class LookingWords(Game game)
         var file = NewFile(arguments);
         var drawsAll = game.DrawsPictures;
         game.DrawsPictures = true;
-        for (var i = 0; !drawsAll && i < Film.FramesBefore; i++) yield return null;
+        for (var i = 0; !drawsAll && i < Film.FramesBefore; i++)
+            yield return null;
         game.DrawsPictures = drawsAll;
-        if (game.Window is not { } window) yield break;
+        if (game.Window is not { } window)
+            yield break;
         window.SavePicture(file);
-        if (IsEmpty(file)) throw new ScriptFailure($"the picture is empty: {Path.GetFullPath(file)} has a single colour");
+        if (IsEmpty(file))
+            throw new ScriptFailure($"the picture is empty: {Path.GetFullPath(file)} has a single colour");
     }
 
     void BeginFilm(ScriptArguments arguments)
@@ -117,8 +130,9 @@ sealed class LookingWords(Game game)
 
     static bool IsEmpty(string file)
     {
-        var pixels = MemoryMarshal.Cast<byte,
-            uint>(ImageResult.FromMemory(File.ReadAllBytes(file), ColorComponents.RedGreenBlueAlpha).Data);
+        var pixels = MemoryMarshal.Cast<byte, uint>(
+            ImageResult.FromMemory(File.ReadAllBytes(file), ColorComponents.RedGreenBlueAlpha).Data
+        );
         return !pixels.ContainsAnyExcept(pixels[0]);
     }
 

@@ -17,12 +17,16 @@ public sealed class ScriptArguments(string text)
 
     public string Text(string what)
     {
-        while (at < text.Length && text[at] == ' ') at++;
-        if (at == text.Length) throw new ScriptFailure($"{what} is missing");
+        while (at < text.Length && text[at] == ' ')
+            at++;
+        if (at == text.Length)
+            throw new ScriptFailure($"{what} is missing");
         var isQuoted = text[at] == '"';
-        if (isQuoted) at++;
+        if (isQuoted)
+            at++;
         var end = text.IndexOf(isQuoted ? '"' : ' ', at);
-        if (end < 0) end = isQuoted ? throw new ScriptFailure("a quote is never closed") : text.Length;
+        if (end < 0)
+            end = isQuoted ? throw new ScriptFailure("a quote is never closed") : text.Length;
         var found = text[at..end];
         at = Math.Min(end + 1, text.Length);
         return found;
@@ -31,11 +35,13 @@ public sealed class ScriptArguments(string text)
     public float Number(string what)
     {
         var word = Text(what);
-        return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number
+        return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number)
+            ? number
             : throw new ScriptFailure($"{what} is a number, not \"{word}\"");
     }
 
-    public T Choice<T>(string what) where T : struct, Enum
+    public T Choice<T>(string what)
+        where T : struct, Enum
     {
         var word = Text(what);
         // Names only: Parse would take any number, too.
@@ -45,6 +51,7 @@ public sealed class ScriptArguments(string text)
 
     public void End()
     {
-        if (Rest() is { Length: > 0 } rest) throw new ScriptFailure($"\"{rest}\" is too much");
+        if (Rest() is { Length: > 0 } rest)
+            throw new ScriptFailure($"\"{rest}\" is too much");
     }
 }

@@ -13,18 +13,24 @@ sealed record ScriptCondition(string Name, string Operator, string Value)
         var condition = new ScriptCondition(arguments.Text("the name"), arguments.Text("the comparison"), arguments.Text("the value"));
         if (condition.Operator is not ("=" or "==" or "!=" or "<" or "<=" or ">" or ">="))
             throw new ScriptFailure($"\"{condition.Operator}\" is no comparison: = != < <= > >=");
-        if (condition.Name != "scene") _ = condition.Number;
-        else if (condition.Operator is not ("=" or "==" or "!=")) throw new ScriptFailure("a scene's name can only be = or !=");
+        if (condition.Name != "scene")
+            _ = condition.Number;
+        else if (condition.Operator is not ("=" or "==" or "!="))
+            throw new ScriptFailure("a scene's name can only be = or !=");
         return condition;
     }
 
-    double Number => double.TryParse(Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number
-        : throw new ScriptFailure($"\"{Value}\" is no number");
+    double Number =>
+        double.TryParse(Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new ScriptFailure($"\"{Value}\" is no number");
 
     public bool Holds(Game game)
     {
-        if (Name == "scene") return game.Scenes.Active.Name == Value == Operator is not "!=";
-        if (!game.Figures.TryRead(Name, out var figure)) return false;
+        if (Name == "scene")
+            return game.Scenes.Active.Name == Value == Operator is not "!=";
+        if (!game.Figures.TryRead(Name, out var figure))
+            return false;
         var wanted = Number;
         var isEqual = Math.Abs(figure - wanted) <= Tolerance * Math.Max(1, Math.Abs(wanted));
         return Operator switch
@@ -40,7 +46,8 @@ sealed record ScriptCondition(string Name, string Operator, string Value)
 
     public string Describe(Game game)
     {
-        if (Name == "scene") return $"the scene is \"{game.Scenes.Active.Name}\", not {Operator} {Value}";
+        if (Name == "scene")
+            return $"the scene is \"{game.Scenes.Active.Name}\", not {Operator} {Value}";
         if (game.Figures.TryRead(Name, out var figure))
             return string.Create(CultureInfo.InvariantCulture, $"{Name} is {figure}, not {Operator} {Value}");
         return $"nobody offers the figure \"{Name}\"; there are: {string.Join(", ", game.Figures.Names)}";

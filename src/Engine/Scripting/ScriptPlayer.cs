@@ -25,7 +25,8 @@ public sealed class ScriptPlayer
         {
             number++;
             var line = raw.Trim();
-            if (line.Length == 0 || line[0] == '#') continue;
+            if (line.Length == 0 || line[0] == '#')
+                continue;
             var space = line.IndexOf(' ');
             var (word, arguments) = space < 0 ? (line, "") : (line[..space], line[(space + 1)..]);
             if (game.ScriptWords.Find(word) is null)
@@ -35,6 +36,7 @@ public sealed class ScriptPlayer
     }
 
     public bool IsDone { get; private set; }
+
     /// <summary>Null while all went as it should.</summary>
     public string? Failure { get; private set; }
 
@@ -43,18 +45,27 @@ public sealed class ScriptPlayer
     {
         (game.Clock as SteppedClock)?.Advance(TimeSpan.FromSeconds(FrameSeconds));
         // The first frame is the scene's own: it lays out the interface and draws the first picture.
-        if (!hasBegun) { hasBegun = true; return; }
+        if (!hasBegun)
+        {
+            hasBegun = true;
+            return;
+        }
         while (!IsDone)
         {
             if (running is null)
             {
-                if (next == lines.Count || game.IsQuitRequested) { FinishRecording(); return; }
+                if (next == lines.Count || game.IsQuitRequested)
+                {
+                    FinishRecording();
+                    return;
+                }
                 next++;
             }
             if (!IsLineOver())
             {
                 // By a signal, or by the game itself: who waits for something else would wait in vain.
-                if (game.IsQuitRequested) Fail("the game was ended meanwhile");
+                if (game.IsQuitRequested)
+                    Fail("the game was ended meanwhile");
                 return;
             }
             running = null;
@@ -69,7 +80,8 @@ public sealed class ScriptPlayer
             running ??= game.ScriptWords.Find(word)!(new ScriptArguments(arguments));
             if (running.Current is Task task)
             {
-                if (!task.IsCompleted) return false;
+                if (!task.IsCompleted)
+                    return false;
                 task.GetAwaiter().GetResult(); // Throws what went wrong.
             }
             return !running.MoveNext();

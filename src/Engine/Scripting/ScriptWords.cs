@@ -20,7 +20,9 @@ public sealed class ScriptWords
     }
 
     public void Add(string word, ScriptWord run) => words[word] = run;
+
     public ScriptWord? Find(string word) => words.GetValueOrDefault(word);
+
     public IEnumerable<string> Names => words.Keys.Order(StringComparer.Ordinal);
 
     /// <summary>For words whose work is done at once.</summary>

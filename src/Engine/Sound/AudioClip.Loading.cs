@@ -26,20 +26,24 @@ public partial class AudioClip
     public void Load()
     {
         users++;
-        if (Game.Current.Sound.IsHeard) Prepare();
+        if (Game.Current.Sound.IsHeard)
+            Prepare();
     }
 
     /// <summary>Its memory is free when the last user has left.</summary>
     public void Unload()
     {
-        if (--users > 0 || make is null) return;
-        lock (loading) samples = null;
+        if (--users > 0 || make is null)
+            return;
+        lock (loading)
+            samples = null;
     }
 
     /// <summary>In the background.</summary>
     internal void Prepare()
     {
-        if (IsLoaded || isQueued) return;
+        if (IsLoaded || isQueued)
+            return;
         isQueued = true;
         Makers.StartNew(Finish);
     }
@@ -49,7 +53,10 @@ public partial class AudioClip
     {
         lock (loading)
         {
-            try { samples ??= make!(); }
+            try
+            {
+                samples ??= make!();
+            }
             catch (Exception e)
             {
                 samples = [];

@@ -8,9 +8,11 @@ public sealed class EchoFilter : AudioFilter
 
     /// <summary>Until it is heard again, seconds; at most 0.34.</summary>
     public float Delay { get; set; } = 0.28f;
+
     /// <summary>Loudness of each repeat against the one before, 0..1.</summary>
     public float Decay { get; set; } = 0.5f;
 
     /// <summary>What was heard last: once for the device's thread, once for a recording.</summary>
-    [Runtime] internal float[][] Lines { get; } = [new float[LineLength], new float[LineLength]];
+    [Runtime]
+    internal float[][] Lines { get; } = [new float[LineLength], new float[LineLength]];
 }

@@ -10,11 +10,14 @@ public sealed class SoundMixer
 {
     public const int SampleRate = 48000;
     const float Inaudible = 0.001f;
+
     /// <summary>Hz; a low-pass from here on up changes nothing that is heard.</summary>
     const float OpenCutoff = 19900f;
     const float SpeedOfSound = 343f;
+
     /// <summary>In which the world falls silent when its time stands still, and comes back.</summary>
     const float HushSeconds = 0.15f;
+
     /// <summary>A device that looks late still plays the beginning.</summary>
     const float StartTolerance = 0.1f;
 
@@ -23,12 +26,15 @@ public sealed class SoundMixer
     readonly List<ReverbZone> rooms = [];
     readonly List<OneShot> oneShots = [];
     readonly List<(float Loudness, Voice Voice)> candidates = [];
+
     /// <summary>The sound in each voice of the last set.</summary>
     readonly long[] placed = new long[VoiceSet.Size];
     readonly SoundRenderer device = new();
 
     // Three sets take turns: one is written, one waits, one is played.
-    VoiceSet writing = new(), waiting = new(), playing = new();
+    VoiceSet writing = new(),
+        waiting = new(),
+        playing = new();
     bool isFresh;
     readonly Lock swap = new();
     long lastId;
@@ -37,14 +43,19 @@ public sealed class SoundMixer
 
     /// <summary>By somebody at the device or by a recording; else no sound needs to be made.</summary>
     internal bool IsHeard => hasDevice || recording is not null;
+
     /// <summary>The player wants to hear nothing, whatever the volume.</summary>
     public bool IsOff { get; set; }
+
     /// <summary>The loudness of all sound.</summary>
     public float Volume { get; set; } = 1f;
+
     /// <summary>The same, while scenes change.</summary>
     internal float Openness { get; set; } = 1f;
+
     /// <summary>How loud all is that has a place in the world: nothing goes on there while time stands still.</summary>
     float worldShare = 1f;
+
     /// <summary>How many sounds are heard now.</summary>
     public int VoiceCount { get; private set; }
 
@@ -59,7 +70,8 @@ public sealed class SoundMixer
         hasDevice = true;
         if (swap.TryEnter())
         {
-            if (isFresh) (playing, waiting, isFresh) = (waiting, playing, false);
+            if (isFresh)
+                (playing, waiting, isFresh) = (waiting, playing, false);
             swap.Exit();
         }
         device.Mix(playing, stereo);
@@ -71,16 +83,23 @@ public sealed class SoundMixer
     public bool IsRecording => recording is not null;
 
     internal void Add(AudioSource source) => sources.Add(source);
+
     internal void Remove(AudioSource source)
     {
         sources.Remove(source);
         for (var i = oneShots.Count - 1; i >= 0; i--)
-            if (ReferenceEquals(oneShots[i].Source, source)) oneShots.RemoveAt(i);
+            if (ReferenceEquals(oneShots[i].Source, source))
+                oneShots.RemoveAt(i);
     }
+
     internal void Add(AudioListener listener) => listeners.Add(listener);
+
     internal void Remove(AudioListener listener) => listeners.Remove(listener);
+
     internal void Add(ReverbZone room) => rooms.Add(room);
+
     internal void Remove(ReverbZone room) => rooms.Remove(room);
+
     internal void PlayOnce(AudioSource source, AudioClip clip, float volume) => oneShots.Add(new(source, clip, volume, ++lastId));
 
     /// <summary>Once per frame, after everything has moved.</summary>
@@ -102,7 +121,8 @@ public sealed class SoundMixer
             for (var i = 0; i < oneShots.Count; i++)
             {
                 var shot = oneShots[i];
-                if (!ReferenceEquals(shot.Source, source)) continue;
+                if (!ReferenceEquals(shot.Source, source))
+                    continue;
                 Offer(source, shot.Clip, -shot.Id, (float)shot.Time, false, heard, shot.Volume);
                 oneShots[i] = shot with { Time = shot.Time + seconds * MathF.Max(source.Pitch, 0f) };
             }
@@ -110,22 +130,31 @@ public sealed class SoundMixer
         oneShots.RemoveAll(static s => s.Time >= s.Clip.Seconds);
         var published = Publish(ears.LowPass, EchoAt(ears.Position));
 
-        if (recording is null) return;
+        if (recording is null)
+            return;
         recording.Add(published, seconds);
-        if (recording.IsDone) recording = null;
+        if (recording.IsDone)
+            recording = null;
     }
 
     bool HasOneShot(AudioSource source)
     {
         foreach (var shot in oneShots)
-            if (ReferenceEquals(shot.Source, source)) return true;
+            if (ReferenceEquals(shot.Source, source))
+                return true;
         return false;
     }
 
     Heard Hear(AudioSource source, in Ears ears, float seconds)
     {
-        var volume = IsOff || source.IsMuted ? 0f : source.Volume * Volume * Openness * (source.Group ? source.Group.TotalVolume : 1f)
-            * (source.SpatialBlend > 0f ? worldShare : 1f);
+        var volume =
+            IsOff || source.IsMuted
+                ? 0f
+                : source.Volume
+                    * Volume
+                    * Openness
+                    * (source.Group ? source.Group.TotalVolume : 1f)
+                    * (source.SpatialBlend > 0f ? worldShare : 1f);
         if (volume < Inaudible)
         {
             source.Motion = default;
@@ -133,7 +162,8 @@ public sealed class SoundMixer
         }
         var position = source.Transform.Position;
         var moved = source.Motion.Follow(position, seconds);
-        if (source.SpatialBlend <= 0f) return new(volume, volume, 1f);
+        if (source.SpatialBlend <= 0f)
+            return new(volume, volume, 1f);
 
         var way = position - ears.Position;
         var distance = way.Length();
@@ -152,7 +182,8 @@ public sealed class SoundMixer
     static float FalloffOf(AudioSource source, float distance)
     {
         var rest = source.MaxDistance - distance;
-        if (source.FadesEvenly) return Math.Clamp(rest / MathF.Max(source.MaxDistance - source.MinDistance, 0.01f), 0f, 1f);
+        if (source.FadesEvenly)
+            return Math.Clamp(rest / MathF.Max(source.MaxDistance - source.MinDistance, 0.01f), 0f, 1f);
         // The last fifth of the way fades to nothing, so that no sound ends with a step.
         return source.MinDistance / MathF.Max(distance, source.MinDistance) * Math.Clamp(rest / (source.MaxDistance * 0.2f), 0f, 1f);
     }
@@ -160,13 +191,21 @@ public sealed class SoundMixer
     void Offer(AudioSource source, AudioClip clip, long id, float time, bool loops, in Heard heard, float volume)
     {
         var (left, right) = (heard.Left * volume, heard.Right * volume);
-        if (left + right < Inaudible || !IsReady(clip)) return;
+        if (left + right < Inaudible || !IsReady(clip))
+            return;
         var next = id > 0 && source.Next is { } follower && IsReady(follower) ? follower.Samples : null;
         var voice = new Voice
         {
-            Id = id, Samples = clip.Samples, Next = next, Channels = clip.Channels,
-            Loops = loops, Beat = loops ? source.Beat : 0, Cycles = clip.Cycles,
-            StartFrame = time < StartTolerance ? 0 : time * clip.SampleRate, Left = left, Right = right,
+            Id = id,
+            Samples = clip.Samples,
+            Next = next,
+            Channels = clip.Channels,
+            Loops = loops,
+            Beat = loops ? source.Beat : 0,
+            Cycles = clip.Cycles,
+            StartFrame = time < StartTolerance ? 0 : time * clip.SampleRate,
+            Left = left,
+            Right = right,
             Echoes = source.SpatialBlend > 0f,
             Rate = MathF.Max(source.Pitch, 0f) * heard.Doppler * clip.SampleRate / SampleRate,
         };
@@ -174,18 +213,26 @@ public sealed class SoundMixer
         var components = source.SceneObject.Components;
         for (var i = 0; i < components.Count; i++)
         {
-            if (components[i] is not AudioFilter { Enabled: true } filter) continue;
+            if (components[i] is not AudioFilter { Enabled: true } filter)
+                continue;
             switch (filter)
             {
-                case LowPassFilter low when low.Cutoff < OpenCutoff: (voice.LowPass, voice.Resonance) = (low.Cutoff, low.Resonance); break;
-                case HighPassFilter high: voice.HighPass = high.Cutoff; break;
-                case DistortionFilter distortion: voice.Distortion = distortion.Level; break;
+                case LowPassFilter low when low.Cutoff < OpenCutoff:
+                    (voice.LowPass, voice.Resonance) = (low.Cutoff, low.Resonance);
+                    break;
+                case HighPassFilter high:
+                    voice.HighPass = high.Cutoff;
+                    break;
+                case DistortionFilter distortion:
+                    voice.Distortion = distortion.Level;
+                    break;
                 case EchoFilter echo:
                     voice.EchoLines = echo.Lines;
                     voice.EchoDelay = Math.Clamp((int)(echo.Delay * SampleRate), 1, EchoFilter.LineLength - 1);
                     voice.EchoDecay = Math.Clamp(echo.Decay, 0f, 0.95f);
                     break;
-                case ChorusFilter chorus: (voice.ChorusDepth, voice.ChorusRate, voice.ChorusMix) = (chorus.Depth, chorus.Rate, chorus.Mix);
+                case ChorusFilter chorus:
+                    (voice.ChorusDepth, voice.ChorusRate, voice.ChorusMix) = (chorus.Depth, chorus.Rate, chorus.Mix);
                     break;
             }
         }
@@ -194,9 +241,12 @@ public sealed class SoundMixer
 
     bool IsReady(AudioClip clip)
     {
-        if (clip.IsLoaded) return clip.Samples.Length > 0;
-        if (recording is not null) clip.Finish();
-        else if (hasDevice) clip.Prepare();
+        if (clip.IsLoaded)
+            return clip.Samples.Length > 0;
+        if (recording is not null)
+            clip.Finish();
+        else if (hasDevice)
+            clip.Prepare();
         return clip.IsLoaded;
     }
 
@@ -207,7 +257,8 @@ public sealed class SoundMixer
         foreach (var room in rooms)
         {
             var level = room.LevelAt(Vector3.Distance(ears, room.Transform.Position));
-            if (level > loudest.Level) loudest = (level, room.Seconds);
+            if (level > loudest.Level)
+                loudest = (level, room.Seconds);
         }
         return loudest;
     }
@@ -228,27 +279,32 @@ public sealed class SoundMixer
         for (var i = candidates.Count - 1; i >= 0; i--)
         {
             var place = PlaceOf(placed, candidates[i].Voice.Id);
-            if (place < 0) continue;
+            if (place < 0)
+                continue;
             writing.Voices[place] = candidates[i].Voice;
             candidates.RemoveAt(i);
         }
         var free = 0;
         foreach (var (_, voice) in candidates)
         {
-            while (writing.Voices[free].Id != 0) free++;
+            while (writing.Voices[free].Id != 0)
+                free++;
             writing.Voices[free] = voice;
         }
-        for (var i = 0; i < VoiceSet.Size; i++) placed[i] = writing.Voices[i].Id;
+        for (var i = 0; i < VoiceSet.Size; i++)
+            placed[i] = writing.Voices[i].Id;
 
         var published = writing;
-        lock (swap) (writing, waiting, isFresh) = (waiting, writing, true);
+        lock (swap)
+            (writing, waiting, isFresh) = (waiting, writing, true);
         return published;
     }
 
     static int PlaceOf(long[] ids, long id)
     {
         for (var i = 0; i < ids.Length; i++)
-            if (ids[i] == id) return i;
+            if (ids[i] == id)
+                return i;
         return -1;
     }
 
@@ -258,12 +314,17 @@ public sealed class SoundMixer
     {
         public static Ears Of(AudioListener? listener, float seconds)
         {
-            if (listener is null) return new(default, Vector3.UnitX, default, 0f);
+            if (listener is null)
+                return new(default, Vector3.UnitX, default, 0f);
             var position = listener.Transform.Position;
             var velocity = listener.Motion.Follow(position, seconds);
             var filter = listener.GetComponent<LowPassFilter>();
-            return new(position, listener.Transform.Right, velocity, filter is { Enabled: true, Cutoff: < OpenCutoff }
-                ? filter.Cutoff : 0f);
+            return new(
+                position,
+                listener.Transform.Right,
+                velocity,
+                filter is { Enabled: true, Cutoff: < OpenCutoff } ? filter.Cutoff : 0f
+            );
         }
     }
 

@@ -19,7 +19,8 @@ sealed class SoundRecording(string path, float seconds)
         due -= (int)due;
         renderer.Mix(set, samples.AsSpan(written, count));
         written += count;
-        if (written < samples.Length) return;
+        if (written < samples.Length)
+            return;
         IsDone = true;
         File.WriteAllBytes(path, ToWav(samples));
     }

@@ -5,25 +5,31 @@ sealed class SoundRenderer
 {
     readonly VoicePlayer[] players = new VoicePlayer[VoiceSet.Size];
     readonly Reverb reverb = new();
-    ToneFilter left, right;
+    ToneFilter left,
+        right;
+
     /// <summary>The ears' low-pass worked in the last block.</summary>
     bool isDull;
 
     /// <param name="echoLine">Which of the voices' echo lines is its own.</param>
     public SoundRenderer(int echoLine = 0)
     {
-        for (var i = 0; i < players.Length; i++) players[i] = new VoicePlayer(echoLine);
+        for (var i = 0; i < players.Length; i++)
+            players[i] = new VoicePlayer(echoLine);
     }
 
     public void Mix(VoiceSet set, Span<float> stereo)
     {
         stereo.Clear();
-        for (var i = 0; i < players.Length; i++) players[i].Take(set.Voices[i]);
+        for (var i = 0; i < players.Length; i++)
+            players[i].Take(set.Voices[i]);
         KeepStep(stereo.Length / 2);
         var room = reverb.Listen(stereo.Length / 2, set.Echo);
         foreach (var player in players)
-            if (player.HasPlace) player.Render(stereo, room);
-        if (!room.IsEmpty) reverb.Answer(stereo, set.Echo, set.EchoSeconds);
+            if (player.HasPlace)
+                player.Render(stereo, room);
+        if (!room.IsEmpty)
+            reverb.Answer(stereo, set.Echo, set.EchoSeconds);
         if (set.LowPass > 0f)
         {
             left.Set(set.LowPass, highPass: false);
@@ -33,13 +39,16 @@ sealed class SoundRenderer
                 left.Begin(stereo[0]);
                 right.Begin(stereo[1]);
             }
-            for (var i = 0; i < stereo.Length; i += 2) (stereo[i], stereo[i + 1]) = (left.Run(stereo[i]), right.Run(stereo[i + 1]));
+            for (var i = 0; i < stereo.Length; i += 2)
+                (stereo[i], stereo[i + 1]) = (left.Run(stereo[i]), right.Run(stereo[i + 1]));
         }
         isDull = set.LowPass > 0f;
         // Music and clicks don't come from the world: whoever sits in a closed car hears them as clearly as before.
         foreach (var player in players)
-            if (!player.HasPlace) player.Render(stereo, default);
-        foreach (ref var sample in stereo) sample = Limit(sample);
+            if (!player.HasPlace)
+                player.Render(stereo, default);
+        foreach (ref var sample in stereo)
+            sample = Limit(sample);
     }
 
     /// <summary>Whatever joins a beat goes by one that sounds already. Running freely, equal tones would cancel each other out.</summary>
@@ -47,9 +56,11 @@ sealed class SoundRenderer
     {
         for (var i = 0; i < players.Length; i++)
         {
-            if (players[i].Beat == 0) continue;
+            if (players[i].Beat == 0)
+                continue;
             var leader = LeaderOf(players[i].Beat);
-            if (leader != players[i]) players[i].Follow(leader, frames);
+            if (leader != players[i])
+                players[i].Follow(leader, frames);
         }
     }
 
@@ -58,8 +69,10 @@ sealed class SoundRenderer
         VoicePlayer? first = null;
         foreach (var player in players)
         {
-            if (player.Beat != beat) continue;
-            if (!player.IsNew) return player;
+            if (player.Beat != beat)
+                continue;
+            if (!player.IsNew)
+                return player;
             first ??= player;
         }
         return first!;
@@ -69,7 +82,8 @@ sealed class SoundRenderer
     static float Limit(float x)
     {
         var loud = MathF.Abs(x);
-        if (loud <= 0.7f) return x;
+        if (loud <= 0.7f)
+            return x;
         var over = loud - 0.7f;
         return MathF.CopySign(0.7f + 0.3f * over / (over + 0.3f), x);
     }

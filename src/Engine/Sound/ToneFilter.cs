@@ -3,12 +3,23 @@ namespace ZarnEngine;
 /// <summary>A second-order low- or high-pass filter for one channel.</summary>
 struct ToneFilter
 {
-    float b0, b1, b2, a1, a2, x1, x2, y1, y2, cutoff, resonance;
+    float b0,
+        b1,
+        b2,
+        a1,
+        a2,
+        x1,
+        x2,
+        y1,
+        y2,
+        cutoff,
+        resonance;
     bool isHighPass;
 
     public void Set(float newCutoff, bool highPass, float newResonance = 1f)
     {
-        if (newCutoff == cutoff && highPass == isHighPass && newResonance == resonance) return;
+        if (newCutoff == cutoff && highPass == isHighPass && newResonance == resonance)
+            return;
         (cutoff, isHighPass, resonance) = (newCutoff, highPass, newResonance);
         var w = MathF.Tau * Math.Clamp(newCutoff, 10f, SoundMixer.SampleRate * 0.45f) / SoundMixer.SampleRate;
         var (sin, cos) = MathF.SinCos(w);

@@ -6,6 +6,7 @@ sealed class AlikeLines
 {
     /// <summary>How many lines of one kind are written in each minute.</summary>
     const int Most = 30;
+
     /// <summary>Where a message stops telling what has happened and begins to tell of whom, or of what.</summary>
     static readonly char[] Details = [':', '"', '\n'];
 
@@ -23,10 +24,15 @@ sealed class AlikeLines
     /// <summary>At the end of a minute: one line for all that were held back of a kind.</summary>
     public IEnumerable<string> Sum(DateTime now)
     {
-        if ((now - minute).Duration() < TimeSpan.FromMinutes(1)) return [];
+        if ((now - minute).Duration() < TimeSpan.FromMinutes(1))
+            return [];
         minute = now;
-        string[] sums = [.. kinds.Values.Where(static kind => kind.Count > Most)
-            .Select(static kind => $"{kind.Count - Most} more like this: {kind.Latest}")];
+        string[] sums =
+        [
+            .. kinds
+                .Values.Where(static kind => kind.Count > Most)
+                .Select(static kind => $"{kind.Count - Most} more like this: {kind.Latest}"),
+        ];
         kinds.Clear();
         return sums;
     }

@@ -12,13 +12,17 @@ public static class Log
     /// <summary>What only helps to look for a fault.</summary>
     public static void Detail(string text)
     {
-        if (IsDetailed) Write(LogLevel.Detail, text);
+        if (IsDetailed)
+            Write(LogLevel.Detail, text);
     }
 
     public static void Info(string text) => Write(LogLevel.Info, text);
+
     public static void Warning(string text) => Write(LogLevel.Warning, text);
+
     /// <summary>Scripted play and tests fail on one.</summary>
     public static void Error(string text) => Write(LogLevel.Error, text);
+
     public static void Exception(Exception e, EngineObject? source) =>
         Write(LogLevel.Error, source is null ? Inner(e).ToString() : $"{source.Name} ({source.GetType().Name}): {Inner(e)}");
 

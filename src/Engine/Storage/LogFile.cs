@@ -8,7 +8,9 @@ namespace ZarnEngine;
 /// </summary>
 public sealed class LogFile : IDisposable
 {
-    const string Folder = "logs", Ending = ".log", EarlierEnding = "_earlier.log";
+    const string Folder = "logs",
+        Ending = ".log",
+        EarlierEnding = "_earlier.log";
     const int KeptFiles = 10;
     const long LongestFile = 5_000_000;
     const int LinesOfReport = 200;
@@ -47,37 +49,48 @@ public sealed class LogFile : IDisposable
     /// <summary>The end of the log, for a crash report.</summary>
     public string[] LatestLines()
     {
-        lock (gate) return [.. latest];
+        lock (gate)
+            return [.. latest];
     }
 
     public void Dispose()
     {
         Log.Written -= Write;
-        lock (gate) Close();
+        lock (gate)
+            Close();
     }
 
     void Write(LogEntry entry)
     {
         lock (gate)
         {
-            if (entry.Level == LogLevel.Error) ErrorCount++;
-            foreach (var sum in alike.Sum(clock.UtcNow)) Write(LogLevel.Info, sum);
-            if (alike.Lets(entry.Text)) Write(entry.Level, entry.Text);
+            if (entry.Level == LogLevel.Error)
+                ErrorCount++;
+            foreach (var sum in alike.Sum(clock.UtcNow))
+                Write(LogLevel.Info, sum);
+            if (alike.Lets(entry.Text))
+                Write(entry.Level, entry.Text);
         }
     }
 
     void Write(LogLevel level, string text)
     {
-        var line = string.Create(CultureInfo.InvariantCulture, $"{clock.LocalNow:HH:mm:ss.fff} {level,-7} {text}");
+        var line = string.Create(CultureInfo.InvariantCulture, $"{clock.LocalNow:HH:mm:ss.fff} {level, -7} {text}");
         latest.Enqueue(line);
-        if (latest.Count > LinesOfReport) latest.Dequeue();
-        if (isClosed) return;
+        if (latest.Count > LinesOfReport)
+            latest.Dequeue();
+        if (isClosed)
+            return;
         try
         {
             writer.WriteLine(line);
-            if (writer.BaseStream.Length > LongestFile) BeginAnew();
+            if (writer.BaseStream.Length > LongestFile)
+                BeginAnew();
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Close(); } // A full disk must not end the game.
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Close();
+        } // A full disk must not end the game.
     }
 
     void Begin(FileStream stream)
@@ -96,7 +109,10 @@ public sealed class LogFile : IDisposable
     void Close()
     {
         isClosed = true;
-        try { writer.Dispose(); }
+        try
+        {
+            writer.Dispose();
+        }
         catch (IOException) { } // The disk is full.
     }
 
@@ -106,7 +122,10 @@ public sealed class LogFile : IDisposable
         for (var number = 1; ; number++)
         {
             var path = folder.PathOf(System.IO.Path.Combine(Folder, (number == 1 ? name : $"{name}_{number}") + Ending));
-            try { return Open(path); }
+            try
+            {
+                return Open(path);
+            }
             catch (IOException) when (File.Exists(path)) { }
         }
     }
@@ -119,7 +138,10 @@ public sealed class LogFile : IDisposable
         Array.Sort(files, StringComparer.Ordinal);
         foreach (var file in files.AsSpan(0, Math.Max(files.Length - KeptFiles, 0)))
         {
-            try { File.Delete(file); }
+            try
+            {
+                File.Delete(file);
+            }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // Another game may still write it.
         }
     }

@@ -13,8 +13,10 @@ public sealed class Preferences
     readonly DataFolder folder;
     readonly string file;
     readonly Dictionary<string, JsonElement> values = [];
+
     /// <summary>Since the last write; null is a deleted key.</summary>
     readonly Dictionary<string, JsonElement?> changes = [];
+
     /// <summary>Around both lists; only the game's own thread changes the values, so it reads them without.</summary>
     readonly Lock gate = new();
     readonly Lock writing = new();
@@ -28,21 +30,31 @@ public sealed class Preferences
         Read();
     }
 
-    public int GetInt(string key, int absent = 0) => values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number
-        ? v.TryGetInt32(out var i) ? i : (int)v.GetDouble() : absent;
-    public float GetFloat(string key, float absent = 0f) => values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number
-        ? v.GetSingle() : absent;
-    public string GetString(string key, string absent = "") => values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.String
-        ? v.GetString()! : absent;
+    public int GetInt(string key, int absent = 0) =>
+        values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number
+            ? v.TryGetInt32(out var i)
+                ? i
+                : (int)v.GetDouble()
+            : absent;
+
+    public float GetFloat(string key, float absent = 0f) =>
+        values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number ? v.GetSingle() : absent;
+
+    public string GetString(string key, string absent = "") =>
+        values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.String ? v.GetString()! : absent;
+
     public bool HasKey(string key) => values.ContainsKey(key);
 
     public void SetInt(string key, int value) => Set(key, JsonSerializer.SerializeToElement(value));
+
     public void SetFloat(string key, float value) => Set(key, JsonSerializer.SerializeToElement(value));
+
     public void SetString(string key, string value) => Set(key, JsonSerializer.SerializeToElement(value));
 
     public void DeleteKey(string key)
     {
-        if (!values.ContainsKey(key)) return;
+        if (!values.ContainsKey(key))
+            return;
         lock (gate)
         {
             values.Remove(key);
@@ -60,9 +72,12 @@ public sealed class Preferences
     /// <summary>Called each frame with the real time.</summary>
     internal void SaveSoon(double now)
     {
-        if (!isDue) return;
-        if (double.IsNaN(saveDue)) saveDue = now + SaveDelaySeconds;
-        if (now < saveDue) return;
+        if (!isDue)
+            return;
+        if (double.IsNaN(saveDue))
+            saveDue = now + SaveDelaySeconds;
+        if (now < saveDue)
+            return;
         (isDue, saveDue) = (false, double.NaN);
         Task.Run(Write);
     }
@@ -77,15 +92,18 @@ public sealed class Preferences
                 due = [.. changes];
                 changes.Clear();
             }
-            if (due.Length == 0) return;
+            if (due.Length == 0)
+                return;
             try
             {
                 using var held = folder.Lock();
                 var content = ParseOrReplace();
                 foreach (var (key, value) in due)
                 {
-                    if (value is { } set) content[key] = set;
-                    else content.Remove(key);
+                    if (value is { } set)
+                        content[key] = set;
+                    else
+                        content.Remove(key);
                 }
                 folder.Write(file, JsonSerializer.SerializeToUtf8Bytes(content));
             }
@@ -93,7 +111,8 @@ public sealed class Preferences
             {
                 // They go out with the next change, unless that has replaced them.
                 lock (gate)
-                    foreach (var (key, value) in due) changes.TryAdd(key, value);
+                    foreach (var (key, value) in due)
+                        changes.TryAdd(key, value);
                 Log.Error($"The preferences can't be written: {e.Message}");
             }
         }
@@ -112,23 +131,30 @@ public sealed class Preferences
     /// <summary>A file that was damaged since the start is made anew of all that this game knows.</summary>
     Dictionary<string, JsonElement> ParseOrReplace()
     {
-        try { return Parse() ?? []; }
+        try
+        {
+            return Parse() ?? [];
+        }
         catch (JsonException e)
         {
             Log.Error($"The preferences were damaged meanwhile ({e.Message}); {folder.KeepAside(file)}.");
-            lock (gate) return new(values);
+            lock (gate)
+                return new(values);
         }
     }
 
     /// <summary>Null without a file.</summary>
-    Dictionary<string, JsonElement>? Parse() => folder.Read(file) is { } bytes
-        ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(bytes) ?? throw new JsonException("it holds nothing") : null;
+    Dictionary<string, JsonElement>? Parse() =>
+        folder.Read(file) is { } bytes
+            ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(bytes) ?? throw new JsonException("it holds nothing")
+            : null;
 
     void Read()
     {
         try
         {
-            foreach (var (key, value) in Parse() ?? []) values[key] = value;
+            foreach (var (key, value) in Parse() ?? [])
+                values[key] = value;
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -10,7 +10,8 @@ public sealed class AnimationCurve
 
     public AnimationCurve(params ReadOnlySpan<CurveKey> keys)
     {
-        foreach (var key in keys) AddKey(key);
+        foreach (var key in keys)
+            AddKey(key);
     }
 
     public IReadOnlyList<CurveKey> Keys => keys;
@@ -27,8 +28,10 @@ public sealed class AnimationCurve
     public int AddKey(CurveKey key)
     {
         var at = 0;
-        while (at < keys.Count && keys[at].Time < key.Time) at++;
-        if (at < keys.Count && keys[at].Time == key.Time) return -1;
+        while (at < keys.Count && keys[at].Time < key.Time)
+            at++;
+        if (at < keys.Count && keys[at].Time == key.Time)
+            return -1;
         keys.Insert(at, key);
         return at;
     }
@@ -37,8 +40,10 @@ public sealed class AnimationCurve
     public int AddKey(float time, float value)
     {
         var at = AddKey(new CurveKey(time, value, 0f, 0f));
-        if (at < 0) return at;
-        for (var i = Math.Max(at - 1, 0); i <= Math.Min(at + 1, keys.Count - 1); i++) SmoothTangents(i);
+        if (at < 0)
+            return at;
+        for (var i = Math.Max(at - 1, 0); i <= Math.Min(at + 1, keys.Count - 1); i++)
+            SmoothTangents(i);
         return at;
     }
 
@@ -60,24 +65,35 @@ public sealed class AnimationCurve
 
     public float Evaluate(float time)
     {
-        if (keys.Count == 0) return 0f;
-        if (time <= keys[0].Time) return keys[0].Value;
-        if (time >= keys[^1].Time) return keys[^1].Value;
-        int low = 0, high = keys.Count - 1;
+        if (keys.Count == 0)
+            return 0f;
+        if (time <= keys[0].Time)
+            return keys[0].Value;
+        if (time >= keys[^1].Time)
+            return keys[^1].Value;
+        int low = 0,
+            high = keys.Count - 1;
         while (high - low > 1)
         {
             var middle = (low + high) / 2;
-            if (keys[middle].Time <= time) low = middle;
-            else high = middle;
+            if (keys[middle].Time <= time)
+                low = middle;
+            else
+                high = middle;
         }
         var (a, b) = (keys[low], keys[high]);
-        if (time == a.Time) return a.Value;
+        if (time == a.Time)
+            return a.Value;
         var span = b.Time - a.Time;
         // An infinite tangent makes a step.
-        if (float.IsInfinity(a.OutTangent) || float.IsInfinity(b.InTangent)) return a.Value;
+        if (float.IsInfinity(a.OutTangent) || float.IsInfinity(b.InTangent))
+            return a.Value;
         var t = (time - a.Time) / span;
-        float t2 = t * t, t3 = t2 * t;
-        return (2f * t3 - 3f * t2 + 1f) * a.Value + (t3 - 2f * t2 + t) * span * a.OutTangent
-             + (3f * t2 - 2f * t3) * b.Value + (t3 - t2) * span * b.InTangent;
+        float t2 = t * t,
+            t3 = t2 * t;
+        return (2f * t3 - 3f * t2 + 1f) * a.Value
+            + (t3 - 2f * t2 + t) * span * a.OutTangent
+            + (3f * t2 - 2f * t3) * b.Value
+            + (t3 - t2) * span * b.InTangent;
     }
 }

@@ -10,16 +10,25 @@ public static class Background
     public static Task<T> Run<T>(Func<T> work)
     {
         var game = Game.Current;
-        if (!game.Options.IsStepped) return Task.Run(work);
+        if (!game.Options.IsStepped)
+            return Task.Run(work);
         var source = new TaskCompletionSource<T>();
         try
         {
             var result = work();
             game.Context.RunNextFrame(() => source.SetResult(result));
         }
-        catch (Exception e) { game.Context.RunNextFrame(() => source.SetException(e)); }
+        catch (Exception e)
+        {
+            game.Context.RunNextFrame(() => source.SetException(e));
+        }
         return source.Task;
     }
 
-    public static Task Run(Action work) => Run(() => { work(); return true; });
+    public static Task Run(Action work) =>
+        Run(() =>
+        {
+            work();
+            return true;
+        });
 }

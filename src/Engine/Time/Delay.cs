@@ -9,6 +9,7 @@ public static class Delay
     /// <summary>Real time, also while the game's time stands still.</summary>
     public static Task Milliseconds(int milliseconds, EngineObject? owner = null) =>
         Game.Current.Context.Delay(milliseconds / 1000.0, owner);
+
     public static Task NextFrame(EngineObject? owner = null) => Game.Current.Context.Delay(0, owner);
 
     /// <summary>Looks once per frame. False when the limit ran out first.</summary>
@@ -17,7 +18,8 @@ public static class Delay
         var end = Game.Current.Time.UnscaledNow + limitSeconds;
         while (!condition())
         {
-            if (Game.Current.Time.UnscaledNow >= end) return false;
+            if (Game.Current.Time.UnscaledNow >= end)
+                return false;
             await NextFrame(owner);
         }
         return true;

@@ -20,7 +20,8 @@ sealed class DelayedCallList
     public void Cancel(Component target, string? method)
     {
         foreach (ref var entry in CollectionsMarshal.AsSpan(entries))
-            if (ReferenceEquals(entry.Target, target) && (method is null || entry.Method == method)) entry.IsOver = true;
+            if (ReferenceEquals(entry.Target, target) && (method is null || entry.Method == method))
+                entry.IsOver = true;
     }
 
     public void Run()
@@ -30,11 +31,18 @@ sealed class DelayedCallList
         for (var i = 0; i < count; i++)
         {
             var entry = entries[i];
-            if (entry.IsOver || entry.Target.IsDestroyed || !time.HasCome(entry.Due)) continue;
+            if (entry.IsOver || entry.Target.IsDestroyed || !time.HasCome(entry.Due))
+                continue;
             // Before the call, which may cancel it or add others.
             entries[i] = entry.Interval > 0f ? entry with { Due = entry.Due + entry.Interval } : entry with { IsOver = true };
-            try { MethodsByName.Call(entry.Target, entry.Method); }
-            catch (Exception e) { Log.Exception(e, entry.Target); }
+            try
+            {
+                MethodsByName.Call(entry.Target, entry.Method);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, entry.Target);
+            }
         }
         entries.RemoveAll(static e => e.IsOver);
     }

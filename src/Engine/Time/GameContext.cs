@@ -10,7 +10,8 @@ sealed class GameContext(Game game) : SynchronizationContext
 
     public override void Post(SendOrPostCallback d, object? state)
     {
-        lock (gate) posted.Add((d, state));
+        lock (gate)
+            posted.Add((d, state));
     }
 
     public override SynchronizationContext CreateCopy() => this;
@@ -31,7 +32,8 @@ sealed class GameContext(Game game) : SynchronizationContext
     /// <summary>What is posted from here on waits for the next frame.</summary>
     public void BeginFrame()
     {
-        lock (gate) (posted, due) = (due, posted);
+        lock (gate)
+            (posted, due) = (due, posted);
     }
 
     public void Pump()
@@ -39,8 +41,14 @@ sealed class GameContext(Game game) : SynchronizationContext
         EndWaits();
         foreach (var (call, state) in due)
         {
-            try { call(state); }
-            catch (Exception e) { Log.Exception(e, null); }
+            try
+            {
+                call(state);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, null);
+            }
         }
         due.Clear();
     }
@@ -52,9 +60,11 @@ sealed class GameContext(Game game) : SynchronizationContext
         {
             var one = waiting[i];
             var isGone = one.Owner is { IsDestroyed: true };
-            if (!isGone && (!game.Time.HasReallyCome(one.Due) || one.Frame == game.Time.Frame)) continue;
+            if (!isGone && (!game.Time.HasReallyCome(one.Due) || one.Frame == game.Time.Frame))
+                continue;
             waiting.RemoveAt(i--);
-            if (!isGone) one.Source.SetResult();
+            if (!isGone)
+                one.Source.SetResult();
         }
     }
 

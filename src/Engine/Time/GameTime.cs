@@ -8,6 +8,7 @@ sealed class GameTime
     /// <summary>A slow machine slows the game down instead of falling ever further behind.</summary>
     const int MaxStepsPerFrame = 5;
     const float LongestFrame = MaxStepsPerFrame * StepSeconds;
+
     /// <summary>A moved window or a long load counts as this much for what runs on unscaled time.</summary>
     const float LongestUnscaledFrame = 0.25f;
 
@@ -20,6 +21,7 @@ sealed class GameTime
 
     public float Scale = 1f;
     public int Frame;
+
     /// <summary>Real time, whatever the length of a frame.</summary>
     public double UnscaledNow;
     public float UnscaledDelta;
@@ -29,7 +31,9 @@ sealed class GameTime
     public double Now => IsInStep ? stepNow : frameNow;
 
     public bool IsStepDue => stepNow + StepSeconds <= frameNow + Tolerance;
+
     public bool HasCome(double gameTime) => gameTime <= Now + Tolerance;
+
     public bool HasReallyCome(double realTime) => realTime <= UnscaledNow + Tolerance;
 
     /// <summary>How far the frame lies between the last step and the next one, 0..1.</summary>

@@ -17,6 +17,7 @@ public sealed class Routine : IWaitable
     internal IEnumerator Steps { get; }
     internal object? WaitsFor { get; set; }
     internal int WaitingSinceFrame { get; set; }
+
     /// <summary>Goes on in the same frame when this one ends.</summary>
     internal Routine? Waiter { get; set; }
 }

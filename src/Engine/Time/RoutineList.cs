@@ -26,40 +26,56 @@ sealed class RoutineList
     /// <summary>Stops what it waits for, too.</summary>
     public void Stop(Routine? routine)
     {
-        if (routine is null || routine.IsDone) return;
+        if (routine is null || routine.IsDone)
+            return;
         End(routine);
-        if (routine.WaitsFor is Routine inner) Stop(inner);
+        if (routine.WaitsFor is Routine inner)
+            Stop(inner);
     }
 
     public void StopAll(Component owner)
     {
         for (var i = 0; i < running.Count; i++)
-            if (ReferenceEquals(running[i].Owner, owner)) Stop(running[i]);
+            if (ReferenceEquals(running[i].Owner, owner))
+                Stop(running[i]);
     }
 
     public void RunFrame()
     {
         var count = running.Count; // Those started during the run have had their first step already.
         for (var i = 0; i < count; i++)
-            if (IsDue(running[i])) Resume(running[i]);
+            if (IsDue(running[i]))
+                Resume(running[i]);
         running.RemoveAll(static r => r.IsDone);
     }
 
     public void RunPhysicsStep() => ResumeThoseWaitingFor(Wait.PhysicsStep);
+
     public void RunEndOfFrame() => ResumeThoseWaitingFor(Wait.EndOfFrame);
 
     void ResumeThoseWaitingFor(object moment)
     {
         var count = running.Count;
         for (var i = 0; i < count; i++)
-            if (!running[i].IsDone && ReferenceEquals(running[i].WaitsFor, moment)) Resume(running[i]);
+            if (!running[i].IsDone && ReferenceEquals(running[i].WaitsFor, moment))
+                Resume(running[i]);
     }
 
     static bool IsDue(Routine routine)
     {
-        if (routine.IsDone || routine.WaitingSinceFrame == Time.Frame) return false;
-        if (ReferenceEquals(routine.WaitsFor, Wait.PhysicsStep) || ReferenceEquals(routine.WaitsFor, Wait.EndOfFrame)) return false;
-        try { return routine.WaitsFor switch { IWaitable wait => wait.IsDone, Task task => task.IsCompleted, _ => true }; }
+        if (routine.IsDone || routine.WaitingSinceFrame == Time.Frame)
+            return false;
+        if (ReferenceEquals(routine.WaitsFor, Wait.PhysicsStep) || ReferenceEquals(routine.WaitsFor, Wait.EndOfFrame))
+            return false;
+        try
+        {
+            return routine.WaitsFor switch
+            {
+                IWaitable wait => wait.IsDone,
+                Task task => task.IsCompleted,
+                _ => true,
+            };
+        }
         catch (Exception e)
         {
             End(routine);
@@ -75,28 +91,43 @@ sealed class RoutineList
             do
             {
                 routine.WaitsFor = null;
-                if (!routine.Steps.MoveNext()) { End(routine); break; }
+                if (!routine.Steps.MoveNext())
+                {
+                    End(routine);
+                    break;
+                }
                 // It may have stopped itself.
-                if (routine.IsDone) { (routine.Steps as IDisposable)?.Dispose(); return; }
+                if (routine.IsDone)
+                {
+                    (routine.Steps as IDisposable)?.Dispose();
+                    return;
+                }
                 var next = routine.Steps.Current;
                 routine.WaitingSinceFrame = Time.Frame;
                 routine.WaitsFor = next is IEnumerator steps ? routine.Owner.StartRoutine(steps) : next;
-            }
-            while (routine.WaitsFor is Routine { IsDone: true });
+            } while (routine.WaitsFor is Routine { IsDone: true });
         }
         catch (Exception e)
         {
             End(routine);
             Log.Exception(e, routine.Owner);
         }
-        if (routine.WaitsFor is Routine inner) inner.Waiter = routine;
-        if (routine.IsDone && routine.Waiter is { IsDone: false } waiter && ReferenceEquals(waiter.WaitsFor, routine)) Resume(waiter);
+        if (routine.WaitsFor is Routine inner)
+            inner.Waiter = routine;
+        if (routine.IsDone && routine.Waiter is { IsDone: false } waiter && ReferenceEquals(waiter.WaitsFor, routine))
+            Resume(waiter);
     }
 
     static void End(Routine routine)
     {
         routine.IsDone = true;
-        try { (routine.Steps as IDisposable)?.Dispose(); }
-        catch (Exception e) { Log.Exception(e, routine.Owner); }
+        try
+        {
+            (routine.Steps as IDisposable)?.Dispose();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, routine.Owner);
+        }
     }
 }

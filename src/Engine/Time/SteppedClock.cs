@@ -7,5 +7,6 @@ public sealed class SteppedClock(DateTime start) : GameClock
 
     public override DateTime UtcNow => now + Shift;
     public override TimeZoneInfo TimeZone => TimeZoneInfo.Utc;
+
     public void Advance(TimeSpan time) => now += time;
 }

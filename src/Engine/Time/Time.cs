@@ -7,9 +7,11 @@ public static class Time
     public static float Delta => Game.Current.Time.Delta;
     public static float UnscaledDelta => Game.Current.Time.UnscaledDelta;
     public static float PhysicsStep => GameTime.StepSeconds;
+
     /// <summary>Game time since the start; inside a physics step the time of that step.</summary>
     public static float Now => (float)Game.Current.Time.Now;
     public static float UnscaledNow => (float)Game.Current.Time.UnscaledNow;
+
     /// <summary>The same, exact also on a server that has run for days.</summary>
     public static double ExactNow => Game.Current.Time.UnscaledNow;
     public static double ExactGameNow => Game.Current.Time.Now;
@@ -20,7 +22,8 @@ public static class Time
     public static float Scale
     {
         get => Game.Current.Time.Scale;
-        set => Game.Current.Time.Scale = value >= 0f ? value
-            : throw new ArgumentOutOfRangeException(nameof(value), value, "Time can't run backwards.");
+        set =>
+            Game.Current.Time.Scale =
+                value >= 0f ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Time can't run backwards.");
     }
 }

@@ -11,11 +11,17 @@ public sealed class Tween : IWaitable
 {
     readonly Action<float> apply;
     readonly float duration;
-    Action? begun, updated, completed;
+    Action? begun,
+        updated,
+        completed;
     Func<float, float> easing = Easings.OutQuad;
-    float delay, elapsed;
+    float delay,
+        elapsed;
     int loops = 1;
-    bool yoyo, unscaled, isBegun, isStopped;
+    bool yoyo,
+        unscaled,
+        isBegun,
+        isStopped;
     Tween? before;
 
     Tween(float duration, Action<float> apply)
@@ -35,8 +41,10 @@ public sealed class Tween : IWaitable
 
     public static Tween Value(float from, Action<float> set, float to, float duration) =>
         Started(new Tween(duration, t => set(from + (to - from) * t)));
+
     public static Tween Value(Vector3 from, Action<Vector3> set, Vector3 to, float duration) =>
         Started(new Tween(duration, t => set(from + (to - from) * t)));
+
     public static Tween Value(Color from, Action<Color> set, Color to, float duration) =>
         Started(new Tween(duration, t => set(Color.Lerp(from, to, t))));
 
@@ -61,8 +69,10 @@ public sealed class Tween : IWaitable
 
     public static Tween Move(Transform target, Vector3 to, float duration) =>
         Value(() => target.Position, v => target.Position = v, to, duration).For(target);
+
     public static Tween MoveLocal(Transform target, Vector3 to, float duration) =>
         Value(() => target.LocalPosition, v => target.LocalPosition = v, to, duration).For(target);
+
     public static Tween Scale(Transform target, Vector3 to, float duration) =>
         Value(() => target.LocalScale, v => target.LocalScale = v, to, duration).For(target);
 
@@ -74,25 +84,71 @@ public sealed class Tween : IWaitable
 
     // ---- Setting up ----
 
-    public Tween For(object target) { Target = target; return this; }
+    public Tween For(object target)
+    {
+        Target = target;
+        return this;
+    }
+
     /// <summary>Begins when the other one has ended; stopping that one stops it, too.</summary>
-    public Tween After(Tween other) { before = other; return this; }
-    public Tween Delay(float seconds) { delay = seconds; return this; }
-    public Tween Ease(Func<float, float> curve) { easing = curve; return this; }
+    public Tween After(Tween other)
+    {
+        before = other;
+        return this;
+    }
+
+    public Tween Delay(float seconds)
+    {
+        delay = seconds;
+        return this;
+    }
+
+    public Tween Ease(Func<float, float> curve)
+    {
+        easing = curve;
+        return this;
+    }
+
     /// <summary>-1 repeats for ever; <paramref name="backAndForth"/> turns round at each end.</summary>
-    public Tween Loop(int times, bool backAndForth = false) { loops = times; yoyo = backAndForth; return this; }
+    public Tween Loop(int times, bool backAndForth = false)
+    {
+        loops = times;
+        yoyo = backAndForth;
+        return this;
+    }
+
     /// <summary>Goes on while the game's time stands still.</summary>
-    public Tween Unscaled() { unscaled = true; return this; }
-    public Tween OnBegin(Action call) { begun += call; return this; }
-    public Tween OnUpdate(Action call) { updated += call; return this; }
-    public Tween OnComplete(Action call) { completed += call; return this; }
+    public Tween Unscaled()
+    {
+        unscaled = true;
+        return this;
+    }
+
+    public Tween OnBegin(Action call)
+    {
+        begun += call;
+        return this;
+    }
+
+    public Tween OnUpdate(Action call)
+    {
+        updated += call;
+        return this;
+    }
+
+    public Tween OnComplete(Action call)
+    {
+        completed += call;
+        return this;
+    }
 
     // ---- Control ----
 
     /// <summary>Ends it where it stands; its completion doesn't run.</summary>
     public void Stop()
     {
-        if (IsDone) return;
+        if (IsDone)
+            return;
         (IsDone, isStopped) = (true, true);
     }
 
@@ -101,32 +157,49 @@ public sealed class Tween : IWaitable
     {
         elapsed = 0f;
         isBegun = isStopped = false;
-        if (!IsDone) return;
+        if (!IsDone)
+            return;
         IsDone = false;
         Game.Current.Tweens.Add(this);
     }
 
     /// <summary>Returns how many there were.</summary>
     public static int Stop(object target) => Game.Current.Tweens.Stop(target);
+
     public static int StopAll() => Game.Current.Tweens.Stop(null);
+
     public static int PlayingCount => Game.Current.Tweens.Count;
 
     internal void Advance(float delta, float unscaledDelta)
     {
-        if (Target is EngineObject { IsDestroyed: true } || before is { isStopped: true }) { Stop(); return; }
-        if (before is { IsDone: false }) return;
+        if (Target is EngineObject { IsDestroyed: true } || before is { isStopped: true })
+        {
+            Stop();
+            return;
+        }
+        if (before is { IsDone: false })
+            return;
         elapsed += unscaled ? unscaledDelta : delta;
         var time = elapsed - delay;
-        if (time < 0f) return;
-        if (!isBegun) { isBegun = true; begun?.Invoke(); }
+        if (time < 0f)
+            return;
+        if (!isBegun)
+        {
+            isBegun = true;
+            begun?.Invoke();
+        }
 
-        var round = duration > 0f ? time / duration : loops < 0 ? 0f : loops;
+        var round =
+            duration > 0f ? time / duration
+            : loops < 0 ? 0f
+            : loops;
         var isOver = loops >= 0 && round >= loops;
         var part = isOver ? 1f : round - MathF.Floor(round);
         var isOnWayBack = yoyo && ((int)MathF.Floor(isOver ? loops - 1 : round) & 1) == 1;
         apply(easing(isOnWayBack ? 1f - part : part));
         updated?.Invoke();
-        if (!isOver || IsDone) return;
+        if (!isOver || IsDone)
+            return;
         IsDone = true;
         completed?.Invoke();
     }

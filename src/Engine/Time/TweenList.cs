@@ -9,7 +9,8 @@ sealed class TweenList
 
     public void Add(Tween tween)
     {
-        if (!playing.Contains(tween)) playing.Add(tween);
+        if (!playing.Contains(tween))
+            playing.Add(tween);
     }
 
     public int Stop(object? target)
@@ -17,7 +18,8 @@ sealed class TweenList
         var stopped = 0;
         foreach (var tween in playing)
         {
-            if (tween.IsDone || target is not null && !ReferenceEquals(tween.Target, target)) continue;
+            if (tween.IsDone || target is not null && !ReferenceEquals(tween.Target, target))
+                continue;
             tween.Stop();
             stopped++;
         }
@@ -29,8 +31,12 @@ sealed class TweenList
         var count = playing.Count;
         for (var i = 0; i < count; i++)
         {
-            if (playing[i].IsDone) continue;
-            try { playing[i].Advance(Time.Delta, Time.UnscaledDelta); }
+            if (playing[i].IsDone)
+                continue;
+            try
+            {
+                playing[i].Advance(Time.Delta, Time.UnscaledDelta);
+            }
             catch (Exception e)
             {
                 playing[i].Stop();

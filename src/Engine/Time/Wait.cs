@@ -6,14 +6,29 @@ public static class Wait
 {
     /// <summary>Game time.</summary>
     public static object Seconds(float seconds) => new TimedWait(Game.Current.Time.Now + seconds);
+
     public static object RealSeconds(float seconds) => new RealTimedWait(Game.Current.Time.UnscaledNow + seconds);
+
     public static object Until(Func<bool> condition) => new ConditionWait(condition);
+
     /// <summary>After the next physics step.</summary>
     public static readonly object PhysicsStep = new();
+
     /// <summary>After the picture is drawn.</summary>
     public static readonly object EndOfFrame = new();
 
-    sealed class TimedWait(double due) : IWaitable { public bool IsDone => Game.Current.Time.HasCome(due); }
-    sealed class RealTimedWait(double due) : IWaitable { public bool IsDone => Game.Current.Time.HasReallyCome(due); }
-    sealed class ConditionWait(Func<bool> condition) : IWaitable { public bool IsDone => condition(); }
+    sealed class TimedWait(double due) : IWaitable
+    {
+        public bool IsDone => Game.Current.Time.HasCome(due);
+    }
+
+    sealed class RealTimedWait(double due) : IWaitable
+    {
+        public bool IsDone => Game.Current.Time.HasReallyCome(due);
+    }
+
+    sealed class ConditionWait(Func<bool> condition) : IWaitable
+    {
+        public bool IsDone => condition();
+    }
 }

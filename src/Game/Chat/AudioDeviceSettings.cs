@@ -3,22 +3,44 @@ namespace ZarnStudios;
 /// <summary>Where the player is heard and hears, how loud, and which effects there are.</summary>
 public sealed class AudioDeviceSettings : Component
 {
-    const float k_minSliderVolume = -50f, k_maxSliderVolume = 50f, k_voiceMeterSpeed = 3f;
+    const float k_minSliderVolume = -50f,
+        k_maxSliderVolume = 50f,
+        k_voiceMeterSpeed = 3f;
+
     /// <summary>Between two looks at what is plugged in.</summary>
     const float DeviceSeconds = 1f;
     const string k_effectiveDevicePrefix = "Effective Device:  {0}";
 
-    [Authored] public DropDown InputDeviceDropdown = null!, OutputDeviceDropdown = null!, ChannelEffectDropdown = null!;
-    [Authored] public Slider InputDeviceVolume = null!, OutputDeviceVolume = null!;
-    /// <summary>The level of the player's voice.</summary>
-    [Authored] public Image DeviceEnergyMask = null!;
-    [Authored] public VoiceMeter Meter = null!;
-    [Authored] public TextLabel EffectiveInputDeviceText = null!;
-    [Authored] public Toggle EffectsSwitch = null!;
-    [Authored] public SceneObject ChannelEffectPanel = null!;
+    [Authored]
+    public DropDown InputDeviceDropdown = null!,
+        OutputDeviceDropdown = null!,
+        ChannelEffectDropdown = null!;
 
-    [Runtime] bool isTrouble;
-    [Runtime] float sinceLook;
+    [Authored]
+    public Slider InputDeviceVolume = null!,
+        OutputDeviceVolume = null!;
+
+    /// <summary>The level of the player's voice.</summary>
+    [Authored]
+    public Image DeviceEnergyMask = null!;
+
+    [Authored]
+    public VoiceMeter Meter = null!;
+
+    [Authored]
+    public TextLabel EffectiveInputDeviceText = null!;
+
+    [Authored]
+    public Toggle EffectsSwitch = null!;
+
+    [Authored]
+    public SceneObject ChannelEffectPanel = null!;
+
+    [Runtime]
+    bool isTrouble;
+
+    [Runtime]
+    float sinceLook;
 
     static AudioTapsManager Taps => AudioTapsManager.Instance!;
     static OwnVoice OwnVoice => Taps.OwnVoice;
@@ -64,7 +86,8 @@ public sealed class AudioDeviceSettings : Component
 
     protected override void OnDisabled()
     {
-        if (Taps) OwnVoice.IsMetered = false;
+        if (Taps)
+            OwnVoice.IsMetered = false;
     }
 
     void RefreshInputDeviceList()
@@ -87,9 +110,12 @@ public sealed class AudioDeviceSettings : Component
     void ShowInput(bool isInTrouble)
     {
         isTrouble = isInTrouble;
-        if (InputDeviceDropdown.Options.Count == 0) EffectiveInputDeviceText.Say("No microphone was found.");
-        else if (isInTrouble) EffectiveInputDeviceText.Say("This microphone can't be used.");
-        else EffectiveInputDeviceText.Say(k_effectiveDevicePrefix, InputDeviceDropdown.Options[InputDeviceDropdown.Value]);
+        if (InputDeviceDropdown.Options.Count == 0)
+            EffectiveInputDeviceText.Say("No microphone was found.");
+        else if (isInTrouble)
+            EffectiveInputDeviceText.Say("This microphone can't be used.");
+        else
+            EffectiveInputDeviceText.Say(k_effectiveDevicePrefix, InputDeviceDropdown.Options[InputDeviceDropdown.Value]);
     }
 
     protected override void OnFrame()
@@ -97,15 +123,18 @@ public sealed class AudioDeviceSettings : Component
         var level = OwnVoice.Level;
         DeviceEnergyMask.FillAmount += (level - DeviceEnergyMask.FillAmount) * Math.Clamp(k_voiceMeterSpeed * Time.Delta, 0f, 1f);
         Meter.UpdateVoiceMeter(level);
-        if (OwnVoice.HasFailed != isTrouble) ShowInput(OwnVoice.HasFailed);
-        if ((sinceLook += Time.Delta) >= DeviceSeconds) FollowDevices();
+        if (OwnVoice.HasFailed != isTrouble)
+            ShowInput(OwnVoice.HasFailed);
+        if ((sinceLook += Time.Delta) >= DeviceSeconds)
+            FollowDevices();
     }
 
     /// <summary>A microphone was plugged in or taken away.</summary>
     void FollowDevices()
     {
         sinceLook = 0f;
-        if (Game.Current.Outside.Microphones.Names.SequenceEqual(InputDeviceDropdown.Options)) return;
+        if (Game.Current.Outside.Microphones.Names.SequenceEqual(InputDeviceDropdown.Options))
+            return;
         OwnVoice.Close();
         RefreshInputDeviceList();
     }
@@ -126,8 +155,12 @@ public sealed class AudioDeviceSettings : Component
         var everybody = Kit.ListRow(column, "On everybody");
         return column.SceneObject.AddComponent<AudioDeviceSettings>(s =>
         {
-            (s.InputDeviceDropdown, s.OutputDeviceDropdown, s.InputDeviceVolume, s.OutputDeviceVolume) =
-                (input, output, inputVolume, outputVolume);
+            (s.InputDeviceDropdown, s.OutputDeviceDropdown, s.InputDeviceVolume, s.OutputDeviceVolume) = (
+                input,
+                output,
+                inputVolume,
+                outputVolume
+            );
             (s.DeviceEnergyMask, s.Meter, s.EffectiveInputDeviceText, s.EffectsSwitch) = (bar, meter, effective, effects);
             s.ChannelEffectDropdown = Kit.DropDown(everybody, 0).Sized(300f, Sizes.SmallButtonHeight);
             s.ChannelEffectPanel = everybody.SceneObject;

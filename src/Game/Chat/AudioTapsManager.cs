@@ -3,17 +3,29 @@ namespace ZarnStudios;
 /// <summary>Which effects lie on the voices of the lobby: on one participant's, on everybody's, on the player's own.</summary>
 public sealed class AudioTapsManager : Component
 {
-    public enum Effects { None = 0, Echo = 1, Evil = 2 }
+    public enum Effects
+    {
+        None = 0,
+        Echo = 1,
+        Evil = 2,
+    }
 
     public static AudioTapsManager? Instance;
 
-    [Authored] public OwnVoice OwnVoice = null!;
+    [Authored]
+    public OwnVoice OwnVoice = null!;
 
-    [Runtime] readonly Dictionary<string, Effects> ofParticipants = [];
-    [Runtime] public Effects OfChannel { get; private set; }
+    [Runtime]
+    readonly Dictionary<string, Effects> ofParticipants = [];
 
-    [Runtime] public bool IsFeatureEnabled { get; private set; }
-    [Runtime] public Signal<bool> OnTapsFeatureChanged { get; } = new();
+    [Runtime]
+    public Effects OfChannel { get; private set; }
+
+    [Runtime]
+    public bool IsFeatureEnabled { get; private set; }
+
+    [Runtime]
+    public Signal<bool> OnTapsFeatureChanged { get; } = new();
 
     /// <summary>In the player's language, by number.</summary>
     public static IEnumerable<string> EffectNames => Enum.GetNames<Effects>().Select(Localization.Text);
@@ -31,13 +43,16 @@ public sealed class AudioTapsManager : Component
             AddChannelAudioEffect(Effects.None);
             AddSelfCaptureEffect(Effects.None);
         }
-        if (value == IsFeatureEnabled) return;
+        if (value == IsFeatureEnabled)
+            return;
         IsFeatureEnabled = value;
         OnTapsFeatureChanged.Invoke(value);
     }
 
     public void AddParticipantEffect(ChatParticipant participant, Effects effect) => ofParticipants[participant.Id] = effect;
+
     public void AddChannelAudioEffect(Effects effect) => OfChannel = effect;
+
     public void AddSelfCaptureEffect(Effects effect) => OwnVoice.Effect = effect;
 
     public Effects EffectOf(ChatParticipant participant) =>

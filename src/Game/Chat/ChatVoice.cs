@@ -3,18 +3,29 @@ namespace ZarnStudios;
 /// <summary>A source of speech that an effect can lie on.</summary>
 public sealed class ChatVoice : Component
 {
-    const float EvilPitch = 0.72f, EvilDistortion = 0.2f;
+    const float EvilPitch = 0.72f,
+        EvilDistortion = 0.2f;
 
     /// <summary>All speech of the lobby.</summary>
     public static readonly AudioGroup Speech = new("Speech");
 
-    [Runtime] readonly AudioGroup own = new("Voice", Speech);
-    [Authored] public AudioSource Source = null!;
-    [Authored] public EchoFilter Echo = null!;
-    [Authored] public DistortionFilter Distortion = null!;
+    [Runtime]
+    readonly AudioGroup own = new("Voice", Speech);
+
+    [Authored]
+    public AudioSource Source = null!;
+
+    [Authored]
+    public EchoFilter Echo = null!;
+
+    [Authored]
+    public DistortionFilter Distortion = null!;
 
     /// <summary>May be above 1.</summary>
-    public float Loudness { set => own.Volume = value; }
+    public float Loudness
+    {
+        set => own.Volume = value;
+    }
 
     public AudioTapsManager.Effects Effect
     {

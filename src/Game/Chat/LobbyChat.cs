@@ -6,10 +6,14 @@ namespace ZarnStudios;
 /// <summary>The chat of all who are in the lobby: two lines over the garage page, and behind them the whole chat.</summary>
 static class LobbyChat
 {
-    const float LinesWidth = 620f, LineHeight = 36f, AboveTiles = Sizes.Edge + 132f + 14f;
+    const float LinesWidth = 620f,
+        LineHeight = 36f,
+        AboveTiles = Sizes.Edge + 132f + 14f;
 
-    public static string TextOf(ChannelMessage message) => message.IsDeleted ? Localization.Text("This message has been deleted")
-        : message.Text ?? Localization.Text(message.IsGift ? "sent a gift" : "sent a sticker");
+    public static string TextOf(ChannelMessage message) =>
+        message.IsDeleted
+            ? Localization.Text("This message has been deleted")
+            : message.Text ?? Localization.Text(message.IsGift ? "sent a gift" : "sent a sticker");
 
     public static void Tell(ChatRefusal refusal) => new PopupViewer().ShowSimplePopup(new("Error", refusal.Message));
 
@@ -30,10 +34,12 @@ static class LobbyChat
         tabs[0].Transform.Parent!.GetComponent<RectTransform>()!.Pin(new(0f, 1f), new(8f, 0f), new(900f, 68f));
         var (talk, people, sound) = (Page("Talk"), Page("People"), Page("Sound"));
         joined.SceneObject.AddComponent<TabPages>(p =>
-            (p.Tabs, p.Pages) = (tabs, [talk.SceneObject, people.SceneObject, sound.SceneObject]));
+            (p.Tabs, p.Pages) = (tabs, [talk.SceneObject, people.SceneObject, sound.SceneObject])
+        );
 
-        root.SceneObject.AddComponent<AudioTapsManager>(t => t.OwnVoice =
-            root.SceneObject.AddComponent<OwnVoice>(v => v.Voice = ChatVoice.Add(root, "Own voice")));
+        root.SceneObject.AddComponent<AudioTapsManager>(t =>
+            t.OwnVoice = root.SceneObject.AddComponent<OwnVoice>(v => v.Voice = ChatVoice.Add(root, "Own voice"))
+        );
         var reader = root.SceneObject.AddComponent<SpeechReader>(r => r.Voice = ChatVoice.Add(root, "Reader"));
         AddTalk(joined, talk, reader);
         var logout = AddPeople(people);
@@ -42,8 +48,11 @@ static class LobbyChat
         lines.SceneObject.AddComponent<LoginScreenUI>(l => l.LoginButton = login);
         lines.SceneObject.AddComponent<LobbyScreenUI>(l =>
         {
-            (l.LogoutButton, l.openChatButton, l.hideChatButton) =
-                (logout, lines.GetComponentInChildren<Button>(includeInactive: true)!, page.Back);
+            (l.LogoutButton, l.openChatButton, l.hideChatButton) = (
+                logout,
+                lines.GetComponentInChildren<Button>(includeInactive: true)!,
+                page.Back
+            );
             (l.LobbyScreen, l.mainChatScreen) = (root.Hidden().SceneObject, lines.GetChild(0).SceneObject);
             (l.Joined, l.LoginScreen) = (joined.SceneObject, outside.SceneObject);
             (l.ConnectionIndicatorDot, l.ConnectionIndicatorText) = (dot, state);
@@ -63,7 +72,8 @@ static class LobbyChat
         var labels = new TextLabel[2];
         for (var i = 0; i < labels.Length; i++)
         {
-            labels[i] = Kit.Text(glass, "", Sizes.Caption, $"Line {i}").Sized(LinesWidth - 84f, LineHeight)
+            labels[i] = Kit.Text(glass, "", Sizes.Caption, $"Line {i}")
+                .Sized(LinesWidth - 84f, LineHeight)
                 .At(0f, 1f, 64f, -10f - i * LineHeight);
             labels[i].Wraps = false;
         }
@@ -73,7 +83,8 @@ static class LobbyChat
 
     static (Image Dot, TextLabel Text) AddConnection(Component window)
     {
-        var text = Kit.Text(window, "", Sizes.Caption, "Connection", color: Palette.Muted, alignment: TextAlignment.Right).Sized(360f, 40f)
+        var text = Kit.Text(window, "", Sizes.Caption, "Connection", color: Palette.Muted, alignment: TextAlignment.Right)
+            .Sized(360f, 40f)
             .At(1f, 1f, -66f, -28f);
         text.Wraps = false;
         return (Kit.Fill(window, "Connection dot", Color.Green, 16f).Sized(16f, 16f).At(1f, 1f, -36f, -40f), text);

@@ -8,13 +8,26 @@ public sealed class LobbyScreenUI : Component
 {
     public const string Channel = "lobbyChannel";
 
-    [Authored] public Button LogoutButton = null!, openChatButton = null!, hideChatButton = null!;
+    [Authored]
+    public Button LogoutButton = null!,
+        openChatButton = null!,
+        hideChatButton = null!;
+
     /// <summary>The whole chat, and the newest lines over the garage page.</summary>
-    [Authored] public SceneObject LobbyScreen = null!, mainChatScreen = null!;
+    [Authored]
+    public SceneObject LobbyScreen = null!,
+        mainChatScreen = null!;
+
     /// <summary>In the whole chat: what is there for who has joined, and for who has left.</summary>
-    [Authored] public SceneObject Joined = null!, LoginScreen = null!;
-    [Authored] public Image ConnectionIndicatorDot = null!;
-    [Authored] public TextLabel ConnectionIndicatorText = null!;
+    [Authored]
+    public SceneObject Joined = null!,
+        LoginScreen = null!;
+
+    [Authored]
+    public Image ConnectionIndicatorDot = null!;
+
+    [Authored]
+    public TextLabel ConnectionIndicatorText = null!;
 
     static IVoiceChat? Chat => Game.Current.Outside.VoiceChat;
 
@@ -22,7 +35,8 @@ public sealed class LobbyScreenUI : Component
     {
         Show(ChatConnection.Connected);
         ShowState(isLoggedIn: false);
-        if (Chat is not { } chat) return;
+        if (Chat is not { } chat)
+            return;
         chat.LoggedIn += OnUserLoggedIn;
         chat.LoggedOut += OnUserLoggedOut;
         chat.ConnectionChanged += Show;
@@ -30,7 +44,8 @@ public sealed class LobbyScreenUI : Component
 
     protected override void OnDestroyed()
     {
-        if (Chat is not { } chat) return;
+        if (Chat is not { } chat)
+            return;
         chat.LoggedIn -= OnUserLoggedIn;
         chat.LoggedOut -= OnUserLoggedOut;
         chat.ConnectionChanged -= Show;
@@ -46,16 +61,20 @@ public sealed class LobbyScreenUI : Component
 
     protected override void OnDisabled()
     {
-        if (LobbyScreen) LobbyScreen.SetActive(false);
-        if (Chat is { } chat) chat.Attention = ChatAttention.None;
+        if (LobbyScreen)
+            LobbyScreen.SetActive(false);
+        if (Chat is { } chat)
+            chat.Attention = ChatAttention.None;
     }
 
     public void OpenChatPanel() => Switch(isWhole: true);
+
     public void HideChatPanel() => Switch(isWhole: false);
 
     void Switch(bool isWhole)
     {
-        if (Chat is { } chat) chat.Attention = isWhole ? ChatAttention.Full : ChatAttention.Glance;
+        if (Chat is { } chat)
+            chat.Attention = isWhole ? ChatAttention.Full : ChatAttention.Glance;
         LobbyScreen.SetActive(isWhole);
         mainChatScreen.SetActive(!isWhole && Chat is not null);
     }

@@ -8,20 +8,24 @@ public sealed class LoginScreenUI : Component
     /// <summary>The service needs a moment between a logout and the next login.</summary>
     const int PauseMilliseconds = 2000;
 
-    [Authored] public Button LoginButton = null!;
+    [Authored]
+    public Button LoginButton = null!;
 
-    [Runtime] bool isLoggingIn;
+    [Runtime]
+    bool isLoggingIn;
 
     protected override void OnEnabled() => Hear(LoginButton.OnClick, LoginToChatService);
 
     protected override void OnStart()
     {
-        if (PlayFabClientAPI.IsClientLoggedIn()) LoginToChatService(); // Else the scene was opened by itself.
+        if (PlayFabClientAPI.IsClientLoggedIn())
+            LoginToChatService(); // Else the scene was opened by itself.
     }
 
     public async void LoginToChatService()
     {
-        if (isLoggingIn || Game.Current.Outside.VoiceChat is not { } chat) return;
+        if (isLoggingIn || Game.Current.Outside.VoiceChat is not { } chat)
+            return;
         (isLoggingIn, LoginButton.Interactable) = (true, false);
         try
         {
@@ -34,11 +38,15 @@ public sealed class LoginScreenUI : Component
             await VoiceChatManager.Instance.InitializeAsync(name);
             await chat.LogIn(name);
         }
-        catch (ChatRefusal refusal) { Log.Warning("The lobby's chat can't be entered: " + refusal.Message); }
+        catch (ChatRefusal refusal)
+        {
+            Log.Warning("The lobby's chat can't be entered: " + refusal.Message);
+        }
         finally
         {
             isLoggingIn = false;
-            if (LoginButton) LoginButton.Interactable = true;
+            if (LoginButton)
+                LoginButton.Interactable = true;
         }
     }
 }

@@ -8,18 +8,38 @@ namespace ZarnStudios;
 /// <summary>One message of the lobby. Its writer can change and delete it; a click on another's opens his card.</summary>
 public sealed class MessageObjectUI : Component, IScrollableItem<ChannelMessage>
 {
-    const float HeadHeight = 36f, FontSize = 26f, MarginX = 14f, Gap = 6f, ButtonSize = 46f;
+    const float HeadHeight = 36f,
+        FontSize = 26f,
+        MarginX = 14f,
+        Gap = 6f,
+        ButtonSize = 46f;
+
     /// <summary>Dark, on the light ground of the edit box.</summary>
     static readonly Color m_defaultTextColor = new(0.1960784f, 0.1960784f, 0.1960784f);
 
-    [Authored] public TextLabel nameText = null!, MessageText = null!, timeText = null!;
-    [Authored] public Button EditButton = null!, DeleteButton = null!, ConfirmCancelButton = null!, UpdateButton = null!;
-    [Authored] public InputField MessageInputField = null!;
-    /// <summary>Only on the player's own messages.</summary>
-    [Authored] public SceneObject Controls = null!;
+    [Authored]
+    public TextLabel nameText = null!,
+        MessageText = null!,
+        timeText = null!;
 
-    [Runtime] ChannelMessage? m_chatMessage;
-    [Runtime] bool isEdited;
+    [Authored]
+    public Button EditButton = null!,
+        DeleteButton = null!,
+        ConfirmCancelButton = null!,
+        UpdateButton = null!;
+
+    [Authored]
+    public InputField MessageInputField = null!;
+
+    /// <summary>Only on the player's own messages.</summary>
+    [Authored]
+    public SceneObject Controls = null!;
+
+    [Runtime]
+    ChannelMessage? m_chatMessage;
+
+    [Runtime]
+    bool isEdited;
 
     static IVoiceChat Chat => Game.Current.Outside.VoiceChat!;
 
@@ -58,7 +78,8 @@ public sealed class MessageObjectUI : Component, IScrollableItem<ChannelMessage>
         EditButton.SceneObject.SetActive(!isEditMode);
         DeleteButton.SceneObject.SetActive(!isEditMode);
         MessageText.SceneObject.SetActive(!isEditMode);
-        if (isEditMode) Game.Current.Interface.Focused = MessageInputField;
+        if (isEditMode)
+            Game.Current.Interface.Focused = MessageInputField;
         var list = Transform.Parent!.GetComponent<LayoutGroup>()!;
         var width = list.RectOf().Size.X - list.Padding.X - list.Padding.Z - 2f * MarginX;
         this.Sized(0f, HeadHeight + Gap + (isEditMode ? Sizes.SmallButtonHeight : MessageText.HeightWithin(width)));
@@ -73,13 +94,20 @@ public sealed class MessageObjectUI : Component, IScrollableItem<ChannelMessage>
 
     async void Ask(Func<ChannelMessage, Task> request)
     {
-        try { await request(m_chatMessage!); }
-        catch (ChatRefusal refusal) { LobbyChat.Tell(refusal); }
+        try
+        {
+            await request(m_chatMessage!);
+        }
+        catch (ChatRefusal refusal)
+        {
+            LobbyChat.Tell(refusal);
+        }
     }
 
     public void OpenCard()
     {
-        if (m_chatMessage is { IsOwn: false } message) new PopupViewer().ShowUserInfo(message.SenderId);
+        if (m_chatMessage is { IsOwn: false } message)
+            new PopupViewer().ShowUserInfo(message.SenderId);
     }
 
     internal static void Build(RectTransform root)

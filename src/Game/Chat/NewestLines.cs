@@ -8,16 +8,19 @@ public sealed class NewestLines : Component
     const int Asked = 10;
 
     /// <summary>The newest last.</summary>
-    [Authored] public TextLabel[] Labels = [];
+    [Authored]
+    public TextLabel[] Labels = [];
 
-    [Runtime] readonly List<ChannelMessage> shown = [];
+    [Runtime]
+    readonly List<ChannelMessage> shown = [];
 
     static IVoiceChat? Chat => Game.Current.Outside.VoiceChat;
 
     protected override void OnCreated()
     {
         Show();
-        if (Chat is not { } chat) return;
+        if (Chat is not { } chat)
+            return;
         chat.ChannelJoined += OnChannelJoined;
         chat.ChannelLeft += OnChannelLeft;
         chat.MessageReceived += Add;
@@ -27,7 +30,8 @@ public sealed class NewestLines : Component
 
     protected override void OnDestroyed()
     {
-        if (Chat is not { } chat) return;
+        if (Chat is not { } chat)
+            return;
         chat.ChannelJoined -= OnChannelJoined;
         chat.ChannelLeft -= OnChannelLeft;
         chat.MessageReceived -= Add;
@@ -39,7 +43,8 @@ public sealed class NewestLines : Component
     {
         try
         {
-            foreach (var message in await Chat!.GetHistory(channel, Asked, before: null)) Add(message);
+            foreach (var message in await Chat!.GetHistory(channel, Asked, before: null))
+                Add(message);
         }
         catch (Exception e) when (e is ChatRefusal or OperationCanceledException)
         {
@@ -55,16 +60,19 @@ public sealed class NewestLines : Component
 
     void Add(ChannelMessage message)
     {
-        if (IsDestroyed || message.IsDeleted || shown.Exists(one => one.Id == message.Id)) return;
+        if (IsDestroyed || message.IsDeleted || shown.Exists(one => one.Id == message.Id))
+            return;
         shown.Add(message);
-        if (shown.Count > Labels.Length) shown.RemoveAt(0);
+        if (shown.Count > Labels.Length)
+            shown.RemoveAt(0);
         Show();
     }
 
     void Change(ChannelMessage message)
     {
         var at = shown.FindIndex(one => one.Id == message.Id);
-        if (at < 0) return;
+        if (at < 0)
+            return;
         shown[at] = message;
         Show();
     }
@@ -74,28 +82,36 @@ public sealed class NewestLines : Component
         for (var i = 0; i < Labels.Length; i++)
         {
             var at = shown.Count - Labels.Length + i;
-            if (at < 0) Labels[i].Text = "";
-            else Write(Labels[i], shown[at]);
+            if (at < 0)
+                Labels[i].Text = "";
+            else
+                Write(Labels[i], shown[at]);
         }
-        if (shown.Count == 0) Labels[^1].Say("Say something to the others");
+        if (shown.Count == 0)
+            Labels[^1].Say("Say something to the others");
     }
 
     /// <summary>What doesn't fit into the line ends in three dots.</summary>
     static void Write(TextLabel label, ChannelMessage message)
     {
-        var name = ChatUtils.AddColorTag(ChatColorFactory.GetProfileColor(message.SenderId),
-            $"<b>{ChatUtils.AsTyped(message.SenderName)}</b>");
+        var name = ChatUtils.AddColorTag(
+            ChatColorFactory.GetProfileColor(message.SenderId),
+            $"<b>{ChatUtils.AsTyped(message.SenderName)}</b>"
+        );
         var text = LobbyChat.TextOf(message);
         label.Text = $"{name}  {ChatUtils.AsTyped(text)}";
         var room = label.RectOf().Size.X;
-        if (label.PreferredSize.X <= room) return;
+        if (label.PreferredSize.X <= room)
+            return;
         var (fits, tooLong) = (0, text.Length);
         while (tooLong - fits > 1)
         {
             var middle = (fits + tooLong) / 2;
             label.Text = Cut(middle);
-            if (label.PreferredSize.X > room) tooLong = middle;
-            else fits = middle;
+            if (label.PreferredSize.X > room)
+                tooLong = middle;
+            else
+                fits = middle;
         }
         label.Text = Cut(fits);
 

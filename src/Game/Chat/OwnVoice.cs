@@ -8,27 +8,57 @@ public sealed class OwnVoice : Component
 {
     /// <summary>Quiet, or loudspeakers howl.</summary>
     const float Loudness = 0.3f;
+
     /// <summary>Seconds that what is written lies ahead of what is heard, and how far that may drift.</summary>
-    const float Ahead = 0.1f, Drift = 0.06f;
+    const float Ahead = 0.1f,
+        Drift = 0.06f;
     const float LevelOfSpeech = 4f;
 
-    [Authored] public ChatVoice Voice = null!;
+    [Authored]
+    public ChatVoice Voice = null!;
 
     /// <summary>A turning second of sound.</summary>
-    [Runtime] readonly AudioClip loop = new("Own voice", new float[SoundMixer.SampleRate]);
-    [Runtime] readonly float[] heard = new float[SoundMixer.SampleRate / 4];
-    [Runtime] IMicrophone? microphone;
-    [Runtime] int writeAt;
+    [Runtime]
+    readonly AudioClip loop = new("Own voice", new float[SoundMixer.SampleRate]);
+
+    [Runtime]
+    readonly float[] heard = new float[SoundMixer.SampleRate / 4];
+
+    [Runtime]
+    IMicrophone? microphone;
+
+    [Runtime]
+    int writeAt;
 
     /// <summary>Empty is the usual one.</summary>
-    [Runtime] public string Device { get; set { if (field != value) { field = value; Close(); } } } = "";
+    [Runtime]
+    public string Device
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Close();
+            }
+        }
+    } = "";
+
     /// <summary>Against the microphone's own.</summary>
-    [Runtime] public float Gain { get; set; } = 1f;
+    [Runtime]
+    public float Gain { get; set; } = 1f;
+
     /// <summary>Somebody looks at the level.</summary>
-    [Runtime] public bool IsMetered { get; set; }
-    [Runtime] public AudioTapsManager.Effects Effect { get; set; }
+    [Runtime]
+    public bool IsMetered { get; set; }
+
+    [Runtime]
+    public AudioTapsManager.Effects Effect { get; set; }
+
     /// <summary>0 to 1; 0 without a microphone.</summary>
-    [Runtime] public float Level { get; private set; }
+    [Runtime]
+    public float Level { get; private set; }
     public bool HasFailed => microphone is { HasFailed: true };
 
     protected override void OnDisabled() => Close();
@@ -41,18 +71,23 @@ public sealed class OwnVoice : Component
             Close();
             return;
         }
-        if (microphone is null && !Open()) return;
+        if (microphone is null && !Open())
+            return;
         var samples = heard.AsSpan(0, microphone!.Read(heard));
-        foreach (ref var sample in samples) sample *= Gain;
-        if (samples.Length > 0) Level = LevelOf(samples);
-        else if (HasFailed) Level = 0f;
+        foreach (ref var sample in samples)
+            sample *= Gain;
+        if (samples.Length > 0)
+            Level = LevelOf(samples);
+        else if (HasFailed)
+            Level = 0f;
         Play(samples, isHeard);
     }
 
     bool Open()
     {
         var microphones = Game.Current.Outside.Microphones;
-        if (microphones.Names.Count == 0) return false;
+        if (microphones.Names.Count == 0)
+            return false;
         microphone = microphones.Open(microphones.Names.Contains(Device) ? Device : microphones.Names[0]);
         return microphone is not null;
     }
@@ -62,13 +97,15 @@ public sealed class OwnVoice : Component
     {
         microphone?.Dispose();
         (microphone, Level) = (null, 0f);
-        if (Voice && Voice.Source.IsPlaying) Voice.Source.Stop();
+        if (Voice && Voice.Source.IsPlaying)
+            Voice.Source.Stop();
     }
 
     static float LevelOf(ReadOnlySpan<float> samples)
     {
         var sum = 0f;
-        foreach (var sample in samples) sum += sample * sample;
+        foreach (var sample in samples)
+            sum += sample * sample;
         return MathF.Min(MathF.Sqrt(sum / samples.Length) * LevelOfSpeech, 1f);
     }
 
@@ -77,7 +114,8 @@ public sealed class OwnVoice : Component
         var source = Voice.Source;
         if (!isHeard)
         {
-            if (source.IsPlaying) source.Stop();
+            if (source.IsPlaying)
+                source.Stop();
             return;
         }
         Voice.Effect = Effect;
@@ -90,13 +128,15 @@ public sealed class OwnVoice : Component
         var ring = loop.Samples;
         var playing = (int)(source.PlayTime * SoundMixer.SampleRate);
         var ahead = (writeAt - playing + ring.Length) % ring.Length / (float)SoundMixer.SampleRate;
-        if (MathF.Abs(ahead - Ahead) > Drift) writeAt = (playing + (int)(Ahead * SoundMixer.SampleRate)) % ring.Length;
+        if (MathF.Abs(ahead - Ahead) > Drift)
+            writeAt = (playing + (int)(Ahead * SoundMixer.SampleRate)) % ring.Length;
         foreach (var sample in samples)
         {
             ring[writeAt] = sample;
             writeAt = (writeAt + 1) % ring.Length;
         }
         // What was said a second ago isn't heard again when the microphone falls silent.
-        for (var i = 0; i < ring.Length / 4; i++) ring[(writeAt + i) % ring.Length] = 0f;
+        for (var i = 0; i < ring.Length / 4; i++)
+            ring[(writeAt + i) % ring.Length] = 0f;
     }
 }

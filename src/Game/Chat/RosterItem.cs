@@ -4,15 +4,27 @@ namespace ZarnStudios;
 public sealed class RosterItem : Component
 {
     static readonly Color k_MutedColor = new(1f, 0.624f, 0.624f);
-    static readonly Sprite MutedImage = Icons.SoundOff, SpeakingImage = Icons.SoundOn, NotSpeakingImage = Icons.Person;
+    static readonly Sprite MutedImage = Icons.SoundOff,
+        SpeakingImage = Icons.SoundOn,
+        NotSpeakingImage = Icons.Person;
 
-    [Authored] public TextLabel PlayerNameText = null!;
-    [Authored] public Image ChatStateImage = null!;
-    [Authored] public Slider ParticipantVolumeSlider = null!;
-    [Authored] public Button MuteButton = null!;
-    [Authored] public DropDown EffectDropdown = null!;
+    [Authored]
+    public TextLabel PlayerNameText = null!;
 
-    [Runtime] public ChatParticipant Participant { get; private set; } = null!;
+    [Authored]
+    public Image ChatStateImage = null!;
+
+    [Authored]
+    public Slider ParticipantVolumeSlider = null!;
+
+    [Authored]
+    public Button MuteButton = null!;
+
+    [Authored]
+    public DropDown EffectDropdown = null!;
+
+    [Runtime]
+    public ChatParticipant Participant { get; private set; } = null!;
 
     static AudioTapsManager Taps => AudioTapsManager.Instance!;
 
@@ -37,14 +49,17 @@ public sealed class RosterItem : Component
 
     protected override void OnDestroyed()
     {
-        if (Participant is { } participant) participant.Changed -= UpdateChatStateImage;
+        if (Participant is { } participant)
+            participant.Changed -= UpdateChatStateImage;
     }
 
     void EffectChanged(int chosen)
     {
         var effect = (AudioTapsManager.Effects)chosen;
-        if (Participant.IsSelf) Taps.AddSelfCaptureEffect(effect);
-        else Taps.AddParticipantEffect(Participant, effect);
+        if (Participant.IsSelf)
+            Taps.AddSelfCaptureEffect(effect);
+        else
+            Taps.AddParticipantEffect(Participant, effect);
     }
 
     void OnAudioTapsManagerFeatureChanged(bool enabled)
@@ -56,7 +71,10 @@ public sealed class RosterItem : Component
     void UpdateChatStateImage()
     {
         PlayerNameText.Text = Participant.DisplayName;
-        ChatStateImage.Sprite = Participant.IsMuted ? MutedImage : Participant.IsSpeaking ? SpeakingImage : NotSpeakingImage;
+        ChatStateImage.Sprite =
+            Participant.IsMuted ? MutedImage
+            : Participant.IsSpeaking ? SpeakingImage
+            : NotSpeakingImage;
         ChatStateImage.Color = Participant is { IsSpeaking: true, IsMuted: false } ? Palette.Good : Palette.Muted;
         MuteButton.GetComponent<Image>()!.Color = Participant.IsMuted ? k_MutedColor : Palette.Raised;
     }

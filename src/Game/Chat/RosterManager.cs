@@ -3,29 +3,40 @@ namespace ZarnStudios;
 /// <summary>Who is in the lobby's channel, a row each.</summary>
 public sealed class RosterManager : Component
 {
-    [Authored] public SceneObject rosterItemPrefab = null!;
-    [Authored] public Transform Rows = null!;
-    /// <summary>How many came, not how many are there.</summary>
-    [Authored] public TextLabel countText = null!;
+    [Authored]
+    public SceneObject rosterItemPrefab = null!;
 
-    [Runtime] readonly List<RosterItem> m_RosterObjects = [];
-    [Runtime] readonly HashSet<string> visitors = [];
+    [Authored]
+    public Transform Rows = null!;
+
+    /// <summary>How many came, not how many are there.</summary>
+    [Authored]
+    public TextLabel countText = null!;
+
+    [Runtime]
+    readonly List<RosterItem> m_RosterObjects = [];
+
+    [Runtime]
+    readonly HashSet<string> visitors = [];
 
     static IVoiceChat? Chat => Game.Current.Outside.VoiceChat;
 
     protected override void OnEnabled()
     {
-        if (Chat is not { } chat) return;
+        if (Chat is not { } chat)
+            return;
         chat.ParticipantAdded += OnParticipantAdded;
         chat.ParticipantRemoved += OnParticipantRemoved;
         chat.ChannelLeft += ClearAllRosters;
-        foreach (var participant in chat.ActiveChannels.Values.SelectMany(static channel => channel)) OnParticipantAdded(participant);
+        foreach (var participant in chat.ActiveChannels.Values.SelectMany(static channel => channel))
+            OnParticipantAdded(participant);
     }
 
     protected override void OnDisabled()
     {
         ClearAllRosters("");
-        if (Chat is not { } chat) return;
+        if (Chat is not { } chat)
+            return;
         chat.ParticipantAdded -= OnParticipantAdded;
         chat.ParticipantRemoved -= OnParticipantRemoved;
         chat.ChannelLeft -= ClearAllRosters;
@@ -42,14 +53,16 @@ public sealed class RosterManager : Component
 
     void OnParticipantRemoved(ChatParticipant participant)
     {
-        if (m_RosterObjects.Find(row => row.Participant == participant) is not { } row) return;
+        if (m_RosterObjects.Find(row => row.Participant == participant) is not { } row)
+            return;
         m_RosterObjects.Remove(row);
         Destroy(row.SceneObject);
     }
 
     void ClearAllRosters(string channel)
     {
-        foreach (var row in m_RosterObjects) Destroy(row.SceneObject);
+        foreach (var row in m_RosterObjects)
+            Destroy(row.SceneObject);
         m_RosterObjects.Clear();
     }
 }

@@ -6,20 +6,30 @@ public sealed class SpeechReader : Component
     /// <summary>When everybody talks at once, the oldest are left out.</summary>
     const int MostWaiting = 4;
 
-    [Authored] public ChatVoice Voice = null!;
+    [Authored]
+    public ChatVoice Voice = null!;
 
-    [Runtime] readonly Queue<(ChatParticipant Speaker, string Text)> waiting = new();
-    [Runtime] ChatParticipant? speaker;
+    [Runtime]
+    readonly Queue<(ChatParticipant Speaker, string Text)> waiting = new();
+
+    [Runtime]
+    ChatParticipant? speaker;
+
     /// <summary>Another one for each text that is begun or stopped.</summary>
-    [Runtime] int turn;
-    [Runtime] bool isMaking;
+    [Runtime]
+    int turn;
+
+    [Runtime]
+    bool isMaking;
 
     protected override void OnDisabled() => Stop();
 
     public void Read(ChannelMessage message)
     {
-        if (message.Text is not { } text || SpeakerOf(message) is not { IsMuted: false } one) return;
-        if (waiting.Count == MostWaiting) waiting.Dequeue();
+        if (message.Text is not { } text || SpeakerOf(message) is not { IsMuted: false } one)
+            return;
+        if (waiting.Count == MostWaiting)
+            waiting.Dequeue();
         // What is meant to be heard needs no introduction.
         waiting.Enqueue((one, message.IsSpeech ? text : new Phrase("{0} said, {1}", message.SenderName, text).ToString()));
     }
@@ -28,8 +38,10 @@ public sealed class SpeechReader : Component
     {
         waiting.Clear();
         (turn, isMaking) = (turn + 1, false);
-        if (Voice) Voice.Source.Stop();
-        if (speaker is { } one) one.IsSpeaking = false;
+        if (Voice)
+            Voice.Source.Stop();
+        if (speaker is { } one)
+            one.IsSpeaking = false;
         speaker = null;
     }
 
@@ -40,15 +52,18 @@ public sealed class SpeechReader : Component
 
     protected override void OnFrame()
     {
-        if (isMaking) return;
+        if (isMaking)
+            return;
         if (speaker is { } one)
         {
             Adjust(one);
-            if (Voice.Source.IsPlaying) return;
+            if (Voice.Source.IsPlaying)
+                return;
             one.IsSpeaking = false;
             speaker = null;
         }
-        if (waiting.TryDequeue(out var next)) Speak(next.Speaker, next.Text);
+        if (waiting.TryDequeue(out var next))
+            Speak(next.Speaker, next.Text);
     }
 
     async void Speak(ChatParticipant one, string text)
@@ -56,9 +71,11 @@ public sealed class SpeechReader : Component
         isMaking = true;
         var own = ++turn;
         var clip = await Game.Current.Outside.Speech.Speak(text, Localization.CurrentCode);
-        if (IsDestroyed || own != turn) return;
+        if (IsDestroyed || own != turn)
+            return;
         isMaking = false;
-        if (clip is null) return;
+        if (clip is null)
+            return;
         (speaker, one.IsSpeaking, Voice.Source.Clip) = (one, true, clip);
         Adjust(one);
         Voice.Source.Play();

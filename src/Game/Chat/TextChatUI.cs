@@ -6,34 +6,60 @@ namespace ZarnStudios;
 public sealed class TextChatUI : Component
 {
     const int PageSize = 10;
+
     /// <summary>Share of the way up from which the older page is fetched.</summary>
     const float NearTop = 0.95f;
 
-    [Authored] public LobbyChatScroller Scroller = null!;
-    [Authored] public SceneObject MessageObject = null!;
-    [Authored] public InputField MessageInputField = null!;
-    [Authored] public Button EnterButton = null!, SendTTSMessageButton = null!;
-    [Authored] public Toggle ToggleTTS = null!;
-    [Authored] public SpeechReader Reader = null!;
+    [Authored]
+    public LobbyChatScroller Scroller = null!;
+
+    [Authored]
+    public SceneObject MessageObject = null!;
+
+    [Authored]
+    public InputField MessageInputField = null!;
+
+    [Authored]
+    public Button EnterButton = null!,
+        SendTTSMessageButton = null!;
+
+    [Authored]
+    public Toggle ToggleTTS = null!;
+
+    [Authored]
+    public SpeechReader Reader = null!;
+
     /// <summary>Beside the toggle: what it does, or why it can't.</summary>
-    [Authored] public TextLabel ToggleText = null!;
+    [Authored]
+    public TextLabel ToggleText = null!;
 
     /// <summary>When the oldest message was said that has been fetched so far.</summary>
-    [Runtime] DateTime? oldestMessage;
-    [Runtime] bool isFetching, hasOlderPage;
+    [Runtime]
+    DateTime? oldestMessage;
+
+    [Runtime]
+    bool isFetching,
+        hasOlderPage;
+
     /// <summary>The newest opening: answers for an earlier one come too late.</summary>
-    [Runtime] int opening;
+    [Runtime]
+    int opening;
 
     static IVoiceChat? Chat => Game.Current.Outside.VoiceChat;
 
     protected override void OnEnabled()
     {
-        if (Chat is not { } chat) return;
+        if (Chat is not { } chat)
+            return;
         Hear(EnterButton.OnClick, SendMessage);
         Hear(MessageInputField.OnSubmitted, _ => SendMessage());
         Hear(SendTTSMessageButton.OnClick, SubmitTTSMessageToChat);
         Hear(ToggleTTS.OnValueChanged, TTSToggleValueChanged);
-        Hear(Scroller.Scroll.OnValueChanged, position => { if (position.Y >= NearTop) FetchOlder(); });
+        Hear(Scroller.Scroll.OnValueChanged, position =>
+        {
+            if (position.Y >= NearTop)
+                FetchOlder();
+        });
         chat.ChannelJoined += Open;
         chat.MessageReceived += OnChannelMessageReceived;
         chat.MessageEdited += Change;
@@ -44,16 +70,18 @@ public sealed class TextChatUI : Component
         Hear(MessageInputField.OnValueChanged, _ => LetSpeak());
         LetSpeak();
         ToggleText.Say(canSpeak ? "Read aloud" : "This system has no voice");
-        if (chat.ActiveChannels.ContainsKey(LobbyScreenUI.Channel)) Open(LobbyScreenUI.Channel);
+        if (chat.ActiveChannels.ContainsKey(LobbyScreenUI.Channel))
+            Open(LobbyScreenUI.Channel);
     }
 
-    void LetSpeak() => SendTTSMessageButton.Interactable =
-        Game.Current.Outside.Speech.IsAvailable && !string.IsNullOrWhiteSpace(MessageInputField.Text);
+    void LetSpeak() =>
+        SendTTSMessageButton.Interactable = Game.Current.Outside.Speech.IsAvailable && !string.IsNullOrWhiteSpace(MessageInputField.Text);
 
     protected override void OnDisabled()
     {
         opening++;
-        if (Chat is not { } chat) return;
+        if (Chat is not { } chat)
+            return;
         chat.ChannelJoined -= Open;
         chat.MessageReceived -= OnChannelMessageReceived;
         chat.MessageEdited -= Change;
@@ -78,58 +106,83 @@ public sealed class TextChatUI : Component
         try
         {
             var messages = await Chat!.GetHistory(LobbyScreenUI.Channel, PageSize, oldestMessage);
-            if (IsDestroyed || own != opening) return;
-            if (oldestMessage is null) Scroller.ShowHistory(MessageObject, messages);
-            else Scroller.ShowOlder(messages);
+            if (IsDestroyed || own != opening)
+                return;
+            if (oldestMessage is null)
+                Scroller.ShowHistory(MessageObject, messages);
+            else
+                Scroller.ShowOlder(messages);
             oldestMessage = messages.Count > 0 ? messages[0].Time : null;
             isFetching = false;
-            if (Scroller.Scroll.NormalizedPosition.Y >= NearTop) FetchOlder(); // A page that fits can't be scrolled.
+            if (Scroller.Scroll.NormalizedPosition.Y >= NearTop)
+                FetchOlder(); // A page that fits can't be scrolled.
         }
-        catch (OperationCanceledException e) { Log.Info("Chat history request was canceled: " + e.Message); }
-        catch (ChatRefusal e) { Log.Warning("Tried to fetch chat history and failed: " + e.Message); }
-        finally { if (own == opening) isFetching = false; }
+        catch (OperationCanceledException e)
+        {
+            Log.Info("Chat history request was canceled: " + e.Message);
+        }
+        catch (ChatRefusal e)
+        {
+            Log.Warning("Tried to fetch chat history and failed: " + e.Message);
+        }
+        finally
+        {
+            if (own == opening)
+                isFetching = false;
+        }
     }
 
     /// <summary>There is one.</summary>
     void FetchOlder()
     {
-        if (!hasOlderPage || isFetching || oldestMessage is null) return;
+        if (!hasOlderPage || isFetching || oldestMessage is null)
+            return;
         hasOlderPage = false;
         FetchHistory();
     }
 
     void OnChannelMessageReceived(ChannelMessage message)
     {
-        if (!Scroller.List.Exists(one => one.Id == message.Id)) Scroller.PushNewMessage(message, follows: message.IsOwn);
-        if (message.IsOwn ? message.IsSpeech : ToggleTTS.IsOn) Reader.Read(message);
+        if (!Scroller.List.Exists(one => one.Id == message.Id))
+            Scroller.PushNewMessage(message, follows: message.IsOwn);
+        if (message.IsOwn ? message.IsSpeech : ToggleTTS.IsOn)
+            Reader.Read(message);
     }
 
     void Change(ChannelMessage message)
     {
         var at = Scroller.List.FindIndex(one => one.Id == message.Id);
-        if (at >= 0) Scroller.Replace(at, message);
+        if (at >= 0)
+            Scroller.Replace(at, message);
     }
 
     void TTSToggleValueChanged(bool on)
     {
-        if (!on) Reader.Stop();
+        if (!on)
+            Reader.Stop();
     }
 
     // ---- Writing ----
 
     public void SendMessage() => Send(isSpeech: false);
+
     public void SubmitTTSMessageToChat() => Send(isSpeech: true);
 
     async void Send(bool isSpeech)
     {
         var text = MessageInputField.Text;
-        if (string.IsNullOrWhiteSpace(text)) return;
+        if (string.IsNullOrWhiteSpace(text))
+            return;
         MessageInputField.Text = "";
         Game.Current.Interface.Focused = MessageInputField; // One goes on writing.
-        try { await Chat!.Send(LobbyScreenUI.Channel, text, isSpeech); }
+        try
+        {
+            await Chat!.Send(LobbyScreenUI.Channel, text, isSpeech);
+        }
         catch (ChatRefusal refusal)
         {
-            if (MessageInputField && MessageInputField.Text == "") MessageInputField.Text = text;
+            if (MessageInputField && MessageInputField.Text == "")
+                MessageInputField.Text = text;
             LobbyChat.Tell(refusal);
         }
     }

@@ -18,8 +18,10 @@ public sealed class VoiceChatManager : Component
 
     protected override void OnCreated()
     {
-        if (instance == null) instance = this;
-        if (ReferenceEquals(instance, this)) return;
+        if (instance == null)
+            instance = this;
+        if (ReferenceEquals(instance, this))
+            return;
         Log.Warning("There is a second voice chat manager: it is destroyed.");
         Destroy(SceneObject);
     }

@@ -6,24 +6,37 @@ public sealed class VoiceMeter : Component
     static readonly float[] Thresholds = [0.03f, 0.07f, 0.12f, 0.2f, 0.3f, 0.35f];
 
     /// <summary>The lowest first.</summary>
-    [Authored] public Image[] statusBars = [];
-    public Color defaultColor = Palette.Sunk, lowColor = Palette.Good, medColor = Palette.Gold, highColor = Palette.Bad;
+    [Authored]
+    public Image[] statusBars = [];
+    public Color defaultColor = Palette.Sunk,
+        lowColor = Palette.Good,
+        medColor = Palette.Gold,
+        highColor = Palette.Bad;
 
     protected override void OnStart() => UpdateVoiceMeter(0);
 
     public void UpdateVoiceMeter(double voiceLevel)
     {
         for (var i = 0; i < statusBars.Length; i++)
-            statusBars[i].Color = voiceLevel <= Thresholds[i] ? defaultColor : i < 2 ? lowColor : i < 4 ? medColor : highColor;
+            statusBars[i].Color =
+                voiceLevel <= Thresholds[i] ? defaultColor
+                : i < 2 ? lowColor
+                : i < 4 ? medColor
+                : highColor;
     }
 
     public static VoiceMeter Add(Component parent)
     {
-        const float width = 14f, step = 7f;
+        const float width = 14f,
+            step = 7f;
         var row = Kit.Row(parent, "Meter", 6f).Sized(6f * (width + 6f), 6f * step + 6f);
         (row.FillsAcross, row.Alignment) = (false, TextAlignment.BottomLeft);
-        return row.SceneObject.AddComponent<VoiceMeter>(m => m.statusBars =
-            [.. Enumerable.Range(1, Thresholds.Length)
-                .Select(i => Kit.Fill(row, $"Bar {i}", Palette.Sunk, 4f).Sized(width, i * step + 6f))]);
+        return row.SceneObject.AddComponent<VoiceMeter>(m =>
+            m.statusBars = [
+                .. Enumerable
+                    .Range(1, Thresholds.Length)
+                    .Select(i => Kit.Fill(row, $"Bar {i}", Palette.Sunk, 4f).Sized(width, i * step + 6f)),
+            ]
+        );
     }
 }

@@ -18,8 +18,10 @@ public sealed partial class TitleDataManager
         Hear(Events.Common.SaveBuyCarData, SaveBuyCarData);
         Hear(Events.Common.SaveBuyCarEngineData, SaveBuyCarEngineData);
         Hear(Events.Common.SaveUpgradeDatas, SaveUpgradeDatas);
-        foreach (var (look, text) in looks) HearSave(look.Save, text, look.Saved);
-        foreach (var (part, save, saved) in LevelEvents) HearSave(save, levels[part], saved);
+        foreach (var (look, text) in looks)
+            HearSave(look.Save, text, look.Saved);
+        foreach (var (part, save, saved) in LevelEvents)
+            HearSave(save, levels[part], saved);
         HearSave(Events.Common.SaveNITROValue, nitroFactor, null);
         HearSave(Events.Common.SavePOWERValue, powerFactor, null);
         HearSave(Events.Common.SaveACCEValue, accelerationFactor, null);
@@ -33,68 +35,84 @@ public sealed partial class TitleDataManager
     async Task Save(CloudText text, string owner, string value, Guid match, uint net, Event<string, Guid, uint>? saved)
     {
         text.Asked = value;
-        if (!await Keep(value, text.KeyOf(owner))) return;
+        if (!await Keep(value, text.KeyOf(owner)))
+            return;
         var before = text.Value;
         text.Value = value;
-        if (text.Asked == value) saved?.Call(owner, match, net);
+        if (text.Asked == value)
+            saved?.Call(owner, match, net);
         // On a slow line he has turned to another car by now: pages go on reading what that one has.
-        if (CarManager.ChosenCarId is { } chosen && chosen != owner) text.Value = before;
+        if (CarManager.ChosenCarId is { } chosen && chosen != owner)
+            text.Value = before;
     }
 
     // ---- A new car ----
 
-    public void SaveBuyCarData(string carItemID, Guid matchId, uint netID) => InTurn(async () =>
-    {
-        if (await Write("Looks of a new car", [.. looks.Select(one => (one.Value.KeyOf(carItemID), one.Key.FirstItemOf(carItemID)))]))
-            await PutOn([], carItemID, matchId, netID);
-    });
+    public void SaveBuyCarData(string carItemID, Guid matchId, uint netID) =>
+        InTurn(async () =>
+        {
+            if (await Write("Looks of a new car", [.. looks.Select(one => (one.Value.KeyOf(carItemID), one.Key.FirstItemOf(carItemID)))]))
+                await PutOn([], carItemID, matchId, netID);
+        });
 
-    public void SaveBuyCarEngineData(string carItemID, Guid matchId, uint netID) => InTurn(async () =>
-    {
-        if (!await Write("Levels of a new car", [.. levels.Values.Select(level => (level.KeyOf(carItemID), "0"))])) return;
-        foreach (var level in levels.Values) level.Forget();
-        TellLevels(carItemID, matchId, netID);
-    });
+    public void SaveBuyCarEngineData(string carItemID, Guid matchId, uint netID) =>
+        InTurn(async () =>
+        {
+            if (!await Write("Levels of a new car", [.. levels.Values.Select(level => (level.KeyOf(carItemID), "0"))]))
+                return;
+            foreach (var level in levels.Values)
+                level.Forget();
+            TellLevels(carItemID, matchId, netID);
+        });
 
-    public void SaveUpgradeDatas(string carItemID, string factor, Guid matchId, uint netID) => InTurn(async () =>
-    {
-        if (!await Write("Factors of a car", [.. factors.Select(one => (one.KeyOf(carItemID), factor))])) return;
-        foreach (var one in factors) one.Value = factor;
-        TellUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
-    });
+    public void SaveUpgradeDatas(string carItemID, string factor, Guid matchId, uint netID) =>
+        InTurn(async () =>
+        {
+            if (!await Write("Factors of a car", [.. factors.Select(one => (one.KeyOf(carItemID), factor))]))
+                return;
+            foreach (var one in factors)
+                one.Value = factor;
+            TellUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
+        });
 
     // ---- Loading ----
 
     /// <summary>Puts on the player's car what he has stored for it.</summary>
-    public void GetAllCustomizeData(string carItemID, Guid matchId, uint netID) => InTurn(async () =>
-    {
-        await writes.Run(static () => Task.CompletedTask); // Else the car would show an older choice for a moment.
-        var stored = await Read("Looks of " + carItemID, [.. looks.Values.Select(text => text.KeyOf(carItemID))]);
-        if (stored is not null) await PutOn(stored, carItemID, matchId, netID);
-    });
+    public void GetAllCustomizeData(string carItemID, Guid matchId, uint netID) =>
+        InTurn(async () =>
+        {
+            await writes.Run(static () => Task.CompletedTask); // Else the car would show an older choice for a moment.
+            var stored = await Read("Looks of " + carItemID, [.. looks.Values.Select(text => text.KeyOf(carItemID))]);
+            if (stored is not null)
+                await PutOn(stored, carItemID, matchId, netID);
+        });
 
     /// <summary>What they look like and what they can do, by one call, however many cars stand in the garage.</summary>
-    public void GetAllOf(string[] carItemIDs) => InTurn(async () =>
-    {
-        string[] keys = [.. carItemIDs.SelectMany(car => looks.Values.Concat(levels.Values).Select(text => text.KeyOf(car)))];
-        if (keys.Length == 0 || await Read("All cars", keys) is not { } stored) return;
-        foreach (var car in carItemIDs)
+    public void GetAllOf(string[] carItemIDs) =>
+        InTurn(async () =>
         {
-            await PutOn(stored, car, Guid.Empty, 0);
-            Take(stored, levels.Values, car);
-            foreach (var one in CarManager.Instance.Alive()?._carPropertiesList.FindAll(one => one && one._carData.itemID == car) ?? [])
-                UpgradeManager.Apply(car, [.. UpgradePart.All.Select(LevelOf)], one.SceneObject);
-        }
-    });
+            string[] keys = [.. carItemIDs.SelectMany(car => looks.Values.Concat(levels.Values).Select(text => text.KeyOf(car)))];
+            if (keys.Length == 0 || await Read("All cars", keys) is not { } stored)
+                return;
+            foreach (var car in carItemIDs)
+            {
+                await PutOn(stored, car, Guid.Empty, 0);
+                Take(stored, levels.Values, car);
+                foreach (var one in CarManager.Instance.Alive()?._carPropertiesList.FindAll(one => one && one._carData.itemID == car) ?? [])
+                    UpgradeManager.Apply(car, [.. UpgradePart.All.Select(LevelOf)], one.SceneObject);
+            }
+        });
 
-    public void GetAllUpgradeData(string carItemID, Guid matchId, uint netID) => InTurn(async () =>
-    {
-        CloudText[] all = [.. levels.Values, .. factors];
-        if (await Read("Upgrades of " + carItemID, [.. all.Select(text => text.KeyOf(carItemID))]) is not { } stored) return;
-        Take(stored, all, carItemID);
-        TellLevels(carItemID, matchId, netID);
-        TellUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
-    });
+    public void GetAllUpgradeData(string carItemID, Guid matchId, uint netID) =>
+        InTurn(async () =>
+        {
+            CloudText[] all = [.. levels.Values, .. factors];
+            if (await Read("Upgrades of " + carItemID, [.. all.Select(text => text.KeyOf(carItemID))]) is not { } stored)
+                return;
+            Take(stored, all, carItemID);
+            TellLevels(carItemID, matchId, netID);
+            TellUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
+        });
 
     /// <summary>What isn't stored is what the car was sold with.</summary>
     async Task PutOn(Dictionary<string, string> stored, string carItemID, Guid matchId, uint netID)
@@ -104,15 +122,18 @@ public sealed partial class TitleDataManager
             // Written just before it is told: a save of another car may come in between.
             text.Value = stored.GetValueOrDefault(text.KeyOf(carItemID)) ?? look.FirstItemOf(carItemID);
             look.Saved.Call(carItemID, matchId, netID);
-            if (CustomizationManager.Instance.Alive() is { } garage) await garage.WhenApplied();
+            if (CustomizationManager.Instance.Alive() is { } garage)
+                await garage.WhenApplied();
         }
     }
 
     static void Take(Dictionary<string, string> stored, IEnumerable<CloudText> texts, string owner)
     {
         foreach (var text in texts)
-            if (stored.TryGetValue(text.KeyOf(owner), out var value)) text.Value = value;
-            else text.Forget();
+            if (stored.TryGetValue(text.KeyOf(owner), out var value))
+                text.Value = value;
+            else
+                text.Forget();
     }
 
     /// <summary>Null once the player has turned to another one, which has figures of its own.</summary>
@@ -121,12 +142,14 @@ public sealed partial class TitleDataManager
 
     static void TellLevels(string carItemID, Guid matchId, uint netID)
     {
-        foreach (var (_, _, saved) in LevelEvents) saved.Call(carItemID, matchId, netID);
+        foreach (var (_, _, saved) in LevelEvents)
+            saved.Call(carItemID, matchId, netID);
     }
 
     /// <summary>Whoever works out a car's figures needs the car.</summary>
     static void TellUpgrades(string carItemID, Guid matchId, uint netID, SceneObject? car)
     {
-        if (car) Events.Common.SavedUpgradeDatas.Call(carItemID, matchId, netID, car);
+        if (car)
+            Events.Common.SavedUpgradeDatas.Call(carItemID, matchId, netID, car);
     }
 }

@@ -13,9 +13,11 @@ public sealed partial class TitleDataManager
         HearWorn(Events.Common.SaveEar, ear, Events.Common.SavedEar);
         // Hair belongs to a man or a woman by its id ("hair_1_m"), a skin to the player, whoever he is.
         Hear(Events.Common.SaveHair, (item, match, net) =>
-            SaveWorn(hair, item, () => Events.Common.SavedHair.Call(match, net), hair.KeyOf(item[^1..])));
+            SaveWorn(hair, item, () => Events.Common.SavedHair.Call(match, net), hair.KeyOf(item[^1..]))
+        );
         Hear(Events.Common.SaveSkin, (item, match, net) =>
-            SaveWorn(skin, item, () => Events.Common.SavedSkin.Call(match, net), skin.KeyOf("m"), skin.KeyOf("f")));
+            SaveWorn(skin, item, () => Events.Common.SavedSkin.Call(match, net), skin.KeyOf("m"), skin.KeyOf("f"))
+        );
     }
 
     void HearWorn(Event<string, string, Guid, uint> asked, CloudText text, Event<string, Guid, uint> saved) =>
@@ -27,47 +29,58 @@ public sealed partial class TitleDataManager
         text.Asked = item;
         InTurn(async () =>
         {
-            if (await Keep(item, keys)) text.Value = item;
-            if (text.Asked == item) tell();
+            if (await Keep(item, keys))
+                text.Value = item;
+            if (text.Asked == item)
+                tell();
         });
     }
 
     /// <param name="item">"gen_1_m" or "gen_1_f".</param>
-    public void SaveGen(string letter, string item, Guid matchId, uint netID) => InTurn(async () =>
-    {
-        if (!await Keep(item, gender.KeyOf(""))) return;
-        gender.Value = item;
-        Events.Common.SavedGen.Call(letter, matchId, netID);
-    });
+    public void SaveGen(string letter, string item, Guid matchId, uint netID) =>
+        InTurn(async () =>
+        {
+            if (!await Keep(item, gender.KeyOf("")))
+                return;
+            gender.Value = item;
+            Events.Common.SavedGen.Call(letter, matchId, netID);
+        });
 
     /// <summary>Whether a player is a man or a woman; comes before his clothes.</summary>
-    public void GetAllOnlineGenData(string targetPlayFabId, Guid matchId, uint netID) => InTurn(async () =>
-    {
-        if (await RunScript("getGenData", ("playFabId", targetPlayFabId)) is not { } stored) return;
-        gender.Value = stored.GetValueOrDefault(gender.KeyOf("")) ?? "gen_1_m";
-        Events.Common.SavedGen.Call(genStr, matchId, netID);
-    });
+    public void GetAllOnlineGenData(string targetPlayFabId, Guid matchId, uint netID) =>
+        InTurn(async () =>
+        {
+            if (await RunScript("getGenData", ("playFabId", targetPlayFabId)) is not { } stored)
+                return;
+            gender.Value = stored.GetValueOrDefault(gender.KeyOf("")) ?? "gen_1_m";
+            Events.Common.SavedGen.Call(genStr, matchId, netID);
+        });
 
     /// <summary>Dresses the player's own character.</summary>
-    public void GetAllCharData(Guid matchId, uint netID) => InTurn(async () =>
-    {
-        var letter = genStr;
-        var othersSkin = skin.KeyOf(letter == "m" ? "f" : "m");
-        if (await Read("Clothes", [.. worn.Select(text => text.KeyOf(letter)), othersSkin]) is not { } stored) return;
-        Take(stored, worn, letter);
-        // Once it was stored for one of the two only.
-        if (!stored.ContainsKey(skin.KeyOf(letter)) && stored.TryGetValue(othersSkin, out var own)) skin.Value = own;
-        TellWorn(letter, matchId, netID);
-    });
+    public void GetAllCharData(Guid matchId, uint netID) =>
+        InTurn(async () =>
+        {
+            var letter = genStr;
+            var othersSkin = skin.KeyOf(letter == "m" ? "f" : "m");
+            if (await Read("Clothes", [.. worn.Select(text => text.KeyOf(letter)), othersSkin]) is not { } stored)
+                return;
+            Take(stored, worn, letter);
+            // Once it was stored for one of the two only.
+            if (!stored.ContainsKey(skin.KeyOf(letter)) && stored.TryGetValue(othersSkin, out var own))
+                skin.Value = own;
+            TellWorn(letter, matchId, netID);
+        });
 
     /// <summary>Dresses another player's character, after his gender was loaded.</summary>
-    public void GetAllOnlineCharData(string targetPlayFabId, Guid matchId, uint netID) => InTurn(async () =>
-    {
-        var letter = genStr;
-        if (await RunScript("getAllCharData", ("playFabId", targetPlayFabId), ("genStr", letter)) is not { } stored) return;
-        Take(stored, worn, "");
-        TellWorn(letter, matchId, netID);
-    });
+    public void GetAllOnlineCharData(string targetPlayFabId, Guid matchId, uint netID) =>
+        InTurn(async () =>
+        {
+            var letter = genStr;
+            if (await RunScript("getAllCharData", ("playFabId", targetPlayFabId), ("genStr", letter)) is not { } stored)
+                return;
+            Take(stored, worn, "");
+            TellWorn(letter, matchId, netID);
+        });
 
     static void TellWorn(string letter, Guid matchId, uint netID)
     {

@@ -6,16 +6,19 @@ namespace ZarnStudios;
 public sealed partial class TitleDataManager
 {
     /// <summary>Dresses another player's car as he has it in his garage.</summary>
-    public void GetAllOnlineCustomizeData(string targetPlayFabId, string carItemID, Guid matchId, uint netID) => InTurn(async () =>
-    {
-        var stored = await RunScript("getAllData", ("playFabId", targetPlayFabId), ("carItemID", carItemID));
-        if (stored is not null) await PutOn(stored.ToDictionary(e => e.Key + carItemID, e => e.Value), carItemID, matchId, netID);
-    });
+    public void GetAllOnlineCustomizeData(string targetPlayFabId, string carItemID, Guid matchId, uint netID) =>
+        InTurn(async () =>
+        {
+            var stored = await RunScript("getAllData", ("playFabId", targetPlayFabId), ("carItemID", carItemID));
+            if (stored is not null)
+                await PutOn(stored.ToDictionary(e => e.Key + carItemID, e => e.Value), carItemID, matchId, netID);
+        });
 
     public void GetAllOnlineUpgradeData(string targetPlayFabId, string carItemID, Guid matchId, uint netID, SceneObject car) =>
         InTurn(async () =>
         {
-            if (await RunScript("getAllUpgradeData", ("playFabId", targetPlayFabId), ("carItemID", carItemID)) is not { } stored) return;
+            if (await RunScript("getAllUpgradeData", ("playFabId", targetPlayFabId), ("carItemID", carItemID)) is not { } stored)
+                return;
             Take(stored, levels.Values, "");
             TellLevels(carItemID, matchId, netID);
             TellUpgrades(carItemID, matchId, netID, car);
@@ -23,26 +26,36 @@ public sealed partial class TitleDataManager
 
     /// <summary>A computer driver's car: as it is sold, in one of the paints.</summary>
     public Task BOTSOnSuccessCustomizeDatas(string targetPlayFabId, string carItemID, Guid matchId, uint netID, int currentBodyColorVal) =>
-        operations.Run(() => PutOn(new()
-        {
-            [looks[CarLook.BodyColor].KeyOf(carItemID)] = CarLook.BodyColor.ItemOf(currentBodyColorVal, carItemID),
-        }, carItemID, matchId, netID));
+        operations.Run(() =>
+            PutOn(
+                new() { [looks[CarLook.BodyColor].KeyOf(carItemID)] = CarLook.BodyColor.ItemOf(currentBodyColorVal, carItemID) },
+                carItemID,
+                matchId,
+                netID
+            )
+        );
 
     /// <summary>How another player looks; null when nobody knows.</summary>
     public async Task<DriverLook?> LookOf(string player)
     {
-        if (!PlayFabClientAPI.IsClientLoggedIn()) return null;
-        if (await RunScript("getGenData", ("playFabId", player)) is not { } body) return null;
+        if (!PlayFabClientAPI.IsClientLoggedIn())
+            return null;
+        if (await RunScript("getGenData", ("playFabId", player)) is not { } body)
+            return null;
         var isWoman = body.Values.Any(static stored => stored.EndsWith('f'));
         var stranger = DriverLook.Stranger(isWoman ? 1 : 0);
-        if (await RunScript("getAllCharData", ("playFabId", player), ("genStr", isWoman ? "f" : "m")) is not { } stored) return stranger;
+        if (await RunScript("getAllCharData", ("playFabId", player), ("genStr", isWoman ? "f" : "m")) is not { } stored)
+            return stranger;
         var (color, clothes) = (stranger.Skin, new List<string>());
         var catalogue = NimboModule.Get<NimboItemsModule>(); // Not the inventory: on a game server that is the server's own.
         foreach (var piece in stored.Values)
         {
-            if (catalogue.GetFromCache(piece) is not { } item) continue;
-            if (piece.StartsWith("skin", StringComparison.Ordinal)) color = HexColorConverter.HexToColorUsingEngine(item.Description);
-            else clothes.Add(piece);
+            if (catalogue.GetFromCache(piece) is not { } item)
+                continue;
+            if (piece.StartsWith("skin", StringComparison.Ordinal))
+                color = HexColorConverter.HexToColorUsingEngine(item.Description);
+            else
+                clothes.Add(piece);
         }
         return clothes.Count == 0 ? stranger : new(isWoman, color, clothes);
     }
@@ -51,25 +64,33 @@ public sealed partial class TitleDataManager
 
     public void GetOtherPlayerBodyColor(string player, string car, Guid match, uint net) =>
         GetOther("getBodyColor", CarLook.BodyColor, player, car, match, net);
+
     public void GetOtherPlayerRimColor(string player, string car, Guid match, uint net) =>
         GetOther("getRimColor", CarLook.WheelColor, player, car, match, net);
+
     public void GetOtherPlayerRim(string player, string car, Guid match, uint net) =>
         GetOther("getRim", CarLook.Rims, player, car, match, net);
+
     public void GetOtherPlayerHood(string player, string car, Guid match, uint net) =>
         GetOther("getHood", CarLook.Hood, player, car, match, net);
+
     public void GetOtherPlayerSkirts(string player, string car, Guid match, uint net) =>
         GetOther("getSkirts", CarLook.Skirts, player, car, match, net);
+
     public void GetOtherPlayerFB(string player, string car, Guid match, uint net) =>
         GetOther("getFB", CarLook.FrontBumper, player, car, match, net);
+
     public void GetOtherPlayerRB(string player, string car, Guid match, uint net) =>
         GetOther("getRB", CarLook.RearBumper, player, car, match, net);
+
     public void GetOtherPlayerWings(string player, string car, Guid match, uint net) =>
         GetOther("getWings", CarLook.Wings, player, car, match, net);
 
     async void GetOther(string script, CarLook look, string targetPlayFabId, string carItemID, Guid matchId, uint netID)
     {
         var stored = await RunScript(script, ("playFabId", targetPlayFabId), ("carItemID", carItemID));
-        if (stored?.GetValueOrDefault("color") is not { } item) return;
+        if (stored?.GetValueOrDefault("color") is not { } item)
+            return;
         looks[look].Value = item;
         look.Saved.Call(carItemID, matchId, netID);
     }

@@ -12,16 +12,18 @@ public sealed partial class TitleDataManager
     readonly TurnQueue writes = new();
 
     /// <summary>All of it or nothing. A failure is logged.</summary>
-    Task<bool> Write(string what, params (string Key, string Value)[] pairs) => writes.Run(async () =>
-    {
-        var request = new UpdateUserDataRequest { Data = pairs.ToDictionary(pair => pair.Key, pair => pair.Value) };
-        return await Ask<EmptyResponse>(what, (done, failed) => PlayFabClientAPI.UpdateUserData(request, done, failed)) is not null;
-    });
+    Task<bool> Write(string what, params (string Key, string Value)[] pairs) =>
+        writes.Run(async () =>
+        {
+            var request = new UpdateUserDataRequest { Data = pairs.ToDictionary(pair => pair.Key, pair => pair.Value) };
+            return await Ask<EmptyResponse>(what, (done, failed) => PlayFabClientAPI.UpdateUserData(request, done, failed)) is not null;
+        });
 
     /// <summary>What the player has chosen: he learns that it won't last.</summary>
     async Task<bool> Keep(string value, params string[] keys)
     {
-        if (await Write(keys[0], [.. keys.Select(key => (key, value))])) return true;
+        if (await Write(keys[0], [.. keys.Select(key => (key, value))]))
+            return true;
         new Nimbo.UI.PopupViewer().ShowOrJoinSimplePopup(new("Sorry", "Your choice couldn't be saved. Please make it again."));
         return false;
     }
@@ -42,29 +44,36 @@ public sealed partial class TitleDataManager
             FunctionName = name,
             FunctionParameter = arguments.ToDictionary(argument => argument.Name, argument => argument.Value),
         };
-        var answer = await Ask<ExecuteCloudScriptResult>(name,
-            (done, failed) => PlayFabClientAPI.ExecuteCloudScript(request, done, failed));
-        if (answer is null) return null;
+        var answer = await Ask<ExecuteCloudScriptResult>(name, (done, failed) =>
+            PlayFabClientAPI.ExecuteCloudScript(request, done, failed)
+        );
+        if (answer is null)
+            return null;
         return answer.FunctionResult is { ValueKind: JsonValueKind.Object } result
-            ? result.EnumerateObject().ToDictionary(member => member.Name, member => member.Value.ToString()) : [];
+            ? result.EnumerateObject().ToDictionary(member => member.Name, member => member.Value.ToString())
+            : [];
     }
 
     /// <summary>A short hole in the connection costs the player nothing.</summary>
-    async Task<T?> Ask<T>(string what, Action<Action<T>, Action<PlayFabError>> call) where T : class
+    async Task<T?> Ask<T>(string what, Action<Action<T>, Action<PlayFabError>> call)
+        where T : class
     {
         for (var attempt = 1; PlayFabClientAPI.IsClientLoggedIn(); attempt++) // A game server has no player.
         {
             var (answer, error) = await AskOnce(call);
-            if (error is null) return answer;
+            if (error is null)
+                return answer;
             var report = $"{what}: {error.GenerateErrorReport()}";
             Log.Warning(report); // No error of the game: the connection is bad.
-            if (attempt == Attempts || error.Error == PlayFabErrorCode.InvalidAuthToken) return null;
+            if (attempt == Attempts || error.Error == PlayFabErrorCode.InvalidAuthToken)
+                return null;
             await Delay.Milliseconds(PauseMilliseconds * attempt, this);
         }
         return null;
     }
 
-    Task<(T? Answer, PlayFabError? Error)> AskOnce<T>(Action<Action<T>, Action<PlayFabError>> call) where T : class
+    Task<(T? Answer, PlayFabError? Error)> AskOnce<T>(Action<Action<T>, Action<PlayFabError>> call)
+        where T : class
     {
         var answer = new TaskCompletionSource<(T?, PlayFabError?)>();
         call(result => Finish(result, null), error => Finish(null, error));
@@ -72,7 +81,8 @@ public sealed partial class TitleDataManager
 
         void Finish(T? result, PlayFabError? error)
         {
-            if (this) answer.TrySetResult((result, error));
+            if (this)
+                answer.TrySetResult((result, error));
         }
     }
 }

@@ -20,24 +20,30 @@ public sealed partial class TitleDataManager
 
     void HearTotal(Event<int> reported, string key) =>
         Hear(reported, amount => Change(key, stored => (int)Math.Clamp((long)stored + amount, int.MinValue, int.MaxValue)));
+
     void HearBest(Event<int> reported, string key) => Hear(reported, value => Change(key, stored => Math.Max(stored, value)));
 
     /// <summary>Nothing is written on top of a value that couldn't be read.</summary>
     async void Change(string key, Func<int, int> change)
     {
-        if (!statistics.TryGetValue(key, out var turns)) statistics[key] = turns = new();
+        if (!statistics.TryGetValue(key, out var turns))
+            statistics[key] = turns = new();
         await turns.Run(async () =>
         {
-            if (await Read("Statistics", key) is not { } data) return;
+            if (await Read("Statistics", key) is not { } data)
+                return;
             var stored = 0;
-            if (data.TryGetValue(key, out var text)
-                && !int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out stored))
+            if (
+                data.TryGetValue(key, out var text)
+                && !int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out stored)
+            )
             {
                 Log.Error($"The statistic {key} is no number: {text}");
                 return;
             }
             var changed = change(stored);
-            if (changed != stored) await Write("Statistics", (key, changed.ToString(CultureInfo.InvariantCulture)));
+            if (changed != stored)
+                await Write("Statistics", (key, changed.ToString(CultureInfo.InvariantCulture)));
         });
     }
 }

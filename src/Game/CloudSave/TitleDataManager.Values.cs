@@ -12,13 +12,23 @@ public sealed partial class TitleDataManager
 
     readonly Dictionary<UpgradePart, CloudText> levels = UpgradePart.All.ToDictionary(part => part, part => new CloudText(part.Key));
 
-    readonly CloudText nitroFactor = new("nro_mlt", "1"), powerFactor = new("pwr_mlt", "1"), accelerationFactor = new("acce_mlt", "1"),
+    readonly CloudText nitroFactor = new("nro_mlt", "1"),
+        powerFactor = new("pwr_mlt", "1"),
+        accelerationFactor = new("acce_mlt", "1"),
         handlingFactor = new("hand_mlt", "1");
 
-    readonly CloudText gender = new("char_gen"), skin = new("char_skin"), hair = new("char_hair"), dress = new("char_dress"),
-        pants = new("char_pants"), shoe = new("char_shoe"), sock = new("char_sock"), mask = new("char_mask"), ear = new("char_ear");
+    readonly CloudText gender = new("char_gen"),
+        skin = new("char_skin"),
+        hair = new("char_hair"),
+        dress = new("char_dress"),
+        pants = new("char_pants"),
+        shoe = new("char_shoe"),
+        sock = new("char_sock"),
+        mask = new("char_mask"),
+        ear = new("char_ear");
 
-    readonly CloudText[] factors, worn;
+    readonly CloudText[] factors,
+        worn;
 
     public TitleDataManager()
     {
@@ -31,6 +41,7 @@ public sealed partial class TitleDataManager
 
     /// <summary>The item id of one of its looks.</summary>
     public string StoredItem(CarLook look) => looks[look].Value;
+
     public string currentBodyColor => StoredItem(CarLook.BodyColor);
     public string currentRimColor => StoredItem(CarLook.WheelColor);
     public string currentDecal => StoredItem(CarLook.Decal);

@@ -23,8 +23,14 @@ public sealed partial class TitleDataManager : Component
     /// <summary>Each has its ids to itself: the next one begins when it is over.</summary>
     async void InTurn(Func<Task> operation)
     {
-        try { await operations.Run(operation); }
-        catch (Exception e) { Log.Exception(e, this); }
+        try
+        {
+            await operations.Run(operation);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, this);
+        }
     }
 
     protected override void OnEnabled()

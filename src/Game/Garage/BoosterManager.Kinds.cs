@@ -3,13 +3,22 @@ namespace ZarnStudios;
 public sealed partial class BoosterManager
 {
     /// <summary>The names are also the keys of the boosters' icons.</summary>
-    public enum SpinBoosterType { spin10x = 0, spin5x = 1, spin3x = 2, spin5x_xp = 3, spinx2 = 4, spinx2_vash = 5 }
+    public enum SpinBoosterType
+    {
+        spin10x = 0,
+        spin5x = 1,
+        spin3x = 2,
+        spin5x_xp = 3,
+        spinx2 = 4,
+        spinx2_vash = 5,
+    }
 
     public sealed class SpinBoosterData
     {
         public SpinBoosterType _SpinBoosterType;
         public string remainingTime = "";
         public DateTime expiry;
+
         /// <summary>Each level is one factor more.</summary>
         public int level;
     }

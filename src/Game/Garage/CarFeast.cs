@@ -6,15 +6,19 @@ namespace ZarnStudios;
 /// <summary>The showroom celebrates a sold car: it turns round once, its lamps flash, its engine starts, and paper falls.</summary>
 public sealed class CarFeast : Component
 {
-    const float SecondsToTurn = 6f, StarterSeconds = 0.45f;
+    const float SecondsToTurn = 6f,
+        StarterSeconds = 0.45f;
     const int Flashes = 2;
     const float FlashSeconds = 0.22f;
+
     /// <summary>Metres over the floor.</summary>
     const float PaperFrom = 4.4f;
     static readonly Dictionary<string, Color> lamps = new()
     {
-        [nameof(Finish.HeadLamp)] = new(2f, 2f, 1.8f), [nameof(Finish.TailLamp)] = new(1.8f, 0.1f, 0.07f),
-        [nameof(Finish.BrakeLamp)] = new(1.8f, 0.1f, 0.07f), [nameof(Finish.Indicator)] = new(2f, 0.9f, 0.1f),
+        [nameof(Finish.HeadLamp)] = new(2f, 2f, 1.8f),
+        [nameof(Finish.TailLamp)] = new(1.8f, 0.1f, 0.07f),
+        [nameof(Finish.BrakeLamp)] = new(1.8f, 0.1f, 0.07f),
+        [nameof(Finish.Indicator)] = new(2f, 0.9f, 0.1f),
     };
 
     /// <summary>On the turntable, for whatever car stands there: the sold one takes the shown one's place meanwhile.</summary>
@@ -36,14 +40,20 @@ public sealed class CarFeast : Component
 
     void TurnOnce()
     {
-        if (GetComponent<Turntable>() is { } always) always.Enabled = false;
+        if (GetComponent<Turntable>() is { } always)
+            always.Enabled = false;
         ShowFront();
         var from = Transform.LocalRotation;
-        Tween.Progress(SecondsToTurn,
-            share => Transform.LocalRotation = from * Quaternion.CreateFromAxisAngle(Vector3.UnitY, share * MathF.Tau))
-            .Ease(Easings.InOutSine).For(this).OnComplete(() =>
+        Tween
+            .Progress(SecondsToTurn, share =>
+                Transform.LocalRotation = from * Quaternion.CreateFromAxisAngle(Vector3.UnitY, share * MathF.Tau)
+            )
+            .Ease(Easings.InOutSine)
+            .For(this)
+            .OnComplete(() =>
             {
-                if (GetComponent<Turntable>() is { } always) always.Enabled = true;
+                if (GetComponent<Turntable>() is { } always)
+                    always.Enabled = true;
             });
     }
 
@@ -51,7 +61,8 @@ public sealed class CarFeast : Component
     void ShowFront()
     {
         const float Aside = -32f; // degrees: its nose points away from the words
-        if (Camera.Main.Alive() is not { } camera) return;
+        if (Camera.Main.Alive() is not { } camera)
+            return;
         var way = camera.Transform.Position - Transform.Position;
         Transform.Rotation = Rotations.Look(Vector3.Normalize(way with { Y = 0f })) * Rotations.FromEuler(0f, Aside, 0f);
     }
@@ -73,6 +84,7 @@ public sealed class CarFeast : Component
         foreach (var part in GetComponentsInChildren<MeshRenderer>())
             if (Array.Exists(part.SharedMaterials, static one => one is not null && lamps.ContainsKey(one.Name)))
                 foreach (var material in part.Materials)
-                    if (material is not null && lamps.TryGetValue(material.Name, out var color)) material.Emission = color * brightness;
+                    if (material is not null && lamps.TryGetValue(material.Name, out var color))
+                        material.Emission = color * brightness;
     }
 }

@@ -8,11 +8,18 @@ namespace ZarnStudios;
 /// <param name="Part">Null for paints.</param>
 /// <param name="Save">Stores an item for a car.</param>
 /// <param name="Saved">Asks the garage to put on what is stored.</param>
-public sealed record CarLook(string Category, string Name, string Key, string Prefix, CarPart? Part,
-    Event<string, string, Guid, uint> Save, Event<string, Guid, uint> Saved)
+public sealed record CarLook(
+    string Category,
+    string Name,
+    string Key,
+    string Prefix,
+    CarPart? Part,
+    Event<string, string, Guid, uint> Save,
+    Event<string, Guid, uint> Saved
+)
 {
-    public static readonly CarLook
-        BodyColor = new("bd_clr", "PAINT", "cbc", "bd_clr", null, Events.Common.SaveBodyColor, Events.Common.SavedBodyColor),
+    public static readonly CarLook BodyColor =
+            new("bd_clr", "PAINT", "cbc", "bd_clr", null, Events.Common.SaveBodyColor, Events.Common.SavedBodyColor),
         WheelColor = new("wl_clr", "WHEEL PAINT", "crc", "wl_clr", null, Events.Common.SaveRimColor, Events.Common.SavedRimColor),
         Decal = new("decal", "DECALS", "dcl", "dcl", CarPart.Decal, Events.Common.SaveDecal, Events.Common.SavedDecal),
         Rims = new("rims", "RIMS", "cur", "rim", CarPart.Rims, Events.Common.SaveRim, Events.Common.SavedRim),
@@ -32,5 +39,6 @@ public sealed record CarLook(string Category, string Name, string Key, string Pr
 
     /// <summary>What every car is sold with.</summary>
     public string FirstItemOf(string carItemID) => ItemOf(0, carItemID);
+
     public static string[] FirstItemsOf(string carItemID) => [.. All.Select(look => look.FirstItemOf(carItemID))];
 }

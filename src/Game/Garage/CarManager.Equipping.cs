@@ -7,9 +7,12 @@ public sealed partial class CarManager
     readonly TurnQueue equips = new();
 
     /// <summary>Inventory id of the car that is known to be equipped.</summary>
-    [Runtime] string tmpEquippedInstanceID = "";
+    [Runtime]
+    string tmpEquippedInstanceID = "";
+
     /// <summary>The one that is being equipped: by then the player may have chosen another.</summary>
-    [Runtime] public string EquippingInstanceID { get; private set; } = "";
+    [Runtime]
+    public string EquippingInstanceID { get; private set; } = "";
 
     /// <summary>Makes the chosen car the current one.</summary>
     public async void EquipItem() => await Equip(tellsAll: true);
@@ -17,32 +20,39 @@ public sealed partial class CarManager
     /// <summary>For the car just bought in the showroom, where nothing waits for the current car.</summary>
     public async void EquipItemShowRoom(string itemID)
     {
-        if (await ShowRoomBuyedCarSelected(itemID)) await Equip(tellsAll: false);
+        if (await ShowRoomBuyedCarSelected(itemID))
+            await Equip(tellsAll: false);
     }
 
-    Task Equip(bool tellsAll) => equips.Run(async () =>
-    {
-        // Of several choices in a row only the last one counts.
-        if (tmpCurrentCarProperties.Alive() is not { } chosen || equips.Count > 1) return;
-        var instance = chosen._carData.InstanceID;
-        carItemEquipped = instance == tmpEquippedInstanceID;
-        foreach (var other in AllInventoryCarItems.FindAll(item => item.Equipped && item.InstanceID != instance))
+    Task Equip(bool tellsAll) =>
+        equips.Run(async () =>
         {
-            if (await this.Insist<NimboChangeEquipStateResult>(done => NimboInventory.UnEquipItem(other.InstanceID, done)) is null)
+            // Of several choices in a row only the last one counts.
+            if (tmpCurrentCarProperties.Alive() is not { } chosen || equips.Count > 1)
                 return;
-            other.Equipped = false;
-        }
-        if (!carItemEquipped)
-        {
-            EquippingInstanceID = instance;
-            var answer = await this.Insist<NimboChangeEquipStateResult>(done => NimboInventory.EquipItem(instance, done));
-            EquippingInstanceID = "";
-            if (answer is null) return;
-            tmpEquippedInstanceID = instance;
-            if (AllInventoryCarItems.Find(item => item.InstanceID == instance) is { } equipped) equipped.Equipped = true;
-        }
-        if (!chosen) return;
-        (currentCarProperties, carItemEquipped) = (chosen, true);
-        if (tellsAll) Events.UILobby.CurrentCarIdChanged.Call();
-    });
+            var instance = chosen._carData.InstanceID;
+            carItemEquipped = instance == tmpEquippedInstanceID;
+            foreach (var other in AllInventoryCarItems.FindAll(item => item.Equipped && item.InstanceID != instance))
+            {
+                if (await this.Insist<NimboChangeEquipStateResult>(done => NimboInventory.UnEquipItem(other.InstanceID, done)) is null)
+                    return;
+                other.Equipped = false;
+            }
+            if (!carItemEquipped)
+            {
+                EquippingInstanceID = instance;
+                var answer = await this.Insist<NimboChangeEquipStateResult>(done => NimboInventory.EquipItem(instance, done));
+                EquippingInstanceID = "";
+                if (answer is null)
+                    return;
+                tmpEquippedInstanceID = instance;
+                if (AllInventoryCarItems.Find(item => item.InstanceID == instance) is { } equipped)
+                    equipped.Equipped = true;
+            }
+            if (!chosen)
+                return;
+            (currentCarProperties, carItemEquipped) = (chosen, true);
+            if (tellsAll)
+                Events.UILobby.CurrentCarIdChanged.Call();
+        });
 }

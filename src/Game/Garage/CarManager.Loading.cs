@@ -6,28 +6,37 @@ namespace ZarnStudios;
 public sealed partial class CarManager
 {
     /// <summary>Number of the newest load: an older one ends as soon as it notices.</summary>
-    [Runtime] int load;
+    [Runtime]
+    int load;
 
     /// <summary>Puts the player's cars into the garage. The cover that it shows is taken away by who knows when all is ready.</summary>
     public async void LoadGarage()
     {
         var own = ++load;
         PrepareAnew();
-        if (!PlayFabClientAPI.IsClientLoggedIn()) return; // The garage was opened by itself, to look at it.
+        if (!PlayFabClientAPI.IsClientLoggedIn())
+            return; // The garage was opened by itself, to look at it.
         new PopupViewer().ShowLoadingPopup();
         var owned = await this.Insist<NimboGetInventoryResult>(done => NimboInventory.GetInventoryByCategory(CarsCategory, done));
-        if (owned is null || own != load) return;
+        if (owned is null || own != load)
+            return;
 
         AllInventoryCarItems = owned.AllItems.FindAll(static item => CarTemplates.OnShow(item.ItemID) is not null);
         Clear();
         foreach (var item in AllInventoryCarItems)
         {
-            if (await Park(item, _carPropertiesList.Count) is not { } car) return; // The garage is gone.
-            if (own != load) { Destroy(car.SceneObject); return; }
+            if (await Park(item, _carPropertiesList.Count) is not { } car)
+                return; // The garage is gone.
+            if (own != load)
+            {
+                Destroy(car.SceneObject);
+                return;
+            }
             _carPropertiesList.Add(car);
         }
         var current = await FindCurrent();
-        if (own != load) return;
+        if (own != load)
+            return;
         currentCarProperties = current;
         if (!current)
         {
@@ -41,15 +50,18 @@ public sealed partial class CarManager
     void Clear()
     {
         foreach (var car in _carPropertiesList)
-            if (car) Destroy(car.SceneObject);
+            if (car)
+                Destroy(car.SceneObject);
         _carPropertiesList.Clear();
         (tmpEquippedInstanceID, carItemEquipped) = ("", false);
     }
 
     static async Task<CarProperties?> Park(NimboInventoryItem item, int index)
     {
-        if (GarageSpawnManager.Instance.Alive() is not { } garage) return null;
-        if (await garage.SpawnGarageCar(CarTemplates.OnShow(item.ItemID)!, index) is not { } car) return null;
+        if (GarageSpawnManager.Instance.Alive() is not { } garage)
+            return null;
+        if (await garage.SpawnGarageCar(CarTemplates.OnShow(item.ItemID)!, index) is not { } car)
+            return null;
         car.Describe(item);
         (car._carData.InstanceID, car.currentCarID) = (item.InstanceID, index);
         car.SceneObject.SetActive(false); // Cars of other pages have the same place.
@@ -60,7 +72,8 @@ public sealed partial class CarManager
     async Task<CarProperties?> FindCurrent()
     {
         var index = AllInventoryCarItems.FindLastIndex(static item => item.Equipped);
-        if (index >= 0) tmpEquippedInstanceID = AllInventoryCarItems[index].InstanceID;
+        if (index >= 0)
+            tmpEquippedInstanceID = AllInventoryCarItems[index].InstanceID;
         else
         {
             var last = TitleDataManager.Instance ? await TitleDataManager.Instance.ReadCurrentCar() : null;

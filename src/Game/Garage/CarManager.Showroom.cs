@@ -9,7 +9,8 @@ public sealed partial class CarManager
         load++;
         _carPropertiesList.Clear();
         var owned = await this.Insist<NimboGetInventoryResult>(done => NimboInventory.GetInventoryByCategory(CarsCategory, done));
-        if (owned is null || ShowRoomManager.Instance.Alive() is not { } showroom) return;
+        if (owned is null || ShowRoomManager.Instance.Alive() is not { } showroom)
+            return;
         AllInventoryCarItems = owned.AllItems;
         tmpEquippedInstanceID = owned.EquippedItems is [.., var equipped] ? equipped.InstanceID : "";
         showroom.Init();
@@ -17,23 +18,27 @@ public sealed partial class CarManager
 
     void ShowRoomCarSelected(string itemID)
     {
-        if (AllCarItems.Find(item => item.ItemID == itemID) is { } item) Show(item);
+        if (AllCarItems.Find(item => item.ItemID == itemID) is { } item)
+            Show(item);
     }
 
     /// <summary>The shown car becomes the one that was bought.</summary>
     async Task<bool> ShowRoomBuyedCarSelected(string itemID)
     {
         var owned = await this.Insist<NimboGetInventoryResult>(done => NimboInventory.GetInventoryByCategory(CarsCategory, done));
-        if (owned is null) return false;
+        if (owned is null)
+            return false;
         AllInventoryCarItems = owned.AllItems;
-        if (AllInventoryCarItems.FindLast(item => item.ItemID == itemID) is not { } bought || Show(bought) is not { } car) return false;
+        if (AllInventoryCarItems.FindLast(item => item.ItemID == itemID) is not { } bought || Show(bought) is not { } car)
+            return false;
         car._carData.InstanceID = bought.InstanceID;
         return true;
     }
 
     CarProperties? Show(NimboBaseItem item)
     {
-        if (ShowRoomManager.Instance.Alive() is not { } showroom || showroom.SpawnShowRoomCar(item) is not { } car) return null;
+        if (ShowRoomManager.Instance.Alive() is not { } showroom || showroom.SpawnShowRoomCar(item) is not { } car)
+            return null;
         tmpCurrentCar = tmpCurrentCarProperties = currentCarProperties = car;
         _carPropertiesList = [car];
         PrepareAnew();

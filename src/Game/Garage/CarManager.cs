@@ -11,25 +11,38 @@ public sealed partial class CarManager : Component
     public static CarManager? Instance;
 
     /// <summary>By garage index, in the order of the inventory; in the showroom only the shown car.</summary>
-    [Runtime] public List<CarProperties> _carPropertiesList = [];
+    [Runtime]
+    public List<CarProperties> _carPropertiesList = [];
+
     /// <summary>The equipped one, in the showroom the shown one, in play the one that is driven.</summary>
-    [Runtime] public CarProperties? currentCarProperties;
+    [Runtime]
+    public CarProperties? currentCarProperties;
+
     /// <summary>The one chosen to be the next current car.</summary>
-    [Runtime] public CarProperties? tmpCurrentCarProperties;
+    [Runtime]
+    public CarProperties? tmpCurrentCarProperties;
+
     /// <summary>The car on show in the showroom.</summary>
-    [Runtime] public CarProperties? tmpCurrentCar;
+    [Runtime]
+    public CarProperties? tmpCurrentCar;
+
     /// <summary>The page of the garage that is shown, from 1.</summary>
-    [Runtime] public int garageCount = 1;
+    [Runtime]
+    public int garageCount = 1;
+
     /// <summary>The chosen car is the equipped one.</summary>
-    [Runtime] public bool carItemEquipped;
+    [Runtime]
+    public bool carItemEquipped;
 
     /// <summary>The item id of the car that the player sees as his: equipping it may take a moment longer.</summary>
     public static string? ChosenCarId => Instance.Alive()?.tmpCurrentCarProperties.Alive()?._carData.itemID;
 
     /// <summary>All that the catalogue has.</summary>
     public List<NimboItem> AllCarItems => Items.AllItems.FindAll(static item => item.Category == CarsCategory);
+
     /// <summary>Those that the player owns, as last loaded.</summary>
-    [Runtime] public List<NimboInventoryItem> AllInventoryCarItems { get; private set; } = [];
+    [Runtime]
+    public List<NimboInventoryItem> AllInventoryCarItems { get; private set; } = [];
 
     static NimboItemsModule Items => NimboModule.Get<NimboItemsModule>();
     static NimboInventoryModule NimboInventory => NimboModule.Get<NimboInventoryModule>();
@@ -52,8 +65,10 @@ public sealed partial class CarManager : Component
     /// <summary>The cars stand in the scene: each new one needs them anew.</summary>
     void OnSceneChanged((Scene Old, Scene New) change)
     {
-        if (ShowRoomManager.Instance) OpenShowRoom();
-        else if (GarageSpawnManager.Instance) LoadGarage();
+        if (ShowRoomManager.Instance)
+            OpenShowRoom();
+        else if (GarageSpawnManager.Instance)
+            LoadGarage();
     }
 
     /// <summary>After a change of page.</summary>
@@ -62,13 +77,15 @@ public sealed partial class CarManager : Component
     /// <summary>The next current car is prepared as thoroughly as the first.</summary>
     static void PrepareAnew()
     {
-        if (CustomizationManager.Instance) CustomizationManager.Instance.onceSelected = false;
+        if (CustomizationManager.Instance)
+            CustomizationManager.Instance.onceSelected = false;
     }
 
     /// <summary>Chooses the car at this garage index and equips it.</summary>
     void GarageCarSelected(int index)
     {
-        if (index < 0 || index >= _carPropertiesList.Count) return;
+        if (index < 0 || index >= _carPropertiesList.Count)
+            return;
         tmpCurrentCarProperties = _carPropertiesList[index];
         ShowPageOf(index);
         EquipItem();
@@ -78,7 +95,8 @@ public sealed partial class CarManager : Component
     {
         garageCount = index / CarsPerPage + 1;
         for (var i = 0; i < _carPropertiesList.Count; i++)
-            if (_carPropertiesList[i]) _carPropertiesList[i].SceneObject.SetActive(i / CarsPerPage == garageCount - 1);
+            if (_carPropertiesList[i])
+                _carPropertiesList[i].SceneObject.SetActive(i / CarsPerPage == garageCount - 1);
         if (GarageSpawnManager.Instance)
             GarageSpawnManager.Instance.MarkFull(_carPropertiesList.Count - (garageCount - 1) * CarsPerPage);
     }

@@ -7,15 +7,18 @@ public sealed partial class CarProperties
 {
     const string OwnMark = " (Instance)";
 
-    [Runtime] CarModel? model;
+    [Runtime]
+    CarModel? model;
 
     /// <summary>What hangs on the car now, by kind; a kind that is missing is as the car was sold.</summary>
-    [Runtime] readonly Dictionary<CarPart, (string Item, SceneObject[] Objects)> fitted = [];
+    [Runtime]
+    readonly Dictionary<CarPart, (string Item, SceneObject[] Objects)> fitted = [];
 
     protected override void OnCreated()
     {
         model = GetComponent<CarModel>();
-        if (!model) return;
+        if (!model)
+            return;
         // Copies of one car would share their paints otherwise.
         bodyMaterial = model.BodyPaint = Own(model.BodyPaint);
         bodyNOTAOMaterial = model.BodyPaintPlain = Own(model.BodyPaintPlain);
@@ -24,8 +27,9 @@ public sealed partial class CarProperties
     }
 
     static Material? Own(Material? shared) => shared ? new(shared) { Name = PlainName(shared) + OwnMark } : null;
-    static string PlainName(Material material) => material.Name.EndsWith(OwnMark, StringComparison.Ordinal)
-        ? material.Name[..^OwnMark.Length] : material.Name;
+
+    static string PlainName(Material material) =>
+        material.Name.EndsWith(OwnMark, StringComparison.Ordinal) ? material.Name[..^OwnMark.Length] : material.Name;
 
     /// <summary>The car's own in the places of those of the same name.</summary>
     void GiveOwnPaints(SceneObject tree)
@@ -52,20 +56,26 @@ public sealed partial class CarProperties
             paint.ApplyTo(bodyMaterial);
             paint.ApplyTo(bodyNOTAOMaterial);
         }
-        else if (look == CarLook.WheelColor) PaintText.Parse(item.Description).ApplyTo(rimColor);
-        else if (look?.Part is { } part) Fit(part, item);
+        else if (look == CarLook.WheelColor)
+            PaintText.Parse(item.Description).ApplyTo(rimColor);
+        else if (look?.Part is { } part)
+            Fit(part, item);
     }
 
     void Fit(CarPart part, NimboBaseItem item)
     {
-        if (!model || fitted.TryGetValue(part, out var worn) && worn.Item == item.ItemID) return;
-        foreach (var one in worn.Objects ?? []) Destroy(one);
+        if (!model || fitted.TryGetValue(part, out var worn) && worn.Item == item.ItemID)
+            return;
+        foreach (var one in worn.Objects ?? [])
+            Destroy(one);
         fitted.Remove(part);
         // Number 0 is on the car already: nothing covers it any more.
-        if (IsStock(item.ItemID) || item.GetLinkedPrefab() is not { } template) return;
-        fitted[part] = (item.ItemID, part == CarPart.Rims
-            ? [.. model.Wheels.Select(wheel => Hang(template, wheel.Rim))]
-            : [Hang(template, model.Chassis)]);
+        if (IsStock(item.ItemID) || item.GetLinkedPrefab() is not { } template)
+            return;
+        fitted[part] = (
+            item.ItemID,
+            part == CarPart.Rims ? [.. model.Wheels.Select(wheel => Hang(template, wheel.Rim))] : [Hang(template, model.Chassis)]
+        );
     }
 
     /// <summary>On the car as it is sold: "hd_0_car16".</summary>
@@ -85,10 +95,16 @@ public sealed partial class CarProperties
         _carData.itemID = item.ItemID;
         _carData.carName = item.DisplayName;
         _carData.carSeries = _carData.carDesc = item.Description;
-        foreach (var (currency, amount) in item.Prices ?? []) (_carData.currencyType, _carData.price) = (currency, (int)amount);
-        if (item.GetCustomData<Nimbo.CarData>() is not { } figures) return;
-        (_carData.baseNitro, _carData.basePower, _carData.baseAcce, _carData.baseHandling) =
-            (figures.nitro, figures.power, figures.acce, figures.handling);
+        foreach (var (currency, amount) in item.Prices ?? [])
+            (_carData.currencyType, _carData.price) = (currency, (int)amount);
+        if (item.GetCustomData<Nimbo.CarData>() is not { } figures)
+            return;
+        (_carData.baseNitro, _carData.basePower, _carData.baseAcce, _carData.baseHandling) = (
+            figures.nitro,
+            figures.power,
+            figures.acce,
+            figures.handling
+        );
         (_carData.cls, _carData.ppBase, _carData.sellPrice) = (figures.cls, figures.ppBase, figures.sellPrice);
     }
 }

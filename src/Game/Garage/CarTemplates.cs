@@ -11,24 +11,28 @@ public static class CarTemplates
     static readonly Dictionary<(string Id, bool Drives), SceneObject> made = [];
 
     /// <summary>Null when the item is no car that can be driven.</summary>
-    public static SceneObject? ForItem(string itemId) => CarDesigns.Find(itemId) is { } design && CarModels.Ids.Contains(itemId)
-        ? Get(itemId, drives: true, root =>
-        {
-            CarFactory.BuildInto(root, design);
-            NetworkTemplates.ShareCar(root, itemId);
-        }) : null;
+    public static SceneObject? ForItem(string itemId) =>
+        CarDesigns.Find(itemId) is { } design && CarModels.Ids.Contains(itemId) ? Get(itemId, drives: true, root =>
+            {
+                CarFactory.BuildInto(root, design);
+                NetworkTemplates.ShareCar(root, itemId);
+            }) : null;
 
     /// <summary>Null when there is no such car.</summary>
-    public static CarProperties? OnShow(string itemId) => CarModels.Ids.Contains(itemId)
-        ? Get(itemId, drives: false, root =>
-        {
-            CarModels.BuildInto(root, itemId);
-            root.GetComponent<CarModel>()!.SwitchLampsOn();
-        }).GetComponent<CarProperties>() : null;
+    public static CarProperties? OnShow(string itemId) =>
+        CarModels.Ids.Contains(itemId)
+            ? Get(itemId, drives: false, root =>
+                {
+                    CarModels.BuildInto(root, itemId);
+                    root.GetComponent<CarModel>()!.SwitchLampsOn();
+                })
+                .GetComponent<CarProperties>()
+            : null;
 
     static SceneObject Get(string id, bool drives, Action<SceneObject> build)
     {
-        if (made.TryGetValue((id, drives), out var template) && template) return template;
+        if (made.TryGetValue((id, drives), out var template) && template)
+            return template;
         return made[(id, drives)] = Game.Current.Scenes.MakeTemplate(id, root =>
         {
             build(root);

@@ -8,8 +8,11 @@ public sealed partial class CustomizationManager
     public CustomizeCategoryCamera[] categoryCameras = [];
 
     /// <summary>What the shop has for the current car in the open category, and what the player owns.</summary>
-    [Runtime] public List<NimboItem> categoryItems = [];
-    [Runtime] public List<NimboInventoryItem> categoryInventoryItems = [];
+    [Runtime]
+    public List<NimboItem> categoryItems = [];
+
+    [Runtime]
+    public List<NimboInventoryItem> categoryInventoryItems = [];
 
     /// <summary>Finds cars of a match by their number in the network; the match system sets it.</summary>
     public static Func<uint, CarProperties?>? FindNetworkedCar;
@@ -19,6 +22,7 @@ public sealed partial class CustomizationManager
 
     /// <summary>Something is being put on a car.</summary>
     public bool _isCustomizing => applications.Count > 0;
+
     public Task WhenApplied() => Delay.Until(() => !_isCustomizing, 10f, this);
 
     /// <summary>Stored looks go the same way as those just chosen. What the player tries while they come stays on his car.</summary>
@@ -34,8 +38,14 @@ public sealed partial class CustomizationManager
 
     async void CustomizeItemButtonClicked(string itemID, string carItemID, Guid matchID, uint netID)
     {
-        try { await applications.Run(() => PutOn(itemID, carItemID, netID)); }
-        catch (Exception e) { Log.Exception(e, this); }
+        try
+        {
+            await applications.Run(() => PutOn(itemID, carItemID, netID));
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, this);
+        }
     }
 
     static async Task PutOn(string itemID, string carItemID, uint netID)
@@ -45,14 +55,21 @@ public sealed partial class CustomizationManager
             Log.Warning($"The catalogue has no \"{itemID}\" to put on {carItemID}.");
             return;
         }
-        if (!itemID.EndsWith("_" + carItemID, StringComparison.Ordinal) || CarsOf(carItemID, netID).Count == 0) return;
-        if (!CarProperties.IsStock(itemID)) await CarPartTemplates.Prepare(itemID);
-        foreach (var car in CarsOf(carItemID, netID)) car.PutOn(item);
+        if (!itemID.EndsWith("_" + carItemID, StringComparison.Ordinal) || CarsOf(carItemID, netID).Count == 0)
+            return;
+        if (!CarProperties.IsStock(itemID))
+            await CarPartTemplates.Prepare(itemID);
+        foreach (var car in CarsOf(carItemID, netID))
+            car.PutOn(item);
     }
 
     /// <summary>Looks are kept for a kind of car: who has two of it sees them on both.</summary>
-    static List<CarProperties> CarsOf(string carItemID, uint netID) => netID != 0 ? FindNetworkedCar?.Invoke(netID) is { } one ? [one] : []
-        : CarManager.Instance.Alive()?._carPropertiesList.FindAll(car => car && car._carData.itemID == carItemID) ?? [];
+    static List<CarProperties> CarsOf(string carItemID, uint netID) =>
+        netID != 0
+            ? FindNetworkedCar?.Invoke(netID) is { } one
+                ? [one]
+                : []
+            : CarManager.Instance.Alive()?._carPropertiesList.FindAll(car => car && car._carData.itemID == carItemID) ?? [];
 
     // ---- The shop ----
 
@@ -60,7 +77,8 @@ public sealed partial class CustomizationManager
     {
         ShowCategory(category);
         categoryItems = NimboAllItemsModule.AllItems.FindAll(item =>
-            item.Category == category && item.ItemID.EndsWith("_" + CarManager.ChosenCarId));
+            item.Category == category && item.ItemID.EndsWith("_" + CarManager.ChosenCarId)
+        );
         var owned = await this.Ask<NimboGetInventoryResult>(done => NimboInventoryModule.GetInventoryByCategory(category, done));
         // What is known from before will do: the shop must open.
         categoryInventoryItems = owned.IsSuccess ? owned.AllItems : allInventoryItems.FindAll(item => item.Category == category);
@@ -71,7 +89,8 @@ public sealed partial class CustomizationManager
     void BackToCustomize()
     {
         HideAllCamera();
-        if (CarManager.ChosenCarId is { } car) Events.Common.GetAllCustomizeData.Call(car, OwnGarage, 0);
+        if (CarManager.ChosenCarId is { } car)
+            Events.Common.GetAllCustomizeData.Call(car, OwnGarage, 0);
     }
 
     public void HideAllCamera() => ShowCategory("");
@@ -81,14 +100,16 @@ public sealed partial class CustomizationManager
         var place = GarageSpawnManager.Instance.Alive() is { } garage ? garage.PlaceOf(garage.tmpIndex).Transform : null;
         foreach (var one in categoryCameras)
         {
-            if (!one) continue;
+            if (!one)
+                continue;
             one.Camera.Follow = one.Camera.LookAt = place;
             one.SceneObject.SetActive(one.Category == category);
         }
     }
 
     /// <summary>The first looks and parts of the car last bought.</summary>
-    [Runtime] (string Car, Task Done) furnishing = ("", Task.CompletedTask);
+    [Runtime]
+    (string Car, Task Done) furnishing = ("", Task.CompletedTask);
 
     /// <summary>As soon as a car is paid: whoever quits now finds it whole.</summary>
     public void FurnishNewCar(string itemID) => furnishing = (itemID, Furnish(itemID));
@@ -100,7 +121,8 @@ public sealed partial class CustomizationManager
         Events.Common.SaveBuyCarData.Call(itemID, OwnGarage, 0);
         SaveNewLevels(itemID);
         Events.Analytics.BuyedCar.Call(itemID);
-        if (TitleDataManager.Instance) await TitleDataManager.Instance.WhenCompleted(this);
+        if (TitleDataManager.Instance)
+            await TitleDataManager.Instance.WhenCompleted(this);
         await this.Ask<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(CarLook.FirstItemsOf(itemID), done));
     }
 
@@ -108,7 +130,9 @@ public sealed partial class CustomizationManager
     public async void BuyedNewCar(string ItemID)
     {
         // A won one gets what it lacks when it comes into the hall: the player may have driven and raised its like for long.
-        if (IsFurnished(ItemID)) await furnishing.Done;
-        if (ResetManager.Instance) ResetManager.Instance.Reset();
+        if (IsFurnished(ItemID))
+            await furnishing.Done;
+        if (ResetManager.Instance)
+            ResetManager.Instance.Reset();
     }
 }

@@ -12,19 +12,29 @@ public sealed partial class CustomizationManager
     /// <summary>Several changes in a row are one: the last car counts.</summary>
     async void CurrentCarIdChanged()
     {
-        if (preparations.Count > 1) return;
-        try { await preparations.Run(Prepare); }
-        catch (Exception e) { Log.Exception(e, this); }
+        if (preparations.Count > 1)
+            return;
+        try
+        {
+            await preparations.Run(Prepare);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, this);
+        }
     }
 
     async Task Prepare()
     {
-        if (TitleDataManager.Instance.Alive() is not { } save || CarManager.Instance.Alive() is not { } cars) return;
+        if (TitleDataManager.Instance.Alive() is not { } save || CarManager.Instance.Alive() is not { } cars)
+            return;
         var current = cars.currentCarProperties.Alive()?._carData.itemID;
-        if (current is not null) Events.Common.SaveCurrentCar.Call(current);
+        if (current is not null)
+            Events.Common.SaveCurrentCar.Call(current);
         if (onceSelected)
         {
-            if (current is not null) await LoadCurrent(save, current);
+            if (current is not null)
+                await LoadCurrent(save, current);
             return;
         }
 
@@ -32,16 +42,23 @@ public sealed partial class CustomizationManager
         await FurnishBareCars(save, cars);
         await SeedFirstLogin(save);
         // The current one last: what it has is what the pages find in the cloud save.
-        string[] others = [.. cars._carPropertiesList.Where(car => car && car != cars.currentCarProperties)
-            .Select(static car => car._carData.itemID).Distinct()];
+        string[] others =
+        [
+            .. cars
+                ._carPropertiesList.Where(car => car && car != cars.currentCarProperties)
+                .Select(static car => car._carData.itemID)
+                .Distinct(),
+        ];
         save.GetAllOf(others);
         await save.WhenCompleted(this);
-        if (current is not null) await LoadCurrent(save, current);
+        if (current is not null)
+            await LoadCurrent(save, current);
         save.GetAllOnlineGenData(PrefManager._Instance!.GetPlayfabID(), OwnGarage, 0);
         Events.Common.GetAllCharData.Call(OwnGarage, 0);
         await save.WhenCompleted(this);
         await Delay.Until(static () => ObjectLoadManager.Instance is { IsDestroyed: false, garageLoaded: true }, LongestHallSeconds, this);
-        if (!onceSelected || !GarageSpawnManager.Instance) return; // The player has gone on meanwhile.
+        if (!onceSelected || !GarageSpawnManager.Instance)
+            return; // The player has gone on meanwhile.
         Open();
     }
 
@@ -67,7 +84,8 @@ public sealed partial class CustomizationManager
             var popups = new PopupViewer();
             popups.HideLoadingPopup();
             popups.HideLoadingFadePopup();
-            if (PrefManager._Instance!.GetTutorialLevel() == 0) Events.UITutorial.ShowTutorial.Call(1);
+            if (PrefManager._Instance!.GetTutorialLevel() == 0)
+                Events.UITutorial.ShowTutorial.Call(1);
         }
         Events.Common.FirstHidePanel.Call();
     }

@@ -2,7 +2,12 @@ namespace ZarnStudios;
 
 public sealed partial class CustomizationManager
 {
-    public enum CustomizationColorType { bodyColor = 0, rimColor = 1, windowColor = 2 }
+    public enum CustomizationColorType
+    {
+        bodyColor = 0,
+        rimColor = 1,
+        windowColor = 2,
+    }
 
     /// <summary>One colour choice of a car.</summary>
     public sealed class CarCustomizationData
@@ -10,14 +15,17 @@ public sealed partial class CustomizationManager
         public Color cusBodyColorData;
         public string cusBodyColorString = "";
         public int cusBodyColorPrice;
-        public bool cusBodyColorLocked, cusBodyColorSelected;
+        public bool cusBodyColorLocked,
+            cusBodyColorSelected;
         public Color cusRimColorData;
         public string cusRimColorString = "";
         public int cusRimColorPrice;
-        public bool cusRimColorLocked, cusRimColorSelected;
+        public bool cusRimColorLocked,
+            cusRimColorSelected;
         public Color cusWindowColorData;
         public string cusWindowColorString = "";
         public int cusWindowColorPrice;
-        public bool cusWindowColorLocked, cusWindowColorSelected;
+        public bool cusWindowColorLocked,
+            cusWindowColorSelected;
     }
 }

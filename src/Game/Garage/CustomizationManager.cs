@@ -13,9 +13,12 @@ public sealed partial class CustomizationManager : Component
     static readonly Guid OwnGarage = Guid.Empty;
 
     /// <summary>The garage has been prepared since the last return to it.</summary>
-    [Runtime] public bool onceSelected;
+    [Runtime]
+    public bool onceSelected;
+
     /// <summary>It can be used.</summary>
-    [Runtime] bool isReady;
+    [Runtime]
+    bool isReady;
 
     /// <summary>Everything that the player owns.</summary>
     public List<NimboInventoryItem> allInventoryItems => NimboInventoryModule.GetInventoryFromCache(null).AllItems;
@@ -26,7 +29,8 @@ public sealed partial class CustomizationManager : Component
     protected override void OnCreated()
     {
         // The cameras belong to the scene, the manager outlives it.
-        if (Instance) Instance.categoryCameras = categoryCameras;
+        if (Instance)
+            Instance.categoryCameras = categoryCameras;
         PersistentManager.Claim(ref Instance, this);
     }
 
@@ -41,6 +45,9 @@ public sealed partial class CustomizationManager : Component
     }
 
     /// <summary>During a drive there are no cars in it.</summary>
-    public bool IsGarageReady => isReady && onceSelected && GarageSpawnManager.Instance
+    public bool IsGarageReady =>
+        isReady
+        && onceSelected
+        && GarageSpawnManager.Instance
         && CarManager.Instance is { IsDestroyed: false, _carPropertiesList.Count: > 0 };
 }

@@ -4,5 +4,7 @@ namespace ZarnStudios;
 public sealed class CustomizeCategoryCamera : Component
 {
     public string Category = "";
-    [Authored] public VirtualCamera Camera = null!;
+
+    [Authored]
+    public VirtualCamera Camera = null!;
 }

@@ -19,20 +19,30 @@ public sealed class EquippedThings : Component, IGarageUse
 
     protected override void OnDisabled()
     {
-        if (ReferenceEquals(NimboInventory.Garage, this)) NimboInventory.Garage = null;
+        if (ReferenceEquals(NimboInventory.Garage, this))
+            NimboInventory.Garage = null;
     }
 
     // ---- What the windows ask ----
 
-    public bool IsInUse(NimboInventoryItem item) => item.Category == CarManager.CarsCategory
-        ? CarManager.Instance.Alive()?.currentCarProperties.Alive()?._carData.InstanceID == item.InstanceID
-        : Save is { } save && (InventoryTab.PieceOf(item.ItemID) is { } piece ? piece.Worn(save) == item.ItemID
-            : CustomizePanel.StoredPart(item.Category) == item.ItemID);
+    public bool IsInUse(NimboInventoryItem item) =>
+        item.Category == CarManager.CarsCategory
+            ? CarManager.Instance.Alive()?.currentCarProperties.Alive()?._carData.InstanceID == item.InstanceID
+            : Save is { } save
+                && (
+                    InventoryTab.PieceOf(item.ItemID) is { } piece
+                        ? piece.Worn(save) == item.ItemID
+                        : CustomizePanel.StoredPart(item.Category) == item.ItemID
+                );
 
     /// <summary>Clothes are made for one figure, parts for one car.</summary>
-    public bool CanUse(NimboInventoryItem item) => item.Category == CarManager.CarsCategory
-        || (InventoryTab.PieceOf(item.ItemID) is not null ? item.ItemID.Split('_').Length < 3 || item.ItemID.EndsWith("_" + Save?.genStr)
-            : CustomizePanel.StoredPart(item.Category) != "" && item.ItemID.EndsWith("_" + CarManager.ChosenCarId));
+    public bool CanUse(NimboInventoryItem item) =>
+        item.Category == CarManager.CarsCategory
+        || (
+            InventoryTab.PieceOf(item.ItemID) is not null
+                ? item.ItemID.Split('_').Length < 3 || item.ItemID.EndsWith("_" + Save?.genStr)
+                : CustomizePanel.StoredPart(item.Category) != "" && item.ItemID.EndsWith("_" + CarManager.ChosenCarId)
+        );
 
     public bool CanBePutAway(NimboInventoryItem item) => InventoryTab.PieceOf(item.ItemID) is { IsOptional: true };
 
@@ -40,24 +50,33 @@ public sealed class EquippedThings : Component, IGarageUse
 
     static void PutOn(NimboInventoryItem item)
     {
-        if (item.Category == CarManager.CarsCategory) Drive(item);
-        else if (InventoryTab.PieceOf(item.ItemID) is { } piece) Wear(piece, item.ItemID);
-        else if (CarManager.ChosenCarId is { } car) PopupPanel.Store(item.Category, car, item.ItemID);
+        if (item.Category == CarManager.CarsCategory)
+            Drive(item);
+        else if (InventoryTab.PieceOf(item.ItemID) is { } piece)
+            Wear(piece, item.ItemID);
+        else if (CarManager.ChosenCarId is { } car)
+            PopupPanel.Store(item.Category, car, item.ItemID);
     }
 
     /// <summary>The car manager equips by itself, too: that car was chosen already.</summary>
     static void Drive(NimboInventoryItem item)
     {
-        if (CarManager.Instance.Alive() is not { } cars || cars.EquippingInstanceID == item.InstanceID
-            || cars.tmpCurrentCarProperties.Alive()?._carData.InstanceID == item.InstanceID) return;
+        if (
+            CarManager.Instance.Alive() is not { } cars
+            || cars.EquippingInstanceID == item.InstanceID
+            || cars.tmpCurrentCarProperties.Alive()?._carData.InstanceID == item.InstanceID
+        )
+            return;
         if (cars._carPropertiesList.FindIndex(car => car && car._carData.InstanceID == item.InstanceID) is >= 0 and var index)
             Events.UILobby.GarageCarSelected.Call(index);
     }
 
     static void Wear(InventoryTab.Piece piece, string item)
     {
-        if (piece.Save is { } keep && Save is { } save) keep.Call(save.genStr, item, Guid.Empty, 0); // What is saved is shown.
-        else Events.UILobby.INCharSelectItem.Call(item);
+        if (piece.Save is { } keep && Save is { } save)
+            keep.Call(save.genStr, item, Guid.Empty, 0); // What is saved is shown.
+        else
+            Events.UILobby.INCharSelectItem.Call(item);
     }
 
     void TakeOff(NimboInventoryItem item)

@@ -11,19 +11,33 @@ public sealed partial class GarageCameraManager : Component
 
     public static GarageCameraManager? Instance;
 
-    public Camera? gameCamera, garageCamera, carDriveCamera;
+    public Camera? gameCamera,
+        garageCamera,
+        carDriveCamera;
+
     /// <summary>Circles the chosen car.</summary>
     public OrbitCamera? orbitCamera;
+
     /// <summary>Takes over when nobody touches anything.</summary>
     public ClearShotCamera? waitingCamera;
+
     /// <summary>Where the orbit begins, degrees.</summary>
-    public float horizontalValue, verticalValue;
+    public float horizontalValue,
+        verticalValue;
     public float touchTime = 12f;
 
-    [Runtime] int index;
-    [Runtime] bool tutorialCompleted, firstTouched;
-    [Runtime] float tmpTouchTime;
-    [Runtime] readonly List<Canvas> hidden = [];
+    [Runtime]
+    int index;
+
+    [Runtime]
+    bool tutorialCompleted,
+        firstTouched;
+
+    [Runtime]
+    float tmpTouchTime;
+
+    [Runtime]
+    readonly List<Canvas> hidden = [];
 
     protected override void OnCreated() => Instance = this;
 
@@ -52,14 +66,17 @@ public sealed partial class GarageCameraManager : Component
     public void CheckSelectedCamera(int slot)
     {
         index = slot;
-        if (!orbitCamera || GarageSpawnManager.Instance.Alive() is not { } garage) return;
+        if (!orbitCamera || GarageSpawnManager.Instance.Alive() is not { } garage)
+            return;
         orbitCamera.Follow = garage.PlaceOf(slot).Transform;
-        if (waitingCamera) waitingCamera.Follow = waitingCamera.LookAt = orbitCamera.Follow;
+        if (waitingCamera)
+            waitingCamera.Follow = waitingCamera.LookAt = orbitCamera.Follow;
     }
 
     public void BackToCustomize()
     {
-        if (orbitCamera) (orbitCamera.Horizontal, orbitCamera.Vertical) = (horizontalValue, verticalValue);
+        if (orbitCamera)
+            (orbitCamera.Horizontal, orbitCamera.Vertical) = (horizontalValue, verticalValue);
     }
 
     /// <summary>Play begins.</summary>
@@ -83,14 +100,16 @@ public sealed partial class GarageCameraManager : Component
     {
         var hasEffects = PrefManager._Instance!.GetQuality() >= LeastQualityWithEffects;
         foreach (var camera in (Camera?[])[carDriveCamera, garageCamera, gameCamera])
-            if (camera && camera.GetComponent<PictureEffects>() is { } effects) effects.Enabled = hasEffects;
+            if (camera && camera.GetComponent<PictureEffects>() is { } effects)
+                effects.Enabled = hasEffects;
     }
 
     // ---- When nobody touches anything ----
 
     protected override void OnFrame()
     {
-        if (!tutorialCompleted || !waitingCamera || !IsGarageOpen) return;
+        if (!tutorialCompleted || !waitingCamera || !IsGarageOpen)
+            return;
         if (Game.Current.Input.IsInUse)
         {
             (firstTouched, tmpTouchTime) = (true, 0f);
@@ -100,7 +119,8 @@ public sealed partial class GarageCameraManager : Component
         {
             tmpTouchTime += Time.UnscaledDelta;
             // Who reads in a window needs no hands for that.
-            if (tmpTouchTime > touchTime && !UIView.HasOpenWindow) ShowIdleCamera();
+            if (tmpTouchTime > touchTime && !UIView.HasOpenWindow)
+                ShowIdleCamera();
         }
     }
 
@@ -110,14 +130,16 @@ public sealed partial class GarageCameraManager : Component
     {
         waitingCamera.Alive()?.SceneObject.SetActive(true);
         hidden.AddRange(SceneObject.FindAll<Canvas>().Where(static canvas => canvas.Enabled));
-        foreach (var canvas in hidden) canvas.Enabled = false;
+        foreach (var canvas in hidden)
+            canvas.Enabled = false;
     }
 
     void HideIdleCamera()
     {
         waitingCamera.Alive()?.SceneObject.SetActive(false);
         foreach (var canvas in hidden)
-            if (canvas) canvas.Enabled = true;
+            if (canvas)
+                canvas.Enabled = true;
         hidden.Clear();
     }
 }

@@ -10,19 +10,29 @@ public sealed class GarageSpawnManager : Component
 
     public static GarageSpawnManager? Instance;
 
-    [Authored] public GarageVehicleSpawnPoint[] garageSpawnPoint = [];
-    [Authored] public Transform garageCharacterSpawnPoint = null!;
+    [Authored]
+    public GarageVehicleSpawnPoint[] garageSpawnPoint = [];
+
+    [Authored]
+    public Transform garageCharacterSpawnPoint = null!;
+
     /// <summary>The player's figure.</summary>
     public SceneObject? garageCharacterPrefab;
 
-    [Runtime] public SceneObject? currentCharacter;
+    [Runtime]
+    public SceneObject? currentCharacter;
+
     /// <summary>He would stand in a page's way. Out of sight he goes on hearing what he is to wear.</summary>
-    [Runtime] public bool isCharacterAside;
+    [Runtime]
+    public bool isCharacterAside;
+
     /// <summary>Garage index of the car that was chosen last.</summary>
-    [Runtime] public int tmpIndex;
+    [Runtime]
+    public int tmpIndex;
 
     /// <summary>Where the pointer went down beside the interface: it may begin to turn the camera, too.</summary>
-    [Runtime] Vector2? pressed;
+    [Runtime]
+    Vector2? pressed;
 
     protected override void OnCreated() => Instance = this;
 
@@ -38,22 +48,28 @@ public sealed class GarageSpawnManager : Component
 
     void LoadGarage()
     {
-        foreach (var place in garageSpawnPoint) place.inGarage = true;
+        foreach (var place in garageSpawnPoint)
+            place.inGarage = true;
         if (!currentCharacter && garageCharacterPrefab)
-            currentCharacter = SceneObject.Instantiate(garageCharacterPrefab, garageCharacterSpawnPoint.Position,
-                garageCharacterSpawnPoint.Rotation);
+            currentCharacter = SceneObject.Instantiate(
+                garageCharacterPrefab,
+                garageCharacterSpawnPoint.Position,
+                garageCharacterSpawnPoint.Rotation
+            );
     }
 
     /// <summary>Play begins.</summary>
     public void StartGame()
     {
         Destroy(currentCharacter);
-        foreach (var place in garageSpawnPoint) place.inGarage = false;
+        foreach (var place in garageSpawnPoint)
+            place.inGarage = false;
     }
 
     public void MarkFull(int cars)
     {
-        for (var i = 0; i < garageSpawnPoint.Length; i++) garageSpawnPoint[i].fulled = i < cars;
+        for (var i = 0; i < garageSpawnPoint.Length; i++)
+            garageSpawnPoint[i].fulled = i < cars;
         RefreshPlaces();
     }
 
@@ -66,12 +82,14 @@ public sealed class GarageSpawnManager : Component
     /// <summary>A press counts on every car but the chosen one.</summary>
     void RefreshPlaces()
     {
-        foreach (var place in garageSpawnPoint) place.SceneObject.SetActive(place.fulled && place != PlaceOf(tmpIndex));
+        foreach (var place in garageSpawnPoint)
+            place.SceneObject.SetActive(place.fulled && place != PlaceOf(tmpIndex));
     }
 
     protected override void OnLateFrame()
     {
-        if (currentCharacter.Alive() is not { } figure) return;
+        if (currentCharacter.Alive() is not { } figure)
+            return;
         var isDressed = InventoryManager.Instance.Alive() is not { } wardrobe || wardrobe.IsDressed(figure);
         figure.Transform.Position = garageCharacterSpawnPoint.Position + (isDressed && !isCharacterAside ? default : BelowTheHall);
     }
@@ -81,20 +99,27 @@ public sealed class GarageSpawnManager : Component
         const float stillPixels = 8f;
         var input = Game.Current.Input;
         var button = input[MouseButton.Left];
-        if (button.WentDown) pressed = Game.Current.Interface.IsPointerOver ? null : input.PointerPosition;
-        if (!button.WentUp || pressed is not { } at || Vector2.Distance(at, input.PointerPosition) > stillPixels) return;
+        if (button.WentDown)
+            pressed = Game.Current.Interface.IsPointerOver ? null : input.PointerPosition;
+        if (!button.WentUp || pressed is not { } at || Vector2.Distance(at, input.PointerPosition) > stillPixels)
+            return;
         pressed = null;
-        if (!OnlinePanel.IsWaiting && FindPlace(at) is { inGarage: true, inCustomize: false } place
-            && CarManager.Instance.Alive() is { } cars)
+        if (
+            !OnlinePanel.IsWaiting
+            && FindPlace(at) is { inGarage: true, inCustomize: false } place
+            && CarManager.Instance.Alive() is { } cars
+        )
             Events.UILobby.GarageCarSelected.Call(place.index + (cars.garageCount - 1) * garageSpawnPoint.Length);
     }
 
     static GarageVehicleSpawnPoint? FindPlace(Vector2 pointer)
     {
-        if (Camera.Main is not { } camera) return null;
+        if (Camera.Main is not { } camera)
+            return null;
         var (origin, direction) = camera.ScreenToRay(pointer);
         return Physics.Raycast(origin, direction, out var hit, hitTriggers: true)
-            ? hit.Collider!.GetComponent<GarageVehicleSpawnPoint>() : null;
+            ? hit.Collider!.GetComponent<GarageVehicleSpawnPoint>()
+            : null;
     }
 
     /// <summary>One a frame, so that the picture goes on. Null when the garage is gone by then.</summary>

@@ -4,13 +4,19 @@ namespace ZarnStudios;
 public sealed class GarageVehicleSpawnPoint : Component
 {
     /// <summary>A car stands there.</summary>
-    [Runtime] public bool fulled;
+    [Runtime]
+    public bool fulled;
+
     /// <summary>From 0.</summary>
     public int index;
+
     /// <summary>The garage is shown.</summary>
-    [Runtime] public bool inGarage;
+    [Runtime]
+    public bool inGarage;
+
     /// <summary>The page on which cars are changed is open.</summary>
-    [Runtime] public bool inCustomize;
+    [Runtime]
+    public bool inCustomize;
 
     public void SetFulled(bool value) => fulled = value;
 }

@@ -19,7 +19,8 @@ public sealed partial class InventoryManager
     {
         characterCamera.Alive()?.SetActive(true);
         foreach (var camera in categoryCameras)
-            if (camera) camera.SceneObject.SetActive(camera.Category == category);
+            if (camera)
+                camera.SceneObject.SetActive(camera.Category == category);
     }
 
     void HideCharacterCamera() => characterCamera.Alive()?.SetActive(false);

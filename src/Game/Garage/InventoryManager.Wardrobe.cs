@@ -2,16 +2,21 @@ namespace ZarnStudios;
 
 public sealed partial class InventoryManager
 {
-    const string Gender = "gen", Skin = "skin";
+    const string Gender = "gen",
+        Skin = "skin";
+
     /// <summary>What the cloud save tells for nothing.</summary>
     const string Nothing = "0";
     const float LongestWaitSeconds = 30f;
 
     readonly WornPiece[] worn =
     [
-        new("hair", Events.UILobby.ChangeCharHair), new("dress", Events.UILobby.ChangeWardDress),
-            new("pant", Events.UILobby.ChangeWardPant),
-        new("sock", Events.UILobby.ChangeWardSocks), new("shoe", Events.UILobby.ChangeWardShoe), new("ear", Events.UILobby.ChangeWardEar),
+        new("hair", Events.UILobby.ChangeCharHair),
+        new("dress", Events.UILobby.ChangeWardDress),
+        new("pant", Events.UILobby.ChangeWardPant),
+        new("sock", Events.UILobby.ChangeWardSocks),
+        new("shoe", Events.UILobby.ChangeWardShoe),
+        new("ear", Events.UILobby.ChangeWardEar),
         new("mask", Events.UILobby.ChangeWardMask),
     ];
 
@@ -20,9 +25,18 @@ public sealed partial class InventoryManager
     {
         get
         {
-            if (TitleDataManager.Instance.Alive() is not { } save || save.currentCharHair == Nothing) return null;
-            string[] clothes = [save.currentCharHair, save.currentCharDress, save.currentCharPants, save.currentCharShoe,
-                save.currentCharSock, save.currentCharEar, save.currentCharMask];
+            if (TitleDataManager.Instance.Alive() is not { } save || save.currentCharHair == Nothing)
+                return null;
+            string[] clothes =
+            [
+                save.currentCharHair,
+                save.currentCharDress,
+                save.currentCharPants,
+                save.currentCharShoe,
+                save.currentCharSock,
+                save.currentCharEar,
+                save.currentCharMask,
+            ];
             var stranger = DriverLook.Stranger(save.genStr == "f" ? 1 : 0);
             var skin = Find(save.currentCharSkin) is { } item ? HexColorConverter.HexToColorUsingEngine(item.Description) : stranger.Skin;
             return new(stranger.IsWoman, skin, [.. clothes.Where(static piece => piece != Nothing)]);
@@ -33,7 +47,8 @@ public sealed partial class InventoryManager
     public bool IsDressed(SceneObject figure)
     {
         foreach (var place in worn)
-            if (place.IsNeeded && !(place.Piece && place.Piece!.Transform.IsChildOf(figure.Transform))) return false;
+            if (place.IsNeeded && !(place.Piece && place.Piece!.Transform.IsChildOf(figure.Transform)))
+                return false;
         return true;
     }
 
@@ -59,19 +74,24 @@ public sealed partial class InventoryManager
 
     void ShowStored(Func<TitleDataManager, string> read, string kind)
     {
-        if (TitleDataManager.Instance.Alive() is not { } save) return;
+        if (TitleDataManager.Instance.Alive() is not { } save)
+            return;
         var item = read(save);
-        if (item == Nothing) Array.Find(worn, piece => piece.Kind == kind)?.TakeOff();
-        else Events.UILobby.CharItemButtonClicked.Call(save.genStr, item, Guid.Empty, 0);
+        if (item == Nothing)
+            Array.Find(worn, piece => piece.Kind == kind)?.TakeOff();
+        else
+            Events.UILobby.CharItemButtonClicked.Call(save.genStr, item, Guid.Empty, 0);
     }
 
     /// <summary>Races need no figure on foot.</summary>
     void CharItemButtonClicked(string letter, string item, Guid matchID, uint netID)
     {
-        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.race
-            || Figure is not { } figure) return;
-        if (KindOf(item) == Skin) PaintSkin(item);
-        else Wear(item, figure);
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.race || Figure is not { } figure)
+            return;
+        if (KindOf(item) == Skin)
+            PaintSkin(item);
+        else
+            Wear(item, figure);
     }
 
     /// <summary>"hair_1_m" is hair.</summary>
@@ -83,7 +103,9 @@ public sealed partial class InventoryManager
     {
         switch (KindOf(item))
         {
-            case Gender: await ChangeGender(item); break;
+            case Gender:
+                await ChangeGender(item);
+                break;
             case Skin:
                 PaintSkin(item);
                 Events.Common.SaveSkin.Call(item, Guid.Empty, 0);
@@ -98,7 +120,8 @@ public sealed partial class InventoryManager
     /// <summary>The other body has clothes of its own.</summary>
     async Task ChangeGender(string item)
     {
-        if (TitleDataManager.Instance.Alive() is not { } save) return;
+        if (TitleDataManager.Instance.Alive() is not { } save)
+            return;
         Events.UILobby.ShowLoadingDataPanel.Call();
         // Without its clothes it would stand there bare, and the choice would be lost.
         if (await save.ReadStoredKeys() is null)
@@ -107,7 +130,8 @@ public sealed partial class InventoryManager
             new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Failed to load data. Please try again."));
             return;
         }
-        foreach (var piece in worn) piece.TakeOff();
+        foreach (var piece in worn)
+            piece.TakeOff();
         Events.UILobby.ChangeCharGen.Call(item);
         await save.WhenCompleted(this);
         Events.Common.GetAllCharData.Call(Guid.Empty, 0);
@@ -117,20 +141,25 @@ public sealed partial class InventoryManager
 
     static void PaintSkin(string item)
     {
-        if (Find(item) is { } skin) Events.UILobby.ChangeCharSkin.Call(skin.Description);
+        if (Find(item) is { } skin)
+            Events.UILobby.ChangeCharSkin.Call(skin.Description);
     }
 
     /// <summary>The old piece stays until the new one is there.</summary>
     async void Wear(string item, SceneObject figure)
     {
-        if (Array.Find(worn, piece => piece.Kind == KindOf(item)) is not { } place) return;
-        if (place.Wanted == item && place.Piece && place.Piece.Transform.IsChildOf(figure.Transform)) return;
+        if (Array.Find(worn, piece => piece.Kind == KindOf(item)) is not { } place)
+            return;
+        if (place.Wanted == item && place.Piece && place.Piece.Transform.IsChildOf(figure.Transform))
+            return;
         place.Wanted = item;
         await Delay.Until(() => onceInventoryAll, LongestWaitSeconds, this);
-        if (Find(item) is not { } owned || !Wardrobe.Contains(item)) return;
+        if (Find(item) is not { } owned || !Wardrobe.Contains(item))
+            return;
         await FigurePieces.Get(item);
         // Something else may have been chosen meanwhile, or the garage left.
-        if (!this || !figure || place.Wanted != item || owned.GetLinkedPrefab().Alive() is not { } template) return;
+        if (!this || !figure || place.Wanted != item || owned.GetLinkedPrefab().Alive() is not { } template)
+            return;
         var copy = SceneObject.Instantiate(template, figure.Transform);
         place.Replace(copy);
         place.Changed.Call(copy);

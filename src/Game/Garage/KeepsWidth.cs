@@ -11,7 +11,8 @@ public sealed class KeepsWidth : Component
     protected override void OnFrame()
     {
         var narrower = MathF.Max(UsualAspect * Screen.Height / Screen.Width, 1f);
-        GetComponent<VirtualCamera>()!.FieldOfView =
-            float.RadiansToDegrees(2f * MathF.Atan(MathF.Tan(float.DegreesToRadians(FieldOfView) / 2f) * narrower));
+        GetComponent<VirtualCamera>()!.FieldOfView = float.RadiansToDegrees(
+            2f * MathF.Atan(MathF.Tan(float.DegreesToRadians(FieldOfView) / 2f) * narrower)
+        );
     }
 }

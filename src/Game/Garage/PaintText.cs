@@ -12,12 +12,16 @@ public readonly record struct PaintText(Color Color, float Metallic, float Smoot
         var parts = text is ['#', ..] ? text.Split('_') : [];
         return new(HexColorConverter.HexToColorUsingEngine(text), Number(1), Number(2));
 
-        float Number(int part) => part < parts.Length && float.TryParse(parts[part].Replace("f", ""), NumberStyles.Float,
-            CultureInfo.InvariantCulture, out var value) ? value : Absent;
+        float Number(int part) =>
+            part < parts.Length
+            && float.TryParse(parts[part].Replace("f", ""), NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
+                ? value
+                : Absent;
     }
 
     public void ApplyTo(Material? material)
     {
-        if (material) (material.Color, material.Metallic, material.Smoothness) = (Color, Metallic, Smoothness);
+        if (material)
+            (material.Color, material.Metallic, material.Smoothness) = (Color, Metallic, Smoothness);
     }
 }

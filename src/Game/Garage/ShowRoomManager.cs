@@ -8,15 +8,21 @@ public sealed class ShowRoomManager : Component
     public static ShowRoomManager? Instance;
 
     /// <summary>The shown car stands on it.</summary>
-    [Authored] public Transform showRoomSpawnTransform = null!;
+    [Authored]
+    public Transform showRoomSpawnTransform = null!;
+
     /// <summary>Carries the sign of the shown car's make.</summary>
     public Material? BgWallMaterial;
+
     /// <summary>Covers the showroom while something is fetched.</summary>
     public SceneObject? dataLoadingPanel;
     public PopupPanel? popupPanel;
-    [Authored] public ShowroomPanel page = null!;
 
-    [Runtime] CarProperties? tmpCar;
+    [Authored]
+    public ShowroomPanel page = null!;
+
+    [Runtime]
+    CarProperties? tmpCar;
 
     protected override void OnCreated() => Instance = this;
 
@@ -29,7 +35,8 @@ public sealed class ShowRoomManager : Component
 
     void SwitchCover(bool on)
     {
-        if (dataLoadingPanel) dataLoadingPanel.SetActive(on);
+        if (dataLoadingPanel)
+            dataLoadingPanel.SetActive(on);
     }
 
     /// <summary>Once it is known what the player owns.</summary>
@@ -37,12 +44,14 @@ public sealed class ShowRoomManager : Component
     {
         page.LoadCarItems();
         Events.UILobby.ShowRoomCarSelected.Call(page.itemID);
-        if (PrefManager._Instance!.GetTutorialLevel() == 8) Events.UITutorial.ShowTutorial.Call(10);
+        if (PrefManager._Instance!.GetTutorialLevel() == 8)
+            Events.UITutorial.ShowTutorial.Call(10);
     }
 
     void BuyCar(string itemID)
     {
-        if (!popupPanel) return;
+        if (!popupPanel)
+            return;
         popupPanel.Init(PopupPanel.PopUpEnum.showroom, itemID);
         popupPanel.Show();
     }
@@ -57,11 +66,14 @@ public sealed class ShowRoomManager : Component
     /// <summary>In place of the one before: as it is sold, and with its wheels on the floor. Null when the item is no car.</summary>
     public CarProperties? SpawnShowRoomCar(NimboBaseItem item)
     {
-        if (CarTemplates.OnShow(item.ItemID) is not { } template) return null;
-        if (tmpCar) Destroy(tmpCar.SceneObject);
+        if (CarTemplates.OnShow(item.ItemID) is not { } template)
+            return null;
+        if (tmpCar)
+            Destroy(tmpCar.SceneObject);
         tmpCar = SceneObject.Instantiate(template, showRoomSpawnTransform);
         tmpCar.Describe(item);
-        if (BgWallMaterial) BgWallMaterial.Texture = Logos.Of(CarModels.Data(item.ItemID).Make);
+        if (BgWallMaterial)
+            BgWallMaterial.Texture = Logos.Of(CarModels.Data(item.ItemID).Make);
         page.carLogoImage.Sprite = tmpCar.carLogo;
         Events.UILobby.HideLoadingDataPanel.Call();
         return tmpCar;

@@ -8,32 +8,38 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class SpinRouletteManager : Component
 {
-    static readonly TimeSpan Day = TimeSpan.FromDays(1), AnswerLimit = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan Day = TimeSpan.FromDays(1),
+        AnswerLimit = TimeSpan.FromSeconds(5);
 
     public static SpinRouletteManager? Instance;
 
     /// <summary>Null until a server has told it.</summary>
-    [Runtime] DateTime? serverTimeUtc;
+    [Runtime]
+    DateTime? serverTimeUtc;
 
     protected override void OnCreated() => Instance = this;
+
     protected override void OnStart() => StartRoutine(GetServerTime());
 
     /// <summary>Seconds until the next day begins in UTC; 0 while the time isn't known.</summary>
-    public double CheckDifferentTime() => serverTimeUtc is { } now
-        ? (Day - TimeSpan.FromSeconds((int)now.TimeOfDay.TotalSeconds)).TotalSeconds : 0.0;
+    public double CheckDifferentTime() =>
+        serverTimeUtc is { } now ? (Day - TimeSpan.FromSeconds((int)now.TimeOfDay.TotalSeconds)).TotalSeconds : 0.0;
 
     IEnumerator GetServerTime()
     {
         var probe = Game.Current.Outside.Connectivity;
-        if (probe.Addresses.Count == 0) yield break;
+        if (probe.Addresses.Count == 0)
+            yield break;
         var asked = probe.ReadTime(probe.Addresses[0], AnswerLimit);
         yield return Wait.Until(() => asked.IsCompleted);
         serverTimeUtc = asked.IsCompletedSuccessfully ? asked.GetAwaiter().GetResult() : null;
-        if (serverTimeUtc is null) Log.Warning("No server tells the time.");
+        if (serverTimeUtc is null)
+            Log.Warning("No server tells the time.");
     }
 
     protected override void OnFrame()
     {
-        if (serverTimeUtc is { } now) serverTimeUtc = now.AddSeconds(Time.UnscaledDelta);
+        if (serverTimeUtc is { } now)
+            serverTimeUtc = now.AddSeconds(Time.UnscaledDelta);
     }
 }

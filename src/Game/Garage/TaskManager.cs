@@ -8,22 +8,37 @@ public sealed class TaskManager : Component
     /// <summary>In the order of the pools: the first five are daily.</summary>
     public enum Tasks
     {
-        win2race = 0, complete2story = 1, parking3level = 2, drive5km = 3, play25min = 4,
-        win15race = 5, beatpolice = 6, allparking = 7, drive25km = 8, play125min = 9,
+        win2race = 0,
+        complete2story = 1,
+        parking3level = 2,
+        drive5km = 3,
+        play25min = 4,
+        win15race = 5,
+        beatpolice = 6,
+        allparking = 7,
+        drive25km = 8,
+        play125min = 9,
     }
 
-    const string DailyPool = "dailytasks", WeeklyPool = "weeklytasks";
+    const string DailyPool = "dailytasks",
+        WeeklyPool = "weeklytasks";
 
     public static TaskManager? Instance;
 
-    [Runtime] List<NimboProfileTask> dailyTasks = [], weeklyTasks = [];
+    [Runtime]
+    List<NimboProfileTask> dailyTasks = [],
+        weeklyTasks = [];
+
     /// <summary>The end of the running week; none before the tasks are known.</summary>
-    [Runtime] DateTime? weekEnd;
+    [Runtime]
+    DateTime? weekEnd;
 
     static NimboProfileTasksModule Module => NimboModule.Get<NimboProfileTasksModule>();
 
     protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
+
     protected override void OnEnabled() => Hear(Events.Task.TaskCompleted, TaskCompleted);
+
     protected override void OnStart() => _ = GetTasks();
 
     async Task GetTasks()
@@ -36,7 +51,8 @@ public sealed class TaskManager : Component
     /// <summary>A week may end while somebody plays. None before the tasks are known.</summary>
     public async Task<DateTime?> FindWeekEnd()
     {
-        if (weekEnd <= Game.Current.Clock.UtcNow) await GetTasks();
+        if (weekEnd <= Game.Current.Clock.UtcNow)
+            await GetTasks();
         return weekEnd;
     }
 
@@ -56,10 +72,12 @@ public sealed class TaskManager : Component
         }
         var (tasks, place) = kind < Tasks.win15race ? (dailyTasks, (int)kind) : (weeklyTasks, kind - Tasks.win15race);
         // Too early, or a pool that was changed: better no point than one for another task.
-        if (place < 0 || place >= tasks.Count || tasks[place].ID != kind.ToString()) return;
+        if (place < 0 || place >= tasks.Count || tasks[place].ID != kind.ToString())
+            return;
         Module.AddTaskPoints(tasks[place], points, answer =>
         {
-            if (answer.Error?.NimboCode == ErrorCode.UNKNOWN) Keep(); // There is no line.
+            if (answer.Error?.NimboCode == ErrorCode.UNKNOWN)
+                Keep(); // There is no line.
         });
 
         void Keep() => NimboModule.Get<NimboEarningsModule>().Count(kind.ToString(), points);

@@ -6,16 +6,19 @@ namespace ZarnStudios;
 public sealed partial class UpgradeManager
 {
     /// <summary>A purchase runs: a second tap must not pay twice for one level.</summary>
-    [Runtime] bool isBuying;
+    [Runtime]
+    bool isBuying;
 
     public static void UpgradeButtonClicked() => Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.upgrade);
 
     /// <summary>The player wants it, for resources and their price.</summary>
     public async Task UpgradeConfirmPopupButtonClicked()
     {
-        if (isBuying || Offer is not { } offer) return;
+        if (isBuying || Offer is not { } offer)
+            return;
         var refusal = await Buy(offer, offer.Price);
-        if (PopupPanel.Instance.Alive() is not { } popup) return;
+        if (PopupPanel.Instance.Alive() is not { } popup)
+            return;
         if (refusal is not null)
         {
             popup.Refuse(refusal);
@@ -29,9 +32,11 @@ public sealed partial class UpgradeManager
     /// <returns>False when it was refused.</returns>
     public async Task<bool> InstantUpgradeButtonClicked()
     {
-        if (isBuying || Offer is not { } offer) return false;
+        if (isBuying || Offer is not { } offer)
+            return false;
         var refusal = await Buy(offer, offer.InstantPrice);
-        if (refusal is not null) new PopupViewer().ShowSimplePopup(new("Upgrade Item", refusal));
+        if (refusal is not null)
+            new PopupViewer().ShowSimplePopup(new("Upgrade Item", refusal));
         Events.UILobby.UpgradeCategorySelected.Call(offer.Part.Category);
         return refusal is null;
     }
@@ -44,8 +49,10 @@ public sealed partial class UpgradeManager
         try
         {
             var raised = await this.Ask<NimboRaisePartResult>(done =>
-                NimboModule.Get<NimboCraftingModule>().RaisePart(offer.Part.ItemOf(offer.Level, offer.CarItemID), price, done));
-            if (!raised.IsSuccess) return raised.Error!.ForPlayer;
+                NimboModule.Get<NimboCraftingModule>().RaisePart(offer.Part.ItemOf(offer.Level, offer.CarItemID), price, done)
+            );
+            if (!raised.IsSuccess)
+                return raised.Error!.ForPlayer;
             Offer = null;
             Events.Common.GetAllUpgradeData.Call(offer.CarItemID, Guid.Empty, 0);
             Events.Sound.Upgraded.Call();

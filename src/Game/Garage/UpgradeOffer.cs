@@ -4,8 +4,14 @@ namespace ZarnStudios;
 
 /// <summary>The step to a part's next level: what it takes.</summary>
 /// <param name="Price">With the resources; <paramref name="InstantPrice"/> is without them.</param>
-public sealed record UpgradeOffer(string CarItemID, UpgradePart Part, int Level, List<UpgradeOffer.Need> Needs, NimboPrice Price,
-    NimboPrice InstantPrice)
+public sealed record UpgradeOffer(
+    string CarItemID,
+    UpgradePart Part,
+    int Level,
+    List<UpgradeOffer.Need> Needs,
+    NimboPrice Price,
+    NimboPrice InstantPrice
+)
 {
     public sealed record Need(string ItemID, int Count, int Owned)
     {
@@ -24,6 +30,9 @@ public sealed record UpgradeOffer(string CarItemID, UpgradePart Part, int Level,
     }
 
     static List<Need> NeedsOf(NimboBaseItem item, List<NimboInventoryItem> owned) =>
-        [.. PartNeeds.Read(item.Description)
-            .Select(need => new Need(need.Key, (int)need.Value, owned.Count(one => one.ItemID == need.Key)))];
+        [
+            .. PartNeeds
+                .Read(item.Description)
+                .Select(need => new Need(need.Key, (int)need.Value, owned.Count(one => one.ItemID == need.Key))),
+        ];
 }

@@ -17,8 +17,13 @@ public readonly record struct UpgradeShares(float Power, float Torque, float Gri
         var shares = None;
         for (var i = 0; i < levels?.Length; i++)
             if (find(UpgradePart.All[i].ItemOf(levels[i], carItemID)) is { } part)
-                shares = new(shares.Power * part.powerMP, shares.Torque * part.acceMP, shares.Grip * part.handlingMP,
-                    shares.Nitro * part.nitroMP, shares.ShiftTime * part.shiftTimeMP);
+                shares = new(
+                    shares.Power * part.powerMP,
+                    shares.Torque * part.acceMP,
+                    shares.Grip * part.handlingMP,
+                    shares.Nitro * part.nitroMP,
+                    shares.ShiftTime * part.shiftTimeMP
+                );
         return shares;
     }
 
@@ -32,7 +37,8 @@ public readonly record struct UpgradeShares(float Power, float Torque, float Gri
         EnginePeaks.Fit(behaviour);
         behaviour.FrontBrakes.Pressure = first.FrontBrakes.Pressure * Grip;
         behaviour.RearBrakes.Pressure = first.RearBrakes.Pressure * Grip;
-        foreach (var wheel in vehicle.Wheels) wheel.Instance!.grip = Grip;
+        foreach (var wheel in vehicle.Wheels)
+            wheel.Instance!.grip = Grip;
 
         var (gears, soldGears) = (vehicle.Transmission, sold.Transmission);
         gears.ShiftDelay = soldGears.ShiftDelay * ShiftTime;

@@ -11,25 +11,44 @@ public readonly record struct UpgradedFigures(int Power, int Torque, int Handlin
     /// <returns>Null when the catalogue has no such car.</returns>
     public static UpgradedFigures? Of(string carItemID, int[]? levels = null)
     {
-        if (Items.GetFromCache(carItemID)?.GetCustomData<Nimbo.CarData>() is not { } car) return null;
+        if (Items.GetFromCache(carItemID)?.GetCustomData<Nimbo.CarData>() is not { } car)
+            return null;
         var shares = SharesOf(carItemID, levels);
         var rating = car.ppBase;
-        for (var i = 0; i < levels?.Length; i++) rating += UpgradePart.All[i].Points * levels[i];
-        return new((int)(car.power * shares.Power), (int)(car.acce * shares.Torque), (int)(car.handling * shares.Grip),
-            (int)(car.nitro * shares.Nitro), rating);
+        for (var i = 0; i < levels?.Length; i++)
+            rating += UpgradePart.All[i].Points * levels[i];
+        return new(
+            (int)(car.power * shares.Power),
+            (int)(car.acce * shares.Torque),
+            (int)(car.handling * shares.Grip),
+            (int)(car.nitro * shares.Nitro),
+            rating
+        );
     }
 
     /// <summary>The most that any car can come to: it fills a bar, on whatever page.</summary>
     public static UpgradedFigures Best()
     {
-        (string Id, Nimbo.CarData Data)[] cars = [.. Items.AllItems.Where(static item => item.Category == CarManager.CarsCategory)
-            .Select(static car => (car.ItemID, car.GetCustomData<Nimbo.CarData>()!)).Where(static car => car.Item2 is not null)];
-        return new(Most(static car => car.power).Power, Most(static car => car.acce).Torque, Most(static car => car.handling).Handling,
-            Most(static car => car.nitro).Nitro, 0);
+        (string Id, Nimbo.CarData Data)[] cars =
+        [
+            .. Items
+                .AllItems.Where(static item => item.Category == CarManager.CarsCategory)
+                .Select(static car => (car.ItemID, car.GetCustomData<Nimbo.CarData>()!))
+                .Where(static car => car.Item2 is not null),
+        ];
+        return new(
+            Most(static car => car.power).Power,
+            Most(static car => car.acce).Torque,
+            Most(static car => car.handling).Handling,
+            Most(static car => car.nitro).Nitro,
+            0
+        );
 
         // All cars' parts give the same shares, so only the best ones have to be unpacked.
-        UpgradedFigures Most(Func<Nimbo.CarData, int> figure) => cars.Length == 0 ? new(1, 1, 1, 1, 0)
-            : Of(cars.MaxBy(car => figure(car.Data)).Id, [.. UpgradePart.All.Select(static _ => UpgradePart.HighestLevel)])!.Value;
+        UpgradedFigures Most(Func<Nimbo.CarData, int> figure) =>
+            cars.Length == 0
+                ? new(1, 1, 1, 1, 0)
+                : Of(cars.MaxBy(car => figure(car.Data)).Id, [.. UpgradePart.All.Select(static _ => UpgradePart.HighestLevel)])!.Value;
     }
 
     public static UpgradeShares SharesOf(string carItemID, int[]? levels) =>

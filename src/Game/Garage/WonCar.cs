@@ -13,28 +13,38 @@ public sealed class WonCar : Component
     /// <summary>The showroom says a moment after the payment that the car is its own.</summary>
     const float Patience = 0.5f;
 
-    [Runtime] NimboInventoryItem? car;
-    [Runtime] float waited;
+    [Runtime]
+    NimboInventoryItem? car;
+
+    [Runtime]
+    float waited;
 
     protected override void OnEnabled() => Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, item =>
-    {
-        if (item.Category == "cars") (car, waited) = (item, 0f);
-    });
+        {
+            if (item.Category == "cars")
+                (car, waited) = (item, 0f);
+        });
 
     protected override void OnFrame()
     {
-        if (car is null || (waited += Time.Delta) < Patience || !IsAtHome) return;
+        if (car is null || (waited += Time.Delta) < Patience || !IsAtHome)
+            return;
         var won = car;
         car = null;
         // The hall may have been opened anew since.
-        if (CarManager.Instance!.AllInventoryCarItems.Exists(one => one.InstanceID == won.InstanceID)
-            || CustomizationManager.Instance!.IsFurnished(won.ItemID)) return;
+        if (
+            CarManager.Instance!.AllInventoryCarItems.Exists(one => one.InstanceID == won.InstanceID)
+            || CustomizationManager.Instance!.IsFurnished(won.ItemID)
+        )
+            return;
         new PopupViewer().ShowLoadingFadePopup();
         CustomizationManager.Instance.BuyedNewCar(won.ItemID);
     }
 
     /// <summary>On the pages where something can be collected, and with nothing open: the hall begins anew, which would end a room.</summary>
-    static bool IsAtHome => GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: false }
+    static bool IsAtHome =>
+        GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: false }
         && GamePlayUIManager.panelEnum is PanelEnum.Garage or PanelEnum.Inventory or PanelEnum.Goals or PanelEnum.Rewards
-        && !UIView.HasOpenWindow && CustomizationManager.Instance is { IsDestroyed: false, IsGarageReady: true };
+        && !UIView.HasOpenWindow
+        && CustomizationManager.Instance is { IsDestroyed: false, IsGarageReady: true };
 }

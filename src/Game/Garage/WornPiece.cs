@@ -5,10 +5,13 @@ namespace ZarnStudios;
 sealed class WornPiece(string kind, Event<SceneObject> changed)
 {
     public string Kind { get; } = kind;
+
     /// <summary>Nobody is shown without it.</summary>
     public bool IsNeeded { get; } = kind is "dress" or "pant";
+
     /// <summary>Puts a new piece on the figure.</summary>
     public Event<SceneObject> Changed { get; } = changed;
+
     /// <summary>The item that was asked for last; its meshes may still be on their way.</summary>
     public string Wanted { get; set; } = "";
     public SceneObject? Piece { get; private set; }

@@ -9,7 +9,11 @@ public sealed partial class GamePlayUIManager
         Hear(Events.UIGamePlay.RaceCameraInitialize, HideForStart);
         Hear(Events.UIGamePlay.ParkCameraInitialize, HideForStart);
         Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
-        Hear(Events.UIGamePlay.RaceCountDownCompleted, () => { if (carDrivePanel) carDrivePanel.Show(); });
+        Hear(Events.UIGamePlay.RaceCountDownCompleted, () =>
+        {
+            if (carDrivePanel)
+                carDrivePanel.Show();
+        });
         Hear(Events.UIGamePlay.PhoneButtonClicked, PhoneButtonClicked);
         Hear(Events.UIGamePlay.PhoneBackButtonClicked, PhoneBackButtonClicked);
     }
@@ -19,15 +23,19 @@ public sealed partial class GamePlayUIManager
     {
         (gameStarted, onVehicle) = (true, false);
         Log.Detail("Starting Game ");
-        if (QualityManager.Instance) QualityManager.Instance.CheckQuality();
+        if (QualityManager.Instance)
+            QualityManager.Instance.CheckQuality();
         MemoryCleaning.Run();
         HideAllGarageUI();
         new PopupViewer().CloseAllButCovers(); // Others may have started the match while he was chatting.
-        if (topPanel) topPanel.Hide();
+        if (topPanel)
+            topPanel.Hide();
         ShowMoney(false);
         HideAllGameUI();
-        if (GarageCameraManager.Instance) GarageCameraManager.Instance.StartGame();
-        if (GarageSpawnManager.Instance) GarageSpawnManager.Instance.StartGame();
+        if (GarageCameraManager.Instance)
+            GarageCameraManager.Instance.StartGame();
+        if (GarageSpawnManager.Instance)
+            GarageSpawnManager.Instance.StartGame();
         if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.onlineRace)
             fadeLoadingScreen.Alive()?.SceneObject.SetActive(true);
     }
@@ -39,19 +47,22 @@ public sealed partial class GamePlayUIManager
         cover.HideLoadingPopup();
         cover.HideLoadingFadePopup();
         Instance.Alive()?.fadeLoadingScreen.Alive()?.SceneObject.SetActive(false);
-        if (SoundManager.Instance) SoundManager.Instance.StartSoundGP();
+        if (SoundManager.Instance)
+            SoundManager.Instance.StartSoundGP();
     }
 
     public void ShowGPPanel()
     {
-        if (characterGpPanel) characterGpPanel.Show();
+        if (characterGpPanel)
+            characterGpPanel.Show();
     }
 
     /// <summary>The player got control of a car.</summary>
     public void TakeCar()
     {
         HideAllGameUI();
-        if (carDrivePanel) carDrivePanel.Show();
+        if (carDrivePanel)
+            carDrivePanel.Show();
         onVehicle = true;
     }
 
@@ -66,29 +77,38 @@ public sealed partial class GamePlayUIManager
     public void PhoneButtonClicked()
     {
         HideAllGameUI();
-        if (gamePhonePanel) gamePhonePanel.Show();
+        if (gamePhonePanel)
+            gamePhonePanel.Show();
     }
 
     public void PhoneBackButtonClicked()
     {
-        if (SceneObject.FindFirst<GridPanel>() is { IsOnGrid: true }) HideAllGameUI(); // His display comes with GO.
-        else if (onVehicle) TakeCar();
-        else GetOutCar();
+        if (SceneObject.FindFirst<GridPanel>() is { IsOnGrid: true })
+            HideAllGameUI(); // His display comes with GO.
+        else if (onVehicle)
+            TakeCar();
+        else
+            GetOutCar();
     }
 
     public void HideAllGameUI()
     {
-        if (characterGpPanel) characterGpPanel.HideNotSetActive();
-        foreach (var panel in (FadingPanel?[])[gamePhonePanel, streetWardrobe, carDrivePanel, raceFinishedPanel, raceLeaderBoardPanel,
-            genericRewardPanel])
-            if (panel) panel.Hide();
+        if (characterGpPanel)
+            characterGpPanel.HideNotSetActive();
+        foreach (
+            var panel in (FadingPanel?[])
+                [gamePhonePanel, streetWardrobe, carDrivePanel, raceFinishedPanel, raceLeaderBoardPanel, genericRewardPanel]
+        )
+            if (panel)
+                panel.Hide();
     }
 
     /// <summary>The camera flies over the grid or the bay.</summary>
     void HideForStart()
     {
         Fade(characterGpPanel, 0f);
-        if (carDrivePanel) carDrivePanel.SceneObject.GetOrAddComponent<CanvasGroup>().Opacity = 0.3f;
+        if (carDrivePanel)
+            carDrivePanel.SceneObject.GetOrAddComponent<CanvasGroup>().Opacity = 0.3f;
         carDrivePanel.Alive()?.SceneObject.SetActive(false);
     }
 
@@ -100,13 +120,15 @@ public sealed partial class GamePlayUIManager
 
     static void Fade(Component? panel, float opacity)
     {
-        if (panel) panel.SceneObject.GetOrAddComponent<CanvasGroup>().Set(opacity, takesInput: false);
+        if (panel)
+            panel.SceneObject.GetOrAddComponent<CanvasGroup>().Set(opacity, takesInput: false);
     }
 
     /// <summary>It counts down until he is put back.</summary>
     public void ShowMissedCheckPoint()
     {
-        if (!raceCPMissedPanel) return;
+        if (!raceCPMissedPanel)
+            return;
         raceCPMissedPanel.Show();
         raceCPMissedPanel.Init();
     }

@@ -7,53 +7,71 @@ public sealed partial class GamePlayUIManager
 {
     public enum PanelEnum
     {
-        Garage = 0, Upgrade = 1, Customize = 2, Inventory = 3, SelectMode = 4,
-        Career = 5, CareerStory = 6, CareerParking = 7, CareerRacing = 8,
-        Online = 9, Custom = 10, CustomCreate = 11, CustomJoin = 12, Room = 13, OpenWorld = 14,
-        ShowRoom = 15, Goals = 16, Settings = 17, Store = 18, Profile = 19, Rewards = 20,
+        Garage = 0,
+        Upgrade = 1,
+        Customize = 2,
+        Inventory = 3,
+        SelectMode = 4,
+        Career = 5,
+        CareerStory = 6,
+        CareerParking = 7,
+        CareerRacing = 8,
+        Online = 9,
+        Custom = 10,
+        CustomCreate = 11,
+        CustomJoin = 12,
+        Room = 13,
+        OpenWorld = 14,
+        ShowRoom = 15,
+        Goals = 16,
+        Settings = 17,
+        Store = 18,
+        Profile = 19,
+        Rewards = 20,
     }
 
     /// <summary>The open page. The showroom has no page switcher, but a page.</summary>
     public static PanelEnum panelEnum;
 
     /// <summary>The open page's title as a term of the text tables.</summary>
-    public static string GetDisplayName() => panelEnum switch
-    {
-        PanelEnum.Garage => "GARAGE",
-        PanelEnum.Upgrade => "UPGRADE",
-        PanelEnum.Customize => "CUSTOMIZE",
-        PanelEnum.Inventory => "INVENTORY",
-        PanelEnum.SelectMode => "SELECT MODE",
-        PanelEnum.Career => "CAREER",
-        PanelEnum.CareerStory => "STORY",
-        PanelEnum.CareerParking => "PARKING",
-        PanelEnum.Online => "ONLINE",
-        PanelEnum.Custom => "CUSTOM",
-        PanelEnum.CustomCreate => "CREATE ROOM",
-        PanelEnum.CustomJoin or PanelEnum.Room => "JOIN ROOM",
-        PanelEnum.OpenWorld => "OPEN WORLD",
-        PanelEnum.ShowRoom => "SHOWROOM",
-        PanelEnum.Goals => "GOALS",
-        PanelEnum.Rewards => "REWARDS",
-        PanelEnum.Settings => "SETTINGS",
-        PanelEnum.Store => "STORE",
-        PanelEnum.Profile => "PROFILE",
-        _ => panelEnum.ToString(),
-    };
+    public static string GetDisplayName() =>
+        panelEnum switch
+        {
+            PanelEnum.Garage => "GARAGE",
+            PanelEnum.Upgrade => "UPGRADE",
+            PanelEnum.Customize => "CUSTOMIZE",
+            PanelEnum.Inventory => "INVENTORY",
+            PanelEnum.SelectMode => "SELECT MODE",
+            PanelEnum.Career => "CAREER",
+            PanelEnum.CareerStory => "STORY",
+            PanelEnum.CareerParking => "PARKING",
+            PanelEnum.Online => "ONLINE",
+            PanelEnum.Custom => "CUSTOM",
+            PanelEnum.CustomCreate => "CREATE ROOM",
+            PanelEnum.CustomJoin or PanelEnum.Room => "JOIN ROOM",
+            PanelEnum.OpenWorld => "OPEN WORLD",
+            PanelEnum.ShowRoom => "SHOWROOM",
+            PanelEnum.Goals => "GOALS",
+            PanelEnum.Rewards => "REWARDS",
+            PanelEnum.Settings => "SETTINGS",
+            PanelEnum.Store => "STORE",
+            PanelEnum.Profile => "PROFILE",
+            _ => panelEnum.ToString(),
+        };
 
     IEnumerable<FadingPanel?> LobbyPages =>
-    [
-        garagePanel,
-        customizePanel,
-        upgradePanel,
-        inventoryPanel,
-        selectModePanel,
-        goalsPanel,
-        rewardsPanel,
-        settingsPanel,
-        storePanel,
-        profilePanel,
-    ];
+        [
+            garagePanel,
+            customizePanel,
+            upgradePanel,
+            inventoryPanel,
+            selectModePanel,
+            goalsPanel,
+            rewardsPanel,
+            settingsPanel,
+            storePanel,
+            profilePanel,
+        ];
 
     void HearPages()
     {
@@ -67,7 +85,8 @@ public sealed partial class GamePlayUIManager
         Hear(Events.UILobby.SettingsButtonClicked, () => Open(settingsPanel, PanelEnum.Settings));
         Hear(Events.UILobby.StoreButtonClicked, () => Open(storePanel, PanelEnum.Store));
         Hear(Events.UILobby.ProfileButtonClicked, () => Open(profilePanel, PanelEnum.Profile));
-        if (selectModePanel) Hear(NimboModule.Get<NimboMatchmakingModule>().OnMatchStart, OpenFoundMatch);
+        if (selectModePanel)
+            Hear(NimboModule.Get<NimboMatchmakingModule>().OnMatchStart, OpenFoundMatch);
         Hear(Events.UILobby.CareerPanelShowed, static () => panelEnum = PanelEnum.Career);
         Hear(Events.UILobby.CareerStoryPanelShowed, static () => panelEnum = PanelEnum.CareerStory);
         Hear(Events.UILobby.CareerStoryEnter, _ => LeaveLobby());
@@ -81,7 +100,8 @@ public sealed partial class GamePlayUIManager
 
     void Open(FadingPanel? page, PanelEnum value)
     {
-        if (!page) return;
+        if (!page)
+            return;
         if (!gameStarted && panelEnum is PanelEnum.Online or PanelEnum.Custom or PanelEnum.CustomCreate or PanelEnum.CustomJoin)
             SelectModePanel.LeaveServer();
         HideAllGarageUI();
@@ -94,7 +114,8 @@ public sealed partial class GamePlayUIManager
     /// <summary>Behind the preview of who comes.</summary>
     void OpenFoundMatch(NimboStartMatchResult match)
     {
-        if (!selectModePanel || gameStarted || !Guid.TryParse(match.MatchID, out var id)) return;
+        if (!selectModePanel || gameStarted || !Guid.TryParse(match.MatchID, out var id))
+            return;
         Open(selectModePanel, PanelEnum.SelectMode);
         selectModePanel!.OpenFoundMatch(id);
     }
@@ -102,7 +123,8 @@ public sealed partial class GamePlayUIManager
     /// <summary>The pop-up knows the car before anything is bought for it; the cars around it can't be pressed.</summary>
     void OpenCustomize()
     {
-        if (!customizePanel) return;
+        if (!customizePanel)
+            return;
         if (popupPanel && CarManager.Instance.Alive()?.currentCarProperties.Alive() is { } car)
             popupPanel.Init(PopupPanel.PopUpEnum.customize, car._carData.itemID);
         Open(customizePanel, PanelEnum.Customize);
@@ -111,8 +133,10 @@ public sealed partial class GamePlayUIManager
 
     static void MarkCustomizing(bool isOpen)
     {
-        if (GarageSpawnManager.Instance.Alive() is not { } garage) return;
-        foreach (var place in garage.garageSpawnPoint) place.inCustomize = isOpen;
+        if (GarageSpawnManager.Instance.Alive() is not { } garage)
+            return;
+        foreach (var place in garage.garageSpawnPoint)
+            place.inCustomize = isOpen;
         garage.currentCharacter.Alive()?.SetActive(!isOpen); // He would stand before the car.
     }
 
@@ -120,19 +144,27 @@ public sealed partial class GamePlayUIManager
     {
         MarkCustomizing(false);
         // Whatever led away: what was only tried on stays here, and the player sees his car again in place of himself.
-        if (panelEnum == PanelEnum.Customize) Events.UILobby.BackToCustomize.Call();
-        else if (panelEnum == PanelEnum.Inventory) Events.UILobby.InventoryHideCharButtonClicked.Call();
-        foreach (var page in LobbyPages) if (page) page.Hide();
-        if (selectModePanel) selectModePanel.HideModePages();
+        if (panelEnum == PanelEnum.Customize)
+            Events.UILobby.BackToCustomize.Call();
+        else if (panelEnum == PanelEnum.Inventory)
+            Events.UILobby.InventoryHideCharButtonClicked.Call();
+        foreach (var page in LobbyPages)
+            if (page)
+                page.Hide();
+        if (selectModePanel)
+            selectModePanel.HideModePages();
     }
 
     /// <summary>The game takes over the whole picture.</summary>
     public void LeaveLobby()
     {
         onceParkFinish = false;
-        if (storyMissionPanel) storyMissionPanel.once = false;
-        if (topPanel) topPanel.Hide();
-        if (selectModePanel) selectModePanel.Hide();
+        if (storyMissionPanel)
+            storyMissionPanel.once = false;
+        if (topPanel)
+            topPanel.Hide();
+        if (selectModePanel)
+            selectModePanel.Hide();
         new PopupViewer().ShowLoadingPopup();
     }
 
@@ -141,17 +173,20 @@ public sealed partial class GamePlayUIManager
     void LoadGarage()
     {
         gameStarted = false;
-        if (QualityManager.Instance) QualityManager.Instance.CheckQuality(); // The garage is drawn finer than a drive.
+        if (QualityManager.Instance)
+            QualityManager.Instance.CheckQuality(); // The garage is drawn finer than a drive.
         fadeLoadingScreen.Alive()?.SceneObject.SetActive(false); // A race may be left before it is seen; another cover lies below.
         ShowMoney(true);
-        if (topPanel) topPanel.Show();
+        if (topPanel)
+            topPanel.Show();
         ReturnToGaragePage();
     }
 
     /// <summary>The lobby stands ready behind the loading cover, but the player doesn't get to see it.</summary>
     void PrepareNextRun()
     {
-        if (topPanel) topPanel.Hide();
+        if (topPanel)
+            topPanel.Hide();
         ReturnToGaragePage();
     }
 
@@ -159,9 +194,13 @@ public sealed partial class GamePlayUIManager
     {
         onceParkFinish = false;
         HideAllGameUI();
-        if (characterGpPanel) characterGpPanel.Hide();
-        if (genericRewardPanel) genericRewardPanel.HideParts();
-        if (parkLastPanel) parkLastPanel.Hide();
-        if (selectModePanel) selectModePanel.ResetAllPanel();
+        if (characterGpPanel)
+            characterGpPanel.Hide();
+        if (genericRewardPanel)
+            genericRewardPanel.HideParts();
+        if (parkLastPanel)
+            parkLastPanel.Hide();
+        if (selectModePanel)
+            selectModePanel.ResetAllPanel();
     }
 }

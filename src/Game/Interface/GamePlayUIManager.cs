@@ -28,6 +28,7 @@ public sealed partial class GamePlayUIManager : Component
 
     public CharacterGPPanel? characterGpPanel;
     public CarDrivePanel? carDrivePanel;
+
     /// <summary>The part of the driving display that is dimmed while the result of a race shows.</summary>
     public CanvasGroup? carPanel;
     public RaceFinishedPanel? raceFinishedPanel;
@@ -44,13 +45,16 @@ public sealed partial class GamePlayUIManager : Component
 
     /// <summary>Covers the whole picture.</summary>
     public Image? fadeLoadingScreen;
+
     /// <summary>Dims the page while data is fetched.</summary>
     public SceneObject? dataLoadingPanel;
 
     /// <summary>True while the game world runs.</summary>
     public bool gameStarted;
+
     /// <summary>The player sits in a car.</summary>
-    [Runtime] public bool onVehicle;
+    [Runtime]
+    public bool onVehicle;
 
     protected override void OnCreated()
     {
@@ -73,19 +77,22 @@ public sealed partial class GamePlayUIManager : Component
     /// <summary>The bar stays for the whole run; a driver doesn't need it.</summary>
     static void ShowMoney(bool isShown)
     {
-        if (CurrencyPanel.Instance) CurrencyPanel.Instance.IsShown = isShown;
+        if (CurrencyPanel.Instance)
+            CurrencyPanel.Instance.IsShown = isShown;
     }
 
     void PopupPanelShowed(PopupPanel.PopUpEnum kind)
     {
-        if (!popupPanel || popupPanel.isBuying) return; // How the purchase ends is told first.
+        if (!popupPanel || popupPanel.isBuying)
+            return; // How the purchase ends is told first.
         popupPanel.Show();
         popupPanel.Init(kind, "");
     }
 
     void PopUpPanelHided()
     {
-        if (popupPanel) popupPanel.Hide();
+        if (popupPanel)
+            popupPanel.Hide();
     }
 
     /// <summary>Does nothing when this component is gone by then.</summary>

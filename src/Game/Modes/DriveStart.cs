@@ -12,6 +12,7 @@ public abstract class DriveStart(MatchServer matches, CarWish wish)
     /// <summary>Looks that take longer stay as the car is sold.</summary>
     const float LooksSeconds = 5f;
     const float WorldSeconds = 2f;
+
     /// <summary>How long the road under a car is waited for: its place may still be in the making.</summary>
     const float GroundSeconds = 20f;
 
@@ -53,7 +54,8 @@ public abstract class DriveStart(MatchServer matches, CarWish wish)
         GiveCar(car);
         if (CarManager.Instance.Alive() is { } cars)
             cars.currentCarProperties = cars.tmpCurrentCarProperties = car.GetComponent<CarProperties>();
-        if (TitleDataManager.Instance.Alive() is not { } saved) return car;
+        if (TitleDataManager.Instance.Alive() is not { } saved)
+            return car;
         saved.GetAllOnlineCustomizeData(PlayerId, Wish.CarItemId, Wish.MatchId, NetIdOf(car));
         saved.GetAllOnlineUpgradeData(PlayerId, Wish.CarItemId, Wish.MatchId, NetIdOf(car), car);
         return car;
@@ -63,12 +65,16 @@ public abstract class DriveStart(MatchServer matches, CarWish wish)
 
     protected async Task WaitForLooks()
     {
-        if (TitleDataManager.Instance.Alive() is not { } saved) return;
+        if (TitleDataManager.Instance.Alive() is not { } saved)
+            return;
         if (!await saved.WhenCompleted(Wish.Match, LooksSeconds))
             Log.Warning("The cars' looks take too long: the race starts without them.");
         if (CustomizationManager.Instance)
-            await Delay.Until(static () => CustomizationManager.Instance is not { IsDestroyed: false, _isCustomizing: true }, LooksSeconds,
-                Wish.Match);
+            await Delay.Until(
+                static () => CustomizationManager.Instance is not { IsDestroyed: false, _isCustomizing: true },
+                LooksSeconds,
+                Wish.Match
+            );
     }
 
     /// <summary>The player gets in, and there is ground under his wheels. On another machine the game there sees to the rest.</summary>
@@ -85,7 +91,8 @@ public abstract class DriveStart(MatchServer matches, CarWish wish)
         Events.UIGamePlay.DriveCarButtonClicked.Call(car, Wish.Match.player1.Alive()?.SceneObject!);
         if (!await Delay.Until(() => PlaceKeeper.HasGround(car.Transform), GroundSeconds, Wish.Match))
             throw new TimeoutException($"There is no road under {car.Name}.");
-        if (PlaceKeeper.Instance.Alive() is { } places) await places.Fill(Wish.Match);
+        if (PlaceKeeper.Instance.Alive() is { } places)
+            await places.Fill(Wish.Match);
         if (!await Delay.Until(() => identity.IsLocalPlayer, WorldSeconds, Wish.Match))
             throw new TimeoutException($"The player can't take {car.Name}.");
     }

@@ -4,12 +4,29 @@ namespace ZarnStudios;
 
 public sealed partial class EnvironmentManager
 {
-    [Runtime] Texture[] garagelightmapColor = [];
-    [Runtime] Texture[] garagelightmapDir = [];
-    [Runtime] AssetRequest<IReadOnlyList<Texture>>? handleGarage;
-    [Authored(Optional = true)] public Texture[] _lightmapColor = [], _lightmapDir = [], _shadowMask = [];
-    [Authored(Optional = true)] public Texture[] _banklightmapColor = [], _banklightmapDir = [], _bankshadowMask = [];
-    [Authored(Optional = true)] public Texture[] _ENVlightmapColor = [], _ENVlightmapDir = [], _ENVshadowMask = [];
+    [Runtime]
+    Texture[] garagelightmapColor = [];
+
+    [Runtime]
+    Texture[] garagelightmapDir = [];
+
+    [Runtime]
+    AssetRequest<IReadOnlyList<Texture>>? handleGarage;
+
+    [Authored(Optional = true)]
+    public Texture[] _lightmapColor = [],
+        _lightmapDir = [],
+        _shadowMask = [];
+
+    [Authored(Optional = true)]
+    public Texture[] _banklightmapColor = [],
+        _banklightmapDir = [],
+        _bankshadowMask = [];
+
+    [Authored(Optional = true)]
+    public Texture[] _ENVlightmapColor = [],
+        _ENVlightmapDir = [],
+        _ENVshadowMask = [];
 
     static Surroundings Light => Game.Current.Drawing.Surroundings;
 
@@ -34,25 +51,32 @@ public sealed partial class EnvironmentManager
     /// <summary>The garage's own are installed once they are loaded, and again on the way back from the game world.</summary>
     void ApplySceneLightmaps()
     {
-        if (sceneEnum == SceneEnum.game) ENVLightmap();
-        else if (sceneEnum == SceneEnum.garage) LoadGarageLightmaps("garage_light", "garage_dir");
+        if (sceneEnum == SceneEnum.game)
+            ENVLightmap();
+        else if (sceneEnum == SceneEnum.garage)
+            LoadGarageLightmaps("garage_light", "garage_dir");
     }
 
     async void LoadGarageLightmaps(string colourLabel, string directionLabel)
     {
         var colours = Game.Current.Assets.LoadLabelAsync<Texture>(colourLabel);
-        if (await LoadSorted(colours) is not { } loadedColours) return;
+        if (await LoadSorted(colours) is not { } loadedColours)
+            return;
         handleGarage = colours;
-        if (sceneEnum == SceneEnum.garage) garagelightmapColor = loadedColours;
-        if (await LoadSorted(Game.Current.Assets.LoadLabelAsync<Texture>(directionLabel)) is not { } loadedDirections) return;
-        if (sceneEnum != SceneEnum.garage) return;
+        if (sceneEnum == SceneEnum.garage)
+            garagelightmapColor = loadedColours;
+        if (await LoadSorted(Game.Current.Assets.LoadLabelAsync<Texture>(directionLabel)) is not { } loadedDirections)
+            return;
+        if (sceneEnum != SceneEnum.garage)
+            return;
         garagelightmapDir = loadedDirections;
         InstallGarageLightmaps();
     }
 
     async Task<Texture[]?> LoadSorted(AssetRequest<IReadOnlyList<Texture>> request)
     {
-        if (await request.Task is { } textures) return [.. textures.OrderBy(t => ExtractNumber(t.Name))];
+        if (await request.Task is { } textures)
+            return [.. textures.OrderBy(t => ExtractNumber(t.Name))];
         Log.Error("Failed to load lightmaps!");
         return null;
     }
@@ -60,18 +84,21 @@ public sealed partial class EnvironmentManager
     void InstallGarageLightmaps()
     {
         Light.LightmapMode = LightmapMode.NonDirectional;
-        if (garagelightmapColor.Length > 0) ApplyLightmaps(garagelightmapColor, garagelightmapDir, _shadowMask);
-        else Log.Warning("The garage's light was never loaded: the last one stays.");
+        if (garagelightmapColor.Length > 0)
+            ApplyLightmaps(garagelightmapColor, garagelightmapDir, _shadowMask);
+        else
+            Log.Warning("The garage's light was never loaded: the last one stays.");
     }
 
     /// <summary>The number in "Lightmap-7_light"; 0 without one.</summary>
-    public int ExtractNumber(string name) => LightmapNumber().Match(name) is { Success: true } found
-        && int.TryParse(found.Groups[1].Value, out var number) ? number : 0;
+    public int ExtractNumber(string name) =>
+        LightmapNumber().Match(name) is { Success: true } found && int.TryParse(found.Groups[1].Value, out var number) ? number : 0;
 
     /// <summary>Entry i of each array belongs to slot i; the colours decide how many slots there are.</summary>
     public void ApplyLightmaps(Texture[] color, Texture[]? dir, Texture[]? shadowMask) =>
         Light.InstallLightmaps([
-            .. color.Select((texture, i) => new Lightmap(texture, dir?.ElementAtOrDefault(i), shadowMask?.ElementAtOrDefault(i)))]);
+            .. color.Select((texture, i) => new Lightmap(texture, dir?.ElementAtOrDefault(i), shadowMask?.ElementAtOrDefault(i))),
+        ]);
 
     [GeneratedRegex(@"Lightmap-(\d+)")]
     private static partial Regex LightmapNumber();

@@ -8,7 +8,12 @@ namespace ZarnStudios;
 /// </summary>
 public sealed partial class EnvironmentManager : Component
 {
-    public enum SceneEnum { garage = 0, game = 1, policeOffice = 2 }
+    public enum SceneEnum
+    {
+        garage = 0,
+        game = 1,
+        policeOffice = 2,
+    }
 
     /// <summary>Lets those who listen to a change finish before the mode is entered.</summary>
     const int EntryDelayMilliseconds = 100;
@@ -16,18 +21,31 @@ public sealed partial class EnvironmentManager : Component
     public static EnvironmentManager? Instance;
 
     /// <summary>The game world runs; makes <see cref="StartGame"/> work once.</summary>
-    [Runtime] public bool gameStarted;
-    [Authored(Optional = true)] public SceneObject? highObject;
+    [Runtime]
+    public bool gameStarted;
+
+    [Authored(Optional = true)]
+    public SceneObject? highObject;
     public SceneEnum sceneEnum;
-    [Runtime] public SceneObject? garageENV;
-    [Authored(Optional = true)] public PictureEffects? currentglobalVolume;
-    [Authored(Optional = true)] public SceneObject? openWorldObjects;
-    [Runtime] public Tween? tween;
+
+    [Runtime]
+    public SceneObject? garageENV;
+
+    [Authored(Optional = true)]
+    public PictureEffects? currentglobalVolume;
+
+    [Authored(Optional = true)]
+    public SceneObject? openWorldObjects;
+
+    [Runtime]
+    public Tween? tween;
 
     protected override void OnCreated()
     {
-        if (Instance) Destroy(SceneObject);
-        else Instance = this;
+        if (Instance)
+            Destroy(SceneObject);
+        else
+            Instance = this;
     }
 
     protected override void OnEnabled()
@@ -50,7 +68,8 @@ public sealed partial class EnvironmentManager : Component
     /// <summary>The garage gives way to the game world. Does nothing while that runs already.</summary>
     public void StartGame()
     {
-        if (gameStarted) return;
+        if (gameStarted)
+            return;
         if (GamePlayManager.Instance!.gameModeEnum is GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.story)
             openWorldObjects.Alive()?.SetActive(true);
         gameStarted = true;
@@ -58,7 +77,8 @@ public sealed partial class EnvironmentManager : Component
         new PopupViewer().ShowLoadingPopup();
         Destroy(garageENV);
         MemoryCleaning.Run();
-        if (ObjectLoadManager.Instance) ObjectLoadManager.Instance.LoadGP();
+        if (ObjectLoadManager.Instance)
+            ObjectLoadManager.Instance.LoadGP();
         sceneEnum = SceneEnum.game;
         ApplySceneLightmaps();
     }
@@ -78,9 +98,12 @@ public sealed partial class EnvironmentManager : Component
         if (GamePlayUIManager.Instance.Alive() is { } panels)
         {
             ResetParking(panels);
-            if (panels.raceFinishedPanel) panels.raceFinishedPanel.Hide();
-            if (panels.genericRewardPanel) panels.genericRewardPanel.Hide();
-            if (panels.carDrivePanel) panels.carDrivePanel.Hide();
+            if (panels.raceFinishedPanel)
+                panels.raceFinishedPanel.Hide();
+            if (panels.genericRewardPanel)
+                panels.genericRewardPanel.Hide();
+            if (panels.carDrivePanel)
+                panels.carDrivePanel.Hide();
         }
         Events.Common.LoadGarage.Call();
         InstallGarageLightmaps();
@@ -92,7 +115,8 @@ public sealed partial class EnvironmentManager : Component
         MarkStopped();
         ShowCarDriveCamera();
         new PopupViewer().ShowLoadingFadePopup();
-        if (RaceModeManager.Instance) RaceModeManager.Instance.raceIndex = raceValue;
+        if (RaceModeManager.Instance)
+            RaceModeManager.Instance.raceIndex = raceValue;
         Events.Common.NextRace.Call(raceValue);
         await Delay.Milliseconds(EntryDelayMilliseconds, this);
         Events.UILobby.CareerStoryRacingEnter.Call(raceValue);
@@ -105,7 +129,8 @@ public sealed partial class EnvironmentManager : Component
         MarkStopped();
         ShowCarDriveCamera();
         Events.Common.NextPark.Call();
-        if (GamePlayUIManager.Instance) ResetParking(GamePlayUIManager.Instance);
+        if (GamePlayUIManager.Instance)
+            ResetParking(GamePlayUIManager.Instance);
         await Delay.Milliseconds(EntryDelayMilliseconds, this);
         if (ParkModeManager.Instance.Alive() is { } parking)
             (parking.crashCount, parking.tmpCrashCount, parking.parkIndex) = (0, 0, value);
@@ -115,20 +140,26 @@ public sealed partial class EnvironmentManager : Component
     /// <summary>The picture bends and its colours part for a moment.</summary>
     public void NitroEffect()
     {
-        if (currentglobalVolume.Alive() is not { } look) return;
-        if (look.LensDistortion.HasValue) tween = ThereAndBack(() => look.LensDistortion ?? 0f, v => look.LensDistortion = v, -0.6f);
+        if (currentglobalVolume.Alive() is not { } look)
+            return;
+        if (look.LensDistortion.HasValue)
+            tween = ThereAndBack(() => look.LensDistortion ?? 0f, v => look.LensDistortion = v, -0.6f);
         if (look.ChromaticAberration.HasValue)
             tween = ThereAndBack(() => look.ChromaticAberration ?? 0f, v => look.ChromaticAberration = v, 1f);
     }
 
     static Tween ThereAndBack(Func<float> get, Action<float> set, float peak) =>
-        Tween.Value(get, set, peak, 1.5f).Delay(0.1f).Ease(Easings.OutExpo)
+        Tween
+            .Value(get, set, peak, 1.5f)
+            .Delay(0.1f)
+            .Ease(Easings.OutExpo)
             .OnComplete(() => Tween.Value(get, set, 0f, 1f).Delay(1f).Ease(Easings.OutExpo));
 
     void MarkStopped()
     {
         gameStarted = false;
-        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.gameStarted = false;
+        if (GamePlayUIManager.Instance)
+            GamePlayUIManager.Instance.gameStarted = false;
     }
 
     static void ShowCarDriveCamera()
@@ -139,9 +170,12 @@ public sealed partial class EnvironmentManager : Component
 
     static void ResetParking(GamePlayUIManager panels)
     {
-        if (panels.parkLastPanel) panels.parkLastPanel.Hide();
-        if (panels.carDrivePanel.Alive() is not { } hud) return;
+        if (panels.parkLastPanel)
+            panels.parkLastPanel.Hide();
+        if (panels.carDrivePanel.Alive() is not { } hud)
+            return;
         hud.parkPanel.Alive()?.SetActive(false);
-        if (hud.parkingCrashText) hud.parkingCrashText.Text = "0/3";
+        if (hud.parkingCrashText)
+            hud.parkingCrashText.Text = "0/3";
     }
 }

@@ -11,12 +11,19 @@ public sealed partial class GPCameraManager : Component
     public static GPCameraManager? Instance;
 
     /// <summary>Shows the world while nobody drives.</summary>
-    [Authored] public Camera gpMainCamera = null!;
+    [Authored]
+    public Camera gpMainCamera = null!;
+
     /// <summary>The camera below it draws the drive.</summary>
-    [Authored] public VehicleFollower raceVehicleFollower = null!;
-    [Authored] public Camera minimapCamera = null!;
+    [Authored]
+    public VehicleFollower raceVehicleFollower = null!;
+
+    [Authored]
+    public Camera minimapCamera = null!;
+
     /// <summary>The same map over the whole picture.</summary>
-    [Authored] public Camera mapCamera = null!;
+    [Authored]
+    public Camera mapCamera = null!;
 
     Camera? FollowerCamera => raceVehicleFollower.Alive()?.GetComponentInChildren<Camera>(includeInactive: true);
 
@@ -38,7 +45,8 @@ public sealed partial class GPCameraManager : Component
     /// <summary>Its object stays as it is: the ears are on it, and who leaves the race switches it off.</summary>
     void ShowDrive(bool on)
     {
-        if (FollowerCamera is { } camera) camera.Enabled = on;
+        if (FollowerCamera is { } camera)
+            camera.Enabled = on;
     }
 
     void RaceCountDownCompleted()
@@ -60,7 +68,8 @@ public sealed partial class GPCameraManager : Component
     void GameReset()
     {
         gpMainCamera.LayerMask = 0;
-        if (FollowerCamera is { } camera) camera.LayerMask = 0;
+        if (FollowerCamera is { } camera)
+            camera.LayerMask = 0;
         ShowMap(false);
         minimapCamera.SceneObject.SetActive(false);
     }

@@ -4,7 +4,13 @@ public sealed partial class GamePlayManager
 {
     public enum GameModeEnum
     {
-        openworld = 0, story = 1, race = 2, parking = 3, custom = 4, onlineRoom = 5, onlineRace = 6,
+        openworld = 0,
+        story = 1,
+        race = 2,
+        parking = 3,
+        custom = 4,
+        onlineRoom = 5,
+        onlineRace = 6,
     }
 
     /// <summary>One row of a reward table.</summary>

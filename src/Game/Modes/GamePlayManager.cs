@@ -14,23 +14,42 @@ public sealed partial class GamePlayManager : Component
 
     public static GamePlayManager? Instance;
 
-    [Authored] public Transform skyDome = null!;
-    [Authored] public Camera vehicleCamera = null!;
-    [Authored] public Camera minimapCamera = null!;
-    [Runtime] public Transform? playerCar;
-    [Runtime] public Transform? character;
-    [Authored] public Transform minimapArrow = null!;
+    [Authored]
+    public Transform skyDome = null!;
+
+    [Authored]
+    public Camera vehicleCamera = null!;
+
+    [Authored]
+    public Camera minimapCamera = null!;
+
+    [Runtime]
+    public Transform? playerCar;
+
+    [Runtime]
+    public Transform? character;
+
+    [Authored]
+    public Transform minimapArrow = null!;
     public bool onVehicle;
+
     /// <summary>Ends all per-frame work of this manager until the scene loads anew.</summary>
     public bool gameFinished;
     public Vector3 minimapPositionOffset;
+
     /// <summary>Degrees.</summary>
     public Vector3 minimapRotationOffset;
-    [Authored] public Camera characterCamera = null!;
-    [Authored(Optional = true)] public SceneObject? highTrees;
+
+    [Authored]
+    public Camera characterCamera = null!;
+
+    [Authored(Optional = true)]
+    public SceneObject? highTrees;
     public GameModeEnum gameModeEnum;
+
     /// <summary>What is up on the small map, degrees.</summary>
-    [Runtime] float mapHeading;
+    [Runtime]
+    float mapHeading;
 
     /// <summary>The current run's mode; the open world where there is none.</summary>
     public static GameModeEnum Mode => Instance.Alive()?.gameModeEnum ?? default;
@@ -48,23 +67,31 @@ public sealed partial class GamePlayManager : Component
 
     protected override void OnStart()
     {
-        if (gameModeEnum == GameModeEnum.openworld) onVehicle = true;
+        if (gameModeEnum == GameModeEnum.openworld)
+            onVehicle = true;
     }
 
     protected override void OnFrame()
     {
-        if (gameFinished) return;
+        if (gameFinished)
+            return;
         if (onVehicle)
         {
-            if (playerCar) FollowCar(playerCar);
-            else FindPlayerCar();
+            if (playerCar)
+                FollowCar(playerCar);
+            else
+                FindPlayerCar();
         }
-        else if (IsOnHisFeet) FollowCharacter(character!);
-        else if (playerCar) FollowCar(playerCar);
+        else if (IsOnHisFeet)
+            FollowCharacter(character!);
+        else if (playerCar)
+            FollowCar(playerCar);
     }
 
     /// <summary>Until the server lets him out his figure lies where he got in, and on his way out it turns about.</summary>
-    bool IsOnHisFeet => character && character.SceneObject.ActiveInHierarchy
+    bool IsOnHisFeet =>
+        character
+        && character.SceneObject.ActiveInHierarchy
         && !(playerCar && character.GetComponent<Player>() is { IsChangingSeat: true });
 
     public void GameModeSelect(GameModeEnum gameModeEnum) => this.gameModeEnum = gameModeEnum;
@@ -74,8 +101,10 @@ public sealed partial class GamePlayManager : Component
     {
         if (GamePlayUIManager.Instance.Alive() is { } panels)
         {
-            if (panels.characterGpPanel) panels.characterGpPanel.tmpTarget = target;
-            if (panels.carDrivePanel) panels.carDrivePanel.tmpTarget = target;
+            if (panels.characterGpPanel)
+                panels.characterGpPanel.tmpTarget = target;
+            if (panels.carDrivePanel)
+                panels.carDrivePanel.tmpTarget = target;
         }
         playerCar = target.Transform;
     }
@@ -86,6 +115,7 @@ public sealed partial class GamePlayManager : Component
     public void Sit(Transform car) => (onVehicle, playerCar) = (true, car);
 
     void GetOutCarButtonClicked(SceneObject car) => onVehicle = false;
+
     void SpawnedGPCharacter(SceneObject player) => character = player.Transform;
 
     /// <summary>In the open world nobody tells which car the player starts in.</summary>
@@ -97,7 +127,8 @@ public sealed partial class GamePlayManager : Component
 
     void StopCameraDriver()
     {
-        if (characterCamera.GetComponent<CameraDriver>() is { } driver) driver.Enabled = false;
+        if (characterCamera.GetComponent<CameraDriver>() is { } driver)
+            driver.Enabled = false;
     }
 
     void FollowCar(Transform car)

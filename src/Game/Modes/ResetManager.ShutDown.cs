@@ -14,7 +14,8 @@ public sealed partial class ResetManager
             yield return null;
             DestroyPictureEffects();
             yield return null;
-            foreach (var texture in Game.Current.Drawing.RenderTextures.ToArray()) Destroy(texture);
+            foreach (var texture in Game.Current.Drawing.RenderTextures.ToArray())
+                Destroy(texture);
             yield return null;
             Game.Current.Drawing.Surroundings.InstallLightmaps([]);
             Game.Current.Assets.ReleaseUnused();
@@ -22,7 +23,10 @@ public sealed partial class ResetManager
             MemoryCleaning.Run();
             Log.Info("✅ Hardcore reset finished. RAM should be minimal.");
         }
-        finally { isResetting = false; }
+        finally
+        {
+            isResetting = false;
+        }
     }
 
     /// <summary>Cameras, the follower's objects and the voice chat stay, and this manager.</summary>
@@ -32,11 +36,19 @@ public sealed partial class ResetManager
         foreach (var transform in SceneObject.FindAll<Transform>(includeInactive: true))
         {
             var one = transform.SceneObject;
-            if (one.IsDestroyed) continue;
+            if (one.IsDestroyed)
+                continue;
             var follower = one.GetComponent<VehicleFollower>();
-            if (one.Scene != active && one != SceneObject && !follower && !one.GetComponent<Camera>()
-                && !one.GetComponent<VoiceChatManager>()) Destroy(one);
-            if (!follower) continue;
+            if (
+                one.Scene != active
+                && one != SceneObject
+                && !follower
+                && !one.GetComponent<Camera>()
+                && !one.GetComponent<VoiceChatManager>()
+            )
+                Destroy(one);
+            if (!follower)
+                continue;
             Destroy(follower);
             one.SetActive(true);
         }
@@ -45,6 +57,7 @@ public sealed partial class ResetManager
     static void DestroyPictureEffects()
     {
         foreach (var component in SceneObject.FindAll<Component>(includeInactive: true))
-            if (component.GetType().Name is var name && (name.Contains("MotionBlur") || name.Contains("PostProcess"))) Destroy(component);
+            if (component.GetType().Name is var name && (name.Contains("MotionBlur") || name.Contains("PostProcess")))
+                Destroy(component);
     }
 }

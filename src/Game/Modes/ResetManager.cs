@@ -11,16 +11,23 @@ public sealed partial class ResetManager : Component
     public static ResetManager? Instance;
 
     // What to enter again; others fill it in before they call Reset.
-    public bool resetStory, nextStory;
-    public int storyIndex, storyLevel;
+    public bool resetStory,
+        nextStory;
+    public int storyIndex,
+        storyLevel;
     public bool resetRace;
-    public int raceIndex, raceLevel;
+    public int raceIndex,
+        raceLevel;
     public int parkIndex;
-    /// <summary>An advert was watched for the western mission, for the rifle.</summary>
-    public bool west, rifle;
-    public bool resetPark, nextPark;
 
-    [Runtime] bool isResetting;
+    /// <summary>An advert was watched for the western mission, for the rifle.</summary>
+    public bool west,
+        rifle;
+    public bool resetPark,
+        nextPark;
+
+    [Runtime]
+    bool isResetting;
 
     protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
 
@@ -38,7 +45,8 @@ public sealed partial class ResetManager : Component
     /// <summary>The way out of a story mission; again means that it is entered anew, without what an advert gave.</summary>
     public void LeaveMission(bool again)
     {
-        if (again) (west, rifle) = (false, false);
+        if (again)
+            (west, rifle) = (false, false);
         resetStory = again;
         Reset();
     }
@@ -46,7 +54,8 @@ public sealed partial class ResetManager : Component
     /// <summary>Does nothing while a reset runs: a dozen buttons call it.</summary>
     public async void Reset()
     {
-        if (isResetting) return;
+        if (isResetting)
+            return;
         isResetting = true;
         try
         {
@@ -56,7 +65,8 @@ public sealed partial class ResetManager : Component
             HideLoadedContent();
             Events.Common.GameReset.Call();
             await Delay.Milliseconds(StepMilliseconds, this);
-            if (GamePlayManager.Instance) GamePlayManager.Instance.gameFinished = true;
+            if (GamePlayManager.Instance)
+                GamePlayManager.Instance.gameFinished = true;
             StopNetworking();
             Log.Detail("Active Tweens: " + Tween.PlayingCount);
             Tween.StopAll();
@@ -79,15 +89,20 @@ public sealed partial class ResetManager : Component
 
     void HideLoadedContent()
     {
-        if (GP_Environment.Instance) StartRoutine(GP_Environment.Instance.HidePoliceOffice());
-        if (ParkModeManager.Instance) StartRoutine(ParkModeManager.Instance.Hide());
-        if (RaceModeManager.Instance) StartRoutine(RaceModeManager.Instance.Hide());
-        if (ObjectLoadManager.Instance) StartRoutine(ObjectLoadManager.Instance.HideGP());
+        if (GP_Environment.Instance)
+            StartRoutine(GP_Environment.Instance.HidePoliceOffice());
+        if (ParkModeManager.Instance)
+            StartRoutine(ParkModeManager.Instance.Hide());
+        if (RaceModeManager.Instance)
+            StartRoutine(RaceModeManager.Instance.Hide());
+        if (ObjectLoadManager.Instance)
+            StartRoutine(ObjectLoadManager.Instance.HideGP());
     }
 
     static void StopNetworking()
     {
-        if (MatchNetworkManager.Instance) MatchNetworkManager.Instance.StopHost();
+        if (MatchNetworkManager.Instance)
+            MatchNetworkManager.Instance.StopHost();
     }
 
     /// <summary>Won or lost: he may want the same mission again.</summary>
@@ -100,9 +115,12 @@ public sealed partial class ResetManager : Component
     void WatchedAd(ADSManager.ADType kind)
     {
         // The advert runs on over the start of the mission, which has given him his help already.
-        if (StoryModeManager.Instance is { IsDestroyed: false, storyStarted: true }) return;
-        if (kind == ADSManager.ADType.rifle) rifle = resetStory = true;
-        else if (kind == ADSManager.ADType.west) west = resetStory = true;
+        if (StoryModeManager.Instance is { IsDestroyed: false, storyStarted: true })
+            return;
+        if (kind == ADSManager.ADType.rifle)
+            rifle = resetStory = true;
+        else if (kind == ADSManager.ADType.west)
+            west = resetStory = true;
     }
 
     /// <summary>Enters what is noted; several may be, one after the other.</summary>
@@ -110,17 +128,20 @@ public sealed partial class ResetManager : Component
     {
         if (resetStory)
         {
-            if (StoryModeManager.Instance) StoryModeManager.Instance.tmpStoryDiff = storyLevel;
+            if (StoryModeManager.Instance)
+                StoryModeManager.Instance.tmpStoryDiff = storyLevel;
             Events.UILobby.CareerStoryEnter.Call(storyIndex);
         }
         if (resetRace)
         {
             Log.Info("Reset Race");
-            if (RaceModeManager.Instance) RaceModeManager.Instance.raceIndex = raceLevel;
+            if (RaceModeManager.Instance)
+                RaceModeManager.Instance.raceIndex = raceLevel;
             Events.UILobby.CareerStoryRacingEnter.Call(raceIndex);
             resetRace = false;
         }
-        if (resetPark) EnterParking(parkIndex);
+        if (resetPark)
+            EnterParking(parkIndex);
         if (nextPark)
         {
             EnterParking(parkIndex + 1);
@@ -130,8 +151,10 @@ public sealed partial class ResetManager : Component
 
     static void EnterParking(int level)
     {
-        if (ParkModeManager.Instance) ParkModeManager.Instance.parkIndex = level;
+        if (ParkModeManager.Instance)
+            ParkModeManager.Instance.parkIndex = level;
         Events.UILobby.CareerStoryParkingEnter.Call();
-        if (TutorialPanel.Instance) TutorialPanel.Instance.SceneObject.SetActive(false);
+        if (TutorialPanel.Instance)
+            TutorialPanel.Instance.SceneObject.SetActive(false);
     }
 }

@@ -7,17 +7,23 @@ namespace ZarnStudios;
 public sealed class ResetTrigger : Component
 {
     /// <summary>Seconds until it acts again: in a race others may follow closely.</summary>
-    const float AgainInRace = 0.1f, Again = 2f;
+    const float AgainInRace = 0.1f,
+        Again = 2f;
 
-    [Runtime] public bool onceTriggered = true;
-    [Runtime] public bool waiter;
+    [Runtime]
+    public bool onceTriggered = true;
+
+    [Runtime]
+    public bool waiter;
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (!onceTriggered) return;
+        if (!onceTriggered)
+            return;
         if (RaceModeManager.IsRace)
         {
-            if (other.SceneObject.GetComponent<Vehicle>() is { } racing && IsInRace(racing)) Reset(racing, AgainInRace);
+            if (other.SceneObject.GetComponent<Vehicle>() is { } racing && IsInRace(racing))
+                Reset(racing, AgainInRace);
         }
         else if (other.GetComponentInParent<Vehicle>() is { } own && ToolkitBehaviour.Manager.Alive()?.PlayerVehicle == own)
             Reset(own, Again);

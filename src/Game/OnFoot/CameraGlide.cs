@@ -11,27 +11,35 @@ public sealed class CameraGlide : Component
 {
     const float Seconds = 0.6f;
 
-    [Runtime] Camera lens = null!;
-    [Runtime] (Vector3 Position, Quaternion Rotation, float FieldOfView) start;
-    [Runtime] float passed = Seconds;
+    [Runtime]
+    Camera lens = null!;
+
+    [Runtime]
+    (Vector3 Position, Quaternion Rotation, float FieldOfView) start;
+
+    [Runtime]
+    float passed = Seconds;
 
     /// <param name="rig">What carries the camera that shows the picture from now on.</param>
     public static void Begin(Component rig, Camera from)
     {
-        if (rig.GetComponent<CameraGlide>() is not { } glide
-            || rig.GetComponentInChildren<Camera>(includeInactive: true) is not { } lens) return;
+        if (rig.GetComponent<CameraGlide>() is not { } glide || rig.GetComponentInChildren<Camera>(includeInactive: true) is not { } lens)
+            return;
         (glide.lens, glide.passed) = (lens, 0f);
         glide.start = (from.Transform.Position, from.Transform.Rotation, from.FieldOfView);
     }
 
     protected override void OnLateFrame()
     {
-        if (passed >= Seconds) return;
+        if (passed >= Seconds)
+            return;
         passed += Time.Delta;
         var share = MathF.Min(passed / Seconds, 1f);
         share *= share * (3f - 2f * share);
-        Transform.SetPositionAndRotation(Vector3.Lerp(start.Position, Transform.Position, share),
-            Quaternion.Slerp(start.Rotation, Transform.Rotation, share));
+        Transform.SetPositionAndRotation(
+            Vector3.Lerp(start.Position, Transform.Position, share),
+            Quaternion.Slerp(start.Rotation, Transform.Rotation, share)
+        );
         lens.FieldOfView = float.Lerp(start.FieldOfView, lens.FieldOfView, share);
     }
 }

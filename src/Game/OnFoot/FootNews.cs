@@ -12,6 +12,7 @@ public sealed class FootNews : Component
 
     protected override void OnFrame() =>
         Characters.IsWorldStarted = EnvironmentManager.Instance is not { IsDestroyed: false, gameStarted: false };
+
     protected override void OnDisabled() => Characters.IsWorldStarted = true;
 
     /// <summary>In a mission his death is its end; elsewhere he goes on where the mode begins.</summary>
@@ -20,10 +21,12 @@ public sealed class FootNews : Component
         var mode = GamePlayManager.Mode;
         if (mode == GamePlayManager.GameModeEnum.story)
         {
-            if (StoryModeManager.Instance) StoryModeManager.Instance.End(won: false, "You were shot.");
+            if (StoryModeManager.Instance)
+                StoryModeManager.Instance.End(won: false, "You were shot.");
             return;
         }
-        if (GPSpawnManager.PlaceOf(mode, 0) is { } start) health.Transform.SetPositionAndRotation(start.Position, start.Rotation);
+        if (GPSpawnManager.PlaceOf(mode, 0) is { } start)
+            health.Transform.SetPositionAndRotation(start.Position, start.Rotation);
         health.RiseAgain();
     }
 }

@@ -7,8 +7,10 @@ namespace ZarnStudios;
 static class MyCar
 {
     /// <summary>Metres from the kerb to a parked car's middle, and from one place to the next.</summary>
-    const float FromKerb = 1.4f, Apart = 7f;
+    const float FromKerb = 1.4f,
+        Apart = 7f;
     const int Places = 8;
+
     /// <summary>Metres over the street from where on it must be free.</summary>
     const float Above = 0.3f;
     const int InTheWay = Layers.All & ~(1 << Layers.Ground | 1 << Layers.Map | 1 << Layers.GettingIn);
@@ -16,7 +18,8 @@ static class MyCar
 
     public static void Call()
     {
-        if (GamePlayManager.Instance.Alive() is not { } play || MatchNetworkManager.Instance.Alive() is not { } network) return;
+        if (GamePlayManager.Instance.Alive() is not { } play || MatchNetworkManager.Instance.Alive() is not { } network)
+            return;
         var car = network.Client.Spawned.Values.FirstOrDefault(static one => one && one.IsOwned && one.GetComponent<TankAuthority>());
         if (car is null)
         {
@@ -30,13 +33,15 @@ static class MyCar
             UserInfoPanel.Instance.Alive()?.AddNews("There is no room for your car here. Try it a little farther on.");
             return;
         }
-        if (car.GetComponent<RigidBody>() is { IsKinematic: false } body) (body.Velocity, body.AngularVelocity) = (default, default);
+        if (car.GetComponent<RigidBody>() is { IsKinematic: false } body)
+            (body.Velocity, body.AngularVelocity) = (default, default);
         car.Transform.SetPositionAndRotation(place.Position, place.Rotation);
     }
 
     static (Vector3 Position, Quaternion Rotation)? FindKerb(Vector3 from, Vector2 look)
     {
-        if (CityPlan.Streets.Nearest(new(from.X, from.Z)) is not { } spot) return null;
+        if (CityPlan.Streets.Nearest(new(from.X, from.Z)) is not { } spot)
+            return null;
         // On his side of the street, and as one drives there.
         var isLeft = Vector2.Dot(StreetNet.LeftOf(spot.Way), new Vector2(from.X, from.Z) - spot.Place) > 0f;
         var way = isLeft ? -spot.Way : spot.Way;
@@ -48,7 +53,8 @@ static class MyCar
             var place = kerb + ahead * (Apart * (i % 2 == 1 ? (i + 1) / 2 : -i / 2));
             var position = new Vector3(place.X, CityLand.Level(place), place.Y);
             var rotation = Rotations.Look(new(way.X, 0f, way.Y));
-            if (IsFree(position, rotation)) return (position, rotation);
+            if (IsFree(position, rotation))
+                return (position, rotation);
         }
         return null;
     }

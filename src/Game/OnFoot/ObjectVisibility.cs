@@ -3,14 +3,25 @@ namespace ZarnStudios;
 /// <summary>The player's own figure: shows him as man or woman, in his skin, hair and clothes.</summary>
 public sealed partial class ObjectVisibility : Component
 {
-    const string ManCode = "gen_1_m", WomanCode = "gen_1_f";
+    const string ManCode = "gen_1_m",
+        WomanCode = "gen_1_f";
 
-    [Authored] public SceneObject characterMale = null!, characterFemale = null!;
+    [Authored]
+    public SceneObject characterMale = null!,
+        characterFemale = null!;
+
     /// <summary>The bodies that the animator moves, one at a time.</summary>
-    [Authored] public Skeleton maleAvatar = null!, femaleAvatar = null!;
+    [Authored]
+    public Skeleton maleAvatar = null!,
+        femaleAvatar = null!;
+
     /// <summary>Hair hangs there.</summary>
-    [Authored] public Transform headPointMale = null!, headPointFemale = null!;
-    [Runtime] public List<Material> skinMaterials = [];
+    [Authored]
+    public Transform headPointMale = null!,
+        headPointFemale = null!;
+
+    [Runtime]
+    public List<Material> skinMaterials = [];
 
     static bool IsMan => TitleDataManager.Instance.Alive() is not { } saved || saved.currentCharGen is ManCode or "0";
 
@@ -21,7 +32,11 @@ public sealed partial class ObjectVisibility : Component
     {
         Hear(Events.UILobby.ChangeCharGen, ChangeCharGen);
         // Before the clothes come, which hang on one body only.
-        Hear(Events.Common.SavedGen, (_, _, netID) => { if (netID == 0) ShowBody(); });
+        Hear(Events.Common.SavedGen, (_, _, netID) =>
+        {
+            if (netID == 0)
+                ShowBody();
+        });
         Hear(Events.UILobby.ChangeCharSkin, ChangeCharSkin);
         Hear(Events.UILobby.ChangeCharHair, ChangeCharHair);
         Hear(Events.UILobby.ChangeWardDress, ChangeWardDress);
@@ -34,7 +49,8 @@ public sealed partial class ObjectVisibility : Component
 
     protected override void OnStart()
     {
-        if (EnvironmentManager.Instance is not { IsDestroyed: false, gameStarted: true }) CheckCharacterGen();
+        if (EnvironmentManager.Instance is not { IsDestroyed: false, gameStarted: true })
+            CheckCharacterGen();
     }
 
     /// <summary>Shows the body that the player's account names.</summary>
@@ -45,17 +61,20 @@ public sealed partial class ObjectVisibility : Component
             saved.GetAllOnlineGenData(own.GetPlayfabID(), Guid.Empty, 0);
             await CloudSaveIsIdle();
         }
-        if (!IsDestroyed) ShowBody();
+        if (!IsDestroyed)
+            ShowBody();
     }
 
     async Task CloudSaveIsIdle()
     {
-        if (TitleDataManager.Instance.Alive() is { } save) await save.WhenCompleted(this);
+        if (TitleDataManager.Instance.Alive() is { } save)
+            await save.WhenCompleted(this);
     }
 
     void ShowBody()
     {
-        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.race || GetComponent<Animator>() is not { } animator) return;
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.race || GetComponent<Animator>() is not { } animator)
+            return;
         animator.Avatar = IsMan ? maleAvatar : femaleAvatar;
         animator.Refresh();
         characterMale.SetActive(IsMan);
@@ -65,17 +84,20 @@ public sealed partial class ObjectVisibility : Component
     /// <summary>The lobby's choice: "gen_1" is the man, "gen_2" the woman.</summary>
     public async void ChangeCharGen(string gen)
     {
-        if (gen is not ("gen_1" or "gen_2")) return;
+        if (gen is not ("gen_1" or "gen_2"))
+            return;
         Log.Detail("GEN : " + gen);
         var (letter, code) = gen == "gen_1" ? ("m", ManCode) : ("f", WomanCode);
         Events.Common.SaveGen.Call(letter, code, Guid.Empty, 0);
         await CloudSaveIsIdle();
-        if (!IsDestroyed) CheckCharacterGen();
+        if (!IsDestroyed)
+            CheckCharacterGen();
     }
 
     public void ChangeCharSkin(string color)
     {
-        foreach (var material in skinMaterials) material.Color = HexColorConverter.HexToColorUsingEngine(color);
+        foreach (var material in skinMaterials)
+            material.Color = HexColorConverter.HexToColorUsingEngine(color);
     }
 
     public void ChangeCharHair(SceneObject hair)
@@ -86,16 +108,22 @@ public sealed partial class ObjectVisibility : Component
     }
 
     public void ChangeWardDress(SceneObject piece) => Wear(piece, IsMan);
+
     public void ChangeWardPant(SceneObject piece) => Wear(piece, IsMan);
+
     public void ChangeWardShoe(SceneObject piece) => Wear(piece, IsMan);
+
     public void ChangeWardMask(SceneObject piece) => Wear(piece, IsMan);
+
     public void ChangeWardSocks(SceneObject piece) => Wear(piece, IsMan);
+
     public void ChangeWardEar(SceneObject piece) => Wear(piece, IsMan);
 
     void Wear(SceneObject piece, bool byMan)
     {
         var model = (byMan ? characterMale : characterFemale).Transform;
-        if (GetComponent<ClothingSystem>() is not { } clothes) return;
+        if (GetComponent<ClothingSystem>() is not { } clothes)
+            return;
         (clothes.skeletonRoot, clothes.jacketObj) = (model, piece.Transform);
         clothes.jacketSlot = LastByName(model, piece.Name) ?? clothes.jacketSlot;
         clothes.Equip();
@@ -105,7 +133,8 @@ public sealed partial class ObjectVisibility : Component
     static Transform? LastByName(Transform root, string name)
     {
         var found = root.Name == name ? root : null;
-        for (var i = 0; i < root.ChildCount; i++) found = LastByName(root.GetChild(i), name) ?? found;
+        for (var i = 0; i < root.ChildCount; i++)
+            found = LastByName(root.GetChild(i), name) ?? found;
         return found;
     }
 }

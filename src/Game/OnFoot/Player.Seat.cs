@@ -7,36 +7,45 @@ public sealed partial class Player
 {
     /// <summary>From the key until he drives, or stands free again.</summary>
     public const float SeatSeconds = 1.2f;
+
     /// <summary>Then the picture leaves his shoulder for the car.</summary>
     const float LookAfterSeconds = 0.6f;
+
     /// <summary>In which he comes to the door from where he stood.</summary>
     internal const float StepSeconds = 0.4f;
-    const float StandingHeight = 1.8f, OverHeadBone = 0.22f; // metres
+    const float StandingHeight = 1.8f,
+        OverHeadBone = 0.22f; // metres
 
     /// <summary>He is on his way into a car or out of it.</summary>
-    [Runtime] public bool IsChangingSeat { get; private set; }
+    [Runtime]
+    public bool IsChangingSeat { get; private set; }
 
     /// <summary>Metres from the soles to the top of his head: as he stands, or as he stoops into a car.</summary>
-    public float Height => IsChangingSeat && Body?.Skeleton.Find("Head") is { } head
-        ? head.Position.Y + OverHeadBone - Transform.Position.Y : StandingHeight;
+    public float Height =>
+        IsChangingSeat && Body?.Skeleton.Find("Head") is { } head ? head.Position.Y + OverHeadBone - Transform.Position.Y : StandingHeight;
 
     [ClientCall]
     public void RpcTakeCar(NetworkIdentity? car, float side)
     {
-        if (ToClients(car, side)) return;
-        if (!car || SeatWay.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } way) return;
+        if (ToClients(car, side))
+            return;
+        if (!car || SeatWay.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } way)
+            return;
         car.GetComponent<NetworkCar>().Alive()?.SwingDoor(side);
         Carry(way, isGettingIn: true);
         GetComponent<Animator>()!.SetTrigger(MotionNames.EnterCar);
         way.StepIn(Transform, StepSeconds);
-        if (IsLocalPlayer) LookAtCar(car);
+        if (IsLocalPlayer)
+            LookAtCar(car);
     }
 
     [ClientCall]
     public void RpcGetOutCar(NetworkIdentity? car, float side)
     {
-        if (ToClients(car, side)) return;
-        if (!car || SeatWay.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } way) return;
+        if (ToClients(car, side))
+            return;
+        if (!car || SeatWay.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } way)
+            return;
         car.GetComponent<NetworkCar>().Alive()?.SwingDoor(side);
         Carry(way, isGettingIn: false);
         GetComponent<Animator>()!.Play("Exit car");
@@ -57,17 +66,22 @@ public sealed partial class Player
     void Let(bool go)
     {
         IsChangingSeat = !go;
-        if (GetComponent<CharacterMotor>() is { } motor) motor.isGetInCar = !go;
-        if (GetComponent<CapsuleCollider>() is { } body) body.Enabled = go;
-        if (!IsLocalPlayer) return;
+        if (GetComponent<CharacterMotor>() is { } motor)
+            motor.isGetInCar = !go;
+        if (GetComponent<CapsuleCollider>() is { } body)
+            body.Enabled = go;
+        if (!IsLocalPlayer)
+            return;
         GetComponent<RigidBody>()!.IsKinematic = !go;
-        if (GetComponent<ThirdPersonInput>() is { } hands) hands.Enabled = go;
+        if (GetComponent<ThirdPersonInput>() is { } hands)
+            hands.Enabled = go;
     }
 
     async void LookAtCar(NetworkIdentity car)
     {
         await Delay.Milliseconds((int)(LookAfterSeconds * 1000f), this);
-        if (IsLocalPlayer && car && car.GetComponent<TankControllerBase>() is { } wheel) wheel.ShowFromBehind();
+        if (IsLocalPlayer && car && car.GetComponent<TankControllerBase>() is { } wheel)
+            wheel.ShowFromBehind();
     }
 
     async void StandUp()

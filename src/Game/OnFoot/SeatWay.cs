@@ -10,15 +10,18 @@ readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float 
 {
     /// <summary>Metres between the body's side and who stands at it.</summary>
     const float BesideBody = 0.6f;
+
     /// <summary>From the hips on a seat to the figure's own place, metres.</summary>
     const float BeforeHips = 0.4f;
+
     /// <summary>Between the edge of a swinging door and the middle of who stands there, metres.</summary>
     const float ClearOfDoor = 0.3f;
 
     /// <summary>None where a car has no seat.</summary>
     public static SeatWay? Of(CarModel? car, float side, float ground)
     {
-        if (!car || car.DriverSeat.Alive() is not { } seat) return null;
+        if (!car || car.DriverSeat.Alive() is not { } seat)
+            return null;
         var at = car.Transform;
         var ahead = Vector3.Normalize(at.Forward with { Y = 0f });
         var right = new Vector3(ahead.Z, 0f, -ahead.X);
@@ -31,8 +34,11 @@ readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float 
     /// <summary>Metres behind the seat's place from where the door swings past him.</summary>
     static float BehindDoor(CarModel car, float side, Vector3 place, Vector3 ahead)
     {
-        if ((side < 0f ? car.DriverDoor : car.PassengerDoor).Alive() is not { } hinge
-            || hinge.GetComponent<MeshRenderer>()?.Mesh is not { } leaf) return 0f;
+        if (
+            (side < 0f ? car.DriverDoor : car.PassengerDoor).Alive() is not { } hinge
+            || hinge.GetComponent<MeshRenderer>()?.Mesh is not { } leaf
+        )
+            return 0f;
         var reach = -leaf.Bounds.Min.Z + ClearOfDoor;
         var behindHinge = MathF.Sqrt(MathF.Max(reach * reach - BesideBody * BesideBody, 0f));
         return MathF.Max(behindHinge - Vector3.Dot(hinge.Position - place, ahead), 0f);
@@ -58,7 +64,8 @@ readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float 
         var (way, turn, done) = (Door - figure.Position, Util.AngleBetween(Util.HorizontalAngle(figure.Forward), HeadingIn), 0f);
         Tween.Progress(seconds, share =>
         {
-            if (figure.IsDestroyed) return;
+            if (figure.IsDestroyed)
+                return;
             var step = share - done;
             done = share;
             figure.SetPositionAndRotation(figure.Position + step * way, figure.Rotation * Rotations.FromEuler(0f, step * turn, 0f));

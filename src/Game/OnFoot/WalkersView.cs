@@ -16,7 +16,8 @@ public static class WalkersView
     public static ThirdPersonInput Drive(SceneObject figure, ThirdPersonCamera camera)
     {
         var input = figure.AddComponent<ThirdPersonInput>(i =>
-            (i.Camera, i.PathPreview, i.ExplosionPreview) = (camera, Grenades.PathPreview(), Grenades.ReachPreview()));
+            (i.Camera, i.PathPreview, i.ExplosionPreview) = (camera, Grenades.PathPreview(), Grenades.ReachPreview())
+        );
         Grenades.Give(figure.GetComponent<CharacterMotor>()!, figure.GetComponent<Animator>()!.Avatar!);
         Crosshair.Add(input);
         return input;

@@ -5,20 +5,48 @@ namespace ZarnKit;
 /// <summary>A large photograph to choose: a mode, a race, a level. The chosen one grows a little and gets an orange edge.</summary>
 public sealed class PhotoCard : Component
 {
-    const float ChosenScale = 1.035f, PressedScale = 0.98f, GrowSeconds = 0.12f;
+    const float ChosenScale = 1.035f,
+        PressedScale = 0.98f,
+        GrowSeconds = 0.12f;
 
-    [Authored] public Button Button = null!;
-    [Authored] public PhotoView Photo = null!;
-    [Authored] public TextLabel Title = null!, Detail = null!;
+    [Authored]
+    public Button Button = null!;
+
+    [Authored]
+    public PhotoView Photo = null!;
+
+    [Authored]
+    public TextLabel Title = null!,
+        Detail = null!;
+
     /// <summary>Along the upper edge, from the right: badges, what it pays.</summary>
-    [Authored] public HorizontalLayout Corner = null!;
-    [Authored] public Image Edge = null!, Lock = null!;
+    [Authored]
+    public HorizontalLayout Corner = null!;
+
+    [Authored]
+    public Image Edge = null!,
+        Lock = null!;
+
     /// <summary>Beside the lock: what opens the card.</summary>
-    [Authored] public TextLabel Reason = null!;
+    [Authored]
+    public TextLabel Reason = null!;
 
-    bool isChosen, isLocked;
+    bool isChosen,
+        isLocked;
 
-    public bool IsChosen { get => isChosen; set { if (isChosen != value) { isChosen = value; ShowChoice(); } } }
+    public bool IsChosen
+    {
+        get => isChosen;
+        set
+        {
+            if (isChosen != value)
+            {
+                isChosen = value;
+                ShowChoice();
+            }
+        }
+    }
+
     /// <summary>Dark and with a lock on it; whether it can be clicked is the page's.</summary>
     public bool IsLocked
     {
@@ -33,10 +61,10 @@ public sealed class PhotoCard : Component
 
     /// <summary>A card that is chosen already answers, too.</summary>
     protected override void OnEnabled() => Hear(Button.OnClick, () =>
-    {
-        Transform.LocalScale = new Vector3(PressedScale);
-        ShowChoice();
-    });
+        {
+            Transform.LocalScale = new Vector3(PressedScale);
+            ShowChoice();
+        });
 
     void ShowChoice()
     {

@@ -14,9 +14,11 @@ public sealed class PhotoView : Component
         get => photo;
         set
         {
-            if (photo == value) return;
+            if (photo == value)
+                return;
             photo = value;
-            if (IsActiveAndEnabled) Load();
+            if (IsActiveAndEnabled)
+                Load();
         }
     }
 
@@ -34,15 +36,21 @@ public sealed class PhotoView : Component
         var image = GetComponent<Image>()!;
         var wanted = photo;
         var found = Find(wanted);
-        if (found is { IsCompletedSuccessfully: true }) { Show(found.GetAwaiter().GetResult()); return; }
+        if (found is { IsCompletedSuccessfully: true })
+        {
+            Show(found.GetAwaiter().GetResult());
+            return;
+        }
         Show(null);
         if (found is null)
         {
-            if (wanted != "") Log.Warning($"There is no photograph \"{wanted}\": tools/photographs takes it.");
+            if (wanted != "")
+                Log.Warning($"There is no photograph \"{wanted}\": tools/photographs takes it.");
             return;
         }
         var picture = await found;
-        if (IsDestroyed || wanted != photo) return;
+        if (IsDestroyed || wanted != photo)
+            return;
         Show(picture);
         if (picture is not null)
             Tween.Value(0f, opacity => image.Color = Color.White with { A = opacity }, 1f, FadeSeconds).Unscaled().For(this);

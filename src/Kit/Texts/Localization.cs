@@ -18,8 +18,10 @@ public static class Localization
         get => language.Name;
         set
         {
-            if (language.Name == value) return;
-            language = Array.Find(Language.All, one => one.Name == value) ?? throw new ArgumentException($"No language is called \"{value}\".");
+            if (language.Name == value)
+                return;
+            language = Array.Find(Language.All, one => one.Name == value)
+                ?? throw new ArgumentException($"No language is called \"{value}\".");
             Changed.Invoke();
         }
     }
@@ -35,12 +37,14 @@ public static class Localization
 
     public static string Text(string term)
     {
-        if (TextTables.Of(language.Name)?.Terms.GetValueOrDefault(term) is { } text) return text;
+        if (TextTables.Of(language.Name)?.Terms.GetValueOrDefault(term) is { } text)
+            return text;
         // "Piston 3" needs no line of its own beside "Piston".
         if (term.LastIndexOf(' ') is > 0 and var space && int.TryParse(term.AsSpan(space), out _))
             return Text(term[..space]) + term[space..];
         // Whoever builds a page sees in the log what its translators still owe.
-        if (language != Language.All[0] && term.Any(char.IsLetter) && Lacking.Add(language.Name + term)) Log.Info($"{language.Name} lacks: {term}");
+        if (language != Language.All[0] && term.Any(char.IsLetter) && Lacking.Add(language.Name + term))
+            Log.Info($"{language.Name} lacks: {term}");
         return term;
     }
 }

@@ -6,6 +6,7 @@ namespace ZarnKit;
 public sealed class LocalizedText : Component
 {
     public Phrase Phrase { get; private set; } = Phrase.Empty;
+
     /// <summary>What stands around the text: "&lt;i&gt;{0}&lt;/i&gt;".</summary>
     public string Frame = "{0}";
 
@@ -26,16 +27,19 @@ public sealed class LocalizedText : Component
     void Refresh()
     {
         var label = GetComponent<TextLabel>()!;
-        if (label.Text != shown) return;
+        if (label.Text != shown)
+            return;
         var isFitted = label.RectOf().SizeDelta == FitOf(label);
         Write(label);
-        if (isFitted) label.RectOf().SizeDelta = FitOf(label);
+        if (isFitted)
+            label.RectOf().SizeDelta = FitOf(label);
     }
 
     void Write(TextLabel label)
     {
         shown = Phrase.ToString();
-        if (Frame != "{0}" && shown.Length > 0) shown = string.Format(Frame, shown);
+        if (Frame != "{0}" && shown.Length > 0)
+            shown = string.Format(Frame, shown);
         label.Text = shown;
     }
 

@@ -14,10 +14,13 @@ public sealed class TextTable : DataAsset
         var table = new TextTable();
         foreach (var line in lines.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
-            if (line[0] == '#') continue;
+            if (line[0] == '#')
+                continue;
             var parts = line.Replace("\\n", "\n").Split('=', 2, StringSplitOptions.TrimEntries);
-            if (parts.Length == 2) table.Terms[parts[0]] = parts[1];
-            else Log.Error($"A text without a term: \"{line}\"");
+            if (parts.Length == 2)
+                table.Terms[parts[0]] = parts[1];
+            else
+                Log.Error($"A text without a term: \"{line}\"");
         }
         return table;
     }

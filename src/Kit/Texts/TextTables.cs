@@ -10,7 +10,8 @@ public static class TextTables
 
     public static void Register(AssetStore assets)
     {
-        foreach (var language in Language.All) assets.Register(Folder + language.Name, () => Read(language.Name));
+        foreach (var language in Language.All)
+            assets.Register(Folder + language.Name, () => Read(language.Name));
     }
 
     public static TextTable? Of(string language) => Game.Current.Assets.Load<TextTable>(Folder + language);

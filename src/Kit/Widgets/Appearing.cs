@@ -10,7 +10,8 @@ public sealed class Appearing : Component
     public float Seconds { get; set; } = 0.18f;
     public RectTransform? Window { get; set; }
 
-    [Runtime] CanvasGroup group = null!;
+    [Runtime]
+    CanvasGroup group = null!;
 
     protected override void OnCreated() => group = SceneObject.GetOrAddComponent<CanvasGroup>();
 
@@ -25,6 +26,7 @@ public sealed class Appearing : Component
     void Show(float share)
     {
         group.Opacity = share;
-        if (Window) Window.LocalScale = new Vector3(1f - SmallerBy * (1f - share));
+        if (Window)
+            Window.LocalScale = new Vector3(1f - SmallerBy * (1f - share));
     }
 }

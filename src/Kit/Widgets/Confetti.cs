@@ -5,11 +5,13 @@ public sealed class Confetti : Component
 {
     const int ScrapsOfColour = 14;
 
-    [Authored] public ParticleSystem[] Colours = [];
+    [Authored]
+    public ParticleSystem[] Colours = [];
 
     public void Throw()
     {
-        foreach (var colour in Colours) colour.Emit(ScrapsOfColour);
+        foreach (var colour in Colours)
+            colour.Emit(ScrapsOfColour);
     }
 
     /// <summary>Thrown from the middle of its place.</summary>
@@ -17,7 +19,8 @@ public sealed class Confetti : Component
     {
         var area = Kit.Area(parent, "Confetti").At(0.5f, 0.5f);
         return area.SceneObject.AddComponent<Confetti>(c =>
-            c.Colours = [.. ((Color[])[Palette.Accent, Palette.Gold, Palette.Text]).Select(Scraps)]);
+            c.Colours = [.. ((Color[])[Palette.Accent, Palette.Gold, Palette.Text]).Select(Scraps)]
+        );
 
         ParticleSystem Scraps(Color color)
         {

@@ -5,11 +5,11 @@ public static class Glows
 {
     public static readonly Sprite Light = Shine("Light", static (far, _) => (1f - far) * (1f - far));
     public static readonly Sprite Beams = Shine("Beams", static (far, angle) =>
-        (1f - far) * Math.Clamp(MathF.Cos(angle * 13f) * 2f + 0.4f, 0f, 1f) * MathF.Min(far * 5f, 1f));
+        (1f - far) * Math.Clamp(MathF.Cos(angle * 13f) * 2f + 0.4f, 0f, 1f) * MathF.Min(far * 5f, 1f)
+    );
 
     /// <summary>Around a picture that it covers: clear in the middle.</summary>
-    public static readonly Sprite Edge =
-        Shine("Edge", static (far, _) => Math.Clamp((far - 0.8f) / 0.2f, 0f, 1f));
+    public static readonly Sprite Edge = Shine("Edge", static (far, _) => Math.Clamp((far - 0.8f) / 0.2f, 0f, 1f));
 
     static Sprite Shine(string name, Func<float, float, float> opacityAt)
     {

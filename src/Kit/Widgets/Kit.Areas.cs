@@ -54,17 +54,25 @@ public static partial class Kit
 
     /// <summary>Children side by side.</summary>
     public static HorizontalLayout Row(Component parent, string name = "Row", float gap = Sizes.Gap, float margin = 0f) =>
-        Area(parent, name).SceneObject.AddComponent<HorizontalLayout>(l =>
-            (l.Spacing, l.Padding, l.Alignment) = (gap, new(margin), TextAlignment.Left));
+        Area(parent, name)
+            .SceneObject.AddComponent<HorizontalLayout>(l => (l.Spacing, l.Padding, l.Alignment) = (gap, new(margin), TextAlignment.Left));
 
     /// <summary>Children one below the other.</summary>
     public static VerticalLayout Column(Component parent, string name = "Column", float gap = Sizes.Gap, float margin = 0f) =>
         Area(parent, name).SceneObject.AddComponent<VerticalLayout>(l => (l.Spacing, l.Padding) = (gap, new(margin)));
 
-    public static GridLayout Grid(Component parent, float cellWidth, float cellHeight, string name = "Grid", float gap = Sizes.Gap,
-        int columns = 0) =>
-        Area(parent, name).SceneObject.AddComponent<GridLayout>(l =>
-            (l.CellSize, l.Spacing, l.Columns) = (new(cellWidth, cellHeight), new(gap), columns));
+    public static GridLayout Grid(
+        Component parent,
+        float cellWidth,
+        float cellHeight,
+        string name = "Grid",
+        float gap = Sizes.Gap,
+        int columns = 0
+    ) =>
+        Area(parent, name)
+            .SceneObject.AddComponent<GridLayout>(l =>
+                (l.CellSize, l.Spacing, l.Columns) = (new(cellWidth, cellHeight), new(gap), columns)
+            );
 
     /// <summary>Takes all the room that is left in a row or column.</summary>
     public static RectTransform Spacer(Component parent) => Area(parent, "Spacer").Sized(1f, 1f).Growing();
@@ -92,7 +100,8 @@ public static partial class Kit
 
     static ScrollView Scrolling(Component parent, string name, Func<Component, SceneObject> makeContent)
     {
-        const float barWidth = 6f, room = 18f;
+        const float barWidth = 6f,
+            room = 18f;
         var ground = Fill(parent, name, Color.Clear);
         ground.SceneObject.AddComponent<Mask>();
         var content = makeContent(ground);

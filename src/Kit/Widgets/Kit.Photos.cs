@@ -9,11 +9,12 @@ public static partial class Kit
 
     /// <summary>A photograph of the content, cut to the shape of its widget.</summary>
     public static PhotoView Photo(Component parent, string photo, float radius = 0f) =>
-        Fill(parent, "Photo", Color.Clear, radius).SceneObject.AddComponent<PhotoView>(p =>
-        {
-            p.GetComponent<Image>()!.IsCropped = true;
-            p.Photo = photo;
-        });
+        Fill(parent, "Photo", Color.Clear, radius)
+            .SceneObject.AddComponent<PhotoView>(p =>
+            {
+                p.GetComponent<Image>()!.IsCropped = true;
+                p.Photo = photo;
+            });
 
     /// <summary>A photograph with a slanted title over it. Clicks come from its <see cref="PhotoCard.Button"/>.</summary>
     public static PhotoCard PhotoCard(Component parent, string photo, string title, string detail = "", string? name = null)
@@ -33,7 +34,8 @@ public static partial class Kit
         words.SceneObject.AddComponent<ContentFitter>();
         var heading = Text(words, title, 38f, "Title", isBold: true, frame: "<i>{0}</i>");
         var caption = Text(words, detail, Sizes.Caption, "Detail", color: Palette.Text with { A = 0.78f });
-        foreach (var label in (TextLabel[])[heading, caption]) (label.Wraps, label.MinFontSize) = (false, 16f);
+        foreach (var label in (TextLabel[])[heading, caption])
+            (label.Wraps, label.MinFontSize) = (false, 16f);
 
         var corner = Row(ground, "Corner", 10f);
         (corner.RectOf().AnchorMin, corner.RectOf().AnchorMax, corner.RectOf().Pivot) = (new(0f, 1f), Vector2.One, new(0.5f, 1f));
@@ -89,14 +91,16 @@ public static partial class Kit
         var rect = pane.RectOf();
         var x = isLeft ? 0f : 1f;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(x, 0f), new(x, 1f), new(x, 0.5f));
-        (rect.OffsetMin, rect.OffsetMax) =
-            (new(isLeft ? Sizes.Edge : -Sizes.Edge - width, Sizes.Edge), new(isLeft ? Sizes.Edge + width : -Sizes.Edge,
-            -Sizes.TopBarHeight - Sizes.Gap));
+        (rect.OffsetMin, rect.OffsetMax) = (
+            new(isLeft ? Sizes.Edge : -Sizes.Edge - width, Sizes.Edge),
+            new(isLeft ? Sizes.Edge + width : -Sizes.Edge, -Sizes.TopBarHeight - Sizes.Gap)
+        );
         return pane.SlidingIn(isLeft ? -80f : 80f);
     }
 
     /// <summary>Comes from that far aside, and fades in, whenever it is shown.</summary>
-    public static T SlidingIn<T>(this T widget, float fromX = -80f, float fromY = 0f) where T : Component
+    public static T SlidingIn<T>(this T widget, float fromX = -80f, float fromY = 0f)
+        where T : Component
     {
         widget.SceneObject.AddComponent<SlidingIn>(s => s.From = new(fromX, fromY));
         return widget;

@@ -13,12 +13,14 @@ public static partial class Kit
             l.Alignment = TextAlignment.Left;
             l.FillsAcross = false;
         });
-        if (icon is not null) Icon(row, icon, 36f, Palette.Muted);
+        if (icon is not null)
+            Icon(row, icon, 36f, Palette.Muted);
         var words = Column(row, "Words", 0f).Growing();
         words.SceneObject.GetComponent<LayoutElement>()!.MinWidth = 80f;
         var label = Text(words, text, Sizes.Body, "Text", isBold: true);
         (label.Wraps, label.MinFontSize) = (false, 18f);
-        if (detail != "") Caption(words, detail, "Detail");
+        if (detail != "")
+            Caption(words, detail, "Detail");
         return row;
     }
 
@@ -26,8 +28,15 @@ public static partial class Kit
     public static Button ListButton(Component parent, string text, string detail = "", Sprite? icon = null, string? name = null) =>
         Clickable(ListRow(parent, text, detail, icon, name).GetComponent<Image>()!);
 
-    public static Slider SliderRow(Component parent, string text, float value = 0.5f, float min = 0f, float max = 1f,
-        bool wholeNumbers = false, Sprite? icon = null)
+    public static Slider SliderRow(
+        Component parent,
+        string text,
+        float value = 0.5f,
+        float min = 0f,
+        float max = 1f,
+        bool wholeNumbers = false,
+        Sprite? icon = null
+    )
     {
         var row = ListRow(parent, text, icon: icon);
         var slider = Slider(row, min, max, value, wholeNumbers).Sized(280f, 56f);
@@ -37,10 +46,17 @@ public static partial class Kit
         return slider;
     }
 
-    public static Slider Slider(Component parent, float min = 0f, float max = 1f, float value = 0f, bool wholeNumbers = false,
-        string name = "Slider")
+    public static Slider Slider(
+        Component parent,
+        float min = 0f,
+        float max = 1f,
+        float value = 0f,
+        bool wholeNumbers = false,
+        string name = "Slider"
+    )
     {
-        const float knobSize = 36f, railHeight = 10f;
+        const float knobSize = 36f,
+            railHeight = 10f;
         // The pointer's area is higher than the rail, so that a thumb finds it.
         var area = Fill(parent, name, Color.Clear).Sized(320f, 56f);
         var way = Area(area, "Way").Filling(knobSize * 0.5f, 0f, knobSize * 0.5f, 0f);
@@ -49,7 +65,8 @@ public static partial class Kit
         var knob = Fill(way, "Knob", Palette.Text, knobSize).Sized(knobSize, knobSize).At(0f, 0.5f);
         knob.RectOf().Pivot = new(0.5f, 0.5f);
         knob.ShadowSize = 12f;
-        foreach (var part in (Image[])[rail, fill, knob]) part.CatchesPointer = false;
+        foreach (var part in (Image[])[rail, fill, knob])
+            part.CatchesPointer = false;
         return area.SceneObject.AddComponent<Slider>(s =>
         {
             (s.MinValue, s.MaxValue, s.WholeNumbers) = (min, max, wholeNumbers);
@@ -66,7 +83,9 @@ public static partial class Kit
 
     public static Toggle Switch(Component parent, bool isOn = false, string name = "Switch")
     {
-        const float width = 84f, height = 46f, inset = 5f;
+        const float width = 84f,
+            height = 46f,
+            inset = 5f;
         var ground = Fill(parent, name, Palette.Sunk, height).Sized(width, height);
         var lit = Fill(ground, "On", Palette.Accent, height).Filling();
         var way = Area(ground, "Way").FillingAll(inset);

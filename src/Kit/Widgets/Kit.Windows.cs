@@ -38,7 +38,8 @@ public static partial class Kit
         var window = Panel(root, "Window");
         window.Color = window.Color with { A = 1f };
         var rect = window.RectOf();
-        if (height > 0f) window.Sized(width, height).At(0.5f, 0.5f);
+        if (height > 0f)
+            window.Sized(width, height).At(0.5f, 0.5f);
         else
         {
             (rect.AnchorMin, rect.AnchorMax) = (new(0.5f, 0f), new(0.5f, 1f));
@@ -79,7 +80,8 @@ public static partial class Kit
         var window = Panel(veil, "Window").Sized(width, 300f).At(0.5f, 0.5f);
         window.Color = window.Color with { A = 1f };
         var column = window.SceneObject.AddComponent<VerticalLayout>(l =>
-            (l.Spacing, l.Padding) = (Sizes.WideGap, new(44f, 40f, 44f, 40f)));
+            (l.Spacing, l.Padding) = (Sizes.WideGap, new(44f, 40f, 44f, 40f))
+        );
         window.SceneObject.AddComponent<ContentFitter>();
         window.SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = -1f;
         var heading = Heading(column, title, "Title");

@@ -8,15 +8,22 @@ public sealed class NeedsText : Component
 {
     const float LitSeconds = 1.2f;
 
-    [Authored] public Button Button = null!;
-    [Authored] public InputField Field = null!;
+    [Authored]
+    public Button Button = null!;
+
+    [Authored]
+    public InputField Field = null!;
 
     bool IsEmpty => string.IsNullOrWhiteSpace(Field.Text);
 
     protected override void OnEnabled()
     {
         Hear(Field.OnValueChanged, _ => Show());
-        Hear(Field.OnSubmitted, _ => { if (IsEmpty) AskForText(); });
+        Hear(Field.OnSubmitted, _ =>
+        {
+            if (IsEmpty)
+                AskForText();
+        });
         Show();
     }
 
@@ -26,9 +33,9 @@ public sealed class NeedsText : Component
     {
         Field.Text = ""; // Blanks would hide the hint.
         Game.Current.Interface.Focused = Field;
-        if (!Field.Placeholder) return;
+        if (!Field.Placeholder)
+            return;
         Tween.Stop(Field.Placeholder);
-        Tween.Value(Palette.Accent, color => Field.Placeholder.Color = color, Palette.Muted, LitSeconds).Unscaled()
-            .For(Field.Placeholder);
+        Tween.Value(Palette.Accent, color => Field.Placeholder.Color = color, Palette.Muted, LitSeconds).Unscaled().For(Field.Placeholder);
     }
 }

@@ -35,7 +35,8 @@ public sealed class Painting(string name, int side = 160)
 
     void Lay(int at, Color color, float opacity)
     {
-        if (opacity <= 0f) return;
+        if (opacity <= 0f)
+            return;
         var under = pixels[at + 3] / 255f * (1f - opacity);
         var all = opacity + under;
         pixels[at] = Mix(color.R, pixels[at]);

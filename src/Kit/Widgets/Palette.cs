@@ -10,14 +10,17 @@ public static class Palette
     public static readonly Color Back = Color.Parse("#10151F");
     public static readonly Color BackLow = Color.Parse("#080A10");
     public static readonly Color Panel = Color.Parse("#151B27F2");
+
     /// <summary>Panes that the hall shines through.</summary>
     public static readonly Color Glass = Color.Parse("#141A26D9");
     public static readonly Color GlassLow = Color.Parse("#0B0F17EE");
     public static readonly Color Card = Color.Parse("#1D2534");
     public static readonly Color Raised = Color.Parse("#2B3549");
+
     /// <summary>Sunk into its surroundings: fields, rails, tracks of sliders.</summary>
     public static readonly Color Sunk = Color.Parse("#0C1018");
     public static readonly Color Line = Color.Parse("#FFFFFF14");
+
     /// <summary>Dims what lies behind a dialog.</summary>
     public static readonly Color Veil = Color.Parse("#05070BB8");
 

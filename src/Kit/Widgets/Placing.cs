@@ -7,18 +7,22 @@ namespace ZarnKit;
 public static class Placing
 {
     /// <summary>Its own size, which rows and columns respect. 0 leaves that side as it is.</summary>
-    public static T Sized<T>(this T widget, float width, float height = 0f) where T : Component
+    public static T Sized<T>(this T widget, float width, float height = 0f)
+        where T : Component
     {
         var rect = widget.RectOf();
         rect.SetSize(width > 0f ? width : rect.Size.X, height > 0f ? height : rect.Size.Y);
         var element = widget.SceneObject.GetOrAddComponent<LayoutElement>();
-        if (width > 0f) element.PreferredWidth = width;
-        if (height > 0f) element.PreferredHeight = height;
+        if (width > 0f)
+            element.PreferredWidth = width;
+        if (height > 0f)
+            element.PreferredHeight = height;
         return widget;
     }
 
     /// <summary>Takes its share of the room that is left in its row or column.</summary>
-    public static T Growing<T>(this T widget, float share = 1f) where T : Component
+    public static T Growing<T>(this T widget, float share = 1f)
+        where T : Component
     {
         var element = widget.SceneObject.GetOrAddComponent<LayoutElement>();
         (element.FlexibleWidth, element.FlexibleHeight) = (share, share);
@@ -26,7 +30,8 @@ public static class Placing
     }
 
     /// <summary>By a point of the parent (0..1, from the lower left) and the same point of its own; x and y lead away from it.</summary>
-    public static T At<T>(this T widget, float pointX, float pointY, float x = 0f, float y = 0f) where T : Component
+    public static T At<T>(this T widget, float pointX, float pointY, float x = 0f, float y = 0f)
+        where T : Component
     {
         var rect = widget.RectOf();
         rect.Pin(new(pointX, pointY), new(x, y), rect.Size);
@@ -34,22 +39,26 @@ public static class Placing
     }
 
     /// <summary>Covers the parent but for these margins.</summary>
-    public static T Filling<T>(this T widget, float left = 0f, float bottom = 0f, float right = 0f, float top = 0f) where T : Component
+    public static T Filling<T>(this T widget, float left = 0f, float bottom = 0f, float right = 0f, float top = 0f)
+        where T : Component
     {
         widget.RectOf().Stretch(left, bottom, right, top);
         return widget;
     }
 
-    public static T FillingAll<T>(this T widget, float margin) where T : Component => widget.Filling(margin, margin, margin, margin);
+    public static T FillingAll<T>(this T widget, float margin)
+        where T : Component => widget.Filling(margin, margin, margin, margin);
 
     /// <summary>Its object's name, by which scripts find it.</summary>
-    public static T Named<T>(this T widget, string name) where T : Component
+    public static T Named<T>(this T widget, string name)
+        where T : Component
     {
         widget.Name = name;
         return widget;
     }
 
-    public static T Hidden<T>(this T widget) where T : Component
+    public static T Hidden<T>(this T widget)
+        where T : Component
     {
         widget.SceneObject.SetActive(false);
         return widget;

@@ -6,34 +6,46 @@ public sealed class RollingNumber : Component
     const float Seconds = 0.6f;
 
     /// <summary>How the amount is written.</summary>
-    [Runtime] public Func<int, string> Write { get; set; } = static amount => amount.Written();
-    [Runtime] public int Value { get; private set; }
+    [Runtime]
+    public Func<int, string> Write { get; set; } = static amount => amount.Written();
 
-    [Runtime] float shown;
-    [Runtime] bool isSet;
+    [Runtime]
+    public int Value { get; private set; }
+
+    [Runtime]
+    float shown;
+
+    [Runtime]
+    bool isSet;
 
     /// <summary>The first one stands at once.</summary>
     public void Set(int value)
     {
-        if (isSet && value == Value) return;
+        if (isSet && value == Value)
+            return;
         Tween.Stop(this);
         Value = value;
-        if (isSet && IsActiveAndEnabled) Tween.Value(shown, Show, value, Seconds).Ease(Easings.OutCubic).Unscaled().For(this);
-        else Show(value);
+        if (isSet && IsActiveAndEnabled)
+            Tween.Value(shown, Show, value, Seconds).Ease(Easings.OutCubic).Unscaled().For(this);
+        else
+            Show(value);
         isSet = true;
     }
 
     /// <summary>Other languages write numbers otherwise.</summary>
     protected override void OnEnabled() => Hear(Localization.Changed, () =>
-    {
-        if (isSet) Show(shown);
-    });
+        {
+            if (isSet)
+                Show(shown);
+        });
 
     protected override void OnDisabled()
     {
         Tween.Stop(this);
-        if (isSet) shown = Value;
-        if (isSet && GetComponent<TextLabel>() is { IsDestroyed: false }) Show(Value);
+        if (isSet)
+            shown = Value;
+        if (isSet && GetComponent<TextLabel>() is { IsDestroyed: false })
+            Show(Value);
     }
 
     void Show(float amount)

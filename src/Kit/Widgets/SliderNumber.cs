@@ -5,14 +5,19 @@ namespace ZarnKit;
 /// <summary>Writes a slider's value beside it: as it is for whole numbers, else in per cent of its range.</summary>
 public sealed class SliderNumber : Component
 {
-    [Authored] public Slider Slider { get; set; } = null!;
-    [Authored] public TextLabel Label { get; set; } = null!;
+    [Authored]
+    public Slider Slider { get; set; } = null!;
 
-    [Runtime] float shown = float.NaN;
+    [Authored]
+    public TextLabel Label { get; set; } = null!;
+
+    [Runtime]
+    float shown = float.NaN;
 
     protected override void OnLateFrame()
     {
-        if (shown == Slider.Value) return;
+        if (shown == Slider.Value)
+            return;
         shown = Slider.Value;
         Label.Text = Slider.WholeNumbers ? shown.ToString("0", CultureInfo.InvariantCulture) : $"{MathF.Round(Slider.Share * 100f)} %";
     }

@@ -12,11 +12,15 @@ public sealed class SlidingIn : Component
 
     public Vector2 From { get; set; }
 
-    [Runtime] CanvasGroup group = null!;
+    [Runtime]
+    CanvasGroup group = null!;
+
     /// <summary>How far aside it lies now.</summary>
-    [Runtime] Vector2 aside;
+    [Runtime]
+    Vector2 aside;
 
     protected override void OnCreated() => group = SceneObject.GetOrAddComponent<CanvasGroup>();
+
     protected override void OnEnabled() => Play();
 
     protected override void OnDisabled()

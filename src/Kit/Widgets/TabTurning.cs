@@ -7,19 +7,23 @@ public sealed class TabTurning : Component
     {
         var input = Game.Current.Input;
         var way = Went(input, Key.PageDown, GamepadControl.RightShoulder) - Went(input, Key.PageUp, GamepadControl.LeftShoulder);
-        if (way == 0 || Game.Current.Interface.IsTyping) return;
+        if (way == 0 || Game.Current.Interface.IsTyping)
+            return;
         var tabs = GetComponentsInChildren<Toggle>();
         var at = Array.FindIndex(tabs, static tab => tab.IsOn);
         // One that a window covers isn't meant.
-        if (at < 0 || !Game.Current.Interface.CanReach(tabs[at].SceneObject)) return;
+        if (at < 0 || !Game.Current.Interface.CanReach(tabs[at].SceneObject))
+            return;
         tabs[(at + way + tabs.Length) % tabs.Length].IsOn = true;
     }
 
     static int Went(InputState input, Key key, GamepadControl control)
     {
-        if (input[key].WentDown) return 1;
+        if (input[key].WentDown)
+            return 1;
         for (var i = 0; i < input.Gamepads.Count; i++)
-            if (input.Gamepads[i][control].WentDown) return 1;
+            if (input.Gamepads[i][control].WentDown)
+                return 1;
         return 0;
     }
 }

@@ -3,7 +3,8 @@ namespace ZarnNetwork;
 /// <summary>Joins server and client of the same game: no socket, no thread, no delay but the frame's.</summary>
 public sealed class LocalLine : ILine
 {
-    NetworkWriter arriving = new(), read = new();
+    NetworkWriter arriving = new(),
+        read = new();
     LocalLine other = null!;
 
     public static (ILine ServerEnd, ILine ClientEnd) Make()
@@ -17,7 +18,8 @@ public sealed class LocalLine : ILine
 
     public void Send(ReadOnlySpan<byte> bytes)
     {
-        if (IsOpen) other.arriving.Write(bytes);
+        if (IsOpen)
+            other.arriving.Write(bytes);
     }
 
     public void SendLoose(ReadOnlySpan<byte> bytes) => Send(bytes);

@@ -6,13 +6,16 @@ namespace ZarnNetwork;
 /// <param name="longest">Bytes of a message that is taken.</param>
 public sealed class MessageLine(ILine line, int longest)
 {
-    const int LargestPiece = 60_000, LengthBytes = 4;
+    const int LargestPiece = 60_000,
+        LengthBytes = 4;
+
     /// <summary>How many of the longest messages may have come and not been read.</summary>
     const int MostUnread = 2;
 
     readonly NetworkWriter leaving = new();
     byte[] arrived = new byte[1024];
-    int start, end;
+    int start,
+        end;
 
     public ILine Line => line;
 
@@ -28,10 +31,13 @@ public sealed class MessageLine(ILine line, int longest)
     /// <summary>The next one that is whole; it may be read until the next call.</summary>
     public bool TryRead(NetworkReader message)
     {
-        if (end - start < LengthBytes) return false;
+        if (end - start < LengthBytes)
+            return false;
         var length = BinaryPrimitives.ReadUInt32LittleEndian(arrived.AsSpan(start));
-        if (length > longest) throw new BadDataException($"A message of {length} bytes is announced, {longest} are the limit.");
-        if (end - start - LengthBytes < length) return false;
+        if (length > longest)
+            throw new BadDataException($"A message of {length} bytes is announced, {longest} are the limit.");
+        if (end - start - LengthBytes < length)
+            return false;
         message.Open(arrived, start + LengthBytes, (int)length);
         start += LengthBytes + (int)length;
         return true;
@@ -41,9 +47,11 @@ public sealed class MessageLine(ILine line, int longest)
     public void Receive()
     {
         ReadOnlySpan<byte> bytes = line.Receive();
-        if (bytes.Length == 0) return;
+        if (bytes.Length == 0)
+            return;
         var unread = end - start;
-        if (unread + (long)bytes.Length > MostUnread * (long)longest) throw new BadDataException("More is sent than may be read.");
+        if (unread + (long)bytes.Length > MostUnread * (long)longest)
+            throw new BadDataException("More is sent than may be read.");
         if (end + bytes.Length > arrived.Length)
         {
             var room = unread + bytes.Length > arrived.Length ? new byte[Math.Max(2 * arrived.Length, unread + bytes.Length)] : arrived;

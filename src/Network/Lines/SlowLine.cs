@@ -16,7 +16,8 @@ public sealed class SlowLine(ILine line, Random random, double least, double spr
 
     public void SendLoose(ReadOnlySpan<byte> bytes)
     {
-        if (random.NextDouble() >= lost) line.SendLoose(bytes);
+        if (random.NextDouble() >= lost)
+            line.SendLoose(bytes);
     }
 
     public ArraySegment<byte> Receive()
@@ -28,7 +29,8 @@ public sealed class SlowLine(ILine line, Random random, double least, double spr
             underway.Enqueue((last, [.. come]));
         }
         var arrived = new List<byte>();
-        while (underway.TryPeek(out var next) && next.Due <= Time.ExactNow) arrived.AddRange(underway.Dequeue().Bytes);
+        while (underway.TryPeek(out var next) && next.Due <= Time.ExactNow)
+            arrived.AddRange(underway.Dequeue().Bytes);
         return new([.. arrived]);
     }
 

@@ -8,7 +8,8 @@ namespace ZarnNetwork;
 /// </summary>
 public abstract partial class NetworkComponent
 {
-    [Runtime] bool isArriving;
+    [Runtime]
+    bool isArriving;
 
     /// <summary>Stands between the values and the name that the compiler adds, so that no text is taken for that name.</summary>
     protected readonly struct End;
@@ -20,15 +21,19 @@ public abstract partial class NetworkComponent
 
     protected bool ToServer(End end = default, [CallerMemberName] string method = "")
     {
-        if (HasArrived()) return false;
-        if (BeginCommand(method) is { } message) Identity.Client!.Send(message);
+        if (HasArrived())
+            return false;
+        if (BeginCommand(method) is { } message)
+            Identity.Client!.Send(message);
         return true;
     }
 
     protected bool ToServer<T>(T value, End end = default, [CallerMemberName] string method = "")
     {
-        if (HasArrived()) return false;
-        if (BeginCommand(method) is not { } message) return true;
+        if (HasArrived())
+            return false;
+        if (BeginCommand(method) is not { } message)
+            return true;
         Form<T>.Write(message, value);
         Identity.Client!.Send(message);
         return true;
@@ -36,8 +41,10 @@ public abstract partial class NetworkComponent
 
     protected bool ToServer<T1, T2>(T1 first, T2 second, End end = default, [CallerMemberName] string method = "")
     {
-        if (HasArrived()) return false;
-        if (BeginCommand(method) is not { } message) return true;
+        if (HasArrived())
+            return false;
+        if (BeginCommand(method) is not { } message)
+            return true;
         Form<T1>.Write(message, first);
         Form<T2>.Write(message, second);
         Identity.Client!.Send(message);
@@ -46,7 +53,8 @@ public abstract partial class NetworkComponent
 
     NetworkWriter? BeginCommand(string method)
     {
-        if (IsClient) return Begin(MessageKind.Command, method, Identity.Client!.Message);
+        if (IsClient)
+            return Begin(MessageKind.Command, method, Identity.Client!.Message);
         Log.Error($"{Name} ({GetType().Name}): the command {method} needs a running client that sees the object.");
         return null;
     }
@@ -55,15 +63,19 @@ public abstract partial class NetworkComponent
 
     protected bool ToClients(End end = default, [CallerMemberName] string method = "")
     {
-        if (HasArrived()) return false;
-        if (BeginClientCall(method) is { } message) Identity.Server!.SendToObservers(Identity, message);
+        if (HasArrived())
+            return false;
+        if (BeginClientCall(method) is { } message)
+            Identity.Server!.SendToObservers(Identity, message);
         return true;
     }
 
     protected bool ToClients<T>(T value, End end = default, [CallerMemberName] string method = "")
     {
-        if (HasArrived()) return false;
-        if (BeginClientCall(method) is not { } message) return true;
+        if (HasArrived())
+            return false;
+        if (BeginClientCall(method) is not { } message)
+            return true;
         Form<T>.Write(message, value);
         Identity.Server!.SendToObservers(Identity, message);
         return true;
@@ -71,8 +83,10 @@ public abstract partial class NetworkComponent
 
     protected bool ToClients<T1, T2>(T1 first, T2 second, End end = default, [CallerMemberName] string method = "")
     {
-        if (HasArrived()) return false;
-        if (BeginClientCall(method) is not { } message) return true;
+        if (HasArrived())
+            return false;
+        if (BeginClientCall(method) is not { } message)
+            return true;
         Form<T1>.Write(message, first);
         Form<T2>.Write(message, second);
         Identity.Server!.SendToObservers(Identity, message);
@@ -81,8 +95,10 @@ public abstract partial class NetworkComponent
 
     protected bool ToClient<T>(NetworkConnection? client, T value, End end = default, [CallerMemberName] string method = "")
     {
-        if (HasArrived()) return false;
-        if (client is null || BeginClientCall(method) is not { } message) return true;
+        if (HasArrived())
+            return false;
+        if (client is null || BeginClientCall(method) is not { } message)
+            return true;
         Form<T>.Write(message, value);
         client.Send(message);
         return true;
@@ -90,7 +106,8 @@ public abstract partial class NetworkComponent
 
     NetworkWriter? BeginClientCall(string method)
     {
-        if (IsServer) return Begin(MessageKind.ClientCall, method, Identity.Server!.Message);
+        if (IsServer)
+            return Begin(MessageKind.ClientCall, method, Identity.Server!.Message);
         Log.Error($"{Name} ({GetType().Name}): the call {method} to clients needs a running server that knows the object.");
         return null;
     }
@@ -118,7 +135,13 @@ public abstract partial class NetworkComponent
     internal void Run(RemoteCall call, NetworkReader reader)
     {
         isArriving = true;
-        try { call.Run(this, reader); }
-        finally { isArriving = false; }
+        try
+        {
+            call.Run(this, reader);
+        }
+        finally
+        {
+            isArriving = false;
+        }
     }
 }

@@ -6,23 +6,39 @@ public sealed class NetworkIdentity : Component
     /// <summary>The asset of which clients make their copy of the object.</summary>
     public string Template = "";
 
-    [Runtime] Guid matchId;
-    [Runtime] NetworkComponent[]? parts;
-    [Runtime] internal bool IsDirty;
+    [Runtime]
+    Guid matchId;
+
+    [Runtime]
+    NetworkComponent[]? parts;
+
+    [Runtime]
+    internal bool IsDirty;
 
     /// <summary>Stays the object's for its whole life; 0 before it is spawned.</summary>
-    [Runtime] public uint NetId { get; internal set; }
+    [Runtime]
+    public uint NetId { get; internal set; }
+
     /// <summary>On the server: whose client has authority over it.</summary>
-    [Runtime] public NetworkConnection? Owner { get; internal set; }
-    [Runtime] internal NetworkServer? Server { get; set; }
-    [Runtime] internal NetworkClient? Client { get; set; }
+    [Runtime]
+    public NetworkConnection? Owner { get; internal set; }
+
+    [Runtime]
+    internal NetworkServer? Server { get; set; }
+
+    [Runtime]
+    internal NetworkClient? Client { get; set; }
 
     public bool IsOnServer => Server is not null;
     public bool IsOnClient => Client is not null;
+
     /// <summary>This game's client has authority over it.</summary>
-    [Runtime] public bool IsOwned { get; internal set; }
+    [Runtime]
+    public bool IsOwned { get; internal set; }
+
     /// <summary>It is what this game's player is at the moment.</summary>
-    [Runtime] public bool IsLocalPlayer { get; internal set; }
+    [Runtime]
+    public bool IsLocalPlayer { get; internal set; }
 
     /// <summary>Only players of the same match see it; with an empty one all do.</summary>
     public Guid MatchId
@@ -30,7 +46,8 @@ public sealed class NetworkIdentity : Component
         get => matchId;
         set
         {
-            if (matchId == value) return;
+            if (matchId == value)
+                return;
             matchId = value;
             Server?.MatchChanged(this);
         }
@@ -42,13 +59,15 @@ public sealed class NetworkIdentity : Component
     NetworkComponent[] FindParts()
     {
         var found = SceneObject.GetComponentsInChildren<NetworkComponent>(includeInactive: true);
-        for (var i = 0; i < found.Length; i++) found[i].Place = checked((byte)i);
+        for (var i = 0; i < found.Length; i++)
+            found[i].Place = checked((byte)i);
         return found;
     }
 
     internal void MarkDirty()
     {
-        if (IsDirty) return;
+        if (IsDirty)
+            return;
         IsDirty = Server?.AddDirty(this) ?? Client?.AddDirty(this) ?? false;
     }
 
@@ -56,9 +75,16 @@ public sealed class NetworkIdentity : Component
     {
         foreach (var part in Parts)
         {
-            if (part.IsDestroyed) continue;
-            try { call(part); }
-            catch (Exception e) { Log.Exception(e, part); }
+            if (part.IsDestroyed)
+                continue;
+            try
+            {
+                call(part);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, part);
+            }
         }
     }
 
@@ -69,7 +95,8 @@ public sealed class NetworkIdentity : Component
         Client = client;
         Call(static part =>
         {
-            foreach (var value in part.Plan.Values) value.TellFirst(part);
+            foreach (var value in part.Plan.Values)
+                value.TellFirst(part);
         });
         Call(static part => part.OnStartClient());
     }
@@ -86,14 +113,16 @@ public sealed class NetworkIdentity : Component
             IsOwned = isOwned;
             Call(isOwned ? static part => part.OnStartAuthority() : static part => part.OnStopAuthority());
         }
-        if (!isLocalPlayer || IsLocalPlayer) return;
+        if (!isLocalPlayer || IsLocalPlayer)
+            return;
         IsLocalPlayer = true;
         Call(static part => part.OnStartLocalPlayer());
     }
 
     internal void StopOnClient()
     {
-        if (!IsOnClient) return;
+        if (!IsOnClient)
+            return;
         SetRole(false, false);
         Call(static part => part.OnStopClient());
         Client = null;

@@ -15,15 +15,18 @@ sealed class NetworkPlan
     NetworkPlan(Type type)
     {
         var line = new Stack<Type>();
-        for (var t = type; t != typeof(NetworkComponent); t = t.BaseType!) line.Push(t);
+        for (var t = type; t != typeof(NetworkComponent); t = t.BaseType!)
+            line.Push(t);
         var (values, calls) = (new List<SyncedValue>(), new List<RemoteCall>());
         foreach (var t in line)
         {
             foreach (var property in t.GetProperties(Own).OrderBy(p => p.MetadataToken))
-                if (property.GetCustomAttribute<SyncedAttribute>() is { } mark) values.Add(SyncedValue.Of(property, mark));
+                if (property.GetCustomAttribute<SyncedAttribute>() is { } mark)
+                    values.Add(SyncedValue.Of(property, mark));
             foreach (var method in t.GetMethods(Own).OrderBy(m => m.Name, StringComparer.Ordinal))
             {
-                if (!method.IsDefined(typeof(CommandAttribute)) && !method.IsDefined(typeof(ClientCallAttribute))) continue;
+                if (!method.IsDefined(typeof(CommandAttribute)) && !method.IsDefined(typeof(ClientCallAttribute)))
+                    continue;
                 var call = RemoteCall.Of(method, calls.Count);
                 calls.Add(call);
                 callsByName.Add(method.Name, call);
@@ -31,17 +34,21 @@ sealed class NetworkPlan
         }
         (Values, Calls) = ([.. values], [.. calls]);
         for (var i = 0; i < Values.Length; i++)
-            if (Values[i].IsOwners) OwnersBits |= 1ul << i;
+            if (Values[i].IsOwners)
+                OwnersBits |= 1ul << i;
     }
 
     public SyncedValue[] Values { get; }
     public RemoteCall[] Calls { get; }
+
     /// <summary>Those that the owning client writes.</summary>
     public ulong OwnersBits { get; }
     public ulong AllBits => (1ul << Values.Length) - 1;
 
     public static NetworkPlan Of(Type type) => Known.TryGetValue(type, out var known) ? known : Known[type] = new(type);
 
-    public RemoteCall Call(string method) => callsByName.TryGetValue(method, out var call) ? call
-        : throw new InvalidOperationException($"{method} is called over the network without being marked for it.");
+    public RemoteCall Call(string method) =>
+        callsByName.TryGetValue(method, out var call)
+            ? call
+            : throw new InvalidOperationException($"{method} is called over the network without being marked for it.");
 }

@@ -8,19 +8,25 @@ namespace ZarnNetwork;
 public sealed partial class NetworkTransform
 {
     /// <summary>Seconds; and between two looks whether it is free.</summary>
-    const float GhostSeconds = 1f, LookSeconds = 0.1f;
+    const float GhostSeconds = 1f,
+        LookSeconds = 0.1f;
+
     /// <summary>Those of the traffic would push others.</summary>
     const int Cars = 1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.RaceCars | 1 << Layers.RoadObstacles;
     const int Others = Cars | 1 << Layers.Character;
 
-    [Runtime] float ghostLeft;
+    [Runtime]
+    float ghostLeft;
+
     /// <summary>Its solid parts, with what each passes through anyway; none while it is no ghost.</summary>
-    [Runtime] (Collider Part, int Excluded)[] ghostly = [];
+    [Runtime]
+    (Collider Part, int Excluded)[] ghostly = [];
 
     /// <summary>New here, it may have come into somebody.</summary>
     protected internal override void OnStartClient()
     {
-        if (IsWatched) BecomeGhost();
+        if (IsWatched)
+            BecomeGhost();
     }
 
     /// <summary>Whoever drives it now says himself what it passes through.</summary>
@@ -29,23 +35,32 @@ public sealed partial class NetworkTransform
     void BecomeGhost()
     {
         ghostLeft = GhostSeconds;
-        if (ghostly.Length > 0) return;
-        ghostly = [.. GetComponentsInChildren<Collider>(includeInactive: true).Where(static part => !part.IsTrigger)
-            .Select(static part => (part, part.ExcludedLayers))];
-        foreach (var (part, excluded) in ghostly) part.ExcludedLayers = excluded | Others;
+        if (ghostly.Length > 0)
+            return;
+        ghostly =
+        [
+            .. GetComponentsInChildren<Collider>(includeInactive: true)
+                .Where(static part => !part.IsTrigger)
+                .Select(static part => (part, part.ExcludedLayers)),
+        ];
+        foreach (var (part, excluded) in ghostly)
+            part.ExcludedLayers = excluded | Others;
     }
 
     void CountGhostDown()
     {
-        if (ghostly.Length == 0 || (ghostLeft -= Time.Delta) > 0f) return;
+        if (ghostly.Length == 0 || (ghostLeft -= Time.Delta) > 0f)
+            return;
         ghostLeft = LookSeconds;
-        if (!IsInsideAnother()) BecomeSolid(butFor: IsLed ? 0 : Cars);
+        if (!IsInsideAnother())
+            BecomeSolid(butFor: IsLed ? 0 : Cars);
     }
 
     void BecomeSolid(int butFor)
     {
         foreach (var (part, excluded) in ghostly)
-            if (part) part.ExcludedLayers = excluded | butFor;
+            if (part)
+                part.ExcludedLayers = excluded | butFor;
         ghostly = [];
     }
 
@@ -54,16 +69,19 @@ public sealed partial class NetworkTransform
         Span<Collider?> found = new Collider?[16];
         foreach (var (part, _) in ghostly)
         {
-            if (!part || !part.IsActiveAndEnabled) continue;
+            if (!part || !part.IsActiveAndEnabled)
+                continue;
             var bounds = part.Bounds;
             var count = Physics.OverlapBox(bounds.Centre, bounds.Extents, System.Numerics.Quaternion.Identity, found, Others);
             foreach (var other in found[..count])
-                if (IsOfSameWorld(other!) && other!.Body) return true;
+                if (IsOfSameWorld(other!) && other!.Body)
+                    return true;
         }
         return false;
     }
 
     /// <summary>Trials have several players' worlds in one game.</summary>
-    bool IsOfSameWorld(Collider other) => other.GetComponentInParent<NetworkTransform>(includeInactive: true) is not { } shared
+    bool IsOfSameWorld(Collider other) =>
+        other.GetComponentInParent<NetworkTransform>(includeInactive: true) is not { } shared
         || shared != this && shared.Identity.Client == Identity.Client;
 }

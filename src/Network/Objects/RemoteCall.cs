@@ -20,8 +20,8 @@ abstract class RemoteCall
             3 => typeof(Typed<,,,>),
             _ => throw new NotSupportedException($"{method.Name}: a call takes three values at most. More travel as one record."),
         };
-        var call = (RemoteCall)Activator.CreateInstance(
-            type.MakeGenericType([method.DeclaringType!, .. values.Select(v => v.ParameterType)]), method)!;
+        var call = (RemoteCall)
+            Activator.CreateInstance(type.MakeGenericType([method.DeclaringType!, .. values.Select(v => v.ParameterType)]), method)!;
         var command = method.GetCustomAttribute<CommandAttribute>();
         (call.Number, call.IsCommand, call.IsForAll) = (checked((byte)number), command is not null, command is { IsForAll: true });
         return call;
@@ -35,34 +35,42 @@ abstract class RemoteCall
 
     // One class for each number of values: called without an array, nothing is allocated.
 
-    sealed class Typed<TComponent>(MethodInfo method) : RemoteCall where TComponent : NetworkComponent
+    sealed class Typed<TComponent>(MethodInfo method) : RemoteCall
+        where TComponent : NetworkComponent
     {
         readonly Action<TComponent> call = method.CreateDelegate<Action<TComponent>>();
+
         public override void Run(NetworkComponent component, NetworkReader reader) => call((TComponent)component);
     }
 
-    sealed class Typed<TComponent, T>(MethodInfo method) : RemoteCall where TComponent : NetworkComponent
+    sealed class Typed<TComponent, T>(MethodInfo method) : RemoteCall
+        where TComponent : NetworkComponent
     {
         readonly Action<TComponent, T> call = method.CreateDelegate<Action<TComponent, T>>();
         readonly Func<NetworkReader, T> read = ReaderOf<T>(method, 0);
+
         public override void Run(NetworkComponent component, NetworkReader reader) => call((TComponent)component, read(reader));
     }
 
-    sealed class Typed<TComponent, T1, T2>(MethodInfo method) : RemoteCall where TComponent : NetworkComponent
+    sealed class Typed<TComponent, T1, T2>(MethodInfo method) : RemoteCall
+        where TComponent : NetworkComponent
     {
         readonly Action<TComponent, T1, T2> call = method.CreateDelegate<Action<TComponent, T1, T2>>();
         readonly Func<NetworkReader, T1> first = ReaderOf<T1>(method, 0);
         readonly Func<NetworkReader, T2> second = ReaderOf<T2>(method, 1);
+
         public override void Run(NetworkComponent component, NetworkReader reader) =>
             call((TComponent)component, first(reader), second(reader));
     }
 
-    sealed class Typed<TComponent, T1, T2, T3>(MethodInfo method) : RemoteCall where TComponent : NetworkComponent
+    sealed class Typed<TComponent, T1, T2, T3>(MethodInfo method) : RemoteCall
+        where TComponent : NetworkComponent
     {
         readonly Action<TComponent, T1, T2, T3> call = method.CreateDelegate<Action<TComponent, T1, T2, T3>>();
         readonly Func<NetworkReader, T1> first = ReaderOf<T1>(method, 0);
         readonly Func<NetworkReader, T2> second = ReaderOf<T2>(method, 1);
         readonly Func<NetworkReader, T3> third = ReaderOf<T3>(method, 2);
+
         public override void Run(NetworkComponent component, NetworkReader reader) =>
             call((TComponent)component, first(reader), second(reader), third(reader));
     }

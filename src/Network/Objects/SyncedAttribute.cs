@@ -9,6 +9,7 @@ public sealed class SyncedAttribute : Attribute
 {
     /// <summary>A method that is told the old and the new value on every client.</summary>
     public string? Hook { get; init; }
+
     /// <summary>Written by the client that owns the object, and handed on by the server.</summary>
     public bool IsOwners { get; init; }
 }

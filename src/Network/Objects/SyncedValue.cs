@@ -9,12 +9,19 @@ abstract class SyncedValue(SyncedAttribute mark)
 
     public bool IsOwners { get; } = mark.IsOwners;
 
-    public static SyncedValue Of(PropertyInfo property, SyncedAttribute mark) => (SyncedValue)Activator.CreateInstance(
-        typeof(OfComponent<,>).MakeGenericType(property.DeclaringType!, property.PropertyType), property, mark)!;
+    public static SyncedValue Of(PropertyInfo property, SyncedAttribute mark) =>
+        (SyncedValue)
+            Activator.CreateInstance(
+                typeof(OfComponent<,>).MakeGenericType(property.DeclaringType!, property.PropertyType),
+                property,
+                mark
+            )!;
 
     public abstract void Write(NetworkComponent component, NetworkWriter writer);
+
     /// <summary>Through the property's own setter, which also tells the hook.</summary>
     public abstract void Read(NetworkComponent component, NetworkReader reader);
+
     /// <summary>The object is new here: what differs from the default is news.</summary>
     public abstract void TellFirst(NetworkComponent component);
 
@@ -30,18 +37,23 @@ abstract class SyncedValue(SyncedAttribute mark)
         readonly Func<TComponent, T> get = property.GetGetMethod(true)!.CreateDelegate<Func<TComponent, T>>();
         readonly Func<NetworkReader, T> read = Limited.Reader<T>(property, mark.IsOwners);
         readonly Action<TComponent, T> set = property.GetSetMethod(true)!.CreateDelegate<Action<TComponent, T>>();
-        readonly Action<TComponent, T, T>? hook = mark.Hook is null ? null
+        readonly Action<TComponent, T, T>? hook = mark.Hook is null
+            ? null
             : typeof(TComponent).GetMethod(mark.Hook, Everything)!.CreateDelegate<Action<TComponent, T, T>>();
 
         public override void Write(NetworkComponent component, NetworkWriter writer) => Form<T>.Write(writer, get((TComponent)component));
+
         public override void Read(NetworkComponent component, NetworkReader reader) => set((TComponent)component, read(reader));
+
         public override void Tell(NetworkComponent component, T old, T now) => hook?.Invoke((TComponent)component, old, now);
 
         public override void TellFirst(NetworkComponent component)
         {
-            if (hook is null) return;
+            if (hook is null)
+                return;
             var now = get((TComponent)component);
-            if (!EqualityComparer<T>.Default.Equals(now, default)) hook((TComponent)component, default!, now);
+            if (!EqualityComparer<T>.Default.Equals(now, default))
+                hook((TComponent)component, default!, now);
         }
     }
 }

@@ -7,8 +7,10 @@ namespace ZarnNetwork;
 readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotation, Vector3 Velocity, Vector3 Turning = default)
 {
     const double TicksPerSecond = 10_000;
+
     /// <summary>Steps of one m/s and of one radian a second: both fit into two bytes.</summary>
-    const float SpeedSteps = 100f, TurningSteps = 1000f;
+    const float SpeedSteps = 100f,
+        TurningSteps = 1000f;
 
     public void Write(NetworkWriter writer)
     {
@@ -37,8 +39,10 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
     {
         var largest = 0;
         for (var i = 1; i < 4; i++)
-            if (MathF.Abs(turn[i]) > MathF.Abs(turn[largest])) largest = i;
-        if (turn[largest] < 0f) turn = -turn;
+            if (MathF.Abs(turn[i]) > MathF.Abs(turn[largest]))
+                largest = i;
+        if (turn[largest] < 0f)
+            turn = -turn;
         for (var i = 1; i < 4; i++)
         {
             var part = (turn[(largest + i) % 4] / MostOfOthers + 1f) / 2f;
@@ -58,7 +62,8 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
             sum += others[i] * others[i];
         }
         var turn = new Quaternion { [largest & 3] = MathF.Sqrt(MathF.Max(1f - sum, 0f)) };
-        for (var i = 0; i < 3; i++) turn[(largest + 1 + i) & 3] = others[i];
+        for (var i = 0; i < 3; i++)
+            turn[(largest + 1 + i) & 3] = others[i];
         return Quaternion.Normalize(turn);
     }
 
@@ -80,11 +85,12 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         MathF.Abs(Position.X) < distance && MathF.Abs(Position.Y) < distance && MathF.Abs(Position.Z) < distance;
 
     /// <summary>No faster than anything moves.</summary>
-    public TimedPose SlowedTo(float speed, float turning) => this with
-    {
-        Velocity = Velocity.Length() is var fast && fast > speed ? Velocity * (speed / fast) : Velocity,
-        Turning = Turning.Length() is var quick && quick > turning ? Turning * (turning / quick) : Turning,
-    };
+    public TimedPose SlowedTo(float speed, float turning) =>
+        this with
+        {
+            Velocity = Velocity.Length() is var fast && fast > speed ? Velocity * (speed / fast) : Velocity,
+            Turning = Turning.Length() is var quick && quick > turning ? Turning * (turning / quick) : Turning,
+        };
 
     /// <summary>On the way from one to the next, or on from the last one.</summary>
     public static TimedPose Between(TimedPose from, TimedPose to, double time)
@@ -92,15 +98,19 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         var seconds = (float)(to.Time - from.Time);
         var t = seconds <= 0f ? 1f : Math.Clamp((float)(time - from.Time) / seconds, 0f, 1f);
         var (t2, t3) = (t * t, t * t * t);
-        var position = (2f * t3 - 3f * t2 + 1f) * from.Position + (t3 - 2f * t2 + t) * seconds * from.Velocity
-            + (3f * t2 - 2f * t3) * to.Position + (t3 - t2) * seconds * to.Velocity;
+        var position =
+            (2f * t3 - 3f * t2 + 1f) * from.Position
+            + (t3 - 2f * t2 + t) * seconds * from.Velocity
+            + (3f * t2 - 2f * t3) * to.Position
+            + (t3 - t2) * seconds * to.Velocity;
         return new(time, position, Quaternion.Slerp(from.Rotation, to.Rotation, t), Vector3.Lerp(from.Velocity, to.Velocity, t));
     }
 
     public static Vector3 TurningBetween(Quaternion from, Quaternion to, float seconds)
     {
         var turn = to * Quaternion.Inverse(from);
-        if (turn.W < 0f) turn = -turn;
+        if (turn.W < 0f)
+            turn = -turn;
         return 2f / seconds * new Vector3(turn.X, turn.Y, turn.Z); // Small from frame to frame.
     }
 
@@ -112,8 +122,8 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         var bend = Turning.Y * seconds;
         var later = speed < 0.1f ? 1f : MathF.Max(1f + gain * seconds / speed, 0f);
         var chord = MathF.Abs(bend) < 1e-3f ? 1f : MathF.Sin(bend / 2f) / (bend / 2f);
-        var way = Vector3.Transform(Velocity, Quaternion.CreateFromAxisAngle(Vector3.UnitY, bend / 2f))
-            * ((1f + later) / 2f * chord * seconds);
+        var way =
+            Vector3.Transform(Velocity, Quaternion.CreateFromAxisAngle(Vector3.UnitY, bend / 2f)) * ((1f + later) / 2f * chord * seconds);
         return this with
         {
             Time = Time + seconds,

@@ -5,7 +5,8 @@ namespace ZarnNetwork;
 public sealed class Allowance(double perSecond, double most)
 {
     readonly double most = most;
-    double left = most, last;
+    double left = most,
+        last;
 
     public bool IsFull(double now)
     {

@@ -4,6 +4,7 @@ namespace ZarnNetwork;
 public sealed partial class NetworkClient
 {
     readonly Dictionary<uint, NetworkIdentity> spawned = [];
+
     /// <summary>New ones with their roles: they start together, so that each finds the others.</summary>
     readonly List<(NetworkIdentity Identity, bool IsOwned, bool IsLocalPlayer)> arriving = [];
     readonly List<NetworkIdentity> dirty = [];
@@ -15,17 +16,21 @@ public sealed partial class NetworkClient
         var netId = message.ReadCompactUInt();
         var (isOwned, isLocalPlayer) = (message.ReadBool(), message.ReadBool());
         NetworkIdentity? identity;
-        if (LocalServer is null) identity = MakeCopy(netId, message);
+        if (LocalServer is null)
+            identity = MakeCopy(netId, message);
         // It may have gone again while the message was on its way.
-        else if (!LocalServer.Spawned.TryGetValue(netId, out identity) || !identity) return;
-        if (!spawned.TryAdd(netId, identity)) return;
+        else if (!LocalServer.Spawned.TryGetValue(netId, out identity) || !identity)
+            return;
+        if (!spawned.TryAdd(netId, identity))
+            return;
         arriving.Add((identity, isOwned, isLocalPlayer));
     }
 
     NetworkIdentity MakeCopy(uint netId, NetworkReader message)
     {
         var template = message.ReadText() ?? "";
-        if (spawned.ContainsKey(netId)) throw new BadDataException($"Object {netId} comes twice.");
+        if (spawned.ContainsKey(netId))
+            throw new BadDataException($"Object {netId} comes twice.");
         if (Game.Current.Assets.Load<SceneObject>(template) is not { } original)
             throw new BadDataException($"There is no template \"{template}\".");
         var matchId = message.ReadGuid();
@@ -34,34 +39,41 @@ public sealed partial class NetworkClient
         copy.SetActive(isActive);
         var identity = copy.GetComponent<NetworkIdentity>()!;
         (identity.NetId, identity.MatchId) = (netId, matchId);
-        foreach (var part in identity.Parts) part.ReadValues(message, part.Plan.AllBits);
+        foreach (var part in identity.Parts)
+            part.ReadValues(message, part.Plan.AllBits);
         return identity;
     }
 
     /// <summary>First all have their state and tell of it, then they start, and last the player learns what is his.</summary>
     void StartArrived()
     {
-        if (arriving.Count == 0) return;
+        if (arriving.Count == 0)
+            return;
         var now = arriving.ToArray();
         arriving.Clear();
         foreach (var (identity, _, _) in now)
-            if (identity) identity.StartOnClient(this);
+            if (identity)
+                identity.StartOnClient(this);
         foreach (var (identity, isOwned, isLocalPlayer) in now)
-            if (identity && identity.IsOnClient) identity.SetRole(isOwned, isLocalPlayer);
+            if (identity && identity.IsOnClient)
+                identity.SetRole(isOwned, isLocalPlayer);
     }
 
     void TakeRole(NetworkReader message)
     {
         var identity = message.ReadIdentity();
         var (isOwned, isLocalPlayer) = (message.ReadBool(), message.ReadBool());
-        if (identity is not null) identity.SetRole(isOwned, isLocalPlayer);
+        if (identity is not null)
+            identity.SetRole(isOwned, isLocalPlayer);
     }
 
     void TakeAway(uint netId)
     {
-        if (!spawned.Remove(netId, out var identity) || !identity) return;
+        if (!spawned.Remove(netId, out var identity) || !identity)
+            return;
         identity.StopOnClient();
-        if (LocalServer is null) EngineObject.Destroy(identity.SceneObject);
+        if (LocalServer is null)
+            EngineObject.Destroy(identity.SceneObject);
     }
 
     /// <summary>The server of the same game destroys it.</summary>
@@ -73,7 +85,8 @@ public sealed partial class NetworkClient
 
     void RunCall(NetworkReader message)
     {
-        if (FindPart(message) is not { } part) return;
+        if (FindPart(message) is not { } part)
+            return;
         var number = message.ReadByte();
         if (number >= part.Plan.Calls.Length || part.Plan.Calls[number] is not { IsCommand: false } call)
             throw new BadDataException($"{part.GetType().Name} has no such call.");
@@ -82,14 +95,16 @@ public sealed partial class NetworkClient
 
     void TakeValues(NetworkReader message)
     {
-        if (FindPart(message) is { } part) part.ReadValues(message, message.ReadCompact());
+        if (FindPart(message) is { } part)
+            part.ReadValues(message, message.ReadCompact());
     }
 
     static NetworkComponent? FindPart(NetworkReader message)
     {
         var identity = message.ReadIdentity();
         var place = message.ReadByte();
-        if (identity is null) return null;
+        if (identity is null)
+            return null;
         return place < identity.Parts.Length ? identity.Parts[place] : throw new BadDataException($"{identity.Name} has no part {place}.");
     }
 
@@ -106,12 +121,14 @@ public sealed partial class NetworkClient
         foreach (var identity in dirty)
         {
             identity.IsDirty = false;
-            if (!identity || !identity.IsOnClient) continue;
+            if (!identity || !identity.IsOnClient)
+                continue;
             foreach (var part in identity.Parts)
             {
                 var bits = part.Dirty & part.Plan.OwnersBits;
                 part.Dirty = 0;
-                if (bits == 0 || !identity.IsOwned) continue;
+                if (bits == 0 || !identity.IsOwned)
+                    continue;
                 part.WriteChange(Message, bits);
                 Send(Message);
             }

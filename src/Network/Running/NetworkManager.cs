@@ -8,17 +8,26 @@ public abstract partial class NetworkManager : Component
 {
     static NetworkManager? serving;
 
-    [Runtime] Action<ILine> accept = null!;
+    [Runtime]
+    Action<ILine> accept = null!;
 
-    [Runtime] public NetworkServer Server { get; private set; } = null!;
-    [Runtime] public NetworkClient Client { get; private set; } = null!;
+    [Runtime]
+    public NetworkServer Server { get; private set; } = null!;
+
+    [Runtime]
+    public NetworkClient Client { get; private set; } = null!;
 
     /// <summary>Opens a line to a server elsewhere; none when there is no way to one.</summary>
-    [Runtime] public Func<string, ILine?>? Dial { get; set; }
+    [Runtime]
+    public Func<string, ILine?>? Dial { get; set; }
+
     /// <summary>Where players from other machines come in.</summary>
-    [Runtime] public SocketListener? Listener { get; set; }
+    [Runtime]
+    public SocketListener? Listener { get; set; }
+
     /// <summary>Where the next client looks for its server.</summary>
     public string Address { get; set; } = "";
+
     /// <summary>0 for any number.</summary>
     public int MaxConnections { get; set; }
 
@@ -53,20 +62,24 @@ public abstract partial class NetworkManager : Component
             Listener?.Poll(accept);
             Server.Read();
         }
-        if (Client.IsActive) Client.Read();
+        if (Client.IsActive)
+            Client.Read();
     }
 
     void Write()
     {
-        if (Client.IsActive) Client.Write();
-        if (Server.IsActive) Server.Write();
+        if (Client.IsActive)
+            Client.Write();
+        if (Server.IsActive)
+            Server.Write();
     }
 
     // ---- Starting and stopping ----
 
     public void StartServer()
     {
-        if (Server.IsActive) return;
+        if (Server.IsActive)
+            return;
         serving = this;
         Server.Start();
         OnStartServer();
@@ -75,7 +88,8 @@ public abstract partial class NetworkManager : Component
     /// <summary>Server and client in this game: nothing leaves the program.</summary>
     public void StartHost()
     {
-        if (Client.IsActive) return;
+        if (Client.IsActive)
+            return;
         StartServer();
         var (serverEnd, clientEnd) = LocalLine.Make();
         Server.LocalClient = Client;
@@ -87,14 +101,16 @@ public abstract partial class NetworkManager : Component
     /// <summary>Asks the server at <see cref="Address"/>.</summary>
     public void StartClient()
     {
-        if (Client.IsActive) return;
+        if (Client.IsActive)
+            return;
         Client.Start(Dial?.Invoke(Address));
         OnStartClient();
     }
 
     public void StopClient()
     {
-        if (!Client.IsActive) return;
+        if (!Client.IsActive)
+            return;
         Client.Stop();
         Server.LocalClient = null;
         OnStopClient();
@@ -103,8 +119,10 @@ public abstract partial class NetworkManager : Component
     /// <summary>This game's own client can't go on without it.</summary>
     public void StopServer()
     {
-        if (!Server.IsActive) return;
-        if (Server.LocalClient is not null) StopClient();
+        if (!Server.IsActive)
+            return;
+        if (Server.LocalClient is not null)
+            StopClient();
         Server.Stop();
         OnStopServer();
     }
@@ -117,8 +135,10 @@ public abstract partial class NetworkManager : Component
 
     void ServerConnected(NetworkConnection client)
     {
-        if (MaxConnections > 0 && Server.Connections.Count > MaxConnections) client.Disconnect();
-        else OnServerConnect(client);
+        if (MaxConnections > 0 && Server.Connections.Count > MaxConnections)
+            client.Disconnect();
+        else
+            OnServerConnect(client);
     }
 
     void ClientDisconnected()
@@ -130,13 +150,22 @@ public abstract partial class NetworkManager : Component
     // ---- What happens to them ----
 
     protected virtual void OnStartServer() { }
+
     protected virtual void OnStopServer() { }
+
     protected virtual void OnServerConnect(NetworkConnection client) { }
+
     protected virtual void OnServerReady(NetworkConnection client) { }
+
     protected virtual void OnServerAddPlayer(NetworkConnection client) { }
+
     protected virtual void OnServerDisconnect(NetworkConnection client) { }
+
     protected virtual void OnStartClient() { }
+
     protected virtual void OnStopClient() { }
+
     protected virtual void OnClientConnect() => Client.SendReady();
+
     protected virtual void OnClientDisconnect() { }
 }

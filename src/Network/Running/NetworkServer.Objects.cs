@@ -13,25 +13,32 @@ public sealed partial class NetworkServer
     /// <summary>Shows the object to all players of its match, as property of one or of nobody.</summary>
     public void Spawn(SceneObject shared, NetworkConnection? owner = null)
     {
-        if (!CheckActive()) return;
+        if (!CheckActive())
+            return;
         var identity = IdentityOf(shared);
-        if (identity.IsOnServer) return;
-        if (identity.NetId == 0) identity.NetId = ++lastNetId;
+        if (identity.IsOnServer)
+            return;
+        if (identity.NetId == 0)
+            identity.NetId = ++lastNetId;
         (identity.Server, identity.Owner) = (this, owner);
         spawned.Add(identity.NetId, identity);
-        foreach (var part in identity.Parts) part.Dirty = 0; // All goes with the first message.
+        foreach (var part in identity.Parts)
+            part.Dirty = 0; // All goes with the first message.
         identity.Call(static part => part.OnStartServer());
-        foreach (var client in connections) Refresh(client, identity);
+        foreach (var client in connections)
+            Refresh(client, identity);
     }
 
     /// <summary>Takes the object from the clients; the server keeps it.</summary>
     public void Unspawn(SceneObject shared)
     {
         var identity = IdentityOf(shared);
-        if (identity.Server != this) return;
+        if (identity.Server != this)
+            return;
         foreach (var client in connections)
         {
-            if (client.Player == identity) client.Player = null;
+            if (client.Player == identity)
+                client.Player = null;
             Hide(client, identity);
         }
         spawned.Remove(identity.NetId);
@@ -40,11 +47,13 @@ public sealed partial class NetworkServer
 
     public void Destroy(SceneObject? shared)
     {
-        if (!shared) return;
+        if (!shared)
+            return;
         if (shared.GetComponent<NetworkIdentity>() is { } identity && identity.Server == this)
         {
             // The shared object is gone before a message could tell this game's own client.
-            if (identity.IsOnClient) LocalClient?.Forget(identity);
+            if (identity.IsOnClient)
+                LocalClient?.Forget(identity);
             Unspawn(shared);
         }
         EngineObject.Destroy(shared);
@@ -56,68 +65,89 @@ public sealed partial class NetworkServer
     /// </summary>
     public void SetPlayer(NetworkConnection client, SceneObject player, bool staysBefore = false)
     {
-        if (!CheckActive()) return;
+        if (!CheckActive())
+            return;
         var identity = IdentityOf(player);
-        if (client.Player == identity) return;
+        if (client.Player == identity)
+            return;
         var before = client.Player.Alive();
-        if (before && !staysBefore) Unspawn(before.SceneObject);
+        if (before && !staysBefore)
+            Unspawn(before.SceneObject);
         identity.Owner = client;
         client.Player = identity;
-        if (before && staysBefore) Tell(client, before, MessageKind.Role);
-        if (identity.IsOnServer) Tell(client, identity, MessageKind.Role);
-        else Spawn(player, client);
+        if (before && staysBefore)
+            Tell(client, before, MessageKind.Role);
+        if (identity.IsOnServer)
+            Tell(client, identity, MessageKind.Role);
+        else
+            Spawn(player, client);
         ShowAll(client);
     }
 
     /// <summary>From now on another client simulates the object, or the server itself.</summary>
     public void GiveTo(NetworkIdentity shared, NetworkConnection? owner)
     {
-        if (shared.Server != this || shared.Owner == owner) return;
+        if (shared.Server != this || shared.Owner == owner)
+            return;
         var before = shared.Owner;
         shared.Owner = owner;
-        if (before is not null) Tell(before, shared, MessageKind.Role);
-        if (owner is not null) Tell(owner, shared, MessageKind.Role);
+        if (before is not null)
+            Tell(before, shared, MessageKind.Role);
+        if (owner is not null)
+            Tell(owner, shared, MessageKind.Role);
     }
 
     bool CheckActive()
     {
-        if (!IsActive) Log.Warning("Objects can be spawned only while the server is active.");
+        if (!IsActive)
+            Log.Warning("Objects can be spawned only while the server is active.");
         return IsActive;
     }
 
-    static NetworkIdentity IdentityOf(SceneObject shared) => shared.GetComponent<NetworkIdentity>()
+    static NetworkIdentity IdentityOf(SceneObject shared) =>
+        shared.GetComponent<NetworkIdentity>()
         ?? throw new ArgumentException($"{shared.Name} has no {nameof(NetworkIdentity)}.", nameof(shared));
 
     // ---- Who sees what ----
 
-    static bool Sees(NetworkConnection client, NetworkIdentity identity) => client.IsReady
-        && (identity.Owner == client || identity.MatchId == Guid.Empty
-            || client.Player.Alive() is { } player && player.MatchId == identity.MatchId);
+    static bool Sees(NetworkConnection client, NetworkIdentity identity) =>
+        client.IsReady
+        && (
+            identity.Owner == client
+            || identity.MatchId == Guid.Empty
+            || client.Player.Alive() is { } player && player.MatchId == identity.MatchId
+        );
 
     internal void MatchChanged(NetworkIdentity identity)
     {
         foreach (var client in connections)
         {
-            if (client.Player == identity) ShowAll(client);
-            else Refresh(client, identity);
+            if (client.Player == identity)
+                ShowAll(client);
+            else
+                Refresh(client, identity);
         }
     }
 
     void ShowAll(NetworkConnection client)
     {
         foreach (var identity in spawned.Values)
-            if (identity) Refresh(client, identity);
+            if (identity)
+                Refresh(client, identity);
     }
 
     void Refresh(NetworkConnection client, NetworkIdentity identity)
     {
-        if (!Sees(client, identity)) Hide(client, identity);
-        else if (client.Seen.Add(identity)) Tell(client, identity, MessageKind.Spawn);
+        if (!Sees(client, identity))
+            Hide(client, identity);
+        else if (client.Seen.Add(identity))
+            Tell(client, identity, MessageKind.Spawn);
     }
 
     void Hide(NetworkConnection client, NetworkIdentity identity)
     {
-        if (!client.Seen.Remove(identity)) return;
+        if (!client.Seen.Remove(identity))
+            return;
         Message.Clear();
         Message.Write((byte)MessageKind.Remove);
         Message.WriteCompact(identity.NetId);
@@ -127,7 +157,8 @@ public sealed partial class NetworkServer
     /// <summary>Whose it is, and for one that is new to the client also what it is.</summary>
     void Tell(NetworkConnection client, NetworkIdentity identity, MessageKind kind)
     {
-        if (kind == MessageKind.Role && !client.Seen.Contains(identity)) return;
+        if (kind == MessageKind.Role && !client.Seen.Contains(identity))
+            return;
         Message.Clear();
         Message.Write((byte)kind);
         Message.WriteCompact(identity.NetId);
@@ -140,7 +171,8 @@ public sealed partial class NetworkServer
             Message.Write(identity.SceneObject.ActiveSelf);
             Message.Write(identity.Transform.Position);
             Message.Write(identity.Transform.Rotation);
-            foreach (var part in identity.Parts) part.WriteValues(Message, part.Plan.AllBits);
+            foreach (var part in identity.Parts)
+                part.WriteValues(Message, part.Plan.AllBits);
         }
         client.Send(Message);
     }
@@ -156,14 +188,16 @@ public sealed partial class NetworkServer
     internal void SendToObservers(NetworkIdentity identity, NetworkWriter message)
     {
         foreach (var client in connections)
-            if (client.Seen.Contains(identity)) client.Send(message);
+            if (client.Seen.Contains(identity))
+                client.Send(message);
     }
 
     /// <summary>The owner knows best where it is, and this game's client shares the object.</summary>
     internal void SendLooseToOthers(NetworkIdentity identity, NetworkWriter message)
     {
         foreach (var client in connections)
-            if (!client.IsLocal && client != identity.Owner && client.Seen.Contains(identity)) client.SendLoose(message);
+            if (!client.IsLocal && client != identity.Owner && client.Seen.Contains(identity))
+                client.SendLoose(message);
     }
 
     internal void Write()
@@ -172,21 +206,26 @@ public sealed partial class NetworkServer
         foreach (var identity in dirty)
         {
             identity.IsDirty = false;
-            if (!identity || !identity.IsOnServer) continue;
-            foreach (var part in identity.Parts) WriteValues(identity, part);
+            if (!identity || !identity.IsOnServer)
+                continue;
+            foreach (var part in identity.Parts)
+                WriteValues(identity, part);
         }
         dirty.Clear();
-        foreach (var client in connections) client.Flush();
+        foreach (var client in connections)
+            client.Flush();
     }
 
     /// <summary>This game's own client has the values already, and an owner those that he writes.</summary>
     void WriteValues(NetworkIdentity identity, NetworkComponent part)
     {
-        if (part.Dirty == 0) return;
+        if (part.Dirty == 0)
+            return;
         foreach (var client in connections)
         {
             var bits = client == identity.Owner ? part.Dirty & ~part.Plan.OwnersBits : part.Dirty;
-            if (bits == 0 || client.IsLocal || !client.Seen.Contains(identity)) continue;
+            if (bits == 0 || client.IsLocal || !client.Seen.Contains(identity))
+                continue;
             part.WriteChange(Message, bits);
             client.Send(Message);
         }
@@ -197,13 +236,15 @@ public sealed partial class NetworkServer
     void ForgetDestroyed()
     {
         foreach (var (netId, identity) in spawned)
-            if (identity.IsDestroyed) gone.Add(netId);
+            if (identity.IsDestroyed)
+                gone.Add(netId);
         foreach (var netId in gone)
         {
             spawned.Remove(netId, out var identity);
             foreach (var client in connections)
             {
-                if (ReferenceEquals(client.Player, identity)) client.Player = null;
+                if (ReferenceEquals(client.Player, identity))
+                    client.Player = null;
                 Hide(client, identity!);
             }
         }

@@ -22,12 +22,17 @@ public sealed partial class NetworkServer
 
     public bool IsActive { get; private set; }
     public IReadOnlyList<NetworkConnection> Connections => connections;
+
     /// <summary>The client of the same game; it shares its objects with the server.</summary>
     internal NetworkClient? LocalClient { get; set; }
+
     /// <summary>Where the next message is written before it is sent.</summary>
     internal NetworkWriter Message { get; } = new();
 
-    public event Action<NetworkConnection>? Connected, Ready, PlayerWanted, Disconnected;
+    public event Action<NetworkConnection>? Connected,
+        Ready,
+        PlayerWanted,
+        Disconnected;
 
     internal void Start() => IsActive = true;
 
@@ -35,11 +40,13 @@ public sealed partial class NetworkServer
     internal void Stop()
     {
         IsActive = false;
-        foreach (var connection in connections) connection.Disconnect();
+        foreach (var connection in connections)
+            connection.Disconnect();
         connections.Clear();
         foreach (var identity in spawned.Values.ToArray())
         {
-            if (!identity) continue;
+            if (!identity)
+                continue;
             identity.StopOnServer();
             EngineObject.Destroy(identity.SceneObject);
         }
@@ -59,9 +66,11 @@ public sealed partial class NetworkServer
     }
 
     /// <summary>Sets who takes records of this type from clients.</summary>
-    public void OnRecord<T>(Action<NetworkConnection, T> handler) where T : struct => handlers.Set(handler);
+    public void OnRecord<T>(Action<NetworkConnection, T> handler)
+        where T : struct => handlers.Set(handler);
 
-    public void Send<T>(NetworkConnection client, T record) where T : struct
+    public void Send<T>(NetworkConnection client, T record)
+        where T : struct
     {
         RecordHandlers<NetworkConnection>.Write(Message, record);
         client.Send(Message);
@@ -73,14 +82,19 @@ public sealed partial class NetworkServer
         for (var i = 0; i < connections.Count; i++)
         {
             var client = connections[i];
-            try { batch.Read(client.Receive(), spawned, client, handle); }
+            try
+            {
+                batch.Read(client.Receive(), spawned, client, handle);
+            }
             catch (BadDataException e)
             {
                 Log.Warning($"{client} is closed: {e.Message}");
                 client.Disconnect();
             }
-            if (i >= connections.Count || connections[i] != client) return; // A message has stopped the server.
-            if (client.IsOpen) continue;
+            if (i >= connections.Count || connections[i] != client)
+                return; // A message has stopped the server.
+            if (client.IsOpen)
+                continue;
             connections.RemoveAt(i--);
             Drop(client);
         }
@@ -89,33 +103,47 @@ public sealed partial class NetworkServer
     void Drop(NetworkConnection client)
     {
         Disconnected?.Invoke(client);
-        foreach (var identity in spawned.Values.Where(o => o && o.Owner == client).ToArray()) Destroy(identity.SceneObject);
+        foreach (var identity in spawned.Values.Where(o => o && o.Owner == client).ToArray())
+            Destroy(identity.SceneObject);
         client.Player = null;
         client.Seen.Clear();
     }
 
     void Handle(NetworkConnection client, NetworkReader message)
     {
-        if (!client.IsOpen) return;
+        if (!client.IsOpen)
+            return;
         client.CountMessage(message.Left);
         switch ((MessageKind)message.ReadByte())
         {
-            case MessageKind.Record: handlers.Read(client, message); break;
-            case MessageKind.Command: RunCommand(client, message); break;
-            case MessageKind.Values: TakeOwnersValues(client, message); break;
+            case MessageKind.Record:
+                handlers.Read(client, message);
+                break;
+            case MessageKind.Command:
+                RunCommand(client, message);
+                break;
+            case MessageKind.Values:
+                TakeOwnersValues(client, message);
+                break;
             case MessageKind.Pose:
                 if (FindPart(client, message) is NetworkTransform moving && moving.Identity.Owner == client)
                     moving.Take(TimedPose.Read(message));
                 break;
             case MessageKind.Ready:
-                if (client.IsReady) break;
+                if (client.IsReady)
+                    break;
                 client.IsReady = true;
                 ShowAll(client);
                 Ready?.Invoke(client);
                 break;
-            case MessageKind.Time: TellTime(client, message.ReadDouble()); break;
-            case MessageKind.WantsPlayer: PlayerWanted?.Invoke(client); break;
-            default: throw new BadDataException("Clients don't send this.");
+            case MessageKind.Time:
+                TellTime(client, message.ReadDouble());
+                break;
+            case MessageKind.WantsPlayer:
+                PlayerWanted?.Invoke(client);
+                break;
+            default:
+                throw new BadDataException("Clients don't send this.");
         }
     }
 
@@ -130,7 +158,8 @@ public sealed partial class NetworkServer
 
     void RunCommand(NetworkConnection client, NetworkReader message)
     {
-        if (FindPart(client, message) is not { } part) return;
+        if (FindPart(client, message) is not { } part)
+            return;
         var number = message.ReadByte();
         if (number >= part.Plan.Calls.Length || part.Plan.Calls[number] is not { IsCommand: true } call)
             throw new BadDataException($"{part.GetType().Name} has no such command.");
@@ -142,15 +171,23 @@ public sealed partial class NetworkServer
             return;
         }
         Sender = client;
-        try { part.Run(call, message); }
-        finally { Sender = null; }
+        try
+        {
+            part.Run(call, message);
+        }
+        finally
+        {
+            Sender = null;
+        }
     }
 
     void TakeOwnersValues(NetworkConnection client, NetworkReader message)
     {
-        if (FindPart(client, message) is not { } part || part.Identity.Owner != client) return;
+        if (FindPart(client, message) is not { } part || part.Identity.Owner != client)
+            return;
         var bits = message.ReadCompact();
-        if ((bits & ~part.Plan.OwnersBits) != 0) throw new BadDataException("Clients don't write these values.");
+        if ((bits & ~part.Plan.OwnersBits) != 0)
+            throw new BadDataException("Clients don't write these values.");
         part.ReadValues(message, bits);
     }
 
@@ -159,7 +196,8 @@ public sealed partial class NetworkServer
     {
         var identity = message.ReadIdentity();
         var place = message.ReadByte();
-        if (identity is null || !client.Seen.Contains(identity)) return null;
+        if (identity is null || !client.Seen.Contains(identity))
+            return null;
         return place < identity.Parts.Length ? identity.Parts[place] : throw new BadDataException($"{identity.Name} has no part {place}.");
     }
 }

@@ -6,13 +6,15 @@ sealed class Outbox
     /// <summary>Bytes that fit into one packet with all that is added on the way.</summary>
     const int LargestLoose = 960;
 
-    readonly NetworkWriter ordered = new(), loose = new();
+    readonly NetworkWriter ordered = new(),
+        loose = new();
 
     public void Add(NetworkWriter message) => Append(ordered, message);
 
     public void AddLoose(NetworkWriter message, ILine line)
     {
-        if (loose.Length + message.Length + 2 > LargestLoose) FlushLoose(line);
+        if (loose.Length + message.Length + 2 > LargestLoose)
+            FlushLoose(line);
         Append(loose, message);
     }
 
@@ -24,14 +26,16 @@ sealed class Outbox
 
     public void Flush(ILine line)
     {
-        if (ordered.Length > 0) line.Send(ordered.Written);
+        if (ordered.Length > 0)
+            line.Send(ordered.Written);
         ordered.Clear();
         FlushLoose(line);
     }
 
     void FlushLoose(ILine line)
     {
-        if (loose.Length > 0) line.SendLoose(loose.Written);
+        if (loose.Length > 0)
+            line.SendLoose(loose.Written);
         loose.Clear();
     }
 

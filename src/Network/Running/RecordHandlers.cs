@@ -6,10 +6,11 @@ sealed class RecordHandlers<TSender>
     readonly Dictionary<uint, Action<TSender, NetworkReader>> handlers = [];
 
     /// <summary>In place of the one before.</summary>
-    public void Set<T>(Action<TSender, T> handler) where T : struct =>
-        handlers[NumberOf<T>.Value] = (sender, reader) => handler(sender, Form<T>.Read(reader));
+    public void Set<T>(Action<TSender, T> handler)
+        where T : struct => handlers[NumberOf<T>.Value] = (sender, reader) => handler(sender, Form<T>.Read(reader));
 
-    public static void Write<T>(NetworkWriter message, T record) where T : struct
+    public static void Write<T>(NetworkWriter message, T record)
+        where T : struct
     {
         message.Clear();
         message.Write((byte)MessageKind.Record);
@@ -20,7 +21,8 @@ sealed class RecordHandlers<TSender>
     public void Read(TSender sender, NetworkReader reader)
     {
         var number = reader.ReadCompactUInt();
-        if (!handlers.TryGetValue(number, out var handle)) throw new BadDataException($"Nobody takes records of type {number}.");
+        if (!handlers.TryGetValue(number, out var handle))
+            throw new BadDataException($"Nobody takes records of type {number}.");
         handle(sender, reader);
     }
 
@@ -32,7 +34,8 @@ sealed class RecordHandlers<TSender>
         static uint Hash(string name)
         {
             var hash = 2166136261;
-            foreach (var letter in name) hash = (hash ^ letter) * 16777619;
+            foreach (var letter in name)
+                hash = (hash ^ letter) * 16777619;
             return hash;
         }
     }

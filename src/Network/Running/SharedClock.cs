@@ -8,14 +8,19 @@ sealed class SharedClock
 {
     const int Kept = 24;
     const double Tolerance = 0.005;
+
     /// <summary>Seconds between two questions: the first ones come quickly.</summary>
-    const double First = 0.05, Later = 0.5;
+    const double First = 0.05,
+        Later = 0.5;
+
     /// <summary>Seconds in which the shown clock follows a better answer: nothing may jump.</summary>
     const double Following = 1.0;
 
     /// <summary>Seconds that each way took, by the sender's clock and the receiver's.</summary>
     readonly (double There, double Back)[] trips = new (double, double)[Kept];
-    double nextQuestion, difference, lastNow;
+    double nextQuestion,
+        difference,
+        lastNow;
     int count;
 
     /// <summary>Somebody has answered.</summary>
@@ -25,32 +30,39 @@ sealed class SharedClock
 
     public bool IsTimeToAsk(double now)
     {
-        if (now < nextQuestion) return false;
+        if (now < nextQuestion)
+            return false;
         nextQuestion = now + (count < Kept / 2 ? First : Later);
         return true;
     }
 
     public void Take(double asked, double server, double now)
     {
-        if (!double.IsFinite(asked) || !double.IsFinite(server) || asked > now) return;
+        if (!double.IsFinite(asked) || !double.IsFinite(server) || asked > now)
+            return;
         var trip = (There: server - asked, Back: now - server);
-        if (HasMoved(trip)) count = 0;
+        if (HasMoved(trip))
+            count = 0;
         trips[count++ % Kept] = trip;
-        if (count <= Kept / 2) difference = Best();
+        if (count <= Kept / 2)
+            difference = Best();
     }
 
     /// <summary>Whatever the clocks say, a way there and a way back take time: else one of the clocks was held up in between.</summary>
     bool HasMoved((double There, double Back) now)
     {
         for (var i = 0; i < Math.Min(count, Kept); i++)
-            if (Math.Min(now.There + trips[i].Back, trips[i].There + now.Back) < -Tolerance) return true;
+            if (Math.Min(now.There + trips[i].Back, trips[i].There + now.Back) < -Tolerance)
+                return true;
         return false;
     }
 
     public double At(double now)
     {
-        if (!IsKnown) return now;
-        if (now > lastNow) difference += (Best() - difference) * Math.Min((now - lastNow) / Following, 1.0);
+        if (!IsKnown)
+            return now;
+        if (now > lastNow)
+            difference += (Best() - difference) * Math.Min((now - lastNow) / Following, 1.0);
         lastNow = now;
         return now + difference;
     }

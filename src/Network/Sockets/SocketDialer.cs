@@ -32,19 +32,26 @@ public static class SocketDialer
         listener.NetworkReceiveEvent += (_, reader, _, method) =>
         {
             var bytes = reader.GetRemainingBytesSpan();
-            if (line.IsSealed) line.Take(bytes, method == DeliveryMethod.Unreliable);
-            else TakeServersKey(line, fresh, server.Key, bytes.ToArray());
+            if (line.IsSealed)
+                line.Take(bytes, method == DeliveryMethod.Unreliable);
+            else
+                TakeServersKey(line, fresh, server.Key, bytes.ToArray());
         };
         var hello = new NetDataWriter();
         hello.Put(fresh.ExportSubjectPublicKeyInfo());
-        if (net.Start()) _ = Task.Run(Connect);
-        else line.Close();
+        if (net.Start())
+            _ = Task.Run(Connect);
+        else
+            line.Close();
         return line;
 
         // Finding the machine by its name may take seconds.
         void Connect()
         {
-            try { net.Connect(server.Host, server.Port, hello); }
+            try
+            {
+                net.Connect(server.Host, server.Port, hello);
+            }
             catch (Exception e) when (e is SocketException or ArgumentException or InvalidOperationException)
             {
                 Log.Warning($"{server.Host} can't be called: {e.Message}");
@@ -54,14 +61,19 @@ public static class SocketDialer
 
         void Poll()
         {
-            if (Volatile.Read(ref isLost)) line.Close();
-            else net.PollEvents();
+            if (Volatile.Read(ref isLost))
+                line.Close();
+            else
+                net.PollEvents();
         }
     }
 
     static void TakeServersKey(SocketLine line, ECDiffieHellman fresh, byte[] known, byte[] key)
     {
-        try { line.SealWith(Seal.OfClient(fresh, known, key)); }
+        try
+        {
+            line.SealWith(Seal.OfClient(fresh, known, key));
+        }
         catch (BadDataException e)
         {
             Log.Warning($"The game server is not the right one: {e.Message}");

@@ -7,9 +7,11 @@ namespace ZarnNetwork;
 sealed class SocketLine(Action flush) : ILine, IDisposable
 {
     /// <summary>Packets of about 1,000 bytes.</summary>
-    const int MostWaiting = 256, MostEverWaiting = 10_000;
+    const int MostWaiting = 256,
+        MostEverWaiting = 10_000;
 
-    NetworkWriter arriving = new(), read = new();
+    NetworkWriter arriving = new(),
+        read = new();
     readonly NetworkWriter waiting = new();
     Seal? seal;
 
@@ -19,27 +21,33 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
     public bool HasAnswered => IsSealed;
     public bool IsCongested => Peer?.GetPacketsCountInReliableQueue(ordered: true) > MostWaiting;
     public IPAddress? Origin => Peer is { } peer ? SocketNet.MachineOf(peer.Address) : null;
+
     /// <summary>Asked before each look at what has come: a client's line does its own reading.</summary>
     public Action? Poll { get; init; }
 
     public void SealWith(Seal made)
     {
         seal = made;
-        if (waiting.Length == 0) return;
+        if (waiting.Length == 0)
+            return;
         Send(waiting.Written);
         waiting.Clear();
     }
 
     public void Send(ReadOnlySpan<byte> bytes)
     {
-        if (!IsOpen) return;
-        if (seal is null || Peer is null) waiting.Write(bytes);
-        else if (Try(bytes, DeliveryMethod.ReliableOrdered)) flush();
+        if (!IsOpen)
+            return;
+        if (seal is null || Peer is null)
+            waiting.Write(bytes);
+        else if (Try(bytes, DeliveryMethod.ReliableOrdered))
+            flush();
     }
 
     public void SendLoose(ReadOnlySpan<byte> bytes)
     {
-        if (IsOpen && seal is not null && Peer is not null && Try(bytes, DeliveryMethod.Unreliable)) flush();
+        if (IsOpen && seal is not null && Peer is not null && Try(bytes, DeliveryMethod.Unreliable))
+            flush();
     }
 
     bool Try(ReadOnlySpan<byte> bytes, DeliveryMethod method)
@@ -66,8 +74,10 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
     /// <summary>What can't be opened was damaged or forged. Loose pieces may also come late or twice.</summary>
     public void Take(ReadOnlySpan<byte> bytes, bool isLoose)
     {
-        if (!IsOpen) return; // What was underway when it was closed.
-        if (seal is null || !seal.TryOpen(bytes, isLoose, arriving) && !isLoose) Close();
+        if (!IsOpen)
+            return; // What was underway when it was closed.
+        if (seal is null || !seal.TryOpen(bytes, isLoose, arriving) && !isLoose)
+            Close();
     }
 
     public ArraySegment<byte> Receive()
@@ -80,7 +90,8 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
 
     public void Close()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         IsOpen = false;
         Peer?.Disconnect();
         Closed?.Invoke();

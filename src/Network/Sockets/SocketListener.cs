@@ -8,10 +8,13 @@ namespace ZarnNetwork;
 public sealed class SocketListener : IDisposable
 {
     const int MostPlayers = 256;
+
     /// <summary>Nobody takes all places by himself; behind one router there may be many.</summary>
     const int MostOfMachine = 64;
+
     /// <summary>Agreeing on keys takes about a millisecond each; those who play must not wait for it.</summary>
-    const int RequestsAPoll = 2, MostRequests = 100;
+    const int RequestsAPoll = 2,
+        MostRequests = 100;
 
     readonly EventBasedNetListener events = new();
     readonly NetManager net;
@@ -37,7 +40,8 @@ public sealed class SocketListener : IDisposable
         var key = ECDiffieHellman.Create();
         key.ImportPkcs8PrivateKey(privateKey, out _);
         var listener = new SocketListener(key);
-        if (listener.net.Start(port)) return listener;
+        if (listener.net.Start(port))
+            return listener;
         listener.Dispose();
         return null;
     }
@@ -51,15 +55,21 @@ public sealed class SocketListener : IDisposable
     /// <summary>By which clients know this server.</summary>
     public byte[] PublicKey => key.ExportSubjectPublicKeyInfo();
     public int Port => net.LocalPort;
+
     /// <summary>To all players, without what the network adds.</summary>
     public long BytesSent => net.Statistics.BytesSent;
 
     void Hear(ConnectionRequest request)
     {
-        if (requests.Count < MostRequests && net.ConnectedPeersCount < MostPlayers && !IsCrowded(request.RemoteEndPoint.Address)
-            && Seal.IsOfCurve(request.Data.RawData
-            .AsSpan(request.Data.Position, request.Data.AvailableBytes))) requests.Enqueue(request);
-        else request.Reject();
+        if (
+            requests.Count < MostRequests
+            && net.ConnectedPeersCount < MostPlayers
+            && !IsCrowded(request.RemoteEndPoint.Address)
+            && Seal.IsOfCurve(request.Data.RawData.AsSpan(request.Data.Position, request.Data.AvailableBytes))
+        )
+            requests.Enqueue(request);
+        else
+            request.Reject();
     }
 
     bool IsCrowded(IPAddress address)
@@ -67,14 +77,18 @@ public sealed class SocketListener : IDisposable
         var machine = SocketNet.MachineOf(address);
         net.GetConnectedPeers(connected);
         return connected.Count(peer => SocketNet.MachineOf(peer.Address).Equals(machine))
-            + requests.Count(one => SocketNet.MachineOf(one.RemoteEndPoint.Address).Equals(machine)) >= MostOfMachine;
+                + requests.Count(one => SocketNet.MachineOf(one.RemoteEndPoint.Address).Equals(machine))
+            >= MostOfMachine;
     }
 
     void Answer(ConnectionRequest request)
     {
         using var fresh = Seal.FreshKey();
         Seal seal;
-        try { seal = Seal.OfServer(key, fresh, request.Data.GetRemainingBytes()); }
+        try
+        {
+            seal = Seal.OfServer(key, fresh, request.Data.GetRemainingBytes());
+        }
         catch (Exception e) when (e is BadDataException or CryptographicException or ArgumentException)
         {
             request.Reject();
@@ -94,8 +108,10 @@ public sealed class SocketListener : IDisposable
     public void Poll(Action<ILine> accept)
     {
         net.PollEvents();
-        for (var i = 0; i < RequestsAPoll && requests.TryDequeue(out var request); i++) Answer(request);
-        while (arrived.TryDequeue(out var line)) accept(line);
+        for (var i = 0; i < RequestsAPoll && requests.TryDequeue(out var request); i++)
+            Answer(request);
+        while (arrived.TryDequeue(out var line))
+            accept(line);
     }
 
     public void Dispose()

@@ -37,55 +37,70 @@ static class Forms
     static float Number(float sent) => float.IsFinite(sent) ? sent : 0f;
 
     static void Add<T>(Action<NetworkWriter, T> write, Func<NetworkReader, T> read) => Plain[typeof(T)] = (write, read);
+
     static ulong IdOf(NetworkIdentity? identity) => identity ? identity.NetId : 0;
 
     public static bool IsRecord(Type type) => type is { IsValueType: true, IsEnum: false } && !Plain.ContainsKey(type);
 
     public static object Find(Type type)
     {
-        if (Plain.TryGetValue(type, out var plain)) return plain;
-        var maker = type.IsEnum ? nameof(OfEnum) : type.IsArray ? nameof(OfArray) : type.IsValueType ? nameof(OfRecord)
+        if (Plain.TryGetValue(type, out var plain))
+            return plain;
+        var maker =
+            type.IsEnum ? nameof(OfEnum)
+            : type.IsArray ? nameof(OfArray)
+            : type.IsValueType ? nameof(OfRecord)
             : throw new NotSupportedException($"{type} can't be sent.");
         var method = typeof(Forms).GetMethod(maker, System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!;
         return method.MakeGenericMethod(type.IsArray ? type.GetElementType()! : type).Invoke(null, null)!;
     }
 
-    static (Action<NetworkWriter, T>, Func<NetworkReader, T>) OfEnum<T>() where T : struct, Enum => (
-        static (w, v) => w.Write(Convert.ToByte(v, null)),
-        static r => (T)Enum.ToObject(typeof(T), r.ReadByte()));
+    static (Action<NetworkWriter, T>, Func<NetworkReader, T>) OfEnum<T>()
+        where T : struct, Enum =>
+        (static (w, v) => w.Write(Convert.ToByte(v, null)), static r => (T)Enum.ToObject(typeof(T), r.ReadByte()));
 
     /// <summary>None and an empty one differ.</summary>
-    static (Action<NetworkWriter, T[]?>, Func<NetworkReader, T[]?>) OfArray<T>() => (
-        static (w, values) =>
-        {
-            w.WriteCompact(values is null ? 0 : (ulong)values.Length + 1);
-            foreach (var value in values ?? []) Form<T>.Write(w, value);
-        },
-        static r =>
-        {
-            var count = r.ReadCompact();
-            if (count == 0) return null;
-            // Each takes a byte at least.
-            if (count - 1 > (ulong)r.Left) throw new BadDataException($"{count - 1} values are announced, {r.Left} bytes are there.");
-            var values = new T[count - 1];
-            for (var i = 0; i < values.Length; i++) values[i] = Form<T>.Read(r);
-            return values;
-        });
+    static (Action<NetworkWriter, T[]?>, Func<NetworkReader, T[]?>) OfArray<T>() =>
+        (
+            static (w, values) =>
+            {
+                w.WriteCompact(values is null ? 0 : (ulong)values.Length + 1);
+                foreach (var value in values ?? [])
+                    Form<T>.Write(w, value);
+            },
+            static r =>
+            {
+                var count = r.ReadCompact();
+                if (count == 0)
+                    return null;
+                // Each takes a byte at least.
+                if (count - 1 > (ulong)r.Left)
+                    throw new BadDataException($"{count - 1} values are announced, {r.Left} bytes are there.");
+                var values = new T[count - 1];
+                for (var i = 0; i < values.Length; i++)
+                    values[i] = Form<T>.Read(r);
+                return values;
+            }
+        );
 
-    static (Action<NetworkWriter, T>, Func<NetworkReader, T>) OfRecord<T>() where T : struct
+    static (Action<NetworkWriter, T>, Func<NetworkReader, T>) OfRecord<T>()
+        where T : struct
     {
         var fields = RecordField.Of(typeof(T));
         return (
             (w, value) =>
             {
                 object boxed = value;
-                foreach (var field in fields) field.Write(w, boxed);
+                foreach (var field in fields)
+                    field.Write(w, boxed);
             },
             r =>
             {
                 object boxed = default(T);
-                foreach (var field in fields) field.Read(r, boxed);
+                foreach (var field in fields)
+                    field.Read(r, boxed);
                 return (T)boxed;
-            });
+            }
+        );
     }
 }

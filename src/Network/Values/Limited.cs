@@ -27,12 +27,13 @@ static class Limited
             Func<NetworkReader, float> read => (Func<NetworkReader, float>)(r => Math.Clamp(read(r), least, most)),
             Func<NetworkReader, double> read => (Func<NetworkReader, double>)(r => Math.Clamp(read(r), limits.Least, limits.Most)),
             Func<NetworkReader, int> read => (Func<NetworkReader, int>)(r => Math.Clamp(read(r), (int)least, (int)most)),
-            Func<NetworkReader, Vector3> read => (Func<NetworkReader, Vector3>)(r =>
-                Vector3.Clamp(read(r), new(least), new(most))),
+            Func<NetworkReader, Vector3> read => (Func<NetworkReader, Vector3>)(r => Vector3.Clamp(read(r), new(least), new(most))),
             _ => throw new NotSupportedException($"{reader} reads no number that could have limits."),
         };
     }
 
-    static bool HasFreeNumber(Type type) => Numbers.Contains(type) || Forms.IsRecord(type) && RecordField.FieldsOf(type)
-        .Any(static field => !field.IsDefined(typeof(WithinAttribute)) && HasFreeNumber(field.FieldType));
+    static bool HasFreeNumber(Type type) =>
+        Numbers.Contains(type)
+        || Forms.IsRecord(type)
+            && RecordField.FieldsOf(type).Any(static field => !field.IsDefined(typeof(WithinAttribute)) && HasFreeNumber(field.FieldType));
 }

@@ -10,7 +10,8 @@ public sealed class NetworkReader
     static readonly UTF8Encoding Strict = new(false, throwOnInvalidBytes: true);
 
     byte[] buffer = [];
-    int next, end;
+    int next,
+        end;
 
     /// <summary>By which references to objects are found.</summary>
     internal IReadOnlyDictionary<uint, NetworkIdentity>? Objects { get; set; }
@@ -22,7 +23,8 @@ public sealed class NetworkReader
     /// <summary>The next bytes, to be read by another reader.</summary>
     internal void Slice(int count, NetworkReader into)
     {
-        if (count > Left) throw new BadDataException($"{count} bytes are announced, {Left} are there.");
+        if (count > Left)
+            throw new BadDataException($"{count} bytes are announced, {Left} are there.");
         into.Open(buffer, next, count);
         into.Objects = Objects;
         next += count;
@@ -30,45 +32,63 @@ public sealed class NetworkReader
 
     ReadOnlySpan<byte> Take(int count)
     {
-        if (count > Left) throw new BadDataException($"{count} bytes are wanted, {Left} are there.");
+        if (count > Left)
+            throw new BadDataException($"{count} bytes are wanted, {Left} are there.");
         next += count;
         return buffer.AsSpan(next - count, count);
     }
 
     public byte ReadByte() => Take(1)[0];
+
     public float ReadFloat() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
+
     public double ReadDouble() => BinaryPrimitives.ReadDoubleLittleEndian(Take(8));
+
     public ushort ReadUInt16() => BinaryPrimitives.ReadUInt16LittleEndian(Take(2));
+
     public Guid ReadGuid() => new(Take(16));
+
     public Vector3 ReadVector() => new(ReadFloat(), ReadFloat(), ReadFloat());
+
     public Quaternion ReadQuaternion() => new(ReadFloat(), ReadFloat(), ReadFloat(), ReadFloat());
 
-    public bool ReadBool() => ReadByte() switch
-    {
-        0 => false,
-        1 => true,
-        var other => throw new BadDataException($"{other} is neither yes nor no."),
-    };
+    public bool ReadBool() =>
+        ReadByte() switch
+        {
+            0 => false,
+            1 => true,
+            var other => throw new BadDataException($"{other} is neither yes nor no."),
+        };
 
     public DateTime ReadTime()
     {
-        try { return DateTime.SpecifyKind(DateTime.FromOADate(ReadDouble()), DateTimeKind.Utc); }
-        catch (ArgumentException) { throw new BadDataException("There is no such time."); }
+        try
+        {
+            return DateTime.SpecifyKind(DateTime.FromOADate(ReadDouble()), DateTimeKind.Utc);
+        }
+        catch (ArgumentException)
+        {
+            throw new BadDataException("There is no such time.");
+        }
     }
 
     public ulong ReadCompact()
     {
         var first = ReadByte();
-        if (first <= 240) return first;
-        if (first <= 248) return 240 + ((ulong)(first - 241) << 8) + ReadByte();
-        if (first == 249) return 2288 + ((ulong)ReadByte() << 8) + ReadByte();
+        if (first <= 240)
+            return first;
+        if (first <= 248)
+            return 240 + ((ulong)(first - 241) << 8) + ReadByte();
+        if (first == 249)
+            return 2288 + ((ulong)ReadByte() << 8) + ReadByte();
         var value = 0ul;
-        for (var i = 0; i < first - 247; i++) value |= (ulong)ReadByte() << (8 * i);
+        for (var i = 0; i < first - 247; i++)
+            value |= (ulong)ReadByte() << (8 * i);
         return value;
     }
 
-    public uint ReadCompactUInt() => ReadCompact() is <= uint.MaxValue and var value ? (uint)value
-        : throw new BadDataException("A number is too large.");
+    public uint ReadCompactUInt() =>
+        ReadCompact() is <= uint.MaxValue and var value ? (uint)value : throw new BadDataException("A number is too large.");
 
     public int ReadCompactInt()
     {
@@ -87,8 +107,14 @@ public sealed class NetworkReader
 
     string ReadText(int bytes)
     {
-        try { return Strict.GetString(Take(bytes)); }
-        catch (DecoderFallbackException) { throw new BadDataException("A text isn't UTF-8."); }
+        try
+        {
+            return Strict.GetString(Take(bytes));
+        }
+        catch (DecoderFallbackException)
+        {
+            throw new BadDataException("A text isn't UTF-8.");
+        }
     }
 
     /// <summary>Null for an object that isn't there, or not yet.</summary>

@@ -20,19 +20,28 @@ public sealed class NetworkWriter
 
     Span<byte> Take(int count)
     {
-        if (Length + count > buffer.Length) Array.Resize(ref buffer, Math.Max(buffer.Length * 2, Length + count));
+        if (Length + count > buffer.Length)
+            Array.Resize(ref buffer, Math.Max(buffer.Length * 2, Length + count));
         Length += count;
         return buffer.AsSpan(Length - count, count);
     }
 
     public void Write(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Take(bytes.Length));
+
     public void Write(byte value) => Take(1)[0] = value;
+
     public void Write(bool value) => Write(value ? (byte)1 : (byte)0);
+
     public void Write(float value) => BinaryPrimitives.WriteSingleLittleEndian(Take(4), value);
+
     public void Write(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Take(8), value);
+
     public void Write(ushort value) => BinaryPrimitives.WriteUInt16LittleEndian(Take(2), value);
+
     public void Write(uint value) => BinaryPrimitives.WriteUInt32LittleEndian(Take(4), value);
+
     public void Write(Guid value) => value.TryWriteBytes(Take(16));
+
     public void Write(DateTime value) => Write(value.ToOADate());
 
     public void Write(Vector3 value)
@@ -53,7 +62,8 @@ public sealed class NetworkWriter
     /// <summary>Small numbers take one byte.</summary>
     public void WriteCompact(ulong value)
     {
-        if (value <= 240) Write((byte)value);
+        if (value <= 240)
+            Write((byte)value);
         else if (value <= 2287)
         {
             Write((byte)(241 + ((value - 240) >> 8)));
@@ -69,7 +79,8 @@ public sealed class NetworkWriter
         {
             var count = Math.Max(3, (71 - BitOperations.LeadingZeroCount(value)) / 8);
             Write((byte)(247 + count));
-            for (var i = 0; i < count; i++) Write((byte)(value >> (8 * i)));
+            for (var i = 0; i < count; i++)
+                Write((byte)(value >> (8 * i)));
         }
     }
 

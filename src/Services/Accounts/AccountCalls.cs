@@ -19,15 +19,22 @@ static class AccountCalls
 
     public static void LinkFacebookAccount(PlayerCall call, LinkFacebookAccountRequest request) =>
         new Identities(call.Database).Add(Identities.Facebook, request.AccessToken, call.Player);
+
     public static void LinkApple(PlayerCall call, LinkAppleRequest request) =>
         new Identities(call.Database).Add(Identities.Apple, request.IdentityToken, call.Player);
+
     public static void LinkGoogleAccount(PlayerCall call, LinkGoogleAccountRequest request) =>
         new Identities(call.Database).Add(Identities.Google, request.ServerAuthCode, call.Player);
+
     public static void LinkSteamAccount(PlayerCall call, LinkSteamAccountRequest request) =>
         new Identities(call.Database).Add(Identities.Steam, request.SteamTicket, call.Player);
+
     public static void UnlinkFacebookAccount(PlayerCall call) => new Identities(call.Database).Remove(call.Player, Identities.Facebook);
+
     public static void UnlinkApple(PlayerCall call) => new Identities(call.Database).Remove(call.Player, Identities.Apple);
+
     public static void UnlinkGoogleAccount(PlayerCall call) => new Identities(call.Database).Remove(call.Player, Identities.Google);
+
     public static void UnlinkSteamAccount(PlayerCall call) => new Identities(call.Database).Remove(call.Player, Identities.Steam);
 
     internal static UserAccountInfo InfoOf(PlayerCall call, Player player)
@@ -38,7 +45,12 @@ static class AccountCalls
             PlayFabId = player.Id,
             Username = player.Username,
             Created = player.Created,
-            TitleInfo = new() { DisplayName = player.DisplayName, AvatarUrl = player.AvatarUrl, Created = player.Created },
+            TitleInfo = new()
+            {
+                DisplayName = player.DisplayName,
+                AvatarUrl = player.AvatarUrl,
+                Created = player.Created,
+            },
             FacebookInfo = Linked(Identities.Facebook),
             AppleAccountInfo = Linked(Identities.Apple),
             GoogleInfo = Linked(Identities.Google),

@@ -13,16 +13,23 @@ sealed class Identities(Database database)
 
     public string? PlayerOf(string provider, string secret) =>
         database.Text($"SELECT player FROM identities WHERE provider = {provider} AND hash = {Sessions.Hash(secret)}");
+
     public bool Has(string player, string provider) =>
         database.Number($"SELECT COUNT(*) FROM identities WHERE player = {player} AND provider = {provider}") > 0;
+
     public bool HasAny(string provider) => database.Number($"SELECT EXISTS (SELECT 1 FROM identities WHERE provider = {provider})") > 0;
+
     public void Remove(string player, string provider) =>
         database.Execute($"DELETE FROM identities WHERE player = {player} AND provider = {provider}");
 
     public void Add(string provider, string secret, string player)
     {
-        if (secret.Length == 0) throw new Refusal("The identity is missing.", ErrorCode.INVALID_INPUT);
-        if (PlayerOf(provider, secret) is { } owner && owner != player) throw new Refusal("That identity belongs to another account.");
-        database.Execute($"INSERT OR IGNORE INTO identities (provider, hash, player) VALUES ({provider}, {Sessions.Hash(secret)}, {player})");
+        if (secret.Length == 0)
+            throw new Refusal("The identity is missing.", ErrorCode.INVALID_INPUT);
+        if (PlayerOf(provider, secret) is { } owner && owner != player)
+            throw new Refusal("That identity belongs to another account.");
+        database.Execute(
+            $"INSERT OR IGNORE INTO identities (provider, hash, player) VALUES ({provider}, {Sessions.Hash(secret)}, {player})"
+        );
     }
 }

@@ -8,30 +8,55 @@ static class LoginCalls
 {
     [WithoutSession]
     public static LoginResult LoginWithEmailAddress(PlayerCall call, LoginWithEmailAddressRequest request) =>
-        WithPassword(call, call.Database.First($"SELECT id, password FROM players WHERE mail = {request.Email.Trim()} AND mail <> ''",
-            IdAndPassword), request.Password, request);
+        WithPassword(
+            call,
+            call.Database.First($"SELECT id, password FROM players WHERE mail = {request.Email.Trim()} AND mail <> ''", IdAndPassword),
+            request.Password,
+            request
+        );
 
     [WithoutSession]
     public static LoginResult LoginWithPlayFab(PlayerCall call, LoginWithPlayFabRequest request) =>
-        WithPassword(call, call.Database.First(
-            $"SELECT id, password FROM players WHERE username = {request.Username.Trim()} AND username <> ''",
-            IdAndPassword), request.Password, request);
+        WithPassword(
+            call,
+            call.Database.First(
+                $"SELECT id, password FROM players WHERE username = {request.Username.Trim()} AND username <> ''",
+                IdAndPassword
+            ),
+            request.Password,
+            request
+        );
 
-    [WithoutSession] public static LoginResult LoginWithAndroidDeviceID(PlayerCall call, LoginWithAndroidDeviceIDRequest request) =>
+    [WithoutSession]
+    public static LoginResult LoginWithAndroidDeviceID(PlayerCall call, LoginWithAndroidDeviceIDRequest request) =>
         WithIdentity(call, Identities.Device, request.AndroidDeviceId, request);
-    [WithoutSession] public static LoginResult LoginWithCustomID(PlayerCall call, LoginWithCustomIDRequest request) =>
+
+    [WithoutSession]
+    public static LoginResult LoginWithCustomID(PlayerCall call, LoginWithCustomIDRequest request) =>
         WithIdentity(call, "custom", request.CustomId, request);
-    [WithoutSession] public static LoginResult LoginWithGoogleAccount(PlayerCall call, LoginWithGoogleAccountRequest request) =>
+
+    [WithoutSession]
+    public static LoginResult LoginWithGoogleAccount(PlayerCall call, LoginWithGoogleAccountRequest request) =>
         WithIdentity(call, Identities.Google, request.ServerAuthCode, request);
-    [WithoutSession] public static LoginResult LoginWithOpenIdConnect(PlayerCall call, LoginWithOpenIdConnectRequest request) =>
+
+    [WithoutSession]
+    public static LoginResult LoginWithOpenIdConnect(PlayerCall call, LoginWithOpenIdConnectRequest request) =>
         WithIdentity(call, $"openid {request.ConnectionId}", request.IdToken, request);
-    [WithoutSession] public static LoginResult LoginWithSteam(PlayerCall call, LoginWithSteamRequest request) =>
+
+    [WithoutSession]
+    public static LoginResult LoginWithSteam(PlayerCall call, LoginWithSteamRequest request) =>
         WithIdentity(call, Identities.Steam, request.SteamTicket, request);
-    [WithoutSession] public static LoginResult LoginWithFacebook(PlayerCall call, LoginWithFacebookRequest request) =>
+
+    [WithoutSession]
+    public static LoginResult LoginWithFacebook(PlayerCall call, LoginWithFacebookRequest request) =>
         WithIdentity(call, Identities.Facebook, request.AccessToken, request);
-    [WithoutSession] public static LoginResult LoginWithApple(PlayerCall call, LoginWithAppleRequest request) =>
+
+    [WithoutSession]
+    public static LoginResult LoginWithApple(PlayerCall call, LoginWithAppleRequest request) =>
         WithIdentity(call, Identities.Apple, request.IdentityToken, request);
-    [WithoutSession] public static LoginResult LoginWithPSN(PlayerCall call, LoginWithPSNRequest request) =>
+
+    [WithoutSession]
+    public static LoginResult LoginWithPSN(PlayerCall call, LoginWithPSNRequest request) =>
         WithIdentity(call, "playstation", request.AuthCode, request);
 
     [WithoutSession]
@@ -40,12 +65,17 @@ static class LoginCalls
         var (mail, username) = (request.Email.Trim(), request.Username.Trim());
         if (mail.Length == 0 && username.Length == 0)
             throw new Refusal("An e-mail address or a user name is needed.", ErrorCode.INVALID_INPUT);
-        if (mail.Length > 0 && !mail.Contains('@')) throw new Refusal("That is no e-mail address.", ErrorCode.INVALID_INPUT);
-        if (request.Password.Length < 6) throw new Refusal("The password needs at least 6 characters.", ErrorCode.INVALID_INPUT);
-        if (call.Database.First($"SELECT id, password FROM players WHERE mail = {mail} AND mail <> ''", IdAndPassword)
-            is { Item1: { } known } own)
+        if (mail.Length > 0 && !mail.Contains('@'))
+            throw new Refusal("That is no e-mail address.", ErrorCode.INVALID_INPUT);
+        if (request.Password.Length < 6)
+            throw new Refusal("The password needs at least 6 characters.", ErrorCode.INVALID_INPUT);
+        if (
+            call.Database.First($"SELECT id, password FROM players WHERE mail = {mail} AND mail <> ''", IdAndPassword) is
+            { Item1: { } known } own
+        )
         {
-            if (!Passwords.Matches(request.Password, own.Item2)) throw new Refusal("That e-mail address is registered already.");
+            if (!Passwords.Matches(request.Password, own.Item2))
+                throw new Refusal("That e-mail address is registered already.");
             // The line broke before he knew of it: trying again counts as a sign-in.
             Bans.Check(call, known);
             return new() { PlayFabId = known, AuthenticationContext = OpenSession(call, known) };
@@ -55,9 +85,11 @@ static class LoginCalls
 
         Newcomers.Count(call);
         var player = call.Players.Create(call.Content);
-        call.Database.Execute($"""
+        call.Database.Execute(
+            $"""
             UPDATE players SET mail = {mail}, username = {username}, password = {Passwords.Protect(request.Password)} WHERE id = {player}
-            """);
+            """
+        );
         if (request.DisplayName.Trim() is { Length: > 0 } name)
         {
             DisplayNames.CheckProfanity(name, call.Content.ForbiddenWords);
@@ -76,10 +108,13 @@ static class LoginCalls
 
     static LoginResult WithIdentity(PlayerCall call, string provider, string secret, LoginRequest request)
     {
-        if (secret.Length == 0) throw new Refusal("The identity is missing.", ErrorCode.INVALID_INPUT);
+        if (secret.Length == 0)
+            throw new Refusal("The identity is missing.", ErrorCode.INVALID_INPUT);
         var identities = new Identities(call.Database);
-        if (identities.PlayerOf(provider, secret) is { } known) return SignIn(call, known, isNew: false, request);
-        if (request.CreateAccount != true) throw new Refusal("There is no account for this identity.", ErrorCode.ACCOUNT_NOT_FOUND);
+        if (identities.PlayerOf(provider, secret) is { } known)
+            return SignIn(call, known, isNew: false, request);
+        if (request.CreateAccount != true)
+            throw new Refusal("There is no account for this identity.", ErrorCode.ACCOUNT_NOT_FOUND);
         Newcomers.Count(call);
         var player = call.Players.Create(call.Content);
         identities.Add(provider, secret, player);
@@ -95,18 +130,23 @@ static class LoginCalls
             PlayFabId = player,
             NewlyCreated = isNew,
             AuthenticationContext = session,
-            EntityToken = new() { EntityToken = session.EntityToken, Entity = new() { Id = session.EntityId, Type = session.EntityType } },
+            EntityToken = new()
+            {
+                EntityToken = session.EntityToken,
+                Entity = new() { Id = session.EntityId, Type = session.EntityType },
+            },
             InfoResultPayload = LoginPayload.Make(call, player, request.InfoRequestParameters ?? new()),
         };
     }
 
-    internal static PlayFabAuthenticationContext OpenSession(PlayerCall call, string player) => new()
-    {
-        PlayFabId = player,
-        EntityId = call.Players.Get(player).EntityId,
-        EntityType = NimboConstants.EntityPlayerType,
-        EntityToken = new Sessions(call.Database).Open(player, call.Now),
-    };
+    internal static PlayFabAuthenticationContext OpenSession(PlayerCall call, string player) =>
+        new()
+        {
+            PlayFabId = player,
+            EntityId = call.Players.Get(player).EntityId,
+            EntityType = NimboConstants.EntityPlayerType,
+            EntityToken = new Sessions(call.Database).Open(player, call.Now),
+        };
 
     static (string, string) IdAndPassword(Microsoft.Data.Sqlite.SqliteDataReader row) => (row.GetString(0), row.GetString(1));
 }

@@ -13,7 +13,8 @@ static class LoginPayload
             AccountInfo = wanted.GetUserAccountInfo ? AccountCalls.InfoOf(call, player) : null,
             PlayerProfile = wanted.GetPlayerProfile ? new() { DisplayName = player.DisplayName, AvatarUrl = player.AvatarUrl } : null,
             PlayerStatistics = wanted.GetPlayerStatistics
-                ? [.. call.Statistics.Of(id).Select(one => new StatisticValue { StatisticName = one.Key, Value = one.Value })] : null,
+                ? [.. call.Statistics.Of(id).Select(one => new StatisticValue { StatisticName = one.Key, Value = one.Value })]
+                : null,
             UserInventory = wanted.GetUserInventory ? call.Belongings.Of(id) : null,
             UserData = wanted.GetUserData ? call.Data.Get(id) : null,
             TitleData = wanted.GetTitleData ? TitleDataFunctions.Packed(call.Content) : null,

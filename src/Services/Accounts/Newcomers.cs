@@ -9,7 +9,8 @@ static class Newcomers
 
     public static void Count(PlayerCall call)
     {
-        if (!call.IsFromOutside) return;
+        if (!call.IsFromOutside)
+            return;
         call.Database.Execute($"DELETE FROM newcomers WHERE at < {call.Now.AddHours(-1)}");
         if (call.Database.Number($"SELECT COUNT(*) FROM newcomers WHERE origin = {call.Origin}") >= MostAnHour)
             throw Refusal.Noted("Too many new players have come from your connection. Try again in an hour.", ErrorCode.ACTION_BLOCKED);

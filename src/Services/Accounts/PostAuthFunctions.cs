@@ -6,7 +6,10 @@ namespace ZarnServices;
 [CloudFunctions]
 static class PostAuthFunctions
 {
-    sealed class Welcome { public bool IsDone; }
+    sealed class Welcome
+    {
+        public bool IsDone;
+    }
 
     public static FunctionPostLoginResult GetPostAuthData(PlayerCall call, FunctionPostLoginRequest body)
     {
@@ -45,9 +48,12 @@ static class PostAuthFunctions
     /// <summary>Whatever the client says of it: who lost the line at his first sign-in is welcome at the next.</summary>
     static void WelcomeOnce(PlayerCall call)
     {
-        if (call.State<Welcome>("welcome").IsDone) return;
+        if (call.State<Welcome>("welcome").IsDone)
+            return;
         call.SaveState("welcome", new Welcome { IsDone = true });
-        if (call.Content.Levels.RegistrationPrize is { } prize) Rewards.Grant(call, prize);
-        if (call.Content.WelcomeOffer is { Length: > 0 } offer) new Offers(call, new Stores(call, PlayerTime.Of(call))).Give(offer);
+        if (call.Content.Levels.RegistrationPrize is { } prize)
+            Rewards.Grant(call, prize);
+        if (call.Content.WelcomeOffer is { Length: > 0 } offer)
+            new Offers(call, new Stores(call, PlayerTime.Of(call))).Give(offer);
     }
 }

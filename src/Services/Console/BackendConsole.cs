@@ -20,16 +20,23 @@ public sealed class BackendConsole(Game game)
         var (word, rest) = line.Trim().Split(' ', 2) is [var first, var second] ? (first, second.Trim()) : (line.Trim(), "");
         switch (word)
         {
-            case "clock": game.Clock.Shift = Limit(game.Clock.Shift.TotalSeconds + ReadSeconds(rest)); return "";
-            case "latency": ServiceClient.Current.LatencySeconds = ReadMilliseconds(rest) / 1000f; return "";
-            case "connection": ServiceClient.Current.IsCutOff = rest switch
-            {
-                "off" => true,
-                "on" => false,
-                _ => throw new ConsoleRefusal("the connection is on or off"),
-            }; return "";
-            case "fail": ServiceClient.Current.FailNext(rest.Length > 0 ? rest
-                : throw new ConsoleRefusal("fail needs the name of a function")); return "";
+            case "clock":
+                game.Clock.Shift = Limit(game.Clock.Shift.TotalSeconds + ReadSeconds(rest));
+                return "";
+            case "latency":
+                ServiceClient.Current.LatencySeconds = ReadMilliseconds(rest) / 1000f;
+                return "";
+            case "connection":
+                ServiceClient.Current.IsCutOff = rest switch
+                {
+                    "off" => true,
+                    "on" => false,
+                    _ => throw new ConsoleRefusal("the connection is on or off"),
+                };
+                return "";
+            case "fail":
+                ServiceClient.Current.FailNext(rest.Length > 0 ? rest : throw new ConsoleRefusal("fail needs the name of a function"));
+                return "";
         }
         var request = rest.Length > 0 ? rest : JsonPlugin.EMPTY_JSON;
         try
@@ -38,9 +45,13 @@ public sealed class BackendConsole(Game game)
             if (parsed.RootElement.ValueKind != JsonValueKind.Object)
                 throw new ConsoleRefusal("the request is no object: {\"Name\": value}");
         }
-        catch (JsonException e) { throw new ConsoleRefusal($"the request is no JSON: {e.Message}"); }
+        catch (JsonException e)
+        {
+            throw new ConsoleRefusal($"the request is no JSON: {e.Message}");
+        }
 
-        if (!PlayFabClientAPI.IsClientLoggedIn()) await SignIn();
+        if (!PlayFabClientAPI.IsClientLoggedIn())
+            await SignIn();
         return AzureFunctions.AllMethods.Contains(word) ? await RunFunction(word, request) : await RunClientCall(word, request);
     }
 
@@ -49,48 +60,60 @@ public sealed class BackendConsole(Game game)
     {
         var auth = NimboModule.Get<NimboAuthModule>();
         var login = await BackendAnswer.Of<NimboLoginResult>(Credential.Exist() ? auth.AutoLogin : auth.LoginWithDevice);
-        if (!login.IsSuccess) throw new ConsoleRefusal($"signing in failed: {login.Error!.Message}");
-        if (await FirstCar.Ensure(LoginForm.DefaultCarID) is { } error) throw new ConsoleRefusal(error.Message);
+        if (!login.IsSuccess)
+            throw new ConsoleRefusal($"signing in failed: {login.Error!.Message}");
+        if (await FirstCar.Ensure(LoginForm.DefaultCarID) is { } error)
+            throw new ConsoleRefusal(error.Message);
     }
 
     static async Task<string> RunFunction(string name, string request)
     {
         var answer = new TaskCompletionSource<ExecuteFunctionResult>();
-        PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = name, FunctionParameter = JsonDocument.Parse(request).RootElement },
-            answer.SetResult, error => answer.SetException(new ConsoleRefusal(error.ErrorMessage)));
+        PlayFabCloudScriptAPI.ExecuteFunction(
+            new() { FunctionName = name, FunctionParameter = JsonDocument.Parse(request).RootElement },
+            answer.SetResult,
+            error => answer.SetException(new ConsoleRefusal(error.ErrorMessage))
+        );
         var result = await answer.Task;
-        return FunctionUtils.GetNimboError(result) is { } error ? throw new ConsoleRefusal(error.Message)
+        return FunctionUtils.GetNimboError(result) is { } error
+            ? throw new ConsoleRefusal(error.Message)
             : Compressor.Decompress(result.FunctionResult!);
     }
 
     static Task<string> RunClientCall(string name, string request)
     {
         var answer = new TaskCompletionSource<string>();
-        ServiceClient.Current.SendJson(name, request, answer.SetResult,
-            error => answer.SetException(new ConsoleRefusal(error.ErrorMessage)));
+        ServiceClient.Current.SendJson(name, request, answer.SetResult, error =>
+            answer.SetException(new ConsoleRefusal(error.ErrorMessage))
+        );
         return answer.Task;
     }
 
-    static int ReadMilliseconds(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var milliseconds)
-        ? milliseconds : throw new ConsoleRefusal("latency needs whole milliseconds");
+    static int ReadMilliseconds(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var milliseconds)
+            ? milliseconds
+            : throw new ConsoleRefusal("latency needs whole milliseconds");
 
     /// <summary>"+24h", "-30m", "+90s", "+7d".</summary>
     static double ReadSeconds(string text)
     {
         if (text.Length < 2 || !double.TryParse(text[..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var count))
             throw new ConsoleRefusal("clock needs a time such as +24h");
-        return count * text[^1] switch
-        {
-            's' => 1,
-            'm' => 60,
-            'h' => 3600,
-            'd' => 86_400,
-            _ => throw new ConsoleRefusal("clock counts in s, m, h or d"),
-        };
+        return count
+            * text[^1] switch
+            {
+                's' => 1,
+                'm' => 60,
+                'h' => 3600,
+                'd' => 86_400,
+                _ => throw new ConsoleRefusal("clock counts in s, m, h or d"),
+            };
     }
 
-    static TimeSpan Limit(double seconds) => Math.Abs(seconds) <= LongestShift.TotalSeconds ? TimeSpan.FromSeconds(seconds)
-        : throw new ConsoleRefusal("clock goes no further than 100 years"); // Also what is no number.
+    static TimeSpan Limit(double seconds) =>
+        Math.Abs(seconds) <= LongestShift.TotalSeconds
+            ? TimeSpan.FromSeconds(seconds)
+            : throw new ConsoleRefusal("clock goes no further than 100 years"); // Also what is no number.
 }
 
 /// <summary>The backend, or the console, said no.</summary>

@@ -7,6 +7,7 @@ public sealed partial class BackendContent
 {
     /// <summary>By version: "NimboItems", "NimboCurrency", "NimboBattlePass", "NimboCalendar".</summary>
     public Dictionary<string, List<CatalogItem>> Catalogs { get; init; } = [];
+
     /// <summary>By currency code.</summary>
     public Dictionary<string, uint> StartBalances { get; init; } = [];
     public ProfileLevelTable Levels { get; init; } = new();
@@ -15,8 +16,10 @@ public sealed partial class BackendContent
     public NimboItemUpgradesContainer Upgrades { get; init; } = new();
     public NimboLootboxTable Lootboxes { get; init; } = new();
     public List<Categories> Categories { get; init; } = [];
+
     /// <summary>No name may contain one of these words.</summary>
     public List<string> ForbiddenWords { get; init; } = [];
+
     /// <summary>What every client may read, by key.</summary>
     public Dictionary<string, NimboTitleData> TitleData { get; init; } = [];
 
@@ -27,13 +30,14 @@ public sealed partial class BackendContent
 
     public CatalogItem Item(string id, string version = "NimboItems") =>
         Index(version).GetValueOrDefault(id)
-            ?? throw new Refusal($"There is no item \"{id}\".", ErrorCode.ITEM_NOT_FOUND, PlayFabErrorCode.ItemNotFound);
+        ?? throw new Refusal($"There is no item \"{id}\".", ErrorCode.ITEM_NOT_FOUND, PlayFabErrorCode.ItemNotFound);
 
     readonly Dictionary<string, Dictionary<string, CatalogItem>> indexes = [];
 
     Dictionary<string, CatalogItem> Index(string version)
     {
-        if (!indexes.TryGetValue(version, out var index)) indexes[version] = index = Catalog(version).ToDictionary(item => item.ItemId);
+        if (!indexes.TryGetValue(version, out var index))
+            indexes[version] = index = Catalog(version).ToDictionary(item => item.ItemId);
         return index;
     }
 }

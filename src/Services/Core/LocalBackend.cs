@@ -14,6 +14,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
     public const string NotedRefusal = "Refused to player";
 
     static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(20);
+
     /// <summary>Without a call: long enough to make the day's copy beside the game.</summary>
     static readonly TimeSpan QuietMoment = TimeSpan.FromSeconds(1);
 
@@ -44,12 +45,16 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
     }
 
     public ServiceDamage? Damage => damage;
+
     public bool KnowsDevicesOf(string folder) => Path.GetFullPath(folder) == Path.GetFullPath(file.Folder) && file.KnowsDevices;
 
     /// <summary>The service has let go of a file that it can't use, so nobody else touches it now.</summary>
     public void Replace(bool withCopy)
     {
-        try { file.Replace(withCopy); }
+        try
+        {
+            file.Replace(withCopy);
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"{file.Path} can't be replaced: {e.Message}");
@@ -58,29 +63,43 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
 
     public void Send(ServiceCall call, Action<ServiceAnswer> answered)
     {
-        if (waiting.IsAddingCompleted) answered(ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "The service has ended."));
-        else waiting.Add((call, answered));
+        if (waiting.IsAddingCompleted)
+            answered(ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "The service has ended."));
+        else
+            waiting.Add((call, answered));
     }
 
     /// <summary>Finishes what was sent.</summary>
     public void Dispose()
     {
-        if (waiting.IsAddingCompleted) return;
+        if (waiting.IsAddingCompleted)
+            return;
         waiting.CompleteAdding();
-        if (!thread.Join(LongestGoodbye)) Log.Error("The backend service doesn't end.");
+        if (!thread.Join(LongestGoodbye))
+            Log.Error("The backend service doesn't end.");
     }
 
     void Work()
     {
         Database? database = null;
-        try { _ = content.Value; }
-        catch (Exception) when (waiting.IsCompleted) { return; } // The game has ended before it had begun.
-        catch (Exception e) { Log.Error($"The backend service has no content: {e}"); } // Each call will fail by it.
+        try
+        {
+            _ = content.Value;
+        }
+        catch (Exception) when (waiting.IsCompleted)
+        {
+            return;
+        } // The game has ended before it had begun.
+        catch (Exception e)
+        {
+            Log.Error($"The backend service has no content: {e}");
+        } // Each call will fail by it.
         while (!waiting.IsCompleted)
         {
             if (!waiting.TryTake(out var next, QuietMoment))
             {
-                if (database is not null && !waiting.IsAddingCompleted && !file.HasCopyOf(clock.UtcNow)) file.Copy(database, clock.UtcNow);
+                if (database is not null && !waiting.IsAddingCompleted && !file.HasCopyOf(clock.UtcNow))
+                    file.Copy(database, clock.UtcNow);
                 continue;
             }
             ServiceAnswer answer;
@@ -96,13 +115,16 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
                 // Opened anew by the next call, which also finds out whether it is whole.
                 database?.Dispose();
                 database = null;
-                if (damage is null) Log.Error($"The backend service failed in {next.Call.Name}: {e}");
-                else Log.Warning($"The backend service can't use {damage.File} in {next.Call.Name}: {e.Message}");
+                if (damage is null)
+                    Log.Error($"The backend service failed in {next.Call.Name}: {e}");
+                else
+                    Log.Warning($"The backend service can't use {damage.File} in {next.Call.Name}: {e.Message}");
                 answer = ServiceAnswer.Failed(PlayFabErrorCode.Unknown, damage?.Reason ?? "The service is not available.");
             }
             next.Answered(answer);
         }
-        if (database is null) return;
+        if (database is null)
+            return;
         file.Copy(database, clock.UtcNow);
         database.Dispose();
     }

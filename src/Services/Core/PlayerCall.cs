@@ -3,15 +3,25 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>What a function works with: who calls, and everything that the service keeps.</summary>
-public sealed class PlayerCall(string player, string function, Database database, BackendContent content, DateTime now, Random random,
-    string origin = "")
+public sealed class PlayerCall(
+    string player,
+    string function,
+    Database database,
+    BackendContent content,
+    DateTime now,
+    Random random,
+    string origin = ""
+)
 {
     /// <summary>The signed-in player's id.</summary>
     public string Player { get; } = player;
+
     /// <summary>The address of the machine from which it came; empty for one of this program.</summary>
     public string Origin { get; } = origin;
+
     /// <summary>What it says about play may be made up.</summary>
     public bool IsFromOutside => Origin.Length > 0;
+
     /// <summary>What is called; the ledger gives it as the reason.</summary>
     public string Function { get; } = function;
     public DateTime Now { get; } = now;
@@ -28,6 +38,8 @@ public sealed class PlayerCall(string player, string function, Database database
     /// <summary>
     /// A record that a feature keeps for each player; a new one when there is none yet. Changes count once they are saved.
     /// </summary>
-    public T State<T>(string name, string? player = null) where T : new() => new States(Database).Get<T>(player ?? Player, name);
+    public T State<T>(string name, string? player = null)
+        where T : new() => new States(Database).Get<T>(player ?? Player, name);
+
     public void SaveState(string name, object state, string? player = null) => new States(Database).Set(player ?? Player, name, state);
 }

@@ -9,6 +9,7 @@ public sealed class Refusal(string message, ErrorCode code = ErrorCode.UNKNOWN, 
     public ErrorCode Code { get; } = code;
     public PlayFabErrorCode ServiceCode { get; } = serviceCode;
     public SystemLine? Line { get; private init; }
+
     /// <summary>Honest play never leads to it, so whoever runs the service finds it in the log.</summary>
     public bool IsNoted { get; private init; }
 
@@ -18,5 +19,13 @@ public sealed class Refusal(string message, ErrorCode code = ErrorCode.UNKNOWN, 
     /// <summary>With names, numbers or dates in it that a player reads in his language.</summary>
     /// <param name="words">Terms, too; their gaps come behind those of the names.</param>
     public static Refusal With(string term, string[] names, ErrorCode code = ErrorCode.UNKNOWN, params string[] words) =>
-        new(string.Format(term, [.. names, .. words]), code) { Line = new() { Term = term, Names = names, Words = words } };
+        new(string.Format(term, [.. names, .. words]), code)
+        {
+            Line = new()
+            {
+                Term = term,
+                Names = names,
+                Words = words,
+            },
+        };
 }

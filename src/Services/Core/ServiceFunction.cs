@@ -28,32 +28,45 @@ sealed class ServiceFunction(MethodInfo method)
     /// <summary>Functions take what stands in a list for something.</summary>
     static bool HasGaps(string json)
     {
-        if (!json.Contains("null", StringComparison.Ordinal)) return false;
+        if (!json.Contains("null", StringComparison.Ordinal))
+            return false;
         try
         {
             using var whole = JsonDocument.Parse(json);
             return HasGaps(whole.RootElement);
         }
-        catch (JsonException) { return false; } // The reader says what is wrong.
+        catch (JsonException)
+        {
+            return false;
+        } // The reader says what is wrong.
     }
 
-    static bool HasGaps(JsonElement element) => element.ValueKind switch
-    {
-        JsonValueKind.Array => element.EnumerateArray().Any(static one => one.ValueKind == JsonValueKind.Null || HasGaps(one)),
-        JsonValueKind.Object => element.EnumerateObject().Any(static one => HasGaps(one.Value)),
-        _ => false,
-    };
+    static bool HasGaps(JsonElement element) =>
+        element.ValueKind switch
+        {
+            JsonValueKind.Array => element.EnumerateArray().Any(static one => one.ValueKind == JsonValueKind.Null || HasGaps(one)),
+            JsonValueKind.Object => element.EnumerateObject().Any(static one => HasGaps(one.Value)),
+            _ => false,
+        };
 
     object Read(PlayerCall call, string json)
     {
         object body;
-        if (HasGaps(json)) throw new Refusal("Something is missing in a list of the request.", ErrorCode.INVALID_INPUT);
-        try { body = JsonPlugin.FromJson(json, bodyType!); }
-        catch (JsonException e) { throw new Refusal($"The request can't be read: {e.Message}", ErrorCode.INVALID_INPUT); }
+        if (HasGaps(json))
+            throw new Refusal("Something is missing in a list of the request.", ErrorCode.INVALID_INPUT);
+        try
+        {
+            body = JsonPlugin.FromJson(json, bodyType!);
+        }
+        catch (JsonException e)
+        {
+            throw new Refusal($"The request can't be read: {e.Message}", ErrorCode.INVALID_INPUT);
+        }
 
         if (body is FunctionBaseRequest request)
         {
-            if (string.IsNullOrEmpty(request.ProfileID)) request.ProfileID = call.Player;
+            if (string.IsNullOrEmpty(request.ProfileID))
+                request.ProfileID = call.Player;
             if (request.ProfileID != call.Player && !readsOthers && !isForModerators)
                 throw new Refusal("Another player's things can't be changed.", ErrorCode.NOT_ENOUGH_RIGHTS);
         }

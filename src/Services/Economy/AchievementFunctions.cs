@@ -5,19 +5,23 @@ namespace ZarnServices;
 [CloudFunctions]
 static class AchievementFunctions
 {
-    public static FunctionTasksResult<NimboTask> GetProfileAchievements(PlayerCall call, FunctionGetAchievementsRequest body) => new()
-    {
-        Tasks = Of(call).Tasks.FindAll(task => body.State == TasksState.ALL || task.IsComplete == (body.State == TasksState.COMPLETED)),
-        EntityLevel = Levels.Of(call, call.Player).CurrentLevel,
-        AutoReward = call.Content.Achievements.AutomaticReward,
-    };
+    public static FunctionTasksResult<NimboTask> GetProfileAchievements(PlayerCall call, FunctionGetAchievementsRequest body) =>
+        new()
+        {
+            Tasks = Of(call).Tasks.FindAll(task => body.State == TasksState.ALL || task.IsComplete == (body.State == TasksState.COMPLETED)),
+            EntityLevel = Levels.Of(call, call.Player).CurrentLevel,
+            AutoReward = call.Content.Achievements.AutomaticReward,
+        };
 
     [FromInside]
     public static FunctionModifyTaskResult<NimboTask> AddAchievementPoints(PlayerCall call, FunctionModifyAchievementPointsRequest body) =>
         Of(call).AddPoints(body.AchievementID, body.Points, body.Method);
+
     public static FunctionModifyTaskResult<NimboTask> PickupAchievementReward(PlayerCall call, FunctionIDRequest body) =>
         Of(call).Collect(body.ID);
+
     public static FunctionModifyTaskResult<NimboTask> ResetAchievement(PlayerCall call, FunctionIDRequest body) => Of(call).Reset(body.ID);
+
     public static FunctionBadgeResult GetAchievementsBadge(PlayerCall call, FunctionBaseRequest body) =>
         new() { Count = Of(call).RewardsWaiting };
 

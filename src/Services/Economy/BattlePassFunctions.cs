@@ -6,8 +6,13 @@ namespace ZarnServices;
 static class BattlePassFunctions
 {
     public static FunctionBattlePassStatesResult GetPlayerBattlePassStates(PlayerCall call, FunctionBattlePassRequest body) =>
-        new() { ProfileStates = [.. (body.BattlePassID.Length == 0 ? Active(call, body.TimeZone) : [Open(call, body)])
-            .Select(pass => pass.State())] };
+        new()
+        {
+            ProfileStates =
+            [
+                .. (body.BattlePassID.Length == 0 ? Active(call, body.TimeZone) : [Open(call, body)]).Select(pass => pass.State()),
+            ],
+        };
 
     public static FunctionBattlePassFullInfoResult GetBattlePassFullInformation(PlayerCall call, FunctionBattlePassRequest body)
     {
@@ -18,16 +23,26 @@ static class BattlePassFunctions
     /// <summary>Without a pass: to all that run.</summary>
     [FromInside]
     public static FunctionAddPassAddExpResult AddBattlePassExpirience(PlayerCall call, FunctionAddPassExpRequest body) =>
-        new() { ExpTable = (body.BattlePassID.Length == 0 ? Active(call, body.TimeZone) : [Open(call, body)])
-            .ToDictionary(pass => pass.Pass.ID, pass => pass.AddExperience(body.ExpToAdd)) };
+        new()
+        {
+            ExpTable = (body.BattlePassID.Length == 0 ? Active(call, body.TimeZone) : [Open(call, body)]).ToDictionary(
+                pass => pass.Pass.ID,
+                pass => pass.AddExperience(body.ExpToAdd)
+            ),
+        };
 
     /// <summary>The client takes <c>InstanceID</c> for the pass's id.</summary>
     public static FunctionBattlePassGrantRewardResult GetRewardFromBattlePassInstance(PlayerCall call, FunctionGetPassRewardRequest body) =>
-        new() { InstanceID = body.BattlePassID, RewardResult = Open(call, body).Collect(body.LevelIndex, body.IsPremium),
-            IsPremium = body.IsPremium };
+        new()
+        {
+            InstanceID = body.BattlePassID,
+            RewardResult = Open(call, body).Collect(body.LevelIndex, body.IsPremium),
+            IsPremium = body.IsPremium,
+        };
 
     [FromInside]
     public static void GrantPremiumAccessToBattlePass(PlayerCall call, FunctionBattlePassRequest body) => Open(call, body).OpenPremium();
+
     public static void ResetPlayerStateForBattlePass(PlayerCall call, FunctionBattlePassRequest body) => Open(call, body).Reset();
 
     // ---- Tickets ----
@@ -53,7 +68,8 @@ static class BattlePassFunctions
         return Fill(new FunctionGrantTicketResult(), pass, body.TicketID);
     }
 
-    static T Fill<T>(T result, PlayerPass pass, string ticketId) where T : FunctionGrantTicketResult
+    static T Fill<T>(T result, PlayerPass pass, string ticketId)
+        where T : FunctionGrantTicketResult
     {
         var ticket = pass.Ticket(ticketId);
         (result.BattlePassID, result.BattlePassInstanceID) = (pass.Pass.ID, pass.Pass.InstanceID);
@@ -65,11 +81,17 @@ static class BattlePassFunctions
 
     public static FunctionProfileTasksResult GetBattlePassTasks(PlayerCall call, FunctionBattlePassTasksRequest body) =>
         TaskPools.Show(call, Open(call, body.BattlePassID, body.TimeZone).TaskPool, PlayerTime.Of(call));
+
     [FromInside]
-    public static FunctionModifyTaskResult<NimboProfileTask> AddBattlePassTasksPoints(PlayerCall call,
-        FunctionBattlePassAddTaskPointsRequest body) => Tasks(call, body).AddPoints(body.TaskID, body.Points, ModifyMethod.ADD);
-    public static FunctionModifyTaskResult<NimboProfileTask> PickupBattlePassTaskReward(PlayerCall call,
-        FunctionBattlePassTasksRequest body) => Tasks(call, body).Collect(body.TaskID);
+    public static FunctionModifyTaskResult<NimboProfileTask> AddBattlePassTasksPoints(
+        PlayerCall call,
+        FunctionBattlePassAddTaskPointsRequest body
+    ) => Tasks(call, body).AddPoints(body.TaskID, body.Points, ModifyMethod.ADD);
+
+    public static FunctionModifyTaskResult<NimboProfileTask> PickupBattlePassTaskReward(
+        PlayerCall call,
+        FunctionBattlePassTasksRequest body
+    ) => Tasks(call, body).Collect(body.TaskID);
 
     static TaskBook<NimboProfileTask> Tasks(PlayerCall call, FunctionBattlePassTasksRequest body) =>
         TaskPools.Open(call, Open(call, body.BattlePassID, body.TimeZone).TaskPool);

@@ -7,11 +7,15 @@ static class CalendarFunctions
 {
     public static FunctionAllCalendarsResult GetAllCalendars(PlayerCall call, FunctionCalendarRequest body) =>
         new() { Instances = [.. PlayerCalendar.All(call, PlayerTime.Of(call, body.TimeZone)).Select(calendar => calendar.Show())] };
+
     public static FunctionBadgeResult GetCalendarBadge(PlayerCall call, FunctionCalendarRequest body) =>
         new() { Count = PlayerCalendar.All(call, PlayerTime.Of(call, body.TimeZone)).Sum(calendar => calendar.Show().BadgeCount) };
+
     public static CalendarInstance GetCalendar(PlayerCall call, FunctionCalendarRequest body) => Open(call, body).Show();
+
     public static FunctionPickupCalendarRewardResult PickupCalendarReward(PlayerCall call, FunctionCalendarRewardRequest body) =>
         Open(call, body).Collect(body.Index);
+
     public static FunctionCalendarPurchaseValidationResult PreCalendarPurchaseProccess(PlayerCall call, FunctionCalendarRequest body) =>
         new() { Price = Open(call, body).CheckPurchase() };
 

@@ -7,7 +7,8 @@ static class Chance
     {
         var left = random.Next(Math.Max(1, from.Sum(weightOf)));
         foreach (var one in from)
-            if ((left -= weightOf(one)) < 0) return one;
+            if ((left -= weightOf(one)) < 0)
+                return one;
         return from.Last();
     }
 }

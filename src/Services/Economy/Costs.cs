@@ -12,13 +12,26 @@ static class Costs
         var money = call.Wallet.Balances(call.Player);
         return new()
         {
-            ItemsState = (cost?.ItemsDependencies ?? []).ToDictionary(one => one.Key, one =>
-                new ItemDependencyState { ID = one.Key, NeedCount = (int)one.Value,
+            ItemsState = (cost?.ItemsDependencies ?? []).ToDictionary(
+                one => one.Key,
+                one => new ItemDependencyState
+                {
+                    ID = one.Key,
+                    NeedCount = (int)one.Value,
                     PresentCount = material.Where(item => item.ItemId == one.Key).Sum(item => item.RemainingUses ?? 1),
-                    Type = ItemDependencyType.ITEM }),
-            CurrenciesState = (cost?.CurrencyDependecies ?? []).ToDictionary(one => one.Key, one =>
-                new ItemDependencyState { ID = one.Key, NeedCount = (int)one.Value, PresentCount = money.GetValueOrDefault(one.Key),
-                    Type = ItemDependencyType.CURRENCY }),
+                    Type = ItemDependencyType.ITEM,
+                }
+            ),
+            CurrenciesState = (cost?.CurrencyDependecies ?? []).ToDictionary(
+                one => one.Key,
+                one => new ItemDependencyState
+                {
+                    ID = one.Key,
+                    NeedCount = (int)one.Value,
+                    PresentCount = money.GetValueOrDefault(one.Key),
+                    Type = ItemDependencyType.CURRENCY,
+                }
+            ),
         };
     }
 
@@ -31,10 +44,13 @@ static class Costs
             var need = (int)count;
             foreach (var item in material.Where(item => item.ItemId == id))
             {
-                if (need == 0) break;
+                if (need == 0)
+                    break;
                 var taken = Math.Min(need, item.RemainingUses ?? 1);
-                if (call.Belongings.Consume(call.Player, item, taken) > 0) spent.ConsumedItems[item.ItemInstanceId] = (uint)taken;
-                else spent.SpendedInstanesIDs.Add(item.ItemInstanceId);
+                if (call.Belongings.Consume(call.Player, item, taken) > 0)
+                    spent.ConsumedItems[item.ItemInstanceId] = (uint)taken;
+                else
+                    spent.SpendedInstanesIDs.Add(item.ItemInstanceId);
                 need -= taken;
             }
             if (need > 0)
@@ -49,9 +65,11 @@ static class Costs
 
     /// <summary>Nobody wants to lose what he wears or has on offer.</summary>
     static List<ItemInstance> MaterialOf(PlayerCall call, string except) =>
-        call.Belongings.Of(call.Player)
-            .FindAll(item => item.ItemInstanceId != except && !Is(item, ItemDataKeys.InventoryEquippedKey)
-            && !Is(item, ItemDataKeys.InventoryTradeKey));
+        call
+            .Belongings.Of(call.Player)
+            .FindAll(item =>
+                item.ItemInstanceId != except && !Is(item, ItemDataKeys.InventoryEquippedKey) && !Is(item, ItemDataKeys.InventoryTradeKey)
+            );
 
     static bool Is(ItemInstance item, string key) => bool.TryParse(item.CustomData?.GetValueOrDefault(key), out var value) && value;
 }

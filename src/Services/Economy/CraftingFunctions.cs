@@ -20,9 +20,12 @@ static class CraftingFunctions
     {
         var owned = call.Belongings.Get(call.Player, body.ID);
         var result = Craft(call, RecipeOf(call, owned.ItemId), owned.ItemInstanceId);
-        if (owned.RemainingUses is null) return result;
-        if (call.Belongings.Consume(call.Player, owned, 1) > 0) result.ConsumedItems[owned.ItemInstanceId] = 1;
-        else result.SpendedInstanesIDs.Add(owned.ItemInstanceId);
+        if (owned.RemainingUses is null)
+            return result;
+        if (call.Belongings.Consume(call.Player, owned, 1) > 0)
+            result.ConsumedItems[owned.ItemInstanceId] = 1;
+        else
+            result.SpendedInstanesIDs.Add(owned.ItemInstanceId);
         return result;
     }
 
@@ -40,8 +43,8 @@ static class CraftingFunctions
         return result;
     }
 
-    static NimboItemRecipe RecipeOf(PlayerCall call, string item) => call.Content.Recipes.GetRecipe(item)
-        ?? throw new Refusal($"\"{item}\" is no recipe.", ErrorCode.RECIPE_NOT_FOUND);
+    static NimboItemRecipe RecipeOf(PlayerCall call, string item) =>
+        call.Content.Recipes.GetRecipe(item) ?? throw new Refusal($"\"{item}\" is no recipe.", ErrorCode.RECIPE_NOT_FOUND);
 
     // ---- Levels ----
 
@@ -66,8 +69,14 @@ static class CraftingFunctions
     public static FunctionUpgradeItemResult UpgradeItemWithNextState(PlayerCall call, FunctionIDRequest body)
     {
         var (item, levels, level) = Find(call, body.ID);
-        if (level >= levels.Count - 1) throw new Refusal("The item has its highest level already.", ErrorCode.MAX_UPGRADE_REACHED);
-        var result = new FunctionUpgradeItemResult { ProfileID = call.Player, UpgradedLevelIndex = level + 1, UpgradedItem = item };
+        if (level >= levels.Count - 1)
+            throw new Refusal("The item has its highest level already.", ErrorCode.MAX_UPGRADE_REACHED);
+        var result = new FunctionUpgradeItemResult
+        {
+            ProfileID = call.Player,
+            UpgradedLevelIndex = level + 1,
+            UpgradedItem = item,
+        };
         Costs.Pay(call, levels[level + 1], result, item.ItemInstanceId);
         (item.CustomData ??= [])[ItemDataKeys.UpgradeIndexKey] = (level + 1).ToString(CultureInfo.InvariantCulture);
         call.Belongings.Save(call.Player, item);
@@ -79,7 +88,12 @@ static class CraftingFunctions
         var item = call.Belongings.Get(call.Player, instance);
         if (call.Content.Upgrades.GetUpdgrades(item.ItemId) is not { Count: > 0 } levels)
             throw new Refusal("That item has no levels.", ErrorCode.ITEM_NOT_UPGRADABLE);
-        return (item, levels, int.TryParse(item.CustomData?.GetValueOrDefault(ItemDataKeys.UpgradeIndexKey), CultureInfo.InvariantCulture,
-            out var level) ? level : 0);
+        return (
+            item,
+            levels,
+            int.TryParse(item.CustomData?.GetValueOrDefault(ItemDataKeys.UpgradeIndexKey), CultureInfo.InvariantCulture, out var level)
+                ? level
+                : 0
+        );
     }
 }

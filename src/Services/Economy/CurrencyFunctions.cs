@@ -7,12 +7,14 @@ namespace ZarnServices;
 static class CurrencyFunctions
 {
     [ReadsOthers]
-    public static FunctionCurrenciesResult GetProfileVirtualCurrency(PlayerCall call, FunctionBaseRequest body) => new()
-    {
-        TargetID = body.ProfileID!,
-        Currencies = call.Wallet.Balances(body.ProfileID!)
-            .ToDictionary(balance => balance.Key, balance => new NimboCurrency { Code = balance.Key, Value = balance.Value }),
-    };
+    public static FunctionCurrenciesResult GetProfileVirtualCurrency(PlayerCall call, FunctionBaseRequest body) =>
+        new()
+        {
+            TargetID = body.ProfileID!,
+            Currencies = call
+                .Wallet.Balances(body.ProfileID!)
+                .ToDictionary(balance => balance.Key, balance => new NimboCurrency { Code = balance.Key, Value = balance.Value }),
+        };
 
     /// <summary>This is how play pays, so boosters count.</summary>
     public static FunctionChangeCurrencyResult AddProfileVirtualCurrency(PlayerCall call, FunctionChangeCurrencyRequest body)
@@ -27,18 +29,39 @@ static class CurrencyFunctions
 
     /// <param name="body">Its key is a tag; without one all packs come.</param>
     public static FunctionCatalogItemsResult GetCurrenciesPack(PlayerCall call, FunctionKeyRequest body) =>
-        new() { Items = [.. call.Content.Catalog(NimboCurrencyModule.PacksCatalog)
-            .Where(pack => body.Key.Length == 0 || PlayfabUtils.GetCategory(pack) == body.Key)] };
+        new()
+        {
+            Items =
+            [
+                .. call
+                    .Content.Catalog(NimboCurrencyModule.PacksCatalog)
+                    .Where(pack => body.Key.Length == 0 || PlayfabUtils.GetCategory(pack) == body.Key),
+            ],
+        };
 
     [FromInside]
-    public static FunctionGrantCurrencyPackResult GrantCurrencyPack(PlayerCall call, FunctionGrantItemRequest body) => new()
-    {
-        ProfileID = call.Player,
-        GrantedCurrencies = Rewards.Grant(call,
-            new() { BundledVirtualCurrencies = call.Content.Item(body.ItemID,
-            NimboCurrencyModule.PacksCatalog).Bundle?.BundledVirtualCurrencies }).GrantedCurrencies!,
-    };
+    public static FunctionGrantCurrencyPackResult GrantCurrencyPack(PlayerCall call, FunctionGrantItemRequest body) =>
+        new()
+        {
+            ProfileID = call.Player,
+            GrantedCurrencies = Rewards
+                .Grant(
+                    call,
+                    new()
+                    {
+                        BundledVirtualCurrencies = call
+                            .Content.Item(body.ItemID, NimboCurrencyModule.PacksCatalog)
+                            .Bundle?.BundledVirtualCurrencies,
+                    }
+                )
+                .GrantedCurrencies!,
+        };
 
     static FunctionChangeCurrencyResult Changed(PlayerCall call, string code, int change, int balance) =>
-        new() { TargetID = call.Player, BalanceChange = change, UpdatedCurrency = new() { Code = code, Value = balance } };
+        new()
+        {
+            TargetID = call.Player,
+            BalanceChange = change,
+            UpdatedCurrency = new() { Code = code, Value = balance },
+        };
 }

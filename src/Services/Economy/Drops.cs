@@ -11,10 +11,12 @@ static class Drops
         var drawn = new RewardObject { BundledItems = [], BundledVirtualCurrencies = [] };
         foreach (var slot in box.Slots ?? [])
         {
-            if (slot.DropBehavior == DropBehavior.BY_CHANGE && random.NextDouble() >= slot.DropChance) continue;
+            if (slot.DropBehavior == DropBehavior.BY_CHANGE && random.NextDouble() >= slot.DropChance)
+                continue;
             if (slot is { SlotDropType: SlotDropType.ITEM, ItemsToDrop: { Count: > 0 } items })
                 drawn.BundledItems.Add(random.Draw(items, item => item.Weight).ItemID);
-            if (slot is not { SlotDropType: SlotDropType.CURRENCY, CurrenciesToDrop: { Count: > 0 } currencies }) continue;
+            if (slot is not { SlotDropType: SlotDropType.CURRENCY, CurrenciesToDrop: { Count: > 0 } currencies })
+                continue;
             var currency = currencies[random.Next(currencies.Count)];
             drawn.BundledVirtualCurrencies[currency.CurrencyCode] =
                 drawn.BundledVirtualCurrencies.GetValueOrDefault(currency.CurrencyCode) + (uint)AmountOf(currency, random);
@@ -24,6 +26,6 @@ static class Drops
 
     static int AmountOf(DropCurrency currency, Random random) =>
         currency is { DropType: CurrencyDropType.VALUE_DROP_CHANCE, DropTable: { Count: > 0 } amounts }
-        ? random.Draw(amounts, amount => amount.Weight).Amount
-        : random.Next(currency.Min, currency.Max + 1);
+            ? random.Draw(amounts, amount => amount.Weight).Amount
+            : random.Next(currency.Min, currency.Max + 1);
 }

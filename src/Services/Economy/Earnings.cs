@@ -9,7 +9,11 @@ namespace ZarnServices;
 static class Earnings
 {
     /// <summary>Begins with what is earned first.</summary>
-    sealed class Hour { public DateTime Begin; public Dictionary<string, long> Earned = []; }
+    sealed class Hour
+    {
+        public DateTime Begin;
+        public Dictionary<string, long> Earned = [];
+    }
 
     const string StateName = "earned";
 
@@ -17,10 +21,12 @@ static class Earnings
     /// <param name="amount">Before boosters count.</param>
     public static void Count(PlayerCall call, string kind, int amount)
     {
-        if (!call.IsFromOutside || amount <= 0) return;
+        if (!call.IsFromOutside || amount <= 0)
+            return;
         var hour = call.State<Hour>(StateName);
         // Also one that lies ahead: the clock was wrong.
-        if ((call.Now - hour.Begin).Duration() >= TimeSpan.FromHours(1)) hour = new() { Begin = call.Now };
+        if ((call.Now - hour.Begin).Duration() >= TimeSpan.FromHours(1))
+            hour = new() { Begin = call.Now };
         var earned = hour.Earned[kind] = hour.Earned.GetValueOrDefault(kind) + amount;
         if (earned > call.Content.MostEarnedInAnHour.GetValueOrDefault(kind))
             throw Refusal.Noted("Nobody earns that much in an hour. Later it counts again.", ErrorCode.ACTION_BLOCKED);

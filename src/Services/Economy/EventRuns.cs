@@ -19,28 +19,38 @@ static class EventRuns
     public static List<EventSetup> Checked(List<EventSetup> events)
     {
         foreach (var setup in events)
-            foreach (var task in (setup.Settings.StartTasks?.Events ?? []).Concat(setup.Settings.EndTasks?.Events ?? []))
-                if (!heard.Contains(task.EventType))
-                    throw new ArgumentException($"The event \"{setup.Settings.ID}\" can't do {task.EventType}: the service has nothing for it.");
+        foreach (var task in (setup.Settings.StartTasks?.Events ?? []).Concat(setup.Settings.EndTasks?.Events ?? []))
+            if (!heard.Contains(task.EventType))
+                throw new ArgumentException(
+                    $"The event \"{setup.Settings.ID}\" can't do {task.EventType}: the service has nothing for it."
+                );
         return events;
     }
 
     public static IEnumerable<EventRun> Running(BackendContent content, DateTime now) =>
         All(content, now).Where(run => run.Event.IsRunning);
+
     public static IEnumerable<EventRun> All(BackendContent content, DateTime now) =>
         content.Events.Select(setup => new EventRun(At(setup, now), setup.Settings));
 
     /// <summary>What running events multiply new experience by.</summary>
     public static float ExperienceFactor(BackendContent content, DateTime now) =>
-        Running(content, now).SelectMany(run => run.Tasks<TaskSetProfileExpMultiplyEvent>(TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY))
+        Running(content, now)
+            .SelectMany(run => run.Tasks<TaskSetProfileExpMultiplyEvent>(TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY))
             .Aggregate(1f, (factor, task) => factor * task.ExpMultiply);
 
     static NimboEvent At(EventSetup setup, DateTime now)
     {
         var (shown, settings) = (setup.Shown, setup.Settings);
         var schedule = Cronos.CronExpression.Parse(shown.CronExpression);
-        var start = Lookback.Select(span => schedule.GetOccurrences(now - span, now, fromInclusive: true, toInclusive: true)
-            .Select(time => (DateTime?)time).LastOrDefault()).FirstOrDefault(time => time is not null);
+        var start = Lookback
+            .Select(span =>
+                schedule
+                    .GetOccurrences(now - span, now, fromInclusive: true, toInclusive: true)
+                    .Select(time => (DateTime?)time)
+                    .LastOrDefault()
+            )
+            .FirstOrDefault(time => time is not null);
         var end = settings.DurationType == EventDurationType.DURABLE ? start?.AddSeconds(settings.DurationInSeconds) : null;
         var isRunning = end > now;
         return new()

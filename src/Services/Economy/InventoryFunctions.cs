@@ -9,16 +9,21 @@ static class InventoryFunctions
     /// <summary>The most that one thing may hold.</summary>
     const int MostDataCharacters = 1000;
 
-    [ReadsOthers] public static FunctionGetInventoryResult GetProfileInventory(PlayerCall call, FunctionBaseRequest body) =>
+    [ReadsOthers]
+    public static FunctionGetInventoryResult GetProfileInventory(PlayerCall call, FunctionBaseRequest body) =>
         new() { Instances = call.Belongings.Of(body.ProfileID!) };
+
     public static FunctionGetInventoryItemResult GetItemByInventoryID(PlayerCall call, FunctionKeyRequest body) =>
         new() { Instance = call.Belongings.Get(call.Player, body.Key) };
 
     /// <summary>This one item only: the game itself puts the others away.</summary>
     public static FunctionEquipResult SetItemEquipState(PlayerCall call, FunctionEquipStateRequest body) =>
-        new() { ProfileID = call.Player,
+        new()
+        {
+            ProfileID = call.Player,
             ItemInstance = SetData(call, body.InventoryItemID, ItemDataKeys.InventoryEquippedKey, body.State.ToString()),
-            IsEquip = body.State };
+            IsEquip = body.State,
+        };
 
     /// <summary>What decides over levels, trades and locks only the service writes.</summary>
     public static FunctionUpdateItemDataResult UpdateInvertoryItemDataByKey(PlayerCall call, FunctionUpdateItemDataRequest body) =>
@@ -27,7 +32,8 @@ static class InventoryFunctions
             : new() { ProfileID = call.Player, Instance = SetData(call, body.InventoryItemID, body.DataKey, body.DataValue) };
 
     public static FunctionModifyUsesResult ConsumeItemUses(PlayerCall call, FunctionModifyUsesRequest body) =>
-        body.ModifyCount > 0 ? ChangeUses(call, body.ItemInstanceID, -body.ModifyCount)
+        body.ModifyCount > 0
+            ? ChangeUses(call, body.ItemInstanceID, -body.ModifyCount)
             : throw new Refusal("The number of uses must be positive.", ErrorCode.INVALID_INPUT);
 
     [FromInside]
@@ -37,10 +43,16 @@ static class InventoryFunctions
     static FunctionModifyUsesResult ChangeUses(PlayerCall call, string instance, int by)
     {
         var item = call.Belongings.Get(call.Player, instance);
-        if (by > 0 && item.RemainingUses is null) throw new Refusal("That item isn't used up.", ErrorCode.INVALID_INPUT);
+        if (by > 0 && item.RemainingUses is null)
+            throw new Refusal("That item isn't used up.", ErrorCode.INVALID_INPUT);
         var left = call.Belongings.ChangeUses(call.Player, item, by);
-        return new() { ProfileID = call.Player, ItemInstanceID = item.ItemInstanceId, UpdatedUsesCount = left, UpdatedInstance = left > 0
-            ? item : null };
+        return new()
+        {
+            ProfileID = call.Player,
+            ItemInstanceID = item.ItemInstanceId,
+            UpdatedUsesCount = left,
+            UpdatedInstance = left > 0 ? item : null,
+        };
     }
 
     /// <summary>All or none: an id that isn't the player's refuses the whole list.</summary>
@@ -60,7 +72,7 @@ static class InventoryFunctions
     /// <summary>Cars, what came with them or was a present to everybody, and what the player wears or has fitted.</summary>
     static bool MustStay(CatalogItem item, HashSet<string> used) =>
         CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true }
-            && (PlayfabUtils.GetCategory(item) == "cars" || item.VirtualCurrencyPrices is not { Count: > 0 } || used.Contains(item.ItemId));
+        && (PlayfabUtils.GetCategory(item) == "cars" || item.VirtualCurrencyPrices is not { Count: > 0 } || used.Contains(item.ItemId));
 
     static ItemInstance SetData(PlayerCall call, string instance, string key, string value)
     {

@@ -11,20 +11,27 @@ static class LootboxFunctions
 
     public static FunctionGetInventoryResult GetProfileLootboxes(PlayerCall call, FunctionGetLootboxesRequest body) =>
         new() { Instances = Owned(call, body) };
+
     public static FunctionBadgeResult GetLootboxesBadge(PlayerCall call, FunctionGetLootboxesRequest body) =>
         new() { Count = Owned(call, body).Count };
 
     public static FunctionGrantItemsResult UnlockContainer(PlayerCall call, OpenLootBoxRequest body)
     {
         var (box, contents) = Find(call, body.ItemInstanceID);
-        if (box.ItemId != body.ItemID) throw new Refusal($"That is no \"{body.ItemID}\".", ErrorCode.INVALID_INPUT);
+        if (box.ItemId != body.ItemID)
+            throw new Refusal($"That is no \"{body.ItemID}\".", ErrorCode.INVALID_INPUT);
         var wait = WaitOf(call, box, contents);
         if (wait > TimeSpan.Zero)
             throw Refusal.With("The box opens in {0} seconds.", [$"{Math.Ceiling(wait.TotalSeconds)}"], ErrorCode.LOOTBOX_NOT_AVAILABLE);
 
         call.Belongings.Consume(call.Player, box, 1);
         var drawn = Rewards.Grant(call, Drops.Draw(contents, call.Random));
-        return new() { TargetID = call.Player, GrantedInstances = drawn.GrantedInstances, GrantedCurrencies = drawn.GrantedCurrencies };
+        return new()
+        {
+            TargetID = call.Player,
+            GrantedInstances = drawn.GrantedInstances,
+            GrantedCurrencies = drawn.GrantedCurrencies,
+        };
     }
 
     /// <summary>Who can't wait pays for the time that is left.</summary>
@@ -41,14 +48,16 @@ static class LootboxFunctions
     static (ItemInstance Box, LootBoxEntity Contents) Find(PlayerCall call, string instance)
     {
         var box = call.Belongings.Get(call.Player, instance);
-        return call.Content.Lootboxes.ContainItem(box.ItemId) ? (box, call.Content.Lootboxes.GetDropEntityForItem(box.ItemId))
+        return call.Content.Lootboxes.ContainItem(box.ItemId)
+            ? (box, call.Content.Lootboxes.GetDropEntityForItem(box.ItemId))
             : throw new Refusal("That is no box.", ErrorCode.LOOTBOX_NOT_AVAILABLE);
     }
 
     static TimeSpan WaitOf(PlayerCall call, ItemInstance box, LootBoxEntity contents)
     {
         var isLifted = box.CustomData?.GetValueOrDefault(ItemDataKeys.TimerUnlockKey) == bool.TrueString;
-        return contents.TimerLocked && !isLifted && box.PurchaseDate is { } bought ? bought.AddSeconds(contents.LockSeconds) - call.Now
+        return contents.TimerLocked && !isLifted && box.PurchaseDate is { } bought
+            ? bought.AddSeconds(contents.LockSeconds) - call.Now
             : TimeSpan.Zero;
     }
 
@@ -56,11 +65,16 @@ static class LootboxFunctions
     static List<ItemInstance> Owned(PlayerCall call, FunctionGetLootboxesRequest body)
     {
         List<string> kinds;
-        if (body.LootBoxesIDsRaw.Length > LongestList) throw new Refusal("The list of boxes can't be read.", ErrorCode.INVALID_INPUT);
-        try { kinds = JsonPlugin.FromJsonDecompress<List<string>>(body.LootBoxesIDsRaw); }
-        catch (Exception e) when (
-            e is FormatException or InvalidDataException or System.Text.Json.JsonException) { throw new Refusal(
-            "The list of boxes can't be read.", ErrorCode.INVALID_INPUT); }
+        if (body.LootBoxesIDsRaw.Length > LongestList)
+            throw new Refusal("The list of boxes can't be read.", ErrorCode.INVALID_INPUT);
+        try
+        {
+            kinds = JsonPlugin.FromJsonDecompress<List<string>>(body.LootBoxesIDsRaw);
+        }
+        catch (Exception e) when (e is FormatException or InvalidDataException or System.Text.Json.JsonException)
+        {
+            throw new Refusal("The list of boxes can't be read.", ErrorCode.INVALID_INPUT);
+        }
         return call.Belongings.Of(call.Player).FindAll(item => kinds.Contains(item.ItemId));
     }
 }

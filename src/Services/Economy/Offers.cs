@@ -22,7 +22,7 @@ sealed class Offers(PlayerCall call, Stores stores)
 
     public NimboSpecialOffer Find(string store, string item) =>
         Running.Find(offer => offer.StoreID == store && offer.ItemID == item)
-            ?? throw new Refusal("That offer has ended.", ErrorCode.STORE_ITEM_NOT_AVAILABLE);
+        ?? throw new Refusal("That offer has ended.", ErrorCode.STORE_ITEM_NOT_AVAILABLE);
 
     public NimboSpecialOffer Give(string item)
     {
@@ -68,6 +68,15 @@ sealed class Offers(PlayerCall call, Stores stores)
         call.Content.Stores.Find(one => one.Title.ID == store)?.Slots.FindAll(slot => slot.Settings.Enable) ?? [];
 
     NimboSpecialOffer Show(string store, StoreSlot slot, string instance, DateTime? end) =>
-        stores.Fill(new NimboSpecialOffer { OfferInstanceID = instance, HasTimeLimit = end is not null,
-            Duration = slot.Settings.OfferDuration, OfferEndDate = end }, store, slot);
+        stores.Fill(
+            new NimboSpecialOffer
+            {
+                OfferInstanceID = instance,
+                HasTimeLimit = end is not null,
+                Duration = slot.Settings.OfferDuration,
+                OfferEndDate = end,
+            },
+            store,
+            slot
+        );
 }

@@ -24,25 +24,30 @@ sealed class PlayerCalendar
         (this.call, this.definition, this.time) = (call, definition, time);
         progress = call.State<Progress>(StateName);
         // Not "or": both are to be looked at.
-        if (time.PullBack(ref progress.FirstDay, DatePeriod.Day) | time.PullBack(ref progress.LastRewardedDay, DatePeriod.Day)) Save();
-        if (definition.Activation == ActivationType.ALWAYS_AVAILABLE && !progress.HasBegun) Begin();
-        if (progress.HasBegun && !HasRewardedToday && IsTorn) Begin();
+        if (time.PullBack(ref progress.FirstDay, DatePeriod.Day) | time.PullBack(ref progress.LastRewardedDay, DatePeriod.Day))
+            Save();
+        if (definition.Activation == ActivationType.ALWAYS_AVAILABLE && !progress.HasBegun)
+            Begin();
+        if (progress.HasBegun && !HasRewardedToday && IsTorn)
+            Begin();
     }
 
     string StateName => "calendar." + definition.ID;
     bool HasRewardedToday => progress.LastRewardedDay >= time.Day;
     int SlotCount => Slots.Count;
-    List<CalendarPosition> Slots => definition.Template == CalendarTemplate.WEEKLY_TEMPLATE ? definition.GetWeeklyPositions()
-        : definition.GetCustomPositions();
+    List<CalendarPosition> Slots =>
+        definition.Template == CalendarTemplate.WEEKLY_TEMPLATE ? definition.GetWeeklyPositions() : definition.GetCustomPositions();
 
     /// <summary>Today's slot. One that doesn't wait for the player moves on each day, the others when he has collected.</summary>
-    int Current => definition.DontIncrementIndexWhenSkipping
-        ? (progress.Collected.RewardedItems?.Count ?? 0) - (HasRewardedToday ? 1 : 0)
-        : time.Day - progress.FirstDay;
+    int Current =>
+        definition.DontIncrementIndexWhenSkipping
+            ? (progress.Collected.RewardedItems?.Count ?? 0) - (HasRewardedToday ? 1 : 0)
+            : time.Day - progress.FirstDay;
 
     /// <summary>It begins anew: it was at its end, or a day was missed and that has its price.</summary>
-    bool IsTorn => definition.Looped && Current >= SlotCount || !definition.NoPenalty && progress.LastRewardedDay >= 0
-        && progress.LastRewardedDay < time.Day - 1;
+    bool IsTorn =>
+        definition.Looped && Current >= SlotCount
+        || !definition.NoPenalty && progress.LastRewardedDay >= 0 && progress.LastRewardedDay < time.Day - 1;
 
     bool IsAvailable => definition.Enabled && progress.HasBegun && Current < SlotCount;
 
@@ -52,7 +57,8 @@ sealed class PlayerCalendar
     public static PlayerCalendar Open(PlayerCall call, string id, PlayerTime time) =>
         call.Content.Calendars.Find(calendar => calendar.ID == id) is not { } found
             ? throw new Refusal($"There is no calendar \"{id}\".", ErrorCode.CALENDAR_NOT_FOUND)
-        : found.Enabled ? new(call, found, time) : throw new Refusal("That calendar is closed.", ErrorCode.CALENDAR_NOT_ENABLED);
+        : found.Enabled ? new(call, found, time)
+        : throw new Refusal("That calendar is closed.", ErrorCode.CALENDAR_NOT_ENABLED);
 
     public NimboPrice CheckPurchase()
     {
@@ -64,7 +70,8 @@ sealed class PlayerCalendar
     /// <summary>Only one that the player has: a reset is no way round the price.</summary>
     public void Reset()
     {
-        if (!progress.HasBegun) throw new Refusal("The player doesn't have that calendar.", ErrorCode.CALENDAR_NOT_ENABLED);
+        if (!progress.HasBegun)
+            throw new Refusal("The player doesn't have that calendar.", ErrorCode.CALENDAR_NOT_ENABLED);
         Begin();
     }
 
@@ -79,9 +86,12 @@ sealed class PlayerCalendar
 
     public FunctionPickupCalendarRewardResult Collect(int index)
     {
-        if (index < 0 || index >= SlotCount) throw new Refusal("The calendar has no such day.", ErrorCode.INVALID_INDEX);
-        if (progress.Collected.IsRewarded(index)) throw new Refusal("That day was collected already.", ErrorCode.ALREADY_REWARDED);
-        if (!CanCollect(index)) throw new Refusal("That day can't be collected today.", ErrorCode.REWARD_NOT_AVAILAVLE);
+        if (index < 0 || index >= SlotCount)
+            throw new Refusal("The calendar has no such day.", ErrorCode.INVALID_INDEX);
+        if (progress.Collected.IsRewarded(index))
+            throw new Refusal("That day was collected already.", ErrorCode.ALREADY_REWARDED);
+        if (!CanCollect(index))
+            throw new Refusal("That day can't be collected today.", ErrorCode.REWARD_NOT_AVAILAVLE);
         var reward = Rewards.Grant(call, Slots[index].Reward ?? new());
         progress.Collected.AddReward(index);
         progress.LastRewardedDay = time.Day;
@@ -117,5 +127,6 @@ sealed class PlayerCalendar
     }
 
     bool CanCollect(int index) => IsAvailable && !HasRewardedToday && index == Current;
+
     void Save() => call.SaveState(StateName, progress);
 }

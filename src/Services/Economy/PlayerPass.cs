@@ -13,7 +13,8 @@ sealed class PlayerPass
         (this.call, Pass) = (call, PassSeason.At(definition, call.Now));
         data = call.State<BattlePassUserData>(StateName);
         PlacePrize(data.InstanceID);
-        if (data.InstanceID == Pass.InstanceID) return;
+        if (data.InstanceID == Pass.InstanceID)
+            return;
         // The new season is kept first: what the old one pays may itself bring experience for the pass.
         var (forgotten, bank) = data.InstanceID.Length > 0 ? (Forgotten, Bank) : (new(), new());
         data = NewData();
@@ -26,7 +27,8 @@ sealed class PlayerPass
     /// <summary>Whoever has won it this season still sees what it was.</summary>
     void PlacePrize(string season)
     {
-        if (season.Length == 0 || call.Content.SeasonPrizes is not { Count: > 0 } prizes || Pass.LevelTree is not [.., var last]) return;
+        if (season.Length == 0 || call.Content.SeasonPrizes is not { Count: > 0 } prizes || Pass.LevelTree is not [.., var last])
+            return;
         var prize = prizes[Math.Max(PassSeason.NumberOf(season), 0) % prizes.Count];
         var isUseless = call.Belongings.Has(call.Player, prize.Item) && !data.CollectedPremiumReward!.Contains(Pass.LevelTree.Count - 1);
         last.PremiumReward = isUseless ? prize.Worth : prize.Reward;
@@ -35,9 +37,11 @@ sealed class PlayerPass
     /// <summary>The same in a letter with what he had forgotten: he may have bought the car since.</summary>
     public static RewardObject Exchange(PlayerCall call, RewardObject reward)
     {
-        var useless = call.Content.SeasonPrizes.Find(prize => prize.Reward.Lootboxes is [var gift]
-            && reward.Lootboxes?.Contains(gift) == true && call.Belongings.Has(call.Player, prize.Item));
-        if (useless is null) return reward;
+        var useless = call.Content.SeasonPrizes.Find(prize =>
+            prize.Reward.Lootboxes is [var gift] && reward.Lootboxes?.Contains(gift) == true && call.Belongings.Has(call.Player, prize.Item)
+        );
+        if (useless is null)
+            return reward;
         reward.Lootboxes!.Remove(useless.Reward.Lootboxes![0]);
         return reward.MergeReward(useless.Worth);
     }
@@ -48,7 +52,8 @@ sealed class PlayerPass
     public static IEnumerable<PlayerPass> All(PlayerCall call) => call.Content.BattlePasses.Select(pass => new PlayerPass(call, pass));
 
     public static PlayerPass Open(PlayerCall call, string id) =>
-        call.Content.BattlePasses.Find(pass => pass.ID == id) is { } found ? new(call, found)
+        call.Content.BattlePasses.Find(pass => pass.ID == id) is { } found
+            ? new(call, found)
             : throw new Refusal($"There is no battle pass \"{id}\".", ErrorCode.BATTLE_PASS_NOT_FOUND);
 
     // ---- Experience and levels ----
@@ -59,7 +64,8 @@ sealed class PlayerPass
     /// <summary>Returns the experience now.</summary>
     public int AddExperience(int experience)
     {
-        if (experience < 0) throw new Refusal("Experience can't be taken away.", ErrorCode.INVALID_INPUT);
+        if (experience < 0)
+            throw new Refusal("Experience can't be taken away.", ErrorCode.INVALID_INPUT);
         CheckActive();
         return Add(experience * (double)FactorOf(Pass.GainExpMultiplier) * FactorOf(data.ExpMultiply));
 
@@ -80,9 +86,12 @@ sealed class PlayerPass
     {
         CheckActive();
         var type = isPremium ? BattlePassRewardType.PREMIUM : BattlePassRewardType.DEFAULT;
-        if (Levels().ElementAtOrDefault(index) is not { } level) throw new Refusal("The pass has no such level.", ErrorCode.INVALID_INDEX);
-        if (level.IsRewardCollected(type)) throw new Refusal("That reward was collected already.", ErrorCode.ALREADY_REWARDED);
-        if (!CanCollect(level, type)) throw new Refusal("That reward can't be collected yet.", ErrorCode.REWARD_NOT_AVAILAVLE);
+        if (Levels().ElementAtOrDefault(index) is not { } level)
+            throw new Refusal("The pass has no such level.", ErrorCode.INVALID_INDEX);
+        if (level.IsRewardCollected(type))
+            throw new Refusal("That reward was collected already.", ErrorCode.ALREADY_REWARDED);
+        if (!CanCollect(level, type))
+            throw new Refusal("That reward can't be collected yet.", ErrorCode.REWARD_NOT_AVAILAVLE);
         (isPremium ? data.CollectedPremiumReward : data.CollectedSimpleReward)!.Add(index);
         Save();
         return Rewards.Grant(call, level.GetReward(type)!);
@@ -94,34 +103,57 @@ sealed class PlayerPass
         IsEarned(level, type) && level.IsPassActive && !level.IsRewardLockedByTimer(call.Now);
 
     static bool IsEarned(BattlePassLevelInfo level, BattlePassRewardType type) =>
-        level.LevelIndex <= level.ProfilePassLevel && !level.IsRewardCollected(type) && !level.IsExtraLevelLocked()
-        && (type != BattlePassRewardType.PREMIUM || level.PremiumAccess) && level.GetReward(type)?.IsEmpty() == false;
+        level.LevelIndex <= level.ProfilePassLevel
+        && !level.IsRewardCollected(type)
+        && !level.IsExtraLevelLocked()
+        && (type != BattlePassRewardType.PREMIUM || level.PremiumAccess)
+        && level.GetReward(type)?.IsEmpty() == false;
 
     /// <summary>At the season's end: what the player has reached and not collected, where the pass gives it all the same.</summary>
-    RewardObject Forgotten => Merge(Pass.AutomaticRewardOnEnd ? from level in Levels() from type in Enum.GetValues<BattlePassRewardType>()
-        where IsEarned(level, type) select level.GetReward(type) : []);
-    RewardObject Bank => Merge(Pass.BankEnabled && data.BankAccess
-        ? Pass.GetBankLevels(Level, true).Where(static step => step.Reached).Select(static step => step.Reward) : []);
+    RewardObject Forgotten =>
+        Merge(
+            Pass.AutomaticRewardOnEnd
+                ? from level in Levels()
+                from type in Enum.GetValues<BattlePassRewardType>()
+                where IsEarned(level, type)
+                select level.GetReward(type)
+                : []
+        );
+    RewardObject Bank =>
+        Merge(
+            Pass.BankEnabled && data.BankAccess
+                ? Pass.GetBankLevels(Level, true).Where(static step => step.Reached).Select(static step => step.Reward)
+                : []
+        );
 
     static RewardObject Merge(IEnumerable<RewardObject?> rewards) =>
         rewards.Aggregate(new RewardObject(), static (all, one) => all.MergeReward(one));
 
     void Deliver(RewardObject reward, RewardDelivery? delivery)
     {
-        if (reward.IsEmpty()) return;
+        if (reward.IsEmpty())
+            return;
         if (delivery is { DeliveryType: RewardDeliveryType.SEND_TO_INBOX })
             Inbox.Send(call, call.Player, NimboNotification.FromRewardDelivery(delivery, reward));
-        else Rewards.Grant(call, reward);
+        else
+            Rewards.Grant(call, reward);
     }
 
     // ---- Tickets ----
 
     public static (BattlePassInstance Pass, BattlePassTicket Ticket) TicketOf(PlayerCall call, string catalogId) =>
-        (from pass in call.Content.BattlePasses from ticket in pass.GetPaidTickets() where ticket.GetCatalogID() == catalogId
-            select (pass, ticket)).FirstOrDefault() is { pass: not null } found
-            ? found : throw new Refusal($"There is no ticket \"{catalogId}\".", ErrorCode.TICKET_NOT_FOUND);
+        (
+            from pass in call.Content.BattlePasses
+            from ticket in pass.GetPaidTickets()
+            where ticket.GetCatalogID() == catalogId
+            select (pass, ticket)
+        ).FirstOrDefault()
+            is { pass: not null } found
+            ? found
+            : throw new Refusal($"There is no ticket \"{catalogId}\".", ErrorCode.TICKET_NOT_FOUND);
 
-    public BattlePassTicket Ticket(string id) => Pass.GetPaidTickets().Find(ticket => ticket.ID == id)
+    public BattlePassTicket Ticket(string id) =>
+        Pass.GetPaidTickets().Find(ticket => ticket.ID == id)
         ?? throw new Refusal($"The pass has no ticket \"{id}\".", ErrorCode.TICKET_NOT_FOUND);
 
     public void CheckTicket(BattlePassTicket ticket)
@@ -137,8 +169,10 @@ sealed class PlayerPass
     {
         data.AddPurchasedTicket(ticket.GetCatalogID());
         OpenIn(data, ticket);
-        if (ticket.OverrideExpMultiply) data.ExpMultiply = ticket.ExpMultiply;
-        if (ticket.SkipLevel) Add((double)ticket.SkipLevelCount * Pass.ExpStep);
+        if (ticket.OverrideExpMultiply)
+            data.ExpMultiply = ticket.ExpMultiply;
+        if (ticket.SkipLevel)
+            Add((double)ticket.SkipLevelCount * Pass.ExpStep);
         Save();
     }
 
@@ -159,8 +193,10 @@ sealed class PlayerPass
 
     // ---- Tasks ----
 
-    public string TaskPool => Pass.TasksEnabled && data.TasksAccess ? Pass.TasksPoolID
-        : throw new Refusal("The tasks of this pass aren't open.", ErrorCode.TASKS_NOT_AVAILABLE);
+    public string TaskPool =>
+        Pass.TasksEnabled && data.TasksAccess
+            ? Pass.TasksPoolID
+            : throw new Refusal("The tasks of this pass aren't open.", ErrorCode.TASKS_NOT_AVAILABLE);
 
     // ---- State ----
 
@@ -187,7 +223,8 @@ sealed class PlayerPass
             ExpMultiply = data.ExpMultiply,
         };
         OpenIn(state, data);
-        state.RewardBadgeCount = BattlePassLevelInfo.ViewOf(Pass, state)
+        state.RewardBadgeCount = BattlePassLevelInfo
+            .ViewOf(Pass, state)
             .Sum(level => Enum.GetValues<BattlePassRewardType>().Count(type => CanCollect(level, type)));
         return state;
     }
@@ -201,15 +238,21 @@ sealed class PlayerPass
 
     BattlePassUserData NewData()
     {
-        var made = new BattlePassUserData { BattlePassID = Pass.ID, InstanceID = Pass.InstanceID,
-            LimitStartDate = PlayerTime.Of(call).Midnight(0), ExpMultiply = Pass.GetFreeTicket().ExpMultiply };
+        var made = new BattlePassUserData
+        {
+            BattlePassID = Pass.ID,
+            InstanceID = Pass.InstanceID,
+            LimitStartDate = PlayerTime.Of(call).Midnight(0),
+            ExpMultiply = Pass.GetFreeTicket().ExpMultiply,
+        };
         OpenIn(made, Pass.GetFreeTicket());
         return made;
     }
 
     void CheckActive()
     {
-        if (!Pass.IsActive) throw new Refusal("That battle pass isn't running.", ErrorCode.BATTLE_PASS_NOT_ACTIVE);
+        if (!Pass.IsActive)
+            throw new Refusal("That battle pass isn't running.", ErrorCode.BATTLE_PASS_NOT_ACTIVE);
     }
 
     void Save() => call.SaveState(StateName, data);

@@ -5,7 +5,10 @@ namespace ZarnServices;
 /// <summary>Days, weeks and so on as the player's own clock counts them.</summary>
 public sealed class PlayerTime
 {
-    sealed class Zone { public int Offset; }
+    sealed class Zone
+    {
+        public int Offset;
+    }
 
     const string StateName = "zone";
     const int MondayOfFirstWeek = -3;
@@ -31,7 +34,8 @@ public sealed class PlayerTime
     public static PlayerTime Of(PlayerCall call, int zoneOffset)
     {
         zoneOffset = Math.Clamp(zoneOffset, -FurthestZone, FurthestZone);
-        if (call.State<Zone>(StateName).Offset != zoneOffset) call.SaveState(StateName, new Zone { Offset = zoneOffset });
+        if (call.State<Zone>(StateName).Offset != zoneOffset)
+            call.SaveState(StateName, new Zone { Offset = zoneOffset });
         return new(call.Now, zoneOffset);
     }
 
@@ -42,14 +46,15 @@ public sealed class PlayerTime
     public int Day => (today - DateTime.UnixEpoch).Days;
 
     /// <summary>Grows by 1 with each new period; weeks begin on Monday.</summary>
-    public int NumberOf(DatePeriod period) => period switch
-    {
-        DatePeriod.Day => Day,
-        DatePeriod.Week => (Day - MondayOfFirstWeek) / 7,
-        DatePeriod.Month => today.Year * 12 + today.Month,
-        DatePeriod.Year => today.Year,
-        _ => 0,
-    };
+    public int NumberOf(DatePeriod period) =>
+        period switch
+        {
+            DatePeriod.Day => Day,
+            DatePeriod.Week => (Day - MondayOfFirstWeek) / 7,
+            DatePeriod.Month => today.Year * 12 + today.Month,
+            DatePeriod.Year => today.Year,
+            _ => 0,
+        };
 
     /// <summary>
     /// A kept period that lies in the future comes from a wrong clock: it counts as the present one, or the player would
@@ -57,7 +62,8 @@ public sealed class PlayerTime
     /// </summary>
     public bool PullBack(ref int kept, DatePeriod period)
     {
-        if (kept <= new PlayerTime(today.AddDays(MostDaysAhead), 0).NumberOf(period)) return false;
+        if (kept <= new PlayerTime(today.AddDays(MostDaysAhead), 0).NumberOf(period))
+            return false;
         kept = NumberOf(period);
         return true;
     }
@@ -66,14 +72,15 @@ public sealed class PlayerTime
     internal static int WeekOf(DateTime local) => new PlayerTime(local, 0).NumberOf(DatePeriod.Week);
 
     /// <summary>UTC; null for a period without an end.</summary>
-    public DateTime? EndOf(DatePeriod period) => period switch
-    {
-        DatePeriod.Day => Midnight(1),
-        DatePeriod.Week => Midnight(7 - (Day - MondayOfFirstWeek) % 7),
-        DatePeriod.Month => DateTime.SpecifyKind(new DateTime(today.Year, today.Month, 1).AddMonths(1) - offset, DateTimeKind.Utc),
-        DatePeriod.Year => DateTime.SpecifyKind(new DateTime(today.Year + 1, 1, 1) - offset, DateTimeKind.Utc),
-        _ => null,
-    };
+    public DateTime? EndOf(DatePeriod period) =>
+        period switch
+        {
+            DatePeriod.Day => Midnight(1),
+            DatePeriod.Week => Midnight(7 - (Day - MondayOfFirstWeek) % 7),
+            DatePeriod.Month => DateTime.SpecifyKind(new DateTime(today.Year, today.Month, 1).AddMonths(1) - offset, DateTimeKind.Utc),
+            DatePeriod.Year => DateTime.SpecifyKind(new DateTime(today.Year + 1, 1, 1) - offset, DateTimeKind.Utc),
+            _ => null,
+        };
 
     /// <summary>The UTC instant at which the player's day begins, so many days from today.</summary>
     public DateTime Midnight(int days) => DateTime.SpecifyKind(today.AddDays(days) - offset, DateTimeKind.Utc);

@@ -19,8 +19,10 @@ static class ProfileTaskFunctions
         return TaskPools.Show(call, body.TasksPoolID, time);
     }
 
-    public static FunctionModifyTaskResult<NimboProfileTask> AddProfileTaskPoints(PlayerCall call,
-        FunctionModifyProfileTasksPointsRequest body)
+    public static FunctionModifyTaskResult<NimboProfileTask> AddProfileTaskPoints(
+        PlayerCall call,
+        FunctionModifyProfileTasksPointsRequest body
+    )
     {
         PlayerTime.Of(call, body.TimeZone);
         if (call.IsFromOutside && body.Method != ModifyMethod.ADD)
@@ -30,25 +32,34 @@ static class ProfileTaskFunctions
     }
 
     [FromInside]
-    public static FunctionModifyMultiplyTaskResult<NimboProfileTask> AddProfileMuliplyTaskPoints(PlayerCall call,
-        FunctionModifyProfileMultiplyTasksPointsRequest body)
+    public static FunctionModifyMultiplyTaskResult<NimboProfileTask> AddProfileMuliplyTaskPoints(
+        PlayerCall call,
+        FunctionModifyProfileMultiplyTasksPointsRequest body
+    )
     {
         PlayerTime.Of(call, body.TimeZone);
-        return new() { TasksResults = body.ModifyPair.ToDictionary(change => change.Key,
-            change => Add(call, body.TasksPoolID, change.Key, change.Value, body.Method)) };
+        return new()
+        {
+            TasksResults = body.ModifyPair.ToDictionary(
+                change => change.Key,
+                change => Add(call, body.TasksPoolID, change.Key, change.Value, body.Method)
+            ),
+        };
     }
 
     /// <summary>Points tell what was played, so other goals hear of them, too.</summary>
     static FunctionModifyTaskResult<NimboProfileTask> Add(PlayerCall call, string pool, string task, int points, ModifyMethod method)
     {
         var result = TaskPools.Open(call, pool).AddPoints(task, points, method);
-        if (method == ModifyMethod.ADD) Goals.Count(call, task, points);
+        if (method == ModifyMethod.ADD)
+            Goals.Count(call, task, points);
         return result;
     }
 
     // These two don't say the player's zone.
     public static FunctionModifyTaskResult<NimboProfileTask> PickupProfileTaskReward(PlayerCall call, FunctionProfileTasksRequest body) =>
         TaskPools.Open(call, body.TasksPoolID).Collect(body.TaskID);
+
     public static FunctionBadgeResult GetProfileTasksBadge(PlayerCall call, FunctionProfileTasksRequest body) =>
         new() { Count = TaskPools.Open(call, body.TasksPoolID).RewardsWaiting };
 }

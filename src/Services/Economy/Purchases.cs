@@ -29,7 +29,8 @@ static class Purchases
     static List<ItemInstance> BuyThings(PlayerCall call, CatalogItem item, PurchaseItemRequest request)
     {
         RefuseSecond(call, item);
-        if (string.IsNullOrEmpty(request.StoreId)) Pay(call, request, item.VirtualCurrencyPrices);
+        if (string.IsNullOrEmpty(request.StoreId))
+            Pay(call, request, item.VirtualCurrencyPrices);
         else
         {
             var stores = new Stores(call, PlayerTime.Of(call));
@@ -44,8 +45,11 @@ static class Purchases
     /// <summary>Refuses what is worn or driven, and a recipe that lasts, if the player has one: another would be of no use.</summary>
     internal static void RefuseSecond(PlayerCall call, CatalogItem item)
     {
-        if (CustomData.Read<NimboDefaultData>(item.CustomData) is { } data && (data.IsEquippable || data.IsRecipe && item.Consumable is null)
-            && call.Belongings.Has(call.Player, item.ItemId))
+        if (
+            CustomData.Read<NimboDefaultData>(item.CustomData) is { } data
+            && (data.IsEquippable || data.IsRecipe && item.Consumable is null)
+            && call.Belongings.Has(call.Player, item.ItemId)
+        )
             throw new Refusal($"The player owns \"{item.ItemId}\" already.", ErrorCode.ALREADY_PURCHASED);
     }
 
@@ -71,12 +75,15 @@ static class Purchases
     /// <summary>The client names the price that it has shown; another one is refused, so that nobody pays what he hasn't seen.</summary>
     static void Pay(PlayerCall call, PurchaseItemRequest request, Dictionary<string, uint>? prices)
     {
-        if (request.VirtualCurrency == RealMoney) throw new Refusal("Real money can't be taken here.", ErrorCode.IAP_NOT_ENABLES);
+        if (request.VirtualCurrency == RealMoney)
+            throw new Refusal("Real money can't be taken here.", ErrorCode.IAP_NOT_ENABLES);
         if (prices?.TryGetValue(request.VirtualCurrency, out var price) != true)
             throw new Refusal($"\"{request.ItemId}\" isn't sold for {request.VirtualCurrency}.", ErrorCode.ITEM_NOT_AVAILABLE);
         if (price != request.Price)
-            throw new Refusal($"\"{request.ItemId}\" costs {price} {request.VirtualCurrency}, not {request.Price}.",
-            ErrorCode.INVALID_INPUT);
+            throw new Refusal(
+                $"\"{request.ItemId}\" costs {price} {request.VirtualCurrency}, not {request.Price}.",
+                ErrorCode.INVALID_INPUT
+            );
         call.Wallet.Subtract(call.Player, request.VirtualCurrency, (int)price);
     }
 }

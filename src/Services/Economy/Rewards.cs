@@ -12,11 +12,17 @@ static class Rewards
 
     public static GrantRewardResult Grant(PlayerCall call, RewardObject reward)
     {
-        var result = new GrantRewardResult { OriginReward = reward, GrantedInstances = [], GrantedCurrencies = [] };
-        foreach (var id in (reward.BundledItems ?? []).Concat(reward.Lootboxes ?? [])) Give(call, call.Content.Item(id), result);
+        var result = new GrantRewardResult
+        {
+            OriginReward = reward,
+            GrantedInstances = [],
+            GrantedCurrencies = [],
+        };
+        foreach (var id in (reward.BundledItems ?? []).Concat(reward.Lootboxes ?? []))
+            Give(call, call.Content.Item(id), result);
         GiveMoney(call, reward.BundledVirtualCurrencies, result);
-        if (reward is { AddExpirience: true, ExpirienceValue: > 0 }
-            && Levels.Add(call, reward.ExpirienceValue).NewLevelReward is { } level) Join(result, level);
+        if (reward is { AddExpirience: true, ExpirienceValue: > 0 } && Levels.Add(call, reward.ExpirienceValue).NewLevelReward is { } level)
+            Join(result, level);
         return result;
     }
 
@@ -25,16 +31,20 @@ static class Rewards
     {
         if (item.Bundle is { } pack)
         {
-            foreach (var content in pack.BundledItems ?? []) Give(call, call.Content.Item(content), result, 0, currency);
+            foreach (var content in pack.BundledItems ?? [])
+                Give(call, call.Content.Item(content), result, 0, currency);
             GiveMoney(call, pack.BundledVirtualCurrencies, result);
         }
-        else if (item.Container is { } gift && !call.Content.Lootboxes.ContainItem(item.ItemId)) Unwrap(call, item, gift, result);
+        else if (item.Container is { } gift && !call.Content.Lootboxes.ContainItem(item.ItemId))
+            Unwrap(call, item, gift, result);
         else
         {
-            result.GrantedInstances!.Add(call.Belongings.Give(call.Player, item, price: price, currency: currency,
-                begin: Boosters.BeginOf(call, item.ItemId)));
+            result.GrantedInstances!.Add(
+                call.Belongings.Give(call.Player, item, price: price, currency: currency, begin: Boosters.BeginOf(call, item.ItemId))
+            );
             // What everybody gets for nothing is nobody's merit.
-            if (!FreeThings.Include(item) && PlayfabUtils.GetCategory(item) is { Length: > 0 } category) Goals.Count(call, category, 1);
+            if (!FreeThings.Include(item) && PlayfabUtils.GetCategory(item) is { Length: > 0 } category)
+                Goals.Count(call, category, 1);
         }
     }
 
@@ -45,14 +55,22 @@ static class Rewards
     static void Unwrap(PlayerCall call, CatalogItem item, CatalogItemContainerInfo gift, GrantRewardResult result)
     {
         result.GrantedInstances!.Add(
-            new() { ItemId = item.ItemId, ItemInstanceId = RandomNumberGenerator.GetHexString(16), DisplayName = item.DisplayName,
-            PurchaseDate = call.Now });
+            new()
+            {
+                ItemId = item.ItemId,
+                ItemInstanceId = RandomNumberGenerator.GetHexString(16),
+                DisplayName = item.DisplayName,
+                PurchaseDate = call.Now,
+            }
+        );
         foreach (var entry in gift.ResultTableContents ?? [])
         {
             var (id, count) = entry.LastIndexOf(CountMark, StringComparison.Ordinal) is > 0 and var mark
-                ? (entry[..mark], int.Parse(entry[(mark + CountMark.Length)..], CultureInfo.InvariantCulture)) : (entry, 1);
+                ? (entry[..mark], int.Parse(entry[(mark + CountMark.Length)..], CultureInfo.InvariantCulture))
+                : (entry, 1);
             var content = call.Content.Item(id);
-            for (var i = 0; i < count; i++) Give(call, content, result);
+            for (var i = 0; i < count; i++)
+                Give(call, content, result);
         }
         GiveMoney(call, gift.VirtualCurrencyContents, result);
     }
@@ -69,7 +87,8 @@ static class Rewards
     static void Join(GrantRewardResult result, GrantRewardResult other)
     {
         result.GrantedInstances!.AddRange(other.GrantedInstances ?? []);
-        foreach (var (code, amount) in other.GrantedCurrencies ?? []) Count(result, code, amount);
+        foreach (var (code, amount) in other.GrantedCurrencies ?? [])
+            Count(result, code, amount);
     }
 
     static void Count(GrantRewardResult result, string code, uint amount) =>

@@ -5,7 +5,11 @@ namespace ZarnServices;
 [CloudFunctions]
 static class RouletteFunctions
 {
-    sealed class Spins { public int Day; public int Count; }
+    sealed class Spins
+    {
+        public int Day;
+        public int Count;
+    }
 
     const string StateName = "roulette";
 
@@ -29,7 +33,8 @@ static class RouletteFunctions
         var time = PlayerTime.Of(call);
         var today = time.Day;
         var spins = SpinsOf(call, time);
-        if (spins.Day < today) spins = new() { Day = today };
+        if (spins.Day < today)
+            spins = new() { Day = today };
         if (spins.Count >= call.Content.RouletteSpinsPerDay)
             throw new Refusal("No more spins today: come back tomorrow.", ErrorCode.REWARD_NOT_AVAILAVLE);
         spins.Count++;
@@ -42,7 +47,8 @@ static class RouletteFunctions
     static Spins SpinsOf(PlayerCall call, PlayerTime time)
     {
         var spins = call.State<Spins>(StateName);
-        if (time.PullBack(ref spins.Day, DatePeriod.Day)) call.SaveState(StateName, spins);
+        if (time.PullBack(ref spins.Day, DatePeriod.Day))
+            call.SaveState(StateName, spins);
         return spins;
     }
 }

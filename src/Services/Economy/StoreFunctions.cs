@@ -33,20 +33,28 @@ static class StoreFunctions
     /// <summary>Tells what the purchase was; an offer is gone by now.</summary>
     public static FunctionPostStorePurchaseResult PostStorePurchaseProccess(PlayerCall call, FunctionValidateStorePurchaseRequest body) =>
         new()
-    {
-        PurchasedCurrencies = call.Content.Item(body.ItemID).Bundle?.BundledVirtualCurrencies,
-        Limitation = Offers.IsOfferStore(body.StoreID) ? null : Of(call, body.TimeZoneOffset).Item(body.StoreID, body.ItemID).Limitation,
-    };
+        {
+            PurchasedCurrencies = call.Content.Item(body.ItemID).Bundle?.BundledVirtualCurrencies,
+            Limitation = Offers.IsOfferStore(body.StoreID)
+                ? null
+                : Of(call, body.TimeZoneOffset).Item(body.StoreID, body.ItemID).Limitation,
+        };
 
     [FromInside]
     public static FunctionRevokeLimitationResult RevokeStoreItemLimitation(PlayerCall call, FunctionStoreItemRequest body)
     {
         Of(call, body.TimeZoneOffset).ForgetPurchases(body.StoreID, body.ItemID);
-        return new() { ProfileID = call.Player, StoreID = body.StoreID, ItemID = body.ItemID };
+        return new()
+        {
+            ProfileID = call.Player,
+            StoreID = body.StoreID,
+            ItemID = body.ItemID,
+        };
     }
 
     public static FunctionSpecialOffersResult GetSpecialOffers(PlayerCall call, FunctionBaseRequest body) =>
         new() { Offers = new Offers(call, new Stores(call, PlayerTime.Of(call))).Running };
+
     [FromInside]
     public static FunctionGrantSpecialOfferResult GrantSpecialOfferToProfile(PlayerCall call, FunctionIDRequest body) =>
         new() { Offer = new Offers(call, new Stores(call, PlayerTime.Of(call))).Give(body.ID) };

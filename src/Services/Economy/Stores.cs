@@ -5,8 +5,16 @@ namespace ZarnServices;
 /// <summary>The stores as one player sees them: what is on the shelves, at which price, how often still.</summary>
 sealed class Stores(PlayerCall call, PlayerTime time)
 {
-    sealed class Counts { public Dictionary<string, Count> Slots = []; }
-    sealed class Count { public int Period; public int Times; }
+    sealed class Counts
+    {
+        public Dictionary<string, Count> Slots = [];
+    }
+
+    sealed class Count
+    {
+        public int Period;
+        public int Times;
+    }
 
     const string StateName = "stores";
 
@@ -16,17 +24,19 @@ sealed class Stores(PlayerCall call, PlayerTime time)
     public IEnumerable<StoreSetup> Open =>
         call.Content.Stores.Where(store => !Offers.IsOfferStore(store.Title.ID) && IsOpen(store.Settings));
 
-    public NimboStore Show(StoreSetup store) => new()
-    {
-        ID = store.Title.ID,
-        DisplayName = store.Title.DisplayName,
-        Description = store.Title.Description,
-        CustomDataClassName = store.Title.CustomDataClassName,
-        CustomRawData = store.Title.CustomRawData,
-        Items = [.. store.Slots.Where(slot => slot.Settings.Enable).Select(slot => Fill(new NimboStoreItem(), store.Title.ID, slot))],
-    };
+    public NimboStore Show(StoreSetup store) =>
+        new()
+        {
+            ID = store.Title.ID,
+            DisplayName = store.Title.DisplayName,
+            Description = store.Title.Description,
+            CustomDataClassName = store.Title.CustomDataClassName,
+            CustomRawData = store.Title.CustomRawData,
+            Items = [.. store.Slots.Where(slot => slot.Settings.Enable).Select(slot => Fill(new NimboStoreItem(), store.Title.ID, slot))],
+        };
 
-    public StoreSetup Find(string store) => Open.FirstOrDefault(one => one.Title.ID == store)
+    public StoreSetup Find(string store) =>
+        Open.FirstOrDefault(one => one.Title.ID == store)
         ?? throw new Refusal($"The store \"{store}\" isn't open.", ErrorCode.STORE_NOT_ENBALED);
 
     public NimboStoreItem Item(string store, string item) =>
@@ -36,26 +46,34 @@ sealed class Stores(PlayerCall call, PlayerTime time)
 
     /// <summary>Refused when the player has bought it as often as he may.</summary>
     public NimboStoreItem Available(string store, string item) =>
-        Item(store, item) is var found && found.Limitation is not { LeftQuantity: <= 0 } ? found
+        Item(store, item) is var found && found.Limitation is not { LeftQuantity: <= 0 }
+            ? found
             : throw new Refusal("Sold out for you: come back later.", ErrorCode.STORE_ITEM_NOT_AVAILABLE);
 
     public void CountPurchase(string store, string item)
     {
         var limitation = Item(store, item).Limitation;
-        if (Offers.IsOfferStore(store)) new Offers(call, this).CountPurchase(store, item);
-        if (limitation is not { } limit) return;
-        counts.Slots[StoreUtils.GetStoreItemID(store, item)] =
-            new() { Period = time.NumberOf(limit.LimitPeriod), Times = limit.MaxQuantity - limit.LeftQuantity + 1 };
+        if (Offers.IsOfferStore(store))
+            new Offers(call, this).CountPurchase(store, item);
+        if (limitation is not { } limit)
+            return;
+        counts.Slots[StoreUtils.GetStoreItemID(store, item)] = new()
+        {
+            Period = time.NumberOf(limit.LimitPeriod),
+            Times = limit.MaxQuantity - limit.LeftQuantity + 1,
+        };
         call.SaveState(StateName, counts);
     }
 
     public void ForgetPurchases(string store, string item)
     {
-        if (counts.Slots.Remove(StoreUtils.GetStoreItemID(store, item))) call.SaveState(StateName, counts);
+        if (counts.Slots.Remove(StoreUtils.GetStoreItemID(store, item)))
+            call.SaveState(StateName, counts);
     }
 
     /// <summary>The price is the one to pay: the discount is in it.</summary>
-    public T Fill<T>(T item, string store, StoreSlot slot) where T : NimboStoreItem
+    public T Fill<T>(T item, string store, StoreSlot slot)
+        where T : NimboStoreItem
     {
         var settings = slot.Settings;
         item.ItemID = slot.ItemID;
@@ -65,9 +83,11 @@ sealed class Stores(PlayerCall call, PlayerTime time)
         item.HasQuantityLimit = settings.HasQuantityLimit;
         item.Limitation = settings.HasQuantityLimit ? LimitOf(store, slot) : null;
         item.Discounts = settings.Discounts;
-        item.Prices = slot.Prices.ToDictionary(price => price.Key,
-            price => price.Value - (uint)(price.Value * (ulong)Math.Clamp(settings.Discounts?.GetValueOrDefault(price.Key) ?? 0, 0, 100)
-            / 100));
+        item.Prices = slot.Prices.ToDictionary(
+            price => price.Key,
+            price =>
+                price.Value - (uint)(price.Value * (ulong)Math.Clamp(settings.Discounts?.GetValueOrDefault(price.Key) ?? 0, 0, 100) / 100)
+        );
         item.CustomDataClassName = settings.CustomDataClassName;
         item.CustomRawData = settings.CustomRawData;
         return item;
@@ -77,24 +97,38 @@ sealed class Stores(PlayerCall call, PlayerTime time)
     {
         var (period, most) = (slot.Settings.QuanityLimitPeriod, slot.Settings.QuantityLimit);
         // A period that the clock has gone back from still counts: travelling west doesn't fill the shelf again.
-        if (counts.Slots.GetValueOrDefault(StoreUtils.GetStoreItemID(store, slot.ItemID)) is { } last
-            && time.PullBack(ref last.Period, period)) call.SaveState(StateName, counts);
-        var bought = counts.Slots.GetValueOrDefault(StoreUtils.GetStoreItemID(store, slot.ItemID)) is { } count
-            && count.Period >= time.NumberOf(period) ? count.Times : 0;
-        return new() { LimitPeriod = period, MaxQuantity = most, LeftQuantity = Math.Max(0, most - bought),
-            ResetLimitDate = time.EndOf(period) };
+        if (
+            counts.Slots.GetValueOrDefault(StoreUtils.GetStoreItemID(store, slot.ItemID)) is { } last
+            && time.PullBack(ref last.Period, period)
+        )
+            call.SaveState(StateName, counts);
+        var bought =
+            counts.Slots.GetValueOrDefault(StoreUtils.GetStoreItemID(store, slot.ItemID)) is { } count
+            && count.Period >= time.NumberOf(period)
+                ? count.Times
+                : 0;
+        return new()
+        {
+            LimitPeriod = period,
+            MaxQuantity = most,
+            LeftQuantity = Math.Max(0, most - bought),
+            ResetLimitDate = time.EndOf(period),
+        };
     }
 
-    bool IsOpen(NimboStoreMeta settings) => settings.Enable
+    bool IsOpen(NimboStoreMeta settings) =>
+        settings.Enable
         && (!settings.HasLevelLimit || Passes(settings.LevelFilter, Levels.Of(call, call.Player).CurrentLevel, settings.LevelLimit))
-        && (!settings.HasStatisticLimit
-            || Passes(settings.StatisticFilter, call.Statistics.Get(call.Player, settings.StatisticLimitName),
-            settings.StatisticLimitValue));
+        && (
+            !settings.HasStatisticLimit
+            || Passes(settings.StatisticFilter, call.Statistics.Get(call.Player, settings.StatisticLimitName), settings.StatisticLimitValue)
+        );
 
-    static bool Passes(IntFilter filter, int value, int limit) => filter switch
-    {
-        IntFilter.EQUAL => value == limit,
-        IntFilter.EQUAL_OR_LESS => value <= limit,
-        _ => value >= limit,
-    };
+    static bool Passes(IntFilter filter, int value, int limit) =>
+        filter switch
+        {
+            IntFilter.EQUAL => value == limit,
+            IntFilter.EQUAL_OR_LESS => value <= limit,
+            _ => value >= limit,
+        };
 }

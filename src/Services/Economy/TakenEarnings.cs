@@ -8,13 +8,20 @@ namespace ZarnServices;
 /// </summary>
 static class TakenEarnings
 {
-    const int MostThings = 50, MostStages = 20, LongestStage = 40;
+    const int MostThings = 50,
+        MostStages = 20,
+        LongestStage = 40;
 
     public static EarningAnswer Take(PlayerCall call, ScriptArguments arguments)
     {
-        if (call.Player == GameServerCalls.Account) throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
-        if (arguments.earning is not { } earning || !Guid.TryParseExact(earning.Id, "N", out _)
-            || earning.Things.Count > MostThings || earning.Opened.Count > MostStages)
+        if (call.Player == GameServerCalls.Account)
+            throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        if (
+            arguments.earning is not { } earning
+            || !Guid.TryParseExact(earning.Id, "N", out _)
+            || earning.Things.Count > MostThings
+            || earning.Opened.Count > MostStages
+        )
             throw Refusal.Noted("No drive earns that.", ErrorCode.INVALID_INPUT);
         if (Find(call, earning.Id, earning.IsDoubled) is { } before)
         {
@@ -24,38 +31,54 @@ static class TakenEarnings
         }
 
         var answer = new EarningAnswer();
-        if (earning.IsDoubled) answer.Things.Add(PayAgain(call, earning.Id));
-        else foreach (var thing in earning.Things) answer.Things.Add(Give(call, thing, answer));
-        foreach (var stage in earning.Opened) Open(call, stage);
+        if (earning.IsDoubled)
+            answer.Things.Add(PayAgain(call, earning.Id));
+        else
+            foreach (var thing in earning.Things)
+                answer.Things.Add(Give(call, thing, answer));
+        foreach (var stage in earning.Opened)
+            Open(call, stage);
         foreach (var (deed, points) in earning.Points)
         {
-            if (points <= 0) throw Refusal.Noted("Points of a task can only grow.");
+            if (points <= 0)
+                throw Refusal.Noted("Points of a task can only grow.");
             Earnings.Count(call, deed, points);
             Goals.AddToTasks(call, deed, points);
             Goals.Count(call, deed, points);
         }
-        call.Database.Execute($"""
+        call.Database.Execute(
+            $"""
             INSERT INTO earnings (player, id, is_doubled, at, things)
             VALUES ({call.Player}, {earning.Id}, {earning.IsDoubled}, {call.Now}, {JsonPlugin.ToJson(answer.Things)})
-            """);
+            """
+        );
         return answer;
     }
 
-    static EarningAnswer? Find(PlayerCall call, string id, bool isDoubled) => call.Database.Text(
-        $"SELECT things FROM earnings WHERE player = {call.Player} AND id = {id} AND is_doubled = {isDoubled}") is { } things
-        ? new() { Things = JsonPlugin.FromJson<List<EarnedThing>>(things) } : null;
+    static EarningAnswer? Find(PlayerCall call, string id, bool isDoubled) =>
+        call.Database.Text($"SELECT things FROM earnings WHERE player = {call.Player} AND id = {id} AND is_doubled = {isDoubled}")
+            is { } things
+            ? new() { Things = JsonPlugin.FromJson<List<EarnedThing>>(things) }
+            : null;
 
     /// <summary>Boosters and events count for what comes now.</summary>
     static EarnedThing Give(PlayerCall call, EarnedThing thing, EarningAnswer answer)
     {
-        if (thing.Count <= 0) throw Refusal.Noted("No drive earns that.", ErrorCode.INVALID_INPUT);
+        if (thing.Count <= 0)
+            throw Refusal.Noted("No drive earns that.", ErrorCode.INVALID_INPUT);
         if (thing.Type == EarnedThing.Experience)
         {
             Earnings.Count(call, thing.Type, thing.Count);
             var (before, factor) = (Levels.Of(call, call.Player).CurrentExp, Levels.FactorOf(call));
             var level = Levels.Add(call, thing.Count);
-            if (answer.Level is not { NewLevelReached: true }) answer.Level = level;
-            return new() { Type = thing.Type, Count = level.CurrentExp - before, Factor = (float)factor };
+            if (answer.Level is not { NewLevelReached: true })
+                answer.Level = level;
+            return new()
+            {
+                Type = thing.Type,
+                Count = level.CurrentExp - before,
+                Factor = (float)factor,
+            };
         }
         if (call.Wallet.Balances(call.Player).ContainsKey(thing.Type))
         {
@@ -82,14 +105,20 @@ static class TakenEarnings
     {
         var paid = (int)Math.Min((long)amount * factor, int.MaxValue);
         call.Wallet.Add(call.Player, code, paid);
-        return new() { Type = code, Count = paid, Factor = factor };
+        return new()
+        {
+            Type = code,
+            Count = paid,
+            Factor = factor,
+        };
     }
 
     static void Open(PlayerCall call, OpenedStage stage)
     {
         if (!stage.Key.StartsWith(OpenedStage.Prefix, StringComparison.Ordinal) || stage.Key.Length + stage.Value.Length > LongestStage)
             throw Refusal.Noted("The career has no such stage.", ErrorCode.INVALID_INPUT);
-        if (!stage.IsFurtherThan(call.Data.Get(call.Player, [stage.Key]).GetValueOrDefault(stage.Key)?.Value)) return;
+        if (!stage.IsFurtherThan(call.Data.Get(call.Player, [stage.Key]).GetValueOrDefault(stage.Key)?.Value))
+            return;
         call.Data.Set(call.Player, stage.Key, stage.Value);
         call.Data.CheckSize(call.Player);
     }

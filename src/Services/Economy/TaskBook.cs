@@ -3,14 +3,30 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>Where one player, or a clan, stands in a row of tasks: counts points, and gives each reward once.</summary>
-sealed class TaskBook<T>(ITaskKeeper keeper, string stateName, IEnumerable<T> definitions, bool givesAtOnce = false,
-    DatePeriod every = DatePeriod.AllTime) where T : NimboTask
+sealed class TaskBook<T>(
+    ITaskKeeper keeper,
+    string stateName,
+    IEnumerable<T> definitions,
+    bool givesAtOnce = false,
+    DatePeriod every = DatePeriod.AllTime
+)
+    where T : NimboTask
 {
-    public TaskBook(PlayerCall call, string stateName, IEnumerable<T> definitions, bool givesAtOnce = false,
-        DatePeriod every = DatePeriod.AllTime) : this(new PlayerTaskKeeper(call), stateName, definitions, givesAtOnce, every) { }
+    public TaskBook(
+        PlayerCall call,
+        string stateName,
+        IEnumerable<T> definitions,
+        bool givesAtOnce = false,
+        DatePeriod every = DatePeriod.AllTime
+    )
+        : this(new PlayerTaskKeeper(call), stateName, definitions, givesAtOnce, every) { }
 
     /// <summary>A new period begins with empty pages.</summary>
-    sealed class Pages { public int Period; public Dictionary<string, BaseTaskState> States = []; }
+    sealed class Pages
+    {
+        public int Period;
+        public Dictionary<string, BaseTaskState> States = [];
+    }
 
     readonly Pages pages = Open(keeper, stateName, every);
     readonly int level = keeper.Level;
@@ -18,7 +34,8 @@ sealed class TaskBook<T>(ITaskKeeper keeper, string stateName, IEnumerable<T> de
     static Pages Open(ITaskKeeper keeper, string stateName, DatePeriod every)
     {
         var (time, kept) = (keeper.Time, keeper.State<Pages>(stateName));
-        if (time.PullBack(ref kept.Period, every)) keeper.SaveState(stateName, kept);
+        if (time.PullBack(ref kept.Period, every))
+            keeper.SaveState(stateName, kept);
         var now = time.NumberOf(every);
         return kept.Period >= now ? kept : new() { Period = now };
     }
@@ -31,9 +48,11 @@ sealed class TaskBook<T>(ITaskKeeper keeper, string stateName, IEnumerable<T> de
     {
         var task = Find(id);
         var state = task.TaskState!;
-        if (!state.IsAvailable) throw new Refusal("That task isn't open yet.", ErrorCode.TASKS_NOT_AVAILABLE);
+        if (!state.IsAvailable)
+            throw new Refusal("That task isn't open yet.", ErrorCode.TASKS_NOT_AVAILABLE);
         // Reports go on coming after the last step: that is no mistake of the player's.
-        if (state.IsComplete) return new() { Task = task };
+        if (state.IsComplete)
+            return new() { Task = task };
 
         var tier = state.TierIndex;
         var steps = StepsOf(task);
@@ -45,9 +64,14 @@ sealed class TaskBook<T>(ITaskKeeper keeper, string stateName, IEnumerable<T> de
             ShowSteps(task);
         }
         state.IsComplete = state.CurrentStep >= steps;
-        var result = new FunctionModifyTaskResult<T> { Task = task, CompleteTask = state.IsComplete,
-            CompleteTier = state.TierIndex > tier };
-        if (givesAtOnce && (result.CompleteTask || result.CompleteTier) && task.IsRewardAvailable()) result.RewardResult = Give(task);
+        var result = new FunctionModifyTaskResult<T>
+        {
+            Task = task,
+            CompleteTask = state.IsComplete,
+            CompleteTier = state.TierIndex > tier,
+        };
+        if (givesAtOnce && (result.CompleteTask || result.CompleteTier) && task.IsRewardAvailable())
+            result.RewardResult = Give(task);
         Save(task);
         return result;
     }
@@ -55,7 +79,8 @@ sealed class TaskBook<T>(ITaskKeeper keeper, string stateName, IEnumerable<T> de
     public FunctionModifyTaskResult<T> Collect(string id)
     {
         var task = Find(id);
-        if (task.Rewarded) throw new Refusal("That reward was collected already.", ErrorCode.TASK_ALREADY_REWARDED);
+        if (task.Rewarded)
+            throw new Refusal("That reward was collected already.", ErrorCode.TASK_ALREADY_REWARDED);
         if (!task.IsRewardAvailable() || !IsReached(task))
             throw new Refusal("There is nothing to collect yet.", ErrorCode.TASK_NOT_COMPLETE);
         var reward = Give(task);
@@ -75,20 +100,24 @@ sealed class TaskBook<T>(ITaskKeeper keeper, string stateName, IEnumerable<T> de
 
     public void ResetAll()
     {
-        foreach (var task in Tasks) pages.States[task.ID] = Emptied(task);
+        foreach (var task in Tasks)
+            pages.States[task.ID] = Emptied(task);
         keeper.SaveState(stateName, pages);
     }
 
     /// <summary>A task's state as it begins. In tiers each remembers for itself that it was paid; other tasks do by one mark.</summary>
-    static BaseTaskState Emptied(T task) => new()
-    {
-        IsAvailable = task.IsAvailable,
-        Rewarded = task.Type != TaskType.TIERED && task.Rewarded,
-        GrantedRewards = task.TaskState?.GrantedRewards,
-    };
+    static BaseTaskState Emptied(T task) =>
+        new()
+        {
+            IsAvailable = task.IsAvailable,
+            Rewarded = task.Type != TaskType.TIERED && task.Rewarded,
+            GrantedRewards = task.TaskState?.GrantedRewards,
+        };
 
-    T Find(string id) => definitions.FirstOrDefault(task => task.ID == id) is { } task ? WithState(task)
-        : throw new Refusal($"There is no task \"{id}\".", ErrorCode.TASK_ID_NOT_FOUND);
+    T Find(string id) =>
+        definitions.FirstOrDefault(task => task.ID == id) is { } task
+            ? WithState(task)
+            : throw new Refusal($"There is no task \"{id}\".", ErrorCode.TASK_ID_NOT_FOUND);
 
     T WithState(T definition)
     {
@@ -103,15 +132,17 @@ sealed class TaskBook<T>(ITaskKeeper keeper, string stateName, IEnumerable<T> de
 
     static void ShowSteps(T task)
     {
-        foreach (var tier in task.TierList ?? []) tier.CurrentSteps = Math.Min(task.CurrentStep, tier.StepsToComplete);
+        foreach (var tier in task.TierList ?? [])
+            tier.CurrentSteps = Math.Min(task.CurrentStep, tier.StepsToComplete);
     }
 
-    static int StepsOf(T task) => task.Type switch
-    {
-        TaskType.ONE_SHOT => 1,
-        TaskType.TIERED => task.TierList is { Count: > 0 } tiers ? tiers[^1].StepsToComplete : 1,
-        _ => Math.Max(1, task.Steps),
-    };
+    static int StepsOf(T task) =>
+        task.Type switch
+        {
+            TaskType.ONE_SHOT => 1,
+            TaskType.TIERED => task.TierList is { Count: > 0 } tiers ? tiers[^1].StepsToComplete : 1,
+            _ => Math.Max(1, task.Steps),
+        };
 
     static bool IsReached(T task) => task.IsComplete || task.Type == TaskType.TIERED;
 

@@ -11,19 +11,26 @@ public sealed class AccountVoiceChat : IVoiceChat
 {
     /// <summary>Messages asked for at each look: comparing them tells what is new, changed or deleted.</summary>
     const int LookedAt = 20;
-    const int MostParticipants = 40, MostKnown = 1000;
-    const float FullSeconds = 0.5f, GlanceSeconds = 2f, RosterSeconds = 4f;
+    const int MostParticipants = 40,
+        MostKnown = 1000;
+    const float FullSeconds = 0.5f,
+        GlanceSeconds = 2f,
+        RosterSeconds = 4f;
     const int LooksUntilFailed = 10;
     const string SpeechMark = "speech";
 
     readonly Dictionary<string, List<ChatParticipant>> channels = [];
+
     /// <summary>All who ever were there: who comes back is still muted.</summary>
     readonly Dictionary<string, ChatParticipant> met = [];
     readonly Dictionary<string, ChatMessage> known = [];
+
     /// <summary>A new one for each login: answers to the one before come too late.</summary>
     int session;
-    float nextLook, nextRoster;
-    bool isLooking, hasLooked;
+    float nextLook,
+        nextRoster;
+    bool isLooking,
+        hasLooked;
     DateTime oldest;
     int failures;
 
@@ -37,31 +44,38 @@ public sealed class AccountVoiceChat : IVoiceChat
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             nextLook = nextRoster = 0f;
         }
     }
 
-    public event Action? LoggedIn, LoggedOut;
+    public event Action? LoggedIn,
+        LoggedOut;
     public event Action<ChatConnection>? ConnectionChanged;
-    public event Action<string>? ChannelJoined, ChannelLeft;
-    public event Action<ChannelMessage>? MessageReceived, MessageEdited, MessageDeleted;
-    public event Action<ChatParticipant>? ParticipantAdded, ParticipantRemoved;
+    public event Action<string>? ChannelJoined,
+        ChannelLeft;
+    public event Action<ChannelMessage>? MessageReceived,
+        MessageEdited,
+        MessageDeleted;
+    public event Action<ChatParticipant>? ParticipantAdded,
+        ParticipantRemoved;
 
     static NimboChatModule Chat => NimboModule.Get<NimboChatModule>();
     static string OwnId => NimboModule.Get<NimboProfileModule>().ProfileID;
 
     // ---- Coming and going ----
 
-    public Task Initialise(string playerName) => PlayFabClientAPI.IsClientLoggedIn() ? Task.CompletedTask
-        : throw new ChatRefusal("Nobody is signed in.");
+    public Task Initialise(string playerName) =>
+        PlayFabClientAPI.IsClientLoggedIn() ? Task.CompletedTask : throw new ChatRefusal("Nobody is signed in.");
 
     public Task LogIn(string displayName)
     {
         session++;
         (IsLoggedIn, failures, isLooking) = (true, 0, false);
-        if (met.Values.Any(static one => one.IsSelf && one.Id != OwnId)) met.Clear(); // Another player sits here now.
+        if (met.Values.Any(static one => one.IsSelf && one.Id != OwnId))
+            met.Clear(); // Another player sits here now.
         LoggedIn?.Invoke();
         return Task.CompletedTask;
     }
@@ -69,7 +83,8 @@ public sealed class AccountVoiceChat : IVoiceChat
     public async Task LogOut()
     {
         await LeaveAllChannels();
-        if (!IsLoggedIn) return;
+        if (!IsLoggedIn)
+            return;
         IsLoggedIn = false;
         LoggedOut?.Invoke();
     }
@@ -90,21 +105,30 @@ public sealed class AccountVoiceChat : IVoiceChat
         isLooking = false;
         var left = channels.Keys.ToArray();
         channels.Clear();
-        foreach (var channel in left) ChannelLeft?.Invoke(channel);
+        foreach (var channel in left)
+            ChannelLeft?.Invoke(channel);
         return Task.CompletedTask;
     }
 
     // ---- Writing ----
 
-    public Task Send(string channel, string text, bool isSpeech) => Ask<NimboSendChatMessageResult>(done =>
-        Chat.SendTextMessageToGroupChat(NimboConstants.ChatGlobalID,
-            new() { MessageBody = text, CustomData = isSpeech ? SpeechMark : "" }, done));
+    public Task Send(string channel, string text, bool isSpeech) =>
+        Ask<NimboSendChatMessageResult>(done =>
+            Chat.SendTextMessageToGroupChat(
+                NimboConstants.ChatGlobalID,
+                new() { MessageBody = text, CustomData = isSpeech ? SpeechMark : "" },
+                done
+            )
+        );
+
     public Task Edit(string channel, string messageId, string text) =>
         Ask<NimboModifyMessageResult>(done => Chat.ChangeMessageText(messageId, NimboConstants.ChatGlobalID, text, done));
+
     public Task Delete(string channel, string messageId) =>
         Ask<NimboModifyMessageResult>(done => Chat.DeleteChatMessage(messageId, NimboConstants.ChatGlobalID, done));
 
-    async Task<T> Ask<T>(Action<Action<T>> operation) where T : NimboBaseResult
+    async Task<T> Ask<T>(Action<Action<T>> operation)
+        where T : NimboBaseResult
     {
         var answer = await BackendAnswer.Of(operation);
         nextLook = 0f; // Its writer sees it at once.
@@ -116,20 +140,30 @@ public sealed class AccountVoiceChat : IVoiceChat
     public async Task<IReadOnlyList<ChannelMessage>> GetHistory(string channel, int most, DateTime? before)
     {
         var asked = session;
-        var answer =
-            await Ask<NimboGetMessagesFromChatResult>(done => Chat.GetMessagesFromChat(NimboConstants.ChatGlobalID, LookedAt, done));
-        if (asked != session) throw new OperationCanceledException("The channel was left meanwhile.");
+        var answer = await Ask<NimboGetMessagesFromChatResult>(done =>
+            Chat.GetMessagesFromChat(NimboConstants.ChatGlobalID, LookedAt, done)
+        );
+        if (asked != session)
+            throw new OperationCanceledException("The channel was left meanwhile.");
         Compare(channel, answer.Messages);
-        return [.. answer.Messages.Where(message => before is null || message.CreationDateUTC < before).TakeLast(most)
-            .Select(message => ToMessage(channel, message))];
+        return
+        [
+            .. answer
+                .Messages.Where(message => before is null || message.CreationDateUTC < before)
+                .TakeLast(most)
+                .Select(message => ToMessage(channel, message)),
+        ];
     }
 
     void Run()
     {
-        if (Attention == ChatAttention.None || !IsLoggedIn || channels.Count == 0 || !PlayFabClientAPI.IsClientLoggedIn()) return;
+        if (Attention == ChatAttention.None || !IsLoggedIn || channels.Count == 0 || !PlayFabClientAPI.IsClientLoggedIn())
+            return;
         var channel = channels.Keys.First();
-        if (!isLooking && Time.UnscaledNow >= nextLook) Look(channel);
-        if (Attention == ChatAttention.Full && Time.UnscaledNow >= nextRoster) LookWhoIsThere(channel);
+        if (!isLooking && Time.UnscaledNow >= nextLook)
+            Look(channel);
+        if (Attention == ChatAttention.Full && Time.UnscaledNow >= nextRoster)
+            LookWhoIsThere(channel);
     }
 
     void Look(string channel)
@@ -138,20 +172,25 @@ public sealed class AccountVoiceChat : IVoiceChat
         var asked = session;
         Chat.GetMessagesFromChat(NimboConstants.ChatGlobalID, LookedAt, answer =>
         {
-            if (asked != session) return;
+            if (asked != session)
+                return;
             isLooking = false;
             nextLook = Time.UnscaledNow + (Attention == ChatAttention.Full ? FullSeconds : GlanceSeconds);
             NoteConnection(answer.IsSuccess);
-            if (answer.IsSuccess) Compare(channel, answer.Messages);
+            if (answer.IsSuccess)
+                Compare(channel, answer.Messages);
         });
     }
 
     void NoteConnection(bool isGood)
     {
-        if (isGood && failures > 0) ConnectionChanged?.Invoke(ChatConnection.Recovered);
+        if (isGood && failures > 0)
+            ConnectionChanged?.Invoke(ChatConnection.Recovered);
         failures = isGood ? 0 : failures + 1;
-        if (failures == 1) ConnectionChanged?.Invoke(ChatConnection.Recovering);
-        if (failures == LooksUntilFailed) ConnectionChanged?.Invoke(ChatConnection.Failed);
+        if (failures == 1)
+            ConnectionChanged?.Invoke(ChatConnection.Recovering);
+        if (failures == LooksUntilFailed)
+            ConnectionChanged?.Invoke(ChatConnection.Failed);
     }
 
     void Compare(string channel, List<ChatMessage> newest)
@@ -162,30 +201,44 @@ public sealed class AccountVoiceChat : IVoiceChat
         {
             var isKnown = known.TryGetValue(message.MessageID, out var old);
             known[message.MessageID] = message;
-            if (isHistory) continue;
+            if (isHistory)
+                continue;
             if (!isKnown)
             {
                 // Where a player and all that he said are gone, earlier lines are among the newest again.
-                if (message.State != MessageState.DELETED && message.CreationDateUTC >= oldest) MessageReceived?.Invoke(ToMessage(channel, message));
+                if (message.State != MessageState.DELETED && message.CreationDateUTC >= oldest)
+                    MessageReceived?.Invoke(ToMessage(channel, message));
             }
             else if (message.State == MessageState.DELETED && old!.State != MessageState.DELETED)
                 MessageDeleted?.Invoke(ToMessage(channel, message));
-            else if (message.ContentRawData != old!.ContentRawData) MessageEdited?.Invoke(ToMessage(channel, message));
+            else if (message.ContentRawData != old!.ContentRawData)
+                MessageEdited?.Invoke(ToMessage(channel, message));
         }
-        if (isHistory || known.Count > MostKnown) ForgetAllBut(newest);
+        if (isHistory || known.Count > MostKnown)
+            ForgetAllBut(newest);
     }
 
     void ForgetAllBut(List<ChatMessage> newest)
     {
         oldest = newest.Count > 0 ? newest.Min(static message => message.CreationDateUTC) : default;
         known.Clear();
-        foreach (var message in newest) known[message.MessageID] = message;
+        foreach (var message in newest)
+            known[message.MessageID] = message;
     }
 
-    static ChannelMessage ToMessage(string channel, ChatMessage message) => new(message.MessageID, channel, message.Sender?.ProfileID ?? "",
-        message.Sender?.DisplayName ?? "", message.ContentType == MessageContent.MESSAGE ? ChatUtils.GetText(message) : null,
-        message.Sender?.ProfileID == OwnId, message.CreationDateUTC, message.CustomData == SpeechMark,
-            message.State == MessageState.DELETED, message.ContentType == MessageContent.ITEM);
+    static ChannelMessage ToMessage(string channel, ChatMessage message) =>
+        new(
+            message.MessageID,
+            channel,
+            message.Sender?.ProfileID ?? "",
+            message.Sender?.DisplayName ?? "",
+            message.ContentType == MessageContent.MESSAGE ? ChatUtils.GetText(message) : null,
+            message.Sender?.ProfileID == OwnId,
+            message.CreationDateUTC,
+            message.CustomData == SpeechMark,
+            message.State == MessageState.DELETED,
+            message.ContentType == MessageContent.ITEM
+        );
 
     void LookWhoIsThere(string channel)
     {
@@ -194,7 +247,8 @@ public sealed class AccountVoiceChat : IVoiceChat
         Chat.GetChatMembers(NimboConstants.ChatGlobalID, answer =>
         {
             nextRoster = Time.UnscaledNow + RosterSeconds;
-            if (asked == session && answer.IsSuccess) CompareParticipants(channel, answer.Members);
+            if (asked == session && answer.IsSuccess)
+                CompareParticipants(channel, answer.Members);
         });
     }
 
@@ -202,7 +256,9 @@ public sealed class AccountVoiceChat : IVoiceChat
     {
         var there = channels[channel];
         // The player himself comes first and is never cut off.
-        var now = members.OrderBy(static member => member.ProfileID != OwnId).Take(MostParticipants)
+        var now = members
+            .OrderBy(static member => member.ProfileID != OwnId)
+            .Take(MostParticipants)
             .ToDictionary(static member => member.ProfileID);
         foreach (var gone in there.FindAll(one => !now.ContainsKey(one.Id)))
         {
@@ -212,7 +268,8 @@ public sealed class AccountVoiceChat : IVoiceChat
         foreach (var member in now.Values)
         {
             var participant = Meet(channel, member);
-            if (there.Contains(participant)) continue;
+            if (there.Contains(participant))
+                continue;
             there.Add(participant);
             ParticipantAdded?.Invoke(participant);
         }

@@ -10,8 +10,11 @@ sealed class AdvertCard : Component
     /// <summary>Above the cover that the game fades in around an advert.</summary>
     const int SortingOrder = 30000;
 
-    [Runtime] TextLabel seconds = null!;
-    [Runtime] int shown = -1;
+    [Runtime]
+    TextLabel seconds = null!;
+
+    [Runtime]
+    int shown = -1;
 
     public static AdvertCard Open(LocalAdverts adverts)
     {
@@ -28,7 +31,11 @@ sealed class AdvertCard : Component
         place.AnchorMax = Vector2.One;
         place.AnchoredPosition = new(-70f, -70f);
         place.SizeDelta = new(80f, 80f);
-        var cross = close.AddComponent<TextLabel>(t => { t.Text = "×"; t.FontSize = 64f; });
+        var cross = close.AddComponent<TextLabel>(t =>
+        {
+            t.Text = "×";
+            t.FontSize = 64f;
+        });
         close.AddComponent<Button>(b => b.TargetGraphic = cross).OnClick.AddListener(adverts.CloseEarly);
         Game.Current.Scenes.KeepAcrossLoads(root);
         return card;
@@ -37,7 +44,8 @@ sealed class AdvertCard : Component
     public void Show(float secondsLeft)
     {
         var now = (int)MathF.Ceiling(MathF.Max(secondsLeft, 0f));
-        if (now != shown) seconds.Say("Your reward comes in {0} s", shown = now);
+        if (now != shown)
+            seconds.Say("Your reward comes in {0} s", shown = now);
     }
 
     static SceneObject Fill(SceneObject parent, string name)

@@ -1,3 +1,9 @@
 namespace ZarnServices;
 
-public enum AdvertOutcome { Watched, ClosedEarly, FailsToLoad, FailsToShow }
+public enum AdvertOutcome
+{
+    Watched,
+    ClosedEarly,
+    FailsToLoad,
+    FailsToShow,
+}

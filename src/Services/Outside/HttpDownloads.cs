@@ -9,23 +9,29 @@ public sealed class HttpDownloads : IDownloads, IDisposable
 
     public async Task<byte[]?> Get(string address, int mostBytes, TimeSpan limit)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return null;
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+            return null;
         using var time = new CancellationTokenSource(limit);
         try
         {
             using var answer = await client.GetAsync(uri, HttpCompletionOption.ResponseHeadersRead, time.Token);
-            if (!answer.IsSuccessStatusCode || answer.Content.Headers.ContentLength > mostBytes) return null;
+            if (!answer.IsSuccessStatusCode || answer.Content.Headers.ContentLength > mostBytes)
+                return null;
             await using var stream = await answer.Content.ReadAsStreamAsync(time.Token);
             using var file = new MemoryStream();
             var part = new byte[16 * 1024];
             while (await stream.ReadAsync(part, time.Token) is > 0 and var count)
             {
-                if (file.Length + count > mostBytes) return null; // The stated length may be missing or wrong.
+                if (file.Length + count > mostBytes)
+                    return null; // The stated length may be missing or wrong.
                 file.Write(part, 0, count);
             }
             return file.ToArray();
         }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException) { return null; }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException)
+        {
+            return null;
+        }
     }
 
     public void Dispose() => client.Dispose();

@@ -27,9 +27,15 @@ public sealed class HttpProbe(OutsideSettings settings) : IConnectivityProbe, ID
     async Task<HttpResponseMessage?> Ask(HttpMethod method, string address, TimeSpan limit)
     {
         using var time = new CancellationTokenSource(limit);
-        try { return await client.SendAsync(new(method, address), HttpCompletionOption.ResponseHeadersRead, time.Token); }
-        catch (Exception e) when (
-            e is HttpRequestException or OperationCanceledException or UriFormatException or InvalidOperationException) { return null; }
+        try
+        {
+            return await client.SendAsync(new(method, address), HttpCompletionOption.ResponseHeadersRead, time.Token);
+        }
+        catch (Exception e)
+            when (e is HttpRequestException or OperationCanceledException or UriFormatException or InvalidOperationException)
+        {
+            return null;
+        }
     }
 
     public void Dispose() => client.Dispose();

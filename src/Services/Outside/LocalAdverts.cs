@@ -12,6 +12,7 @@ public sealed class LocalAdverts : IAdverts
     readonly Game game;
     readonly HashSet<(AdvertFormat, string)> ready = [];
     readonly Queue<Action> answers = new();
+
     /// <summary>A hard reset takes the listener away for a while; what was earned meanwhile waits for the next one.</summary>
     readonly Queue<AdvertNews> untold = new();
     AdvertCard? card;
@@ -32,21 +33,31 @@ public sealed class LocalAdverts : IAdverts
 
     public void Initialise(string key) => answers.Enqueue(() => Initialised?.Invoke());
 
-    public void Load(AdvertFormat format, string unit) => answers.Enqueue(() =>
-    {
-        if (Outcome == AdvertOutcome.FailsToLoad) { Tell(AdvertStep.LoadFailed, format, "NoFill"); return; }
-        ready.Add((format, unit));
-        Tell(AdvertStep.Loaded, format);
-    });
+    public void Load(AdvertFormat format, string unit) =>
+        answers.Enqueue(() =>
+        {
+            if (Outcome == AdvertOutcome.FailsToLoad)
+            {
+                Tell(AdvertStep.LoadFailed, format, "NoFill");
+                return;
+            }
+            ready.Add((format, unit));
+            Tell(AdvertStep.Loaded, format);
+        });
 
     public bool IsReady(AdvertFormat format, string unit) => ready.Contains((format, unit));
 
     public void Show(AdvertFormat format, string unit)
     {
-        if (!ready.Remove((format, unit)) || secondsLeft > 0f) return;
+        if (!ready.Remove((format, unit)) || secondsLeft > 0f)
+            return;
         answers.Enqueue(() =>
         {
-            if (Outcome == AdvertOutcome.FailsToShow) { Tell(AdvertStep.DisplayFailed, format, "NoSpace"); return; }
+            if (Outcome == AdvertOutcome.FailsToShow)
+            {
+                Tell(AdvertStep.DisplayFailed, format, "NoSpace");
+                return;
+            }
             (shown, secondsLeft) = (format, CardSeconds);
             Tell(AdvertStep.Displayed, format);
         });
@@ -57,28 +68,35 @@ public sealed class LocalAdverts : IAdverts
     /// <summary>As the player's tap on the card's cross: no reward.</summary>
     public void CloseEarly()
     {
-        if (secondsLeft > 0f) End(rewarded: false);
+        if (secondsLeft > 0f)
+            End(rewarded: false);
     }
 
     void Run()
     {
         TellAll();
-        for (var count = answers.Count; count > 0; count--) answers.Dequeue()();
-        if (secondsLeft <= 0f) return;
+        for (var count = answers.Count; count > 0; count--)
+            answers.Dequeue()();
+        if (secondsLeft <= 0f)
+            return;
 
         // A hard reset destroys the card with all other objects, but not the advert: it gets a new one.
-        if (!card) card = AdvertCard.Open(this);
+        if (!card)
+            card = AdvertCard.Open(this);
         secondsLeft -= Time.UnscaledDelta;
         card.Show(secondsLeft);
-        if (secondsLeft <= 0f) End(Outcome != AdvertOutcome.ClosedEarly);
+        if (secondsLeft <= 0f)
+            End(Outcome != AdvertOutcome.ClosedEarly);
     }
 
     void End(bool rewarded)
     {
         secondsLeft = 0f;
-        if (card) EngineObject.Destroy(card.SceneObject);
+        if (card)
+            EngineObject.Destroy(card.SceneObject);
         card = null;
-        if (rewarded && shown == AdvertFormat.Rewarded) Tell(AdvertStep.RewardReceived, shown);
+        if (rewarded && shown == AdvertFormat.Rewarded)
+            Tell(AdvertStep.RewardReceived, shown);
         Tell(AdvertStep.Hidden, shown);
     }
 
@@ -90,6 +108,7 @@ public sealed class LocalAdverts : IAdverts
 
     void TellAll()
     {
-        while (Told is { } tell && !game.IsQuitRequested && untold.TryDequeue(out var news)) tell(news);
+        while (Told is { } tell && !game.IsQuitRequested && untold.TryDequeue(out var news))
+            tell(news);
     }
 }

@@ -10,15 +10,18 @@ public sealed class LocalAnalytics : IAnalytics
     readonly Queue<string> events = new();
 
     public bool IsCollecting { get; private set; }
+
     /// <summary>The oldest first.</summary>
     public IReadOnlyCollection<string> DesignEvents => events;
 
     public Task Initialise() => Task.CompletedTask;
+
     public void StartCollection() => IsCollecting = true;
 
     public void SendDesignEvent(string text)
     {
         events.Enqueue(text);
-        if (events.Count > Kept) events.Dequeue();
+        if (events.Count > Kept)
+            events.Dequeue();
     }
 }

@@ -27,7 +27,8 @@ public static class LocalOutside
         try
         {
             return folder.ReadText(SettingsFile) is { } text
-                ? Check(JsonSerializer.Deserialize<OutsideSettings>(text, JsonSerializerOptions.Web) ?? new()) : new();
+                ? Check(JsonSerializer.Deserialize<OutsideSettings>(text, JsonSerializerOptions.Web) ?? new())
+                : new();
         }
         catch (JsonException e)
         {
@@ -41,7 +42,8 @@ public static class LocalOutside
     {
         string[] addresses = [.. (read.ProbeAddresses ?? []).Where(static one => one is not null)];
         foreach (var one in addresses)
-            if (!IsPage(one)) Log.Warning($"{SettingsFile}: \"{one}\" is no address of a page; it isn't asked.");
+            if (!IsPage(one))
+                Log.Warning($"{SettingsFile}: \"{one}\" is no address of a page; it isn't asked.");
         return new()
         {
             AdvertsKey = read.AdvertsKey ?? "",
@@ -59,7 +61,8 @@ public static class LocalOutside
 
     static string PageOf(string? address)
     {
-        if (string.IsNullOrEmpty(address) || IsPage(address)) return address ?? "";
+        if (string.IsNullOrEmpty(address) || IsPage(address))
+            return address ?? "";
         Log.Warning($"{SettingsFile}: \"{address}\" is no address of a page; it isn't shown.");
         return "";
     }

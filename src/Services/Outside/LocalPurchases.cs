@@ -13,6 +13,7 @@ public sealed class LocalPurchases : IInAppPurchases
     readonly Game game;
     readonly Queue<Action> answers = new();
     readonly List<PaidProduct> unconfirmed = [];
+
     /// <summary>Paid for while nobody listened, or before the last start.</summary>
     readonly Queue<PaidProduct> untold = new();
 
@@ -29,31 +30,34 @@ public sealed class LocalPurchases : IInAppPurchases
     public event Action<PaidProduct>? Paid;
     public event Action<string>? Failed;
 
-    public void Initialise(IReadOnlyList<string> consumables) => answers.Enqueue(() =>
-    {
-        // What is sold for nothing here would have to be given by a service that knows nothing of it.
-        if (!game.Outside.Settings.TestPurchases || PlayFabSettings.Transport is RemoteBackend)
+    public void Initialise(IReadOnlyList<string> consumables) =>
+        answers.Enqueue(() =>
         {
-            InitialiseFailed?.Invoke("PurchasingUnavailable");
-            return;
-        }
-        Prices = consumables.ToDictionary(static id => id, PriceOf);
-        foreach (var purchase in unconfirmed)
-            if (!untold.Contains(purchase)) untold.Enqueue(purchase);
-        Initialised?.Invoke();
-    });
+            // What is sold for nothing here would have to be given by a service that knows nothing of it.
+            if (!game.Outside.Settings.TestPurchases || PlayFabSettings.Transport is RemoteBackend)
+            {
+                InitialiseFailed?.Invoke("PurchasingUnavailable");
+                return;
+            }
+            Prices = consumables.ToDictionary(static id => id, PriceOf);
+            foreach (var purchase in unconfirmed)
+                if (!untold.Contains(purchase))
+                    untold.Enqueue(purchase);
+            Initialised?.Invoke();
+        });
 
-    public void Buy(string product) => answers.Enqueue(() =>
-    {
-        if (Prices?.ContainsKey(product) != true)
+    public void Buy(string product) =>
+        answers.Enqueue(() =>
         {
-            Failed?.Invoke(product);
-            return;
-        }
-        var purchase = new PaidProduct(product, Guid.NewGuid().ToString("N"), ReceiptOf(product));
-        unconfirmed.Add(purchase);
-        untold.Enqueue(purchase);
-    });
+            if (Prices?.ContainsKey(product) != true)
+            {
+                Failed?.Invoke(product);
+                return;
+            }
+            var purchase = new PaidProduct(product, Guid.NewGuid().ToString("N"), ReceiptOf(product));
+            unconfirmed.Add(purchase);
+            untold.Enqueue(purchase);
+        });
 
     public bool IsGenuine(PaidProduct purchase) => purchase.Receipt == ReceiptOf(purchase.Product);
 
@@ -62,12 +66,14 @@ public sealed class LocalPurchases : IInAppPurchases
     static string ReceiptOf(string product) => "free " + product;
 
     /// <summary>A product's last word is its price in whole money: "zarn_cash_5" costs 4.99.</summary>
-    static string PriceOf(string product) => int.TryParse(product.Split('_')[^1], out var price)
-        ? string.Create(CultureInfo.InvariantCulture, $"${price - 0.01m}") : "–";
+    static string PriceOf(string product) =>
+        int.TryParse(product.Split('_')[^1], out var price) ? string.Create(CultureInfo.InvariantCulture, $"${price - 0.01m}") : "–";
 
     void Run()
     {
-        for (var count = answers.Count; count > 0; count--) answers.Dequeue()();
-        while (Paid is { } tell && !game.IsQuitRequested && untold.TryDequeue(out var purchase)) tell(purchase);
+        for (var count = answers.Count; count > 0; count--)
+            answers.Dequeue()();
+        while (Paid is { } tell && !game.IsQuitRequested && untold.TryDequeue(out var purchase))
+            tell(purchase);
     }
 }

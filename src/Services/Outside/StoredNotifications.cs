@@ -15,7 +15,10 @@ public sealed class StoredNotifications(DataFolder folder) : INotifications
     public void Send(Notification notification, string channelId)
     {
         reminders.Add(new(channelId, notification.Title, notification.Text, notification.FireTime));
-        try { folder.Write(FileName, JsonSerializer.SerializeToUtf8Bytes(reminders, JsonSerializerOptions.Web)); }
+        try
+        {
+            folder.Write(FileName, JsonSerializer.SerializeToUtf8Bytes(reminders, JsonSerializerOptions.Web));
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"A reminder can't be written: {e.Message}");
@@ -26,8 +29,9 @@ public sealed class StoredNotifications(DataFolder folder) : INotifications
     {
         try
         {
-            return folder.ReadText(FileName) is { } text ? JsonSerializer.Deserialize<List<Reminder>>(text, JsonSerializerOptions.Web)
-                ?? [] : [];
+            return folder.ReadText(FileName) is { } text
+                ? JsonSerializer.Deserialize<List<Reminder>>(text, JsonSerializerOptions.Web) ?? []
+                : [];
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -21,10 +21,13 @@ public sealed class SystemSpeech : ISpeech
 
     static string? Find()
     {
-        if (OperatingSystem.IsWindows()) return Path.Combine(Environment.SystemDirectory, @"WindowsPowerShell\v1.0\powershell.exe");
+        if (OperatingSystem.IsWindows())
+            return Path.Combine(Environment.SystemDirectory, @"WindowsPowerShell\v1.0\powershell.exe");
         var name = OperatingSystem.IsMacOS() ? "say" : "espeak-ng";
-        return (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator, StringSplitOptions.RemoveEmptyEntries)
-            .Select(folder => Path.Combine(folder, name)).FirstOrDefault(File.Exists);
+        return (Environment.GetEnvironmentVariable("PATH") ?? "")
+            .Split(Path.PathSeparator, StringSplitOptions.RemoveEmptyEntries)
+            .Select(folder => Path.Combine(folder, name))
+            .FirstOrDefault(File.Exists);
     }
 
     static AudioClip? Read(string program, string text, string language)
@@ -41,13 +44,19 @@ public sealed class SystemSpeech : ISpeech
             Log.Warning($"The system's voice can't be heard: {e.Message}");
             return null;
         }
-        finally { if (file is not null) File.Delete(file); }
+        finally
+        {
+            if (file is not null)
+                File.Delete(file);
+        }
     }
 
     static string[] ArgumentsFor(string language, string? file)
     {
-        if (file is not null) return ["-o", file, "--data-format=LEI16@22050", "-f", "-"];
-        if (!OperatingSystem.IsWindows()) return ["--stdout", "--stdin", "-v", language == "pt" ? "pt-br" : language];
+        if (file is not null)
+            return ["-o", file, "--data-format=LEI16@22050", "-f", "-"];
+        if (!OperatingSystem.IsWindows())
+            return ["--stdout", "--stdin", "-v", language == "pt" ? "pt-br" : language];
         const string script = """
             Add-Type -AssemblyName System.Speech
             [Console]::InputEncoding = [Text.Encoding]::UTF8
@@ -64,11 +73,16 @@ public sealed class SystemSpeech : ISpeech
 
     static byte[]? Run(string program, string[] arguments, string text)
     {
-        using var process = Process.Start(new ProcessStartInfo(program, arguments)
-        {
-            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true,
-            StandardInputEncoding = new System.Text.UTF8Encoding(false),
-        })!;
+        using var process = Process.Start(
+            new ProcessStartInfo(program, arguments)
+            {
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+                CreateNoWindow = true,
+                StandardInputEncoding = new System.Text.UTF8Encoding(false),
+            }
+        )!;
         using var limit = new Timer(_ => End(process), null, LongestWork, Timeout.InfiniteTimeSpan);
         process.ErrorDataReceived += static (_, _) => { };
         process.BeginErrorReadLine();
@@ -82,7 +96,12 @@ public sealed class SystemSpeech : ISpeech
 
     static void End(Process process)
     {
-        try { process.Kill(); }
-        catch (InvalidOperationException) { /* It has just ended. */ }
+        try
+        {
+            process.Kill();
+        }
+        catch (InvalidOperationException)
+        { /* It has just ended. */
+        }
     }
 }

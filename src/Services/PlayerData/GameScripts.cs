@@ -11,7 +11,16 @@ static partial class GameScripts
 {
     static readonly string[] CarLevels = [.. UpgradePart.All.Select(part => part.Key)];
     static readonly string[] Clothes =
-        ["char_skin", "char_hair", "char_dress", "char_pants", "char_shoe", "char_sock", "char_mask", "char_ear"];
+    [
+        "char_skin",
+        "char_hair",
+        "char_dress",
+        "char_pants",
+        "char_shoe",
+        "char_sock",
+        "char_mask",
+        "char_ear",
+    ];
 
     static readonly Dictionary<string, Func<PlayerCall, ScriptArguments, object?>> all = new()
     {
@@ -29,7 +38,11 @@ static partial class GameScripts
         ["getGenData"] = static (call, a) => Several(call, a, ["char_gen"], ""),
         ["getAllCharData"] = static (call, a) => Several(call, a, Clothes, GenderOf(a)),
         ["GetBestPlayer"] = static (call, _) => BestTime(call),
-        ["SubmitTime"] = static (call, a) => { Submit(call, a.sttm); return null; },
+        ["SubmitTime"] = static (call, a) =>
+        {
+            Submit(call, a.sttm);
+            return null;
+        },
         ["raisePart"] = PartUpgrades.Raise,
         ["takeEarning"] = TakenEarnings.Take,
     };
@@ -37,8 +50,8 @@ static partial class GameScripts
     public static Func<PlayerCall, ScriptArguments, object?>? Find(string name) => all.GetValueOrDefault(name);
 
     /// <summary>Whether the key holds the level of a car's part.</summary>
-    public static bool IsLevel(string key) => CarLevels.Any(part => key.StartsWith(part, StringComparison.Ordinal)
-        && CarId().IsMatch(key[part.Length..]));
+    public static bool IsLevel(string key) =>
+        CarLevels.Any(part => key.StartsWith(part, StringComparison.Ordinal) && CarId().IsMatch(key[part.Length..]));
 
     static Dictionary<string, string> One(PlayerCall call, ScriptArguments arguments, string key) =>
         Of(call, arguments).TryGetValue(key, out var value) ? new() { ["color"] = value } : [];
@@ -54,14 +67,16 @@ static partial class GameScripts
     static Dictionary<string, string> Several(PlayerCall call, ScriptArguments arguments, string[] prefixes, string ending)
     {
         var stored = Of(call, arguments);
-        return prefixes.Where(prefix => stored.ContainsKey(prefix + ending))
+        return prefixes
+            .Where(prefix => stored.ContainsKey(prefix + ending))
             .ToDictionary(prefix => prefix, prefix => stored[prefix + ending]);
     }
 
     /// <summary>Whatever he keeps for the car that is an item made for it.</summary>
-    static Dictionary<string, string> LooksOf(PlayerCall call, ScriptArguments arguments, string car) => Of(call, arguments)
-        .Where(one => one.Key.EndsWith(car, StringComparison.Ordinal) && one.Value.EndsWith("_" + car, StringComparison.Ordinal))
-        .ToDictionary(one => one.Key[..^car.Length], one => one.Value);
+    static Dictionary<string, string> LooksOf(PlayerCall call, ScriptArguments arguments, string car) =>
+        Of(call, arguments)
+            .Where(one => one.Key.EndsWith(car, StringComparison.Ordinal) && one.Value.EndsWith("_" + car, StringComparison.Ordinal))
+            .ToDictionary(one => one.Key[..^car.Length], one => one.Value);
 
     static Dictionary<string, string> Of(PlayerCall call, ScriptArguments arguments) =>
         call.Data.Get(PlayerOf(call, arguments)).ToDictionary(entry => entry.Key, entry => entry.Value.Value);
@@ -70,11 +85,11 @@ static partial class GameScripts
         arguments.playFabId.Length > 0 ? arguments.playFabId : call.Player;
 
     /// <summary>Nothing else may end a key, or a short prefix would reach other data.</summary>
-    static string CarOf(ScriptArguments arguments) => CarId().IsMatch(arguments.carItemID) ? arguments.carItemID
-        : throw new Refusal("That is no car.", ErrorCode.INVALID_INPUT);
+    static string CarOf(ScriptArguments arguments) =>
+        CarId().IsMatch(arguments.carItemID) ? arguments.carItemID : throw new Refusal("That is no car.", ErrorCode.INVALID_INPUT);
 
-    static string GenderOf(ScriptArguments arguments) => arguments.genStr is "m" or "f" ? arguments.genStr
-        : throw new Refusal("The gender is \"m\" or \"f\".", ErrorCode.INVALID_INPUT);
+    static string GenderOf(ScriptArguments arguments) =>
+        arguments.genStr is "m" or "f" ? arguments.genStr : throw new Refusal("The gender is \"m\" or \"f\".", ErrorCode.INVALID_INPUT);
 
     [GeneratedRegex(@"^car\d+\z")]
     private static partial Regex CarId();
@@ -84,10 +99,14 @@ static partial class GameScripts
 
     static void Submit(PlayerCall call, int seconds)
     {
-        if (call.Player == GameServerCalls.Account) throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
-        if (call.IsFromOutside) throw Refusal.Noted("Nobody may do that.");
-        if (seconds <= 0) throw new Refusal("A time is more than nothing.", ErrorCode.INVALID_INPUT);
+        if (call.Player == GameServerCalls.Account)
+            throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        if (call.IsFromOutside)
+            throw Refusal.Noted("Nobody may do that.");
+        if (seconds <= 0)
+            throw new Refusal("A time is more than nothing.", ErrorCode.INVALID_INPUT);
         var best = call.Statistics.Get(call.Player, StatisticNames.StoryTime);
-        if (best == 0 || seconds < best) call.Statistics.Set(call.Player, StatisticNames.StoryTime, seconds);
+        if (best == 0 || seconds < best)
+            call.Statistics.Set(call.Player, StatisticNames.StoryTime, seconds);
     }
 }

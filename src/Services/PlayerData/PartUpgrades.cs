@@ -10,17 +10,23 @@ static partial class PartUpgrades
     /// <summary>A part that has the level already costs nothing: the answer to the first request was lost.</summary>
     public static PartRaiseResult Raise(PlayerCall call, ScriptArguments arguments)
     {
-        if (call.Player == GameServerCalls.Account) throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
-        if (PartLevel().Match(arguments.partLevel) is not { Success: true } named
-            || Array.Find(UpgradePart.All, part => part.Prefix == named.Groups[1].Value)?.Key is not { } key)
+        if (call.Player == GameServerCalls.Account)
+            throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        if (
+            PartLevel().Match(arguments.partLevel) is not { Success: true } named
+            || Array.Find(UpgradePart.All, part => part.Prefix == named.Groups[1].Value)?.Key is not { } key
+        )
             throw new Refusal($"\"{arguments.partLevel}\" is no part of a car.", ErrorCode.INVALID_INPUT);
         var (level, car) = (int.Parse(named.Groups[2].Value, CultureInfo.InvariantCulture), named.Groups[3].Value);
-        if (!call.Belongings.Has(call.Player, car)) throw new Refusal($"The player has no \"{car}\".", ErrorCode.ITEM_NOT_AVAILABLE);
+        if (!call.Belongings.Has(call.Player, car))
+            throw new Refusal($"The player has no \"{car}\".", ErrorCode.ITEM_NOT_AVAILABLE);
 
         var result = new PartRaiseResult { Level = level };
         var stored = UserDataCalls.LevelOf(call, key + car);
-        if (stored >= level) return result;
-        if (stored != level - 1) throw new Refusal("A part rises by one level at a time.", ErrorCode.INVALID_INPUT);
+        if (stored >= level)
+            return result;
+        if (stored != level - 1)
+            throw new Refusal("A part rises by one level at a time.", ErrorCode.INVALID_INPUT);
         Costs.Pay(call, CostOf(call.Content.Item(arguments.partLevel), arguments), result);
         UserDataCalls.SetLevel(call, key + car, level.ToString(CultureInfo.InvariantCulture));
         return result;
@@ -29,8 +35,11 @@ static partial class PartUpgrades
     /// <summary>The first price is paid beside the resources, the last in their place.</summary>
     static NimboItemDependency CostOf(CatalogItem item, ScriptArguments arguments)
     {
-        if (item.VirtualCurrencyPrices is not { Count: > 0 } prices || !prices.TryGetValue(arguments.currency, out var price)
-            || price != arguments.price)
+        if (
+            item.VirtualCurrencyPrices is not { Count: > 0 } prices
+            || !prices.TryGetValue(arguments.currency, out var price)
+            || price != arguments.price
+        )
             throw new Refusal($"\"{item.ItemId}\" doesn't cost {arguments.price} {arguments.currency}.", ErrorCode.INVALID_INPUT);
         return new()
         {

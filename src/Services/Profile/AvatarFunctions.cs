@@ -6,18 +6,25 @@ namespace ZarnServices;
 [CloudFunctions]
 static class AvatarFunctions
 {
-    sealed class OwnedAvatars { public List<string> Ids = []; }
+    sealed class OwnedAvatars
+    {
+        public List<string> Ids = [];
+    }
 
     const string StateName = "avatars";
 
-    [ReadsOthers] public static ExecuteResult<string> GetProfileAvatarID(PlayerCall call, FunctionBaseRequest body) =>
+    [ReadsOthers]
+    public static ExecuteResult<string> GetProfileAvatarID(PlayerCall call, FunctionBaseRequest body) =>
         new() { Result = call.Players.Get(body.ProfileID!).AvatarId };
+
     public static AvatarsTable GetProfileAvatarTable(PlayerCall call, FunctionBaseRequest body) => call.Content.Avatars;
+
     public static AvatarsTableWithStates GetProfileAvatarTableWithStates(PlayerCall call, FunctionBaseRequest body) => States(call);
 
     public static FunctionUpdateAvatarIDResult UpdateProfileAvatarID(PlayerCall call, FunctionIDRequest body)
     {
-        if (!State(call, body.ID).IsAvailable) throw new Refusal("That picture isn't available yet.", ErrorCode.AVATAR_NOT_AVAILABLE);
+        if (!State(call, body.ID).IsAvailable)
+            throw new Refusal("That picture isn't available yet.", ErrorCode.AVATAR_NOT_AVAILABLE);
         call.Players.SetAvatarId(call.Player, body.ID);
         return new() { SelectedAvatarID = body.ID, UpdatedStates = States(call) };
     }
@@ -27,16 +34,23 @@ static class AvatarFunctions
         var avatar = State(call, body.ID);
         if (avatar is not { Purchasable: true, Price: { } price } || !price.IsValid())
             throw new Refusal("That avatar isn't for sale.", ErrorCode.AVATAR_HAS_NO_PRICE);
-        if (avatar.Purchased) throw new Refusal("The player has that avatar already.", ErrorCode.ALREADY_PURCHASED);
+        if (avatar.Purchased)
+            throw new Refusal("The player has that avatar already.", ErrorCode.ALREADY_PURCHASED);
         call.Wallet.Subtract(call.Player, price.CurrencyID, price.CurrencyValue);
         Own(call, body.ID);
-        return new() { PurchasedAvatarID = body.ID, UpdatedStates = States(call), AvatarPrice = price };
+        return new()
+        {
+            PurchasedAvatarID = body.ID,
+            UpdatedStates = States(call),
+            AvatarPrice = price,
+        };
     }
 
     [FromInside]
     public static FunctionGrantAvatarResult GrantProfileAvatar(PlayerCall call, FunctionIDRequest body)
     {
-        if (!State(call, body.ID).Purchased) Own(call, body.ID);
+        if (!State(call, body.ID).Purchased)
+            Own(call, body.ID);
         return new() { GrantedAvatarID = body.ID, UpdatedStates = States(call) };
     }
 
@@ -49,7 +63,7 @@ static class AvatarFunctions
 
     static NimboAvatarState State(PlayerCall call, string id) =>
         States(call).AvatarStates.Find(avatar => avatar.ID == id)
-            ?? throw new Refusal($"There is no avatar \"{id}\".", ErrorCode.AVATAR_NOT_FOUND);
+        ?? throw new Refusal($"There is no avatar \"{id}\".", ErrorCode.AVATAR_NOT_FOUND);
 
     static AvatarsTableWithStates States(PlayerCall call)
     {
@@ -58,15 +72,18 @@ static class AvatarFunctions
         var worn = call.Players.Get(call.Player).AvatarId;
         return new()
         {
-            AvatarStates = [.. call.Content.Avatars.Avatars.Select(avatar =>
-            {
-                var state = avatar.ToState();
-                state.Purchased = owned.Contains(avatar.ID);
-                state.Selected = avatar.ID == worn;
-                state.LockedByLevel = avatar.HasLevelLimit && level < avatar.LevelLimit;
-                state.IsAvailable = state.Purchased || !avatar.Purchasable && !state.LockedByLevel;
-                return state;
-            })],
+            AvatarStates =
+            [
+                .. call.Content.Avatars.Avatars.Select(avatar =>
+                {
+                    var state = avatar.ToState();
+                    state.Purchased = owned.Contains(avatar.ID);
+                    state.Selected = avatar.ID == worn;
+                    state.LockedByLevel = avatar.HasLevelLimit && level < avatar.LevelLimit;
+                    state.IsAvailable = state.Purchased || !avatar.Purchasable && !state.LockedByLevel;
+                    return state;
+                }),
+            ],
         };
     }
 }

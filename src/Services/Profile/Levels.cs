@@ -8,23 +8,29 @@ static class Levels
     public static LevelInfo Of(PlayerCall call, string player) => At(call, player, call.Statistics.Get(player, Statistics.Experience));
 
     /// <summary>By what new experience is multiplied at the moment.</summary>
-    public static double FactorOf(PlayerCall call) => (double)call.Content.Levels.GetExpMultiply()
-        * EventRuns.ExperienceFactor(call.Content, call.Now) * Boosters.FactorOf(call, BoosterEffect.Experience);
+    public static double FactorOf(PlayerCall call) =>
+        (double)call.Content.Levels.GetExpMultiply()
+        * EventRuns.ExperienceFactor(call.Content, call.Now)
+        * Boosters.FactorOf(call, BoosterEffect.Experience);
 
     /// <summary>Rewards of all levels that it reaches are given at once.</summary>
     public static FunctionAddExpirienceResult Add(PlayerCall call, int experience)
     {
-        if (experience < 0) throw new Refusal("Experience can't be taken away.", ErrorCode.INVALID_INPUT);
+        if (experience < 0)
+            throw new Refusal("Experience can't be taken away.", ErrorCode.INVALID_INPUT);
         var before = Of(call, call.Player);
         var total = Math.Min(int.MaxValue, before.CurrentExp + (long)(experience * FactorOf(call)));
         call.Statistics.Set(call.Player, Statistics.Experience, (int)total);
-        if (new Clans(call).MembershipOf(call.Player) is { } member) ClanLevels.Add(call, new Clans(call).Get(member.Clan), experience);
-        foreach (var pass in PlayerPass.All(call).Where(pass => pass.Pass.IsActive)) pass.AddExperience(experience);
+        if (new Clans(call).MembershipOf(call.Player) is { } member)
+            ClanLevels.Add(call, new Clans(call).Get(member.Clan), experience);
+        foreach (var pass in PlayerPass.All(call).Where(pass => pass.Pass.IsActive))
+            pass.AddExperience(experience);
         var after = At(call, call.Player, (int)total);
 
         var reached = after.CurrentLevel > before.CurrentLevel;
         var reward = new RewardObject();
-        for (var level = before.CurrentLevel; level < after.CurrentLevel; level++) reward = reward.MergeReward(Table(call)[level].Reward);
+        for (var level = before.CurrentLevel; level < after.CurrentLevel; level++)
+            reward = reward.MergeReward(Table(call)[level].Reward);
         return after.ToAddExpResult(reached, reached && !reward.IsEmpty() ? Rewards.Grant(call, reward) : null);
     }
 
@@ -39,7 +45,10 @@ static class Levels
             Type = type,
             CurrentLevel = level,
             PrevLevelExp = level > 0 ? table[level - 1].Expirience : 0,
-            NextLevelExp = level < table.Count ? table[level].Expirience : table.Count > 0 ? table[^1].Expirience : 0,
+            NextLevelExp =
+                level < table.Count ? table[level].Expirience
+                : table.Count > 0 ? table[^1].Expirience
+                : 0,
             CurrentExp = experience,
             NextLevelReward = level < table.Count ? table[level].Reward : null,
         };

@@ -21,7 +21,8 @@ static class Summaries
             Level = level is null ? null : new() { Expirience = level.CurrentExp, Level = level.CurrentLevel },
             Statistics = constraints.LoadStatistics ? StatisticsOf(call, player.Id) : null,
             ProfileData = constraints.LoadProfileData
-                ? new() { Data = call.Data.Get(player.Id).ToDictionary(one => one.Key, one => one.Value.Value) } : null,
+                ? new() { Data = call.Data.Get(player.Id).ToDictionary(one => one.Key, one => one.Value.Value) }
+                : null,
             OnlineStatus = constraints.LoadOnlineStatus ? Online(call, player) : null,
         };
     }
@@ -39,8 +40,13 @@ static class Summaries
     }
 
     /// <summary>As chats show somebody.</summary>
-    public static ChatMember MemberOf(Player player) => new() { ProfileID = player.Id, DisplayName = player.DisplayName,
-        Avatar = new() { AvatarID = player.AvatarId, AvatarURL = player.AvatarUrl } };
+    public static ChatMember MemberOf(Player player) =>
+        new()
+        {
+            ProfileID = player.Id,
+            DisplayName = player.DisplayName,
+            Avatar = new() { AvatarID = player.AvatarId, AvatarURL = player.AvatarUrl },
+        };
 
     static StatisticsInfo StatisticsOf(PlayerCall call, string player)
     {

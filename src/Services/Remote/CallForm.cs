@@ -8,6 +8,7 @@ static class CallForm
 {
     /// <summary>Bytes. No request of the game comes near it.</summary>
     public const int LargestCall = 128 * 1024;
+
     /// <summary>Bytes. The catalogue is the largest.</summary>
     public const int LargestAnswer = 32 * 1024 * 1024;
 
@@ -24,7 +25,8 @@ static class CallForm
     public static ServiceCall ReadCall(NetworkReader message, string origin)
     {
         var (id, name, token) = (message.ReadText(), message.ReadText(), message.ReadText());
-        if (!Guid.TryParseExact(id, "N", out _)) throw new BadDataException("A call has no id.");
+        if (!Guid.TryParseExact(id, "N", out _))
+            throw new BadDataException("A call has no id.");
         return new(name ?? "", message.ReadLongText(), token ?? "") { Id = id, Origin = origin };
     }
 
@@ -40,13 +42,15 @@ static class CallForm
             message.WriteLong(error.ErrorMessage);
             message.WriteLong(error.Line is null ? "" : JsonPlugin.ToJson(error.Line));
         }
-        else message.WriteLong(answer.Body);
+        else
+            message.WriteLong(answer.Body);
     }
 
     public static (string Id, ServiceAnswer Answer) ReadAnswer(NetworkReader message)
     {
         var id = message.ReadText() ?? "";
-        if (!message.ReadBool()) return (id, new(message.ReadLongText()));
+        if (!message.ReadBool())
+            return (id, new(message.ReadLongText()));
         var (code, reason) = ((PlayFabErrorCode)message.ReadCompactInt(), (ErrorCode)message.ReadCompactInt());
         var (text, line) = (message.ReadLongText(), message.ReadLongText());
         return (id, ServiceAnswer.Failed(code, text, reason, line.Length == 0 ? null : JsonPlugin.FromJson<SystemLine>(line)));

@@ -11,17 +11,23 @@ sealed class CallingMachine(string address)
 {
     /// <summary>The service does one call after another, so all others wait for no more than these.</summary>
     const int MostUnderway = 2;
-    const double PasswordsPerMinute = 30.0, WrongPasswordsPerMinute = 6.0;
+    const double PasswordsPerMinute = 30.0,
+        WrongPasswordsPerMinute = 6.0;
+
     /// <summary>What may be sent in answers: a game that starts is sent 1.1 MB, and a whole school may start at once.</summary>
-    const double BytesPerSecond = 1e6, MostBytes = 80e6;
+    const double BytesPerSecond = 1e6,
+        MostBytes = 80e6;
+
     /// <summary>Whoever has been sent no more in the last minute doesn't wait for those who are sent too much.</summary>
     const long FewBytes = 3_000_000;
 
     readonly Allowance passwords = new(PasswordsPerMinute / 60.0, PasswordsPerMinute),
         wrongPasswords = new(WrongPasswordsPerMinute / 60.0, WrongPasswordsPerMinute),
         sent = new(BytesPerSecond, MostBytes);
+
     /// <summary>By the session's token: the last turn that it had.</summary>
     readonly Dictionary<string, long> turns = [];
+
     /// <summary>By the session's token: the bytes that it was sent.</summary>
     readonly Dictionary<string, long> sentTo = [];
     readonly HashSet<string> sessionsUnderway = [];
@@ -34,10 +40,16 @@ sealed class CallingMachine(string address)
     /// <summary>Whose session and whose line have waited longest; null while nobody may call.</summary>
     public CallingLine? NextInTurn(double now)
     {
-        if (underway >= MostUnderway) return null;
+        if (underway >= MostUnderway)
+            return null;
         var maySendMuch = sent.Has(now);
-        return Lines.Where(line => line is { IsUnderway: false, Next: { } call } && !sessionsUnderway.Contains(call.Token)
-            && (maySendMuch || sentTo.GetValueOrDefault(call.Token) <= FewBytes)).MinBy(LastTurnOf);
+        return Lines
+            .Where(line =>
+                line is { IsUnderway: false, Next: { } call }
+                && !sessionsUnderway.Contains(call.Token)
+                && (maySendMuch || sentTo.GetValueOrDefault(call.Token) <= FewBytes)
+            )
+            .MinBy(LastTurnOf);
     }
 
     /// <summary>The later turn of line and session: neither a second line nor a made-up token gets one more.</summary>
@@ -48,7 +60,8 @@ sealed class CallingMachine(string address)
         underway++;
         line.IsUnderway = true;
         line.LastTurn = ++turn;
-        if (call.Token.Length == 0) return;
+        if (call.Token.Length == 0)
+            return;
         sessionsUnderway.Add(call.Token);
         turns[call.Token] = turn;
     }
@@ -63,13 +76,15 @@ sealed class CallingMachine(string address)
     public void CountSent(ServiceCall call, double now, int bytes)
     {
         sent.Take(now, bytes);
-        if (call.Token.Length > 0) sentTo[call.Token] = sentTo.GetValueOrDefault(call.Token) + bytes;
+        if (call.Token.Length > 0)
+            sentTo[call.Token] = sentTo.GetValueOrDefault(call.Token) + bytes;
     }
 
     /// <summary>Each takes long to check, and may be a guess.</summary>
     public bool TakePassword(double now)
     {
-        if (!passwords.Has(now) || !wrongPasswords.Has(now)) return false;
+        if (!passwords.Has(now) || !wrongPasswords.Has(now))
+            return false;
         passwords.Take(now);
         return true;
     }

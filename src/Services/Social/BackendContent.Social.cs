@@ -8,8 +8,10 @@ public sealed partial class BackendContent
     public ClanMetaData Clans { get; init; } = new() { RoleList = ClanRoles.Usual() };
     public ClanTaskData ClanTasks { get; init; } = new();
     public FriendsMetaData Friends { get; init; } = FriendsMetaData.Default();
+
     /// <summary>Letters that every player finds in his inbox.</summary>
     public List<NimboNotification> Letters { get; init; } = [];
+
     /// <summary>Which numbers grow with a task's points.</summary>
     public Dictionary<string, string[]> StatisticsOf { get; init; } = [];
     public List<MatchmakingQueueConfig> Queues { get; init; } = [];

@@ -12,7 +12,8 @@ sealed class KeptItems(PlayerCall call)
     public static string InMessage(string message) => "message-" + message;
 
     public List<ItemInstance> Of(string keeper) =>
-        call.Database.Query($"SELECT record FROM kept_items WHERE keeper = {keeper} ORDER BY number", Read)
+        call
+            .Database.Query($"SELECT record FROM kept_items WHERE keeper = {keeper} ORDER BY number", Read)
             .FindAll(item => !(item.Expiration <= call.Now));
 
     /// <summary>From the caller. Only what the catalogue lets go.</summary>
@@ -29,10 +30,12 @@ sealed class KeptItems(PlayerCall call)
     /// <summary>Something new, from nobody.</summary>
     public void Keep(string keeper, string giver, ItemInstance item)
     {
-        call.Database.Execute($"""
+        call.Database.Execute(
+            $"""
             INSERT INTO kept_items (instance, keeper, giver, number, record) VALUES ({item.ItemInstanceId}, {keeper}, {giver},
                 (SELECT COALESCE(MAX(number), 0) + 1 FROM kept_items), {JsonPlugin.ToJson(item)})
-            """);
+            """
+        );
         call.Belongings.Record(keeper, item.ItemId, item.RemainingUses ?? 1);
     }
 
@@ -42,7 +45,8 @@ sealed class KeptItems(PlayerCall call)
         if (call.Database.First($"SELECT record FROM kept_items WHERE keeper = {keeper} AND instance = {instance}", Read) is not { } item)
             return null;
         Drop(keeper, item);
-        if (item.Expiration <= call.Now) return null;
+        if (item.Expiration <= call.Now)
+            return null;
         // The time of a thing that nobody had begins with its first owner.
         if (item.Expiration is null && call.Content.Item(item.ItemId).Consumable?.UsagePeriod is > 0 and var seconds)
             item.Expiration = call.Now.AddSeconds(seconds);
@@ -53,11 +57,16 @@ sealed class KeptItems(PlayerCall call)
     /// <summary>Each thing to who gave it. What a giver who is gone left behind is gone, too.</summary>
     public void ReturnAll(string keeper)
     {
-        foreach (var (item, giver) in call.Database.Query($"SELECT record, giver FROM kept_items WHERE keeper = {keeper} ORDER BY number",
-            row => (Read(row), row.GetString(1))))
+        foreach (
+            var (item, giver) in call.Database.Query($"SELECT record, giver FROM kept_items WHERE keeper = {keeper} ORDER BY number", row =>
+                (Read(row), row.GetString(1))
+            )
+        )
         {
-            if (call.Players.Find(giver) is not null) Hand(keeper, item.ItemInstanceId, giver);
-            else Drop(keeper, item);
+            if (call.Players.Find(giver) is not null)
+                Hand(keeper, item.ItemInstanceId, giver);
+            else
+                Drop(keeper, item);
         }
     }
 

@@ -17,11 +17,13 @@ public sealed class Database : IDisposable
     internal static Database Open(DatabaseFile file, BackendContent content, GameClock clock)
     {
         DataFolder.MakePrivate(file.Folder);
-        if (file.IsLost) throw new UnusableFileException("The file is missing.");
+        if (file.IsLost)
+            throw new UnusableFileException("The file is missing.");
         var database = Open(file.Path);
         try
         {
-            if (!database.IsSound) throw new UnusableFileException(UnusableFileException.Damaged);
+            if (!database.IsSound)
+                throw new UnusableFileException(UnusableFileException.Damaged);
             // Milliseconds. The database looks again at once and then ever more rarely; the package would sleep for 150 each time.
             database.Execute($"PRAGMA busy_timeout = 5000");
             // Readers and one writer side by side; a commit is on the disk when it returns.
@@ -48,7 +50,8 @@ public sealed class Database : IDisposable
         using (var copy = Open(path))
         {
             connection.BackupDatabase(copy.connection);
-            if (!copy.IsSound) throw new UnusableFileException(UnusableFileException.Damaged);
+            if (!copy.IsSound)
+                throw new UnusableFileException(UnusableFileException.Damaged);
         }
     }
 
@@ -60,7 +63,10 @@ public sealed class Database : IDisposable
             using var database = Open(path);
             return database.IsSound && Schema.Understands(database);
         }
-        catch (SqliteException) { return false; }
+        catch (SqliteException)
+        {
+            return false;
+        }
     }
 
     /// <summary>A file that can't be read knows nobody: the next call finds out what is wrong with it.</summary>
@@ -71,7 +77,10 @@ public sealed class Database : IDisposable
             using var database = Open(path);
             return new Identities(database).HasAny(Identities.Device);
         }
-        catch (SqliteException) { return false; }
+        catch (SqliteException)
+        {
+            return false;
+        }
     }
 
     bool IsSound => Text($"PRAGMA quick_check(1)") == "ok";
@@ -79,14 +88,22 @@ public sealed class Database : IDisposable
     static Database Open(string path)
     {
         var connection = new SqliteConnection(
-            new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 20 }.ToString());
+            new SqliteConnectionStringBuilder
+            {
+                DataSource = path,
+                Pooling = false,
+                DefaultTimeout = 20,
+            }.ToString()
+        );
         connection.Open();
         // It holds addresses and hashes of passwords; what is kept beside it takes over its rights.
-        if (!OperatingSystem.IsWindows() && File.Exists(path)) File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        if (!OperatingSystem.IsWindows() && File.Exists(path))
+            File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         return new Database(connection);
     }
 
     internal Transaction Begin(TransactionKind kind = TransactionKind.Lasting) => new(this, kind);
+
     internal bool IsOnlyRead { private get; set; }
 
     /// <summary>The number of rows changed.</summary>
@@ -96,7 +113,8 @@ public sealed class Database : IDisposable
     {
         using var reader = Prepare(sql).ExecuteReader();
         var found = new List<T>();
-        while (reader.Read()) found.Add(read(reader));
+        while (reader.Read())
+            found.Add(read(reader));
         return found;
     }
 
@@ -110,11 +128,13 @@ public sealed class Database : IDisposable
     internal long Changes => Number($"SELECT total_changes()");
 
     public long Number(FormattableString sql) => First(sql, row => row.IsDBNull(0) ? 0 : row.GetInt64(0));
+
     public string? Text(FormattableString sql) => First(sql, row => row.IsDBNull(0) ? null : row.GetString(0));
 
     public void Dispose()
     {
-        foreach (var command in commands.Values) command.Dispose();
+        foreach (var command in commands.Values)
+            command.Dispose();
         connection.Dispose();
     }
 
@@ -124,22 +144,26 @@ public sealed class Database : IDisposable
         {
             command = connection.CreateCommand();
             command.CommandText = string.Format(sql.Format, [.. Enumerable.Range(0, sql.ArgumentCount).Select(i => (object)$"$p{i}")]);
-            for (var i = 0; i < sql.ArgumentCount; i++) command.Parameters.Add(new SqliteParameter($"$p{i}", null));
+            for (var i = 0; i < sql.ArgumentCount; i++)
+                command.Parameters.Add(new SqliteParameter($"$p{i}", null));
             commands[sql.Format] = command;
         }
-        for (var i = 0; i < sql.ArgumentCount; i++) command.Parameters[i].Value = ToValue(sql.GetArgument(i));
+        for (var i = 0; i < sql.ArgumentCount; i++)
+            command.Parameters[i].Value = ToValue(sql.GetArgument(i));
         return command;
     }
 
     /// <summary>Instants are kept as milliseconds since 1970.</summary>
-    static object ToValue(object? value) => value switch
-    {
-        null => DBNull.Value,
-        DateTime instant => ToMilliseconds(instant),
-        bool flag => flag ? 1 : 0,
-        _ => value,
-    };
+    static object ToValue(object? value) =>
+        value switch
+        {
+            null => DBNull.Value,
+            DateTime instant => ToMilliseconds(instant),
+            bool flag => flag ? 1 : 0,
+            _ => value,
+        };
 
     public static long ToMilliseconds(DateTime utc) => new DateTimeOffset(utc, TimeSpan.Zero).ToUnixTimeMilliseconds();
+
     public static DateTime FromMilliseconds(long milliseconds) => DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).UtcDateTime;
 }

@@ -7,11 +7,15 @@ sealed class DayOfWriting(Database database, DateTime now)
 {
     /// <summary>About ten evenings of everything that the game offers.</summary>
     const long MostOfPlayer = 20_000_000;
+
     /// <summary>
     /// What an address with however many players may write. Beyond the first only those are refused who have written more than a little
     /// themselves, beyond the second all: an address may make new players without end.
     /// </summary>
-    const long MuchOfAddress = 100_000_000, MostOfAddress = 10 * MuchOfAddress, LittleOfPlayer = 1_000_000;
+    const long MuchOfAddress = 100_000_000,
+        MostOfAddress = 10 * MuchOfAddress,
+        LittleOfPlayer = 1_000_000;
+
     /// <summary>About what a row takes by itself.</summary>
     const int CharactersOfRow = 100;
 
@@ -23,14 +27,18 @@ sealed class DayOfWriting(Database database, DateTime now)
         database.Execute($"DELETE FROM written WHERE begun NOT BETWEEN {now.AddDays(-1)} AND {now}");
         var written = rows * CharactersOfRow + characters;
         var ofAddress = Add(origin, written);
-        if (player.Length == 0) return;
+        if (player.Length == 0)
+            return;
         var ofPlayer = Add(player, written);
         if (ofPlayer > MostOfPlayer || ofAddress > MostOfAddress || ofAddress > MuchOfAddress && ofPlayer > LittleOfPlayer)
             throw Refusal.Noted("The service has written down enough for you today. Come back tomorrow.", ErrorCode.ACTION_BLOCKED);
     }
 
-    long Add(string who, long written) => database.Number($"""
-        INSERT INTO written (who, begun, characters) VALUES ({who}, {now}, {written})
-        ON CONFLICT DO UPDATE SET characters = characters + excluded.characters RETURNING characters
-        """);
+    long Add(string who, long written) =>
+        database.Number(
+            $"""
+            INSERT INTO written (who, begun, characters) VALUES ({who}, {now}, {written})
+            ON CONFLICT DO UPDATE SET characters = characters + excluded.characters RETURNING characters
+            """
+        );
 }

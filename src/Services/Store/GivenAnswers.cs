@@ -8,16 +8,18 @@ sealed class GivenAnswers(Database database, DateTime now)
 {
     /// <summary>Longer than anybody waits for an answer.</summary>
     static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(1);
+
     /// <summary>Characters. A longer one tells all that there is, as after a sign-in, and nothing that is done only once.</summary>
     const int Longest = 20_000;
 
-    public string? Find(string call, string player) => IsKept(call, player)
-        ? database.Text($"SELECT answer FROM given_answers WHERE call = {call} AND player = {player}") : null;
+    public string? Find(string call, string player) =>
+        IsKept(call, player) ? database.Text($"SELECT answer FROM given_answers WHERE call = {call} AND player = {player}") : null;
 
     /// <summary>False for one that need not be kept.</summary>
     public bool Keep(string call, string player, string answer)
     {
-        if (!IsKept(call, player) || answer.Length > Longest) return false;
+        if (!IsKept(call, player) || answer.Length > Longest)
+            return false;
         database.Execute($"DELETE FROM given_answers WHERE at < {now - Lifetime}");
         database.Execute($"INSERT INTO given_answers (call, player, at, answer) VALUES ({call}, {player}, {now}, {answer})");
         return true;

@@ -14,14 +14,17 @@ static class Moderators
         try
         {
             var path = Path.Combine(folder, FileName);
-            if (File.Exists(path)) ids = [.. File.ReadAllLines(path).Select(line => line.Trim()).Where(line => line.Length > 0)];
+            if (File.Exists(path))
+                ids = [.. File.ReadAllLines(path).Select(line => line.Trim()).Where(line => line.Length > 0)];
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"{FileName} can't be read, so there are no moderators: {e.Message}");
         }
         var before = database.Query($"SELECT id FROM players WHERE is_moderator = 1", row => row.GetString(0));
-        foreach (var id in before.Except(ids)) database.Execute($"UPDATE players SET is_moderator = 0 WHERE id = {id}");
-        foreach (var id in ids.Except(before)) database.Execute($"UPDATE players SET is_moderator = 1 WHERE id = {id}");
+        foreach (var id in before.Except(ids))
+            database.Execute($"UPDATE players SET is_moderator = 0 WHERE id = {id}");
+        foreach (var id in ids.Except(before))
+            database.Execute($"UPDATE players SET is_moderator = 1 WHERE id = {id}");
     }
 }

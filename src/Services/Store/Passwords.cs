@@ -16,9 +16,12 @@ static class Passwords
 
     public static bool Matches(string password, string kept)
     {
-        if (kept.Split('.') is not [var rounds, var salt, var hash]) return false;
-        return CryptographicOperations.FixedTimeEquals(Derive(password, Convert.FromHexString(salt), int.Parse(rounds)),
-            Convert.FromHexString(hash));
+        if (kept.Split('.') is not [var rounds, var salt, var hash])
+            return false;
+        return CryptographicOperations.FixedTimeEquals(
+            Derive(password, Convert.FromHexString(salt), int.Parse(rounds)),
+            Convert.FromHexString(hash)
+        );
     }
 
     static byte[] Derive(string password, byte[] salt, int rounds) =>

@@ -24,12 +24,15 @@ public sealed class Players(Database database, DateTime now)
     public const int IdLength = 16;
 
     public Player? Find(string id) => database.First($"SELECT * FROM players WHERE id = {id}", Read);
+
     public Player Get(string id) => Find(id) ?? throw new Refusal("There is no such player.");
+
     /// <summary>By the name that tickets and clans use.</summary>
-    public Player OfEntity(string entity) => database.First($"SELECT * FROM players WHERE entity_id = {entity}", Read)
-        ?? throw new Refusal("There is no such player.");
-    public Player? FindByDisplayName(string name) => name.Length == 0 ? null
-        : database.First($"SELECT * FROM players WHERE display_name = {name}", Read);
+    public Player OfEntity(string entity) =>
+        database.First($"SELECT * FROM players WHERE entity_id = {entity}", Read) ?? throw new Refusal("There is no such player.");
+
+    public Player? FindByDisplayName(string name) =>
+        name.Length == 0 ? null : database.First($"SELECT * FROM players WHERE display_name = {name}", Read);
 
     /// <summary>With the start balances of the content.</summary>
     public string Create(BackendContent content)
@@ -37,7 +40,8 @@ public sealed class Players(Database database, DateTime now)
         var id = RandomNumberGenerator.GetHexString(IdLength);
         database.Execute($"INSERT INTO players (id, entity_id, created) VALUES ({id}, {RandomNumberGenerator.GetHexString(16)}, {now})");
         var wallet = new Wallet(database, "start", now);
-        foreach (var (code, amount) in content.StartBalances) wallet.Open(id, code, amount);
+        foreach (var (code, amount) in content.StartBalances)
+            wallet.Open(id, code, amount);
         return id;
     }
 
@@ -49,9 +53,12 @@ public sealed class Players(Database database, DateTime now)
     }
 
     public void SetAvatarUrl(string id, string url) => database.Execute($"UPDATE players SET avatar_url = {url} WHERE id = {id}");
+
     public void SetAvatarId(string id, string avatar) => database.Execute($"UPDATE players SET avatar_id = {avatar} WHERE id = {id}");
+
     public void SetOnline(string id, TimeSpan silence) =>
         database.Execute($"UPDATE players SET last_seen = {now}, online_until = {now + silence} WHERE id = {id}");
+
     public void Delete(string id) => database.Execute($"DELETE FROM players WHERE id = {id}");
 
     static Player Read(Microsoft.Data.Sqlite.SqliteDataReader row)

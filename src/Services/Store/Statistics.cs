@@ -12,14 +12,17 @@ public sealed class Statistics(Database database)
         (int)database.Number($"SELECT value FROM statistics WHERE player = {player} AND name = {name}");
 
     public void Set(string player, string name, int value) =>
-        database.Execute($"""
+        database.Execute(
+            $"""
             INSERT INTO statistics (player, name, value) VALUES ({player}, {name}, {value})
             ON CONFLICT DO UPDATE SET value = excluded.value
-            """);
+            """
+        );
 
     public Dictionary<string, int> Of(string player) =>
-        database.Query($"SELECT name, value FROM statistics WHERE player = {player} ORDER BY name",
-            row => (row.GetString(0), row.GetInt32(1))).ToDictionary();
+        database
+            .Query($"SELECT name, value FROM statistics WHERE player = {player} ORDER BY name", row => (row.GetString(0), row.GetInt32(1)))
+            .ToDictionary();
 
     /// <summary>The least number among all players who have it; 0 without any.</summary>
     public int Least(string name) =>

@@ -4,8 +4,10 @@ enum TransactionKind
 {
     /// <summary>On the disk when it is committed.</summary>
     Lasting,
+
     /// <summary>As whole as any, but a power cut may take it back: for what nobody would miss.</summary>
     Light,
+
     /// <summary>Holds up nobody, and waits for nobody; the first write ends it by a <see cref="WriteNeededException"/>.</summary>
     Reading,
 }
@@ -20,10 +22,13 @@ public sealed class Transaction : IDisposable
     internal Transaction(Database database, TransactionKind kind)
     {
         (this.database, this.kind) = (database, kind);
-        if (kind == TransactionKind.Light) database.Execute($"PRAGMA synchronous = NORMAL");
+        if (kind == TransactionKind.Light)
+            database.Execute($"PRAGMA synchronous = NORMAL");
         // The lock at once, or what a function reads could change before it writes.
-        if (kind == TransactionKind.Reading) database.Execute($"BEGIN");
-        else database.Execute($"BEGIN IMMEDIATE");
+        if (kind == TransactionKind.Reading)
+            database.Execute($"BEGIN");
+        else
+            database.Execute($"BEGIN IMMEDIATE");
         database.IsOnlyRead = kind == TransactionKind.Reading;
     }
 
@@ -36,7 +41,8 @@ public sealed class Transaction : IDisposable
 
     public void Dispose()
     {
-        if (isOver) return;
+        if (isOver)
+            return;
         database.IsOnlyRead = false;
         try
         {
@@ -44,13 +50,17 @@ public sealed class Transaction : IDisposable
             End();
         }
         // The error that led here counts. After a full disk, nothing is left to undo; else the file is opened anew.
-        catch (Microsoft.Data.Sqlite.SqliteException e) { ZarnEngine.Log.Info($"Nothing is undone: {e.Message}"); }
+        catch (Microsoft.Data.Sqlite.SqliteException e)
+        {
+            ZarnEngine.Log.Info($"Nothing is undone: {e.Message}");
+        }
         isOver = true;
     }
 
     void End()
     {
         isOver = true;
-        if (kind == TransactionKind.Light) database.Execute($"PRAGMA synchronous = FULL");
+        if (kind == TransactionKind.Light)
+            database.Execute($"PRAGMA synchronous = FULL");
     }
 }

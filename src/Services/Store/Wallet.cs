@@ -7,8 +7,9 @@ public sealed class Wallet(Database database, string reason, DateTime now)
 {
     /// <summary>In the order in which the currencies were opened.</summary>
     public Dictionary<string, int> Balances(string player) =>
-        database.Query($"SELECT code, amount FROM balances WHERE player = {player} ORDER BY rowid",
-            row => (row.GetString(0), row.GetInt32(1))).ToDictionary();
+        database
+            .Query($"SELECT code, amount FROM balances WHERE player = {player} ORDER BY rowid", row => (row.GetString(0), row.GetInt32(1)))
+            .ToDictionary();
 
     public int Balance(string player, string code) =>
         (int)database.Number($"SELECT amount FROM balances WHERE player = {player} AND code = {code}");
@@ -24,13 +25,18 @@ public sealed class Wallet(Database database, string reason, DateTime now)
 
     int Change(string player, string code, int by)
     {
-        if (database.First($"SELECT amount FROM balances WHERE player = {player} AND code = {code}",
-            row => (long?)row.GetInt64(0)) is not { } balance)
+        if (
+            database.First($"SELECT amount FROM balances WHERE player = {player} AND code = {code}", row => (long?)row.GetInt64(0))
+            is not { } balance
+        )
             throw new Refusal($"There is no currency \"{code}\".", ErrorCode.INVALID_INPUT);
         var next = balance + by;
-        if (next < 0) throw new Refusal($"Not enough {code}: {-by} needed, {balance} there.", ErrorCode.INSUFFICIENT_FUNDS);
-        if (next > int.MaxValue) throw new Refusal($"Nobody can own that much {code}.", ErrorCode.INVALID_INPUT);
-        if (by == 0) return (int)balance;
+        if (next < 0)
+            throw new Refusal($"Not enough {code}: {-by} needed, {balance} there.", ErrorCode.INSUFFICIENT_FUNDS);
+        if (next > int.MaxValue)
+            throw new Refusal($"Nobody can own that much {code}.", ErrorCode.INVALID_INPUT);
+        if (by == 0)
+            return (int)balance;
         database.Execute($"UPDATE balances SET amount = {next} WHERE player = {player} AND code = {code}");
         Record(player, code, by);
         return (int)next;
@@ -38,9 +44,11 @@ public sealed class Wallet(Database database, string reason, DateTime now)
 
     /// <summary>For money that a clan has.</summary>
     internal void Record(string owner, string code, int by) =>
-        database.Execute($"""
+        database.Execute(
+            $"""
             INSERT INTO ledger (at, player, kind, what, change, reason) VALUES ({now}, {owner}, 'money', {code}, {by}, {reason})
-            """);
+            """
+        );
 
     static Refusal NegativeAmount() => new("An amount of money can't be negative.", ErrorCode.INVALID_INPUT);
 }

@@ -12,8 +12,11 @@ static class AloneBenchmark
     const int Laps = 10;
     const float LongestLap = 150f;
 
-    public static readonly Benchmark Definition = new("alone", "what computer drivers do with an empty road; or those in car2,car30",
-        game => Run(game, CarDesigns.All))
+    public static readonly Benchmark Definition = new(
+        "alone",
+        "what computer drivers do with an empty road; or those in car2,car30",
+        game => Run(game, CarDesigns.All)
+    )
     {
         RunOn = (game, cars) => Run(game, MeasuredCars.Find(cars)),
     };
@@ -23,8 +26,9 @@ static class AloneBenchmark
         var figures = new JsonObject();
         foreach (var design in designs)
         {
-            var car = RivalsTrial.Load(game, RaceRoad.All.First(), [design],
-                d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest)[0];
+            var car = RivalsTrial.Load(game, RaceRoad.All.First(), [design], d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest)[
+                0
+            ];
             RivalsTrial.Race(game, [car], Laps, Laps * LongestLap);
             figures[design.Id] = new JsonObject
             {

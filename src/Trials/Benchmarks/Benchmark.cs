@@ -7,10 +7,13 @@ public sealed record Benchmark(string Name, string What, Func<Game, JsonObject> 
 {
     /// <summary>It measures the picture.</summary>
     public bool NeedsWindow { get; init; }
+
     /// <summary>It measures what belongs to the picture, too, unless it is told to run without a window.</summary>
     public bool TakesWindow { get; init; }
+
     /// <summary>It measures what other threads do beside the game.</summary>
     public bool IsRealTime { get; init; }
+
     /// <summary>The same for what the word behind its name says.</summary>
     public Func<Game, string, JsonObject>? RunOn { get; init; }
 }

@@ -10,9 +10,12 @@ namespace ZarnTrials;
 /// </summary>
 sealed class Career(Game game, CareerPlayer player)
 {
-    const string FirstCarId = "car16", Workshop = "workshop_";
+    const string FirstCarId = "car16",
+        Workshop = "workshop_";
+
     /// <summary>An upgrade is worth its delay up to this part of the next car's price.</summary>
     const double UpgradeShare = 0.03;
+
     /// <summary>Points that make another car worth the money.</summary>
     const int ClearlyBetter = 80;
 
@@ -25,7 +28,12 @@ sealed class Career(Game game, CareerPlayer player)
     readonly int[] levels = new int[UpgradePart.All.Length];
 
     string car = FirstCarId;
-    int races, wins, winsAtLastCar, upgrades, level, passLevels;
+    int races,
+        wins,
+        winsAtLastCar,
+        upgrades,
+        level,
+        passLevels;
 
     /// <summary>Each with the wins since the one before.</summary>
     public JsonArray Cars { get; } = [];
@@ -54,11 +62,30 @@ sealed class Career(Game game, CareerPlayer player)
         var calendar = Call("GetCalendar", new { CalendarID = "dailylogin" })!;
         Try("PickupCalendarReward", new { CalendarID = "dailylogin", Index = (int)calendar["CurrentIndex"]! });
         while (Try("SpinRoulette", new { })) { }
-        foreach (var goal in (string[])["wins", "cars", "upgrades"]) Try("PickupAchievementReward", new { ID = goal });
-        while (Try("GetRewardFromBattlePassInstance", new { BattlePassID = "season", LevelIndex = passLevels })) passLevels++;
-        if (day % player.DoesTasksEvery != 0) return;
-        Try("AddProfileTaskPoints", new { TasksPoolID = "dailytasks", TaskID = "play25min", Points = 25 });
-        Try("AddProfileTaskPoints", new { TasksPoolID = "dailytasks", TaskID = "drive5km", Points = 5 });
+        foreach (var goal in (string[])["wins", "cars", "upgrades"])
+            Try("PickupAchievementReward", new { ID = goal });
+        while (Try("GetRewardFromBattlePassInstance", new { BattlePassID = "season", LevelIndex = passLevels }))
+            passLevels++;
+        if (day % player.DoesTasksEvery != 0)
+            return;
+        Try(
+            "AddProfileTaskPoints",
+            new
+            {
+                TasksPoolID = "dailytasks",
+                TaskID = "play25min",
+                Points = 25,
+            }
+        );
+        Try(
+            "AddProfileTaskPoints",
+            new
+            {
+                TasksPoolID = "dailytasks",
+                TaskID = "drive5km",
+                Points = 5,
+            }
+        );
     }
 
     public void EndDay()
@@ -73,37 +100,54 @@ sealed class Career(Game game, CareerPlayer player)
         game.Clock.Shift += TimeSpan.FromMinutes(5);
         var race = AllRaces.List.Where(one => one.RequiredPoints <= Rating).MaxBy(one => one.Rewards[0][0].rewardCount)!;
         var place = random.Next(10) < player.WinsOutOfTen ? 0 : random.Next(1, race.Rewards.Length);
-        foreach (var reward in race.Rewards[place]) Earn(reward.rewardTypeSTR, reward.rewardCount);
+        foreach (var reward in race.Rewards[place])
+            Earn(reward.rewardTypeSTR, reward.rewardCount);
         foreach (var bonus in race.BonusRewards[place].Where(bonus => random.Next(100) < bonus.bonusPercent))
             for (var payment = 0; payment < GamePlayManager.PaymentsOfBonus; payment++)
                 Earn(bonus.rewardBonusTypeSTR, bonus.rewardBonusCount);
         if (place == 0)
         {
             wins++;
-            Try("AddProfileTaskPoints", new { TasksPoolID = "dailytasks", TaskID = "win2race", Points = 1 });
+            Try(
+                "AddProfileTaskPoints",
+                new
+                {
+                    TasksPoolID = "dailytasks",
+                    TaskID = "win2race",
+                    Points = 1,
+                }
+            );
         }
         while (BuyDream() || BuyCar() || Upgrade() || Collect()) { }
     }
 
-    public JsonNode Describe(int hour) => $"{hour} h: {car} {ClassOf(car)} {Rating}, {wins} wins, {Cash} cash, {Gold} gold, "
+    public JsonNode Describe(int hour) =>
+        $"{hour} h: {car} {ClassOf(car)} {Rating}, {wins} wins, {Cash} cash, {Gold} gold, "
         + $"{Wishes} to spend, {Balance("UQ")} gems, {upgrades} upgrades, level {level}, {owned.Count} cars";
 
     void Earn(string kind, int amount)
     {
-        if (kind == "XP") level = (int)Call("AddExperienceToPlayer", new { ExpToAdd = amount })!["CurrentLevel"]!;
-        else Call("AddProfileVirtualCurrency", new { Code = kind, Amount = amount });
+        if (kind == "XP")
+            level = (int)Call("AddExperienceToPlayer", new { ExpToAdd = amount })!["CurrentLevel"]!;
+        else
+            Call("AddProfileVirtualCurrency", new { Code = kind, Amount = amount });
     }
 
     // ---- Spending ----
 
     /// <summary>Cars and looks that he could still buy.</summary>
-    long Wishes => items.Values.Where(item => !owned.Contains(item.ItemId)
-        && CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true }).Sum(item => PriceOf(item.ItemId, "CR"));
+    long Wishes =>
+        items
+            .Values.Where(item =>
+                !owned.Contains(item.ItemId) && CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true }
+            )
+            .Sum(item => PriceOf(item.ItemId, "CR"));
 
     /// <summary>The last car isn't sold for cash.</summary>
     bool BuyDream()
     {
-        if (Balance("UQ") < PriceOf(Dream, "UQ") || !owned.Add(Dream)) return false;
+        if (Balance("UQ") < PriceOf(Dream, "UQ") || !owned.Add(Dream))
+            return false;
         Buy(Dream, "UQ", PriceOf(Dream, "UQ"));
         Cars.Add($"{Dream} {ClassOf(Dream)} {RatingOf(Dream)}: after {wins} wins in all");
         return true;
@@ -113,11 +157,15 @@ sealed class Career(Game game, CareerPlayer player)
     bool Collect()
     {
         var cash = Cash;
-        if (Better().Any()) return false;
-        var next = items.Values.Where(item => item.Tags is ["cars", ..] && !owned.Contains(item.ItemId))
-            .Select(item => item.ItemId).Where(id => PriceOf(id, "CR") is var price && price > 0 && price <= cash)
+        if (Better().Any())
+            return false;
+        var next = items
+            .Values.Where(item => item.Tags is ["cars", ..] && !owned.Contains(item.ItemId))
+            .Select(item => item.ItemId)
+            .Where(id => PriceOf(id, "CR") is var price && price > 0 && price <= cash)
             .MaxBy(id => PriceOf(id, "CR"));
-        if (next is null) return false;
+        if (next is null)
+            return false;
         Buy(next, "CR", PriceOf(next, "CR"));
         return owned.Add(next);
     }
@@ -127,7 +175,8 @@ sealed class Career(Game game, CareerPlayer player)
     {
         var cash = Cash;
         var best = Better().Where(one => PriceOf(one, "CR") <= cash).MaxBy(RatingOf);
-        if (best is null) return false;
+        if (best is null)
+            return false;
         Buy(best, "CR", PriceOf(best, "CR"));
         owned.Add(best);
         Cars.Add($"{best} {ClassOf(best)} {RatingOf(best)}: {wins - winsAtLastCar} wins, {PriceOf(best, "CR")} cash");
@@ -137,8 +186,15 @@ sealed class Career(Game game, CareerPlayer player)
         return true;
     }
 
-    IEnumerable<string> Better() => items.Values.Where(item => item.Tags is ["cars", ..] && PriceOf(item.ItemId, "CR") > 0
-        && !owned.Contains(item.ItemId) && RatingOf(item.ItemId) >= RatingOf(car) + ClearlyBetter).Select(item => item.ItemId);
+    IEnumerable<string> Better() =>
+        items
+            .Values.Where(item =>
+                item.Tags is ["cars", ..]
+                && PriceOf(item.ItemId, "CR") > 0
+                && !owned.Contains(item.ItemId)
+                && RatingOf(item.ItemId) >= RatingOf(car) + ClearlyBetter
+            )
+            .Select(item => item.ItemId);
 
     /// <summary>At once for gold, or for cash and resources from the workshop.</summary>
     bool Upgrade()
@@ -149,17 +205,35 @@ sealed class Career(Game game, CareerPlayer player)
         {
             var id = UpgradePart.All[part].ItemOf(levels[part] + 1, car);
             var isGold = PriceOf(id, "GD") <= gold;
-            if (!isGold && !(NeedsOf(id).Sum(need => need.Count * PriceOf(need.Id, "CR")) + PriceOf(id, "CR") is var whole
-                && whole <= most && whole <= cash)) continue;
-            if (!isGold) foreach (var (resource, count) in NeedsOf(id)) Provide(resource, count);
+            if (
+                !isGold
+                && !(
+                    NeedsOf(id).Sum(need => need.Count * PriceOf(need.Id, "CR")) + PriceOf(id, "CR") is var whole
+                    && whole <= most
+                    && whole <= cash
+                )
+            )
+                continue;
+            if (!isGold)
+                foreach (var (resource, count) in NeedsOf(id))
+                    Provide(resource, count);
             var currency = isGold ? "GD" : "CR";
-            Call("ExecuteCloudScript", new
-            {
-                FunctionName = "raisePart",
-                FunctionParameter = new { partLevel = id, currency, price = PriceOf(id, currency) },
-            });
+            Call(
+                "ExecuteCloudScript",
+                new
+                {
+                    FunctionName = "raisePart",
+                    FunctionParameter = new
+                    {
+                        partLevel = id,
+                        currency,
+                        price = PriceOf(id, currency),
+                    },
+                }
+            );
             levels[part]++;
-            if (upgrades++ == 0) RacesToFirstUpgrade = races;
+            if (upgrades++ == 0)
+                RacesToFirstUpgrade = races;
             return true;
         }
         return false;
@@ -168,25 +242,42 @@ sealed class Career(Game game, CareerPlayer player)
     /// <summary>Buys what he lacks.</summary>
     void Provide(string resource, int count)
     {
-        var owned = Call("GetProfileInventory", new { })!["Instances"]!.AsArray()
-            .Where(item => (string)item!["ItemId"]! == resource).Sum(item => (int?)item!["RemainingUses"] ?? 1);
-        for (; owned < count; owned++) Buy(resource, "CR", PriceOf(resource, "CR"), Workshop + resource.TrimEnd(Digits));
+        var owned = Call("GetProfileInventory", new { })!["Instances"]!
+            .AsArray()
+            .Where(item => (string)item!["ItemId"]! == resource)
+            .Sum(item => (int?)item!["RemainingUses"] ?? 1);
+        for (; owned < count; owned++)
+            Buy(resource, "CR", PriceOf(resource, "CR"), Workshop + resource.TrimEnd(Digits));
     }
 
-    string Buy(string item, string currency, int price, string? store = null) => (string)Call("PurchaseItem", new
-    {
-        ItemId = item, CatalogVersion = FabItems.Catalog, VirtualCurrency = currency, Price = price, StoreId = store,
-    })!["Items"]![0]!["ItemInstanceId"]!;
+    string Buy(string item, string currency, int price, string? store = null) =>
+        (string)
+            Call(
+                "PurchaseItem",
+                new
+                {
+                    ItemId = item,
+                    CatalogVersion = FabItems.Catalog,
+                    VirtualCurrency = currency,
+                    Price = price,
+                    StoreId = store,
+                }
+            )!["Items"]![0]!["ItemInstanceId"]!;
 
     // ---- The catalogue ----
 
     int PriceOf(string item, string currency) => (int)items[item].VirtualCurrencyPrices!.GetValueOrDefault(currency);
+
     int RatingOf(string id) => CustomData.Read<Nimbo.CarData>(items[id].CustomData)!.ppBase;
+
     string ClassOf(string id) => CustomData.Read<Nimbo.CarData>(items[id].CustomData)!.cls;
 
     /// <summary>Reads "x3_2_1_eng21,x2_2_2_eng22".</summary>
-    IEnumerable<(string Id, int Count)> NeedsOf(string levelItem) => items[levelItem].Description.Split(',').Select(row => row.Split('_'))
-        .Select(row => (row[3], int.Parse(row[0][1..], System.Globalization.CultureInfo.InvariantCulture)));
+    IEnumerable<(string Id, int Count)> NeedsOf(string levelItem) =>
+        items[levelItem]
+            .Description.Split(',')
+            .Select(row => row.Split('_'))
+            .Select(row => (row[3], int.Parse(row[0][1..], System.Globalization.CultureInfo.InvariantCulture)));
 
     // ---- The service ----
 
@@ -202,14 +293,21 @@ sealed class Career(Game game, CareerPlayer player)
     /// <summary>False when the service refuses: there was nothing to get.</summary>
     bool Try(string function, object body)
     {
-        try { Call(function, body); }
-        catch (ConsoleRefusal) { return false; }
+        try
+        {
+            Call(function, body);
+        }
+        catch (ConsoleRefusal)
+        {
+            return false;
+        }
         return true;
     }
 
     void Wait(Task answer)
     {
-        while (!answer.IsCompleted) game.Frame(ScriptPlayer.FrameSeconds);
+        while (!answer.IsCompleted)
+            game.Frame(ScriptPlayer.FrameSeconds);
         answer.GetAwaiter().GetResult();
     }
 }

@@ -10,18 +10,22 @@ namespace ZarnTrials;
 static class CareerBenchmark
 {
     /// <summary>A day has one hour of play; a race takes five minutes with everything before and after it.</summary>
-    const int MostHours = 40, RacesPerHour = 12;
+    const int MostHours = 40,
+        RacesPerHour = 12;
 
-    public static readonly Benchmark Definition = new("career", "car, money and upgrades for each hour of a career, for two players",
+    public static readonly Benchmark Definition = new(
+        "career",
+        "car, money and upgrades for each hour of a career, for two players",
         static game =>
-    {
-        using var asStranger = new OutsideCalls();
-        return new()
         {
-            ["middling"] = Play(game, new("middling", WinsOutOfTen: 5, DoesTasksEvery: 2)),
-            ["strong"] = Play(game, new("strong", WinsOutOfTen: 9, DoesTasksEvery: 1)),
-        };
-    });
+            using var asStranger = new OutsideCalls();
+            return new()
+            {
+                ["middling"] = Play(game, new("middling", WinsOutOfTen: 5, DoesTasksEvery: 2)),
+                ["strong"] = Play(game, new("strong", WinsOutOfTen: 9, DoesTasksEvery: 1)),
+            };
+        }
+    );
 
     static JsonObject Play(Game game, CareerPlayer player)
     {
@@ -31,11 +35,17 @@ static class CareerBenchmark
         for (var hour = 1; hour <= MostHours && !career.IsOver; hour++)
         {
             career.BeginDay(hour);
-            for (var race = 0; race < RacesPerHour; race++) career.Race();
+            for (var race = 0; race < RacesPerHour; race++)
+                career.Race();
             career.EndDay();
             hours.Add(career.Describe(hour));
         }
-        return new() { ["racesToFirstUpgrade"] = career.RacesToFirstUpgrade, ["mostWinsBetweenCars"] = career.MostWinsBetweenCars,
-            ["cars"] = career.Cars, ["hours"] = hours };
+        return new()
+        {
+            ["racesToFirstUpgrade"] = career.RacesToFirstUpgrade,
+            ["mostWinsBetweenCars"] = career.MostWinsBetweenCars,
+            ["cars"] = career.Cars,
+            ["hours"] = hours,
+        };
     }
 }

@@ -8,10 +8,12 @@ namespace ZarnTrials;
 static class CarsBenchmark
 {
     const int Cars = 10;
+
     /// <summary>Long enough for the compiler to have made its best code.</summary>
     const float WarmUpSeconds = 900f;
     const float MeasuredSeconds = 600f;
     const int SpeedSamples = 100;
+
     /// <summary>km/h of plain drivers: a figure that better ones don't change.</summary>
     const float PlainSpeed = 90f;
     const float SettlingSeconds = 20f;
@@ -21,15 +23,15 @@ static class CarsBenchmark
     {
         List<Vehicle> cars = [];
         game.Scenes.Register(new SceneDefinition("cars-benchmark", () =>
-        {
-            ProvingGround.Build();
-            var paths = DriverPaths.Build(ProvingGround.Line);
-            for (var i = 0; i < Cars; i++)
             {
-                var at = ProvingGround.Line[i * ProvingGround.Line.Samples.Length / Cars];
-                cars.Add(MeasuredCars.Place(CarDesigns.All[i % CarDesigns.All.Count], at, paths.Racing));
-            }
-        }));
+                ProvingGround.Build();
+                var paths = DriverPaths.Build(ProvingGround.Line);
+                for (var i = 0; i < Cars; i++)
+                {
+                    var at = ProvingGround.Line[i * ProvingGround.Line.Samples.Length / Cars];
+                    cars.Add(MeasuredCars.Place(CarDesigns.All[i % CarDesigns.All.Count], at, paths.Racing));
+                }
+            }));
         MeasuredCars.ShowEffects(false);
         game.Scenes.Load("cars-benchmark");
         MeasuredCars.TakeEarsAway();
@@ -40,7 +42,8 @@ static class CarsBenchmark
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         var (speed, rate) = Measure(game, cars);
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        foreach (var car in cars) car.GetComponent<VehicleAIPathFollower>()!.mostVelocity = PlainSpeed / 3.6f;
+        foreach (var car in cars)
+            car.GetComponent<VehicleAIPathFollower>()!.mostVelocity = PlainSpeed / 3.6f;
         Drive(game, SettlingSeconds);
         var (_, plainRate) = Measure(game, cars);
         return new()
@@ -60,7 +63,8 @@ static class CarsBenchmark
         for (var i = 0; i < SpeedSamples; i++)
         {
             Drive(game, MeasuredSeconds / SpeedSamples);
-            foreach (var car in cars) speeds += car.Stats.currentSpeed;
+            foreach (var car in cars)
+                speeds += car.Stats.currentSpeed;
         }
         var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
         return (Math.Round(speeds / (SpeedSamples * Cars)), Math.Round(Cars * MeasuredSeconds / seconds));

@@ -10,26 +10,39 @@ namespace ZarnTrials;
 /// </summary>
 static class CityAlbumBenchmark
 {
-    const int Pictures = 1000, FramesBefore = 4, MostFrames = 200;
+    const int Pictures = 1000,
+        FramesBefore = 4,
+        MostFrames = 200;
+
     /// <summary>Degrees from the street's own way: one sees rows of houses from the front, too.</summary>
     static readonly float[] turns = [0f, 55f, -55f];
 
     static readonly (TimeOfDay Hour, int Quality)[] parts =
-        [(TimeOfDay.Morning, 0), (TimeOfDay.Evening, 3), (TimeOfDay.Night, 0), (TimeOfDay.Morning, 3), (TimeOfDay.Evening, 0),
-            (TimeOfDay.Night, 3)];
+    [
+        (TimeOfDay.Morning, 0),
+        (TimeOfDay.Evening, 3),
+        (TimeOfDay.Night, 0),
+        (TimeOfDay.Morning, 3),
+        (TimeOfDay.Evening, 0),
+        (TimeOfDay.Night, 3),
+    ];
 
-    public static readonly Benchmark Definition =
-        new("city-album", "1,000 pictures from random streets into the folder named, or from the places in a file", static game =>
-        Run(game, "city-album"))
+    public static readonly Benchmark Definition = new(
+        "city-album",
+        "1,000 pictures from random streets into the folder named, or from the places in a file",
+        static game => Run(game, "city-album")
+    )
     {
-        NeedsWindow = true, RunOn = Run,
+        NeedsWindow = true,
+        RunOn = Run,
     };
 
     static JsonObject Run(Game game, string named)
     {
         var isFile = File.Exists(named);
         var folder = isFile ? Path.ChangeExtension(named, null) : named;
-        (Vector3 Eye, Vector3 At)[] places = isFile ? [.. File.ReadLines(named).Select(Read)]
+        (Vector3 Eye, Vector3 At)[] places = isFile
+            ? [.. File.ReadLines(named).Select(Read)]
             : [.. CityEyes.Random(seed: 11).Take(Pictures)];
         Directory.CreateDirectory(folder);
         game.Scenes.Load(CityScene.Definition.Name);
@@ -39,7 +52,8 @@ static class CityAlbumBenchmark
         var part = -1;
         foreach (var (number, (place, at)) in places.Index())
         {
-            if (number * parts.Length / places.Length != part) Begin(game, world, parts[part = number * parts.Length / places.Length]);
+            if (number * parts.Length / places.Length != part)
+                Begin(game, world, parts[part = number * parts.Length / places.Length]);
             var way = Vector3.Transform(at - place, Rotations.FromEuler(0f, isFile ? 0f : turns[number % turns.Length], 0f));
             eye.Position = place;
             eye.LookAt(place + way);
@@ -48,18 +62,25 @@ static class CityAlbumBenchmark
                 cell.cam = eye;
                 cell.CheckDistanceUpdate();
             }
-            for (var frame = 0; frame < FramesBefore || !world.IsFilled && frame < MostFrames; frame++) game.FrameAndPicture(0.002f);
+            for (var frame = 0; frame < FramesBefore || !world.IsFilled && frame < MostFrames; frame++)
+                game.FrameAndPicture(0.002f);
             game.Window!.SavePicture(Path.Combine(folder, $"{number:0000}.png"));
-            list.WriteLine(FormattableString.Invariant(
-                $"{number:0000} at {place.X:0.0} {place.Z:0.0}, way {way.X:0} {way.Z:0}, {CityMap.At(new Vector2(place.X, place.Z))}"));
+            list.WriteLine(
+                FormattableString.Invariant(
+                    $"{number:0000} at {place.X:0.0} {place.Z:0.0}, way {way.X:0} {way.Z:0}, {CityMap.At(new Vector2(place.X, place.Z))}"
+                )
+            );
         }
         return new() { ["pictures"] = places.Length, ["folder"] = Path.GetFullPath(folder) };
     }
 
     static (Vector3 Eye, Vector3 At) Read(string line)
     {
-        float[] numbers = [.. line.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-            .Select(static word => float.Parse(word, CultureInfo.InvariantCulture))];
+        float[] numbers =
+        [
+            .. line.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(static word => float.Parse(word, CultureInfo.InvariantCulture)),
+        ];
         return (On(numbers[0], numbers[1]), On(numbers[2], numbers[3]));
 
         static Vector3 On(float x, float z) => new(x, CityLand.Level(new(x, z)) + CityEyes.EyeHeight, z);

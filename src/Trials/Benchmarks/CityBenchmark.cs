@@ -11,21 +11,28 @@ namespace ZarnTrials;
 static class CityBenchmark
 {
     const float UsualMinutes = 3f;
-    const double LateMs = 50.0, SettledAfterSeconds = 10.0, MemoryFromMinutes = 5.0;
+    const double LateMs = 50.0,
+        SettledAfterSeconds = 10.0,
+        MemoryFromMinutes = 5.0;
+
     /// <summary>A second. Also at the low qualities, where a player has half as many to spare his machine.</summary>
     const int Frames = 60;
     const int Told = 12;
+
     /// <summary>No collection of the whole memory halts the game for less.</summary>
     const double BlockingMs = 20.0;
 
-    public static readonly Benchmark Definition =
-        new("city", "a drive through the open city, 3 minutes or as many as named", game => Run(game, UsualMinutes, quality: 0))
-        {
-            TakesWindow = true, IsRealTime = true,
-            RunOn = static (game, what) => what.Split(',') is [var minutes, var quality]
+    public static readonly Benchmark Definition = new("city", "a drive through the open city, 3 minutes or as many as named", game =>
+        Run(game, UsualMinutes, quality: 0)
+    )
+    {
+        TakesWindow = true,
+        IsRealTime = true,
+        RunOn = static (game, what) =>
+            what.Split(',') is [var minutes, var quality]
                 ? Run(game, float.Parse(minutes, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture))
                 : Run(game, float.Parse(what, CultureInfo.InvariantCulture), quality: 0),
-        };
+    };
 
     static JsonObject Run(Game game, float minutes, int quality)
     {
@@ -36,7 +43,8 @@ static class CityBenchmark
         var (car, _) = CityDrive.Place(game, line);
         var driver = new ScriptedDriver(game, line, car, game.Input.Connect("gamepad"), Courage.Careful)
         {
-            Limit = CityTour.LimitAt, IsInTraffic = true,
+            Limit = CityTour.LimitAt,
+            IsInTraffic = true,
         };
         // Room for all from the start: what these notes take would else be counted as the game's.
         var room = (int)(minutes * 60f * (Frames + 1));
@@ -61,13 +69,16 @@ static class CityBenchmark
             var whole = 1000.0 * Seconds(now);
             work.Look();
             (fastest, metres) = (MathF.Max(fastest, car.Stats.currentSpeed), metres + car.Stats.currentSpeed / 3.6f * delta);
-            if (Seconds(begin) < SettledAfterSeconds) continue;
+            if (Seconds(begin) < SettledAfterSeconds)
+                continue;
             frames.Add((float)whole);
             triangles.Add(game.Drawing.World.TriangleCount);
-            if (whole > BlockingMs && LastBlocking() is var latest && latest != lastBlocking) (blocking, lastBlocking) =
-                (blocking + 1, latest);
-            if (whole > LateMs) late.Add(new(Seconds(begin), false, whole, played, work.RanMs, work.CollectedMs, work.CompiledMs));
-            if (memoryEarly is not null || Seconds(begin) <= Math.Min(MemoryFromMinutes, minutes / 2f) * 60.0) continue;
+            if (whole > BlockingMs && LastBlocking() is var latest && latest != lastBlocking)
+                (blocking, lastBlocking) = (blocking + 1, latest);
+            if (whole > LateMs)
+                late.Add(new(Seconds(begin), false, whole, played, work.RanMs, work.CollectedMs, work.CompiledMs));
+            if (memoryEarly is not null || Seconds(begin) <= Math.Min(MemoryFromMinutes, minutes / 2f) * 60.0)
+                continue;
             memoryEarly = Megabytes();
             lastBlocking = LastBlocking(); // That one was asked for.
         }
@@ -100,9 +111,10 @@ static class CityBenchmark
 
     static double Seconds(long since) => Stopwatch.GetElapsedTime(since).TotalSeconds;
 
-    static JsonObject Megabytes() => new()
-    {
-        ["living"] = Math.Round(GC.GetTotalMemory(forceFullCollection: true) / 1e6),
-        ["process"] = Math.Round(Environment.WorkingSet / 1e6),
-    };
+    static JsonObject Megabytes() =>
+        new()
+        {
+            ["living"] = Math.Round(GC.GetTotalMemory(forceFullCollection: true) / 1e6),
+            ["process"] = Math.Round(Environment.WorkingSet / 1e6),
+        };
 }

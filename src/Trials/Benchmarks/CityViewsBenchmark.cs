@@ -9,9 +9,11 @@ static class CityViewsBenchmark
     const int UsualViews = 200;
 
     public static readonly Benchmark Definition = new("city-views", "triangles from 200 random streets, or as many as named", game =>
-        Run(game, UsualViews))
+        Run(game, UsualViews)
+    )
     {
-        NeedsWindow = true, RunOn = static (game, views) => Run(game, int.Parse(views, CultureInfo.InvariantCulture)),
+        NeedsWindow = true,
+        RunOn = static (game, views) => Run(game, int.Parse(views, CultureInfo.InvariantCulture)),
     };
 
     static JsonObject Run(Game game, int views)
@@ -42,7 +44,8 @@ static class CityViewsBenchmark
                 cell.cam = eye;
                 cell.CheckDistanceUpdate();
             }
-            for (var frame = 0; frame < 4; frame++) game.FrameAndPicture(0.002f);
+            for (var frame = 0; frame < 4; frame++)
+                game.FrameAndPicture(0.002f);
             seen.Add((game.Drawing.World.TriangleCount, $"{place.X:0} {place.Z:0}", PictureSpeed.Heaviest(game.Drawing.World.ViewOf(0))));
         }
         seen.Sort(static (one, other) => one.Triangles.CompareTo(other.Triangles));

@@ -6,17 +6,22 @@ namespace ZarnTrials;
 /// <summary>What a frame costs when 5,000 components want their calls and do next to nothing in them.</summary>
 static class ComponentsBenchmark
 {
-    const int FrameComponents = 4000, LateFrameComponents = 1000;
-    const int WarmUpFrames = 3000, MeasuredFrames = 2000;
+    const int FrameComponents = 4000,
+        LateFrameComponents = 1000;
+    const int WarmUpFrames = 3000,
+        MeasuredFrames = 2000;
 
     public static readonly Benchmark Definition = new("components", "a frame of 5,000 components", Run);
 
     static JsonObject Run(Game game)
     {
-        for (var i = 0; i < FrameComponents; i++) new SceneObject("Frame").AddComponent<FrameCounter>();
-        for (var i = 0; i < LateFrameComponents; i++) new SceneObject("Late").AddComponent<LateFrameCounter>();
+        for (var i = 0; i < FrameComponents; i++)
+            new SceneObject("Frame").AddComponent<FrameCounter>();
+        for (var i = 0; i < LateFrameComponents; i++)
+            new SceneObject("Late").AddComponent<LateFrameCounter>();
 
-        for (var i = 0; i < WarmUpFrames; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        for (var i = 0; i < WarmUpFrames; i++)
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         var times = new double[MeasuredFrames];
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < MeasuredFrames; i++)
@@ -39,12 +44,14 @@ static class ComponentsBenchmark
     sealed class FrameCounter : Component
     {
         int frames;
+
         protected override void OnFrame() => frames++;
     }
 
     sealed class LateFrameCounter : Component
     {
         int frames;
+
         protected override void OnLateFrame() => frames++;
     }
 }

@@ -12,13 +12,20 @@ namespace ZarnTrials;
 sealed class CrashesBenchmark
 {
     const int UsualCrashes = 60;
-    const float SettlesIn = 12f, Lies = 4f, Parks = 40f, After = 60f; // seconds
+    const float SettlesIn = 12f,
+        Lies = 4f,
+        Parks = 40f,
+        After = 60f; // seconds
+
     /// <summary>Metres from the place in which cars count, and to where the player looks on from above the street.</summary>
-    const float Around = 70f, LooksOnFrom = 60f, Up = 25f;
+    const float Around = 70f,
+        LooksOnFrom = 60f,
+        Up = 25f;
     const float Stands = 20f; // seconds
 
-    public static readonly Benchmark Definition = new("crashes", "who still stands a minute after crashes and parked cars",
-        static game => new CrashesBenchmark(game).Run(UsualCrashes))
+    public static readonly Benchmark Definition = new("crashes", "who still stands a minute after crashes and parked cars", static game =>
+        new CrashesBenchmark(game).Run(UsualCrashes)
+    )
     {
         RunOn = static (game, count) => new CrashesBenchmark(game).Run(int.Parse(count, CultureInfo.InvariantCulture)),
     };
@@ -38,8 +45,10 @@ sealed class CrashesBenchmark
 
     JsonObject Run(int crashes)
     {
-        for (var i = 0; i < crashes; i++) Crash(i);
-        for (var i = 0; i < crashes / 3; i++) Park(i);
+        for (var i = 0; i < crashes; i++)
+            Crash(i);
+        for (var i = 0; i < crashes / 3; i++)
+            Park(i);
         return new()
         {
             ["crashes"] = crashes,
@@ -61,7 +70,8 @@ sealed class CrashesBenchmark
         var place = victim.Transform.Position + victim.Velocity * soon + from * (speed * soon + 4f) + 0.4f * Vector3.UnitY;
         Put(place, -from, speed);
         Seconds(Lies);
-        if (traffic.Driving.Any(static one => one.WasHit)) struck++;
+        if (traffic.Driving.Any(static one => one.WasHit))
+            struck++;
         LookOn(victim.Transform.Position, $"crash {number} at {speed * 3.6f:0} km/h");
     }
 
@@ -69,7 +79,8 @@ sealed class CrashesBenchmark
     void Park(int number)
     {
         Visit();
-        var lane = TrafficLanes.OfCity.Streets.Where(static lane => lane.Next.Count > 1)
+        var lane = TrafficLanes
+            .OfCity.Streets.Where(static lane => lane.Next.Count > 1)
             .MinBy(lane => Vector3.DistanceSquared(lane.PlaceAt(lane.Length), car.Transform.Position))!;
         var turn = lane.Next[0];
         var place = turn.PlaceAt(turn.Length / 2f);
@@ -94,8 +105,7 @@ sealed class CrashesBenchmark
             var street = TrafficLanes.OfCity.Streets[Game.Random.Next(TrafficLanes.OfCity.Streets.Count)];
             HangOver(street.PlaceAt(street.Length / 2f));
             Seconds(SettlesIn);
-        }
-        while (!traffic.Driving.Any(static one => !one.IsLoose));
+        } while (!traffic.Driving.Any(static one => !one.IsLoose));
     }
 
     /// <summary>He is in nobody's way, but sees the place: nothing vanishes from there.</summary>
@@ -112,8 +122,12 @@ sealed class CrashesBenchmark
         foreach (var one in traffic.Driving)
         {
             var seconds = MathF.Max(one.StrandedFor, one.Flowing.Standing);
-            if (seconds < Stands || Vector3.Distance(one.Transform.Position, place) > Around) continue;
-            var how = !one.IsLoose ? "" : one.Transform.Up.Y < 0.9f ? ", overturned" : ", beside its lane";
+            if (seconds < Stands || Vector3.Distance(one.Transform.Position, place) > Around)
+                continue;
+            var how =
+                !one.IsLoose ? ""
+                : one.Transform.Up.Y < 0.9f ? ", overturned"
+                : ", beside its lane";
             stuck.Add($"{what}: {one.Transform.Position:0} for {seconds:0} s{how}");
         }
     }

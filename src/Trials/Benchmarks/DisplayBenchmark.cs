@@ -6,8 +6,10 @@ namespace ZarnTrials;
 /// <summary>What the driver's display and its minimap cost in a race: the same drive with them and without, turn by turn.</summary>
 static class DisplayBenchmark
 {
-    public static readonly Benchmark Definition =
-        new("display", "the driver's display and minimap in a race of four", Run) { TakesWindow = true };
+    public static readonly Benchmark Definition = new("display", "the driver's display and minimap in a race of four", Run)
+    {
+        TakesWindow = true,
+    };
 
     static JsonObject Run(Game game)
     {
@@ -18,7 +20,8 @@ static class DisplayBenchmark
         game.PlayUntil("garageReady");
         Events.UILobby.CareerStoryRacingEnter.Call(0);
         game.PlayUntil("driving");
-        for (var i = 0; i < 240; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        for (var i = 0; i < 240; i++)
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         var standing = TurnByTurn.Compare(game, Show);
         game.Window = window;
         VehicleManager.Instance!.PlayerVehicle!.isAutopilotOn = true;

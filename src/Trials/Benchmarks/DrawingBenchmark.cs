@@ -6,10 +6,14 @@ namespace ZarnTrials;
 /// <summary>A town with trees and cars, 100,000 triangles or more in view, lit and with shadows.</summary>
 static class DrawingBenchmark
 {
-    const int Houses = 400, Trees = 540, Cars = 10;
+    const int Houses = 400,
+        Trees = 540,
+        Cars = 10;
 
-    public static readonly Benchmark Definition =
-        new("drawing", "a lit town of 100,000 triangles with shadows", Run) { NeedsWindow = true };
+    public static readonly Benchmark Definition = new("drawing", "a lit town of 100,000 triangles with shadows", Run)
+    {
+        NeedsWindow = true,
+    };
 
     static JsonObject Run(Game game)
     {
@@ -21,9 +25,13 @@ static class DrawingBenchmark
     {
         var random = new Random(7);
         new SceneObject("Sun") { Transform = { Rotation = Rotations.FromEuler(40f, -50f, 0f) } }.AddComponent<Light>(l =>
-            l.Intensity = 1.5f);
-        new SceneObject("Camera") { Tag = "MainCamera",
-            Transform = { Position = new(0f, 4f, -14f), Rotation = Rotations.FromEuler(7f, 0f, 0f) } }.AddComponent<Camera>();
+            l.Intensity = 1.5f
+        );
+        new SceneObject("Camera")
+        {
+            Tag = "MainCamera",
+            Transform = { Position = new(0f, 4f, -14f), Rotation = Rotations.FromEuler(7f, 0f, 0f) },
+        }.AddComponent<Camera>();
 
         var matt = new Material("Walls") { Smoothness = 0.1f };
         var ground = new MeshBuilder { Color = new(0.4f, 0.46f, 0.34f) };
@@ -35,7 +43,8 @@ static class DrawingBenchmark
         tree.Color = new(0.2f, 0.4f, 0.18f);
         tree.Pod(new(0, 2.3f, 0), new(2.2f, 2.6f, 2.2f), segments: 12, rings: 7);
         var treeMesh = tree.Build("Tree").Mesh;
-        for (var i = 0; i < Trees; i++) Show("Tree", treeMesh, InView(12f), matt);
+        for (var i = 0; i < Trees; i++)
+            Show("Tree", treeMesh, InView(12f), matt);
         for (var i = 0; i < Houses; i++)
         {
             var size = new Vector3(5f + random.NextSingle() * 4f, 3f + random.NextSingle() * 7f, 5f + random.NextSingle() * 4f);
@@ -58,5 +67,6 @@ static class DrawingBenchmark
 
     static MeshRenderer Show(string name, Mesh mesh, Vector3 position, Material material) =>
         new SceneObject(name) { Transform = { Position = position } }.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial, r.IsStatic) = (mesh, material, true));
+            (r.Mesh, r.SharedMaterial, r.IsStatic) = (mesh, material, true)
+        );
 }

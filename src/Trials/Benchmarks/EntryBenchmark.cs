@@ -6,7 +6,8 @@ namespace ZarnTrials;
 /// <summary>How long a player waits, by his own watch, from a press until he can drive.</summary>
 static class EntryBenchmark
 {
-    const float InGarage = 10f, LongestWait = 30f; // seconds
+    const float InGarage = 10f,
+        LongestWait = 30f; // seconds
 
     public static readonly Benchmark Definition = new("entry", "seconds into a race, the next one, and parking levels", Run)
     {
@@ -31,7 +32,10 @@ static class EntryBenchmark
             Measure("parking", static () => EnvironmentManager.Instance!.NextPark(0), () => Reads(game, "isDriving"));
             Measure("nextParking", static () => EnvironmentManager.Instance!.NextPark(1), () => Reads(game, "isDriving"));
         }
-        finally { Events.UIGamePlay.RaceCountDownStarted -= Count; }
+        finally
+        {
+            Events.UIGamePlay.RaceCountDownStarted -= Count;
+        }
         return figures;
 
         void Count() => isCounting = true;
@@ -58,10 +62,11 @@ static class EntryBenchmark
     static double PlayUntil(Game game, Func<bool> isThere)
     {
         var watch = Stopwatch.StartNew();
-        for (var last = 0.0; !isThere();)
+        for (var last = 0.0; !isThere(); )
         {
             var now = watch.Elapsed.TotalSeconds;
-            if (now > LongestWait) throw new ScriptFailure($"After {LongestWait} s the player still waits.");
+            if (now > LongestWait)
+                throw new ScriptFailure($"After {LongestWait} s the player still waits.");
             game.FrameAndPicture((float)(now - last));
             last = now;
         }

@@ -8,31 +8,40 @@ namespace ZarnTrials;
 static class FightersBenchmark
 {
     const string Scene = "fighters-benchmark";
-    const int People = 30, WarmUpFrames = 900, Minutes = 10;
+    const int People = 30,
+        WarmUpFrames = 900,
+        Minutes = 10;
     const float Frame = 1f / 30f;
 
-    public static readonly Benchmark Definition = new("fighters",
-        "what the thoughts of thirty fighters cost, and who of them gets stuck", Run);
+    public static readonly Benchmark Definition = new(
+        "fighters",
+        "what the thoughts of thirty fighters cost, and who of them gets stuck",
+        Run
+    );
 
     static JsonObject Run(Game game)
     {
         List<Pushing> all = [];
         game.Scenes.Register(new SceneDefinition(Scene, () =>
-        {
-            FightHall.Build();
-            new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
-            var clock = new SceneObject("Clock");
-            clock.AddComponent<BeforeThoughts>();
-            clock.AddComponent<AfterThoughts>();
-        }));
+            {
+                FightHall.Build();
+                new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
+                var clock = new SceneObject("Clock");
+                clock.AddComponent<BeforeThoughts>();
+                clock.AddComponent<AfterThoughts>();
+            }));
         game.Scenes.Load(Scene);
-        for (var i = 0; i < 2000 && (i < 30 || Navigation.IsOnMesh(new(0f, 0f, 50f))); i++) Step(game);
+        for (var i = 0; i < 2000 && (i < 30 || Navigation.IsOnMesh(new(0f, 0f, 50f))); i++)
+            Step(game);
         for (var i = 0; i < People; i++)
         {
             var side = i % 2;
             var place = new Vector3(i / 2 % 8 * 3f - 10.5f, 0f, (side == 0 ? -1f : 1f) * (12f + i / 16 * 2.5f));
-            var figure = SceneObject.Instantiate(AllFighters.Template(AllFighters.PoliceMedium[i % 2]), place,
-                Rotations.FromEuler(0f, side * 180f, 0f));
+            var figure = SceneObject.Instantiate(
+                AllFighters.Template(AllFighters.PoliceMedium[i % 2]),
+                place,
+                Rotations.FromEuler(0f, side * 180f, 0f)
+            );
             figure.GetComponent<Actor>()!.Side = side;
             // They fight for ten minutes, so nobody may fall for good.
             figure.GetComponent<CharacterHealth>()!.Regeneration = 1000f;
@@ -40,7 +49,8 @@ static class FightersBenchmark
             all.Add(figure.AddComponent<Pushing>());
             figure.SetActive(true);
         }
-        for (var i = 0; i < WarmUpFrames; i++) Step(game);
+        for (var i = 0; i < WarmUpFrames; i++)
+            Step(game);
         var frames = (int)(Minutes * 60f / Frame);
         (BeforeThoughts.Ticks, BeforeThoughts.Bytes) = (0, 0);
         var (leastPart, bytesBefore) = (double.MaxValue, 0L);
@@ -48,7 +58,8 @@ static class FightersBenchmark
         {
             var before = BeforeThoughts.Ticks;
             bytesBefore = BeforeThoughts.Bytes;
-            for (var i = 0; i < frames / Minutes; i++) Step(game);
+            for (var i = 0; i < frames / Minutes; i++)
+                Step(game);
             var spent = Stopwatch.GetElapsedTime(before, BeforeThoughts.Ticks).TotalMilliseconds;
             leastPart = Math.Min(leastPart, spent / (frames / Minutes));
         }
@@ -72,7 +83,10 @@ static class FightersBenchmark
     [CallOrder(AIBase.Order - 1)]
     sealed class BeforeThoughts : Component
     {
-        public static long Ticks, Bytes, Since, BytesBefore;
+        public static long Ticks,
+            Bytes,
+            Since,
+            BytesBefore;
 
         protected override void OnFrame() => (Since, BytesBefore) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
     }
@@ -92,15 +106,21 @@ static class FightersBenchmark
     {
         const float Near = 0.3f;
 
-        [Runtime] Vector3 from;
-        [Runtime] float seconds;
+        [Runtime]
+        Vector3 from;
+
+        [Runtime]
+        float seconds;
 
         public float Longest { get; private set; }
 
         protected override void OnFrame()
         {
-            if (GetComponent<CharacterMotor>() is not { IsAlive: true, IsMoving: true, IsInCover: false }
-                || Vector3.Distance(Transform.Position, from) > Near) (from, seconds) = (Transform.Position, 0f);
+            if (
+                GetComponent<CharacterMotor>() is not { IsAlive: true, IsMoving: true, IsInCover: false }
+                || Vector3.Distance(Transform.Position, from) > Near
+            )
+                (from, seconds) = (Transform.Position, 0f);
             Longest = MathF.Max(Longest, seconds += Time.Delta);
         }
     }

@@ -7,39 +7,57 @@ namespace ZarnTrials;
 static class FightsBenchmark
 {
     const string Scene = "fights-benchmark";
-    const int Fights = 100, StillFights = 30;
-    const float Frame = 1f / 30f, Longest = 180f;
+    const int Fights = 100,
+        StillFights = 30;
+    const float Frame = 1f / 30f,
+        Longest = 180f;
 
     static readonly (string Name, FighterDesign[] Group, int Count)[] levels =
-        [("easy", AllFighters.PoliceEasy, 3), ("medium", AllFighters.PoliceMedium, 4), ("hard", AllFighters.PoliceHard, 4)];
+    [
+        ("easy", AllFighters.PoliceEasy, 3),
+        ("medium", AllFighters.PoliceMedium, 4),
+        ("hard", AllFighters.PoliceHard, 4),
+    ];
 
-    public static readonly Benchmark Definition = new("fights", "how often a plain player wins against each level, and how they fight",
-        static game => Run(game, "")) { RunOn = Run };
+    public static readonly Benchmark Definition = new(
+        "fights",
+        "how often a plain player wins against each level, and how they fight",
+        static game => Run(game, "")
+    )
+    {
+        RunOn = Run,
+    };
 
     /// <param name="how">A level, or a number of fights; both with a comma between.</param>
     static JsonObject Run(Game game, string how)
     {
         game.Scenes.Register(new SceneDefinition(Scene, static () =>
-        {
-            FightHall.Build();
-            var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-            camera.AddComponent<Camera>();
-        }));
+            {
+                FightHall.Build();
+                var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+                camera.AddComponent<Camera>();
+            }));
         game.Scenes.Load(Scene);
         // The floor becomes walkable beside the game.
-        for (var i = 0; i < 2000 && (i < 30 || Navigation.IsOnMesh(new(0f, 0f, 50f))); i++) Step(game);
+        for (var i = 0; i < 2000 && (i < 30 || Navigation.IsOnMesh(new(0f, 0f, 50f))); i++)
+            Step(game);
         var words = how.Split(',');
         var asked = words.Select(static word => int.TryParse(word, out var count) ? count : 0).Max();
         var fights = asked > 0 ? asked : Fights;
         var figures = new JsonObject();
         foreach (var (name, group, count) in levels)
         {
-            if (levels.Any(level => words.Contains(level.Name)) && !words.Contains(name)) continue;
+            if (levels.Any(level => words.Contains(level.Name)) && !words.Contains(name))
+                continue;
             var tally = new Tally();
-            for (var i = 0; i < fights; i++) tally.Add(Fight(game, group, count, isStill: false));
+            for (var i = 0; i < fights; i++)
+                tally.Add(Fight(game, group, count, isStill: false));
             tally.Write(figures, name);
-            var still = Enumerable.Range(0, Math.Min(fights, StillFights))
-                .Select(_ => Fight(game, group, count, isStill: true).Seconds).Order().ToList();
+            var still = Enumerable
+                .Range(0, Math.Min(fights, StillFights))
+                .Select(_ => Fight(game, group, count, isStill: true).Seconds)
+                .Order()
+                .ToList();
             figures[$"{name} standing still dies after, median"] = Math.Round(still[still.Count / 2], 1);
             figures[$"{name} standing still dies after, soonest"] = Math.Round(still[0], 1);
         }
@@ -64,13 +82,18 @@ static class FightsBenchmark
         var watches = new FightWatch[count];
         for (var i = 0; i < count; i++)
         {
-            var fighter = SceneObject.Instantiate(AllFighters.Template(group[i]), FightHall.FighterPlace(i, count, Game.Random),
-                Rotations.FromEuler(0f, 180f, 0f));
+            var fighter = SceneObject.Instantiate(
+                AllFighters.Template(group[i]),
+                FightHall.FighterPlace(i, count, Game.Random),
+                Rotations.FromEuler(0f, 180f, 0f)
+            );
             watches[i] = fighter.AddComponent<FightWatch>();
             fighter.SetActive(true);
         }
-        for (var i = 0; i < 5; i++) Step(game);
-        foreach (var watch in watches) watch.GetComponent<FighterBrain>()!.Message("ToAttack", target);
+        for (var i = 0; i < 5; i++)
+            Step(game);
+        foreach (var watch in watches)
+            watch.GetComponent<FighterBrain>()!.Message("ToAttack", target);
         var seconds = 0f;
         while (target.IsAlive && seconds < Longest && watches.Any(static watch => watch.GetComponent<Actor>()!.IsAlive))
         {
@@ -79,8 +102,10 @@ static class FightsBenchmark
         }
         var outcome = new Outcome(target.IsAlive && seconds < Longest, seconds, watches);
         EngineObject.DestroyNow(player.SceneObject);
-        foreach (var watch in watches) EngineObject.DestroyNow(watch.SceneObject);
-        while (GrenadeList.Count > 0) EngineObject.DestroyNow(GrenadeList.Get(0).SceneObject);
+        foreach (var watch in watches)
+            EngineObject.DestroyNow(watch.SceneObject);
+        while (GrenadeList.Count > 0)
+            EngineObject.DestroyNow(GrenadeList.Get(0).SceneObject);
         Step(game);
         return outcome;
     }
@@ -102,7 +127,9 @@ static class FightsBenchmark
             figures[$"{name} in cover, percent"] = Math.Round(100f * watches.Sum(static one => one.InCover) / seconds);
             figures[$"{name} friends hit in ten fights"] = Math.Round(10f * watches.Sum(static one => one.HitsByFriends) / all.Count, 1);
             figures[$"{name} killed by their grenades"] = watches.Count(static one => one.WasKilledByTheirGrenade);
-            var times = watches.SelectMany(static one => one.Times).GroupBy(static one => one.Key)
+            var times = watches
+                .SelectMany(static one => one.Times)
+                .GroupBy(static one => one.Key)
                 .Select(group => (group.Key, Share: group.Sum(static one => one.Value) / seconds))
                 .OrderByDescending(static one => one.Share);
             figures[$"{name} states"] = string.Join(", ", times.Select(static one => $"{one.Key} {100f * one.Share:0}"));

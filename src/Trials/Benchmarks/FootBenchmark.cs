@@ -9,11 +9,18 @@ static class FootBenchmark
     const string Scene = "foot-benchmark";
     const float LongestWait = 3f;
 
-    public static readonly Benchmark Definition = new("foot",
-        "how soon a walker follows the player's hands; what thirty of them cost; or only one: round, crowd", Run)
+    public static readonly Benchmark Definition = new(
+        "foot",
+        "how soon a walker follows the player's hands; what thirty of them cost; or only one: round, crowd",
+        Run
+    )
     {
-        RunOn = static (game, part) => new((part == "round" ? YardRound.Measure(game) : FootCrowd.Measure(game))
-            .Select(static figure => KeyValuePair.Create<string, JsonNode?>(figure.Name, figure.Value))),
+        RunOn = static (game, part) =>
+            new(
+                (part == "round" ? YardRound.Measure(game) : FootCrowd.Measure(game)).Select(static figure =>
+                    KeyValuePair.Create<string, JsonNode?>(figure.Name, figure.Value)
+                )
+            ),
     };
 
     static JsonObject Run(Game game)
@@ -26,10 +33,13 @@ static class FootBenchmark
             game.Input.ReleaseAll();
             game.Scenes.Load(Scene);
             var hands = new Trial(game, () => walker, 1f / rate);
-            foreach (var (name, value) in hands.Measure()) figures[$"{name} at {rate}"] = Math.Round(value, 3);
+            foreach (var (name, value) in hands.Measure())
+                figures[$"{name} at {rate}"] = Math.Round(value, 3);
         }
-        foreach (var (name, value) in YardRound.Measure(game)) figures[name] = value;
-        foreach (var (name, value) in FootCrowd.Measure(game)) figures[name] = value;
+        foreach (var (name, value) in YardRound.Measure(game))
+            figures[name] = value;
+        foreach (var (name, value) in FootCrowd.Measure(game))
+            figures[name] = value;
         return figures;
     }
 
@@ -68,7 +78,8 @@ static class FootBenchmark
 
         void Wait(float seconds)
         {
-            for (var left = seconds; left > 0f; left -= frame) Frame();
+            for (var left = seconds; left > 0f; left -= frame)
+                Frame();
         }
 
         /// <summary>Seconds until it holds, counted in whole frames from the press on.</summary>
@@ -79,8 +90,7 @@ static class FootBenchmark
             {
                 Frame();
                 seconds += frame;
-            }
-            while (!holds() && seconds < LongestWait);
+            } while (!holds() && seconds < LongestWait);
             return seconds;
         }
 
@@ -116,7 +126,8 @@ static class FootBenchmark
         float Speed(params Key[] keys)
         {
             Rest();
-            foreach (var key in keys) game.Input.Set(key, true);
+            foreach (var key in keys)
+                game.Input.Set(key, true);
             Wait(0.6f);
             return Walker.Velocity.Length();
         }

@@ -7,25 +7,28 @@ namespace ZarnTrials;
 /// <summary>Thirty who walk, aim and fire, against the same yard with thirty who are switched off.</summary>
 static class FootCrowd
 {
-    const int People = 30, WarmUpFrames = 600, Frames = 600, Rounds = 3;
+    const int People = 30,
+        WarmUpFrames = 600,
+        Frames = 600,
+        Rounds = 3;
     const string Scene = "foot-crowd";
 
     public static IEnumerable<(string Name, JsonNode Value)> Measure(Game game)
     {
         List<CharacterMotor> crowd = [];
         game.Scenes.Register(new SceneDefinition(Scene, () =>
-        {
-            YardScene.Build();
-            crowd.Clear();
-            for (var i = 0; i < People; i++)
             {
-                var motor = Walkers.Place(DriverLook.Stranger(i), new(i % 6 * 5f - 12f, 0f, i / 6 * 5f - 12f), i * 40f, side: i % 2);
-                motor.Weapon = Armoury.Pistol(motor.GetComponentInChildren<Body>(includeInactive: true)!);
-                motor.Weapon.Gun!.AutoReload = true;
-                motor.SceneObject.AddComponent<Marcher>();
-                crowd.Add(motor);
-            }
-        }));
+                YardScene.Build();
+                crowd.Clear();
+                for (var i = 0; i < People; i++)
+                {
+                    var motor = Walkers.Place(DriverLook.Stranger(i), new(i % 6 * 5f - 12f, 0f, i / 6 * 5f - 12f), i * 40f, side: i % 2);
+                    motor.Weapon = Armoury.Pistol(motor.GetComponentInChildren<Body>(includeInactive: true)!);
+                    motor.Weapon.Gun!.AutoReload = true;
+                    motor.SceneObject.AddComponent<Marcher>();
+                    crowd.Add(motor);
+                }
+            }));
         game.Scenes.Load(Scene);
         Run(game, WarmUpFrames);
         var (with, without, bytes) = (double.MaxValue, double.MaxValue, long.MaxValue);
@@ -34,10 +37,12 @@ static class FootCrowd
             var before = GC.GetAllocatedBytesForCurrentThread();
             with = Math.Min(with, Run(game, Frames));
             bytes = Math.Min(bytes, GC.GetAllocatedBytesForCurrentThread() - before);
-            foreach (var motor in crowd) motor.SceneObject.SetActive(false);
+            foreach (var motor in crowd)
+                motor.SceneObject.SetActive(false);
             Run(game, 5);
             without = Math.Min(without, Run(game, Frames));
-            foreach (var motor in crowd) motor.SceneObject.SetActive(true);
+            foreach (var motor in crowd)
+                motor.SceneObject.SetActive(true);
             Run(game, 60);
         }
         yield return ("thirtyWalkersMsPerFrame", Math.Round(with - without, 3));
@@ -59,8 +64,11 @@ static class FootCrowd
     /// <summary>Goes in rounds; aims and fires half of the time.</summary>
     sealed class Marcher : Component
     {
-        [Runtime] Actor actor = null!;
-        [Runtime] float angle;
+        [Runtime]
+        Actor actor = null!;
+
+        [Runtime]
+        float angle;
 
         protected override void OnStart() => (actor, angle) = (GetComponent<Actor>()!, Transform.EulerAngles.Y);
 
@@ -74,7 +82,8 @@ static class FootCrowd
                 actor.InputAim(Transform.Position + ahead * 20f + Vector3.UnitY);
                 actor.InputFireAvoidFriendly();
             }
-            else actor.InputLook(Transform.Position + ahead * 20f);
+            else
+                actor.InputLook(Transform.Position + ahead * 20f);
         }
     }
 }

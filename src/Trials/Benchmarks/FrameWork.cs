@@ -13,14 +13,20 @@ sealed class FrameWork : IDisposable
 
     readonly Microsoft.Win32.SafeHandles.SafeFileHandle? source = File.Exists(Source) ? File.OpenHandle(Source) : null;
     readonly byte[] text = new byte[128];
-    double ran, waited, collected, compiled;
+    double ran,
+        waited,
+        collected,
+        compiled;
 
     /// <summary>Milliseconds on a core; 0 where the system doesn't tell.</summary>
     public double RanMs { get; private set; }
+
     /// <summary>Milliseconds in which it could have run, but had no core.</summary>
     public double WaitedMs { get; private set; }
+
     /// <summary>Milliseconds for which the collection of memory stopped it.</summary>
     public double CollectedMs { get; private set; }
+
     /// <summary>Milliseconds in which code was compiled for its first run.</summary>
     public double CompiledMs { get; private set; }
 
@@ -36,7 +42,8 @@ sealed class FrameWork : IDisposable
 
     void Read()
     {
-        if (source is null) return;
+        if (source is null)
+            return;
         var line = text.AsSpan(0, RandomAccess.Read(source, text, 0));
         ran = Take(ref line);
         waited = Take(ref line);

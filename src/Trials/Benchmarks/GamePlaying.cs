@@ -9,7 +9,8 @@ static class GamePlaying
     {
         for (var left = LongestWait; !(game.Figures.TryRead(figure, out var value) && value == 1.0); left -= ScriptPlayer.FrameSeconds)
         {
-            if (left <= 0f) throw new ScriptFailure($"{figure} didn't come in time.");
+            if (left <= 0f)
+                throw new ScriptFailure($"{figure} didn't come in time.");
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         }
     }

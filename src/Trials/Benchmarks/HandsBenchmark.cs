@@ -8,8 +8,9 @@ namespace ZarnTrials;
 /// </summary>
 static class HandsBenchmark
 {
-    public static readonly Benchmark Definition = new("hands", "what cars do that their drivers don't mean; or those named, a,b",
-        game => Run(game, CarDesigns.All))
+    public static readonly Benchmark Definition = new("hands", "what cars do that their drivers don't mean; or those named, a,b", game =>
+        Run(game, CarDesigns.All)
+    )
     {
         RunOn = (game, cars) => Run(game, MeasuredCars.Find(cars)),
     };
@@ -19,7 +20,8 @@ static class HandsBenchmark
         MeasuredCars.ShowEffects(false);
         var figures = new JsonObject();
         var test = new CarTest(game, CarDesigns.Default);
-        foreach (var design in designs) figures[design.Id] = test.MeasureHands(design);
+        foreach (var design in designs)
+            figures[design.Id] = test.MeasureHands(design);
         return figures;
     }
 }

@@ -5,7 +5,9 @@ namespace ZarnTrials;
 /// <summary>A frame that took long, and what for: when in seconds, all else in milliseconds.</summary>
 readonly record struct HardFrame(double At, bool IsCovered, double Whole, double Game, double Ran, double Collected, double Compiled)
 {
-    public string Tell() => string.Create(CultureInfo.InvariantCulture,
-        $"{(IsCovered ? "covered, " : "")}at {At:0.0} s: {Whole:0} ms, {Ran:0} of them at work; ")
-        + string.Create(CultureInfo.InvariantCulture, $"game {Game:0}, memory {Collected:0}, new code {Compiled:0}");
+    public string Tell() =>
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"{(IsCovered ? "covered, " : "")}at {At:0.0} s: {Whole:0} ms, {Ran:0} of them at work; "
+        ) + string.Create(CultureInfo.InvariantCulture, $"game {Game:0}, memory {Collected:0}, new code {Compiled:0}");
 }

@@ -9,16 +9,25 @@ namespace ZarnTrials;
 /// </summary>
 static class HardnessBenchmark
 {
-    const int Rounds = 7, RoughRounds = 3, PlayersRaces = 3;
+    const int Rounds = 7,
+        RoughRounds = 3,
+        PlayersRaces = 3;
+
     /// <summary>The most that a pace changes in one round; and how much it must grow for a share of the time.</summary>
-    const float MostChange = 0.1f, PaceForTime = 1.3f;
+    const float MostChange = 0.1f,
+        PaceForTime = 1.3f;
+
     /// <summary>Seconds that a rival who drives alone comes behind the player: in the race others cost him a few more.</summary>
     const float Behind = -0.5f;
+
     /// <summary>Share of the speed that the drivers of a race take on average: they have half of all courage.</summary>
     const float MeanCourage = (1f + LeastCourage) / 2f;
 
-    public static readonly Benchmark Definition = new("hardness", "speed and courage that races' rivals need; or of those numbered, 0,3",
-        game => Run(game, Enumerable.Range(0, AllRaces.List.Count)))
+    public static readonly Benchmark Definition = new(
+        "hardness",
+        "speed and courage that races' rivals need; or of those numbered, 0,3",
+        game => Run(game, Enumerable.Range(0, AllRaces.List.Count))
+    )
     {
         RunOn = (game, races) => Run(game, races.Split(',').Select(int.Parse)),
     };
@@ -26,7 +35,8 @@ static class HardnessBenchmark
     static JsonObject Run(Game game, IEnumerable<int> races)
     {
         var figures = new JsonObject();
-        foreach (var race in races) figures[AllRaces.List[race].Id] = Fit(game, race);
+        foreach (var race in races)
+            figures[AllRaces.List[race].Id] = Fit(game, race);
         return figures;
     }
 

@@ -8,12 +8,16 @@ namespace ZarnTrials;
 static class LapsBenchmark
 {
     const float FrameSeconds = 1f / 50f;
+
     /// <summary>The first from a standing start.</summary>
     const int Laps = 2;
     const float LongestDrive = 500f;
 
-    public static readonly Benchmark Definition = new("laps", "best lap and seconds off the asphalt for each car; or for those named, a,b",
-        game => Run(game, CarDesigns.All))
+    public static readonly Benchmark Definition = new(
+        "laps",
+        "best lap and seconds off the asphalt for each car; or for those named, a,b",
+        game => Run(game, CarDesigns.All)
+    )
     {
         RunOn = (game, cars) => Run(game, MeasuredCars.Find(cars)),
     };
@@ -23,23 +27,23 @@ static class LapsBenchmark
         CarDesign current = CarDesigns.Default;
         Vehicle car = null!;
         game.Scenes.Register(new("laps-benchmark", () =>
-        {
-            ProvingGround.Build();
-            car = CarFactory.Build(current, ProvingGround.Start.Position, ProvingGround.Start.Rotation);
-        }));
+            {
+                ProvingGround.Build();
+                car = CarFactory.Build(current, ProvingGround.Start.Position, ProvingGround.Start.Rotation);
+            }));
         var figures = new JsonObject();
         foreach (var design in designs)
         {
             current = design;
             var ofCar = new JsonObject();
             foreach (var withStick in new[] { true, false })
-                foreach (var courage in Enum.GetValues<Courage>())
-                {
-                    game.Input.ReleaseAll();
-                    game.Scenes.Load("laps-benchmark");
-                    var (best, off) = Drive(game, car, withStick, courage);
-                    ofCar[$"{(withStick ? "stick" : "keys")}{courage}"] = new JsonArray(Rounded(best), Rounded(off));
-                }
+            foreach (var courage in Enum.GetValues<Courage>())
+            {
+                game.Input.ReleaseAll();
+                game.Scenes.Load("laps-benchmark");
+                var (best, off) = Drive(game, car, withStick, courage);
+                ofCar[$"{(withStick ? "stick" : "keys")}{courage}"] = new JsonArray(Rounded(best), Rounded(off));
+            }
             figures[design.Id] = ofCar;
         }
         return figures;
@@ -51,11 +55,11 @@ static class LapsBenchmark
         Vehicle car = null!;
         var scene = "laps-benchmark " + design.Id;
         game.Scenes.Register(new(scene, () =>
-        {
-            ProvingGround.Build();
-            car = CarFactory.Build(design, ProvingGround.Start.Position, ProvingGround.Start.Rotation);
-            upgrade?.Invoke(car);
-        }));
+            {
+                ProvingGround.Build();
+                car = CarFactory.Build(design, ProvingGround.Start.Position, ProvingGround.Start.Rotation);
+                upgrade?.Invoke(car);
+            }));
         game.Input.ReleaseAll();
         game.Scenes.Load(scene);
         return Rounded(Drive(game, car, withStick: true, courage).Best);
@@ -73,16 +77,21 @@ static class LapsBenchmark
             driver.Frame(FrameSeconds);
             game.Frame(FrameSeconds);
             game.EndFrame();
-            if (MathF.Abs(driver.Beside) > line[driver.Place].Width / 2f) off += FrameSeconds;
+            if (MathF.Abs(driver.Beside) > line[driver.Place].Width / 2f)
+                off += FrameSeconds;
             var progress = (float)driver.Place / line.Samples.Length;
-            if (progress is > 0.5f and < 0.9f) halfway = true;
-            if (!halfway || progress > 0.5f) continue;
+            if (progress is > 0.5f and < 0.9f)
+                halfway = true;
+            if (!halfway || progress > 0.5f)
+                continue;
             halfway = false;
             laps++;
-            if (best == 0f || time - lapStart < best) best = time - lapStart;
+            if (best == 0f || time - lapStart < best)
+                best = time - lapStart;
             lapStart = time;
         }
-        if (gamepad is not null) game.Input.Disconnect(gamepad);
+        if (gamepad is not null)
+            game.Input.Disconnect(gamepad);
         return (best, off);
     }
 

@@ -16,20 +16,28 @@ static class LiarsBenchmark
     const int Seconds = 400;
     const int Port = 5720;
     const double FrameSeconds = 1 / 60.0;
+
     /// <summary>In the city, until everybody is in his place.</summary>
     const double SettlingSeconds = 15.0;
+
     /// <summary>In the city without a lie, for comparison.</summary>
     const int QuietSeconds = 100;
-    /// <summary>Metres by which somebody who rests may be moved farther than without lies, and m/s upwards.</summary>
-    const float MostMoved = 0.3f, MostRise = 0.5f;
 
-    public static readonly Benchmark Definition = new("liars",
+    /// <summary>Metres by which somebody who rests may be moved farther than without lies, and m/s upwards.</summary>
+    const float MostMoved = 0.3f,
+        MostRise = 0.5f;
+
+    public static readonly Benchmark Definition = new(
+        "liars",
         "three honest games beside one that lies in all it sends; behind it 0 for the race alone, or the seconds in the city alone",
-        static game => Run(game, races: true, Seconds))
+        static game => Run(game, races: true, Seconds)
+    )
     {
         IsRealTime = true,
-        RunOn = static (game, what) => int.Parse(what, CultureInfo.InvariantCulture) is var seconds && seconds > 0
-            ? Run(game, races: false, seconds) : Run(game, races: true, 0),
+        RunOn = static (game, what) =>
+            int.Parse(what, CultureInfo.InvariantCulture) is var seconds && seconds > 0
+                ? Run(game, races: false, seconds)
+                : Run(game, races: true, 0),
     };
 
     const string Lobby = """
@@ -71,22 +79,26 @@ static class LiarsBenchmark
         try
         {
             var figures = new JsonObject();
-            if (races) Race(game, server, account.Session, players, figures);
-            if (seconds > 0) RestInCity(game, seconds, server, account.Session, players, figures);
+            if (races)
+                Race(game, server, account.Session, players, figures);
+            if (seconds > 0)
+                RestInCity(game, seconds, server, account.Session, players, figures);
             figures["serverErrors"] = server.Errors;
             Demand(server.Errors.Count == 0, "The server has logged errors.");
             return figures;
         }
         finally
         {
-            foreach (var player in players) player.Dispose();
+            foreach (var player in players)
+                player.Dispose();
         }
     }
 
     static void Race(Game game, SiegedServer server, PlayFabAuthenticationContext account, PlayedGame[] players, JsonObject figures)
     {
         // One opens the race when the others are about.
-        foreach (var player in players[1..]) player.Play($"{Lobby}\nstate HERE\nuntil rooms = 1 300\n{Racing}");
+        foreach (var player in players[1..])
+            player.Play($"{Lobby}\nstate HERE\nuntil rooms = 1 300\n{Racing}");
         using (var liar = new Liar(server.Address, account, races: true))
         {
             Play(game, liar, players, () => !players[1..].All(static player => player.IsThere));
@@ -102,8 +114,14 @@ static class LiarsBenchmark
     }
 
     /// <summary>Twice: what moves them while nobody lies is the city's own doing.</summary>
-    static void RestInCity(Game game, int seconds, SiegedServer server, PlayFabAuthenticationContext account, PlayedGame[] players,
-        JsonObject figures)
+    static void RestInCity(
+        Game game,
+        int seconds,
+        SiegedServer server,
+        PlayFabAuthenticationContext account,
+        PlayedGame[] players,
+        JsonObject figures
+    )
     {
         var quiet = Rest(Math.Min(seconds, QuietSeconds), lies: false);
         var lied = Rest(seconds, lies: true);
@@ -141,19 +159,27 @@ static class LiarsBenchmark
 
         public void Watch(IEnumerable<Liar.Thing> others)
         {
-            if (watch.Elapsed.TotalSeconds < SettlingSeconds) return;
+            if (watch.Elapsed.TotalSeconds < SettlingSeconds)
+                return;
             foreach (var other in others)
             {
-                if (!seen.TryGetValue(other.Id, out var one)) one = ($"{other.Template} {other.Id}", other.Position, 0f, 0f, 0.0);
+                if (!seen.TryGetValue(other.Id, out var one))
+                    one = ($"{other.Template} {other.Id}", other.Position, 0f, 0f, 0.0);
                 var metres = Vector3.Distance(one.Begun, other.Position);
-                if (one.Farthest <= MostMoved && metres > MostMoved) one.Since = watch.Elapsed.TotalSeconds;
+                if (one.Farthest <= MostMoved && metres > MostMoved)
+                    one.Since = watch.Elapsed.TotalSeconds;
                 (one.Farthest, one.Rise) = (MathF.Max(one.Farthest, metres), MathF.Max(one.Rise, other.Velocity.Y));
                 seen[other.Id] = one;
             }
         }
 
-        public JsonArray Tell() => [.. seen.Values.Select(static one => (JsonNode)FormattableString.Invariant(
-            $"{one.Name}: {one.Farthest:0.00} m, up at {one.Rise:0.00} m/s, since {one.Since:0} s"))];
+        public JsonArray Tell() =>
+            [
+                .. seen.Values.Select(static one =>
+                    (JsonNode)
+                        FormattableString.Invariant($"{one.Name}: {one.Farthest:0.00} m, up at {one.Rise:0.00} m/s, since {one.Since:0} s")
+                ),
+            ];
     }
 
     /// <summary>Until all have gone.</summary>
@@ -181,6 +207,7 @@ static class LiarsBenchmark
 
     static void Demand(bool isSo, string fault)
     {
-        if (!isSo) Log.Error(fault);
+        if (!isSo)
+            Log.Error(fault);
     }
 }

@@ -8,13 +8,17 @@ namespace ZarnTrials;
 /// </summary>
 static class LimitsBenchmark
 {
-    const float Step = 0.03f, Highest = 1.2f, Lowest = 0.85f;
+    const float Step = 0.03f,
+        Highest = 1.2f,
+        Lowest = 0.85f;
+
     /// <summary>Share by which he must still be clean when he is faster: others are in the way, and no lap is like the last.</summary>
     const float Reserve = 0.08f;
     const float LongestLap = 150f;
 
-    public static readonly Benchmark Definition = new("limits", "how fast each car holds every road; or of those named, car2,car30",
-        game => Run(game, CarDesigns.All))
+    public static readonly Benchmark Definition = new("limits", "how fast each car holds every road; or of those named, car2,car30", game =>
+        Run(game, CarDesigns.All)
+    )
     {
         RunOn = (game, cars) => Run(game, MeasuredCars.Find(cars)),
     };
@@ -23,7 +27,8 @@ static class LimitsBenchmark
     {
         var limits = designs.ToDictionary(d => d, _ => Highest);
         foreach (var road in RaceRoad.All)
-            foreach (var design in limits.Keys) limits[design] = Measure(game, road, design, limits[design]);
+        foreach (var design in limits.Keys)
+            limits[design] = Measure(game, road, design, limits[design]);
         return new(limits.Select(l => KeyValuePair.Create(l.Key.Id, (JsonNode?)MathF.Round(l.Value, 2))));
     }
 
@@ -39,7 +44,8 @@ static class LimitsBenchmark
             RivalsTrial.Race(game, [car], laps++, LongestLap);
             var off = car.Off;
             RivalsTrial.Race(game, [car], laps++, LongestLap);
-            if (car.Off == off && car.Laps.Count >= laps - 1) break;
+            if (car.Off == off && car.Laps.Count >= laps - 1)
+                break;
         }
         return MathF.Max(limit, Lowest);
     }

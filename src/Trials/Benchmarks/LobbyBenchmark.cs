@@ -7,7 +7,8 @@ namespace ZarnTrials;
 /// <summary>How smoothly the lobby's pages open, and whether they leave anything behind.</summary>
 static class LobbyBenchmark
 {
-    const int Rounds = 10, FramesOnPage = 12;
+    const int Rounds = 10,
+        FramesOnPage = 12;
     const double Megabyte = 1 << 20;
 
     static readonly (PanelEnum Page, Event Open)[] Pages =
@@ -35,7 +36,8 @@ static class LobbyBenchmark
         var window = game.Window;
         game.Window = null; // Nobody looks yet.
         game.PlayUntil("garageReady");
-        for (var i = 0; i < 120; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        for (var i = 0; i < 120; i++)
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         game.Window = window;
 
         var slowest = Pages.ToDictionary(page => page.Page, _ => 0.0);
@@ -50,13 +52,15 @@ static class LobbyBenchmark
                     var begun = Stopwatch.GetTimestamp();
                     game.FrameAndPicture(ScriptPlayer.FrameSeconds);
                     // The first round compiles code and paints letters for the first time.
-                    if (round > 0) slowest[page] = Math.Max(slowest[page], Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+                    if (round > 0)
+                        slowest[page] = Math.Max(slowest[page], Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
                 }
             }
             memory.Add(Math.Round(GC.GetTotalMemory(forceFullCollection: true) / Megabyte, 1));
         }
         var answer = new JsonObject { ["managedMegabytes"] = memory };
-        foreach (var (page, milliseconds) in slowest) answer[$"slowest{page}Ms"] = Math.Round(milliseconds, 1);
+        foreach (var (page, milliseconds) in slowest)
+            answer[$"slowest{page}Ms"] = Math.Round(milliseconds, 1);
         return answer;
     }
 }

@@ -10,19 +10,30 @@ namespace ZarnTrials;
 /// </summary>
 static class LongPlayBenchmark
 {
-    const double UsualMinutes = 30.0, Megabyte = 1 << 20;
-    const float OnPage = 0.4f, AtTheWheel = 8f; // seconds
+    const double UsualMinutes = 30.0,
+        Megabyte = 1 << 20;
+    const float OnPage = 0.4f,
+        AtTheWheel = 8f; // seconds
 
     static readonly Event[] Pages =
     [
-        Events.UILobby.UpgradeButtonClicked, Events.UILobby.CustomizeButtonClicked, Events.UILobby.InventoryButtonClicked,
-        Events.UILobby.SelectMainModeButtonClicked, Events.UILobby.GoalsButtonClicked, Events.UILobby.RewardsButtonClicked,
-        Events.UILobby.ProfileButtonClicked, Events.UILobby.StoreButtonClicked, Events.UILobby.SettingsButtonClicked,
+        Events.UILobby.UpgradeButtonClicked,
+        Events.UILobby.CustomizeButtonClicked,
+        Events.UILobby.InventoryButtonClicked,
+        Events.UILobby.SelectMainModeButtonClicked,
+        Events.UILobby.GoalsButtonClicked,
+        Events.UILobby.RewardsButtonClicked,
+        Events.UILobby.ProfileButtonClicked,
+        Events.UILobby.StoreButtonClicked,
+        Events.UILobby.SettingsButtonClicked,
         Events.UILobby.GarageButtonClicked,
     ];
 
-    public static readonly Benchmark Definition = new("long-play",
-        "the process's memory over 30 minutes in all places, or as many as named", static game => Run(game, UsualMinutes))
+    public static readonly Benchmark Definition = new(
+        "long-play",
+        "the process's memory over 30 minutes in all places, or as many as named",
+        static game => Run(game, UsualMinutes)
+    )
     {
         TakesWindow = true,
         RunOn = static (game, minutes) => Run(game, double.Parse(minutes, CultureInfo.InvariantCulture)),
@@ -61,10 +72,15 @@ static class LongPlayBenchmark
         void Note(string what)
         {
             var size = Environment.WorkingSet / Megabyte;
-            if (figures[what + "MB"] is not JsonArray sizes) figures[what + "MB"] = sizes = [];
+            if (figures[what + "MB"] is not JsonArray sizes)
+                figures[what + "MB"] = sizes = [];
             sizes.Add(Math.Round(size));
-            Log.Info(string.Create(CultureInfo.InvariantCulture,
-                $"{Minutes():0.0} min, {what}: {size:0} MB, {GC.GetTotalMemory(false) / Megabyte:0} of them managed"));
+            Log.Info(
+                string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"{Minutes():0.0} min, {what}: {size:0} MB, {GC.GetTotalMemory(false) / Megabyte:0} of them managed"
+                )
+            );
         }
     }
 
@@ -103,6 +119,7 @@ static class LongPlayBenchmark
 
     static void Play(Game game, float seconds)
     {
-        for (; seconds > 0f; seconds -= ScriptPlayer.FrameSeconds) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        for (; seconds > 0f; seconds -= ScriptPlayer.FrameSeconds)
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
     }
 }

@@ -9,8 +9,10 @@ namespace ZarnTrials;
 static class MeasuredCars
 {
     /// <param name="ids">One after the other with commas between.</param>
-    public static IEnumerable<CarDesign> Find(string ids) => Array.ConvertAll(ids.Split(','), id => CarDesigns.Find(id)
-        ?? throw new UnknownNameException(id, CarDesigns.All.Select(design => design.Id)));
+    public static IEnumerable<CarDesign> Find(string ids) =>
+        Array.ConvertAll(ids.Split(','), id =>
+            CarDesigns.Find(id) ?? throw new UnknownNameException(id, CarDesigns.All.Select(design => design.Id))
+        );
 
     public static Vehicle Place(CarDesign design, RoadSample at, VehicleAIPath path)
     {
@@ -31,6 +33,7 @@ static class MeasuredCars
     /// <summary>The rig brings ears of its own; without any, cars are silent.</summary>
     public static void TakeEarsAway()
     {
-        if (VehicleFollower.Instance is { } rig) EngineObject.DestroyNow(rig.SceneObject);
+        if (VehicleFollower.Instance is { } rig)
+            EngineObject.DestroyNow(rig.SceneObject);
     }
 }

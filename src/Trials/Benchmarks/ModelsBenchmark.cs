@@ -23,7 +23,8 @@ static class ModelsBenchmark
             {
                 clock.Restart();
                 CarPieces.Build(data);
-                if (round == Rounds - 1) slowest = Math.Max(slowest, clock.Elapsed.TotalMilliseconds);
+                if (round == Rounds - 1)
+                    slowest = Math.Max(slowest, clock.Elapsed.TotalMilliseconds);
             }
         return new()
         {

@@ -6,7 +6,9 @@ namespace ZarnTrials;
 /// <summary>What thirty people cost who walk and aim, without any picture: once moving, once frozen.</summary>
 static class MotionsBenchmark
 {
-    const int People = 30, Frames = 600, Rounds = 5;
+    const int People = 30,
+        Frames = 600,
+        Rounds = 5;
     const string Scene = "motions-benchmark";
 
     public static readonly Benchmark Definition = new("motions", "thirty people who walk and aim, without pictures", Run);
@@ -15,15 +17,15 @@ static class MotionsBenchmark
     {
         List<Animator> animators = [];
         game.Scenes.Register(new SceneDefinition(Scene, () =>
-        {
-            for (var i = 0; i < People; i++)
             {
-                var figure = new SceneObject("Figure");
-                var body = Body.Add(figure.Transform, isWoman: i % 2 == 1);
-                body.Enabled = false;
-                animators.Add(figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton)));
-            }
-        }));
+                for (var i = 0; i < People; i++)
+                {
+                    var figure = new SceneObject("Figure");
+                    var body = Body.Add(figure.Transform, isWoman: i % 2 == 1);
+                    body.Enabled = false;
+                    animators.Add(figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton)));
+                }
+            }));
         game.Scenes.Load(Scene);
         game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         for (var i = 0; i < People; i++)
@@ -48,10 +50,12 @@ static class MotionsBenchmark
 
         void Measure(bool isMoving)
         {
-            foreach (var animator in animators) animator.Enabled = isMoving;
+            foreach (var animator in animators)
+                animator.Enabled = isMoving;
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);
             var (allocated, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
-            for (var i = 0; i < Frames; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+            for (var i = 0; i < Frames; i++)
+                game.FrameAndPicture(ScriptPlayer.FrameSeconds);
             var each = Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames;
             if (!isMoving)
             {

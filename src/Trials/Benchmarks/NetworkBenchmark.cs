@@ -7,7 +7,10 @@ namespace ZarnTrials;
 /// <summary>What many players cost a game server, over real sockets; and what the career pays for being a match.</summary>
 static class NetworkBenchmark
 {
-    const int Matches = 8, PlayersInMatch = 4, SettlingFrames = 240, Frames = 900;
+    const int Matches = 8,
+        PlayersInMatch = 4,
+        SettlingFrames = 240,
+        Frames = 900;
     const double FrameSeconds = 1 / 60.0;
     const string Template = "Trials/Runabout";
 
@@ -47,10 +50,13 @@ static class NetworkBenchmark
         Action<ILine> accept = line => server.Accept(line);
         for (var frame = 0; frame < SettlingFrames + Frames; frame++)
         {
-            if (frame == SettlingFrames) (milliseconds, slowest, allocated, sent) = (0.0, 0.0, 0L, listener.BytesSent);
-            foreach (var player in players) player.Read();
+            if (frame == SettlingFrames)
+                (milliseconds, slowest, allocated, sent) = (0.0, 0.0, 0L, listener.BytesSent);
+            foreach (var player in players)
+                player.Read();
             game.Frame((float)FrameSeconds);
-            foreach (var player in players) player.Write();
+            foreach (var player in players)
+                player.Write();
 
             var (begun, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
             listener.Poll(accept);
@@ -71,7 +77,8 @@ static class NetworkBenchmark
             ["serverBytesAllocatedAFrame"] = allocated / Frames,
             ["bytesASecondForAWatchedCar"] = Math.Round((listener.BytesSent - sent) / (Frames * FrameSeconds) / watched),
         };
-        foreach (var player in players) player.Stop();
+        foreach (var player in players)
+            player.Stop();
         server.Stop();
         return figures;
     }
@@ -100,7 +107,8 @@ static class NetworkBenchmark
         Events.UILobby.CareerStoryRacingEnter.Call(0);
         PlayUntil(game, "isDriving", 60f);
         milliseconds = 0.0;
-        for (var i = 0; i < Frames; i++) game.Frame((float)FrameSeconds);
+        for (var i = 0; i < Frames; i++)
+            game.Frame((float)FrameSeconds);
         return milliseconds / Frames;
 
         void Begin() => begun = Stopwatch.GetTimestamp();
@@ -111,7 +119,8 @@ static class NetworkBenchmark
     {
         for (; !(game.Figures.TryRead(figure, out var value) && value == 1.0); longest -= (float)FrameSeconds)
         {
-            if (longest <= 0f) throw new ScriptFailure($"{figure} takes too long.");
+            if (longest <= 0f)
+                throw new ScriptFailure($"{figure} takes too long.");
             game.Frame((float)FrameSeconds);
             SpinWait.SpinUntil(static () => false, 4); // Services answer from other threads.
         }

@@ -11,12 +11,23 @@ namespace ZarnTrials;
 static class PathsBenchmark
 {
     const int Pairs = 10_000;
+
     /// <summary>Metres.</summary>
-    const float ShortWay = 40f, Stride = 0.25f, ChestHeight = 1f, HighestStep = 0.65f, HeadHeight = 1.7f, WalkerRadius = 0.3f;
+    const float ShortWay = 40f,
+        Stride = 0.25f,
+        ChestHeight = 1f,
+        HighestStep = 0.65f,
+        HeadHeight = 1.7f,
+        WalkerRadius = 0.3f;
     const string Scene = "paths-benchmark";
 
-    public static readonly Benchmark Definition = new("paths", "walkable ground of every place, and 10,000 ways on it",
-        game => Run(game, "")) { IsRealTime = true, RunOn = Run };
+    public static readonly Benchmark Definition = new("paths", "walkable ground of every place, and 10,000 ways on it", game =>
+        Run(game, "")
+    )
+    {
+        IsRealTime = true,
+        RunOn = Run,
+    };
 
     static JsonObject Run(Game game, string asked)
     {
@@ -31,7 +42,8 @@ static class PathsBenchmark
         var name = $"{Scene}-{place.Name}";
         game.Scenes.Register(new SceneDefinition(name, () => place.Build(new SceneObject(place.Name).Transform)));
         game.Scenes.Load(name);
-        for (var i = 0; i < 3; i++) game.Frame(ScriptPlayer.FrameSeconds);
+        for (var i = 0; i < 3; i++)
+            game.Frame(ScriptPlayer.FrameSeconds);
 
         var before = GC.GetTotalMemory(forceFullCollection: true);
         var clock = Stopwatch.StartNew();
@@ -49,21 +61,27 @@ static class PathsBenchmark
 
         var patches = Navigation.Patches.ToArray();
         var (path, faults, firstFault) = (new NavigationPath(), 0, "");
-        List<double> shortTimes = [], longTimes = [];
+        List<double> shortTimes = [],
+            longTimes = [];
         for (var i = 0; i < Pairs; i++)
         {
             var from = PointOn(patches);
             var isShort = i % 2 == 0;
-            var to = isShort ? from + new Vector3(Game.Random.NextSingle() - 0.5f, 0f, Game.Random.NextSingle() - 0.5f) * ShortWay
+            var to = isShort
+                ? from + new Vector3(Game.Random.NextSingle() - 0.5f, 0f, Game.Random.NextSingle() - 0.5f) * ShortWay
                 : PointOn(patches);
-            if (isShort && !Navigation.FindNearest(to, 3f, out to)) continue;
+            if (isShort && !Navigation.FindNearest(to, 3f, out to))
+                continue;
             var start = Stopwatch.GetTimestamp();
             var isComplete = Navigation.FindPath(from, to, path);
             var took = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
-            if (i >= Pairs / 10) (isShort && isComplete ? shortTimes : longTimes).Add(took);
-            if (FaultOf(path) is not { } fault) continue;
+            if (i >= Pairs / 10)
+                (isShort && isComplete ? shortTimes : longTimes).Add(took);
+            if (FaultOf(path) is not { } fault)
+                continue;
             faults++;
-            if (firstFault == "") firstFault = fault;
+            if (firstFault == "")
+                firstFault = fault;
         }
         ground.SetActive(false);
         shortTimes.Sort();
@@ -99,7 +117,8 @@ static class PathsBenchmark
     /// <summary>Walks it in small strides, with the world's own colliders as judges.</summary>
     static string? FaultOf(NavigationPath path)
     {
-        if (path.Corners.Count == 0) return "no corner";
+        if (path.Corners.Count == 0)
+            return "no corner";
         var at = path.Corners[0];
         for (var i = 1; i < path.Corners.Count; i++)
         {
@@ -111,7 +130,8 @@ static class PathsBenchmark
                 if (!FindFloor(next, out var floor))
                     return $"a drop at {next}";
                 next.Y = floor.Point.Y;
-                if (next.Y - at.Y > HighestStep) return $"a step of {next.Y - at.Y:0.00} m at {next}";
+                if (next.Y - at.Y > HighestStep)
+                    return $"a step of {next.Y - at.Y:0.00} m at {next}";
                 var (chest, way) = (at + Vector3.UnitY * ChestHeight, next - at);
                 if (way.LengthSquared() > 1e-6f && Physics.Raycast(chest, way, out var wall, way.Length()))
                     return $"{wall.Collider.Name} in the way at {wall.Point}";

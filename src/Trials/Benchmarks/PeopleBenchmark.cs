@@ -5,7 +5,8 @@ namespace ZarnTrials;
 /// <summary>What it costs that people move: ten of them in sight, first walking, then frozen in their steps.</summary>
 static class PeopleBenchmark
 {
-    const int People = 10, Rounds = 3;
+    const int People = 10,
+        Rounds = 3;
     const string Scene = "people-benchmark";
 
     public static readonly Benchmark Definition = new("people", "ten people walking", Run) { NeedsWindow = true };
@@ -14,24 +15,32 @@ static class PeopleBenchmark
     {
         List<Animator> animators = [];
         game.Scenes.Register(new SceneDefinition(Scene, () =>
-        {
-            GarageHall.Build();
-            TimeOfDay.Indoors.Apply(new SceneObject("Lamp").AddComponent<Light>());
-            for (var i = 0; i < People; i++)
             {
-                var letter = i % 2 == 0 ? "m" : "f";
-                var figure = PeopleScene.Place(i % 2 == 1, new((i - (People - 1) / 2f) * 0.75f, 0f, i % 2 * -1.2f), 10f,
-                    $"hair_{i / 2 + 1}_{letter}", $"dress_{i / 2 + 1}_{letter}", $"pant_{i / 2}_{letter}", $"shoe_{i / 2}_{letter}");
-                animators.Add(figure.GetComponent<Animator>()!);
-            }
-            var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-            camera.AddComponent<Camera>(c => c.FieldOfView = 50f);
-            camera.Transform.Position = new(0f, 1.4f, 7f);
-            camera.Transform.LookAt(new(0f, 1f, 0f));
-        }));
+                GarageHall.Build();
+                TimeOfDay.Indoors.Apply(new SceneObject("Lamp").AddComponent<Light>());
+                for (var i = 0; i < People; i++)
+                {
+                    var letter = i % 2 == 0 ? "m" : "f";
+                    var figure = PeopleScene.Place(
+                        i % 2 == 1,
+                        new((i - (People - 1) / 2f) * 0.75f, 0f, i % 2 * -1.2f),
+                        10f,
+                        $"hair_{i / 2 + 1}_{letter}",
+                        $"dress_{i / 2 + 1}_{letter}",
+                        $"pant_{i / 2}_{letter}",
+                        $"shoe_{i / 2}_{letter}"
+                    );
+                    animators.Add(figure.GetComponent<Animator>()!);
+                }
+                var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+                camera.AddComponent<Camera>(c => c.FieldOfView = 50f);
+                camera.Transform.Position = new(0f, 1.4f, 7f);
+                camera.Transform.LookAt(new(0f, 1f, 0f));
+            }));
         game.Scenes.Load(Scene);
         game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-        foreach (var animator in animators) animator.SetFloat(MotionNames.MovementZ, Pace.Walk);
+        foreach (var animator in animators)
+            animator.SetFloat(MotionNames.MovementZ, Pace.Walk);
         var (moving, still, bytes, triangles) = (double.MaxValue, double.MaxValue, long.MaxValue, 0);
         // Other programs only ever add to it: the least of several rounds is nearest to the truth.
         for (var round = 0; round < Rounds; round++)
@@ -51,7 +60,8 @@ static class PeopleBenchmark
 
         void Measure(bool isMoving)
         {
-            foreach (var animator in animators) animator.Enabled = isMoving;
+            foreach (var animator in animators)
+                animator.Enabled = isMoving;
             var speed = PictureSpeed.Measure(game);
             var cost = (double)speed["processorMsPerFrame"]!;
             if (!isMoving)

@@ -7,11 +7,13 @@ namespace ZarnTrials;
 /// <summary>How fast the scene that stands is drawn.</summary>
 static class PictureSpeed
 {
-    const int WarmUpFrames = 120, MeasuredFrames = 300;
+    const int WarmUpFrames = 120,
+        MeasuredFrames = 300;
 
     public static JsonObject Measure(Game game)
     {
-        for (var i = 0; i < WarmUpFrames; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        for (var i = 0; i < WarmUpFrames; i++)
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         var slowest = 0.0;
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         using var process = Process.GetCurrentProcess();
@@ -47,13 +49,24 @@ static class PictureSpeed
         var shares = new Dictionary<string, (int Triangles, int Draws)>();
         foreach (var draw in view.Solid)
         {
-            var range = Vector3.Distance(draw.Mesh.Bounds.Transformed(view.Poses[draw.FirstPose]).ClosestPoint(view.Eye),
-                view.Eye) switch { < 20f => "0", < 60f => "20", < 150f => "60", < 400f => "150", _ => "400" };
+            var range = Vector3.Distance(draw.Mesh.Bounds.Transformed(view.Poses[draw.FirstPose]).ClosestPoint(view.Eye), view.Eye) switch
+            {
+                < 20f => "0",
+                < 60f => "20",
+                < 150f => "60",
+                < 400f => "150",
+                _ => "400",
+            };
             var name = $"{draw.Material.Name} of {(draw.Mesh.Name is { Length: > 0 } mesh ? mesh : "merged")} from {range} m";
             var share = shares.GetValueOrDefault(name);
             shares[name] = (share.Triangles + draw.TriangleCount, share.Draws + 1);
         }
-        return [.. shares.OrderByDescending(s => s.Value.Triangles).Take(listed)
-            .Select(s => (JsonNode)$"{s.Value.Triangles} triangles, {s.Value.Draws} draws: {s.Key}")];
+        return
+        [
+            .. shares
+                .OrderByDescending(s => s.Value.Triangles)
+                .Take(listed)
+                .Select(s => (JsonNode)$"{s.Value.Triangles} triangles, {s.Value.Draws} draws: {s.Key}"),
+        ];
     }
 }

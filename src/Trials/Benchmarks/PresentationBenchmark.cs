@@ -8,9 +8,11 @@ namespace ZarnTrials;
 static class PresentationBenchmark
 {
     const int Cars = 10;
+
     /// <summary>Metres: all of them are heard.</summary>
     const float Apart = 11f;
-    const float WarmUpSeconds = 15f, MeasuredSeconds = 15f;
+    const float WarmUpSeconds = 15f,
+        MeasuredSeconds = 15f;
 
     public static readonly Benchmark Definition = new("presentation", "sounds, effects and lamps of ten cars", Run);
 
@@ -20,7 +22,8 @@ static class PresentationBenchmark
         game.Sound.Fill(new float[512]);
         game.Scenes.Register(new SceneDefinition("presentation-benchmark", Build));
         Physics.SetLayersCollide(Layers.Vehicles, Layers.Vehicles, false);
-        for (var i = 0; i < 5; i++) Measure(game, isShown: true); // until the compiler has made its best code
+        for (var i = 0; i < 5; i++)
+            Measure(game, isShown: true); // until the compiler has made its best code
         var bare = Measure(game, isShown: false);
         var whole = Measure(game, isShown: true);
         return new()
@@ -38,8 +41,10 @@ static class PresentationBenchmark
         MeasuredCars.ShowEffects(isShown);
         game.Scenes.Load("presentation-benchmark");
         MeasuredCars.TakeEarsAway();
-        if (isShown) SceneObject.FindAll<Vehicle>()[Cars / 2].SceneObject.AddComponent<AudioListener>();
-        for (var left = WarmUpSeconds; left > 0f; left -= ScriptPlayer.FrameSeconds) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        if (isShown)
+            SceneObject.FindAll<Vehicle>()[Cars / 2].SceneObject.AddComponent<AudioListener>();
+        for (var left = WarmUpSeconds; left > 0f; left -= ScriptPlayer.FrameSeconds)
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
 
         var times = new double[(int)(MeasuredSeconds / ScriptPlayer.FrameSeconds)];
         var allocated = GC.GetAllocatedBytesForCurrentThread();

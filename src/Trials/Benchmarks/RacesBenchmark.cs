@@ -13,8 +13,7 @@ static class RacesBenchmark
     const double LongestSeconds = 600.0;
     const int Rounds = 2;
 
-    public static readonly Benchmark Definition = new("races", "every race and parking level, from choice to result",
-        game => Run(game, []))
+    public static readonly Benchmark Definition = new("races", "every race and parking level, from choice to result", game => Run(game, []))
     {
         NeedsWindow = true,
         IsRealTime = true,
@@ -23,18 +22,24 @@ static class RacesBenchmark
 
     static JsonObject Run(Game game, string[] what)
     {
-        UnknownNameException.Check(what.Where(static word => !double.TryParse(word, CultureInfo.InvariantCulture, out _)),
-            [.. AllRaces.List.Select(race => race.Id), .. AllParking.List.Select(level => level.Id)]);
+        UnknownNameException.Check(
+            what.Where(static word => !double.TryParse(word, CultureInfo.InvariantCulture, out _)),
+            [.. AllRaces.List.Select(race => race.Id), .. AllParking.List.Select(level => level.Id)]
+        );
         var most = LongestSeconds;
         foreach (var word in what)
-            if (double.TryParse(word, CultureInfo.InvariantCulture, out var seconds)) most = seconds;
-        int[] races = Chosen(AllRaces.List.Select(race => race.Id)), levels = Chosen(AllParking.List.Select(level => level.Id));
+            if (double.TryParse(word, CultureInfo.InvariantCulture, out var seconds))
+                most = seconds;
+        int[] races = Chosen(AllRaces.List.Select(race => race.Id)),
+            levels = Chosen(AllParking.List.Select(level => level.Id));
         var results = new JsonObject();
         for (var round = 1; round <= Rounds; round++)
         {
             var measured = new JsonObject();
-            if (races.Length > 0) Race(game, races, most, measured);
-            if (levels.Length > 0) Park(game, levels, most, measured);
+            if (races.Length > 0)
+                Race(game, races, most, measured);
+            if (levels.Length > 0)
+                Park(game, levels, most, measured);
             measured["objects"] = SceneObject.FindAll<Component>(includeInactive: true).Count();
             measured["memoryMB"] = GC.GetTotalMemory(forceFullCollection: true) >> 20;
             results["round " + round] = measured;
@@ -63,8 +68,9 @@ static class RacesBenchmark
                 races.raceIndex = row;
                 Events.UILobby.CareerStoryRacingEnter.Call(row);
             }
-            results[AllRaces.List[row].Id] = SmoothPlay.Measure(game, most, "finished",
-                () => races.racePrefab.Alive()?.IsUncovered == true);
+            results[AllRaces.List[row].Id] = SmoothPlay.Measure(game, most, "finished", () =>
+                races.racePrefab.Alive()?.IsUncovered == true
+            );
         }
     }
 

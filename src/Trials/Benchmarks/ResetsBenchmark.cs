@@ -24,15 +24,24 @@ static class ResetsBenchmark
             managed.Add(Math.Round(GC.GetTotalMemory(forceFullCollection: true) / Megabyte, 1));
             whole.Add(Math.Round(Environment.WorkingSet / Megabyte));
         }
-        return new() { ["managedMegabytes"] = managed, ["processMegabytes"] = whole,
-            ["longLivedObjects"] = game.Scenes.Outliving.Roots.Count, ["managers"] = CountManagers() };
+        return new()
+        {
+            ["managedMegabytes"] = managed,
+            ["processMegabytes"] = whole,
+            ["longLivedObjects"] = game.Scenes.Outliving.Roots.Count,
+            ["managers"] = CountManagers(),
+        };
     }
 
     static JsonObject CountManagers()
     {
         var counts = new JsonObject();
-        foreach (var manager in SceneObject.FindAll<Component>(includeInactive: true).GroupBy(c => c.GetType().Name)
-            .Where(g => g.Key.EndsWith("Manager", StringComparison.Ordinal)))
+        foreach (
+            var manager in SceneObject
+                .FindAll<Component>(includeInactive: true)
+                .GroupBy(c => c.GetType().Name)
+                .Where(g => g.Key.EndsWith("Manager", StringComparison.Ordinal))
+        )
             counts[manager.Key] = manager.Count();
         return counts;
     }
@@ -42,9 +51,11 @@ static class ResetsBenchmark
     {
         for (var left = LongestWay; game.Scenes.Active.Name != scene; left -= ScriptPlayer.FrameSeconds)
         {
-            if (left <= 0f) throw new ScriptFailure($"{scene} was not reached within {LongestWay} s");
+            if (left <= 0f)
+                throw new ScriptFailure($"{scene} was not reached within {LongestWay} s");
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         }
-        for (var left = 1f; left > 0f; left -= ScriptPlayer.FrameSeconds) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        for (var left = 1f; left > 0f; left -= ScriptPlayer.FrameSeconds)
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
     }
 }

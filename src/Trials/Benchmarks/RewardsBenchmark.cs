@@ -11,11 +11,17 @@ namespace ZarnTrials;
 /// </summary>
 static class RewardsBenchmark
 {
-    const int Visits = 100, FramesOfVisit = 6, FramesOfScrolling = 40, AtOnce = 100;
+    const int Visits = 100,
+        FramesOfVisit = 6,
+        FramesOfScrolling = 40,
+        AtOnce = 100;
     const float LongestFill = 5f;
 
-    public static readonly Benchmark Definition =
-        new("rewards", "how fast the reward windows open and scroll with 24 cars and 600 things, and what 100 visits leave", Run)
+    public static readonly Benchmark Definition = new(
+        "rewards",
+        "how fast the reward windows open and scroll with 24 cars and 600 things, and what 100 visits leave",
+        Run
+    )
     {
         TakesWindow = true,
     };
@@ -53,13 +59,15 @@ static class RewardsBenchmark
             for (var frame = 0; frame < FramesOfScrolling; frame++)
             {
                 foreach (var view in window.GetComponentsInChildren<ScrollView>())
-                    if (view.Vertical) view.NormalizedPosition = new(0f, 1f - (float)frame / FramesOfScrolling);
+                    if (view.Vertical)
+                        view.NormalizedPosition = new(0f, 1f - (float)frame / FramesOfScrolling);
                 var frameBegun = Stopwatch.GetTimestamp();
                 game.FrameAndPicture(ScriptPlayer.FrameSeconds);
                 slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(frameBegun).TotalMilliseconds);
             }
             scrolling[name + "Ms"] = Math.Round(slowest, 1);
-            if (name == "things") opening["slots"] = window.GetComponentsInChildren<InventorySlot>(includeInactive: true).Length;
+            if (name == "things")
+                opening["slots"] = window.GetComponentsInChildren<InventorySlot>(includeInactive: true).Length;
             window.SetActive(false);
         }
 
@@ -69,19 +77,28 @@ static class RewardsBenchmark
             foreach (var (_, template) in Windows)
             {
                 var window = Open(template());
-                for (var i = 0; i < FramesOfVisit; i++) game.Frame(ScriptPlayer.FrameSeconds);
+                for (var i = 0; i < FramesOfVisit; i++)
+                    game.Frame(ScriptPlayer.FrameSeconds);
                 window.SetActive(false);
             }
-            if (visit is 2 or Visits) objects.Add(SceneObject.FindAll<Transform>(includeInactive: true).Count());
+            if (visit is 2 or Visits)
+                objects.Add(SceneObject.FindAll<Transform>(includeInactive: true).Count());
         }
-        return new() { ["opening"] = opening, ["slowestFrameScrolling"] = scrolling, ["objectsAfterVisit2AndLast"] = objects };
+        return new()
+        {
+            ["opening"] = opening,
+            ["slowestFrameScrolling"] = scrolling,
+            ["objectsAfterVisit2AndLast"] = objects,
+        };
 
         void GiveCareer()
         {
             var items = NimboModule.Get<NimboItemsModule>();
             var cars = items.AllItems.Where(static item => item.Category == "cars").Select(static item => item.ItemID).ToList();
-            var things = items.AllItems.Where(static item => item.Category is "rims" or "decal" or "hood" or "rr_wn" or "bd_clr")
-                .Select(static item => item.ItemID).Take(600 - cars.Count);
+            var things = items
+                .AllItems.Where(static item => item.Category is "rims" or "decal" or "hood" or "rr_wn" or "bd_clr")
+                .Select(static item => item.ItemID)
+                .Take(600 - cars.Count);
             foreach (var some in cars.Concat(things).Chunk(AtOnce))
             {
                 var isGiven = false;
@@ -93,7 +110,8 @@ static class RewardsBenchmark
 
         void Frames(int count)
         {
-            for (var i = 0; i < count; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+            for (var i = 0; i < count; i++)
+                game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         }
     }
 

@@ -10,14 +10,17 @@ static class RivalsBenchmark
     const int Laps = 10;
     const float LongestLap = 130f;
     const int MeasuredFrames = 600;
+
     /// <summary>Metres from the road's middle to a parked car.</summary>
     const float BesideMiddle = 2.2f;
 
-    static readonly string[] Field =
-        ["car30", "car33", "car13", "car41", "car37", "car34", "car15", "car10", "car40", "car42"];
+    static readonly string[] Field = ["car30", "car33", "car13", "car41", "car37", "car34", "car15", "car10", "car40", "car42"];
 
-    public static readonly Benchmark Definition = new("rivals", "ten computer drivers race on every road; or on those named, Pass,Quarry",
-        game => Run(game, RaceRoad.All))
+    public static readonly Benchmark Definition = new(
+        "rivals",
+        "ten computer drivers race on every road; or on those named, Pass,Quarry",
+        game => Run(game, RaceRoad.All)
+    )
     {
         RunOn = (game, roads) => Run(game, Find(roads.Split(','))),
     };
@@ -34,8 +37,9 @@ static class RivalsBenchmark
         var figures = new JsonObject();
         foreach (var road in roads)
         {
-            var cars = RivalsTrial.Load(game, road, Field.Select(id => CarDesigns.Find(id)!),
-                d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest);
+            var cars = RivalsTrial.Load(game, road, Field.Select(id => CarDesigns.Find(id)!), d =>
+                d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest
+            );
             RivalsTrial.Race(game, cars, 2, 2 * LongestLap);
             var leader = cars.MaxBy(c => c.Progress)!;
             RivalsTrial.Race(game, cars, Laps, (Laps - 2) * LongestLap);
@@ -56,17 +60,30 @@ static class RivalsBenchmark
         var trial = new ParkedTrial(game, road);
         foreach (var gap in ParkedTrial.Gaps)
         {
-            var results = Field.Select((id, i) => (Car: id,
-                Result: trial.Run(CarDesigns.Find(id)!, gap, road.Line.Length * (i + 0.5f) / Field.Length, (i % 3 - 1) * BesideMiddle)))
-                    .ToList();
+            var results = Field
+                .Select(
+                    (id, i) =>
+                        (
+                            Car: id,
+                            Result: trial.Run(
+                                CarDesigns.Find(id)!,
+                                gap,
+                                road.Line.Length * (i + 0.5f) / Field.Length,
+                                (i % 3 - 1) * BesideMiddle
+                            )
+                        )
+                )
+                .ToList();
             var bad = results.FindAll(r => !r.Result.IsGood);
-            figures[$"{road.Name}: {gap} m behind a parked car"] = $"slowest {results.MaxBy(r => r.Result.Seconds).Result}"
-                + string.Concat(bad.Select(r => $"; {r.Car}: {r.Result}"));
+            figures[$"{road.Name}: {gap} m behind a parked car"] =
+                $"slowest {results.MaxBy(r => r.Result.Seconds).Result}" + string.Concat(bad.Select(r => $"; {r.Car}: {r.Result}"));
         }
     }
 
-    static string Line(RacingCar car) => FormattableString.Invariant(
-        $"best lap {car.Laps.DefaultIfEmpty().Min():0.00} s, off {car.Off:0.0} s (longest {car.LongestOff:0.0}), {car.Touches} touches (cost at most {car.WorstTouch:0} km/h)");
+    static string Line(RacingCar car) =>
+        FormattableString.Invariant(
+            $"best lap {car.Laps.DefaultIfEmpty().Min():0.00} s, off {car.Off:0.0} s (longest {car.LongestOff:0.0}), {car.Touches} touches (cost at most {car.WorstTouch:0} km/h)"
+        );
 
     /// <summary>Each driver decides once more after the frame; what he wants then is thrown away.</summary>
     static (double Microseconds, long Bytes) Cost(Game game, List<RacingCar> cars)

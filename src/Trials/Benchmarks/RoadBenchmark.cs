@@ -6,8 +6,10 @@ namespace ZarnTrials;
 /// <summary>A race as its driver sees it: ten cars on the road, three of them near, then all ten.</summary>
 static class RoadBenchmark
 {
-    public static readonly Benchmark Definition =
-        new("road", "the road scene with ten cars, three near and all near", Run) { NeedsWindow = true };
+    public static readonly Benchmark Definition = new("road", "the road scene with ten cars, three near and all near", Run)
+    {
+        NeedsWindow = true,
+    };
 
     static JsonObject Run(Game game)
     {
@@ -20,7 +22,8 @@ static class RoadBenchmark
         camera.Transform.Position = last + new Vector3(1.5f, 2.2f, -6f);
         camera.Transform.LookAt(last + new Vector3(1.5f, 1f, 6f));
         var allNear = PictureSpeed.Measure(game);
-        for (var i = 3; i < grid.ChildCount; i++) grid.GetChild(i).Position += new Vector3(0f, 0f, CarModel.FarFrom + i * 6f);
+        for (var i = 3; i < grid.ChildCount; i++)
+            grid.GetChild(i).Position += new Vector3(0f, 0f, CarModel.FarFrom + i * 6f);
         return new() { ["threeNear"] = PictureSpeed.Measure(game), ["allNear"] = allNear };
     }
 }

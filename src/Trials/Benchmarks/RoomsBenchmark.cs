@@ -7,12 +7,20 @@ namespace ZarnTrials;
 /// out to his car, or doesn't.</summary>
 static class RoomsBenchmark
 {
-    const float FrameSeconds = 1f / 30f, Longest = 420f, AtCar = 6f;
+    const float FrameSeconds = 1f / 30f,
+        Longest = 420f,
+        AtCar = 6f;
     const int Runs = 20;
     static readonly string[] Levels = ["easy", "medium", "hard"];
 
-    public static readonly Benchmark Definition = new("rooms",
-        "how often the story's buildings are left alive; or 1,hard,5 for some runs", static game => Run(game, "")) { RunOn = Run };
+    public static readonly Benchmark Definition = new(
+        "rooms",
+        "how often the story's buildings are left alive; or 1,hard,5 for some runs",
+        static game => Run(game, "")
+    )
+    {
+        RunOn = Run,
+    };
 
     /// <param name="what">A mission's number, a level by its name, and last the number of runs, with commas between.</param>
     static JsonObject Run(Game game, string what)
@@ -22,23 +30,25 @@ static class RoomsBenchmark
         var runs = words.Length > 1 && int.TryParse(words[^1], out var count) ? count : Runs;
         var figures = new JsonObject();
         game.Scenes.Load(MissionScene.Waiting.Name);
-        for (var i = 0; i < 3; i++) Step(game);
+        for (var i = 0; i < 3; i++)
+            Step(game);
         for (var one = 1; one <= AllMissions.List.Count; one++)
-            for (var level = 0; level < Levels.Length; level++)
+        for (var level = 0; level < Levels.Length; level++)
+        {
+            if (AllMissions.List[one - 1].Building == MissionBuilding.None)
+                continue;
+            if (mission > 0 && mission != one || Levels.Any(words.Contains) && !words.Contains(Levels[level]))
+                continue;
+            List<Outcome> all = [.. Enumerable.Range(0, runs).Select(_ => Play(game, one, level))];
+            figures[$"{AllMissions.List[one - 1].Id}, {Levels[level]}"] = new JsonObject
             {
-                if (AllMissions.List[one - 1].Building == MissionBuilding.None) continue;
-                if (mission > 0 && mission != one || Levels.Any(words.Contains) && !words.Contains(Levels[level])) continue;
-                List<Outcome> all = [.. Enumerable.Range(0, runs).Select(_ => Play(game, one, level))];
-                figures[$"{AllMissions.List[one - 1].Id}, {Levels[level]}"] = new JsonObject
-                {
-                    ["left alive, percent"] = Math.Round(100f * all.Count(static run => run.IsOut) / runs),
-                    ["seconds"] = Math.Round(all.Average(static run => run.Seconds)),
-                    ["longest"] = Math.Round(all.Max(static run => run.Seconds)),
-                    ["least health"] = Math.Round(all.Average(static run => run.LeastHealth)),
-                    ["lost at"] =
-                        string.Join(" ", all.Where(static run => !run.IsOut).Select(static run => $"{run.Step}:{run.Seconds:0}s")),
-                };
-            }
+                ["left alive, percent"] = Math.Round(100f * all.Count(static run => run.IsOut) / runs),
+                ["seconds"] = Math.Round(all.Average(static run => run.Seconds)),
+                ["longest"] = Math.Round(all.Max(static run => run.Seconds)),
+                ["least health"] = Math.Round(all.Average(static run => run.LeastHealth)),
+                ["lost at"] = string.Join(" ", all.Where(static run => !run.IsOut).Select(static run => $"{run.Step}:{run.Seconds:0}s")),
+            };
+        }
         return figures;
     }
 
@@ -58,18 +68,21 @@ static class RoomsBenchmark
         Events.UILobby.CareerStoryEnter.Call(mission);
         var entered = missions.storyObjectPrefab!;
         var start = entered.storyClass.characterSpawnTransform[0];
-        var player = Walkers.Place(DriverLook.Stranger(0), start.Position, start.EulerAngles.Y, side: 0, static motor =>
-        {
-            motor.SceneObject.AddComponent<ThirdPersonInput>();
-            WalkersView.Tune(motor);
-            motor.PlayerStartDelay = 0f;
-        }).SceneObject;
+        var player = Walkers
+            .Place(DriverLook.Stranger(0), start.Position, start.EulerAngles.Y, side: 0, static motor =>
+            {
+                motor.SceneObject.AddComponent<ThirdPersonInput>();
+                WalkersView.Tune(motor);
+                motor.PlayerStartDelay = 0f;
+            })
+            .SceneObject;
         StoryArms.Give(player);
         player.AddComponent<AIFormation>();
         var eye = new SceneObject("Eye", player.Transform) { Tag = "MainCamera" };
         eye.AddComponent<Camera>();
         var coming = StoryPeople.Bring(entered, player, Guid.Empty, level);
-        while (!coming.IsCompleted) Step(game);
+        while (!coming.IsCompleted)
+            Step(game);
         missions.Begin();
         player.AddComponent<WalkerAutopilot>();
         var (figure, seconds, least) = (player.GetComponent<Actor>()!, 0f, 100f);
@@ -80,9 +93,13 @@ static class RoomsBenchmark
         }
         var outcome = new Outcome(figure.IsAlive && IsOut(), missions.Step, seconds, least);
         EngineObject.DestroyNow(player);
-        (StoryModeManager.Design!.Building == MissionBuilding.PoliceOffice
-            ? Events.GamePlay.PoliceOfficeExit : Events.GamePlay.BankOfficeExit).Call();
-        for (var i = 0; i < 3; i++) Step(game);
+        (
+            StoryModeManager.Design!.Building == MissionBuilding.PoliceOffice
+                ? Events.GamePlay.PoliceOfficeExit
+                : Events.GamePlay.BankOfficeExit
+        ).Call();
+        for (var i = 0; i < 3; i++)
+            Step(game);
         return outcome;
 
         bool IsOut() => StoryPeople.FindCar() is { } car && Vector3.Distance(car, player.Transform.Position) < AtCar;

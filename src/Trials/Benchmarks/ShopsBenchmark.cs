@@ -10,12 +10,15 @@ namespace ZarnTrials;
 /// </summary>
 static class ShopsBenchmark
 {
-    const int Rounds = 10, FramesOnPage = 30;
+    const int Rounds = 10,
+        FramesOnPage = 30;
     const double Megabyte = 1 << 20;
 
-    public static readonly Benchmark Definition =
-        new("shops", "the slowest frame of each shop while it is scrolled, and memory over ten visits, or so many",
-        static game => Run(game, Rounds))
+    public static readonly Benchmark Definition = new(
+        "shops",
+        "the slowest frame of each shop while it is scrolled, and memory over ten visits, or so many",
+        static game => Run(game, Rounds)
+    )
     {
         TakesWindow = true,
         RunOn = static (game, rounds) => Run(game, int.Parse(rounds, CultureInfo.InvariantCulture)),
@@ -57,7 +60,8 @@ static class ShopsBenchmark
                 for (var frame = 0; frame < FramesOnPage; frame++)
                 {
                     foreach (var view in SceneObject.FindAll<ScrollView>())
-                        if (view.Vertical) view.NormalizedPosition = new(0f, 1f - (float)frame / FramesOnPage);
+                        if (view.Vertical)
+                            view.NormalizedPosition = new(0f, 1f - (float)frame / FramesOnPage);
                     var begun = Stopwatch.GetTimestamp();
                     game.FrameAndPicture(ScriptPlayer.FrameSeconds);
                     most = Math.Max(most, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
@@ -66,7 +70,12 @@ static class ShopsBenchmark
                 slowest[page] = Math.Max(Math.Round(most, 1), (double?)slowest[page] ?? 0.0);
             }
         }
-        return new() { ["slowestFirstMs"] = first, ["slowestLaterMs"] = later, ["managedMegabytes"] = memory };
+        return new()
+        {
+            ["slowestFirstMs"] = first,
+            ["slowestLaterMs"] = later,
+            ["managedMegabytes"] = memory,
+        };
 
         void WaitForGarage()
         {
@@ -77,7 +86,8 @@ static class ShopsBenchmark
 
         void Frames(int count)
         {
-            for (var i = 0; i < count; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+            for (var i = 0; i < count; i++)
+                game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         }
     }
 }

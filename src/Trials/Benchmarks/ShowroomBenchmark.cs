@@ -6,8 +6,11 @@ namespace ZarnTrials;
 /// <summary>The cars as a buyer compares them, by price: what the showroom says, and what the road says to it.</summary>
 static class ShowroomBenchmark
 {
-    public static readonly Benchmark Definition = new("showroom", "all cars by price: class, rating, speed, grip, lap; or those named, a,b",
-        game => Run(game, ""))
+    public static readonly Benchmark Definition = new(
+        "showroom",
+        "all cars by price: class, rating, speed, grip, lap; or those named, a,b",
+        game => Run(game, "")
+    )
     {
         RunOn = Run,
     };
@@ -16,8 +19,10 @@ static class ShowroomBenchmark
     {
         var figures = new JsonObject();
         var test = new CarTest(game, CarDesigns.Default);
-        var cars = ServiceContent.Make().Catalog(FabItems.Catalog).Where(item => item.Tags is ["cars", ..]
-            && (named.Length == 0 || named.Split(',').Contains(item.ItemId)));
+        var cars = ServiceContent
+            .Make()
+            .Catalog(FabItems.Catalog)
+            .Where(item => item.Tags is ["cars", ..] && (named.Length == 0 || named.Split(',').Contains(item.ItemId)));
         foreach (var item in cars.OrderBy(item => item.VirtualCurrencyPrices!.GetValueOrDefault("CR", uint.MaxValue)))
         {
             var design = CarDesigns.Find(item.ItemId)!;

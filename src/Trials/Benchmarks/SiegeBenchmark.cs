@@ -13,18 +13,27 @@ namespace ZarnTrials;
 /// </summary>
 static class SiegeBenchmark
 {
-    const int Port = 5700, Seconds = 120, SettlingSeconds = 15;
-    const double FrameSeconds = 1 / 60.0, MostMegabytesWritten = 5.0, MostLate = 0.01;
+    const int Port = 5700,
+        Seconds = 120,
+        SettlingSeconds = 15;
+    const double FrameSeconds = 1 / 60.0,
+        MostMegabytesWritten = 5.0,
+        MostLate = 0.01;
+
     /// <summary>
     /// The most that an honest player gains beyond the hour's table: an advert doubles cash, and there are some rewards that everybody
     /// may collect.
     /// </summary>
     const double MostGain = 2.2;
+
     /// <summary>No drive pays gems: 44 lie in the levels up to the last one, some more in the pass, the wheel and achievements.</summary>
     const int MostGems = 80;
 
-    public static readonly Benchmark Definition = new("siege",
-        "a game server under attack, and three players there; behind it for how many seconds", static game => Run(game, Seconds))
+    public static readonly Benchmark Definition = new(
+        "siege",
+        "a game server under attack, and three players there; behind it for how many seconds",
+        static game => Run(game, Seconds)
+    )
     {
         IsRealTime = true,
         RunOn = static (game, seconds) => Run(game, int.Parse(seconds, CultureInfo.InvariantCulture)),
@@ -34,8 +43,12 @@ static class SiegeBenchmark
     {
         using var server = new SiegedServer(Port);
         using var thief = new AccountLine(server.Address, "Thief");
-        HonestPlayer[] players = [new(server.Address, "Ayla"), new(server.Address, "Bora"),
-            new(server.Address with { Host = OtherAddress() }, "Cem")];
+        HonestPlayer[] players =
+        [
+            new(server.Address, "Ayla"),
+            new(server.Address, "Bora"),
+            new(server.Address with { Host = OtherAddress() }, "Cem"),
+        ];
         var watch = Stopwatch.StartNew();
         Play(SettlingSeconds, null);
         var (megabytes, written, money) = (server.Megabytes, server.FolderMegabytes, MoneyOf(thief));
@@ -63,8 +76,10 @@ static class SiegeBenchmark
         Demand(server.Errors.Count == 0, "The server has logged errors.");
         Demand(server.FolderMegabytes - written < MostMegabytesWritten, "The server's folder is filled.");
         Demand(!isLate, "The players wait.");
-        Demand(gains["CR"] <= MostGain * ServiceContent.Make().MostEarnedInAnHour["CR"] && gains["UQ"] <= MostGems,
-            "The thief has made himself rich.");
+        Demand(
+            gains["CR"] <= MostGain * ServiceContent.Make().MostEarnedInAnHour["CR"] && gains["UQ"] <= MostGems,
+            "The thief has made himself rich."
+        );
         for (var i = 0; i < players.Length; i++)
         {
             Demand(players[i].Describe() == before[i], $"{players[i].Name} has other things than before.");
@@ -76,11 +91,13 @@ static class SiegeBenchmark
 
         void Play(int length, Siege? siege)
         {
-            foreach (var player in players) player.CountAnew();
+            foreach (var player in players)
+                player.CountAnew();
             var begun = watch.Elapsed.TotalSeconds;
             for (var frame = 1; watch.Elapsed.TotalSeconds < begun + length && !game.IsQuitRequested; frame++)
             {
-                foreach (var player in players) player.Frame(watch.Elapsed.TotalSeconds);
+                foreach (var player in players)
+                    player.Frame(watch.Elapsed.TotalSeconds);
                 siege?.Frame();
                 game.Frame((float)FrameSeconds);
                 SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= begun + frame * FrameSeconds);
@@ -91,19 +108,32 @@ static class SiegeBenchmark
     /// <summary>
     /// Another address of this machine, by which the server takes a caller for another one; where it has none, all come from one.
     /// </summary>
-    static string OtherAddress() => Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork)
-        .FirstOrDefault(static one => !IPAddress.IsLoopback(one))?.ToString() ?? "127.0.0.1";
+    static string OtherAddress() =>
+        Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork)
+            .FirstOrDefault(static one => !IPAddress.IsLoopback(one))
+            ?.ToString()
+        ?? "127.0.0.1";
 
-    static Dictionary<string, int> MoneyOf(AccountLine player) => player.Ask("GetProfileVirtualCurrency")!["Currencies"]!.AsObject()
-        .ToDictionary(static one => one.Key, static one => (int)one.Value!["Value"]!);
+    static Dictionary<string, int> MoneyOf(AccountLine player) =>
+        player.Ask("GetProfileVirtualCurrency")!["Currencies"]!
+            .AsObject()
+            .ToDictionary(static one => one.Key, static one => (int)one.Value!["Value"]!);
 
     static bool IsLate(Waits waits) => waits.Late > MostLate * waits.Count;
 
-    static JsonArray Tell(HonestPlayer[] players) => [.. players.Select(static player => (JsonNode)FormattableString.Invariant(
-        $"{player.Name}: {player.Calls.Count} calls, {player.Calls.Late} late, slowest {player.Calls.Slowest} ms; {player.Messages.Count} messages, {player.Messages.Late} late, slowest {player.Messages.Slowest} ms"))];
+    static JsonArray Tell(HonestPlayer[] players) =>
+        [
+            .. players.Select(static player =>
+                (JsonNode)
+                    FormattableString.Invariant(
+                        $"{player.Name}: {player.Calls.Count} calls, {player.Calls.Late} late, slowest {player.Calls.Slowest} ms; {player.Messages.Count} messages, {player.Messages.Late} late, slowest {player.Messages.Slowest} ms"
+                    )
+            ),
+        ];
 
     static void Demand(bool isSo, string fault)
     {
-        if (!isSo) Log.Error(fault);
+        if (!isSo)
+            Log.Error(fault);
     }
 }

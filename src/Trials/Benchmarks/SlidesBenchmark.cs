@@ -13,6 +13,7 @@ namespace ZarnTrials;
 static class SlidesBenchmark
 {
     const int FramesOfMinute = 3600;
+
     /// <summary>Metres between the cars.</summary>
     const float Apart = 30f;
 
@@ -33,9 +34,11 @@ static class SlidesBenchmark
         for (var minute = 1; minute <= minutes; minute++)
         {
             game.Window = null;
-            for (var i = 0; i < FramesOfMinute; i++) game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+            for (var i = 0; i < FramesOfMinute; i++)
+                game.FrameAndPicture(ScriptPlayer.FrameSeconds);
             game.Window = window;
-            if (minute != 1 && minute != minutes) continue;
+            if (minute != 1 && minute != minutes)
+                continue;
             var speed = PictureSpeed.Measure(game);
             speed.Remove("heaviest");
             speed["marks"] = SceneObject.FindAll<VehicleWheelMark>().Length;
@@ -52,12 +55,16 @@ static class SlidesBenchmark
     {
         TimeOfDay.Noon.Apply(new SceneObject("Sun").AddComponent<Light>());
         var ground = new SceneObject("Ground").AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial) =
-                (new Solids().Floor(default, 160f, 160f).Build(), new Material("Ground") { Color = new(0.3f, 0.32f, 0.35f) }));
+            (r.Mesh, r.SharedMaterial) = (
+                new Solids().Floor(default, 160f, 160f).Build(),
+                new Material("Ground") { Color = new(0.3f, 0.32f, 0.35f) }
+            )
+        );
         ground.SceneObject.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -0.5f, 0f), new(160f, 1f, 160f)));
         ground.SceneObject.SetGround(Ground.Asphalt);
         new SceneObject("Camera") { Tag = "MainCamera", Transform = { Position = new(0f, 20f, -50f), EulerAngles = new(25f, 0f, 0f) } }
-            .AddComponent<Camera>(c => (c.FieldOfView, c.Depth) = (52f, 5f)).SceneObject.AddComponent<AudioListener>();
+            .AddComponent<Camera>(c => (c.FieldOfView, c.Depth) = (52f, 5f))
+            .SceneObject.AddComponent<AudioListener>();
         for (var i = 0; i < 4; i++)
         {
             var place = new Vector3((i % 2 - 0.5f) * Apart, 0.2f, (i / 2 - 0.5f) * Apart);
@@ -68,11 +75,17 @@ static class SlidesBenchmark
     /// <summary>Throws his car into a slide, again and again.</summary>
     sealed class Slider : Component
     {
-        const float Seconds = 3f, Speed = 19f;
+        const float Seconds = 3f,
+            Speed = 19f;
 
-        [Runtime] public Vector3 Place;
-        [Runtime] Vehicle car = null!;
-        [Runtime] float left;
+        [Runtime]
+        public Vector3 Place;
+
+        [Runtime]
+        Vehicle car = null!;
+
+        [Runtime]
+        float left;
 
         protected override void OnCreated()
         {
@@ -84,7 +97,8 @@ static class SlidesBenchmark
         protected override void OnFrame()
         {
             left -= Time.Delta;
-            if (left <= 0f) Throw();
+            if (left <= 0f)
+                Throw();
             Vehicle.InputsAccess.SetSteeringWheel(car, 1f);
             Vehicle.InputsAccess.SetFuelPedal(car, 1f);
             Vehicle.InputsAccess.SetHandbrake(car, left > Seconds / 2f ? 1f : 0f);

@@ -11,9 +11,11 @@ static class SmoothPlay
 {
     /// <summary>Longer frames are felt, milliseconds.</summary>
     const double LateMs = 50.0;
+
     /// <summary>Work of its own, milliseconds, from which a frame is noted.</summary>
     const double HardMs = 20.0;
     const int Told = 10;
+
     /// <summary>Frames that count for the rate: so long after the place is seen the cars are on their way.</summary>
     const double DrivingFromSeconds = 4.0;
 
@@ -41,16 +43,22 @@ static class SmoothPlay
             var whole = 1000.0 * Seconds(now) - work.WaitedMs;
 
             frames++;
-            if (seenFrom == 0.0 && isSeen()) seenFrom = Seconds(begin);
-            else if (seenFrom == 0.0) longestHidden = Math.Max(longestHidden, whole);
-            else longest = Math.Max(longest, whole);
-            if (seenFrom > 0.0 && whole > LateMs) late++;
+            if (seenFrom == 0.0 && isSeen())
+                seenFrom = Seconds(begin);
+            else if (seenFrom == 0.0)
+                longestHidden = Math.Max(longestHidden, whole);
+            else
+                longest = Math.Max(longest, whole);
+            if (seenFrom > 0.0 && whole > LateMs)
+                late++;
             if (work.RanMs + work.CollectedMs > HardMs || whole > LateMs)
                 hard.Add(new(Seconds(begin), seenFrom == 0.0, whole, played, work.RanMs, work.CollectedMs, work.CompiledMs));
-            if (placeStands == 0.0 && PlaceKeeper.Instance!.IsComplete) placeStands = Seconds(begin);
+            if (placeStands == 0.0 && PlaceKeeper.Instance!.IsComplete)
+                placeStands = Seconds(begin);
             if (seenFrom > 0.0 && Seconds(begin) > seenFrom + DrivingFromSeconds)
             {
-                if (drivingFrames++ == 0) drivingFrom = Seconds(begin);
+                if (drivingFrames++ == 0)
+                    drivingFrom = Seconds(begin);
             }
             isOver = frames > 10 && game.Figures.TryRead(end, out var figure) && figure != 0;
         }
@@ -63,8 +71,9 @@ static class SmoothPlay
             ["longestFrameMs"] = Math.Round(longest, 1),
             ["lateFrames"] = late,
             // By their own work: on a busy machine the clock tells more of the others.
-            ["hardest"] = new JsonArray([.. hard.OrderByDescending(static f => f.Ran + f.Collected).Take(Told)
-                .Select(static f => (JsonNode)f.Tell())]),
+            ["hardest"] = new JsonArray([
+                .. hard.OrderByDescending(static f => f.Ran + f.Collected).Take(Told).Select(static f => (JsonNode)f.Tell()),
+            ]),
             ["framesPerSecond"] = Math.Round(drivingFrames > 1 ? (drivingFrames - 1) / (total - drivingFrom) : frames / total, 1),
             ["pictureShare"] = Math.Round(game.Drawing.WorldShare, 2),
             ["triangles"] = game.Drawing.World.TriangleCount,

@@ -9,12 +9,16 @@ namespace ZarnTrials;
 static class SocialBenchmark
 {
     const int Programs = 8;
-    const double WarmingSeconds = 15, Seconds = 20;
+    const double WarmingSeconds = 15,
+        Seconds = 20;
     const string Reader = "reader";
     const int CostedFrames = 3000;
 
-    public static readonly Benchmark Definition = new("social",
-        $"open chats of {Programs} programs on one folder; \"{Reader}\" is one of them", Run)
+    public static readonly Benchmark Definition = new(
+        "social",
+        $"open chats of {Programs} programs on one folder; \"{Reader}\" is one of them",
+        Run
+    )
     {
         IsRealTime = true,
         RunOn = (game, _) => Read(game),
@@ -49,9 +53,20 @@ static class SocialBenchmark
     {
         var own = Environment.GetCommandLineArgs()[0];
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(own);
-        foreach (var word in new[] { "--data", Path.Combine(shared, $"player{number}"), "--backend-data", shared, "--benchmark",
-            "social", Reader })
+        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet")
+            start.ArgumentList.Add(own);
+        foreach (
+            var word in new[]
+            {
+                "--data",
+                Path.Combine(shared, $"player{number}"),
+                "--backend-data",
+                shared,
+                "--benchmark",
+                "social",
+                Reader,
+            }
+        )
             start.ArgumentList.Add(word);
         return Process.Start(start)!;
     }
@@ -76,13 +91,14 @@ static class SocialBenchmark
     static void SignIn(Game game)
     {
         var login = BackendAnswer.Of<NimboLoginResult>(NimboModule.Get<NimboAuthModule>().LoginWithDevice);
-        while (!login.IsCompleted) game.Frame(1 / 60f);
+        while (!login.IsCompleted)
+            game.Frame(1 / 60f);
     }
 
     static void Play(Game game, double seconds)
     {
         var watch = Stopwatch.StartNew();
-        for (var last = 0.0; last < seconds;)
+        for (var last = 0.0; last < seconds; )
         {
             SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= last + 1 / 60.0);
             var now = watch.Elapsed.TotalSeconds;
@@ -102,7 +118,8 @@ static class SocialBenchmark
         for (var i = 0; i < 2 * CostedFrames; i++)
         {
             var begun = Stopwatch.GetTimestamp();
-            if (i % 2 == 0) chats.GetMessagesFromChat(NimboConstants.ChatGlobalID, NimboConstants.ChatCompareCount, _ => answered++);
+            if (i % 2 == 0)
+                chats.GetMessagesFromChat(NimboConstants.ChatGlobalID, NimboConstants.ChatCompareCount, _ => answered++);
             game.Frame(1 / 60f);
             var taken = Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
             // The answer arrives in one of the frames, so both kinds count together.
@@ -130,7 +147,8 @@ static class SocialBenchmark
             service.Send(call, answer =>
             {
                 if (call.Body.Contains(function, StringComparison.Ordinal))
-                    lock (Milliseconds) Milliseconds.Add(Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+                    lock (Milliseconds)
+                        Milliseconds.Add(Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
                 answered(answer);
             });
         }

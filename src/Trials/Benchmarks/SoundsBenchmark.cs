@@ -12,11 +12,14 @@ namespace ZarnTrials;
 static class SoundsBenchmark
 {
     const int FramesOfEngine = 90;
+
     /// <summary>The car itself is built in the first frame, and its code compiled.</summary>
     const int Settling = 2;
 
-    public static readonly Benchmark Definition =
-        new("sounds", "making the sounds of each engine while the game runs", Run) { IsRealTime = true };
+    public static readonly Benchmark Definition = new("sounds", "making the sounds of each engine while the game runs", Run)
+    {
+        IsRealTime = true,
+    };
 
     static JsonObject Run(Game game)
     {
@@ -59,7 +62,8 @@ static class SoundsBenchmark
                 var start = Stopwatch.GetTimestamp();
                 game.FrameAndPicture(ScriptPlayer.FrameSeconds);
                 var took = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-                if (frame >= Settling) engines[i].Slowest = Math.Max(engines[i].Slowest, took);
+                if (frame >= Settling)
+                    engines[i].Slowest = Math.Max(engines[i].Slowest, took);
                 SpinWait.SpinUntil(() => Stopwatch.GetElapsedTime(start).TotalSeconds >= ScriptPlayer.FrameSeconds);
             }
             engines[i].Memory = Memory();

@@ -10,16 +10,20 @@ namespace ZarnTrials;
 /// </summary>
 static class StillsBenchmark
 {
-    const int PicturesAtOnce = 8, Rounds = 12;
+    const int PicturesAtOnce = 8,
+        Rounds = 12;
     const string UsualRace = "Old town Easy";
     const float UsualSecond = 12f;
 
-    public static readonly Benchmark Definition = new("stills", "processor time of a standing picture: of a race, at a second",
-        game => Run(game, UsualRace, UsualSecond))
+    public static readonly Benchmark Definition = new("stills", "processor time of a standing picture: of a race, at a second", game =>
+        Run(game, UsualRace, UsualSecond)
+    )
     {
         NeedsWindow = true,
-        RunOn = static (game, what) => what.Split(',') is [var race, var second]
-            ? Run(game, race, float.Parse(second, CultureInfo.InvariantCulture)) : Run(game, what, UsualSecond),
+        RunOn = static (game, what) =>
+            what.Split(',') is [var race, var second]
+                ? Run(game, race, float.Parse(second, CultureInfo.InvariantCulture))
+                : Run(game, what, UsualSecond),
     };
 
     static JsonObject Run(Game game, string race, float second)
@@ -40,16 +44,19 @@ static class StillsBenchmark
         }
 
         var window = game.Window!;
-        for (var i = 0; i < 2 * PicturesAtOnce; i++) window.Draw();
+        for (var i = 0; i < 2 * PicturesAtOnce; i++)
+            window.Draw();
         using var process = Process.GetCurrentProcess();
         using var work = new FrameWork();
-        List<double> all = [], own = [];
+        List<double> all = [],
+            own = [];
         for (var round = 0; round < Rounds; round++)
         {
             work.Look();
             process.Refresh();
             var before = process.TotalProcessorTime;
-            for (var i = 0; i < PicturesAtOnce; i++) window.Draw();
+            for (var i = 0; i < PicturesAtOnce; i++)
+                window.Draw();
             work.Look();
             process.Refresh();
             all.Add((process.TotalProcessorTime - before).TotalMilliseconds / PicturesAtOnce);

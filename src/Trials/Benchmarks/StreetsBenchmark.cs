@@ -12,18 +12,23 @@ namespace ZarnTrials;
 /// </summary>
 sealed class StreetsBenchmark
 {
-    const float UsualMinutes = 10f, BetweenLooks = 5f;
+    const float UsualMinutes = 10f,
+        BetweenLooks = 5f;
+
     /// <summary>Metres in which one notices a car, and somebody on foot.</summary>
-    const float CarSeenTo = 160f, PersonSeenTo = 90f;
+    const float CarSeenTo = 160f,
+        PersonSeenTo = 90f;
     const float Stands = 1f; // m/s
     const float PutBack = 5f; // metres in a frame
 
-    public static readonly Benchmark Definition =
-        new("streets", "traffic and people in the city, 10 minutes or as many as named", static game =>
-            new StreetsBenchmark(game).Run(UsualMinutes))
-        {
-            RunOn = static (game, minutes) => new StreetsBenchmark(game).Run(float.Parse(minutes, CultureInfo.InvariantCulture)),
-        };
+    public static readonly Benchmark Definition = new(
+        "streets",
+        "traffic and people in the city, 10 minutes or as many as named",
+        static game => new StreetsBenchmark(game).Run(UsualMinutes)
+    )
+    {
+        RunOn = static (game, minutes) => new StreetsBenchmark(game).Run(float.Parse(minutes, CultureInfo.InvariantCulture)),
+    };
 
     readonly Game game;
     readonly ScriptedDriver driver;
@@ -31,7 +36,11 @@ sealed class StreetsBenchmark
     readonly Passersby people;
     readonly HashSet<(object, object)> touching = [];
     readonly List<string> touches = [];
-    int looks, withCars, withPeople, inPeople, resets;
+    int looks,
+        withCars,
+        withPeople,
+        inPeople,
+        resets;
     readonly HashSet<TrafficCar> struck = [];
     readonly List<string> crashes = [];
     Vector3 lastPlace;
@@ -56,8 +65,10 @@ sealed class StreetsBenchmark
         {
             Frame();
             Watch();
-            if (frame % (int)(BetweenLooks / ScriptPlayer.FrameSeconds) == 0 && frame > 0) Look();
-            if (frame == minute) objectsEarly = Objects();
+            if (frame % (int)(BetweenLooks / ScriptPlayer.FrameSeconds) == 0 && frame > 0)
+                Look();
+            if (frame == minute)
+                objectsEarly = Objects();
         }
         var (objectsLate, cars, walkers) = (Objects(), traffic.Driving.Count, people.Walking.Count);
         var (with, without) = TurnByTurn.Compare(game, Switch, () => driver.Frame(ScriptPlayer.FrameSeconds));
@@ -92,48 +103,65 @@ sealed class StreetsBenchmark
     void Switch(bool on)
     {
         people.Enabled = on;
-        foreach (var car in traffic.Driving) car.SceneObject.SetActive(on);
-        foreach (var one in people.Walking) one.SceneObject.SetActive(on);
+        foreach (var car in traffic.Driving)
+            car.SceneObject.SetActive(on);
+        foreach (var one in people.Walking)
+            one.SceneObject.SetActive(on);
     }
 
     /// <summary>With all that stands and rests below them.</summary>
-    int Objects() => traffic.GetComponentsInChildren<TrafficCar>(includeInactive: true).Cast<Component>()
-        .Concat(traffic.GetComponentsInChildren<Passerby>(includeInactive: true))
-        .Sum(static one => one.GetComponentsInChildren<Component>(includeInactive: true).Length);
+    int Objects() =>
+        traffic
+            .GetComponentsInChildren<TrafficCar>(includeInactive: true)
+            .Cast<Component>()
+            .Concat(traffic.GetComponentsInChildren<Passerby>(includeInactive: true))
+            .Sum(static one => one.GetComponentsInChildren<Component>(includeInactive: true).Length);
 
     void Watch()
     {
         var cars = traffic.Driving;
         for (var i = 0; i < cars.Count; i++)
         {
-            if (!cars[i].IsLoose && cars[i].Flowing.HeldUp == 0f) longestStanding = MathF.Max(longestStanding, cars[i].Flowing.Standing);
-            for (var k = i + 1; k < cars.Count; k++) Note(cars[i], cars[k], IsIn(cars[i].Transform, cars[k].Transform));
+            if (!cars[i].IsLoose && cars[i].Flowing.HeldUp == 0f)
+                longestStanding = MathF.Max(longestStanding, cars[i].Flowing.Standing);
+            for (var k = i + 1; k < cars.Count; k++)
+                Note(cars[i], cars[k], IsIn(cars[i].Transform, cars[k].Transform));
             foreach (var one in people.Walking)
-                if (Within(cars[i].Transform, one.Transform.Position, 0f) && touching.Add((cars[i], one))) inPeople++;
+                if (Within(cars[i].Transform, one.Transform.Position, 0f) && touching.Add((cars[i], one)))
+                    inPeople++;
         }
-        if (VehicleManager.Instance?.PlayerVehicle is not { } own) return;
+        if (VehicleManager.Instance?.PlayerVehicle is not { } own)
+            return;
         var way = Vector3.Distance(own.Transform.Position, lastPlace);
-        if (way > PutBack) resets++;
-        else metres += way;
+        if (way > PutBack)
+            resets++;
+        else
+            metres += way;
         lastPlace = own.Transform.Position;
         foreach (var car in cars)
-            if (!car.WasHit) struck.Remove(car);
-            else if (struck.Add(car)) crashes.Add($"{car.Transform.Position:0} at {own.Stats.currentSpeed:0} km/h");
+            if (!car.WasHit)
+                struck.Remove(car);
+            else if (struck.Add(car))
+                crashes.Add($"{car.Transform.Position:0} at {own.Stats.currentSpeed:0} km/h");
         foreach (var one in people.Walking)
-            if (Within(own.Transform, one.Transform.Position, 0f) && touching.Add((own, one))) inPeople++;
+            if (Within(own.Transform, one.Transform.Position, 0f) && touching.Add((own, one)))
+                inPeople++;
     }
 
     void Note(TrafficCar one, TrafficCar other, bool isIn)
     {
         // Who has been hit lies where he was pushed.
-        if (!isIn || one.IsLoose || other.IsLoose) touching.Remove((one, other));
-        else if (touching.Add((one, other))) touches.Add($"{one.Transform.Position:0} {other.Transform.Position:0}");
+        if (!isIn || one.IsLoose || other.IsLoose)
+            touching.Remove((one, other));
+        else if (touching.Add((one, other)))
+            touches.Add($"{one.Transform.Position:0} {other.Transform.Position:0}");
     }
 
     static bool IsIn(Transform car, Transform other)
     {
         for (var part = -1; part <= 1; part++)
-            if (Within(car, other.Position + other.Forward * (part * 1.9f), 0.6f)) return true;
+            if (Within(car, other.Position + other.Forward * (part * 1.9f), 0.6f))
+                return true;
         return false;
     }
 
@@ -146,15 +174,18 @@ sealed class StreetsBenchmark
     void Look()
     {
         looks++;
-        if (traffic.Driving.Any(car => car.Velocity.Length() > Stands && IsSeen(car.Transform.Position, CarSeenTo))) withCars++;
-        if (people.Walking.Any(one => IsSeen(one.Transform.Position, PersonSeenTo))) withPeople++;
+        if (traffic.Driving.Any(car => car.Velocity.Length() > Stands && IsSeen(car.Transform.Position, CarSeenTo)))
+            withCars++;
+        if (people.Walking.Any(one => IsSeen(one.Transform.Position, PersonSeenTo)))
+            withPeople++;
     }
 
     static bool IsSeen(Vector3 place, float farthest)
     {
         var eye = GamePlayManager.Instance!.vehicleCamera!.Transform;
         var way = place - eye.Position;
-        return way.Length() < farthest && Vector3.Dot(Vector3.Normalize(way), eye.Forward) > 0.75f
+        return way.Length() < farthest
+            && Vector3.Dot(Vector3.Normalize(way), eye.Forward) > 0.75f
             && !SightLines.OfCity.IsHidden(new(eye.Position.X, eye.Position.Z), new(place.X, place.Z), beside: 0f);
     }
 }

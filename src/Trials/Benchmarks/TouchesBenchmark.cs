@@ -11,9 +11,13 @@ namespace ZarnTrials;
 static class TouchesBenchmark
 {
     const int Touches = 24;
-    const float LongestSeconds = 200f, SettlingSeconds = 6f;
+    const float LongestSeconds = 200f,
+        SettlingSeconds = 6f;
+
     /// <summary>Each way between a player and the server, seconds; of 100 packets.</summary>
-    const double Least = 0.07, Spread = 0.06, Lost = 0.12;
+    const double Least = 0.07,
+        Spread = 0.06,
+        Lost = 0.12;
 
     public static readonly Benchmark Definition = new("touches", "two players' cars that touch at 200 km/h over a bad line", Run);
 
@@ -33,21 +37,26 @@ static class TouchesBenchmark
         var drivers = new List<PressingDriver>();
         for (var seconds = 0f; seconds < LongestSeconds; seconds += ScriptPlayer.FrameSeconds)
         {
-            foreach (var player in players) player.Read();
+            foreach (var player in players)
+                player.Read();
             game.Frame(ScriptPlayer.FrameSeconds);
-            foreach (var player in players) player.Write();
+            foreach (var player in players)
+                player.Write();
             server.Read();
             server.Write();
             if (drivers.Count == 0 && seconds > SettlingSeconds)
             {
                 KeepApart(server, players);
-                drivers.AddRange(players.Select(static player =>
-                    new SceneObject("Driver").AddComponent<PressingDriver>(d => d.Client = () => player)));
+                drivers.AddRange(
+                    players.Select(static player => new SceneObject("Driver").AddComponent<PressingDriver>(d => d.Client = () => player))
+                );
             }
-            if (drivers.Count > 0 && drivers.All(static d => d.Meter is { Touches: >= Touches })) break;
+            if (drivers.Count > 0 && drivers.All(static d => d.Meter is { Touches: >= Touches }))
+                break;
         }
         var figures = new JsonObject();
-        foreach (var (name, driver) in new[] { "leaned on", "leans" }.Zip(drivers)) figures[name] = driver.Meter.Alive()?.Report;
+        foreach (var (name, driver) in new[] { "leaned on", "leans" }.Zip(drivers))
+            figures[name] = driver.Meter.Alive()?.Report;
         return figures;
     }
 
@@ -64,12 +73,17 @@ static class TouchesBenchmark
     /// <summary>What one of them sees is no obstacle to the other, nor are the server's own copies.</summary>
     static void KeepApart(NetworkServer server, NetworkClient[] players)
     {
-        var worlds = players.Select(static player => player.Spawned).Append(server.Spawned)
-            .Select(static world => world.Values.SelectMany(static car => car.GetComponentsInChildren<Collider>(includeInactive: true))
-                .ToList()).ToList();
+        var worlds = players
+            .Select(static player => player.Spawned)
+            .Append(server.Spawned)
+            .Select(static world =>
+                world.Values.SelectMany(static car => car.GetComponentsInChildren<Collider>(includeInactive: true)).ToList()
+            )
+            .ToList();
         for (var i = 0; i < worlds.Count; i++)
-            for (var j = 0; j < i; j++)
-                foreach (var one in worlds[i])
-                    foreach (var other in worlds[j]) Physics.IgnoreCollision(one, other);
+        for (var j = 0; j < i; j++)
+            foreach (var one in worlds[i])
+            foreach (var other in worlds[j])
+                Physics.IgnoreCollision(one, other);
     }
 }

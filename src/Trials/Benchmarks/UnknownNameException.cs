@@ -7,6 +7,7 @@ public sealed class UnknownNameException(string name, IEnumerable<string> known)
     public static void Check(IEnumerable<string> names, IReadOnlyCollection<string> known)
     {
         foreach (var name in names)
-            if (!known.Contains(name)) throw new UnknownNameException(name, known);
+            if (!known.Contains(name))
+                throw new UnknownNameException(name, known);
     }
 }

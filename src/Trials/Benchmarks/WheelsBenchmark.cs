@@ -7,8 +7,10 @@ namespace ZarnTrials;
 /// <summary>Ten bare cars drive in circles on a ground of 80,000 triangles.</summary>
 static class WheelsBenchmark
 {
-    const int Cars = 10, CellsPerSide = 200;
-    const float StepSeconds = 0.02f, WarmUpSeconds = 20f;
+    const int Cars = 10,
+        CellsPerSide = 200;
+    const float StepSeconds = 0.02f,
+        WarmUpSeconds = 20f;
     const int MeasuredSteps = 10_000;
 
     public static readonly Benchmark Definition = new("wheels", "10 bare cars on 80,000 triangles: microseconds and bytes a step", Run);
@@ -26,12 +28,14 @@ static class WheelsBenchmark
 
         // The compiler needs a while until the code runs at its full speed.
         var clock = Stopwatch.StartNew();
-        while (clock.Elapsed.TotalSeconds < WarmUpSeconds) game.Frame(StepSeconds);
+        while (clock.Elapsed.TotalSeconds < WarmUpSeconds)
+            game.Frame(StepSeconds);
 
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         // Time on the processor, not on the clock: other programs may want the core, too.
         var spent = Environment.CpuUsage.TotalTime;
-        for (var i = 0; i < MeasuredSteps; i++) game.Frame(StepSeconds);
+        for (var i = 0; i < MeasuredSteps; i++)
+            game.Frame(StepSeconds);
         spent = Environment.CpuUsage.TotalTime - spent;
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         return new()

@@ -7,37 +7,57 @@ namespace ZarnTrials;
 static class YardRound
 {
     const int Rounds = 10;
-    const float Reached = 0.35f, LongestLeg = 12f;
+    const float Reached = 0.35f,
+        LongestLeg = 12f;
     const string Scene = "foot-round";
 
     /// <summary>Where the way leads, at what pace, and whether it climbs before going there.</summary>
     static readonly (float X, float Z, float Magnitude, bool Climbs)[] Way =
     [
-        (-8f, -15.5f, 1f, false), (-14f, -15.5f, 1f, false), (-16.5f, -11f, 1f, false), (-16.5f, -2f, 1f, false), (-14f, 3f, 1f, false),
-        (-13f, 8f, 1f, false), (-13f, 11.4f, 0.5f, false), (-13f, 8f, 0.5f, false), // Into the hut and out.
-        (0f, 9f, 2f, false), (2.6f, 10.2f, 1f, false), (10f, 10.4f, 1f, false), (12.3f, 10.4f, 1f, false), (12f, 2.4f, 1f, false),
-        (12f, -3f, 1f, false), (7.2f, -2.4f, 1f, false), (7.2f, -0.7f, 0.5f, false), (7.2f, 2.2f, 1f, true), (4.6f, 2.4f, 1f, false),
-        (5.3f, -5f, 1f, false), (6.5f, -12f, 2f, false), (2f, -15.5f, 1f, false),
+        (-8f, -15.5f, 1f, false),
+        (-14f, -15.5f, 1f, false),
+        (-16.5f, -11f, 1f, false),
+        (-16.5f, -2f, 1f, false),
+        (-14f, 3f, 1f, false),
+        (-13f, 8f, 1f, false),
+        (-13f, 11.4f, 0.5f, false),
+        (-13f, 8f, 0.5f, false), // Into the hut and out.
+        (0f, 9f, 2f, false),
+        (2.6f, 10.2f, 1f, false),
+        (10f, 10.4f, 1f, false),
+        (12.3f, 10.4f, 1f, false),
+        (12f, 2.4f, 1f, false),
+        (12f, -3f, 1f, false),
+        (7.2f, -2.4f, 1f, false),
+        (7.2f, -0.7f, 0.5f, false),
+        (7.2f, 2.2f, 1f, true),
+        (4.6f, 2.4f, 1f, false),
+        (5.3f, -5f, 1f, false),
+        (6.5f, -12f, 2f, false),
+        (2f, -15.5f, 1f, false),
     ];
 
     public static IEnumerable<(string Name, JsonNode Value)> Measure(Game game)
     {
         CharacterMotor walker = null!;
         game.Scenes.Register(new SceneDefinition(Scene, () =>
-        {
-            walker = YardScene.Build();
-            walker.SceneObject.AddComponent<FeetWatch>();
-            walker.GetComponent<ThirdPersonInput>()!.Enabled = false;
-        }));
+            {
+                walker = YardScene.Build();
+                walker.SceneObject.AddComponent<FeetWatch>();
+                walker.GetComponent<ThirdPersonInput>()!.Enabled = false;
+            }));
         game.Input.ReleaseAll();
         game.Scenes.Load(Scene);
-        for (var i = 0; i < 60; i++) Frame(game);
+        for (var i = 0; i < 60; i++)
+            Frame(game);
         var arrived = 0;
         for (var round = 0; round < Rounds; round++)
-            if (Array.TrueForAll(Way, leg => Go(game, walker, leg))) arrived++;
+            if (Array.TrueForAll(Way, leg => Go(game, walker, leg)))
+                arrived++;
         yield return ("rounds", arrived);
         foreach (var name in (string[])["footSlipCm", "footGapCm", "boneDegrees", "worstBone", "framesThroughWalls"])
-            if (game.Figures.TryRead(name, out var value)) yield return (name, Math.Round(value, 2));
+            if (game.Figures.TryRead(name, out var value))
+                yield return (name, Math.Round(value, 2));
     }
 
     static bool Go(Game game, CharacterMotor walker, (float X, float Z, float Magnitude, bool Climbs) leg)
@@ -46,8 +66,10 @@ static class YardRound
         for (var left = LongestLeg; left > 0f; left -= ScriptPlayer.FrameSeconds)
         {
             var way = (goal - walker.Transform.Position) with { Y = 0f };
-            if (way.Length() < Reached) return true;
-            if (leg.Climbs && walker.FindClimbable(Util.HorizontalAngle(way)) is { } wall) walker.InputClimbOrVault(wall);
+            if (way.Length() < Reached)
+                return true;
+            if (leg.Climbs && walker.FindClimbable(Util.HorizontalAngle(way)) is { } wall)
+                walker.InputClimbOrVault(wall);
             walker.SetBodyTarget(walker.Transform.Position + Vector3.Normalize(way) * 50f);
             walker.InputMovement(new(Vector3.Normalize(way), leg.Magnitude));
             Frame(game);

@@ -12,12 +12,12 @@ public static class CityDrive
     {
         Vehicle car = null!;
         game.Scenes.Register(new("City drive", () =>
-        {
-            ModeScene.Place();
-            CityGround.Scenery.Build(new SceneObject("City").Transform);
-            SceneObject.Instantiate(OpenWorldTemplate.Make());
-            car = CarFactory.Build(CarDesigns.Find(Car)!, line[2].At(0f, 0.3f), Rotations.Look(line[2].Forward));
-        }));
+            {
+                ModeScene.Place();
+                CityGround.Scenery.Build(new SceneObject("City").Transform);
+                SceneObject.Instantiate(OpenWorldTemplate.Make());
+                car = CarFactory.Build(CarDesigns.Find(Car)!, line[2].At(0f, 0.3f), Rotations.Look(line[2].Forward));
+            }));
         game.Scenes.Load("City drive");
         game.Frame(0.02f);
         ModeScene.Look(car);

@@ -8,11 +8,18 @@ namespace ZarnTrials;
 sealed partial class OthersAhead(RoadLine line, Vehicle own)
 {
     /// <summary>Metres of room between two who pass each other, and half of what each needs.</summary>
-    const float Between = 0.5f, HalfCar = 1f, HalfPerson = 0.35f;
+    const float Between = 0.5f,
+        HalfCar = 1f,
+        HalfPerson = 0.35f;
+
     /// <summary>Metres from middle to middle that stay free behind one who stands.</summary>
     const float Behind = 6.5f;
+
     /// <summary>Seconds until he brakes, m/s² that he counts on then, and m/s that another must be slower before he passes.</summary>
-    const float Reacts = 0.4f, Brakes = 4.5f, Slower = 2.5f;
+    const float Reacts = 0.4f,
+        Brakes = 4.5f,
+        Slower = 2.5f;
+
     /// <summary>Metres that he goes to the side for it, to the left and to the right.</summary>
     static readonly float[] sides = [-3.4f, 2.6f];
 
@@ -29,6 +36,7 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
 
     /// <summary>Metres to the right of the line.</summary>
     public float Aside { get; private set; }
+
     /// <summary>m/s.</summary>
     public float Fastest { get; private set; } = float.MaxValue;
 
@@ -38,23 +46,30 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
     {
         See(place, 20f + speed * 4f);
         (Aside, Fastest) = (0f, SpeedOn(0f, speed));
-        if (Fastest > speed + 1f) return;
+        if (Fastest > speed + 1f)
+            return;
         foreach (var side in sides)
-            if (SpeedOn(side, speed) is var there && there > Fastest + Slower) (Aside, Fastest) = (side, there);
+            if (SpeedOn(side, speed) is var there && there > Fastest + Slower)
+                (Aside, Fastest) = (side, there);
     }
 
     void See(int place, float reach)
     {
         seen.Clear();
         foreach (var vehicle in VehicleManager.Instance?.ActiveVehicles ?? [])
-            if (vehicle && vehicle != own && vehicle.Rigidbody is { } body) See(vehicle.Transform.Position, body.Velocity, HalfCar);
-        if (GP_Environment.Instance is not { IsDestroyed: false } city) return;
-        foreach (var car in city.GetComponent<CityTraffic>()?.Driving ?? []) See(car.Transform.Position, car.Velocity, HalfCar);
-        foreach (var one in city.GetComponent<Passersby>()?.Walking ?? []) See(one.Transform.Position, one.Velocity, HalfPerson);
+            if (vehicle && vehicle != own && vehicle.Rigidbody is { } body)
+                See(vehicle.Transform.Position, body.Velocity, HalfCar);
+        if (GP_Environment.Instance is not { IsDestroyed: false } city)
+            return;
+        foreach (var car in city.GetComponent<CityTraffic>()?.Driving ?? [])
+            See(car.Transform.Position, car.Velocity, HalfCar);
+        foreach (var one in city.GetComponent<Passersby>()?.Walking ?? [])
+            See(one.Transform.Position, one.Velocity, HalfPerson);
 
         void See(Vector3 at, Vector3 velocity, float half)
         {
-            if (Vector3.DistanceSquared(at, own.Transform.Position) > reach * reach) return;
+            if (Vector3.DistanceSquared(at, own.Transform.Position) > reach * reach)
+                return;
             if (Along(place, reach, at) is { } here)
                 seen.Add(new(here.Ahead, here.Aside, Vector3.Dot(velocity, here.Road.Forward), half, at, velocity));
         }
@@ -66,7 +81,8 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
         const float behind = 12f; // metres
         var (nearest, least, last) = (0, float.MaxValue, (int)(reach / line.SampleLength));
         for (var i = -(int)(behind / line.SampleLength); i <= last; i++)
-            if (Vector3.DistanceSquared(line[place + i].Position, at) is var away && away < least) (nearest, least) = (i, away);
+            if (Vector3.DistanceSquared(line[place + i].Position, at) is var away && away < least)
+                (nearest, least) = (i, away);
         var road = line[place + nearest];
         var off = at - road.Position;
         return nearest == last ? null : (road, nearest * line.SampleLength + Vector3.Dot(off, road.Forward), Vector3.Dot(off, road.Right));
@@ -77,7 +93,8 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
         var fastest = float.MaxValue;
         foreach (var other in seen)
         {
-            if (other.Ahead <= 0f || !other.IsOn(aside)) continue;
+            if (other.Ahead <= 0f || !other.IsOn(aside))
+                continue;
             fastest = MathF.Min(fastest, SpeedBehind(other, speed));
         }
         return fastest;

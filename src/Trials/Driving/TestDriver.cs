@@ -11,7 +11,8 @@ public sealed class TestDriver : Component
     /// saloon, a pick-up.</summary>
     static readonly string[] Cars = ["car15", "car2", "car39", "car10", "car30", "car36", "car19", "car11", "car38"];
 
-    [Authored] public LapClock Clock = null!;
+    [Authored]
+    public LapClock Clock = null!;
 
     public Vehicle Car { get; private set; } = null!;
 
@@ -22,7 +23,8 @@ public sealed class TestDriver : Component
         TellWhereTheRoadIs();
         for (var i = 0; i < Cars.Length; i++)
         {
-            if (!Game.Current.Input[Key.Digit1 + i].WentDown) continue;
+            if (!Game.Current.Input[Key.Digit1 + i].WentDown)
+                continue;
             var (place, heading) = (Car.Transform.Position, Car.Transform.EulerAngles.Y);
             Destroy(Car.SceneObject);
             Take(Cars[i], place + new Vector3(0f, 0.3f, 0f), Rotations.FromEuler(0f, heading, 0f));
@@ -45,7 +47,8 @@ public sealed class TestDriver : Component
         CarDrivers.Seat(Car, InventoryManager.OwnLook ?? DriverLook.Stranger(0));
         Car.RunEngine();
         Clock.Car = Car.Transform;
-        if (VehicleManager.Instance is not { } manager) return;
+        if (VehicleManager.Instance is not { } manager)
+            return;
         manager.PlayerTarget = Car;
         manager.ChangeCamera(0);
     }

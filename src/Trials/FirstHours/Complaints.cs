@@ -11,9 +11,11 @@ sealed class Complaints : IDisposable
     readonly Lock gate = new();
     readonly Queue<string> latest = [];
     readonly Dictionary<string, JsonObject> all = [];
+
     /// <summary>How often each widget was pressed, and how often anything came of it.</summary>
     readonly Dictionary<string, (int Presses, int Effects)> presses = [];
-    readonly SortedSet<string> warnings = new(StringComparer.Ordinal), lackingTerms = new(StringComparer.Ordinal),
+    readonly SortedSet<string> warnings = new(StringComparer.Ordinal),
+        lackingTerms = new(StringComparer.Ordinal),
         cutTexts = new(StringComparer.Ordinal);
     readonly StreamWriter script;
 
@@ -27,6 +29,7 @@ sealed class Complaints : IDisposable
 
     /// <summary>Pictures and all steps lie there; they can be played again as a script.</summary>
     public string Folder { get; }
+
     /// <summary>The minute of the play.</summary>
     public double Minute { get; set; }
 
@@ -36,7 +39,8 @@ sealed class Complaints : IDisposable
         {
             script.WriteLine(line);
             latest.Enqueue(line);
-            if (latest.Count > StepsBefore) latest.Dequeue();
+            if (latest.Count > StepsBefore)
+                latest.Dequeue();
         }
     }
 
@@ -58,8 +62,12 @@ sealed class Complaints : IDisposable
         if (entry.Level != LogLevel.Error)
         {
             // A refused password is one, too.
-            if (entry.Level == LogLevel.Warning) lock (gate) warnings.Add(entry.Text);
-            else if (entry.Text.Contains(" lacks: ", StringComparison.Ordinal)) lock (gate) lackingTerms.Add(entry.Text);
+            if (entry.Level == LogLevel.Warning)
+                lock (gate)
+                    warnings.Add(entry.Text);
+            else if (entry.Text.Contains(" lacks: ", StringComparison.Ordinal))
+                lock (gate)
+                    lackingTerms.Add(entry.Text);
             return;
         }
         // Numbers and the lower calls differ where the fault is the same.
@@ -81,17 +89,21 @@ sealed class Complaints : IDisposable
         }
     }
 
-    public JsonObject Tell() => new()
-    {
-        ["complaints"] = new JsonArray([.. all.Values]),
-        ["warnings"] = List(warnings),
-        ["pressedInVain"] = List(presses.Where(static one => one.Value is { Effects: 0, Presses: > 2 })
-            .Select(static one => string.Create(CultureInfo.InvariantCulture, $"{one.Key}: {one.Value.Presses}"))),
-        ["widgets"] = presses.Count,
-        ["lackingTerms"] = List(lackingTerms),
-        ["cutTexts"] = List(cutTexts),
-        ["steps"] = Folder,
-    };
+    public JsonObject Tell() =>
+        new()
+        {
+            ["complaints"] = new JsonArray([.. all.Values]),
+            ["warnings"] = List(warnings),
+            ["pressedInVain"] = List(
+                presses
+                    .Where(static one => one.Value is { Effects: 0, Presses: > 2 })
+                    .Select(static one => string.Create(CultureInfo.InvariantCulture, $"{one.Key}: {one.Value.Presses}"))
+            ),
+            ["widgets"] = presses.Count,
+            ["lackingTerms"] = List(lackingTerms),
+            ["cutTexts"] = List(cutTexts),
+            ["steps"] = Folder,
+        };
 
     static JsonArray List(IEnumerable<string> texts) => new([.. texts.Select(static text => (JsonNode)text)]);
 

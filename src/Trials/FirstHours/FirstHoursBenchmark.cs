@@ -11,10 +11,12 @@ static class FirstHoursBenchmark
 {
     const double UsualMinutes = 120.0;
 
-    public static readonly Benchmark Definition = new("first-hours",
+    public static readonly Benchmark Definition = new(
+        "first-hours",
         "what a new player stumbles over who presses everything, for 120 minutes or as many as named; --seed gives another one, "
-        + "--real-time --game-server one who plays there",
-        static game => Run(game, UsualMinutes))
+            + "--real-time --game-server one who plays there",
+        static game => Run(game, UsualMinutes)
+    )
     {
         TakesWindow = true,
         RunOn = static (game, minutes) => Run(game, double.Parse(minutes, CultureInfo.InvariantCulture)),

@@ -8,8 +8,10 @@ static class InSight
     const int NamesOfPath = 4;
 
     /// <summary>Those that a finger would reach.</summary>
-    public static IEnumerable<Selectable> Widgets() => SceneObject.FindAll<Selectable>()
-        .Where(static widget => widget.IsInteractable && IsPainted(widget) && Game.Current.Interface.CanReach(widget.SceneObject));
+    public static IEnumerable<Selectable> Widgets() =>
+        SceneObject
+            .FindAll<Selectable>()
+            .Where(static widget => widget.IsInteractable && IsPainted(widget) && Game.Current.Interface.CanReach(widget.SceneObject));
 
     /// <summary>Nobody finds what is hidden for those who know.</summary>
     static bool IsPainted(Selectable widget) => widget.GetComponentsInChildren<Graphic>().Any(static graphic => graphic.Color.A > 0f);
@@ -25,13 +27,15 @@ static class InSight
     public static string NameOf(Component widget)
     {
         var names = new List<string>();
-        for (Transform? one = widget.Transform; one is not null && names.Count < NamesOfPath; one = one.Parent) names.Insert(0, one.Name);
+        for (Transform? one = widget.Transform; one is not null && names.Count < NamesOfPath; one = one.Parent)
+            names.Insert(0, one.Name);
         return string.Concat(string.Join('/', names).Where(static c => !char.IsAsciiDigit(c)));
     }
 
     /// <summary>Whether it is the chosen one of several: pressing it again changes nothing.</summary>
     public static bool IsChosen(Selectable widget) =>
-        widget is Toggle { IsOn: true, Group: not null } || widget.GetComponent<PhotoCard>() is { IsChosen: true }
+        widget is Toggle { IsOn: true, Group: not null }
+        || widget.GetComponent<PhotoCard>() is { IsChosen: true }
         || widget.GetComponent<InventoryItemPrefab>() is { selectedGO.ActiveSelf: true };
 
     /// <summary>Another number when anything looks different; what moves or glows by itself doesn't count.</summary>
@@ -39,16 +43,20 @@ static class InSight
     {
         var look = new HashCode();
         look.Add(Game.Current.Scenes.Active.Name);
-        foreach (var group in SceneObject.FindAll<CanvasGroup>()) look.Add(MathF.Round(group.Opacity));
+        foreach (var group in SceneObject.FindAll<CanvasGroup>())
+            look.Add(MathF.Round(group.Opacity));
         foreach (var graphic in SceneObject.FindAll<Graphic>())
         {
             look.Add(graphic.Name);
             look.Add(MathF.Round(graphic.Color.R + graphic.Color.G * 3f + graphic.Color.B * 7f));
             // Clocks run by themselves.
-            if (graphic is TextLabel label) look.Add(label.Text.Contains(':', StringComparison.Ordinal) ? "" : label.Text);
-            if (graphic is Image image) look.Add(image.Sprite?.GetHashCode() ?? 0);
+            if (graphic is TextLabel label)
+                look.Add(label.Text.Contains(':', StringComparison.Ordinal) ? "" : label.Text);
+            if (graphic is Image image)
+                look.Add(image.Sprite?.GetHashCode() ?? 0);
         }
-        foreach (var slider in SceneObject.FindAll<Slider>()) look.Add(slider.Value);
+        foreach (var slider in SceneObject.FindAll<Slider>())
+            look.Add(slider.Value);
         return look.ToHashCode();
     }
 
@@ -58,19 +66,22 @@ static class InSight
         const float letter = 0.5f; // Of its size: less than that nobody sees.
         foreach (var label in SceneObject.FindAll<TextLabel>())
         {
-            if (label.Text.Length == 0 || label.FontSize <= 0f || !IsSeen(label) || label.GetComponentInParent<InputField>()) continue;
+            if (label.Text.Length == 0 || label.FontSize <= 0f || !IsSeen(label) || label.GetComponentInParent<InputField>())
+                continue;
             var share = label.MinFontSize > 0f ? MathF.Min(label.MinFontSize / label.FontSize, 1f) : 1f;
             var (room, needed) = label.Wraps
                 ? (label.Rect.Size.Y, label.HeightWithin(label.Rect.Size.X / share) * share)
                 : (label.Rect.Size.X, label.PreferredSize.X * share);
-            if (needed > room + letter * label.FontSize) yield return label;
+            if (needed > room + letter * label.FontSize)
+                yield return label;
         }
     }
 
     static bool IsSeen(Component graphic)
     {
         for (Transform? one = graphic.Transform; one is not null; one = one.Parent)
-            if (one.SceneObject.GetComponent<CanvasGroup>() is { Opacity: < 0.5f }) return false;
+            if (one.SceneObject.GetComponent<CanvasGroup>() is { Opacity: < 0.5f })
+                return false;
         return true;
     }
 }

@@ -3,17 +3,65 @@ namespace ZarnTrials;
 // What he does at the wheel and on foot.
 sealed partial class Newcomer
 {
-    enum Mood { Plays, Leaves, Finishes }
+    enum Mood
+    {
+        Plays,
+        Leaves,
+        Finishes,
+    }
 
     /// <summary>Seconds; a race takes two minutes, a mission up to five.</summary>
-    const float LongestDrive = 420f, Glance = 2f;
+    const float LongestDrive = 420f,
+        Glance = 2f;
+
     /// <summary>A car that the computer drives, and that stands for so long, is stuck.</summary>
     const float LongestStand = 30f;
 
     static readonly string[] WheelKeys =
-        ["W", "W", "W", "A", "D", "S", "Space", "LeftShift", "C", "R", "F", "E", "Q", "X", "N", "M", "T", "Escape", "Enter"];
-    static readonly string[] FeetKeys = ["W", "W", "W", "A", "D", "S", "Space", "LeftShift", "LeftCtrl", "Q", "F", "R", "G", "V", "H", "M",
-        "T", "Digit1", "Digit2", "Escape"];
+    [
+        "W",
+        "W",
+        "W",
+        "A",
+        "D",
+        "S",
+        "Space",
+        "LeftShift",
+        "C",
+        "R",
+        "F",
+        "E",
+        "Q",
+        "X",
+        "N",
+        "M",
+        "T",
+        "Escape",
+        "Enter",
+    ];
+    static readonly string[] FeetKeys =
+    [
+        "W",
+        "W",
+        "W",
+        "A",
+        "D",
+        "S",
+        "Space",
+        "LeftShift",
+        "LeftCtrl",
+        "Q",
+        "F",
+        "R",
+        "G",
+        "V",
+        "H",
+        "M",
+        "T",
+        "Digit1",
+        "Digit2",
+        "Escape",
+    ];
 
     void GoOut()
     {
@@ -29,8 +77,10 @@ sealed partial class Newcomer
             {
                 Do(Reads("driving") ? "autopilot on" : "walker on");
                 Wait(Glance);
-                if (!Reads("driving") || game.Figures.TryRead("speedKmh", out var speed) && speed > 3.0) moving = played;
-                if (played - moving < LongestStand) continue;
+                if (!Reads("driving") || game.Figures.TryRead("speedKmh", out var speed) && speed > 3.0)
+                    moving = played;
+                if (played - moving < LongestStand)
+                    continue;
                 TakePicture();
                 complaints.Add($"The computer's driver stands still. {Where}");
                 break;
@@ -41,6 +91,7 @@ sealed partial class Newcomer
             Do($"key {key} up");
         }
         inPagesSince = played;
-        if (mood != Mood.Plays && IsOutside) GoHome();
+        if (mood != Mood.Plays && IsOutside)
+            GoHome();
     }
 }

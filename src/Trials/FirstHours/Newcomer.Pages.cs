@@ -17,7 +17,8 @@ sealed partial class Newcomer
         ["Garage/RACE", "ONLINE", "Select mode/Choices/NEXT", "Start online"],
     ];
 
-    int left = 8, wayOut;
+    int left = 8,
+        wayOut;
 
     void PressSomething()
     {
@@ -27,23 +28,34 @@ sealed partial class Newcomer
             left = random.Next(4, 16);
             GoBack();
         }
-        else if (action < 78) PressByMouse();
-        else if (action < 84) WalkByKeys();
-        else if (action < 90) WalkByGamepad();
-        else if (action < 92) Do($"wheel {random.Next(-5, 6)}");
-        else if (action < 95) Drag();
-        else if (action < 97) Do($"pointer {random.Next(game.Drawing.Width)} {random.Next(game.Drawing.Height)} tap");
-        else if (action < 98) Do($"window {One(WindowSizes)}");
-        else LoseService();
-        if (played < nextPicture) return;
+        else if (action < 78)
+            PressByMouse();
+        else if (action < 84)
+            WalkByKeys();
+        else if (action < 90)
+            WalkByGamepad();
+        else if (action < 92)
+            Do($"wheel {random.Next(-5, 6)}");
+        else if (action < 95)
+            Drag();
+        else if (action < 97)
+            Do($"pointer {random.Next(game.Drawing.Width)} {random.Next(game.Drawing.Height)} tap");
+        else if (action < 98)
+            Do($"window {One(WindowSizes)}");
+        else
+            LoseService();
+        if (played < nextPicture)
+            return;
         nextPicture = played + PictureInterval;
         TakePicture();
     }
 
     void GoBack()
     {
-        if (Chance(0.3)) TapPad("East");
-        else Tap("Escape");
+        if (Chance(0.3))
+            TapPad("East");
+        else
+            Tap("Escape");
         Wait(0.5f);
     }
 
@@ -59,13 +71,15 @@ sealed partial class Newcomer
         var weights = widgets.ConvertAll(one => 1.0 / (1.0 + Math.Pow(complaints.PressesOf(one.Name), 2)));
         var at = random.NextDouble() * weights.Sum();
         var i = 0;
-        while (i < weights.Count - 1 && (at -= weights[i]) > 0.0) i++;
+        while (i < weights.Count - 1 && (at -= weights[i]) > 0.0)
+            i++;
         Press(widgets[i].Widget, widgets[i].Name);
     }
 
     void Press(Selectable widget, string name)
     {
-        foreach (var text in InSight.CutTexts()) complaints.NoteCut($"{InSight.NameOf(text)}: {text.Text}");
+        foreach (var text in InSight.CutTexts())
+            complaints.NoteCut($"{InSight.NameOf(text)}: {text.Text}");
         var (x, y) = Place(InSight.CentreOf(widget));
         var (before, isChosen) = (InSight.Look(), InSight.IsChosen(widget));
         complaints.Note($"# {name}");
@@ -73,7 +87,8 @@ sealed partial class Newcomer
         if (widget is InputField)
         {
             Do($"type {One(Words)}");
-            if (Chance(0.5)) Tap("Enter");
+            if (Chance(0.5))
+                Tap("Enter");
         }
         Wait(Chance(0.2) ? 0.05f : 0.3f + random.NextSingle());
         var hadEffect = InSight.Look() != before;
@@ -82,7 +97,8 @@ sealed partial class Newcomer
             Wait(0.7f); // An answer of the service may have been awaited.
             hadEffect = InSight.Look() != before;
         }
-        if (hadEffect || !isChosen) complaints.NotePress(name, hadEffect);
+        if (hadEffect || !isChosen)
+            complaints.NotePress(name, hadEffect);
     }
 
     /// <summary>Pixels from the top left, as scripts count them.</summary>
@@ -99,7 +115,8 @@ sealed partial class Newcomer
 
     void WalkByGamepad()
     {
-        for (var steps = random.Next(1, 7); steps > 0; steps--) TapPad(One<string>(["DpadLeft", "DpadRight", "DpadUp", "DpadDown"]));
+        for (var steps = random.Next(1, 7); steps > 0; steps--)
+            TapPad(One<string>(["DpadLeft", "DpadRight", "DpadUp", "DpadDown"]));
         complaints.Note($"# at {(game.Interface.Focused.Alive() is { } focused ? InSight.NameOf(focused) : "nothing")}");
         TapPad(One<string>(["South", "South", "South", "West", "North", "LeftShoulder", "RightShoulder"]));
         Wait(0.5f);
@@ -109,7 +126,8 @@ sealed partial class Newcomer
     {
         var (x, y) = (random.Next(game.Drawing.Width), random.Next(game.Drawing.Height));
         Do($"pointer {x} {y} down");
-        for (var i = 1; i <= 5; i++) Do($"pointer {x + i * random.Next(-40, 41)} {y + i * random.Next(-60, 61)} move");
+        for (var i = 1; i <= 5; i++)
+            Do($"pointer {x + i * random.Next(-40, 41)} {y + i * random.Next(-60, 61)} move");
         Do($"pointer {x} {y} up");
         Wait(0.5f);
     }
@@ -119,7 +137,8 @@ sealed partial class Newcomer
     {
         var isLost = Chance(0.5);
         Do(isLost ? "backend connection off" : "backend latency 1500");
-        for (var i = random.Next(2, 6); i > 0; i--) PressByMouse();
+        for (var i = random.Next(2, 6); i > 0; i--)
+            PressByMouse();
         Do(isLost ? "backend connection on" : "backend latency 0");
     }
 
@@ -128,14 +147,17 @@ sealed partial class Newcomer
     void WantToDrive()
     {
         inPagesSince = played;
-        if (!GoHome()) return;
+        if (!GoHome())
+            return;
         var way = WaysOut[wayOut++ % WaysOut.Length];
         foreach (var button in way)
         {
-            if (!Do($"click \"{button}\"")) return; // The tutorial, or news, may lie in the way.
+            if (!Do($"click \"{button}\""))
+                return; // The tutorial, or news, may lie in the way.
             Wait(0.7f);
         }
-        for (var i = random.Next(4); i > 0 && !IsOutside; i--) PressByMouse();
+        for (var i = random.Next(4); i > 0 && !IsOutside; i--)
+            PressByMouse();
         Tap("Enter");
         Wait(5f);
     }
@@ -145,13 +167,17 @@ sealed partial class Newcomer
     {
         for (var tries = 0; tries < MostTriesToLeave; tries++)
         {
-            if (game.Interface.FindClickPoint("Garage/RACE", out _) is not null) return true;
+            if (game.Interface.FindClickPoint("Garage/RACE", out _) is not null)
+                return true;
             var before = InSight.Look();
             Tap("Escape");
             Wait(0.6f);
-            if (game.Interface.FindClickPoint("To the garage", out _) is not null) Do("click \"To the garage\"");
-            else if (InSight.Look() == before) Tap("Enter");
-            if (tries > MostTriesToLeave / 3) PressByMouse();
+            if (game.Interface.FindClickPoint("To the garage", out _) is not null)
+                Do("click \"To the garage\"");
+            else if (InSight.Look() == before)
+                Tap("Enter");
+            if (tries > MostTriesToLeave / 3)
+                PressByMouse();
             Wait(0.6f);
         }
         TakePicture();

@@ -9,15 +9,28 @@ namespace ZarnTrials;
 sealed partial class Newcomer
 {
     /// <summary>Seconds without anything that he could do: then he believes that the game hangs.</summary>
-    const float Patience = 20f, GivesUpAfter = 90f;
-    const float LookInterval = 0.5f, PictureInterval = 60f;
+    const float Patience = 20f,
+        GivesUpAfter = 90f;
+    const float LookInterval = 0.5f,
+        PictureInterval = 60f;
+
     /// <summary>Seconds among pages after which he wants to drive.</summary>
     const float LongestInPages = 150f;
 
     static readonly string[] Words =
     [
-        "Speedy", "Şükrü İğdır", "João", "", "<b>fast</b>", "a", "0123456789 and much more than anybody would ever want to read here",
-        "hello!", "   ", "\"quoted\" {0} \\n", "me@example.com", "secret 123",
+        "Speedy",
+        "Şükrü İğdır",
+        "João",
+        "",
+        "<b>fast</b>",
+        "a",
+        "0123456789 and much more than anybody would ever want to read here",
+        "hello!",
+        "   ",
+        "\"quoted\" {0} \\n",
+        "me@example.com",
+        "secret 123",
     ];
     static readonly string[] WindowSizes = ["1280 720", "1920 1080", "1024 768", "800 600", "2560 1080", "640 360"];
 
@@ -25,7 +38,11 @@ sealed partial class Newcomer
     readonly Complaints complaints;
     readonly Random random;
     readonly Stopwatch watch = Stopwatch.StartNew();
-    double played, hasToDoSince, nextLook, nextPicture, inPagesSince;
+    double played,
+        hasToDoSince,
+        nextLook,
+        nextPicture,
+        inPagesSince;
     int pictures;
     bool isHanging;
 
@@ -42,9 +59,12 @@ sealed partial class Newcomer
     {
         while (played < seconds && played - hasToDoSince < GivesUpAfter)
         {
-            if (IsOutside) GoOut();
-            else if (played - inPagesSince > LongestInPages) WantToDrive();
-            else PressSomething();
+            if (IsOutside)
+                GoOut();
+            else if (played - inPagesSince > LongestInPages)
+                WantToDrive();
+            else
+                PressSomething();
         }
     }
 
@@ -58,8 +78,9 @@ sealed partial class Newcomer
         var (word, arguments) = space < 0 ? (line, "") : (line[..space], line[(space + 1)..]);
         try
         {
-            for (var running = game.ScriptWords.Find(word)!(new(arguments)); running.MoveNext();)
-                do Frame(); while (running.Current is Task { IsCompleted: false });
+            for (var running = game.ScriptWords.Find(word)!(new(arguments)); running.MoveNext(); )
+                do Frame();
+                while (running.Current is Task { IsCompleted: false });
             return true;
         }
         catch (ScriptFailure e)
@@ -95,10 +116,13 @@ sealed partial class Newcomer
         game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         complaints.Minute = (played += ScriptPlayer.FrameSeconds) / 60.0;
         // A game server keeps its own time.
-        if (game.Options.IsRealTime) SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= played, TimeSpan.FromSeconds(1));
-        if (played < nextLook) return;
+        if (game.Options.IsRealTime)
+            SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= played, TimeSpan.FromSeconds(1));
+        if (played < nextLook)
+            return;
         nextLook = played + LookInterval;
-        if (IsOutside || InSight.Widgets().Any()) (hasToDoSince, isHanging) = (played, false);
+        if (IsOutside || InSight.Widgets().Any())
+            (hasToDoSince, isHanging) = (played, false);
         else if (!isHanging && played - hasToDoSince > Patience)
         {
             isHanging = true;
@@ -107,15 +131,24 @@ sealed partial class Newcomer
     }
 
     /// <summary>For whoever reads the complaint.</summary>
-    string Where => string.Create(CultureInfo.InvariantCulture,
-        $"Minute {played / 60.0:0.0}, {game.Scenes.Active.Name}, {GamePlayManager.Mode}, time goes {Time.Scale} times as fast: ")
-        + string.Join(", ", game.Figures.Names
-            .Select(name => game.Figures.TryRead(name, out var value) && value != 0.0
-                ? FormattableString.Invariant($"{name} {value:0.#}") : "")
-            .Where(static text => text.Length > 0)) + "; " + string.Join(", ", InSight.Widgets().Select(InSight.NameOf).Take(12));
+    string Where =>
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"Minute {played / 60.0:0.0}, {game.Scenes.Active.Name}, {GamePlayManager.Mode}, time goes {Time.Scale} times as fast: "
+        )
+        + string.Join(
+            ", ",
+            game.Figures.Names.Select(name =>
+                    game.Figures.TryRead(name, out var value) && value != 0.0 ? FormattableString.Invariant($"{name} {value:0.#}") : ""
+                )
+                .Where(static text => text.Length > 0)
+        )
+        + "; "
+        + string.Join(", ", InSight.Widgets().Select(InSight.NameOf).Take(12));
 
     void TakePicture()
     {
-        if (game.Window is not null) Do($"shot \"{Path.Combine(complaints.Folder, $"{++pictures:000}.png")}\"");
+        if (game.Window is not null)
+            Do($"shot \"{Path.Combine(complaints.Folder, $"{++pictures:000}.png")}\"");
     }
 }

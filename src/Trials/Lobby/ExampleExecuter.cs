@@ -6,11 +6,18 @@ namespace ZarnTrials;
 /// <summary>Gives the player and his clan experience for nothing: only here one may.</summary>
 sealed class ExampleExecuter : Component
 {
-    [Authored] public string LobbyScene = "";
-    [Authored] public InputField ExpInput = null!, ClanExpInput = null!;
+    [Authored]
+    public string LobbyScene = "";
 
-    [Runtime] public NimboProfileModule Profile { get; private set; } = null!;
-    [Runtime] public NimboClanModule Clan { get; private set; } = null!;
+    [Authored]
+    public InputField ExpInput = null!,
+        ClanExpInput = null!;
+
+    [Runtime]
+    public NimboProfileModule Profile { get; private set; } = null!;
+
+    [Runtime]
+    public NimboClanModule Clan { get; private set; } = null!;
 
     protected override void OnStart() => (Profile, Clan) = (NimboModule.Get<NimboProfileModule>(), NimboModule.Get<NimboClanModule>());
 
@@ -18,17 +25,21 @@ sealed class ExampleExecuter : Component
 
     public void AddExpPoints()
     {
-        if (int.TryParse(ExpInput.Text, out var amount)) Profile.AddExpirienceToProfile(amount, Tell);
+        if (int.TryParse(ExpInput.Text, out var amount))
+            Profile.AddExpirienceToProfile(amount, Tell);
     }
 
     public void AddClanExpPoints()
     {
-        if (int.TryParse(ClanExpInput.Text, out var amount)) Clan.AddExpirienceToClan(Profile.ClanID, amount, Tell);
+        if (int.TryParse(ClanExpInput.Text, out var amount))
+            Clan.AddExpirienceToClan(Profile.ClanID, amount, Tell);
     }
 
     static void Tell(NimboBaseResult answer)
     {
-        if (answer.IsSuccess) new PopupViewer().ShowSimplePopup(new("Success", "You are successful add exp points"));
-        else new PopupViewer().ShowFabError(answer.Error!);
+        if (answer.IsSuccess)
+            new PopupViewer().ShowSimplePopup(new("Success", "You are successful add exp points"));
+        else
+            new PopupViewer().ShowFabError(answer.Error!);
     }
 }

@@ -7,12 +7,18 @@ sealed class IslandAnimation : Component
 {
     const float Near = 0.05f;
 
-    public float Speed = 1f, Amount = 30f;
+    public float Speed = 1f,
+        Amount = 30f;
     public bool Up = true;
 
-    [Runtime] public Vector2 StartPosition { get; private set; }
-    [Runtime] public Vector2 UpBorder { get; private set; }
-    [Runtime] public Vector2 BottomBorder { get; private set; }
+    [Runtime]
+    public Vector2 StartPosition { get; private set; }
+
+    [Runtime]
+    public Vector2 UpBorder { get; private set; }
+
+    [Runtime]
+    public Vector2 BottomBorder { get; private set; }
 
     protected override void OnStart()
     {
@@ -24,7 +30,8 @@ sealed class IslandAnimation : Component
     {
         var target = Up ? UpBorder : BottomBorder;
         var next = Vector2.Lerp(new(Transform.Position.X, Transform.Position.Y), target, Math.Clamp(Time.Delta * Speed, 0f, 1f));
-        if (Vector2.Distance(next, target) < Near) Up = !Up;
+        if (Vector2.Distance(next, target) < Near)
+            Up = !Up;
         Transform.Position = new(next, 0f);
     }
 }

@@ -12,12 +12,24 @@ sealed class LobbyIsland : Component
         var ways = IconsPanel.Instance!;
         switch (Window)
         {
-            case WindowID.SHOP: ways.ShowStore(); break;
-            case WindowID.FRIENDS: ways.ShowFriends(); break;
-            case WindowID.FORGE: ways.ShowForge(); break;
-            case WindowID.EVENTS: ways.ShowEvents(); break;
-            case WindowID.MATCHMAKING: ways.ShowMatchmaking(); break;
-            case WindowID.CLAN: ways.ShowClan(); break;
+            case WindowID.SHOP:
+                ways.ShowStore();
+                break;
+            case WindowID.FRIENDS:
+                ways.ShowFriends();
+                break;
+            case WindowID.FORGE:
+                ways.ShowForge();
+                break;
+            case WindowID.EVENTS:
+                ways.ShowEvents();
+                break;
+            case WindowID.MATCHMAKING:
+                ways.ShowMatchmaking();
+                break;
+            case WindowID.CLAN:
+                ways.ShowClan();
+                break;
         }
     }
 }

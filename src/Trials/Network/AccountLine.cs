@@ -15,8 +15,11 @@ sealed class AccountLine : IDisposable
     public AccountLine(GameServerAddress server, string player)
     {
         service = RemoteBackend.Of(server);
-        Session = JsonPlugin.FromAnswer<LoginResult>(Wait("LoginWithCustomID",
-            new LoginWithCustomIDRequest { CustomId = player, CreateAccount = true }).Body).AuthenticationContext!;
+        Session = JsonPlugin
+            .FromAnswer<LoginResult>(
+                Wait("LoginWithCustomID", new LoginWithCustomIDRequest { CustomId = player, CreateAccount = true }).Body
+            )
+            .AuthenticationContext!;
         Ask("GetPostAuthData", new FunctionPostLoginRequest { AuthGenerateName = true, RandomNamePrefix = player });
     }
 
@@ -26,30 +29,35 @@ sealed class AccountLine : IDisposable
     public JsonNode? Ask(string function, object? body = null)
     {
         var answer = Wait("ExecuteFunction", Wrap(function, body));
-        return Refusal(answer) is { } refusal ? throw new InvalidOperationException($"{function}: {refusal}")
+        return Refusal(answer) is { } refusal
+            ? throw new InvalidOperationException($"{function}: {refusal}")
             : JsonNode.Parse(Compressor.Decompress(JsonPlugin.FromAnswer<ExecuteFunctionResult>(answer.Body).FunctionResult!));
     }
 
     /// <summary>One of the client's own calls.</summary>
-    public JsonNode? Call(string name, object body) => Wait(name, body) is { Error: null } answer ? JsonNode.Parse(answer.Body)
-        : throw new InvalidOperationException($"{name} is refused.");
+    public JsonNode? Call(string name, object body) =>
+        Wait(name, body) is { Error: null } answer
+            ? JsonNode.Parse(answer.Body)
+            : throw new InvalidOperationException($"{name} is refused.");
 
     /// <param name="answered">On another thread; with the reason when the service says no.</param>
     public void Send(string function, object body, Action<string?> answered) =>
-        service.Send(new("ExecuteFunction", JsonPlugin.ToJson(Wrap(function, body)), Session.EntityToken),
-            answer => answered(Refusal(answer)));
+        service.Send(new("ExecuteFunction", JsonPlugin.ToJson(Wrap(function, body)), Session.EntityToken), answer =>
+            answered(Refusal(answer))
+        );
 
     static ExecuteFunctionRequest Wrap(string function, object? body) =>
         new() { FunctionName = function, FunctionParameter = body ?? new FunctionBaseRequest() };
 
-    static string? Refusal(ServiceAnswer answer) => answer.Error?.ErrorMessage
-        ?? FunctionUtils.GetNimboError(JsonPlugin.FromAnswer<ExecuteFunctionResult>(answer.Body))?.Message;
+    static string? Refusal(ServiceAnswer answer) =>
+        answer.Error?.ErrorMessage ?? FunctionUtils.GetNimboError(JsonPlugin.FromAnswer<ExecuteFunctionResult>(answer.Body))?.Message;
 
     ServiceAnswer Wait(string name, object body)
     {
         ServiceAnswer? answer = null;
         service.Send(new(name, JsonPlugin.ToJson(body), Session?.EntityToken ?? ""), given => Volatile.Write(ref answer, given));
-        return SpinWait.SpinUntil(() => Volatile.Read(ref answer) is not null, LongestAnswerMilliseconds) ? answer!
+        return SpinWait.SpinUntil(() => Volatile.Read(ref answer) is not null, LongestAnswerMilliseconds)
+            ? answer!
             : throw new InvalidOperationException($"The account service doesn't answer to {name}.");
     }
 

@@ -7,11 +7,13 @@ namespace ZarnTrials;
 /// <summary>Stands between players and a game server on this machine, and hands their packets on as a bad line would.</summary>
 public sealed class BadLine : IDisposable
 {
-    const int LargestPacket = 65_536, MostJunkBytes = 1200;
+    const int LargestPacket = 65_536,
+        MostJunkBytes = 1200;
 
     readonly BadLineSettings settings;
     readonly Socket players;
     readonly IPEndPoint server;
+
     /// <summary>The server sees each player at a port of his own.</summary>
     readonly Dictionary<EndPoint, Socket> lines = [];
     readonly PriorityQueue<Packet, double> underway = new();
@@ -44,13 +46,15 @@ public sealed class BadLine : IDisposable
         EndPoint player = new IPEndPoint(IPAddress.Any, 0);
         while (TryReceive(players, ref player) is { } bytes)
         {
-            if (!lines.TryGetValue(player, out var line)) lines[player] = line = Open(0);
+            if (!lines.TryGetValue(player, out var line))
+                lines[player] = line = Open(0);
             Take(new(bytes, line, server));
         }
         foreach (var (at, line) in lines)
         {
             EndPoint sender = server;
-            while (TryReceive(line, ref sender) is { } bytes) Take(new(bytes, players, at));
+            while (TryReceive(line, ref sender) is { } bytes)
+                Take(new(bytes, players, at));
         }
         while (underway.TryPeek(out var packet, out var due) && due <= watch.Elapsed.TotalMilliseconds)
         {
@@ -67,16 +71,24 @@ public sealed class BadLine : IDisposable
 
     byte[]? TryReceive(Socket socket, ref EndPoint sender)
     {
-        try { return socket.Available > 0 ? buffer[..socket.ReceiveFrom(buffer, ref sender)] : null; }
-        catch (SocketException) { return null; } // The other end is gone.
+        try
+        {
+            return socket.Available > 0 ? buffer[..socket.ReceiveFrom(buffer, ref sender)] : null;
+        }
+        catch (SocketException)
+        {
+            return null;
+        } // The other end is gone.
     }
 
     void Take(Packet packet)
     {
         record?.Write(packet.Bytes);
         record?.Flush();
-        if (Happens(settings.Lost)) return;
-        if (Happens(settings.Damaged)) packet.Bytes[random.Next(packet.Bytes.Length)] ^= (byte)random.Next(1, 256);
+        if (Happens(settings.Lost))
+            return;
+        if (Happens(settings.Damaged))
+            packet.Bytes[random.Next(packet.Bytes.Length)] ^= (byte)random.Next(1, 256);
         underway.Enqueue(packet, watch.Elapsed.TotalMilliseconds + settings.Delay + (random.NextDouble() * 2 - 1) * settings.Spread);
     }
 
@@ -84,13 +96,17 @@ public sealed class BadLine : IDisposable
 
     static void Send(Packet packet)
     {
-        try { packet.From.SendTo(packet.Bytes, packet.To); }
+        try
+        {
+            packet.From.SendTo(packet.Bytes, packet.To);
+        }
         catch (SocketException) { } // Lost, as packets are.
     }
 
     public void Dispose()
     {
-        foreach (var line in lines.Values) line.Dispose();
+        foreach (var line in lines.Values)
+            line.Dispose();
         players.Dispose();
         junk.Dispose();
         record?.Dispose();

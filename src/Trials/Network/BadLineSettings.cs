@@ -11,8 +11,16 @@ namespace ZarnTrials;
 /// <param name="Damaged">Percent.</param>
 /// <param name="Junk">Packets of nonsense that the server gets, a second.</param>
 /// <param name="Record">A file that takes all that players and server say.</param>
-public sealed record BadLineSettings(int Port, int ServerPort, int Delay = 0, int Spread = 0, int Lost = 0, int Damaged = 0,
-    int Junk = 0, string? Record = null)
+public sealed record BadLineSettings(
+    int Port,
+    int ServerPort,
+    int Delay = 0,
+    int Spread = 0,
+    int Lost = 0,
+    int Damaged = 0,
+    int Junk = 0,
+    string? Record = null
+)
 {
     public const string Form = "\"PORT SERVERPORT delay=100 spread=30 lost=10 damaged=2 junk=0 record=FILE\"";
 
@@ -23,7 +31,8 @@ public sealed record BadLineSettings(int Port, int ServerPort, int Delay = 0, in
     public static BadLineSettings Parse(string text)
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length < 2) throw new FormatException($"A bad line is given as {Form}.");
+        if (words.Length < 2)
+            throw new FormatException($"A bad line is given as {Form}.");
         var settings = new BadLineSettings(Number(words[0]), Number(words[1]));
         foreach (var word in words[2..])
             settings = word.Split('=', 2) switch
@@ -39,6 +48,8 @@ public sealed record BadLineSettings(int Port, int ServerPort, int Delay = 0, in
         return settings;
     }
 
-    static int Number(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number
-        : throw new FormatException($"\"{text}\" is no whole number.");
+    static int Number(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new FormatException($"\"{text}\" is no whole number.");
 }

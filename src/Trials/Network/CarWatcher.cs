@@ -8,16 +8,30 @@ sealed class CarWatcher : Component
 {
     /// <summary>Seconds until the clocks of both sides know each other.</summary>
     const float Settles = 5f;
+
     /// <summary>Metres off the truth that nobody notices who drives against it.</summary>
     const float Near = 0.5f;
 
-    [Authored] public MatchNetworkManager Network = null!;
-    [Authored] public ChaseCamera Camera = null!;
+    [Authored]
+    public MatchNetworkManager Network = null!;
 
-    [Runtime] readonly MachineTime clock = new();
-    [Runtime] float since, worst, longest;
-    [Runtime] int frames, nearFrames;
-    [Runtime] (Vector3 Seen, Vector3 True) before;
+    [Authored]
+    public ChaseCamera Camera = null!;
+
+    [Runtime]
+    readonly MachineTime clock = new();
+
+    [Runtime]
+    float since,
+        worst,
+        longest;
+
+    [Runtime]
+    int frames,
+        nearFrames;
+
+    [Runtime]
+    (Vector3 Seen, Vector3 True) before;
 
     float NearShare => frames == 0 ? 0f : 100f * nearFrames / frames;
 
@@ -28,7 +42,8 @@ sealed class CarWatcher : Component
         get
         {
             foreach (var shared in Network.Client.Spawned.Values)
-                if (shared && shared.GetComponent<NetworkCar>() is { } car) return car;
+                if (shared && shared.GetComponent<NetworkCar>() is { } car)
+                    return car;
             return null;
         }
     }
@@ -48,7 +63,8 @@ sealed class CarWatcher : Component
 
     protected override void OnLateFrame()
     {
-        if (Car is not { } car) return;
+        if (Car is not { } car)
+            return;
         Camera.Target = car.Transform;
         var now = (Seen: car.Transform.Position, True: Circuit.At(clock.Now).Position);
         since += Time.Delta;
@@ -56,9 +72,12 @@ sealed class CarWatcher : Component
         {
             var off = Vector3.Distance(now.Seen with { Y = 0f }, now.True);
             frames++;
-            if (off <= Near) nearFrames++;
-            (worst, longest) = (MathF.Max(worst, off),
-                MathF.Max(longest, MathF.Abs(Vector3.Distance(now.Seen, before.Seen) - Vector3.Distance(now.True, before.True))));
+            if (off <= Near)
+                nearFrames++;
+            (worst, longest) = (
+                MathF.Max(worst, off),
+                MathF.Max(longest, MathF.Abs(Vector3.Distance(now.Seen, before.Seen) - Vector3.Distance(now.True, before.True)))
+            );
         }
         before = now;
     }

@@ -6,9 +6,12 @@ namespace ZarnTrials;
 [CallOrder(15)]
 sealed class CircuitDriver : Component
 {
-    const float Steering = 0.4f, BrakesEvery = 4f, BrakesFor = 1f;
+    const float Steering = 0.4f,
+        BrakesEvery = 4f,
+        BrakesFor = 1f;
 
-    [Runtime] readonly MachineTime clock = new();
+    [Runtime]
+    readonly MachineTime clock = new();
 
     Vehicle Car => GetComponent<Vehicle>()!;
 
@@ -30,6 +33,7 @@ sealed class CircuitDriver : Component
     /// <summary>No road turns the wheels of a body that is led.</summary>
     protected override void OnPhysicsStep()
     {
-        foreach (var wheel in GetComponentsInChildren<WheelCollider>()) wheel.Rpm = Circuit.Speed / wheel.Radius * 60f / MathF.Tau;
+        foreach (var wheel in GetComponentsInChildren<WheelCollider>())
+            wheel.Rpm = Circuit.Speed / wheel.Radius * 60f / MathF.Tau;
     }
 }

@@ -11,12 +11,18 @@ namespace ZarnTrials;
 /// </summary>
 public static class Company
 {
-    const float LookFrom = 3f, There = 25f; // metres
+    const float LookFrom = 3f,
+        There = 25f; // metres
     const float Stands = 4f; // km/h
+
     /// <summary>Whoever is ahead waits, whoever is behind hurries: of the speed for each metre between them, and at most.</summary>
-    const float Patience = 0.03f, Slowest = 0.35f, Quickest = 1.3f;
+    const float Patience = 0.03f,
+        Slowest = 0.35f,
+        Quickest = 1.3f;
+
     /// <summary>Metres beyond which nobody is waited for.</summary>
     const float Lost = 150f;
+
     /// <summary>Metres between the points of a lane.</summary>
     const float LanePoints = 15f;
 
@@ -26,23 +32,28 @@ public static class Company
         game.ScriptWords.Add("ride", Ride);
     }
 
-    static IEnumerable<NetworkIdentity> Players => MatchNetworkManager.Instance.Alive() is { IsClientConnected: true } network
-        ? network.Client.Spawned.Values.Where(static one => one && one.SceneObject.ActiveInHierarchy)
-        : throw new ScriptFailure("no match is open");
+    static IEnumerable<NetworkIdentity> Players =>
+        MatchNetworkManager.Instance.Alive() is { IsClientConnected: true } network
+            ? network.Client.Spawned.Values.Where(static one => one && one.SceneObject.ActiveInHierarchy)
+            : throw new ScriptFailure("no match is open");
 
     static NetworkIdentity Own =>
         Players.FirstOrDefault(static one => one.IsLocalPlayer) ?? throw new ScriptFailure("the player isn't there");
 
     /// <summary>The other one's car while he drives, else himself.</summary>
-    static NetworkIdentity? Other => Players.FirstOrDefault(static one => one.GetComponent<PlayerMatchData>() is { IsOwn: false }
-        && (one.GetComponent<Player>() || one.GetComponent<TankAuthority>() is { isControlled: true }));
+    static NetworkIdentity? Other =>
+        Players.FirstOrDefault(static one =>
+            one.GetComponent<PlayerMatchData>() is { IsOwn: false }
+            && (one.GetComponent<Player>() || one.GetComponent<TankAuthority>() is { isControlled: true })
+        );
 
     /// <summary>In the other's own directions; who walks looks at him.</summary>
     static void Join(ScriptArguments arguments)
     {
         var (right, ahead) = (arguments.Number("metres to the right"), arguments.Number("metres ahead"));
         arguments.End();
-        if (Other is not { } other) throw new ScriptFailure("nobody else is there");
+        if (Other is not { } other)
+            throw new ScriptFailure("nobody else is there");
         var (own, there) = (Own, other.Transform);
         var forward = Vector3.Normalize(there.Forward with { Y = 0f });
         var place = there.Position + right * new Vector3(forward.Z, 0f, -forward.X) + ahead * forward;
@@ -65,7 +76,8 @@ public static class Company
         var corner = CityMap.Corner(arguments.Number("the column"), arguments.Number("the row"));
         var lane = arguments.Number("metres to the right");
         arguments.End();
-        if (Own.GetComponent<Vehicle>() is not { } car) throw new ScriptFailure("the player has no car");
+        if (Own.GetComponent<Vehicle>() is not { } car)
+            throw new ScriptFailure("the player has no car");
         var rider = car.SceneObject.GetOrAddComponent<Rider>();
         (rider.Car, rider.Corner, rider.Lane, rider.Enabled) = (car, corner, lane, true);
         rider.Seat();
@@ -76,14 +88,26 @@ public static class Company
     sealed class Rider : Component
     {
         /// <summary>Metres from his way, some time after he has set out: a reset has led him to another street.</summary>
-        const float Astray = 30f, TimeToCorner = 20f;
+        const float Astray = 30f,
+            TimeToCorner = 20f;
 
-        [Runtime] public Vehicle Car = null!;
-        [Runtime] public Vector2 Corner;
-        [Runtime] public float Lane;
-        [Runtime] RoadLine line = null!;
-        [Runtime] ScriptedDriver driver = null!;
-        [Runtime] float seated;
+        [Runtime]
+        public Vehicle Car = null!;
+
+        [Runtime]
+        public Vector2 Corner;
+
+        [Runtime]
+        public float Lane;
+
+        [Runtime]
+        RoadLine line = null!;
+
+        [Runtime]
+        ScriptedDriver driver = null!;
+
+        [Runtime]
+        float seated;
 
         public void Seat()
         {
@@ -112,13 +136,14 @@ public static class Company
         {
             if (line.Length - line[driver.Place].Distance > There)
             {
-                if (Time.Now - seated > TimeToCorner
-                    && Vector3.Distance(line[driver.Place].Position, Car.Transform.Position) > Astray) Seat();
+                if (Time.Now - seated > TimeToCorner && Vector3.Distance(line[driver.Place].Position, Car.Transform.Position) > Astray)
+                    Seat();
                 driver.Frame(Time.Delta);
                 return;
             }
             var (input, isStopping) = (Game.Current.Input, Car.Stats.currentSpeed > Stands);
-            foreach (var key in (Key[])[Key.W, Key.A, Key.D, Key.R]) input.Set(key, false);
+            foreach (var key in (Key[])[Key.W, Key.A, Key.D, Key.R])
+                input.Set(key, false);
             input.Set(Key.S, isStopping);
             Enabled = isStopping;
         }
@@ -139,7 +164,8 @@ public static class Company
     /// <summary>Times as fast as alone, to stay side by side.</summary>
     static float Hurry(Vehicle car)
     {
-        if (Other is not { } other || Vector3.Distance(other.Transform.Position, car.Transform.Position) > Lost) return 1f;
+        if (Other is not { } other || Vector3.Distance(other.Transform.Position, car.Transform.Position) > Lost)
+            return 1f;
         var ahead = Vector3.Dot(other.Transform.Position - car.Transform.Position, car.Transform.Forward);
         return Math.Clamp(1f + Patience * ahead, Slowest, Quickest);
     }

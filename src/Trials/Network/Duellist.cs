@@ -5,23 +5,39 @@ namespace ZarnTrials;
 /// <summary>Fires at the other one, ducks and loads. Between the rounds both rest, so that their screens must tell the same.</summary>
 sealed class Duellist : Component
 {
-    const float RoundSeconds = 40f, FightSeconds = 30f, RestSeconds = 7f;
-    const float DucksEvery = 5f, DucksFor = 2f, ChestHeight = 1.2f;
+    const float RoundSeconds = 40f,
+        FightSeconds = 30f,
+        RestSeconds = 7f;
+    const float DucksEvery = 5f,
+        DucksFor = 2f,
+        ChestHeight = 1.2f;
 
-    [Authored] public MatchNetworkManager Network = null!;
-    [Authored] public ThirdPersonCamera Camera = null!;
+    [Authored]
+    public MatchNetworkManager Network = null!;
 
-    [Runtime] float before = float.MaxValue;
+    [Authored]
+    public ThirdPersonCamera Camera = null!;
+
+    [Runtime]
+    float before = float.MaxValue;
+
     /// <summary>−1 until a round has begun with both of them.</summary>
-    [Runtime] int rounds = -1;
-    [Runtime] bool isResting;
+    [Runtime]
+    int rounds = -1;
 
-    [Runtime] public FighterCount Own { get; } = new();
-    [Runtime] public FighterCount Seen { get; } = new();
+    [Runtime]
+    bool isResting;
+
+    [Runtime]
+    public FighterCount Own { get; } = new();
+
+    [Runtime]
+    public FighterCount Seen { get; } = new();
 
     protected override void OnStart()
     {
-        if (Network.Address.Length > 0) TrialNetwork.Connect(Network);
+        if (Network.Address.Length > 0)
+            TrialNetwork.Connect(Network);
         Game.Current.Figures.Offer("duels", this, () => rounds);
         Own.Offer("own", this);
         Seen.Offer("seen", this);
@@ -29,13 +45,19 @@ sealed class Duellist : Component
 
     protected override void OnFrame()
     {
-        CharacterMotor? own = null, other = null;
+        CharacterMotor? own = null,
+            other = null;
         foreach (var one in Network.Client.Spawned.Values)
-            if (!one || one.GetComponent<CharacterMotor>() is not { } motor) continue;
-            else if (one.IsLocalPlayer) own = motor;
-            else other = motor;
-        if (own is null || other is null) return;
-        if (Camera.Target != own) Camera.Target = own;
+            if (!one || one.GetComponent<CharacterMotor>() is not { } motor)
+                continue;
+            else if (one.IsLocalPlayer)
+                own = motor;
+            else
+                other = motor;
+        if (own is null || other is null)
+            return;
+        if (Camera.Target != own)
+            Camera.Target = own;
 
         var now = (float)(Network.Client.ServerNow % RoundSeconds);
         if (now < before && before < RoundSeconds)
@@ -45,11 +67,14 @@ sealed class Duellist : Component
             (rounds, isResting) = (Math.Max(rounds, 0), false);
         }
         before = now;
-        if (rounds < 0) return;
+        if (rounds < 0)
+            return;
         Own.Watch(own);
         Seen.Watch(other);
-        if (now < FightSeconds) Fight(own, other, now);
-        else if (now > FightSeconds + RestSeconds && !isResting) (rounds, isResting) = (rounds + 1, true);
+        if (now < FightSeconds)
+            Fight(own, other, now);
+        else if (now > FightSeconds + RestSeconds && !isResting)
+            (rounds, isResting) = (rounds + 1, true);
     }
 
     static void Fight(CharacterMotor own, CharacterMotor other, float now)
@@ -57,11 +82,15 @@ sealed class Duellist : Component
         var target = other.Transform.Position + ChestHeight * Vector3.UnitY;
         own.SetBodyTarget(target);
         own.SetAimTarget(target);
-        if (!own.IsAlive || !own.started) return;
+        if (!own.IsAlive || !own.started)
+            return;
         // The two never duck at the same time.
         var isLeft = own.Transform.Position.X < other.Transform.Position.X;
-        if ((now + (isLeft ? 0f : DucksEvery / 2f)) % DucksEvery < DucksFor) own.InputCrouch();
-        if (own.EquippedWeapon.Gun is { LoadedBulletsLeft: 0 }) own.InputReload();
-        else if (other.IsAlive) own.InputFire();
+        if ((now + (isLeft ? 0f : DucksEvery / 2f)) % DucksEvery < DucksFor)
+            own.InputCrouch();
+        if (own.EquippedWeapon.Gun is { LoadedBulletsLeft: 0 })
+            own.InputReload();
+        else if (other.IsAlive)
+            own.InputFire();
     }
 }

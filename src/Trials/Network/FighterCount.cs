@@ -4,18 +4,26 @@ namespace ZarnTrials;
 sealed class FighterCount
 {
     (bool Ducks, bool Loads, bool Lies) before;
-    int ducked, loaded, fallen;
+    int ducked,
+        loaded,
+        fallen;
     float health;
 
     public void Clear() => (ducked, loaded, fallen) = (0, 0, 0);
 
     public void Watch(CharacterMotor figure)
     {
-        var now = (Ducks: figure.IsCrouching, Loads: ((SharedDeeds)figure.Shared.Deeds & SharedDeeds.LoadsMagazine) != 0,
-            Lies: !figure.IsAlive);
-        if (now.Ducks && !before.Ducks) ducked++;
-        if (now.Loads && !before.Loads) loaded++;
-        if (now.Lies && !before.Lies) fallen++;
+        var now = (
+            Ducks: figure.IsCrouching,
+            Loads: ((SharedDeeds)figure.Shared.Deeds & SharedDeeds.LoadsMagazine) != 0,
+            Lies: !figure.IsAlive
+        );
+        if (now.Ducks && !before.Ducks)
+            ducked++;
+        if (now.Loads && !before.Loads)
+            loaded++;
+        if (now.Lies && !before.Lies)
+            fallen++;
         (before, health) = (now, CharacterHealth.Get(figure.SceneObject)?.Health ?? 0f);
     }
 

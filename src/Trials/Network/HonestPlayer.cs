@@ -10,16 +10,23 @@ namespace ZarnTrials;
 /// </summary>
 sealed class HonestPlayer : IDisposable
 {
-    const double MessageSeconds = 0.1, CallSeconds = 0.5, LongestFrame = 0.03;
-    const int Pay = 50, PartPrice = 15;
-    const string Part = "eng21", Money = "CR";
+    const double MessageSeconds = 0.1,
+        CallSeconds = 0.5,
+        LongestFrame = 0.03;
+    const int Pay = 50,
+        PartPrice = 15;
+    const string Part = "eng21",
+        Money = "CR";
 
     readonly AccountLine accounts;
     readonly SiegeGuest guest;
     readonly (string Function, object Body)[] habits;
     readonly string clan;
-    int habit, earned;
-    double nextMessage, nextCall, lastFrame;
+    int habit,
+        earned;
+    double nextMessage,
+        nextCall,
+        lastFrame;
     bool wasReady = true;
 
     public HonestPlayer(GameServerAddress server, string name)
@@ -28,14 +35,33 @@ sealed class HonestPlayer : IDisposable
         accounts = new(server, name);
         accounts.Ask("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = [LoginForm.DefaultCarID] });
         accounts.Call("UpdateUserData", new UpdateUserDataRequest { Data = new() { ["ccar"] = LoginForm.DefaultCarID } });
-        clan = (string)accounts.Ask("CreateClan", new FunctionCreateClanRequest { EntityID = accounts.Session.EntityId,
-            DisplayName = $"{name}s", Visibility = ClanVisibility.BY_REQUEST })!["ClanID"]!;
+        clan = (string)
+            accounts.Ask(
+                "CreateClan",
+                new FunctionCreateClanRequest
+                {
+                    EntityID = accounts.Session.EntityId,
+                    DisplayName = $"{name}s",
+                    Visibility = ClanVisibility.BY_REQUEST,
+                }
+            )!["ClanID"]!;
         foreach (var isGift in (bool[])[true, false])
         {
-            var bought = accounts.Call("PurchaseItem", new PurchaseItemRequest { ItemId = Part, CatalogVersion = "NimboItems",
-                VirtualCurrency = Money, Price = PartPrice })!["Items"]![0]!["ItemInstanceId"]!;
-            if (isGift) accounts.Ask("TransferItemFromProfileToClan",
-                new FunctionClanTransferItemRequest { ClanID = clan, ItemInstanceID = (string)bought! });
+            var bought = accounts.Call(
+                "PurchaseItem",
+                new PurchaseItemRequest
+                {
+                    ItemId = Part,
+                    CatalogVersion = "NimboItems",
+                    VirtualCurrency = Money,
+                    Price = PartPrice,
+                }
+            )!["Items"]![0]!["ItemInstanceId"]!;
+            if (isGift)
+                accounts.Ask(
+                    "TransferItemFromProfileToClan",
+                    new FunctionClanTransferItemRequest { ClanID = clan, ItemInstanceID = (string)bought! }
+                );
         }
         habits =
         [
@@ -50,9 +76,15 @@ sealed class HonestPlayer : IDisposable
     }
 
     public string Name { get; }
+
     /// <summary>What belongs to him and his clan, for who would like to have it.</summary>
-    public string[] Ids => [accounts.Session.PlayFabId, accounts.Session.EntityId, clan,
-        .. accounts.Ask("GetProfileInventory")!["Instances"]!.AsArray().Select(static one => (string)one!["ItemInstanceId"]!)];
+    public string[] Ids =>
+        [
+            accounts.Session.PlayFabId,
+            accounts.Session.EntityId,
+            clan,
+            .. accounts.Ask("GetProfileInventory")!["Instances"]!.AsArray().Select(static one => (string)one!["ItemInstanceId"]!),
+        ];
 
     public Waits Messages { get; private set; } = new();
     public Waits Calls { get; private set; } = new();
@@ -64,8 +96,12 @@ sealed class HonestPlayer : IDisposable
     /// <summary>Others change the room, too.</summary>
     void Hear(ClientMatchMessage message)
     {
-        if (message.clientMatchOperation != ClientMatchOperation.UpdateRoom || message.playerInfos is not [var own, ..]
-            || own.ready == wasReady) return;
+        if (
+            message.clientMatchOperation != ClientMatchOperation.UpdateRoom
+            || message.playerInfos is not [var own, ..]
+            || own.ready == wasReady
+        )
+            return;
         wasReady = own.ready;
         Messages.End();
     }
@@ -73,10 +109,12 @@ sealed class HonestPlayer : IDisposable
     public void Frame(double now)
     {
         // The attackers work in the same frames, and may hold them up.
-        if (now - lastFrame > LongestFrame) Messages.Excuse(now - lastFrame - LongestFrame);
+        if (now - lastFrame > LongestFrame)
+            Messages.Excuse(now - lastFrame - LongestFrame);
         lastFrame = now;
         guest.Frame();
-        if (guest is { IsAccepted: true, HasAsked: false }) guest.Ask(ServerMatchOperation.Create, text: $"{Name}'s room");
+        if (guest is { IsAccepted: true, HasAsked: false })
+            guest.Ask(ServerMatchOperation.Create, text: $"{Name}'s room");
         if (guest.Room != default && now >= nextMessage && Messages.Begin())
         {
             nextMessage = now + MessageSeconds;
@@ -89,8 +127,10 @@ sealed class HonestPlayer : IDisposable
             accounts.Send(function, body, refusal =>
             {
                 own.End();
-                if (refusal is not null) Refused = $"{function}: {refusal}";
-                else if (function == "AddProfileVirtualCurrency") earned += Pay;
+                if (refusal is not null)
+                    Refused = $"{function}: {refusal}";
+                else if (function == "AddProfileVirtualCurrency")
+                    earned += Pay;
             });
         }
         guest.Frame();

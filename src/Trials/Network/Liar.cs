@@ -10,7 +10,11 @@ namespace ZarnTrials;
 /// </summary>
 sealed class Liar : IDisposable
 {
-    const int FramesOfPose = 3, FramesOfVictim = 300, FramesOfRequest = 40, FramesOfEntering = 120;
+    const int FramesOfPose = 3,
+        FramesOfVictim = 300,
+        FramesOfRequest = 40,
+        FramesOfEntering = 120;
+
     /// <summary>One message in so many is for others' things; all else for his own cars and figures.</summary>
     const int OthersShare = 60;
 
@@ -25,7 +29,8 @@ sealed class Liar : IDisposable
     readonly Dictionary<uint, Thing> things = [];
     readonly Dictionary<string, NetworkComponent[]> templates = [];
     ILine line = null!;
-    int frame, turn;
+    int frame,
+        turn;
     bool isIn;
 
     /// <summary>One shared object, as the server has told of it.</summary>
@@ -46,21 +51,25 @@ sealed class Liar : IDisposable
         (this.server, this.account, Races, figures) = (server, account, races, new(random));
         records.Set<ClientMatchMessage>((_, heard) => Take(heard));
         records.Set<OnlineGameSpawner.OpenWorldAssignMessage>((_, world) => Ask(ServerMatchOperation.JoinOpenWorld, world.matchId));
-        records.Set<OnlineGameSpawner.OpenWorldCreateMessage>((_, world) =>
-        {
-            Ask(ServerMatchOperation.CreateOpenWorld, world.matchId);
-            Ask(ServerMatchOperation.StartOpenWorld);
-        });
+        records.Set<OnlineGameSpawner.OpenWorldCreateMessage>(
+            (_, world) =>
+            {
+                Ask(ServerMatchOperation.CreateOpenWorld, world.matchId);
+                Ask(ServerMatchOperation.StartOpenWorld);
+            }
+        );
         records.Set<MatchNetworkManager.CustomizeMessageForPlayer>(static (_, _) => { });
         Dial();
     }
 
     public bool Races { get; }
+
     /// <summary>Else he comes, stands there and looks on.</summary>
     public bool Lies { get; init; } = true;
     IEnumerable<Thing> Own => things.Values.Where(static thing => thing.IsOwn);
     public IEnumerable<Thing> Others => things.Values.Where(static thing => thing is { IsOwn: false, Moves: true });
     public int Messages { get; private set; }
+
     /// <summary>Commands and values of his own objects that he has sent.</summary>
     public HashSet<string> Kinds { get; } = [];
     public int TimesPutOut { get; private set; } = -1;
@@ -75,7 +84,8 @@ sealed class Liar : IDisposable
 
     public void Frame()
     {
-        if (!line.IsOpen) Dial();
+        if (!line.IsOpen)
+            Dial();
         batch.Read(line.Receive(), new Dictionary<uint, NetworkIdentity>(), line, Hear);
         if (isIn)
         {
@@ -84,11 +94,16 @@ sealed class Liar : IDisposable
             figures.Places.AddRange(Others.Select(static thing => thing.Position));
             if (!Own.Any())
             {
-                if (!Races && frame % FramesOfEntering == 0) Ask(ServerMatchOperation.RequestOpenWorld);
+                if (!Races && frame % FramesOfEntering == 0)
+                    Ask(ServerMatchOperation.RequestOpenWorld);
             }
-            else if (frame % FramesOfPose == 0) foreach (var own in Own.Where(static thing => thing.Moves)) TellPlace(own);
-            else if (Lies && frame % FramesOfRequest == 1) Request();
-            else if (Lies) TellThings();
+            else if (frame % FramesOfPose == 0)
+                foreach (var own in Own.Where(static thing => thing.Moves))
+                    TellPlace(own);
+            else if (Lies && frame % FramesOfRequest == 1)
+                Request();
+            else if (Lies)
+                TellThings();
         }
         leaving.Flush(line);
     }
@@ -102,7 +117,9 @@ sealed class Liar : IDisposable
                 Begin(MessageKind.Ready);
                 leaving.Add(message);
                 break;
-            case MessageKind.Record: records.Read(from, heard); break;
+            case MessageKind.Record:
+                records.Read(from, heard);
+                break;
             case MessageKind.Spawn:
                 var (id, isOwn, _) = (heard.ReadCompactUInt(), heard.ReadBool(), heard.ReadBool());
                 var template = heard.ReadText() ?? "";
@@ -118,11 +135,15 @@ sealed class Liar : IDisposable
                 figures.Objects.Add(id);
                 break;
             case MessageKind.Role:
-                if (things.TryGetValue(heard.ReadCompactUInt(), out var changed)) changed.IsOwn = heard.ReadBool();
+                if (things.TryGetValue(heard.ReadCompactUInt(), out var changed))
+                    changed.IsOwn = heard.ReadBool();
                 break;
-            case MessageKind.Remove: things.Remove(heard.ReadCompactUInt()); break;
+            case MessageKind.Remove:
+                things.Remove(heard.ReadCompactUInt());
+                break;
             case MessageKind.Pose:
-                if (!things.TryGetValue(heard.ReadCompactUInt(), out var moving)) break;
+                if (!things.TryGetValue(heard.ReadCompactUInt(), out var moving))
+                    break;
                 heard.ReadByte();
                 var pose = TimedPose.Read(heard);
                 (moving.Position, moving.Velocity, ServerNow) = (pose.Position, pose.Velocity, pose.Time);
@@ -132,21 +153,27 @@ sealed class Liar : IDisposable
 
     double ServerNow { get; set; }
 
-    NetworkComponent[] PartsOf(string template) => templates.TryGetValue(template, out var known) ? known
-        : templates[template] = Game.Current.Assets.Load<SceneObject>(template)!
-            .GetComponentsInChildren<NetworkComponent>(includeInactive: true);
+    NetworkComponent[] PartsOf(string template) =>
+        templates.TryGetValue(template, out var known)
+            ? known
+            : templates[template] = Game
+                .Current.Assets.Load<SceneObject>(template)!
+                .GetComponentsInChildren<NetworkComponent>(includeInactive: true);
 
     void Take(ClientMatchMessage heard)
     {
         isIn = true;
         // Into a race as its last driver: with him it is full and starts.
-        if (Races) foreach (var race in heard.matchInfos ?? [])
-            if (race.players == race.maxPlayers - 1) Ask(ServerMatchOperation.JoinOnlineRace, race.matchId);
+        if (Races)
+            foreach (var race in heard.matchInfos ?? [])
+                if (race.players == race.maxPlayers - 1)
+                    Ask(ServerMatchOperation.JoinOnlineRace, race.matchId);
         // His car comes like anybody's.
         if (heard.clientMatchOperation is ClientMatchOperation.Started or ClientMatchOperation.OpenWorld)
             Ask(ServerMatchOperation.SpawnCar);
         foreach (var player in heard.playerInfos ?? [])
-            if (player.playfabId is { } other && !figures.Texts.Contains(other)) figures.Texts.Add(other);
+            if (player.playfabId is { } other && !figures.Texts.Contains(other))
+                figures.Texts.Add(other);
     }
 
     // ---- What he sends ----
@@ -158,7 +185,8 @@ sealed class Liar : IDisposable
         Messages++;
     }
 
-    void Send<T>(T record) where T : struct
+    void Send<T>(T record)
+        where T : struct
     {
         RecordHandlers<ILine>.Write(message, record);
         leaving.Add(message);
@@ -166,7 +194,15 @@ sealed class Liar : IDisposable
     }
 
     void Ask(ServerMatchOperation operation, Guid match = default, string? text = null) =>
-        Send(new ServerMatchMessage { serverMatchOperation = operation, matchId = match, roomName = text, carItemID = text });
+        Send(
+            new ServerMatchMessage
+            {
+                serverMatchOperation = operation,
+                matchId = match,
+                roomName = text,
+                carItemID = text,
+            }
+        );
 
     /// <summary>In the same victim for a while, at any speed; else anywhere.</summary>
     void TellPlace(Thing own)
@@ -179,8 +215,16 @@ sealed class Liar : IDisposable
         var others = Others.ToList();
         var victim = others.Count > 0 ? others[frame / FramesOfVictim % others.Count] : null;
         var place = victim is null || random.Next(20) == 0 ? figures.Place() : victim.Position;
-        Send(own, new(random.Next(50) == 0 ? figures.Number() : ServerNow + 0.05, place, Quaternion.Identity,
-            new((float)figures.Number(), (float)figures.Number(), 300f), new(0f, (float)figures.Number(), 0f)));
+        Send(
+            own,
+            new(
+                random.Next(50) == 0 ? figures.Number() : ServerNow + 0.05,
+                place,
+                Quaternion.Identity,
+                new((float)figures.Number(), (float)figures.Number(), 300f),
+                new(0f, (float)figures.Number(), 0f)
+            )
+        );
     }
 
     void Send(Thing own, TimedPose pose)
@@ -197,33 +241,38 @@ sealed class Liar : IDisposable
     {
         var isTrespassing = random.Next(OthersShare) == 0;
         var some = things.Values.Where(thing => thing.IsOwn != isTrespassing).ToList();
-        if (some.Count == 0) return;
+        if (some.Count == 0)
+            return;
         var ways = some.SelectMany(thing => thing.Parts.SelectMany((part, place) => WaysOf(thing, part, place))).ToList();
-        if (ways.Count > 0) ways[turn++ % ways.Count]();
+        if (ways.Count > 0)
+            ways[turn++ % ways.Count]();
     }
 
     IEnumerable<Action> WaysOf(Thing thing, NetworkComponent part, int place)
     {
         var plan = NetworkPlan.Of(part.GetType());
         foreach (var call in plan.Calls)
-            if (call.IsCommand) yield return () =>
-            {
-                Address(MessageKind.Command, call.Number);
-                message.Write(call.Number);
-                // The component's own type comes first.
-                foreach (var type in call.GetType().GetGenericArguments()[1..]) figures.Write(message, type);
-                leaving.Add(message);
-            };
+            if (call.IsCommand)
+                yield return () =>
+                {
+                    Address(MessageKind.Command, call.Number);
+                    message.Write(call.Number);
+                    // The component's own type comes first.
+                    foreach (var type in call.GetType().GetGenericArguments()[1..])
+                        figures.Write(message, type);
+                    leaving.Add(message);
+                };
         for (var i = 0; i < plan.Values.Length; i++)
         {
             var (value, number) = (plan.Values[i], i);
-            if (value.IsOwners) yield return () =>
-            {
-                Address(MessageKind.Values, number);
-                message.WriteCompact(1ul << number);
-                figures.Write(message, value.GetType().GetGenericArguments()[1]);
-                leaving.Add(message);
-            };
+            if (value.IsOwners)
+                yield return () =>
+                {
+                    Address(MessageKind.Values, number);
+                    message.WriteCompact(1ul << number);
+                    figures.Write(message, value.GetType().GetGenericArguments()[1]);
+                    leaving.Add(message);
+                };
         }
 
         void Address(MessageKind kind, int number)
@@ -231,7 +280,8 @@ sealed class Liar : IDisposable
             Begin(kind);
             message.WriteCompact(thing.Id);
             message.Write((byte)place);
-            if (thing.IsOwn) Kinds.Add($"{part.GetType().Name} {kind} {number}");
+            if (thing.IsOwn)
+                Kinds.Add($"{part.GetType().Name} {kind} {number}");
         }
     }
 
@@ -241,8 +291,12 @@ sealed class Liar : IDisposable
         var operation = (ServerMatchOperation)(frame / FramesOfRequest % (Enum.GetValues<ServerMatchOperation>().Length + 1));
         switch (random.Next(8))
         {
-            case 0: Send(new MatchNetworkManager.AuthMessage { PlayFabId = figures.Text(), EntityToken = account.EntityToken }); break;
-            case 1: Send(new MatchNetworkManager.CustomizeMessage { PlayFabId = figures.Text() }); break;
+            case 0:
+                Send(new MatchNetworkManager.AuthMessage { PlayFabId = figures.Text(), EntityToken = account.EntityToken });
+                break;
+            case 1:
+                Send(new MatchNetworkManager.CustomizeMessage { PlayFabId = figures.Text() });
+                break;
             case 2:
                 Begin(MessageKind.Time);
                 message.Write(figures.Number());

@@ -28,12 +28,15 @@ static class NetworkScene
 
     sealed class Entry : Component
     {
-        [Authored] public MatchNetworkManager Network = null!;
+        [Authored]
+        public MatchNetworkManager Network = null!;
 
         protected override void OnStart()
         {
-            if (Network.Server.IsActive) PlaceCar();
-            else if (Network.Address.Length > 0) TrialNetwork.Connect(Network);
+            if (Network.Server.IsActive)
+                PlaceCar();
+            else if (Network.Address.Length > 0)
+                TrialNetwork.Connect(Network);
             else
             {
                 Network.StartHost();

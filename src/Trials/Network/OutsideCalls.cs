@@ -26,8 +26,8 @@ sealed class OutsideCalls : IServiceTransport, IDisposable
 
     static void Hear(LogEntry entry)
     {
-        if (entry.Level == LogLevel.Warning
-            && entry.Text.StartsWith(LocalBackend.NotedRefusal, StringComparison.Ordinal)) Log.Error(entry.Text);
+        if (entry.Level == LogLevel.Warning && entry.Text.StartsWith(LocalBackend.NotedRefusal, StringComparison.Ordinal))
+            Log.Error(entry.Text);
     }
 
     public void Dispose()

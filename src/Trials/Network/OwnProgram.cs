@@ -28,10 +28,14 @@ abstract partial class OwnProgram : IDisposable
             foreach (var line in Lines)
             {
                 var isNext = LineBegin().IsMatch(line);
-                if (isNext) isError = line.Contains(" Error ", StringComparison.Ordinal);
-                if (!isError) continue;
-                if (isNext) errors.Add(line);
-                else errors[^1] += "\n" + line;
+                if (isNext)
+                    isError = line.Contains(" Error ", StringComparison.Ordinal);
+                if (!isError)
+                    continue;
+                if (isNext)
+                    errors.Add(line);
+                else
+                    errors[^1] += "\n" + line;
             }
             return [.. errors.Select(static one => (JsonNode)one)];
         }
@@ -47,7 +51,8 @@ abstract partial class OwnProgram : IDisposable
         Process?.Dispose();
         var program = Environment.ProcessPath!;
         arguments = [.. arguments, "--data", Folder];
-        if (Path.GetFileNameWithoutExtension(program) == "dotnet") arguments = [Assembly.GetEntryAssembly()!.Location, .. arguments];
+        if (Path.GetFileNameWithoutExtension(program) == "dotnet")
+            arguments = [Assembly.GetEntryAssembly()!.Location, .. arguments];
         Process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         Process.ErrorDataReceived += static (_, _) => { };
         Process.BeginErrorReadLine();
@@ -56,7 +61,8 @@ abstract partial class OwnProgram : IDisposable
 
     public void Dispose()
     {
-        if (IsAlive) Process!.Kill();
+        if (IsAlive)
+            Process!.Kill();
         Process?.WaitForExit();
         Process?.Dispose();
         Directory.Delete(Folder, recursive: true);

@@ -9,7 +9,8 @@ sealed class PlayedGame : OwnProgram
 
     readonly GameServerAddress server;
 
-    public PlayedGame(GameServerAddress server, string name) : base(name)
+    public PlayedGame(GameServerAddress server, string name)
+        : base(name)
     {
         (this.server, Name) = (server, name);
         // Nobody tells him how to play.
@@ -17,14 +18,28 @@ sealed class PlayedGame : OwnProgram
     }
 
     public string Name { get; }
+
     /// <summary>0 once the script was played to its end without a fault.</summary>
     public int? ExitCode => IsAlive ? null : Process?.ExitCode;
+
     /// <summary>Who came in at the races that he has seen, in their order, with the time.</summary>
-    public string[] Arrivals => [.. Lines.Where(static line => line.Contains(Arrived, StringComparison.Ordinal))
-        .Select(static line => line[(line.IndexOf(Arrived, StringComparison.Ordinal) + Arrived.Length)..])];
+    public string[] Arrivals =>
+        [
+            .. Lines
+                .Where(static line => line.Contains(Arrived, StringComparison.Ordinal))
+                .Select(static line => line[(line.IndexOf(Arrived, StringComparison.Ordinal) + Arrived.Length)..]),
+        ];
+
     /// <summary>What he was told and what went wrong.</summary>
-    public string[] Troubles => [.. Lines.Where(static line => line.Contains(" Error ", StringComparison.Ordinal)
-        || line.Contains("Warning", StringComparison.Ordinal)).Distinct().Take(10)];
+    public string[] Troubles =>
+        [
+            .. Lines
+                .Where(static line =>
+                    line.Contains(" Error ", StringComparison.Ordinal) || line.Contains("Warning", StringComparison.Ordinal)
+                )
+                .Distinct()
+                .Take(10),
+        ];
 
     /// <summary>The script has come to <c>state HERE</c>.</summary>
     public bool IsThere => File.Exists(StateFile);

@@ -8,18 +8,33 @@ sealed partial class Runabout : NetworkComponent
 {
     const float Interval = 0.05f;
 
-    [Synced(IsOwners = true), Within(-2500, 2500)] public float WheelRpm { get; private set => Set(ref field, value, bit: 1); }
-    [Synced] public float SteerAngle { get; private set => Set(ref field, value, bit: 2); }
+    [Synced(IsOwners = true), Within(-2500, 2500)]
+    public float WheelRpm
+    {
+        get;
+        private set => Set(ref field, value, bit: 1);
+    }
 
-    [Runtime] float way, untilNext;
+    [Synced]
+    public float SteerAngle
+    {
+        get;
+        private set => Set(ref field, value, bit: 2);
+    }
+
+    [Runtime]
+    float way,
+        untilNext;
 
     protected override void OnFrame()
     {
-        if (!IsOwned) return;
+        if (!IsOwned)
+            return;
         way += Time.Delta;
         Transform.Position = new(50f * MathF.Cos(way / 2f), 0f, 50f * MathF.Sin(way / 2f));
         untilNext -= Time.Delta;
-        if (untilNext > 0f) return;
+        if (untilNext > 0f)
+            return;
         untilNext += Interval;
         WheelRpm = 800f + way;
         CmdSteer(way % 30f);
@@ -28,7 +43,8 @@ sealed partial class Runabout : NetworkComponent
     [Command]
     void CmdSteer([Within(-60, 60)] float angle)
     {
-        if (ToServer(angle)) return;
+        if (ToServer(angle))
+            return;
         SteerAngle = angle;
     }
 

@@ -12,17 +12,23 @@ public sealed class SeatRounds
 {
     /// <summary>How long a round lasts by the server's clock; its second half begins with getting in.</summary>
     const double RoundSeconds = 12.0;
+
     /// <summary>After the key: a bad line may lose the same news several times.</summary>
     const double LongestWait = 5.5;
+
     /// <summary>Metres from a body's side within which somebody stands beside his car, and by how much he may stand lower or
     /// higher.</summary>
-    const float Beside = 1.5f, Step = 0.4f;
+    const float Beside = 1.5f,
+        Step = 0.4f;
     const int TapFrames = 3;
 
     readonly Game game;
-    int rounds, faults;
+    int rounds,
+        faults;
+
     /// <summary>Seconds from the key until this screen showed everybody where he belongs; of all, and the longest.</summary>
-    double waited, longest;
+    double waited,
+        longest;
 
     SeatRounds(Game game) => this.game = game;
 
@@ -32,7 +38,8 @@ public sealed class SeatRounds
     {
         var wanted = (int)arguments.Number("the number of rounds");
         arguments.End();
-        if (MatchNetworkManager.Instance.Alive() is not { IsClientConnected: true } network) throw new ScriptFailure("no match is open");
+        if (MatchNetworkManager.Instance.Alive() is not { IsClientConnected: true } network)
+            throw new ScriptFailure("no match is open");
         game.Figures.Offer("seatRounds", network, () => rounds);
         game.Figures.Offer("seatFaults", network, () => faults);
         game.Figures.Offer("seatSeconds", network, () => longest);
@@ -41,18 +48,21 @@ public sealed class SeatRounds
         {
             var isDriving = half % 2 == 1;
             var moment = begin + half * RoundSeconds / 2.0;
-            while (network.Client.ServerNow < moment) yield return null;
+            while (network.Client.ServerNow < moment)
+                yield return null;
             // Who has fallen out of step is counted by what was seen; one key more would only turn it round.
             if (IsAtWheel(network) != isDriving)
             {
                 game.Input.Set(Key.F, true);
-                for (var i = 0; i < TapFrames; i++) yield return null;
+                for (var i = 0; i < TapFrames; i++)
+                    yield return null;
                 game.Input.Set(Key.F, false);
             }
             var right = moment;
             while (network.Client.ServerNow < moment + LongestWait)
             {
-                if (Look(network, isDriving).Any()) right = network.Client.ServerNow;
+                if (Look(network, isDriving).Any())
+                    right = network.Client.ServerNow;
                 yield return null;
             }
             (waited, longest) = (waited + right - moment, Math.Max(longest, right - moment));
@@ -61,7 +71,8 @@ public sealed class SeatRounds
                 faults++;
                 Log.Warning($"Round {half / 2 + 1}, {(isDriving ? "in" : "out")}: {fault}.");
             }
-            if (isDriving) rounds++;
+            if (isDriving)
+                rounds++;
         }
         Log.Info($"{rounds} rounds in and out, {faults} faults; right after {waited / (2 * wanted):0.0} s, at most {longest:0.0} s.");
     }
@@ -76,10 +87,15 @@ public sealed class SeatRounds
         foreach (var car in cars)
         {
             var owner = car.GetComponent<PlayerMatchData>()!;
-            var figures = all.Where(one => one.SceneObject.ActiveInHierarchy && one.GetComponent<Player>()
-                && one.GetComponent<PlayerMatchData>()?.playfabID == owner.playfabID).ToList();
+            var figures = all.Where(one =>
+                    one.SceneObject.ActiveInHierarchy
+                    && one.GetComponent<Player>()
+                    && one.GetComponent<PlayerMatchData>()?.playfabID == owner.playfabID
+                )
+                .ToList();
             var problem = isDriving ? FaultAtWheel(car, figures) : FaultOnFoot(car, figures, cars);
-            if (problem is not null) yield return $"{owner.playerName} {(owner.IsOwn ? "(here) " : "")}{problem}";
+            if (problem is not null)
+                yield return $"{owner.playerName} {(owner.IsOwn ? "(here) " : "")}{problem}";
         }
     }
 
@@ -91,13 +107,19 @@ public sealed class SeatRounds
 
     static string? FaultOnFoot(NetworkIdentity car, List<NetworkIdentity> figures, List<NetworkIdentity> cars)
     {
-        if (car.GetComponent<TankAuthority>()!.isControlled) return "still sits in his car";
-        if (figures is not [var figure]) return $"is seen {figures.Count} times";
-        if (figure.GetComponent<Player>()!.IsChangingSeat) return "is still on his way";
-        if (figure.IsOwned && !figure.IsLocalPlayer) return "can't walk";
+        if (car.GetComponent<TankAuthority>()!.isControlled)
+            return "still sits in his car";
+        if (figures is not [var figure])
+            return $"is seen {figures.Count} times";
+        if (figure.GetComponent<Player>()!.IsChangingSeat)
+            return "is still on his way";
+        if (figure.IsOwned && !figure.IsLocalPlayer)
+            return "can't walk";
         var place = figure.Transform.Position;
-        if (cars.Any(one => AsideOf(one, place) <= 0f)) return $"stands in a car at {place}";
-        if (AsideOf(car, place) > Beside) return $"stands {AsideOf(car, place):0.0} m from his car";
+        if (cars.Any(one => AsideOf(one, place) <= 0f))
+            return $"stands in a car at {place}";
+        if (AsideOf(car, place) > Beside)
+            return $"stands {AsideOf(car, place):0.0} m from his car";
         return MathF.Abs(place.Y - car.Transform.Position.Y) > Step
             ? $"stands {place.Y - car.Transform.Position.Y:0.0} m higher than his car"
             : null;

@@ -10,7 +10,8 @@ namespace ZarnTrials;
 static class SideBySideScene
 {
     public const string CarId = "car10";
-    const float Length = 8000f, Width = 60f;
+    const float Length = 8000f,
+        Width = 60f;
 
     public static readonly SceneDefinition Definition = new("side-by-side", Build);
 
@@ -22,9 +23,14 @@ static class SideBySideScene
         new SceneObject(nameof(CustomizationManager)).AddComponent<CustomizationManager>();
         VehicleCameras.PlaceRig();
         var network = TrialNetwork.Place();
-        network.SceneObject.AddComponent<Newcomers>(n => (n.Network, n.Welcome) = (network, (player, number) =>
-            network.Server.Spawn(SceneObject.Instantiate(CarTemplates.ForItem(CarId)!, PressingDriver.StartOf(number), Quaternion.Identity),
-                player)));
+        network.SceneObject.AddComponent<Newcomers>(n =>
+            (n.Network, n.Welcome) = (network, (player, number) =>
+                network.Server.Spawn(
+                    SceneObject.Instantiate(CarTemplates.ForItem(CarId)!, PressingDriver.StartOf(number), Quaternion.Identity),
+                    player
+                )
+            )
+        );
         var driver = network.SceneObject.AddComponent<PressingDriver>(d => d.Client = () => network.Client);
         network.SceneObject.AddComponent<Entry>(e => (e.Network, e.Driver) = (network, driver));
         Readout.Add(() => driver.Meter.Alive()?.Report ?? "Waits for two players.");
@@ -32,12 +38,16 @@ static class SideBySideScene
 
     sealed class Entry : Component
     {
-        [Authored] public MatchNetworkManager Network = null!;
-        [Authored] public PressingDriver Driver = null!;
+        [Authored]
+        public MatchNetworkManager Network = null!;
+
+        [Authored]
+        public PressingDriver Driver = null!;
 
         protected override void OnStart()
         {
-            if (Network.Address.Length > 0) TrialNetwork.Connect(Network);
+            if (Network.Address.Length > 0)
+                TrialNetwork.Connect(Network);
             Offer("touches", static meter => meter.Touches);
             Offer("kick", static meter => meter.Kick);
             Offer("speedLost", static meter => meter.SpeedLost);

@@ -11,7 +11,12 @@ namespace ZarnTrials;
 /// <summary>All that strangers could send to a game server on this machine.</summary>
 sealed class Siege : IDisposable
 {
-    const int Knockers = 24, Flooders = 3, JunkAFrame = 10, CallsAFrame = 4, RequestsAFrame = 200, LongestJunk = 1200;
+    const int Knockers = 24,
+        Flooders = 3,
+        JunkAFrame = 10,
+        CallsAFrame = 4,
+        RequestsAFrame = 200,
+        LongestJunk = 1200;
 
     readonly GameServerAddress server;
     readonly Random random = new(1);
@@ -29,8 +34,10 @@ sealed class Siege : IDisposable
         this.server = server;
         using var otherCurve = ECDiffieHellman.Create(ECCurve.NamedCurves.brainpoolP256r1);
         wrongKey = otherCurve.ExportSubjectPublicKeyInfo();
-        for (var i = 0; i < Knockers; i++) AddKnocker();
-        for (var i = 0; i < Flooders; i++) flooders.Add(new(server, account));
+        for (var i = 0; i < Knockers; i++)
+            AddKnocker();
+        for (var i = 0; i < Flooders; i++)
+            flooders.Add(new(server, account));
     }
 
     public Trespasser Trespasser { get; }
@@ -60,7 +67,8 @@ sealed class Siege : IDisposable
 
     public void Frame()
     {
-        foreach (var (net, _) in knockers) net.PollEvents();
+        foreach (var (net, _) in knockers)
+            net.PollEvents();
         for (var i = 0; i < JunkAFrame; i++)
         {
             var packet = new byte[random.Next(1, LongestJunk)];
@@ -80,13 +88,15 @@ sealed class Siege : IDisposable
     /// <summary>Half of the calls have the right form, the others cost the line.</summary>
     void CallNonsense()
     {
-        if (calls is not { Line.IsOpen: true }) calls = new(SocketDialer.Dial(server.Accounts), int.MaxValue / 2);
+        if (calls is not { Line.IsOpen: true })
+            calls = new(SocketDialer.Dial(server.Accounts), int.MaxValue / 2);
         calls.Receive();
         while (calls.TryRead(new())) { }
         for (var i = 0; i < CallsAFrame; i++)
         {
             writer.Clear();
-            if (random.Next(100) > 0) writer.Write(Guid.NewGuid().ToString("N"));
+            if (random.Next(100) > 0)
+                writer.Write(Guid.NewGuid().ToString("N"));
             writer.Write($"Nonsense{random.Next()}");
             writer.Write("no token");
             writer.WriteLong("{\"a\":[null]}");
@@ -98,11 +108,14 @@ sealed class Siege : IDisposable
     /// <summary>One joins everybody's rooms and is "ready" without end, the others enter worlds again and again.</summary>
     void Flood(SiegeGuest flooder)
     {
-        if (!flooder.IsAccepted) return;
+        if (!flooder.IsAccepted)
+            return;
         if (flooder == flooders[0])
         {
-            foreach (var room in flooder.Rooms) flooder.Ask(ServerMatchOperation.Join, room.matchId);
-            for (var i = 0; i < RequestsAFrame; i++) flooder.Ask(ServerMatchOperation.Ready);
+            foreach (var room in flooder.Rooms)
+                flooder.Ask(ServerMatchOperation.Join, room.matchId);
+            for (var i = 0; i < RequestsAFrame; i++)
+                flooder.Ask(ServerMatchOperation.Ready);
             return;
         }
         flooder.Ask(ServerMatchOperation.RequestOpenWorld);
@@ -113,8 +126,10 @@ sealed class Siege : IDisposable
     public void Dispose()
     {
         Trespasser.Dispose();
-        foreach (var flooder in flooders) flooder.Leave();
-        foreach (var (net, _) in knockers) net.Stop();
+        foreach (var flooder in flooders)
+            flooder.Leave();
+        foreach (var (net, _) in knockers)
+            net.Stop();
         calls?.Line.Close();
         junk.Dispose();
     }

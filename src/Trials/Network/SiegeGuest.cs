@@ -43,8 +43,10 @@ sealed class SiegeGuest
     void Take(ClientMatchMessage message)
     {
         IsAccepted = true;
-        if (message.clientMatchOperation == ClientMatchOperation.Created) Room = message.matchId;
-        if (message.matchInfos is { } rooms) Rooms = rooms;
+        if (message.clientMatchOperation == ClientMatchOperation.Created)
+            Room = message.matchId;
+        if (message.matchInfos is { } rooms)
+            Rooms = rooms;
         Heard?.Invoke(message);
     }
 
@@ -54,10 +56,19 @@ sealed class SiegeGuest
     public void Ask(ServerMatchOperation operation, Guid match = default, string? text = null)
     {
         HasAsked = true;
-        Send(new ServerMatchMessage { serverMatchOperation = operation, matchId = match, roomName = text });
+        Send(
+            new ServerMatchMessage
+            {
+                serverMatchOperation = operation,
+                matchId = match,
+                roomName = text,
+            }
+        );
     }
 
-    public void Send<T>(T record) where T : struct => client.Send(record);
+    public void Send<T>(T record)
+        where T : struct => client.Send(record);
+
     public void AskForPlayer() => client.AskForPlayer();
 
     /// <summary>A message as it is, whatever stands in it.</summary>

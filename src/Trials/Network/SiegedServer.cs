@@ -5,7 +5,8 @@ namespace ZarnTrials;
 /// <summary>A game server for what could harm it.</summary>
 sealed class SiegedServer : OwnProgram
 {
-    public SiegedServer(int port) : base("siege")
+    public SiegedServer(int port)
+        : base("siege")
     {
         var printed = GameServerAddress.Parse(Start("--serve", $"{port}").StandardOutput.ReadLine() ?? "")
             ?? throw new InvalidOperationException("The server doesn't start.");
@@ -26,7 +27,12 @@ sealed class SiegedServer : OwnProgram
     /// <summary>
     /// The size of all that it has written down, but the shapes of cars and people, which every game makes once and keeps.
     /// </summary>
-    public double FolderMegabytes => Math.Round(new DirectoryInfo(Folder).EnumerateFiles("*", SearchOption.AllDirectories)
-        .Where(file => !file.FullName.StartsWith(Path.Combine(Folder, "models"), StringComparison.Ordinal))
-        .Sum(static file => file.Length) / 1e6, 1);
+    public double FolderMegabytes =>
+        Math.Round(
+            new DirectoryInfo(Folder)
+                .EnumerateFiles("*", SearchOption.AllDirectories)
+                .Where(file => !file.FullName.StartsWith(Path.Combine(Folder, "models"), StringComparison.Ordinal))
+                .Sum(static file => file.Length) / 1e6,
+            1
+        );
 }

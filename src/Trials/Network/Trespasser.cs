@@ -9,13 +9,17 @@ namespace ZarnTrials;
 /// </summary>
 sealed class Trespasser : IDisposable
 {
-    const int Lines = 3, CallsAFrame = 3, MostUnanswered = 60, RequestsAFrame = 3;
+    const int Lines = 3,
+        CallsAFrame = 3,
+        MostUnanswered = 60,
+        RequestsAFrame = 3;
 
     readonly GameServerAddress server;
     readonly PlayFabAuthenticationContext account;
     readonly Random random = new(2);
     readonly OddRequests requests;
-    readonly string[] ids, roads = [.. AllRaces.Online.Select(static race => race.raceName)];
+    readonly string[] ids,
+        roads = [.. AllRaces.Online.Select(static race => race.raceName)];
     readonly SiegeGuest guest;
     readonly (MessageLine Line, int Unanswered)[] lines = new (MessageLine, int)[Lines];
     readonly NetworkWriter writer = new();
@@ -30,6 +34,7 @@ sealed class Trespasser : IDisposable
     }
 
     public int Calls => number;
+
     /// <summary>How often he has gone through all that there is.</summary>
     public int Rounds => number / requests.Kinds;
     public int Messages { get; private set; }
@@ -37,17 +42,23 @@ sealed class Trespasser : IDisposable
 
     public void Frame()
     {
-        for (var i = 0; i < Lines; i++) Call(ref lines[i]);
-        if (guest.IsAccepted) for (var i = 0; i < RequestsAFrame; i++) Disturb();
+        for (var i = 0; i < Lines; i++)
+            Call(ref lines[i]);
+        if (guest.IsAccepted)
+            for (var i = 0; i < RequestsAFrame; i++)
+                Disturb();
         guest.Frame();
     }
 
     void Call(ref (MessageLine Line, int Unanswered) one)
     {
-        if (one.Line is not { Line.IsOpen: true }) one = (new(SocketDialer.Dial(server.Accounts), int.MaxValue / 2), 0);
+        if (one.Line is not { Line.IsOpen: true })
+            one = (new(SocketDialer.Dial(server.Accounts), int.MaxValue / 2), 0);
         one.Line.Receive();
-        if (!one.Line.Line.HasAnswered) return;
-        while (one.Line.TryRead(new())) one.Unanswered--;
+        if (!one.Line.Line.HasAnswered)
+            return;
+        while (one.Line.TryRead(new()))
+            one.Unanswered--;
         for (var i = 0; i < CallsAFrame && one.Unanswered < MostUnanswered; i++)
         {
             var (name, body) = requests.Next(number++);
@@ -57,7 +68,8 @@ sealed class Trespasser : IDisposable
             writer.Write(account.EntityToken);
             writer.WriteLong(body);
             // Some twice at once, by the same id.
-            for (var times = random.Next(10) == 0 ? 2 : 1; times > 0; times--, one.Unanswered++) one.Line.Send(writer.Written);
+            for (var times = random.Next(10) == 0 ? 2 : 1; times > 0; times--, one.Unanswered++)
+                one.Line.Send(writer.Written);
         }
     }
 
@@ -66,21 +78,36 @@ sealed class Trespasser : IDisposable
     {
         Messages++;
         var rooms = guest.Rooms;
-        var match = random.Next(3) == 0 ? guest.Room : rooms.Length > 0 ? rooms[random.Next(rooms.Length)].matchId : Guid.NewGuid();
+        var match =
+            random.Next(3) == 0 ? guest.Room
+            : rooms.Length > 0 ? rooms[random.Next(rooms.Length)].matchId
+            : Guid.NewGuid();
         switch (random.Next(20))
         {
-            case 0: guest.Send(new MatchNetworkManager.AuthMessage { PlayFabId = One(ids), EntityToken = account.EntityToken }); break;
-            case 1: guest.Send(new MatchNetworkManager.CustomizeMessage { PlayFabId = One(ids) }); break;
-            case 2: guest.SendRaw(OddMessage()); break;
-            case 3: guest.AskForPlayer(); break;
+            case 0:
+                guest.Send(new MatchNetworkManager.AuthMessage { PlayFabId = One(ids), EntityToken = account.EntityToken });
+                break;
+            case 1:
+                guest.Send(new MatchNetworkManager.CustomizeMessage { PlayFabId = One(ids) });
+                break;
+            case 2:
+                guest.SendRaw(OddMessage());
+                break;
+            case 3:
+                guest.AskForPlayer();
+                break;
             default:
-                guest.Ask((ServerMatchOperation)random.Next(Enum.GetValues<ServerMatchOperation>().Length + 1), match, random.Next(4) switch
-                {
-                    0 => null,
-                    1 => new string('x', random.Next(60_000)),
-                    2 => One(roads),
-                    _ => "car42",
-                });
+                guest.Ask(
+                    (ServerMatchOperation)random.Next(Enum.GetValues<ServerMatchOperation>().Length + 1),
+                    match,
+                    random.Next(4) switch
+                    {
+                        0 => null,
+                        1 => new string('x', random.Next(60_000)),
+                        2 => One(roads),
+                        _ => "car42",
+                    }
+                );
                 break;
         }
     }
@@ -90,19 +117,23 @@ sealed class Trespasser : IDisposable
     /// <summary>What a client writes of its objects, for those of others, with numbers that are none.</summary>
     NetworkWriter OddMessage()
     {
-        const int kinds = 13, objects = 60, parts = 6;
+        const int kinds = 13,
+            objects = 60,
+            parts = 6;
         writer.Clear();
         writer.Write((byte)random.Next(kinds));
         writer.WriteCompact((ulong)random.Next(objects));
         writer.Write((byte)random.Next(parts));
         writer.Write((byte)random.Next(parts));
-        for (var i = random.Next(4); i > 0; i--) writer.Write(new Vector3(float.NaN, float.PositiveInfinity, 1e30f));
+        for (var i = random.Next(4); i > 0; i--)
+            writer.Write(new Vector3(float.NaN, float.PositiveInfinity, 1e30f));
         return writer;
     }
 
     public void Dispose()
     {
         guest.Leave();
-        foreach (var (line, _) in lines) line?.Line.Close();
+        foreach (var (line, _) in lines)
+            line?.Line.Close();
     }
 }

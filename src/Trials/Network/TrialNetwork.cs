@@ -17,14 +17,18 @@ static class TrialNetwork
     }
 
     /// <summary>Over a bad line the first try may fail.</summary>
-    public static void Connect(MatchNetworkManager network) => NimboModule.Get<NimboAuthModule>().LoginWithDevice(async _ =>
-    {
-        var end = Time.UnscaledNow + LongestConnecting;
-        while (!network.IsClientConnected && Time.UnscaledNow < end)
-        {
-            network.StartClient();
-            await Delay.Until(() => network.IsClientConnected || !network.Client.IsActive, end - Time.UnscaledNow, network);
-        }
-        if (!network.IsClientConnected) Log.Error("No game server can be reached.");
-    });
+    public static void Connect(MatchNetworkManager network) =>
+        NimboModule
+            .Get<NimboAuthModule>()
+            .LoginWithDevice(async _ =>
+            {
+                var end = Time.UnscaledNow + LongestConnecting;
+                while (!network.IsClientConnected && Time.UnscaledNow < end)
+                {
+                    network.StartClient();
+                    await Delay.Until(() => network.IsClientConnected || !network.Client.IsActive, end - Time.UnscaledNow, network);
+                }
+                if (!network.IsClientConnected)
+                    Log.Error("No game server can be reached.");
+            });
 }

@@ -18,7 +18,8 @@ sealed class Waits
     {
         lock (gate)
         {
-            if (since != 0) return false;
+            if (since != 0)
+                return false;
             since = Stopwatch.GetTimestamp();
             return true;
         }
@@ -27,17 +28,21 @@ sealed class Waits
     /// <summary>Time in which this program looked at no answer isn't the other side's.</summary>
     public void Excuse(double seconds)
     {
-        lock (gate) if (since != 0) since += (long)(seconds * Stopwatch.Frequency);
+        lock (gate)
+            if (since != 0)
+                since += (long)(seconds * Stopwatch.Frequency);
     }
 
     public void End()
     {
         lock (gate)
         {
-            if (since == 0) return;
+            if (since == 0)
+                return;
             var waited = Stopwatch.GetElapsedTime(since).TotalMilliseconds;
             (since, Count, Slowest) = (0, Count + 1, Math.Max(Slowest, Math.Round(waited)));
-            if (waited > LateMilliseconds) Late++;
+            if (waited > LateMilliseconds)
+                Late++;
         }
     }
 }

@@ -9,28 +9,47 @@ namespace ZarnTrials;
 /// </summary>
 sealed class ParkingRun : Component
 {
-    const float Sight = 2.2f, Wheelbase = 2.5f;
+    const float Sight = 2.2f,
+        Wheelbase = 2.5f;
+
     /// <summary>m/s: on the way, towards its end.</summary>
-    const float Cruise = 3.4f, Crawl = 0.8f;
+    const float Cruise = 3.4f,
+        Crawl = 0.8f;
+
     /// <summary>Degrees that the wheels may be off before a key is pressed.</summary>
     const float SteerTolerance = 2.5f;
 
-    [Authored] public ParkModeManager Levels = null!;
-    [Runtime] int level = -1, leg;
-    [Runtime] float along;
+    [Authored]
+    public ParkModeManager Levels = null!;
+
+    [Runtime]
+    int level = -1,
+        leg;
+
+    [Runtime]
+    float along;
 
     protected override void OnFrame()
     {
         var input = Game.Current.Input;
-        if (!Levels.started || !Levels.carGo || Levels.parkPrefab is not { } park) { Press(0f, 0f, isStopping: false); return; }
+        if (!Levels.started || !Levels.carGo || Levels.parkPrefab is not { } park)
+        {
+            Press(0f, 0f, isStopping: false);
+            return;
+        }
         var name = park.Name.Replace("(Clone)", "");
         var legs = ParkingWays.Of(name);
         if (level != Levels.parkIndex)
         {
             (level, leg, along) = (Levels.parkIndex, 0, 0f);
-            if (legs.Length == 0) Log.Error($"ParkingWays has no way into \"{name}\".");
+            if (legs.Length == 0)
+                Log.Error($"ParkingWays has no way into \"{name}\".");
         }
-        if (leg >= legs.Length) { Press(0f, 0f, isStopping: true); return; }
+        if (leg >= legs.Length)
+        {
+            Press(0f, 0f, isStopping: true);
+            return;
+        }
 
         var (car, way) = (Levels.carGo, legs[leg]);
         var direction = way.IsBackwards ? -1f : 1f;
@@ -42,7 +61,8 @@ sealed class ParkingRun : Component
         if (left < 0.25f)
         {
             Press(0f, 0f, isStopping: true);
-            if (MathF.Abs(speed) < 0.1f) (leg, along) = (leg + 1, 0f);
+            if (MathF.Abs(speed) < 0.1f)
+                (leg, along) = (leg + 1, 0f);
             return;
         }
 
@@ -53,7 +73,13 @@ sealed class ParkingRun : Component
         var missing = wanted - car.Stats.steerAngle;
         var steer = MathF.Abs(missing) < SteerTolerance ? 0f : MathF.Sign(missing);
         var goal = MathF.Min(Cruise, MathF.Max(Crawl, MathF.Sqrt(2f * 0.9f * left)));
-        Press(steer, speed < goal - 0.2f ? direction : speed > goal + 0.5f ? -direction : 0f, isStopping: false);
+        Press(
+            steer,
+            speed < goal - 0.2f ? direction
+                : speed > goal + 0.5f ? -direction
+                : 0f,
+            isStopping: false
+        );
 
         void Press(float steer, float pedal, bool isStopping)
         {
@@ -70,7 +96,8 @@ sealed class ParkingRun : Component
     static float LengthOf(Vector2[] points)
     {
         var length = 0f;
-        for (var i = 0; i + 1 < points.Length; i++) length += Vector2.Distance(points[i], points[i + 1]);
+        for (var i = 0; i + 1 < points.Length; i++)
+            length += Vector2.Distance(points[i], points[i + 1]);
         return length;
     }
 
@@ -79,7 +106,8 @@ sealed class ParkingRun : Component
         for (var i = 0; ; i++)
         {
             var part = Vector2.Distance(points[i], points[i + 1]);
-            if (distance <= part || i + 2 == points.Length) return points[i] + (points[i + 1] - points[i]) * (distance / part);
+            if (distance <= part || i + 2 == points.Length)
+                return points[i] + (points[i + 1] - points[i]) * (distance / part);
             distance -= part;
         }
     }

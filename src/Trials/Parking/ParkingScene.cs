@@ -12,15 +12,19 @@ static class ParkingScene
         var levels = new SceneObject(nameof(ParkModeManager)).AddComponent<ParkModeManager>(static p => p.parkClass = AllParking.Levels);
         ModeScene.PlaceMatch();
         var watch = new SceneObject("Parking").AddComponent<ParkingWatch>(w => w.Levels = levels);
-        if (isWatched) watch.SceneObject.AddComponent<ParkingRun>(r => r.Levels = levels);
+        if (isWatched)
+            watch.SceneObject.AddComponent<ParkingRun>(r => r.Levels = levels);
     }
 
     /// <summary>Enters one level after the other, and remembers how the last one went.</summary>
     sealed class ParkingWatch : Component
     {
-        [Authored] public ParkModeManager Levels = null!;
+        [Authored]
+        public ParkModeManager Levels = null!;
+
         /// <summary>0 while the level runs, 1 when won, -1 when lost.</summary>
-        [Runtime] int result;
+        [Runtime]
+        int result;
 
         protected override void OnEnabled()
         {
@@ -40,7 +44,8 @@ static class ParkingScene
         protected override void OnFrame()
         {
             ModeScene.Look(Levels.carGo);
-            if (!Game.Current.Input[Key.N].WentDown) return;
+            if (!Game.Current.Input[Key.N].WentDown)
+                return;
             Events.Common.NextPark.Call();
             Levels.parkIndex = (Levels.parkIndex + 1) % Levels.parkClass.Length;
             Events.UILobby.CareerStoryParkingEnter.Call();

@@ -8,6 +8,7 @@ static class CareerDrive
     const float FrameSeconds = 1f / 50f;
     const float LongestRace = 420f;
     const string FirstCar = "car16";
+
     /// <summary>For easy, medium and hard races.</summary>
     static readonly Courage[] Drivers = [Courage.Careful, Courage.Middling, Courage.Bold];
 
@@ -34,8 +35,10 @@ static class CareerDrive
         {
             if (RaceWatch.Player is { Enabled: true } car)
             {
-                if (alone is { } rival) LeaveAlone(races.spawnedRaceCars, rival);
-                else (driver ??= new(game, line, car, gamepad: null, Drivers[level])).Frame(FrameSeconds);
+                if (alone is { } rival)
+                    LeaveAlone(races.spawnedRaceCars, rival);
+                else
+                    (driver ??= new(game, line, car, gamepad: null, Drivers[level])).Frame(FrameSeconds);
             }
             game.Frame(FrameSeconds);
             game.EndFrame();
@@ -45,22 +48,35 @@ static class CareerDrive
         }
         // Progress counts along the racing line, which is shorter than the road.
         var whole = design.Laps * PathManager.Instance!.trackLength + RaceRoute.StartLineAt;
-        return [.. races.spawnedRaceCars.Select((entry, place) =>
-        {
-            var progress = entry.spawnedRaceCars!.GetComponent<RaceCarProgress>()!;
-            var hasArrived = HasArrived(entry);
-            var seconds = hasArrived ? progress.currentTime : progress.currentTime * whole / MathF.Max(progress.totalProgress, 1f);
-            return new Entry(entry.vehiclesClass!.aiName is { Length: > 0 } name ? name : "Player", seconds, hasArrived, nitro[place]);
-        })];
+        return
+        [
+            .. races.spawnedRaceCars.Select(
+                (entry, place) =>
+                {
+                    var progress = entry.spawnedRaceCars!.GetComponent<RaceCarProgress>()!;
+                    var hasArrived = HasArrived(entry);
+                    var seconds = hasArrived ? progress.currentTime : progress.currentTime * whole / MathF.Max(progress.totalProgress, 1f);
+                    return new Entry(
+                        entry.vehiclesClass!.aiName is { Length: > 0 } name ? name : "Player",
+                        seconds,
+                        hasArrived,
+                        nitro[place]
+                    );
+                }
+            ),
+        ];
 
-        bool IsOver() => alone is { } rival && races.spawnedRaceCars.Count > RaceModeManager.PlayerSlot
-            ? HasArrived(races.spawnedRaceCars[rival]) : watch.Result.Length > 0;
+        bool IsOver() =>
+            alone is { } rival && races.spawnedRaceCars.Count > RaceModeManager.PlayerSlot
+                ? HasArrived(races.spawnedRaceCars[rival])
+                : watch.Result.Length > 0;
     }
 
     static void LeaveAlone(List<RaceModeManager.SpawnedCarClass> cars, int one)
     {
         for (var i = 0; i < cars.Count; i++)
-            if (i != one) cars[i].spawnedRaceCars!.SceneObject.SetActive(false);
+            if (i != one)
+                cars[i].spawnedRaceCars!.SceneObject.SetActive(false);
     }
 
     static bool HasArrived(RaceModeManager.SpawnedCarClass entry) =>

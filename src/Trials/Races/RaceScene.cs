@@ -17,7 +17,9 @@ static class RaceScene
         new SceneObject(nameof(PathManager)).AddComponent<PathManager>();
         new SceneObject(nameof(RaceModeManager)).AddComponent<RaceModeManager>(static r => r.raceButtonArray = AllRaces.Rows);
         ModeScene.PlaceMatch(PlayersCar);
-        new SceneObject("Race").AddComponent<RaceWatch>(w => w.IsPlayerDriven = isPlayerDriven).SceneObject.AddComponent<Tailgater>()
+        new SceneObject("Race")
+            .AddComponent<RaceWatch>(w => w.IsPlayerDriven = isPlayerDriven)
+            .SceneObject.AddComponent<Tailgater>()
             .SceneObject.AddComponent<QualityKey>();
     }
 }

@@ -8,18 +8,24 @@ sealed class RaceWatch : Component
     public bool IsPlayerDriven;
 
     /// <summary>The last race's: place and time of the player.</summary>
-    [Runtime] public string Result { get; private set; } = "";
+    [Runtime]
+    public string Result { get; private set; } = "";
 
     static RaceModeManager Races => RaceModeManager.Instance!;
+
     /// <summary>None before he stands on the grid.</summary>
     public static Vehicle? Player => Races.carGO.Alive()?.GetComponent<Vehicle>();
+
     /// <summary>The one who burns nitro just now.</summary>
-    static Vehicle? Burning => Races.raceCars.Select(static car => car.Alive()?.GetComponent<Vehicle>())
-        .FirstOrDefault(static car => car is { Stats.isNOSActive: true });
+    static Vehicle? Burning =>
+        Races
+            .raceCars.Select(static car => car.Alive()?.GetComponent<Vehicle>())
+            .FirstOrDefault(static car => car is { Stats.isNOSActive: true });
     static RaceCarProgress? Progress => Player?.GetComponent<RaceCarProgress>();
 
     /// <summary>A rival with flames behind him.</summary>
-    [Runtime] Vehicle? shown;
+    [Runtime]
+    Vehicle? shown;
 
     protected override void OnEnabled()
     {
@@ -42,11 +48,14 @@ sealed class RaceWatch : Component
     {
         if (Player is { } car)
         {
-            if (Game.Current.Input[Key.B].WentDown) shown = shown ? null : Burning;
+            if (Game.Current.Input[Key.B].WentDown)
+                shown = shown ? null : Burning;
             ModeScene.Look(shown ? shown : car);
-            if (!IsPlayerDriven) (car.isAutopilotOn, car.assistant) = (true, false);
+            if (!IsPlayerDriven)
+                (car.isAutopilotOn, car.assistant) = (true, false);
         }
-        if (!Game.Current.Input[Key.N].WentDown) return;
+        if (!Game.Current.Input[Key.N].WentDown)
+            return;
         var next = (Races.raceIndex + 1) % Races.raceButtonArray.Length;
         Events.Common.NextRace.Call(next);
         Events.UILobby.CareerStoryRacingEnter.Call(next);

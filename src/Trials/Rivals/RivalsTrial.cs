@@ -7,28 +7,37 @@ namespace ZarnTrials;
 public static class RivalsTrial
 {
     /// <summary>Metres from car to car on the grid, and to the road's middle.</summary>
-    const float GridDistance = 9f, GridSide = 2.2f;
+    const float GridDistance = 9f,
+        GridSide = 2.2f;
 
     static int loaded;
 
     /// <summary>A scene with such a race and nothing else; the first car stands in front.</summary>
-    public static List<RacingCar> Load(Game game, RaceRoad road, IEnumerable<CarDesign> designs,
-        Action<VehicleAIPathFollower>? setUp = null)
+    public static List<RacingCar> Load(
+        Game game,
+        RaceRoad road,
+        IEnumerable<CarDesign> designs,
+        Action<VehicleAIPathFollower>? setUp = null
+    )
     {
         List<RacingCar> cars = [];
         var name = $"Rivals {++loaded} on {road.Name}";
         game.Scenes.Register(new SceneDefinition(name, () =>
-        {
-            road.Build();
-            cars = Place(road.Line, DriverPaths.Build(road.Line).Racing, designs, setUp);
-        }));
+            {
+                road.Build();
+                cars = Place(road.Line, DriverPaths.Build(road.Line).Racing, designs, setUp);
+            }));
         game.Scenes.Load(name);
         return cars;
     }
 
     /// <summary>In the scene that is being built.</summary>
-    public static List<RacingCar> Place(RoadLine road, VehicleAIPath path, IEnumerable<CarDesign> designs,
-        Action<VehicleAIPathFollower>? setUp = null)
+    public static List<RacingCar> Place(
+        RoadLine road,
+        VehicleAIPath path,
+        IEnumerable<CarDesign> designs,
+        Action<VehicleAIPathFollower>? setUp = null
+    )
     {
         List<RacingCar> cars = [];
         foreach (var design in designs)

@@ -11,7 +11,8 @@ static class BadgesScene
     static void Build()
     {
         new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c =>
-            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
+            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow)
+        );
         var page = Kit.Cover(Kit.Canvas("Badges"), "Page");
         var grid = Kit.Grid(page, 330f, 230f, columns: 5, gap: 20f).Sized(1750f, 1000f).At(0.5f, 0.5f);
         page.SceneObject.AddComponent<Drawer>(drawer =>
@@ -26,13 +27,15 @@ static class BadgesScene
 
     sealed class Drawer : Component
     {
-        [Authored] public List<ClanAvatarDrawer[]> Badges = [];
+        [Authored]
+        public List<ClanAvatarDrawer[]> Badges = [];
 
         protected override void OnStart() => Draw();
 
         protected override void OnFrame()
         {
-            if (Game.Current.Input[Key.Space].WentDown) Draw();
+            if (Game.Current.Input[Key.Space].WentDown)
+                Draw();
         }
 
         void Draw()
@@ -41,7 +44,8 @@ static class BadgesScene
             foreach (var sizes in Badges)
             {
                 var badge = icons.AnyBadge();
-                foreach (var drawer in sizes) drawer.Load("", badge);
+                foreach (var drawer in sizes)
+                    drawer.Load("", badge);
             }
         }
     }

@@ -15,7 +15,8 @@ static class CityEyes
         {
             var street = random.Next(net.Streets.Count);
             var (a, b) = (net.Nodes[net.Streets[street].From], net.Nodes[net.Streets[street].To]);
-            if (random.Next(2) == 0) (a, b) = (b, a);
+            if (random.Next(2) == 0)
+                (a, b) = (b, a);
             var place = Vector2.Lerp(a, b, random.NextSingle());
             var eye = new Vector3(place.X, CityLand.Level(place) + EyeHeight, place.Y);
             yield return (eye, eye + new Vector3(b.X - a.X, 0f, b.Y - a.Y));

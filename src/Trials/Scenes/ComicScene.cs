@@ -19,8 +19,10 @@ static class ComicScene
         {
             var input = Game.Current.Input;
             foreach (var (index, mission) in AllMissions.List.Index())
-                if (input[Key.Digit1 + index].WentDown) ComicPage.Show(mission);
-            if (input[Key.Space].WentDown) ComicPage.TurnOver();
+                if (input[Key.Digit1 + index].WentDown)
+                    ComicPage.Show(mission);
+            if (input[Key.Space].WentDown)
+                ComicPage.TurnOver();
         }
     }
 }

@@ -6,7 +6,8 @@ namespace ZarnTrials;
 static class DriversScene
 {
     const int PerRow = 6;
-    const float Aside = 4.2f, Behind = 7f;
+    const float Aside = 4.2f,
+        Behind = 7f;
 
     public static readonly SceneDefinition Definition = new("drivers", Build);
 
@@ -22,8 +23,15 @@ static class DriversScene
             var car = CarModels.Build(ids[i]);
             car.Transform.Position = new(i % PerRow * Aside, 0f, -(i / PerRow) * Behind);
             var letter = i % 2 == 0 ? "m" : "f";
-            var person = PeopleScene.Place(i % 2 == 1, default, 0f, $"hair_{i % 5 + 1}_{letter}", $"dress_{i % 6}_{letter}",
-                $"pant_0_{letter}", $"shoe_0_{letter}");
+            var person = PeopleScene.Place(
+                i % 2 == 1,
+                default,
+                0f,
+                $"hair_{i % 5 + 1}_{letter}",
+                $"dress_{i % 6}_{letter}",
+                $"pant_0_{letter}",
+                $"shoe_0_{letter}"
+            );
             AtTheWheel.Seat(person.GetComponent<Animator>()!, car.GetComponent<CarModel>()!);
             var seat = car.GetComponent<CarModel>()!.DriverSeat!.Position + new Vector3(0f, 0.42f, 0.1f);
             views.Add((seat + new Vector3(-2.1f, 0.45f, 1.5f), seat, 36f));

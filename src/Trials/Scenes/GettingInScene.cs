@@ -6,7 +6,9 @@ namespace ZarnTrials;
 static class GettingInScene
 {
     const int Cars = 4;
-    const float Apart = 4.9f, Beside = 1.5f, Later = 0.24f;
+    const float Apart = 4.9f,
+        Beside = 1.5f,
+        Later = 0.24f;
 
     public static readonly SceneDefinition Definition = new("getting-in", Build);
 
@@ -16,14 +18,22 @@ static class GettingInScene
         var ground = new MeshBuilder("Ground");
         ground.Box(new(0f, -0.05f, 0f), new(60f, 0.1f, 60f));
         new SceneObject("Ground").AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial) = (ground.Build("Ground").Mesh, new Material("Ground") { Color = Color.Parse("#8E959C") }));
+            (r.Mesh, r.SharedMaterial) = (ground.Build("Ground").Mesh, new Material("Ground") { Color = Color.Parse("#8E959C") })
+        );
         for (var i = 0; i < Cars; i++)
         {
             var car = CarModels.Build("car16").GetComponent<CarModel>()!;
             car.Transform.Position = new(0f, 0f, (i - (Cars - 1) / 2f) * Apart);
             var letter = i % 2 == 0 ? "m" : "f";
-            var figure = PeopleScene.Place(i % 2 == 1, default, 0f, $"hair_1_{letter}", $"dress_1_{letter}", $"pant_0_{letter}",
-                $"shoe_0_{letter}");
+            var figure = PeopleScene.Place(
+                i % 2 == 1,
+                default,
+                0f,
+                $"hair_1_{letter}",
+                $"dress_1_{letter}",
+                $"pant_0_{letter}",
+                $"shoe_0_{letter}"
+            );
             figure.AddComponent<Passenger>(p => (p.Animator, p.Car, p.Wait) = (figure.GetComponent<Animator>()!, car, i * Later));
         }
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
@@ -35,8 +45,11 @@ static class GettingInScene
     /// <summary>Gets in, drives for a moment, gets out.</summary>
     sealed class Passenger : Component
     {
-        [Authored] public Animator Animator = null!;
-        [Authored] public CarModel Car = null!;
+        [Authored]
+        public Animator Animator = null!;
+
+        [Authored]
+        public CarModel Car = null!;
         public float Wait;
 
         protected override void OnStart() => StartRoutine(Live());
@@ -67,7 +80,8 @@ static class GettingInScene
 
         void Turn(float degrees)
         {
-            if (Car.DriverDoor.Alive() is { } hinge) hinge.LocalEulerAngles = new(0f, degrees, 0f);
+            if (Car.DriverDoor.Alive() is { } hinge)
+                hinge.LocalEulerAngles = new(0f, degrees, 0f);
         }
     }
 }

@@ -6,11 +6,13 @@ namespace ZarnTrials;
 static class GroundReadout
 {
     /// <param name="name">What else a place is called by.</param>
-    public static void Add(Camera camera, Func<Vector3, string>? name = null) => Readout.Add(() =>
-    {
-        var input = Game.Current.Input;
-        var (origin, direction) = camera.ScreenToRay(input.PointerPosition);
-        if (!input[MouseButton.Left].IsHeld || !Physics.Raycast(origin, direction, out var hit)) return "";
-        return $"x {hit.Point.X:0.0}  y {hit.Point.Y:0.00}  z {hit.Point.Z:0.0}  {name?.Invoke(hit.Point)}";
-    });
+    public static void Add(Camera camera, Func<Vector3, string>? name = null) =>
+        Readout.Add(() =>
+        {
+            var input = Game.Current.Input;
+            var (origin, direction) = camera.ScreenToRay(input.PointerPosition);
+            if (!input[MouseButton.Left].IsHeld || !Physics.Raycast(origin, direction, out var hit))
+                return "";
+            return $"x {hit.Point.X:0.0}  y {hit.Point.Y:0.00}  z {hit.Point.Z:0.0}  {name?.Invoke(hit.Point)}";
+        });
 }

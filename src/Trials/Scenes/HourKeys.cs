@@ -3,14 +3,16 @@ namespace ZarnTrials;
 /// <summary>The keys 1 to 4 make it morning, noon, evening or night.</summary>
 sealed class HourKeys : Component
 {
-    [Authored] public Light Sun = null!;
+    [Authored]
+    public Light Sun = null!;
     public Haze? Haze;
 
     protected override void OnFrame()
     {
         for (var i = 0; i < TimeOfDay.All.Count; i++)
         {
-            if (!Game.Current.Input[Key.Digit1 + i].WentDown) continue;
+            if (!Game.Current.Input[Key.Digit1 + i].WentDown)
+                continue;
             TimeOfDay.All[i].Apply(Sun);
             Haze?.Apply();
         }

@@ -19,32 +19,40 @@ static class LampsScene
     {
         TimeOfDay.All[^1].Apply(new SceneObject("Moon").AddComponent<Light>());
         var ground = new SceneObject("Ground").AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial) =
-                (new Solids().Floor(default, 240f, 240f).Build(), new Material("Ground") { Color = new(0.2f, 0.21f, 0.23f) }));
+            (r.Mesh, r.SharedMaterial) = (
+                new Solids().Floor(default, 240f, 240f).Build(),
+                new Material("Ground") { Color = new(0.2f, 0.21f, 0.23f) }
+            )
+        );
         ground.SceneObject.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -0.5f, 0f), new(240f, 1f, 240f)));
         ground.SceneObject.SetGround(Ground.Asphalt);
-        new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c => (c.FieldOfView, c.Depth) = (36f, 5f))
+        new SceneObject("Camera") { Tag = "MainCamera" }
+            .AddComponent<Camera>(c => (c.FieldOfView, c.Depth) = (36f, 5f))
             .SceneObject.AddComponent<LampsBench>();
     }
 
     sealed class LampsBench : Component
     {
-        int view, driven = PerView / 2;
+        int view,
+            driven = PerView / 2;
         readonly List<Vehicle> cars = [];
 
         protected override void OnStart() => Show();
 
         protected override void OnFrame()
         {
-            if (Game.Current.Input[Key.N].WentDown) Drive(++driven);
-            if (!Game.Current.Input[Key.V].WentDown) return;
+            if (Game.Current.Input[Key.N].WentDown)
+                Drive(++driven);
+            if (!Game.Current.Input[Key.V].WentDown)
+                return;
             view++;
             Show();
         }
 
         void Drive(int index)
         {
-            if (VehicleManager.GetOrCreateInstance() is { } manager) manager.PlayerTarget = cars[index % cars.Count];
+            if (VehicleManager.GetOrCreateInstance() is { } manager)
+                manager.PlayerTarget = cars[index % cars.Count];
         }
 
         void Show()
@@ -52,7 +60,8 @@ static class LampsScene
             var group = view / 2 * PerView % CarDesigns.All.Count;
             if (view % 2 == 0)
             {
-                foreach (var car in cars) Destroy(car.SceneObject);
+                foreach (var car in cars)
+                    Destroy(car.SceneObject);
                 cars.Clear();
                 foreach (var design in CarDesigns.All.Skip(group).Take(PerView))
                 {

@@ -16,10 +16,14 @@ static class LapScene
         ProvingGround.Build();
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>();
-        camera.AddComponent<PhotoCamera>(c => c.Places = [.. Views.Select(static distance =>
-        {
-            var (here, ahead) = (ProvingGround.Line.AtDistance(distance), ProvingGround.Line.AtDistance(distance + 45f));
-            return (here.At(1.5f, 2.3f), ahead.At(0f, 2f), 60f);
-        })]);
+        camera.AddComponent<PhotoCamera>(c =>
+            c.Places = [
+                .. Views.Select(static distance =>
+                {
+                    var (here, ahead) = (ProvingGround.Line.AtDistance(distance), ProvingGround.Line.AtDistance(distance + 45f));
+                    return (here.At(1.5f, 2.3f), ahead.At(0f, 2f), 60f);
+                }),
+            ]
+        );
     }
 }

@@ -6,7 +6,8 @@ namespace ZarnTrials;
 static class ListsScene
 {
     const int Entries = 50;
-    const float RowHeight = 84f, ColumnWidth = 240f;
+    const float RowHeight = 84f,
+        ColumnWidth = 240f;
 
     public static readonly SceneDefinition Definition = new("lists", Build);
 
@@ -17,19 +18,21 @@ static class ListsScene
 
     sealed class Row : Component, IScrollableItem<int>
     {
-        [Authored] public TextLabel Label = null!;
+        [Authored]
+        public TextLabel Label = null!;
+
         public void Display(int data) => Label.Say("Entry {0}", data);
     }
 
     static void Build()
     {
         new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c =>
-            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
+            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow)
+        );
         var page = Kit.Cover(Kit.Canvas("Interface"), "Lists");
         Kit.TopBar(page, "LISTS", out var back);
         back.Hidden();
-        var parts = Kit.Row(page, "Parts", Sizes.WideGap)
-            .Filling(Sizes.Edge, Sizes.Edge, Sizes.Edge, Sizes.TopBarHeight + Sizes.WideGap);
+        var parts = Kit.Row(page, "Parts", Sizes.WideGap).Filling(Sizes.Edge, Sizes.Edge, Sizes.Edge, Sizes.TopBarHeight + Sizes.WideGap);
         var down = Add(Kit.List(Kit.Panel(parts, "Down").Growing(), "Rows").FillingAll(20f), ScrollerSide.VERTICAL, 14);
         var others = Kit.Column(parts, "Others").Growing();
         var aside = Add(Kit.RowList(Kit.Panel(others, "Aside").Growing(), "Columns").FillingAll(20f), ScrollerSide.HORISONTAL, 9);
@@ -49,18 +52,24 @@ static class ListsScene
         Game.Current.Figures.Offer("rows", down, () => down.PoolItems.Count(row => row.ActiveSelf));
     }
 
-    static Rows Add(ScrollView view, ScrollerSide side, int rows) => view.SceneObject.AddComponent<Rows>(r =>
-        (r.Root, r.PoolCount, r.Direction) = (view.Content!, rows, side));
+    static Rows Add(ScrollView view, ScrollerSide side, int rows) =>
+        view.SceneObject.AddComponent<Rows>(r => (r.Root, r.PoolCount, r.Direction) = (view.Content!, rows, side));
 
     sealed class Filling : Component
     {
-        [Authored] public Rows[] Lists = null!;
-        [Authored] public Rows Growing = null!;
-        [Authored] public SceneObject Template = null!;
+        [Authored]
+        public Rows[] Lists = null!;
+
+        [Authored]
+        public Rows Growing = null!;
+
+        [Authored]
+        public SceneObject Template = null!;
 
         protected override void OnStart()
         {
-            foreach (var list in Lists) list.Spawn(Template, Enumerable.Range(1, Entries));
+            foreach (var list in Lists)
+                list.Spawn(Template, Enumerable.Range(1, Entries));
             Growing.Spawn(Template, []);
         }
     }

@@ -8,6 +8,7 @@ static class ModelsScene
     const int PerRow = 6;
     const float Aside = 3.6f;
     const float Behind = 7f;
+
     /// <summary>Degrees that each car is turned, so that nose and side show.</summary>
     const float Turn = 28f;
 
@@ -17,7 +18,11 @@ static class ModelsScene
     {
         var sun = new SceneObject("Sun");
         sun.Transform.LocalEulerAngles = new(44f, -140f, 0f);
-        sun.AddComponent<Light>(l => { l.Intensity = 1.5f; l.Color = new(1f, 0.96f, 0.90f); });
+        sun.AddComponent<Light>(l =>
+        {
+            l.Intensity = 1.5f;
+            l.Color = new(1f, 0.96f, 0.90f);
+        });
 
         var ground = new MeshBuilder("Ground");
         ground.Face(new(-200, 0, -200), new(-200, 0, 200), new(200, 0, 200), new(200, 0, -200));
@@ -30,7 +35,8 @@ static class ModelsScene
         });
 
         var ids = CarModels.OwnedIds;
-        for (var i = 0; i < ids.Count; i++) Place(ids[i], new((i % PerRow - (PerRow - 1) / 2f) * Aside, 0f, -(i / PerRow) * Behind), Turn);
+        for (var i = 0; i < ids.Count; i++)
+            Place(ids[i], new((i % PerRow - (PerRow - 1) / 2f) * Aside, 0f, -(i / PerRow) * Behind), Turn);
         var last = -(ids.Count / PerRow) * Behind - 2f;
         Place(CarModels.Police, new(-9f, 0f, last), Turn);
         // Coupled: the king pin stands in the truck's plate.

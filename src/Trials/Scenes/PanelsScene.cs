@@ -11,12 +11,14 @@ static class PanelsScene
     public static readonly SceneDefinition Definition = new("panels", Build);
 
     sealed class Page : UIBasePanel;
+
     sealed class Result : UISubPanel;
 
     static void Build()
     {
         new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c =>
-            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
+            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow)
+        );
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
         var ground = Kit.Cover(canvas, "Panels");
@@ -47,7 +49,8 @@ static class PanelsScene
         figures.Offer("resultOpacity", result, () => result.GetComponent<CanvasGroup>()!.Opacity);
     }
 
-    static T MakePanel<T>(Component stage, string name, string title, string text, Sprite icon, float top) where T : Component, new()
+    static T MakePanel<T>(Component stage, string name, string title, string text, Sprite icon, float top)
+        where T : Component, new()
     {
         var card = Kit.Card(stage, name);
         var rect = card.RectOf();
@@ -64,14 +67,24 @@ static class PanelsScene
     {
         Kit.Heading(column, "Pop-ups");
         var answer = Kit.Caption(column, "No answer yet", "Answer");
-        Add("Message", p => p.ShowSimplePopup(
-            new("Well driven", "Your best lap is now <color=#FFC53D>1:02.48</color>.", () => answer.Text = "OK")));
+        Add("Message", p =>
+            p.ShowSimplePopup(new("Well driven", "Your best lap is now <color=#FFC53D>1:02.48</color>.", () => answer.Text = "OK"))
+        );
         Add("Error", p => p.ShowFabError(new() { Message = "The service doesn't answer." }));
-        Add("Question", p => p.ShowYesNoPopup(
-            new("Leave the race?", "You lose the entry fee.", () => answer.Text = "Yes", () => answer.Text = "No")));
+        Add("Question", p =>
+            p.ShowYesNoPopup(new("Leave the race?", "You lose the entry fee.", () => answer.Text = "Yes", () => answer.Text = "No"))
+        );
         Add("Editor", p => p.ShowEditTextPopup(new("Name of your car", "Lightning", text => answer.Text = text)));
-        Add("Loading", p => { p.ShowLoadingPopup(); HideLater(p.HideLoadingPopup); });
-        Add("Cover", p => { p.ShowLoadingFadePopup(); HideLater(p.HideLoadingFadePopup); });
+        Add("Loading", p =>
+        {
+            p.ShowLoadingPopup();
+            HideLater(p.HideLoadingPopup);
+        });
+        Add("Cover", p =>
+        {
+            p.ShowLoadingFadePopup();
+            HideLater(p.HideLoadingFadePopup);
+        });
 
         void Add(string name, Action<PopupViewer> show) => Kit.Button(column, name).Calls(() => show(new()));
 
@@ -84,7 +97,8 @@ static class PanelsScene
 
     static void BuildTypedText(Image stage)
     {
-        var label = Kit.Text(stage, "", Sizes.Heading, "Typed", isBold: true, alignment: TextAlignment.Middle).Sized(640f, 60f)
+        var label = Kit.Text(stage, "", Sizes.Heading, "Typed", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(640f, 60f)
             .At(0.5f, 0f, 0f, 36f);
         var typing = stage.SceneObject.AddComponent<TextAnim>(t =>
         {
@@ -96,7 +110,9 @@ static class PanelsScene
 
     sealed class Starter : Component
     {
-        [Authored] public TextAnim Typing = null!;
+        [Authored]
+        public TextAnim Typing = null!;
+
         protected override void OnStart() => Typing.Init();
     }
 }

@@ -22,16 +22,21 @@ static class PathsScene
         var surface = new SceneObject("Walkable") { Transform = { Position = middle } };
         surface.AddComponent<NavigationSurface>(s => s.Size = new(2f * Around, 80f, 2f * Around));
         surface.AddComponent<WalkableView>();
-        surface.AddComponent<LineRenderer>(l => (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) =
-            (0.3f, 0.3f, Color.Red, Color.Yellow));
+        surface.AddComponent<LineRenderer>(l =>
+            (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) = (0.3f, 0.3f, Color.Red, Color.Yellow)
+        );
     }
 
     /// <summary>Shows the ground around it once it is made.</summary>
     sealed class WalkableView : Component
     {
         const float Lift = 0.15f;
-        [Runtime] readonly NavigationPath path = new();
-        [Runtime] bool isShown;
+
+        [Runtime]
+        readonly NavigationPath path = new();
+
+        [Runtime]
+        bool isShown;
 
         protected override void OnFrame()
         {
@@ -41,7 +46,8 @@ static class PathsScene
                 isShown = true;
                 FindWay();
             }
-            if (isShown && Game.Current.Input[Key.N].WentDown) FindWay();
+            if (isShown && Game.Current.Input[Key.N].WentDown)
+                FindWay();
         }
 
         void FindWay()
@@ -51,7 +57,8 @@ static class PathsScene
             for (var tries = 0; tries < 200 && !(path.IsComplete && path.Length > Around); tries++)
                 if (Navigation.FindNearest(Somewhere(), 10f, out var from) && Navigation.FindNearest(Somewhere(), 10f, out var to))
                     Navigation.FindPath(from, to, path);
-            foreach (var corner in path.Corners) line.Points.Add(corner + Vector3.UnitY * 3f * Lift);
+            foreach (var corner in path.Corners)
+                line.Points.Add(corner + Vector3.UnitY * 3f * Lift);
             path.Clear();
         }
 
@@ -66,12 +73,22 @@ static class PathsScene
             foreach (var (a, b, c, d) in Navigation.Patches)
             {
                 var first = corners.Count;
-                foreach (var corner in (ReadOnlySpan<Vector3>)[a, b, c, d]) corners.Add(corner + Vector3.UnitY * Lift);
+                foreach (var corner in (ReadOnlySpan<Vector3>)[a, b, c, d])
+                    corners.Add(corner + Vector3.UnitY * Lift);
                 var shade = 0.35f + 0.5f * Game.Random.NextSingle();
-                for (var i = 0; i < 4; i++) colours.Add(new(0.1f, shade, 0.25f, 1f));
+                for (var i = 0; i < 4; i++)
+                    colours.Add(new(0.1f, shade, 0.25f, 1f));
                 triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
             }
-            var mesh = new Mesh { Vertices = [.. corners], Colors = [.. colours], Submeshes = [[.. triangles]] };
+            var mesh = new Mesh
+            {
+                Vertices = [.. corners],
+                Colors = [.. colours],
+                Submeshes =
+                [
+                    [.. triangles],
+                ],
+            };
             mesh.RecalculateNormals();
             mesh.Changed();
             new SceneObject("Patches").AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (mesh, [new Material("Walkable")]));

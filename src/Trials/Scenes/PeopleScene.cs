@@ -30,7 +30,8 @@ static class PeopleScene
         var block = new MeshBuilder("Stool");
         block.Box(Vector3.Zero, new(0.42f, 0.45f, 0.42f));
         stool.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial) = (block.Build("Stool").Mesh, new Material("Stool") { Color = Color.Parse("#D9641E") }));
+            (r.Mesh, r.SharedMaterial) = (block.Build("Stool").Mesh, new Material("Stool") { Color = Color.Parse("#D9641E") })
+        );
         figure.Transform.Position = centre + Util.HorizontalVector(place) * Visitor.Radius;
         Walkers.MakeWalk(figure, figure.GetComponent<Animator>()!.Avatar!, side: 0);
         figure.AddComponent<Visitor>(v => (v.Centre, v.Place) = (centre, place));

@@ -20,16 +20,20 @@ sealed class PhotoCamera : Component
         (new(-1.5f, 1.00f, 4.5f), new(-0.65f, 0.95f, 3.6f), 26f),
     ];
 
-    [Runtime] int shown;
+    [Runtime]
+    int shown;
 
     protected override void OnStart() => Show(0);
 
     protected override void OnFrame()
     {
         for (var i = 0; i < Math.Min(Places.Length, 9); i++)
-            if (Game.Current.Input[Key.Digit1 + i].WentDown) Show(i);
-        if (Game.Current.Input[Key.Space].WentDown) Show((shown + 1) % Places.Length);
-        if (Game.Current.Input[Key.Backspace].WentDown) Show((shown + Places.Length - 1) % Places.Length);
+            if (Game.Current.Input[Key.Digit1 + i].WentDown)
+                Show(i);
+        if (Game.Current.Input[Key.Space].WentDown)
+            Show((shown + 1) % Places.Length);
+        if (Game.Current.Input[Key.Backspace].WentDown)
+            Show((shown + Places.Length - 1) % Places.Length);
     }
 
     void Show(int place)

@@ -29,9 +29,14 @@ static class PlaceScenes
 
     sealed class PlaceViews : Component
     {
-        [Authored] public Place Place = null!;
-        [Runtime] int view;
-        [Runtime] float flight;
+        [Authored]
+        public Place Place = null!;
+
+        [Runtime]
+        int view;
+
+        [Runtime]
+        float flight;
 
         protected override void OnStart()
         {
@@ -48,8 +53,10 @@ static class PlaceScenes
                 view = (view + 1) % 5;
                 Look();
             }
-            if (view != 4 || Place.RoundLine is not { } line) return;
-            if (Game.Current.Input[Key.N].WentDown) flight += 160f;
+            if (view != 4 || Place.RoundLine is not { } line)
+                return;
+            if (Game.Current.Input[Key.N].WentDown)
+                flight += 160f;
             flight = (flight + 25f * Time.Delta) % line.Length;
             See(line.AtDistance(flight), 2.4f, line.AtDistance((flight + 25f) % line.Length).Position);
         }
@@ -58,7 +65,14 @@ static class PlaceScenes
         {
             if (Place.RoundLine is not { } line)
             {
-                var distance = view switch { 0 => 0.1f, 1 => 0.2f, 2 => 0.35f, _ => 0.8f } * Place.Area.Size.Z;
+                var distance =
+                    view switch
+                    {
+                        0 => 0.1f,
+                        1 => 0.2f,
+                        2 => 0.35f,
+                        _ => 0.8f,
+                    } * Place.Area.Size.Z;
                 Transform.Position = Place.Area.Centre + new Vector3(0.3f * distance, 2f + 0.4f * distance, -distance);
                 Transform.LookAt(Place.Area.Centre);
                 return;
@@ -70,8 +84,10 @@ static class PlaceScenes
                 return;
             }
             var at = line.AtDistance((view is 1 or 2 ? Place.BestBendAt : Place.StartLineAt - 32f + line.Length) % line.Length);
-            if (view == 2) See(at, 60f, Place.Area.Centre);
-            else See(at, 1.8f, line.AtDistance((at.Distance + 40f) % line.Length).Position + Vector3.UnitY);
+            if (view == 2)
+                See(at, 60f, Place.Area.Centre);
+            else
+                See(at, 1.8f, line.AtDistance((at.Distance + 40f) % line.Length).Position + Vector3.UnitY);
         }
 
         void See(in RoadSample at, float up, Vector3 target)

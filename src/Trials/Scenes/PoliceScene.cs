@@ -39,8 +39,12 @@ public static class PoliceScene
     {
         var wall = new SceneObject("Wall");
         wall.Transform.Position = centre;
-        wall.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) =
-            (new Solids().Box(default, size).Build("Wall"), new Material("Wall") { Color = new(0.7f, 0.68f, 0.62f) }));
+        wall.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterial) = (
+                new Solids().Box(default, size).Build("Wall"),
+                new Material("Wall") { Color = new(0.7f, 0.68f, 0.62f) }
+            )
+        );
         wall.AddComponent<BoxCollider>(c => c.Size = size);
     }
 }

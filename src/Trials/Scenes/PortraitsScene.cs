@@ -13,7 +13,10 @@ static class PortraitsScene
     /// <summary>Where one stands, metres from the car, and how wide one looks.</summary>
     static readonly (Vector3 Eye, float FieldOfView)[] views =
     [
-        (new(-3.4f, 1.15f, 5.4f), 36f), (new(-6.8f, 1f, 0.3f), 36f), (new(-3.2f, 1.35f, -5.6f), 36f), (new(0f, 2.1f, -6.4f), 40f),
+        (new(-3.4f, 1.15f, 5.4f), 36f),
+        (new(-6.8f, 1f, 0.3f), 36f),
+        (new(-3.2f, 1.35f, -5.6f), 36f),
+        (new(0f, 2.1f, -6.4f), 40f),
         (new(-6.2f, 2.4f, -11.4f), 60f),
     ];
 
@@ -23,14 +26,21 @@ static class PortraitsScene
         TimeOfDay.Noon.Apply(sun);
         sun.SceneObject.AddComponent<HourKeys>(h => h.Sun = sun);
         new SceneObject("Ground").AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial, r.CastsShadow) =
-                (new Solids().Floor(default, 400f, 400f).Build(), new Material("Ground") { Color = new(0.30f, 0.31f, 0.32f) }, false));
-        new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>().SceneObject.AddComponent<Round>();
+            (r.Mesh, r.SharedMaterial, r.CastsShadow) = (
+                new Solids().Floor(default, 400f, 400f).Build(),
+                new Material("Ground") { Color = new(0.30f, 0.31f, 0.32f) },
+                false
+            )
+        );
+        new SceneObject("Camera") { Tag = "MainCamera" }
+            .AddComponent<Camera>()
+            .SceneObject.AddComponent<Round>();
     }
 
     sealed class Round : Component
     {
-        int view, shown;
+        int view,
+            shown;
         SceneObject? car;
 
         protected override void OnStart()
@@ -46,14 +56,16 @@ static class PortraitsScene
                 shown = (shown + 1) % CarModels.OwnedIds.Count;
                 Show();
             }
-            if (!Game.Current.Input[Key.V].WentDown) return;
+            if (!Game.Current.Input[Key.V].WentDown)
+                return;
             view = (view + 1) % views.Length;
             Look();
         }
 
         void Show()
         {
-            if (car is not null) Destroy(car);
+            if (car is not null)
+                Destroy(car);
             car = CarModels.Build(CarModels.OwnedIds[shown]);
         }
 

@@ -7,6 +7,7 @@ sealed class QualityKey : Component
 
     protected override void OnFrame()
     {
-        if (Game.Current.Input[Key.P].WentDown) Screen.QualityLevel = (Screen.QualityLevel + 1) % Levels;
+        if (Game.Current.Input[Key.P].WentDown)
+            Screen.QualityLevel = (Screen.QualityLevel + 1) % Levels;
     }
 }

@@ -7,8 +7,11 @@ public sealed class Readout : Component
 {
     const float Interval = 0.1f;
 
-    [Authored] public Func<string> Read = null!;
-    [Authored] public TextLabel Label = null!;
+    [Authored]
+    public Func<string> Read = null!;
+
+    [Authored]
+    public TextLabel Label = null!;
     float due;
 
     public static void Add(Func<string> read)
@@ -22,7 +25,8 @@ public sealed class Readout : Component
     protected override void OnFrame()
     {
         due -= Time.UnscaledDelta;
-        if (due > 0f) return;
+        if (due > 0f)
+            return;
         due = Interval;
         Label.Text = Read();
     }

@@ -10,8 +10,7 @@ static class RivalsScene
 {
     public static readonly SceneDefinition Definition = new("rivals", Build);
 
-    static readonly string[] Field =
-        ["car30", "car33", "car13", "car41", "car37", "car34", "car15", "car10", "car40", "car42"];
+    static readonly string[] Field = ["car30", "car33", "car13", "car41", "car37", "car34", "car15", "car10", "car40", "car42"];
 
     static void Build()
     {
@@ -19,42 +18,64 @@ static class RivalsScene
         var road = RaceRoad.All.First();
         road.Build();
         var line = DriverPaths.Build(road.Line).Racing;
-        var cars = RivalsTrial.Place(road.Line, line, Field.Select(id => CarDesigns.Find(id)!),
-            d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest);
+        var cars = RivalsTrial.Place(road.Line, line, Field.Select(id => CarDesigns.Find(id)!), d =>
+            d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest
+        );
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // over the toolkit's own
         camera.AddComponent<AudioListener>();
         var chase = camera.AddComponent<ChaseCamera>(c => c.Target = cars[^1].Car.Transform);
         camera.AddComponent<CarPicker>(p => (p.Cars, p.Camera, p.Line) = (cars, chase, line));
-        Readout.Add(() => string.Join('\n', cars.OrderByDescending(c => c.Progress)
-            .Select((c, i) => $"{i + 1}. {c.Car.Name}  {c.Car.Stats.currentSpeed:0} km/h  {c.Laps.Count} laps").Take(5)));
-        foreach (var car in cars) Game.Current.Figures.Offer(car.Car.Name + " metres", car, () => car.Progress);
+        Readout.Add(() =>
+            string.Join(
+                '\n',
+                cars.OrderByDescending(c => c.Progress)
+                    .Select((c, i) => $"{i + 1}. {c.Car.Name}  {c.Car.Stats.currentSpeed:0} km/h  {c.Laps.Count} laps")
+                    .Take(5)
+            )
+        );
+        foreach (var car in cars)
+            Game.Current.Figures.Offer(car.Car.Name + " metres", car, () => car.Progress);
     }
 
     sealed class CarPicker : Component
     {
-        [Authored] public List<RacingCar> Cars = null!;
-        [Authored] public ChaseCamera Camera = null!;
-        [Authored] public VehicleAIPath Line = null!;
+        [Authored]
+        public List<RacingCar> Cars = null!;
+
+        [Authored]
+        public ChaseCamera Camera = null!;
+
+        [Authored]
+        public VehicleAIPath Line = null!;
+
         /// <summary>From behind, from the bonnet, from the driver's seat.</summary>
         const int Views = 3;
-        [Runtime] Vehicle? picked;
-        [Runtime] int view;
+
+        [Runtime]
+        Vehicle? picked;
+
+        [Runtime]
+        int view;
 
         protected override void OnFrame()
         {
             picked ??= Cars[^1].Car;
             for (var i = 0; i < Cars.Count; i++)
-                if (Game.Current.Input[i == 9 ? Key.Digit0 : Key.Digit1 + i].WentDown) picked = Cars[i].Car;
-            if (Game.Current.Input[Key.V].WentDown) view = (view + 1) % Views;
+                if (Game.Current.Input[i == 9 ? Key.Digit0 : Key.Digit1 + i].WentDown)
+                    picked = Cars[i].Car;
+            if (Game.Current.Input[Key.V].WentDown)
+                view = (view + 1) % Views;
             foreach (var car in Cars)
                 for (var i = 0; i < Views - 1; i++)
                     car.Car.cameraArray[i].SetActive(car.Car == picked && view == i + 1);
             Camera.GetComponent<Camera>()!.Enabled = view == 0;
             Camera.Target = picked.Transform;
-            if (ToolkitBehaviour.Manager is { } manager) manager.PlayerVehicle = picked;
-            if (Game.Current.Input[Key.L].WentDown) SwitchLine();
+            if (ToolkitBehaviour.Manager is { } manager)
+                manager.PlayerVehicle = picked;
+            if (Game.Current.Input[Key.L].WentDown)
+                SwitchLine();
         }
 
         void SwitchLine()
@@ -64,8 +85,10 @@ static class RivalsScene
                 (ToolkitBehaviour.Settings.useAIPathVisualizer, Line.showVisualizerAtStart) = (true, false);
                 Line.CreatePathVisualizer();
             }
-            if (Line.IsShowingVisualizer) Line.HidePathVisualizer();
-            else Line.ShowPathVisualizer();
+            if (Line.IsShowingVisualizer)
+                Line.HidePathVisualizer();
+            else
+                Line.ShowPathVisualizer();
         }
     }
 }

@@ -10,10 +10,20 @@ static partial class RoadScene
     /// <summary>About two and a half kilometres.</summary>
     static readonly RoadPoint[] Round =
     [
-        new(0f, -260f) { Width = 13f, LeftBarrier = RoadBarrier.Rail, RightBarrier = RoadBarrier.Wall },
+        new(0f, -260f)
+        {
+            Width = 13f,
+            LeftBarrier = RoadBarrier.Rail,
+            RightBarrier = RoadBarrier.Wall,
+        },
         new(0f, 0f) { Width = 13f, LeftBarrier = RoadBarrier.Rail },
         new(10f, 190f, 1f) { LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
-        new(95f, 285f, 3f) { Bank = 4f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(95f, 285f, 3f)
+        {
+            Bank = 4f,
+            LeftSide = Ground.Gravel,
+            LeftBarrier = RoadBarrier.Tyres,
+        },
         new(195f, 240f, 7f),
         new(235f, 120f, 12f) { RightBarrier = RoadBarrier.Rail },
         new(330f, 60f, 14f) { LeftSide = Ground.Sand },
@@ -25,7 +35,12 @@ static partial class RoadScene
         new(450f, -150f, 9f),
         new(390f, -260f, 5f) { Bank = 3f, RightSide = Ground.Sand },
         new(280f, -300f, 2f),
-        new(190f, -230f) { Bank = -2f, RightSide = Ground.Gravel, RightBarrier = RoadBarrier.Tyres },
+        new(190f, -230f)
+        {
+            Bank = -2f,
+            RightSide = Ground.Gravel,
+            RightBarrier = RoadBarrier.Tyres,
+        },
         new(130f, -330f),
         new(50f, -390f) { Bank = 4f },
     ];
@@ -58,7 +73,9 @@ static partial class RoadScene
     /// <summary>Ten cars in two rows before the start line, the last one first.</summary>
     static void LineUp(RoadLine line, Transform grid)
     {
-        const float lastAt = 18f, apart = 4f, aside = 2.6f;
+        const float lastAt = 18f,
+            apart = 4f,
+            aside = 2.6f;
         string[] cars = ["car2", "car16", "car34", "car11", "car10", "car39", "car15", "car36", "car19", "car42"];
         for (var i = 0; i < cars.Length; i++)
         {

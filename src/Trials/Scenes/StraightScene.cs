@@ -11,7 +11,11 @@ namespace ZarnTrials;
 /// </summary>
 static class StraightScene
 {
-    const float Length = 3000f, TunnelFrom = 700f, TunnelTo = 1000f, Drop = 0.3f;
+    const float Length = 3000f,
+        TunnelFrom = 700f,
+        TunnelTo = 1000f,
+        Drop = 0.3f;
+
     /// <summary>m/s: 250 km/h.</summary>
     const float Fast = 250f / 3.6f;
 
@@ -22,7 +26,13 @@ static class StraightScene
         var sun = new SceneObject("Sun").AddComponent<Light>();
         TimeOfDay.Noon.Apply(sun);
         sun.SceneObject.AddComponent<HourKeys>(h => h.Sun = sun);
-        RoadPoint At(float z) => new(0f, z) { Width = 14f, LeftBarrier = RoadBarrier.Rail, RightBarrier = RoadBarrier.Rail };
+        RoadPoint At(float z) =>
+            new(0f, z)
+            {
+                Width = 14f,
+                LeftBarrier = RoadBarrier.Rail,
+                RightBarrier = RoadBarrier.Rail,
+            };
         var line = new RoadLine([At(0f), At(TunnelFrom) with { Cover = RoadCover.Tunnel }, At(TunnelTo), At(Length)], isClosed: false);
         var area = new Bounds(new(0f, 0f, Length / 2f), new(500f, 0f, Length + 200f));
         var terrain = new Terrain(area, 12f, line);
@@ -42,7 +52,9 @@ static class StraightScene
 
     sealed class StraightDriver : Component
     {
-        int index, flame, wing;
+        int index,
+            flame,
+            wing;
         SceneObject? fitted;
         SceneObject?[] flames = [];
 
@@ -52,8 +64,10 @@ static class StraightScene
 
         protected override void OnFrame()
         {
-            if (Game.Current.Input[Key.N].WentDown) Take((index + 1) % CarDesigns.All.Count, Car.Transform.Position.Z);
-            if (Game.Current.Input[Key.O].WentDown) Game.Current.Input.MouseStandsForTouch = true;
+            if (Game.Current.Input[Key.N].WentDown)
+                Take((index + 1) % CarDesigns.All.Count, Car.Transform.Position.Z);
+            if (Game.Current.Input[Key.O].WentDown)
+                Game.Current.Input.MouseStandsForTouch = true;
             if (Game.Current.Input[Key.F].WentDown)
             {
                 Car.Transform.SetPositionAndRotation(Car.Transform.Position with { X = 0f, Y = Drop }, Quaternion.Identity);
@@ -62,32 +76,41 @@ static class StraightScene
             if (Game.Current.Input[Key.G].WentDown)
             {
                 flame = (flame + 1) % flames.Length;
-                for (var i = 0; i < flames.Length; i++) flames[i].Alive()?.SetActive(i == flame);
+                for (var i = 0; i < flames.Length; i++)
+                    flames[i].Alive()?.SetActive(i == flame);
             }
-            if (Game.Current.Input[Key.P].WentDown) FitNextWing();
-            if (Game.Current.Input[Key.B].WentDown) Car.Wheels[2].Instance!.ExplodeTire();
-            if (Game.Current.Input[Key.T].WentDown) Car.Rigidbody!.Position = new(0f, Drop, TunnelFrom - 60f);
+            if (Game.Current.Input[Key.P].WentDown)
+                FitNextWing();
+            if (Game.Current.Input[Key.B].WentDown)
+                Car.Wheels[2].Instance!.ExplodeTire();
+            if (Game.Current.Input[Key.T].WentDown)
+                Car.Rigidbody!.Position = new(0f, Drop, TunnelFrom - 60f);
         }
 
         /// <summary>Behind the last one comes the car's own.</summary>
         void FitNextWing()
         {
-            if (fitted) Destroy(fitted);
+            if (fitted)
+                Destroy(fitted);
             wing = (wing + 1) % CarParts.VersionsOf(CarPart.RearWing);
-            fitted = wing == 0 ? null
-                : SceneObject.Instantiate(CarPartTemplates.Get(CarDesigns.All[index].Id, CarPart.RearWing, wing), Car.Transform);
+            fitted =
+                wing == 0
+                    ? null
+                    : SceneObject.Instantiate(CarPartTemplates.Get(CarDesigns.All[index].Id, CarPart.RearWing, wing), Car.Transform);
         }
 
         void Take(int next, float metres)
         {
             (index, wing, fitted) = (next, 0, null);
-            if (Car) Destroy(Car.SceneObject);
+            if (Car)
+                Destroy(Car.SceneObject);
             Car = CarFactory.Build(CarDesigns.All[index], new(0f, Drop, metres), Quaternion.Identity);
             CarDrivers.Seat(Car, DriverLook.Stranger(0));
             var (blue, red) = BoostFlames.AddTo(Car);
             (flame, flames) = (0, [null, blue, red]);
             Car.RunEngine();
-            if (VehicleManager.Instance is not { } manager) return;
+            if (VehicleManager.Instance is not { } manager)
+                return;
             manager.PlayerTarget = Car;
             manager.ChangeCamera(0);
         }

@@ -7,10 +7,14 @@ namespace ZarnTrials;
 [CallOrder(2000)] // Feet are measured where they are shown.
 sealed class Visitor : Component
 {
-    const float StandSeconds = 3f, SitSeconds = 4f, SeatHeight = 0.45f, AlmostThere = 0.06f;
+    const float StandSeconds = 3f,
+        SitSeconds = 4f,
+        SeatHeight = 0.45f,
+        AlmostThere = 0.06f;
     public const float Radius = 2f;
 
     public Vector3 Centre;
+
     /// <summary>Degrees on the round where it stands and sits.</summary>
     public float Place;
 
@@ -31,7 +35,8 @@ sealed class Visitor : Component
             animator.SetBool(HumanMotions.Sits, false);
             yield return Wait.Seconds(StandSeconds);
             for (var degrees = 20f; degrees <= 360f; degrees += 20f)
-                while (!GoTo(motor, OnRound(Place + degrees), degrees < 360f ? 0.4f : AlmostThere)) yield return null;
+                while (!GoTo(motor, OnRound(Place + degrees), degrees < 360f ? 0.4f : AlmostThere))
+                    yield return null;
             motor.SetBodyTarget(OnRound(Place) + 50f * Util.HorizontalVector(Place + 90f));
             yield return Wait.Seconds(StandSeconds);
             animator.SetFloat(HumanMotions.SeatHeight, SeatHeight);
@@ -46,7 +51,8 @@ sealed class Visitor : Component
     static bool GoTo(CharacterMotor motor, Vector3 goal, float near)
     {
         var way = (goal - motor.Transform.Position) with { Y = 0f };
-        if (way.Length() < near) return true;
+        if (way.Length() < near)
+            return true;
         motor.SetBodyTarget(motor.Transform.Position + way * 50f);
         // The last steps are small ones.
         motor.InputMovement(new(Vector3.Normalize(way), 0.5f * Math.Clamp(way.Length() / 0.3f, 0.65f, 1f)));
@@ -55,7 +61,8 @@ sealed class Visitor : Component
 
     protected override void OnLateFrame()
     {
-        if (GetComponent<Animator>()?.Avatar is not { } body) return;
+        if (GetComponent<Animator>()?.Avatar is not { } body)
+            return;
         var feet = GetComponent<FootPlanter>()!;
         feet.Measure(body);
         slip = MathF.Max(slip, feet.SlipCm);

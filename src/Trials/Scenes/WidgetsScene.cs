@@ -10,7 +10,8 @@ static class WidgetsScene
     static void Build()
     {
         new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c =>
-            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
+            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow)
+        );
         var canvas = Kit.Canvas("Interface");
         var page = Kit.Cover(canvas, "Widgets");
         var bar = Kit.TopBar(page, "GARAGE", out _);
@@ -34,8 +35,12 @@ static class WidgetsScene
 
         var grid = Kit.Grid(column, 290f, 250f, "Cars", 20f, columns: 2).Sized(0f, 520f);
         (string Name, string Class, float Power, bool IsOwned)[] cars =
-            [("Falcon GT", "Class A", 0.82f, true), ("Brava", "Class C", 0.41f, true), ("Torrent", "Class S", 0.95f, false),
-            ("Minuet", "Class D", 0.28f, false)];
+        [
+            ("Falcon GT", "Class A", 0.82f, true),
+            ("Brava", "Class C", 0.41f, true),
+            ("Torrent", "Class S", 0.95f, false),
+            ("Minuet", "Class D", 0.28f, false),
+        ];
         foreach (var car in cars)
         {
             var card = Kit.CardButton(grid, car.Name);
@@ -43,13 +48,16 @@ static class WidgetsScene
             Kit.Text(card, car.Name, Sizes.Body, "Name", isBold: true).At(0f, 0f, 20f, 60f);
             Kit.Caption(card, car.Class).At(0f, 0f, 20f, 32f);
             Kit.ProgressBar(card, car.Power).Transform.Parent!.GetComponent<Image>()!.Sized(250f, 12f).At(0.5f, 0f, 0f, 16f);
-            if (!car.IsOwned) Kit.Icon(card, Icons.Lock, 30f, Palette.Muted).At(1f, 1f, -16f, -16f);
-            if (car.Name == "Brava") ((RectTransform)Kit.Badge(card, "NEW").Transform.Parent!).At(1f, 1f, -14f, -14f);
+            if (!car.IsOwned)
+                Kit.Icon(card, Icons.Lock, 30f, Palette.Muted).At(1f, 1f, -16f, -16f);
+            if (car.Name == "Brava")
+                ((RectTransform)Kit.Badge(card, "NEW").Transform.Parent!).At(1f, 1f, -14f, -14f);
         }
 
         var icons = Kit.Panel(column, "Icons").Growing();
         var iconGrid = Kit.Grid(icons, 34f, 34f, "All", 12f).FillingAll(22f);
-        foreach (var icon in typeof(Icons).GetFields()) Kit.Icon(iconGrid, (Sprite)icon.GetValue(null)!);
+        foreach (var icon in typeof(Icons).GetFields())
+            Kit.Icon(iconGrid, (Sprite)icon.GetValue(null)!);
     }
 
     static void BuildSettings(Image panel)

@@ -12,7 +12,8 @@ static class WindowsScene
     {
         GameManagers.PlaceSettings(); // The language, too.
         new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c =>
-            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow));
+            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow)
+        );
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
         Kit.Cover(canvas, "Windows");
@@ -21,10 +22,17 @@ static class WindowsScene
 
     sealed class Entry : Component
     {
-        [Authored] public Canvas Canvas = null!;
+        [Authored]
+        public Canvas Canvas = null!;
 
         protected override void OnStart() =>
-            NimboModule.Get<NimboAuthModule>().LoginWithDevice(answer => { if (answer.IsSuccess) ShowWindows(); });
+            NimboModule
+                .Get<NimboAuthModule>()
+                .LoginWithDevice(answer =>
+                {
+                    if (answer.IsSuccess)
+                        ShowWindows();
+                });
 
         void ShowWindows()
         {
@@ -39,7 +47,8 @@ static class WindowsScene
             tabs[1].OnValueChanged.AddListener(on => ShowTasks("dailytasks", on));
             tabs[2].OnValueChanged.AddListener(on => ShowTasks(ProfileTasksWindow.WeeklyPool, on));
             tabs[3].OnValueChanged.AddListener(on => Show(avatars, on));
-            foreach (var window in (Component[])[tasks, avatars]) Show(window, false);
+            foreach (var window in (Component[])[tasks, avatars])
+                Show(window, false);
             calendar.Init();
 
             RectTransform Page(string name) => Kit.Area(pane, name).FillingAll(24f);
@@ -47,13 +56,15 @@ static class WindowsScene
             void ShowTasks(string pool, bool on)
             {
                 Show(tasks, on);
-                if (on) tasks.SetTasksPoolID(pool);
+                if (on)
+                    tasks.SetTasksPoolID(pool);
             }
 
             void Show(Component window, bool on)
             {
                 window.SceneObject.SetActive(on);
-                if (on && window == calendar) calendar.Init();
+                if (on && window == calendar)
+                    calendar.Init();
             }
         }
     }

@@ -6,7 +6,9 @@ namespace ZarnTrials;
 static class MissionDriver
 {
     /// <summary>m/s: the ramp is hardly wider than a car, and nobody dares more between houses, or in streets.</summary>
-    const float IntoLorry = 25f, InLanes = 26f, InStreets = 45f;
+    const float IntoLorry = 25f,
+        InLanes = 26f,
+        InStreets = 45f;
     const float Lane = 6f;
 
     static readonly Courage[] drivers = [Courage.Careful, Courage.Middling, Courage.Bold];
@@ -18,8 +20,13 @@ static class MissionDriver
         var lorryAt = design.Ending == MissionEnding.Lorry ? line.DistanceAt(design.Finish) - CarLorry.RampLength : float.PositiveInfinity;
         return new(game, line, car, gamepad: null, drivers[level])
         {
-            Limit = road => road.Distance > lorryAt ? IntoLorry : road.Width < Lane ? InLanes : InStreets,
-            IsPutBackByGame = true, IsPatient = isRestless, AsksLate = isRestless,
+            Limit = road =>
+                road.Distance > lorryAt ? IntoLorry
+                : road.Width < Lane ? InLanes
+                : InStreets,
+            IsPutBackByGame = true,
+            IsPatient = isRestless,
+            AsksLate = isRestless,
         };
     }
 }

@@ -7,13 +7,17 @@ readonly record struct MissionOutcome(string Car, MissionStep Step, float Second
 {
     /// <summary>Metres to the nearest police car, on average, from the moment they are after him; at most 100 count.</summary>
     public float Police { get; init; }
+
     /// <summary>Share of that time in which he was being caught.</summary>
     public float Near { get; init; }
+
     /// <summary>Metres of the way out that were left.</summary>
     public float Left { get; init; }
     public bool IsUpright { get; init; }
+
     /// <summary>Seconds for which his car stood still at the wheel of somebody who wanted to go on, at the most.</summary>
     public float Stuck { get; init; }
+
     /// <summary>How far he came, and what he did there that nobody expects.</summary>
     public string? Story { get; init; }
 

@@ -12,19 +12,25 @@ sealed class RestlessPlayer(Random random)
         GoesOn,
         Waits,
         TurnsBack,
+
         /// <summary>Through the door and out again, five times.</summary>
         InAndOut,
+
         /// <summary>Takes what he came for and is outside within four seconds.</summary>
         Hurries,
         Dies,
     }
 
-    const float WaitingSeconds = 60f, TurningSeconds = 12f;
+    const float WaitingSeconds = 60f,
+        TurningSeconds = 12f;
+
     /// <summary>Metres that he goes back.</summary>
     const float Back = 20f;
     const int Times = 5;
+
     /// <summary>m/s: faster than anybody runs, and past everybody.</summary>
     const float Hurry = 13f;
+
     /// <summary>Metres from the door to beyond all that surrounds a building.</summary>
     const float Outside = 9f;
 
@@ -46,11 +52,14 @@ sealed class RestlessPlayer(Random random)
             step = now;
             Choose(game);
         }
-        if (step >= MissionStep.Driving) return Chase.Car is { } car && hands.Act(game, car, seconds);
-        if (whim == Whim.GoesOn) return false;
+        if (step >= MissionStep.Driving)
+            return Chase.Car is { } car && hands.Act(game, car, seconds);
+        if (whim == Whim.GoesOn)
+            return false;
         left -= seconds;
         var isOver = whim is Whim.InAndOut or Whim.Hurries ? !Rush(seconds) : left <= 0f;
-        if (!isOver) return true;
+        if (!isOver)
+            return true;
         whim = Whim.GoesOn;
         game.Input.ReleaseAll();
         return false;
@@ -60,18 +69,24 @@ sealed class RestlessPlayer(Random random)
     {
         game.Input.ReleaseAll();
         way.Clear();
-        if (step >= MissionStep.Driving) return;
+        if (step >= MissionStep.Driving)
+            return;
         whim = (Whim)random.Next(6);
         left = whim == Whim.Waits ? WaitingSeconds : TurningSeconds;
         var walker = Characters.MainPlayer.Object.Alive();
-        if (walker && walker.GetComponent<WalkerAutopilot>() is { } hands) hands.Enabled = whim == Whim.GoesOn;
+        if (walker && walker.GetComponent<WalkerAutopilot>() is { } hands)
+            hands.Enabled = whim == Whim.GoesOn;
         switch (whim)
         {
             case Whim.TurnsBack when walker:
                 walker.GetComponent<Actor>()!.InputMoveTo(walker.Transform.Position - Back * walker.Transform.Forward, speed: 1f);
                 break;
-            case Whim.InAndOut or Whim.Hurries when walker: FindWay(); break;
-            case Whim.Dies when walker: walker.GetComponent<CharacterHealth>()!.Deal(float.MaxValue); break;
+            case Whim.InAndOut or Whim.Hurries when walker:
+                FindWay();
+                break;
+            case Whim.Dies when walker:
+                walker.GetComponent<CharacterHealth>()!.Deal(float.MaxValue);
+                break;
         }
         story.Append($" {step}:{whim}");
     }
@@ -79,30 +94,37 @@ sealed class RestlessPlayer(Random random)
     void FindWay()
     {
         var mission = StoryModeManager.Instance!.storyObjectPrefab!;
-        if (mission.SceneObject.GetComponentInChildren<StoryPeople>() is not { } people) return;
+        if (mission.SceneObject.GetComponentInChildren<StoryPeople>() is not { } people)
+            return;
         Vector3[] wayIn = [.. people.WayIn.Select(people.Transform.TransformPoint)];
         var outside = wayIn[0] - Outside * people.Transform.Forward;
         if (whim == Whim.Hurries)
         {
-            foreach (var place in wayIn) way.Enqueue(place);
-            foreach (var place in wayIn.Reverse()) way.Enqueue(place);
+            foreach (var place in wayIn)
+                way.Enqueue(place);
+            foreach (var place in wayIn.Reverse())
+                way.Enqueue(place);
             way.Enqueue(outside);
             return;
         }
         // Behind him the police office is shut as long as his friend is there: he comes as far as the door, and doesn't get out again.
-        if (!people.IsBank && step == MissionStep.Inside) return;
+        if (!people.IsBank && step == MissionStep.Inside)
+            return;
         var turnsAt = people.IsBank || step >= MissionStep.Freed ? wayIn[1] : wayIn[0];
         for (var i = 0; i < Times; i++)
-            foreach (var place in (Vector3[])[outside, wayIn[0], turnsAt, wayIn[0], outside]) way.Enqueue(place);
+            foreach (var place in (Vector3[])[outside, wayIn[0], turnsAt, wayIn[0], outside])
+                way.Enqueue(place);
     }
 
     /// <summary>False when he is there.</summary>
     bool Rush(float seconds)
     {
-        if (Characters.MainPlayer.Object.Alive() is not { } walker || !way.TryPeek(out var next)) return false;
+        if (Characters.MainPlayer.Object.Alive() is not { } walker || !way.TryPeek(out var next))
+            return false;
         var (at, metres) = (walker.Transform.Position, Hurry * seconds);
         var distance = Vector3.Distance(at, next);
-        if (distance <= metres) way.Dequeue();
+        if (distance <= metres)
+            way.Dequeue();
         walker.Transform.Position = distance <= metres ? next : at + (next - at) * (metres / distance);
         return true;
     }

@@ -16,7 +16,8 @@ sealed class Standstill
     /// <summary>In each frame in which he tries.</summary>
     public void Watch(Vector3 car, float passed)
     {
-        if (Vector3.Distance(car, place) > Away) (place, seconds) = (car, 0f);
+        if (Vector3.Distance(car, place) > Away)
+            (place, seconds) = (car, 0f);
         Longest = MathF.Max(Longest, seconds += passed);
     }
 }

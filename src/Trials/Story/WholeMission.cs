@@ -10,8 +10,11 @@ namespace ZarnTrials;
 sealed class WholeMission
 {
     const float FrameSeconds = 1f / 30f;
+
     /// <summary>Until he has control, and then: far more than a mission may last.</summary>
-    const float LongestEntry = 90f, Longest = 900f;
+    const float LongestEntry = 90f,
+        Longest = 900f;
+
     /// <summary>The pages after the end come and go.</summary>
     const float SettlingSeconds = 2f;
 
@@ -27,7 +30,8 @@ sealed class WholeMission
         game.PlayUntil("garageReady");
         var isGiven = false;
         NimboModule.Get<NimboItemsModule>().GrantItems([.. cars], _ => isGiven = true);
-        while (!isGiven) Let(0.1f);
+        while (!isGiven)
+            Let(0.1f);
         GoHome();
     }
 
@@ -35,7 +39,8 @@ sealed class WholeMission
 
     void Let(float seconds)
     {
-        for (; seconds > 0f; seconds -= FrameSeconds) game.FrameAndPicture(FrameSeconds);
+        for (; seconds > 0f; seconds -= FrameSeconds)
+            game.FrameAndPicture(FrameSeconds);
     }
 
     void GoHome()
@@ -55,7 +60,8 @@ sealed class WholeMission
         Let(SettlingSeconds);
         StoryModeManager.Instance!.tmpStoryDiff = level;
         Events.UILobby.CareerStoryEnter.Call(mission);
-        for (var left = LongestEntry; left > 0f && Step <= MissionStep.Entering; left -= FrameSeconds) game.FrameAndPicture(FrameSeconds);
+        for (var left = LongestEntry; left > 0f && Step <= MissionStep.Entering; left -= FrameSeconds)
+            game.FrameAndPicture(FrameSeconds);
 
         ScriptedDriver? driver = null;
         var (seconds, standstill) = (0f, new Standstill());
@@ -79,7 +85,10 @@ sealed class WholeMission
         game.Figures.TryRead("metresToGo", out var metres);
         var outcome = new MissionOutcome(car, Step, seconds)
         {
-            Left = (float)metres, IsUpright = true, Stuck = standstill.Longest, Story = $"{reached}{restless}",
+            Left = (float)metres,
+            IsUpright = true,
+            Stuck = standstill.Longest,
+            Story = $"{reached}{restless}",
         };
         Let(SettlingSeconds);
         GoHome();

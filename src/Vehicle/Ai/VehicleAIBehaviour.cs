@@ -3,35 +3,52 @@ namespace Rigwork.AI;
 /// <summary>A computer driver: it writes a car's inputs in place of the player.</summary>
 public abstract partial class VehicleAIBehaviour : ToolkitBehaviourExtension<Vehicle>
 {
-    public enum UpdateType { NormalUpdate, PhysicsStepUpdate, LateFrameUpdate }
-    public enum UpdateMethod { WhenActive, Always }
+    public enum UpdateType
+    {
+        NormalUpdate,
+        PhysicsStepUpdate,
+        LateFrameUpdate,
+    }
+
+    public enum UpdateMethod
+    {
+        WhenActive,
+        Always,
+    }
 
     public UpdateType updateType;
     public UpdateMethod updateMethod;
 
     public virtual string[] Errors => [];
     public virtual string[] Warnings =>
-        !Base ? ["There is no Vehicle component attached to this object."] :
-        Base.IsTrailer ? ["An AI behaviour cannot be attached to any Trailer instances."] : [];
+        !Base ? ["There is no Vehicle component attached to this object."]
+        : Base.IsTrailer ? ["An AI behaviour cannot be attached to any Trailer instances."]
+        : [];
     public virtual string[] Issues => [];
 
     public virtual bool Restart()
     {
         Awaken = false;
-        if (HasInternalErrors || !Base || !Base.IsActiveAndEnabled) return false;
-        if (Settings.Problems.DisableToolkitBehaviourOnProblems(ToolkitSettings.SettingsEditorFoldout.AI, this)) return false;
+        if (HasInternalErrors || !Base || !Base.IsActiveAndEnabled)
+            return false;
+        if (Settings.Problems.DisableToolkitBehaviourOnProblems(ToolkitSettings.SettingsEditorFoldout.AI, this))
+            return false;
         return Awaken = true;
     }
 
     /// <summary>Called by the car right after it has restarted this driver, not by the scene.</summary>
     public new virtual void OnStart() { }
+
     /// <summary>Writes steering, pedals and gear requests.</summary>
     public abstract void OnUpdate(ref Vehicle.InputsAccess inputs);
+
     public virtual void OnActivation() { }
+
     public virtual void OnDeactivation() { }
 
     protected override void OnDestroyed()
     {
-        if (Base) Base.RefreshAIBehaviours();
+        if (Base)
+            Base.RefreshAIBehaviours();
     }
 }

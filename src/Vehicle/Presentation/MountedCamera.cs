@@ -8,47 +8,67 @@ namespace Rigwork.Core;
 public sealed class MountedCamera : ToolkitBehaviour
 {
     /// <summary>Share of what the follower's camera gives way: that hangs in the air, this one is bolted to the car.</summary>
-    const float Trembling = 0.3f, Giving = 0.06f;
+    const float Trembling = 0.3f,
+        Giving = 0.06f;
+
     /// <summary>Degrees that the view widens: at full speed, and with a nitrous boost of 1.</summary>
-    const float WiderBySpeed = 9f, WiderByNitrous = 12f;
+    const float WiderBySpeed = 9f,
+        WiderByNitrous = 12f;
+
     /// <summary>Degrees from the level that a driver looks up or down, and to the side by keys.</summary>
-    const float MostNod = 30f, ToTheSide = 80f;
+    const float MostNod = 30f,
+        ToTheSide = 80f;
+
     /// <summary>Metres to the right: who looks back does so over his shoulder, between the seats.</summary>
     const float Lean = 0.34f;
 
     /// <summary>In its parent's frame, and degrees.</summary>
-    public Vector3 place, angles;
+    public Vector3 place,
+        angles;
     public float fieldOfView = 60f;
+
     /// <summary>Degrees to either side; 0 is a camera that nobody turns.</summary>
     public float mostTurn;
+
     /// <summary>Share of the speed's streaks: from inside, the car itself doesn't stream past.</summary>
     public float streaks = 1f;
+
     /// <summary>Seen by this camera alone.</summary>
     public SceneObject? mirrors;
 
-    [Runtime] Camera? view;
-    [Runtime] PictureEffects? effects;
+    [Runtime]
+    Camera? view;
+
+    [Runtime]
+    PictureEffects? effects;
+
     /// <summary>Degrees that the head is turned by keys.</summary>
-    [Runtime] float keysTurn;
+    [Runtime]
+    float keysTurn;
 
     protected override void OnEnabled()
     {
         (view, effects, keysTurn) = (GetComponent<Camera>(), GetComponent<PictureEffects>(), 0f);
-        if (mirrors) mirrors.SetActive(true);
+        if (mirrors)
+            mirrors.SetActive(true);
     }
 
     protected override void OnDisabled()
     {
-        if (mirrors) mirrors.SetActive(false);
+        if (mirrors)
+            mirrors.SetActive(false);
     }
 
     protected override void OnLateFrame()
     {
-        if (Follower is not { } follower || !view) return;
+        if (Follower is not { } follower || !view)
+            return;
         Transform.LocalPosition = place + new Vector3(follower.Trembling * Trembling + follower.Blow * Giving, 0f);
-        if (mostTurn > 0f) LookAround(follower);
+        if (mostTurn > 0f)
+            LookAround(follower);
         view.FieldOfView = fieldOfView + WiderBySpeed * follower.SpeedFelt + WiderByNitrous * follower.NitrousFelt;
-        if (!effects || !follower.speedBlur) return;
+        if (!effects || !follower.speedBlur)
+            return;
         var (own, shared) = (effects, follower.speedBlur);
         // The streaks run from the middle: only who looks elsewhere sees fewer.
         (own.Enabled, own.SpeedBlur) = (shared.Enabled, (mostTurn > 0f ? shared.SpeedBlur : follower.SpeedFelt) * streaks);

@@ -10,10 +10,16 @@ public sealed class PopUpPart : Component
 
     /// <summary>Degrees that it turns from its closed place.</summary>
     public Vector3 OpenAngles;
-    [Runtime] Quaternion closed;
-    [Runtime] float openness;
+
+    [Runtime]
+    Quaternion closed;
+
+    [Runtime]
+    float openness;
+
     /// <summary>By one of its lamps, in this frame.</summary>
-    [Runtime] bool isWanted;
+    [Runtime]
+    bool isWanted;
 
     public bool IsOpen => openness >= Enough;
 
@@ -26,7 +32,8 @@ public sealed class PopUpPart : Component
     {
         var next = Utility.Clamp01(openness + (isWanted ? 1f : -1f) * Time.Delta / Seconds);
         isWanted = false;
-        if (next == openness) return;
+        if (next == openness)
+            return;
         openness = next;
         Transform.LocalRotation = closed * Rotations.FromEuler(OpenAngles * openness);
     }

@@ -3,9 +3,12 @@ namespace Rigwork.VFX;
 /// <summary>What a mesh looks like that spins fast about the x axis: rings, each as bright as there is metal on its way round.</summary>
 static class SpunMesh
 {
-    const int Rings = 6, Segments = 20;
+    const int Rings = 6,
+        Segments = 20;
+
     /// <summary>Samples along a triangle's side.</summary>
     const int Fineness = 6;
+
     /// <summary>What shows between the spokes: the shaded well and the brake.</summary>
     const float Gap = 0.16f;
 
@@ -14,11 +17,14 @@ static class SpunMesh
         var radius = MathF.Max(still.Bounds.Max.Y, 0.01f);
         Span<Ring> rings = stackalloc Ring[Rings];
         foreach (var corners in still.Submeshes)
-            for (var i = 0; i + 2 < corners.Length; i += 3) Sample(still, corners.AsSpan(i, 3), radius, rings);
+            for (var i = 0; i + 2 < corners.Length; i += 3)
+                Sample(still, corners.AsSpan(i, 3), radius, rings);
 
         var spun = new Mesh
         {
-            Name = still.Name + " spun", Vertices = new Vector3[(Rings + 1) * Segments], Colors = new Color[(Rings + 1) * Segments],
+            Name = still.Name + " spun",
+            Vertices = new Vector3[(Rings + 1) * Segments],
+            Colors = new Color[(Rings + 1) * Segments],
             // The same slots, so that it wears the same paints; all of it lies in the first.
             Submeshes = [Strips(), .. Enumerable.Repeat<int[]>([], Math.Max(still.Submeshes.Length - 1, 0))],
         };
@@ -27,7 +33,8 @@ static class SpunMesh
         {
             var (inner, outer) = (rings[Math.Max(edge - 1, 0)], rings[Math.Min(edge, Rings - 1)]);
             var both = inner.Area + outer.Area;
-            if (both > 0f) depth = (inner.Depth + outer.Depth) / both;
+            if (both > 0f)
+                depth = (inner.Depth + outer.Depth) / both;
             var way = MathF.PI * radius * radius * (Round(edge + 1) - Round(edge - 1));
             var metal = Utility.Clamp01(both / way);
             var color = both > 0f ? (inner.Color + outer.Color) / both : Vector3.One;
@@ -51,37 +58,39 @@ static class SpunMesh
     {
         var (a, b, c) = (mesh.Vertices[corners[0]], mesh.Vertices[corners[1]], mesh.Vertices[corners[2]]);
         var area = -0.5f * Vector3.Cross(b - a, c - a).X;
-        if (area <= 0f) return;
+        if (area <= 0f)
+            return;
         var tint = mesh.Colors.Length > 0 ? mesh.Colors[corners[0]] : Color.White;
         const int samples = Fineness * (Fineness + 1) / 2;
         for (var i = 0; i < Fineness; i++)
-            for (var j = 0; j < Fineness - i; j++)
-            {
-                var at = a + (b - a) * ((i + 0.33f) / Fineness) + (c - a) * ((j + 0.33f) / Fineness);
-                ref var ring = ref rings[Math.Min((int)(MathF.Sqrt(at.Y * at.Y + at.Z * at.Z) / radius * Rings), Rings - 1)];
-                ring.Area += area / samples;
-                ring.Depth += at.X * area / samples;
-                ring.Color += new Vector3(tint.R, tint.G, tint.B) * (area / samples);
-            }
+        for (var j = 0; j < Fineness - i; j++)
+        {
+            var at = a + (b - a) * ((i + 0.33f) / Fineness) + (c - a) * ((j + 0.33f) / Fineness);
+            ref var ring = ref rings[Math.Min((int)(MathF.Sqrt(at.Y * at.Y + at.Z * at.Z) / radius * Rings), Rings - 1)];
+            ring.Area += area / samples;
+            ring.Depth += at.X * area / samples;
+            ring.Color += new Vector3(tint.R, tint.G, tint.B) * (area / samples);
+        }
     }
 
     static int[] Strips()
     {
         var corners = new List<int>(Rings * Segments * 6);
         for (var ring = 0; ring < Rings; ring++)
-            for (var i = 0; i < Segments; i++)
-            {
-                var next = (i + 1) % Segments;
-                var (inner, innerNext) = (ring * Segments + i, ring * Segments + next);
-                corners.AddRange([inner, innerNext, innerNext + Segments, inner, innerNext + Segments, inner + Segments]);
-            }
+        for (var i = 0; i < Segments; i++)
+        {
+            var next = (i + 1) % Segments;
+            var (inner, innerNext) = (ring * Segments + i, ring * Segments + next);
+            corners.AddRange([inner, innerNext, innerNext + Segments, inner, innerNext + Segments, inner + Segments]);
+        }
         return [.. corners];
     }
 
     /// <summary>Sums, weighted by area.</summary>
     struct Ring
     {
-        public float Area, Depth;
+        public float Area,
+            Depth;
         public Vector3 Color;
     }
 }

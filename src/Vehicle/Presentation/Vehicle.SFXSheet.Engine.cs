@@ -12,10 +12,17 @@ public partial class Vehicle
         const float VolumeOfOthers = 0.55f;
 
         // Four banks of loops, each loop recorded at one engine speed: pulling and coasting, heard at the engine and the exhaust.
-        CelerationSource[]? engineAccelerationSources, engineDecelerationSources, exhaustsAccelerationSources, exhaustsDecelerationSources;
-        CelerationSourceAccess[] engineAcceleration = [], engineDeceleration = [], exhaustsAcceleration = [], exhaustsDeceleration = [];
+        CelerationSource[]? engineAccelerationSources,
+            engineDecelerationSources,
+            exhaustsAccelerationSources,
+            exhaustsDecelerationSources;
+        CelerationSourceAccess[] engineAcceleration = [],
+            engineDeceleration = [],
+            exhaustsAcceleration = [],
+            exhaustsDeceleration = [];
         readonly SpeedChanges previousRPMDifferences = new();
-        float accelRPMLowPassFreq, oldEngineRPM;
+        float accelRPMLowPassFreq,
+            oldEngineRPM;
 
         public VehicleAudioSource? engineStartingSource;
 
@@ -25,8 +32,10 @@ public partial class Vehicle
             var mixers = vehicle.AudioMixers;
             engineStartingSource = NewSource("EngineStartSFX", engineCenter, 5f, 10f, audio.startingClip, false, mixers.Engine);
 
-            var folder = Path.Combine(Settings.EngineSFXFolderPath,
-                string.IsNullOrEmpty(audio.folderName) ? engine.Name : audio.folderName);
+            var folder = Path.Combine(
+                Settings.EngineSFXFolderPath,
+                string.IsNullOrEmpty(audio.folderName) ? engine.Name : audio.folderName
+            );
             var isSeparated = audio.celerationType == CelerationType.Separated;
             if (audio.outputs != OutputType.Exhaust)
                 BuildOutput("Engine", engineCenter, mixers.Engine, out engineAccelerationSources, out engineDecelerationSources);
@@ -47,7 +56,8 @@ public partial class Vehicle
 
         CelerationSource[]? BuildBank(string folder, string parent, string output, Vector3 position, AudioGroup? mixer)
         {
-            if (LoadBank(Game.Current.Assets.LoadLabel<AudioClip>(folder)) is not { } clips) return null;
+            if (LoadBank(Game.Current.Assets.LoadLabel<AudioClip>(folder)) is not { } clips)
+                return null;
             var holder = VehicleAudio.ChildOf(soundParent!, parent);
             return Array.ConvertAll(clips, clip =>
             {
@@ -73,7 +83,8 @@ public partial class Vehicle
         /// <summary>Takes as many of a full folder's clips as the settings allow, evenly picked, by ascending engine speed.</summary>
         internal static CelerationClip[]? LoadBank(IReadOnlyList<AudioClip> found)
         {
-            if (found.Count == 0) return null;
+            if (found.Count == 0)
+                return null;
             var bank = new CelerationClip[Math.Min(found.Count, Settings.maxEngineSFXClips)];
             for (var i = 0; i < bank.Length; i++)
             {
@@ -88,7 +99,8 @@ public partial class Vehicle
         {
             var highest = 0f;
             foreach (var part in name.Split(Settings.engineSFXNameSplitter, StringSplitOptions.RemoveEmptyEntries))
-                if (float.TryParse(part, CultureInfo.InvariantCulture, out var number)) highest = MathF.Max(highest, number);
+                if (float.TryParse(part, CultureInfo.InvariantCulture, out var number))
+                    highest = MathF.Max(highest, number);
             return highest;
         }
 
@@ -105,7 +117,8 @@ public partial class Vehicle
                 get
                 {
                     var sum = 0f;
-                    foreach (var change in last) sum += change;
+                    foreach (var change in last)
+                        sum += change;
                     return count == 0 ? 0f : sum / Math.Min(count, last.Length);
                 }
             }
@@ -114,7 +127,8 @@ public partial class Vehicle
         void UpdateEngine()
         {
             ref readonly var stats = ref vehicle.stats;
-            if (oldEngineRPM == 0f) oldEngineRPM = stats.engineRPM;
+            if (oldEngineRPM == 0f)
+                oldEngineRPM = stats.engineRPM;
             var volume = Manager?.PlayerVehicle.Alive() is { } player && player != vehicle ? Volume * VolumeOfOthers : Volume;
             var job = new UpdateEngineJob
             {
@@ -153,11 +167,13 @@ public partial class Vehicle
                 var source = sources[i].instance!.source!;
                 if (wanted.rpm < 1f)
                 {
-                    if (source.IsPlaying) source.Stop();
+                    if (source.IsPlaying)
+                        source.Stop();
                     continue;
                 }
                 source.Enabled = wanted.enabled;
-                if (wanted.enabled && !source.IsPlaying) source.Play();
+                if (wanted.enabled && !source.IsPlaying)
+                    source.Play();
                 sources[i].distortionFilter!.Level = wanted.distortionLevel;
                 sources[i].lowPassFilter!.Cutoff = wanted.cutOffFrequency;
                 (source.Volume, source.Pitch) = (wanted.volume, wanted.pitch);

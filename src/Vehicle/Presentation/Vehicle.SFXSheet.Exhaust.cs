@@ -7,11 +7,14 @@ public partial class Vehicle
         ExhaustsBlowoutSourcesGroup? exhaustBlowoutSources;
         GearShiftingSources? gearShiftingSources;
         NOSSourcesGroup? NOSSources;
+
         /// <summary>The nitrous loop in use.</summary>
         VehicleAudioSource? NOS;
 
         sealed record ExhaustsBlowoutSourcesGroup(VehicleAudioSource?[]? Gurgle, VehicleAudioSource?[]? Pop, float Volume);
+
         sealed record GearShiftingSources(VehicleAudioSource?[]? Up, VehicleAudioSource?[]? Down, float Volume);
+
         sealed record NOSSourcesGroup(VehicleAudioSource?[]? Starting, VehicleAudioSource?[]? Active, float Volume);
 
         void BuildExhaustAndGears()
@@ -20,35 +23,52 @@ public partial class Vehicle
             if (ToolkitSettings.ExhaustBlowoutClips.GetGroup(vehicle) is { } blowouts)
                 exhaustBlowoutSources = new(
                     All(blowouts.gurgle, "ExhaustGurgleSFX", exhaustsCenter, 5f, 20f, mixers.ExhaustEffects),
-                    All(blowouts.pop, "ExhaustPopSFX", exhaustsCenter, 5f, 20f, mixers.ExhaustEffects), blowouts.Volume);
+                    All(blowouts.pop, "ExhaustPopSFX", exhaustsCenter, 5f, 20f, mixers.ExhaustEffects),
+                    blowouts.Volume
+                );
             // As far as to the driver's head, and to ears close behind him.
             var gears = Settings.gearShiftingClips;
-            gearShiftingSources = new(All(gears.up, "GearShiftUpSFX", GearPosition, 1f, 5f, mixers.Transmission),
-                All(gears.down, "GearShiftDownSFX", GearPosition, 1f, 5f, mixers.Transmission), gears.Volume);
+            gearShiftingSources = new(
+                All(gears.up, "GearShiftUpSFX", GearPosition, 1f, 5f, mixers.Transmission),
+                All(gears.down, "GearShiftDownSFX", GearPosition, 1f, 5f, mixers.Transmission),
+                gears.Volume
+            );
             var nitrous = Settings.NOSClips;
-            NOSSources = new(All(nitrous.starting, "NOSStartingSFX", exhaustsCenter, 2f, 5f, Settings.audioMixers?.NOS),
-                All(nitrous.active, "NOSActiveSFX", exhaustsCenter, 2f, 5f, Settings.audioMixers?.NOS, loops: true), nitrous.Volume);
+            NOSSources = new(
+                All(nitrous.starting, "NOSStartingSFX", exhaustsCenter, 2f, 5f, Settings.audioMixers?.NOS),
+                All(nitrous.active, "NOSActiveSFX", exhaustsCenter, 2f, 5f, Settings.audioMixers?.NOS, loops: true),
+                nitrous.Volume
+            );
         }
 
-        VehicleAudioSource?[]? All(AudioClip[] clips, string name, Vector3 position, float minDistance, float maxDistance,
+        VehicleAudioSource?[]? All(
+            AudioClip[] clips,
+            string name,
+            Vector3 position,
+            float minDistance,
+            float maxDistance,
             AudioGroup? mixer,
-            bool loops = false) =>
-            VehicleAudio.NewAudioSources(clips, vehicle, position, name, minDistance, maxDistance, 0f, loops, false, true, 0f, mixer);
+            bool loops = false
+        ) => VehicleAudio.NewAudioSources(clips, vehicle, position, name, minDistance, maxDistance, 0f, loops, false, true, 0f, mixer);
 
         public void EngineStart()
         {
-            if (HasInternalErrors || vehicle.IsElectric || vehicle.Engine is not { } engine) return;
+            if (HasInternalErrors || vehicle.IsElectric || vehicle.Engine is not { } engine)
+                return;
             PlayOnce(engineStartingSource, Volume * vehicle.AudioMixers.EngineVolume * engine.Audio.lowRPMVolume);
         }
 
         public VehicleAudioSource? GearboxShiftUp() => Shift(gearShiftingSources?.Up);
+
         public VehicleAudioSource? GearboxShiftDown() => Shift(gearShiftingSources?.Down);
 
         VehicleAudioSource? Shift(VehicleAudioSource?[]? sources) =>
-            HasInternalErrors || sources is null || vehicle.Transmission.gearboxType != TransmissionModule.GearboxType.Manual ? null
+            HasInternalErrors || sources is null || vehicle.Transmission.gearboxType != TransmissionModule.GearboxType.Manual
+                ? null
                 : PlayAny(sources, Volume * vehicle.AudioMixers.TransmissionVolume * gearShiftingSources!.Volume);
 
         public VehicleAudioSource? ExhaustGurgle() => BlowOut(exhaustBlowoutSources?.Gurgle);
+
         public VehicleAudioSource? ExhaustPop() =>
             vehicle.engineAccess.fuelType == VehicleEngine.EngineFuelType.Diesel ? null : BlowOut(exhaustBlowoutSources?.Pop);
 
@@ -59,17 +79,22 @@ public partial class Vehicle
         void UpdateExhaust()
         {
             ref readonly var stats = ref vehicle.stats;
-            if (!stats.isEngineRunning || vehicle.IsElectric || !vehicle.inputs.FuelPedalWasReleased) return;
+            if (!stats.isEngineRunning || vehicle.IsElectric || !vehicle.inputs.FuelPedalWasReleased)
+                return;
             var behaviour = vehicle.Behaviour;
-            if (Game.Random.NextSingle() >= behaviour.ExhaustFlameEmissionProbability || !behaviour.useExhaustEffects) return;
+            if (Game.Random.NextSingle() >= behaviour.ExhaustFlameEmissionProbability || !behaviour.useExhaustEffects)
+                return;
 
-            var strong = float.IsNaN(behaviour.PeakTorqueRPM) ? behaviour.PeakPowerRPM
+            var strong = float.IsNaN(behaviour.PeakTorqueRPM)
+                ? behaviour.PeakPowerRPM
                 : MathF.Min(behaviour.PeakPowerRPM, behaviour.PeakTorqueRPM);
             if (stats.engineRPM >= strong)
             {
-                if (ExhaustPop()) vehicle.vfx?.ShootExhaustFlames();
+                if (ExhaustPop())
+                    vehicle.vfx?.ShootExhaustFlames();
             }
-            else if (stats.engineRPM >= (2f * vehicle.engineAccess.minimumRPM + strong) / 3f) ExhaustGurgle();
+            else if (stats.engineRPM >= (2f * vehicle.engineAccess.minimumRPM + strong) / 3f)
+                ExhaustGurgle();
         }
 
         bool CanUseNOS => !vehicle.IsElectric && Settings.useNOS && vehicle.Behaviour.useNOS;
@@ -79,13 +104,16 @@ public partial class Vehicle
 
         void UpdateNOS()
         {
-            if (NOSSources is not { Active: { Length: > 0 } active } || !CanUseNOS) return;
+            if (NOSSources is not { Active: { Length: > 0 } active } || !CanUseNOS)
+                return;
             if (!vehicle.stats.isNOSActive || !vehicle.isNOSReady)
             {
-                if (NOS) NOS.StopIfPlaying();
+                if (NOS)
+                    NOS.StopIfPlaying();
                 NOS = null;
             }
-            else if (!NOS) NOS = active[Game.Random.Next(active.Length)];
+            else if (!NOS)
+                NOS = active[Game.Random.Next(active.Length)];
             else
             {
                 NOS.source!.Volume = Volume * NOSSources.Volume;

@@ -11,20 +11,43 @@ public partial class Vehicle
 
         sealed class ImpactSources(Vehicle vehicle, ToolkitSettings.ImpactClips clips)
         {
-            public readonly LevelledSourcesGroup Cars = new(vehicle, clips.cars), Walls = new(vehicle, clips.walls);
-            public readonly VehicleAudioSource?[]? Landings =
-                VehicleAudio.NewAudioSources(clips.landings, vehicle, "LandingSFX", 5f, 40f, 0f,
-                false, false, true, 0f, Settings.audioMixers?.environmentalEffects);
+            public readonly LevelledSourcesGroup Cars = new(vehicle, clips.cars),
+                Walls = new(vehicle, clips.walls);
+            public readonly VehicleAudioSource?[]? Landings = VehicleAudio.NewAudioSources(
+                clips.landings,
+                vehicle,
+                "LandingSFX",
+                5f,
+                40f,
+                0f,
+                false,
+                false,
+                true,
+                0f,
+                Settings.audioMixers?.environmentalEffects
+            );
         }
 
         sealed class LevelledSourcesGroup(Vehicle vehicle, ToolkitSettings.LevelledClipsGroup clips)
         {
             readonly VehicleAudioSource?[]? low = Make(vehicle, clips.low, "LowImpactSFX"),
-                medium = Make(vehicle, clips.medium, "MediumImpactSFX"), high = Make(vehicle, clips.high, "HighImpactSFX");
+                medium = Make(vehicle, clips.medium, "MediumImpactSFX"),
+                high = Make(vehicle, clips.high, "HighImpactSFX");
 
             static VehicleAudioSource?[]? Make(Vehicle vehicle, AudioClip[] clips, string name) =>
-                VehicleAudio.NewAudioSources(clips, vehicle,
-                name, 5f, 40f, 0f, false, false, true, 0f, Settings.audioMixers?.environmentalEffects);
+                VehicleAudio.NewAudioSources(
+                    clips,
+                    vehicle,
+                    name,
+                    5f,
+                    40f,
+                    0f,
+                    false,
+                    false,
+                    true,
+                    0f,
+                    Settings.audioMixers?.environmentalEffects
+                );
 
             /// <summary>A blow between two levels is a blend of both.</summary>
             public void Play(float velocitySqr, Vector3 position)
@@ -41,43 +64,54 @@ public partial class Vehicle
 
             void PlayLevel(VehicleAudioSource?[]? sources, float share, Vector3 position)
             {
-                if (PlayAny(sources, share * Volume * clips.Volume) is { } source) source.Transform.Position = position;
+                if (PlayAny(sources, share * Volume * clips.Volume) is { } source)
+                    source.Transform.Position = position;
             }
         }
 
         /// <summary>By the square of the speed, in m/s, at which they met.</summary>
         public void CarImpact(float relativeVelocityMagnitudeSqr, Vector3 position)
         {
-            if (!HasInternalErrors) impactSources?.Cars.Play(relativeVelocityMagnitudeSqr, position);
+            if (!HasInternalErrors)
+                impactSources?.Cars.Play(relativeVelocityMagnitudeSqr, position);
         }
 
         /// <summary>The harder, the louder: springs, tyres and whatever lies about in the car.</summary>
         public void Land(float speed)
         {
-            if (!HasInternalErrors) PlayAny(impactSources?.Landings, Utility.Clamp01(speed / LoudestLanding) * Volume);
+            if (!HasInternalErrors)
+                PlayAny(impactSources?.Landings, Utility.Clamp01(speed / LoudestLanding) * Volume);
         }
 
         public void WallImpact(float relativeVelocityMagnitudeSqr, Vector3 position)
         {
-            if (!HasInternalErrors) impactSources?.Walls.Play(relativeVelocityMagnitudeSqr, position);
+            if (!HasInternalErrors)
+                impactSources?.Walls.Play(relativeVelocityMagnitudeSqr, position);
         }
     }
 
     /// <summary>m/s along the blow; a slower touch is none.</summary>
     const float SoftestBlow = 1f;
+
     /// <summary>Metres that the player's picture gives way for each m/s of a blow, and at most. Below 1 m nothing is felt.</summary>
-    const float ShakePerBlowSpeed = 0.17f, MostBlowShake = 1.3f;
+    const float ShakePerBlowSpeed = 0.17f,
+        MostBlowShake = 1.3f;
 
     /// <summary>Only the part of the speed that goes into the other side is a blow: along a wall a car scrapes.</summary>
     protected override void OnCollisionEnter(Collision collision)
     {
-        if (!Awaken || collision.Contacts.Count == 0) return;
+        if (!Awaken || collision.Contacts.Count == 0)
+            return;
         var hardest = HardestOf(collision);
         var speed = Vector3.Dot(collision.RelativeVelocity, hardest.Normal);
-        if (MathF.Abs(speed) < SoftestBlow) return;
-        if (collision.OtherObject.GetComponentInParent<Vehicle>()) sfx?.CarImpact(speed * speed, hardest.Point);
-        else sfx?.WallImpact(speed * speed, hardest.Point);
-        if (ReferenceEquals(Manager?.PlayerVehicle, this)) ShakePicture(Transform.InverseTransformDirection(speed * hardest.Normal));
+        if (MathF.Abs(speed) < SoftestBlow)
+            return;
+        if (collision.OtherObject.GetComponentInParent<Vehicle>())
+            sfx?.CarImpact(speed * speed, hardest.Point);
+        else
+            sfx?.WallImpact(speed * speed, hardest.Point);
+        if (ReferenceEquals(Manager?.PlayerVehicle, this))
+            ShakePicture(Transform.InverseTransformDirection(speed * hardest.Normal));
     }
 
     /// <summary>A rail is touched at its face and on its edge: what counts is where it pushed.</summary>

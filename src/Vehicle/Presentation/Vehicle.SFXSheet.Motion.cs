@@ -11,21 +11,28 @@ public partial class Vehicle
 
         ToolkitSettings.TransmissionWhineClipsGroup? transmissionWhineClips;
         CelerationSource[] transmissionWhiningSources = [];
-        VehicleAudioSource? reversing, indicator, wind;
+        VehicleAudioSource? reversing,
+            indicator,
+            wind;
 
         void BuildTransmission()
         {
             var mixer = vehicle.AudioMixers.Transmission;
             reversing = NewSource("ReverseSFX", GearPosition, 1f, 10f, Settings.reversingClip, true, mixer);
-            if (vehicle.Transmission.ClipsGroupIndex is not (>= 0 and var index)) return;
+            if (vehicle.Transmission.ClipsGroupIndex is not (>= 0 and var index))
+                return;
             transmissionWhineClips = Settings.transmissionWhineGroups[index];
             var holder = VehicleAudio.ChildOf(soundParent!, "TransmissionSFX");
             transmissionWhiningSources = Array.ConvertAll(transmissionWhineClips.clips, clip =>
             {
                 var wrapper = NewSource($"TransmissionWhine{clip.Speed}SFX", GearPosition, 5f, 100f, clip.clip, true, mixer)!;
                 wrapper.Transform.SetParent(holder, keepWorldPose: false);
-                return new CelerationSource { instance = wrapper, lowPassFilter = wrapper.SceneObject.AddComponent<LowPassFilter>(),
-                    rpm = clip.Speed };
+                return new CelerationSource
+                {
+                    instance = wrapper,
+                    lowPassFilter = wrapper.SceneObject.AddComponent<LowPassFilter>(),
+                    rpm = clip.Speed,
+                };
             });
         }
 
@@ -55,12 +62,19 @@ public partial class Vehicle
                 StopWhine();
                 return;
             }
-            if (reversing) reversing.StopIfPlaying();
-            if (transmissionWhineClips is null) return;
+            if (reversing)
+                reversing.StopIfPlaying();
+            if (transmissionWhineClips is null)
+                return;
             var firstGear = vehicle.Transmission.PlayClipsStartingFromGear - 1;
-            if (stats.currentGear < firstGear) StopWhine();
-            else Whine(speed, highest, volume * (stats.currentGear > firstGear ? 1f
-                : Utility.InverseLerp(stats.minTargetSpeed, stats.targetSpeed, speed)));
+            if (stats.currentGear < firstGear)
+                StopWhine();
+            else
+                Whine(
+                    speed,
+                    highest,
+                    volume * (stats.currentGear > firstGear ? 1f : Utility.InverseLerp(stats.minTargetSpeed, stats.targetSpeed, speed))
+                );
         }
 
         void Whine(float speed, float highest, float volume)
@@ -72,7 +86,8 @@ public partial class Vehicle
             {
                 var (own, lower) = (sources[i].rpm, i == 0 ? vehicle.stats.minTargetSpeed : sources[i - 1].rpm);
                 // In a high gear even the slowest clip may lie below where the gear begins.
-                var share = (lower < own ? Utility.InverseLerp(lower, own, speed) : 1f)
+                var share =
+                    (lower < own ? Utility.InverseLerp(lower, own, speed) : 1f)
                     - (i + 1 < sources.Length ? Utility.InverseLerp(own, sources[i + 1].rpm, speed) : 0f);
                 sources[i].instance!.StartIfSilent();
                 sources[i].lowPassFilter!.Cutoff = Utility.Lerp(group.DecelerationLowPassFrequency, 22000f, vehicle.inputs.Fuel);
@@ -83,12 +98,14 @@ public partial class Vehicle
 
         void StopWhine()
         {
-            foreach (var source in transmissionWhiningSources) source.instance!.StopIfPlaying();
+            foreach (var source in transmissionWhiningSources)
+                source.instance!.StopIfPlaying();
         }
 
         void UpdateWind()
         {
-            if (!wind) return;
+            if (!wind)
+                return;
             var speed = vehicle.stats.currentSpeed;
             if (Utility.Approximately(speed, 0f))
             {

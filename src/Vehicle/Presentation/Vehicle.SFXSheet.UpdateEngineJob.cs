@@ -14,17 +14,32 @@ public partial class Vehicle
 
             public VehicleEngineAccess engine;
             public SpeedChanges previousRPMDifferences;
+
             /// <summary>Hz, carried on from frame to frame.</summary>
             public float accelRPMLowPassFreq;
-            public float fuel, rawFuel, rpm, oldEngineRPM, rpmInertia, deltaTime;
-            public bool isRunning, isElectric;
-            public Vector3 listenerLocalPosition, engineCenter, exhaustsCenter;
-            public float engineVolume, exhaustVolume;
+            public float fuel,
+                rawFuel,
+                rpm,
+                oldEngineRPM,
+                rpmInertia,
+                deltaTime;
+            public bool isRunning,
+                isElectric;
+            public Vector3 listenerLocalPosition,
+                engineCenter,
+                exhaustsCenter;
+            public float engineVolume,
+                exhaustVolume;
 
-            float lowPassFreq, distortionLevel;
+            float lowPassFreq,
+                distortionLevel;
 
-            public void Execute(CelerationSourceAccess[] engineAccel, CelerationSourceAccess[] engineDecel,
-                CelerationSourceAccess[] exhaustAccel, CelerationSourceAccess[] exhaustDecel)
+            public void Execute(
+                CelerationSourceAccess[] engineAccel,
+                CelerationSourceAccess[] engineDecel,
+                CelerationSourceAccess[] exhaustAccel,
+                CelerationSourceAccess[] exhaustDecel
+            )
             {
                 ref readonly var audio = ref engine.audio;
                 accelRPMLowPassFreq = AccelerationLowPass();
@@ -34,7 +49,8 @@ public partial class Vehicle
                 distortionLevel = isElectric ? 0f : Utility.Lerp(audio.overRPMDistortion, audio.maxRPMDistortion, accelFactor);
 
                 // A motor without an idle speed is silent at rest by its lowest clip.
-                var rpmVolume = (engine.minimumRPM > 0f ? Utility.Clamp01(rpm / engine.minimumRPM) : 1f)
+                var rpmVolume =
+                    (engine.minimumRPM > 0f ? Utility.Clamp01(rpm / engine.minimumRPM) : 1f)
                     * Utility.Lerp(audio.lowRPMVolume, 1f, Utility.InverseLerp(engine.minimumRPM, engine.overRevRPM, rpm));
                 var (pull, coast) = audio.celerationType == CelerationType.Separated ? (rawFuel, 1f - rawFuel) : (1f, 0f);
                 var (engineShare, exhaustShare) = SharesByPlace();
@@ -57,9 +73,10 @@ public partial class Vehicle
             /// <summary>In front one hears the engine more, behind the exhaust.</summary>
             readonly (float Engine, float Exhaust) SharesByPlace()
             {
-                if (isElectric || engine.audio.outputs != OutputType.EngineAndExhaust) return (1f, 1f);
-                var toExhaust = engineCenter == exhaustsCenter ? 1f
-                    : Utility.InverseLerp(engineCenter, exhaustsCenter, listenerLocalPosition);
+                if (isElectric || engine.audio.outputs != OutputType.EngineAndExhaust)
+                    return (1f, 1f);
+                var toExhaust =
+                    engineCenter == exhaustsCenter ? 1f : Utility.InverseLerp(engineCenter, exhaustsCenter, listenerLocalPosition);
                 return ((1f - toExhaust) * 0.5f + 0.5f, toExhaust * 0.5f + 0.5f);
             }
 
@@ -68,11 +85,16 @@ public partial class Vehicle
                 for (var i = 0; i < bank.Length; i++)
                 {
                     ref var entry = ref bank[i];
-                    if (entry.rpm < 1f) continue;
+                    if (entry.rpm < 1f)
+                        continue;
                     (entry.cutOffFrequency, entry.distortionLevel, entry.pitch) = (lowPassFreq, distortionLevel, rpm / entry.rpm);
                     entry.enabled = isRunning && (bank.Length < 3 || !Utility.Approximately(Window(bank, i, 2), 0f));
-                    if (!isRunning) continue; // It falls silent from where it is.
-                    entry.volume = !entry.enabled ? 0f : bank.Length == 1 ? volume : Window(bank, i, 1) * volume * share;
+                    if (!isRunning)
+                        continue; // It falls silent from where it is.
+                    entry.volume =
+                        !entry.enabled ? 0f
+                        : bank.Length == 1 ? volume
+                        : Window(bank, i, 1) * volume * share;
                 }
             }
 

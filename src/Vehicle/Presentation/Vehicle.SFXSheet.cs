@@ -9,7 +9,8 @@ public partial class Vehicle
     {
         readonly Vehicle vehicle;
         readonly Transform? soundParent;
-        readonly Vector3 engineCenter, exhaustsCenter;
+        readonly Vector3 engineCenter,
+            exhaustsCenter;
         int frameCount = -1;
 
         static float Volume => Settings.SFXVolume;
@@ -17,18 +18,21 @@ public partial class Vehicle
         public SFXSheet(Vehicle vehicle)
         {
             this.vehicle = vehicle;
-            if (HasInternalErrors || VehicleAudio.FolderOf(vehicle) is not { } parent) return;
+            if (HasInternalErrors || VehicleAudio.FolderOf(vehicle) is not { } parent)
+                return;
             vehicle.SFXParent = soundParent = parent;
             impactSources = new ImpactSources(vehicle, Settings.impactClips);
             if (vehicle.IsTrailer || vehicle.Engine is not { } engine || vehicle.Chassis is not { } chassis)
             {
-                if (vehicle.IsTrailer) BuildSurroundings();
+                if (vehicle.IsTrailer)
+                    BuildSurroundings();
                 return;
             }
             engineCenter = chassis.EngineCenterPosition;
             exhaustsCenter = Middle(vehicle.Exhausts, engineCenter);
             BuildEngine(engine);
-            if (!vehicle.IsElectric) BuildExhaustAndGears();
+            if (!vehicle.IsElectric)
+                BuildExhaustAndGears();
             BuildChargers();
             BuildTransmission();
             BuildSurroundings();
@@ -38,16 +42,19 @@ public partial class Vehicle
 
         static Vector3 Middle(VehicleExhaust[] exhausts, Vector3 without)
         {
-            if (exhausts.Length == 0) return without;
+            if (exhausts.Length == 0)
+                return without;
             var sum = Vector3.Zero;
-            foreach (var exhaust in exhausts) sum += exhaust.localPosition;
+            foreach (var exhaust in exhausts)
+                sum += exhaust.localPosition;
             return sum / exhausts.Length;
         }
 
         /// <summary>Once a frame, and only if there are ears.</summary>
         public void Update()
         {
-            if (HasInternalErrors || !Listener || frameCount == Time.Frame || vehicle.engine is null || !soundParent) return;
+            if (HasInternalErrors || !Listener || frameCount == Time.Frame || vehicle.engine is null || !soundParent)
+                return;
             UpdateEngine();
             UpdateExhaust();
             UpdateTurbocharger();
@@ -61,28 +68,44 @@ public partial class Vehicle
         /// <summary>Nobody updates the loops of a car that is switched off; they come back with it.</summary>
         internal void FallSilent()
         {
-            if (!soundParent) return;
+            if (!soundParent)
+                return;
             foreach (var sound in soundParent.SceneObject.GetComponentsInChildren<VehicleAudioSource>())
-                if (sound.source is { IsDestroyed: false, Loops: true }) sound.StopIfPlaying();
+                if (sound.source is { IsDestroyed: false, Loops: true })
+                    sound.StopIfPlaying();
         }
 
         /// <summary>Lets go of the engine's clips; the sources go with the car.</summary>
         public void Dispose()
         {
-            foreach (var bank in new[] { engineAccelerationSources, engineDecelerationSources, exhaustsAccelerationSources,
-                exhaustsDecelerationSources })
-                foreach (var source in bank ?? [])
-                    source.instance!.source!.Clip?.Unload();
+            foreach (
+                var bank in new[]
+                {
+                    engineAccelerationSources,
+                    engineDecelerationSources,
+                    exhaustsAccelerationSources,
+                    exhaustsDecelerationSources,
+                }
+            )
+            foreach (var source in bank ?? [])
+                source.instance!.source!.Clip?.Unload();
             engineAccelerationSources = engineDecelerationSources = exhaustsAccelerationSources = exhaustsDecelerationSources = null;
         }
 
-        VehicleAudioSource? NewSource(string name, Vector3 position, float minDistance, float maxDistance, AudioClip? clip, bool loops,
-            AudioGroup? mixer) =>
-            VehicleAudio.NewAudioSource(vehicle, position, name, minDistance, maxDistance, 0f, clip, loops, false, true, 0f, mixer);
+        VehicleAudioSource? NewSource(
+            string name,
+            Vector3 position,
+            float minDistance,
+            float maxDistance,
+            AudioClip? clip,
+            bool loops,
+            AudioGroup? mixer
+        ) => VehicleAudio.NewAudioSource(vehicle, position, name, minDistance, maxDistance, 0f, clip, loops, false, true, 0f, mixer);
 
         static VehicleAudioSource? PlayOnce(VehicleAudioSource? source, float volume)
         {
-            if (!source) return null;
+            if (!source)
+                return null;
             source.source!.Volume = volume;
             source.PlayOnceAndDisable();
             return source;

@@ -11,22 +11,31 @@ public partial class Vehicle
         const float LeastLight = 0.01f;
 
         readonly Vehicle vehicle;
-        readonly ParticleSystem[] exhaustFlames = [], NOSFlames = [], exhaustSmokes = [];
+        readonly ParticleSystem[] exhaustFlames = [],
+            NOSFlames = [],
+            exhaustSmokes = [];
+
         /// <summary>One for all pipes: they are close together. Only the player's own throws light, since every light costs.</summary>
         readonly Light? exhaustLight;
-        readonly float fullSmoke, fullLight;
+        readonly float fullSmoke,
+            fullLight;
 
         public VFXSheet(Vehicle vehicle)
         {
             this.vehicle = vehicle;
-            if (HasInternalErrors || !Settings.useParticleSystems || vehicle.IsTrailer || vehicle.IsElectric || !vehicle.chassis) return;
-            if (vehicle.VFXParent) DestroyNow(vehicle.VFXParent.SceneObject);
+            if (HasInternalErrors || !Settings.useParticleSystems || vehicle.IsTrailer || vehicle.IsElectric || !vehicle.chassis)
+                return;
+            if (vehicle.VFXParent)
+                DestroyNow(vehicle.VFXParent.SceneObject);
             vehicle.VFXParent = new SceneObject("VisualEffects", vehicle.chassis.Transform).Transform;
-            if (IsDiesel) exhaustSmokes = AtExhausts(Settings.exhaustSmoke);
-            else exhaustFlames = AtExhausts(Settings.exhaustFlame);
+            if (IsDiesel)
+                exhaustSmokes = AtExhausts(Settings.exhaustSmoke);
+            else
+                exhaustFlames = AtExhausts(Settings.exhaustFlame);
             NOSFlames = AtExhausts(Settings.NOSFlame);
             fullSmoke = Settings.exhaustSmoke.Alive()?.EmissionRate ?? 0f;
-            if (NOSFlames.Length == 0 || !Settings.exhaustFlameLight) return;
+            if (NOSFlames.Length == 0 || !Settings.exhaustFlameLight)
+                return;
             exhaustLight = SceneObject.Instantiate(Settings.exhaustFlameLight, vehicle.VFXParent);
             // Behind the bumper: it lights the road and whoever follows.
             exhaustLight.Transform.LocalPosition = NOSFlames[0].Transform.LocalPosition with { X = 0f } - 0.5f * Vector3.UnitZ;
@@ -37,33 +46,42 @@ public partial class Vehicle
 
         ParticleSystem[] AtExhausts(ParticleSystem? template)
         {
-            if (!template) return [];
+            if (!template)
+                return [];
             List<ParticleSystem> flames = [];
             foreach (var exhaust in vehicle.Exhausts)
             {
                 Add(exhaust, exhaust.localPosition);
-                if (exhaust.hasTwin) Add(exhaust, exhaust.localPosition * new Vector3(-1f, 1f, 1f));
+                if (exhaust.hasTwin)
+                    Add(exhaust, exhaust.localPosition * new Vector3(-1f, 1f, 1f));
             }
             return [.. flames];
 
             void Add(VehicleExhaust exhaust, Vector3 place)
             {
                 var flame = SceneObject.Instantiate(template, vehicle.VFXParent);
-                (flame.Transform.LocalPosition, flame.Transform.LocalRotation) =
-                    (place, Rotations.FromEuler(exhaust.localEulerAngles) * Rotations.FromEuler(0f, 180f, 0f));
+                (flame.Transform.LocalPosition, flame.Transform.LocalRotation) = (
+                    place,
+                    Rotations.FromEuler(exhaust.localEulerAngles) * Rotations.FromEuler(0f, 180f, 0f)
+                );
                 flames.Add(flame);
             }
         }
 
         public void Update()
         {
-            if (NOSFlames.Length == 0) return;
-            if (exhaustSmokes.Length > 0) Smoke();
-            if (!exhaustLight) return;
+            if (NOSFlames.Length == 0)
+                return;
+            if (exhaustSmokes.Length > 0)
+                Smoke();
+            if (!exhaustLight)
+                return;
             var (flame, nitrous) = (Strength(exhaustFlames), Strength(NOSFlames));
             var strength = ReferenceEquals(Manager?.PlayerVehicle, vehicle) ? MathF.Max(flame, nitrous) : 0f;
-            if (exhaustLight.Enabled != strength > LeastLight) exhaustLight.Enabled = strength > LeastLight;
-            if (strength <= LeastLight) return;
+            if (exhaustLight.Enabled != strength > LeastLight)
+                exhaustLight.Enabled = strength > LeastLight;
+            if (strength <= LeastLight)
+                return;
             exhaustLight.Intensity = fullLight * strength;
             exhaustLight.Color = nitrous >= flame ? NOSFlames[0].StartColor with { A = 1f } : exhaustFlames[0].StartColor with { A = 1f };
         }
@@ -77,11 +95,15 @@ public partial class Vehicle
             var load = Utility.Clamp01(vehicle.inputs.Fuel - 0.5f * stats.rawEnginePower / MathF.Max(vehicle.engineAccess.power, 1f));
             foreach (var smoke in exhaustSmokes)
             {
-                if (!smoke) continue;
+                if (!smoke)
+                    continue;
                 smoke.EmissionRate = fullSmoke * Utility.Clamp01(start + load);
-                if (smoke.IsPlaying == runs) continue;
-                if (runs) smoke.Play(withChildren: false);
-                else smoke.Stop(withChildren: false);
+                if (smoke.IsPlaying == runs)
+                    continue;
+                if (runs)
+                    smoke.Play(withChildren: false);
+                else
+                    smoke.Stop(withChildren: false);
             }
         }
 
@@ -90,7 +112,8 @@ public partial class Vehicle
         {
             var most = 0f;
             foreach (var flame in flames)
-                if (flame) most = MathF.Max(most, Utility.Clamp01(2f * flame.ParticleCount / flame.MaxParticles));
+                if (flame)
+                    most = MathF.Max(most, Utility.Clamp01(2f * flame.ParticleCount / flame.MaxParticles));
             return most;
         }
 
@@ -99,8 +122,10 @@ public partial class Vehicle
             foreach (var flame in NOSFlames)
                 if (flame && flame.IsPlaying != emit)
                 {
-                    if (emit) flame.Play(withChildren: false);
-                    else flame.Stop(withChildren: false);
+                    if (emit)
+                        flame.Play(withChildren: false);
+                    else
+                        flame.Stop(withChildren: false);
                 }
         }
 
@@ -108,7 +133,8 @@ public partial class Vehicle
         {
             foreach (var flame in exhaustFlames)
             {
-                if (!flame) continue;
+                if (!flame)
+                    continue;
                 flame.Stop(withChildren: false);
                 flame.Play(withChildren: false);
             }

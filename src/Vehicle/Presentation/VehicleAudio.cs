@@ -10,25 +10,56 @@ public static partial class VehicleAudio
     /// <summary>Where each kind of sound is mixed.</summary>
     public sealed class MixersGroup
     {
-        public AudioGroup? chargersEffects, exhaustEffects, transmission, brakeEffects, supercharger, turbocharger, wheelEffects, NOS,
+        public AudioGroup? chargersEffects,
+            exhaustEffects,
+            transmission,
+            brakeEffects,
+            supercharger,
+            turbocharger,
+            wheelEffects,
+            NOS,
             environmentalEffects;
     }
 
     public struct EngineMixersGroup
     {
-        public AudioGroup? engine, exhaust;
+        public AudioGroup? engine,
+            exhaust;
     }
 
-    public static VehicleAudioSource? NewAudioSource(ToolkitBehaviour? parent, string name, float minDistance, float maxDistance,
-        float volume, AudioClip? clip, bool loop, bool autoplay, bool startDisabled, float playDelay = 0f, AudioGroup? mixer = null) =>
+    public static VehicleAudioSource? NewAudioSource(
+        ToolkitBehaviour? parent,
+        string name,
+        float minDistance,
+        float maxDistance,
+        float volume,
+        AudioClip? clip,
+        bool loop,
+        bool autoplay,
+        bool startDisabled,
+        float playDelay = 0f,
+        AudioGroup? mixer = null
+    ) =>
         NewAudioSource(parent, Vector3.Zero, name, minDistance, maxDistance, volume, clip, loop, autoplay, startDisabled, playDelay, mixer);
 
     /// <summary>None without a parent, and for one that shall play at once but has no clip. Distances in metres.</summary>
-    public static VehicleAudioSource? NewAudioSource(ToolkitBehaviour? parent, Vector3 localPosition, string name, float minDistance,
-        float maxDistance, float volume, AudioClip? clip, bool loop, bool autoplay, bool startDisabled, float playDelay = 0f,
-        AudioGroup? mixer = null)
+    public static VehicleAudioSource? NewAudioSource(
+        ToolkitBehaviour? parent,
+        Vector3 localPosition,
+        string name,
+        float minDistance,
+        float maxDistance,
+        float volume,
+        AudioClip? clip,
+        bool loop,
+        bool autoplay,
+        bool startDisabled,
+        float playDelay = 0f,
+        AudioGroup? mixer = null
+    )
     {
-        if (autoplay && !clip || FolderOf(parent) is not { } folder) return null;
+        if (autoplay && !clip || FolderOf(parent) is not { } folder)
+            return null;
         var holder = new SceneObject(name, folder);
         holder.Transform.LocalPosition = localPosition;
         var wrapper = holder.AddComponent<VehicleAudioSource>();
@@ -38,35 +69,86 @@ public static partial class VehicleAudio
             (s.Clip, s.Volume, s.Loops, s.Group) = (clip, volume, loop, mixer);
             (s.PlaysOnStart, s.Enabled) = (autoplay, !startDisabled);
         });
-        if (clip) clip.Load();
-        if (autoplay && playDelay > 0f) source.PlayDelayed(playDelay);
+        if (clip)
+            clip.Load();
+        if (autoplay && playDelay > 0f)
+            source.PlayDelayed(playDelay);
         return wrapper;
     }
 
     /// <summary>One for each clip; a missing clip leaves its place empty.</summary>
-    public static VehicleAudioSource?[]? NewAudioSources(AudioClip?[]? clips, ToolkitBehaviour? parent, string name, float minDistance,
-        float maxDistance, float volume, bool loop, bool autoplay, bool startDisabled, float playDelay = 0f, AudioGroup? mixer = null) =>
-        NewAudioSources(clips, parent, Vector3.Zero, name, minDistance, maxDistance, volume, loop, autoplay, startDisabled, playDelay,
-            mixer);
+    public static VehicleAudioSource?[]? NewAudioSources(
+        AudioClip?[]? clips,
+        ToolkitBehaviour? parent,
+        string name,
+        float minDistance,
+        float maxDistance,
+        float volume,
+        bool loop,
+        bool autoplay,
+        bool startDisabled,
+        float playDelay = 0f,
+        AudioGroup? mixer = null
+    ) =>
+        NewAudioSources(
+            clips,
+            parent,
+            Vector3.Zero,
+            name,
+            minDistance,
+            maxDistance,
+            volume,
+            loop,
+            autoplay,
+            startDisabled,
+            playDelay,
+            mixer
+        );
 
-    public static VehicleAudioSource?[]? NewAudioSources(AudioClip?[]? clips, ToolkitBehaviour? parent, Vector3 localPosition, string name,
-        float minDistance, float maxDistance, float volume, bool loop, bool autoplay, bool startDisabled, float playDelay = 0f,
-        AudioGroup? mixer = null)
+    public static VehicleAudioSource?[]? NewAudioSources(
+        AudioClip?[]? clips,
+        ToolkitBehaviour? parent,
+        Vector3 localPosition,
+        string name,
+        float minDistance,
+        float maxDistance,
+        float volume,
+        bool loop,
+        bool autoplay,
+        bool startDisabled,
+        float playDelay = 0f,
+        AudioGroup? mixer = null
+    )
     {
-        if (clips is null || ToolkitSettings.Instance is not { } settings) return null;
+        if (clips is null || ToolkitSettings.Instance is not { } settings)
+            return null;
         var sources = new VehicleAudioSource?[clips.Length];
         for (var i = 0; i < clips.Length; i++)
             if (clips[i] is { } clip)
-                sources[i] = NewAudioSource(parent, localPosition, $"{name}{settings.engineSFXNameSplitter}{i}", minDistance, maxDistance,
-                    volume, clip, loop, autoplay, startDisabled, playDelay, mixer);
+                sources[i] = NewAudioSource(
+                    parent,
+                    localPosition,
+                    $"{name}{settings.engineSFXNameSplitter}{i}",
+                    minDistance,
+                    maxDistance,
+                    volume,
+                    clip,
+                    loop,
+                    autoplay,
+                    startDisabled,
+                    playDelay,
+                    mixer
+                );
         return sources;
     }
 
     /// <summary>Once it has finished playing.</summary>
     public static IEnumerator DestroyAudioSource(VehicleAudioSource? source)
     {
-        while (source && source.source is { IsPlaying: true }) yield return null;
-        if (source) EngineObject.Destroy(source.SceneObject);
+        while (source && source.source is { IsPlaying: true })
+            yield return null;
+        if (source)
+            EngineObject.Destroy(source.SceneObject);
     }
 
     /// <summary>Below the body of a car, and below anything else itself.</summary>

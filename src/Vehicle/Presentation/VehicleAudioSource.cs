@@ -6,38 +6,44 @@ namespace Rigwork;
 public partial class VehicleAudioSource : ToolkitBehaviour
 {
     public AudioSource? source;
+
     /// <summary>Seconds into the clip where a resumed loop begins.</summary>
     internal float StartsAt;
 
     protected override void OnCreated()
     {
-        if (!source) source = GetComponent<AudioSource>();
+        if (!source)
+            source = GetComponent<AudioSource>();
     }
 
     public void PlayAndEnable()
     {
-        if (!source) return;
+        if (!source)
+            return;
         source.Enabled = true;
         source.Play();
     }
 
     public void UnPauseAndEnable()
     {
-        if (!source) return;
+        if (!source)
+            return;
         source.Enabled = true;
         source.UnPause();
     }
 
     public void PauseAndDisable()
     {
-        if (!source) return;
+        if (!source)
+            return;
         source.Pause();
         source.Enabled = false;
     }
 
     public void StopAndDisable()
     {
-        if (!source) return;
+        if (!source)
+            return;
         source.Stop();
         source.Enabled = false;
     }
@@ -45,8 +51,10 @@ public partial class VehicleAudioSource : ToolkitBehaviour
     /// <summary>Goes on where it was paused, or begins.</summary>
     internal void Resume()
     {
-        if (!source || source.IsPlaying) return;
-        if (source.PlayTime > 0f) UnPauseAndEnable();
+        if (!source || source.IsPlaying)
+            return;
+        if (source.PlayTime > 0f)
+            UnPauseAndEnable();
         else
         {
             PlayAndEnable();
@@ -56,17 +64,20 @@ public partial class VehicleAudioSource : ToolkitBehaviour
 
     internal void PauseIfPlaying()
     {
-        if (source && source.IsPlaying) PauseAndDisable();
+        if (source && source.IsPlaying)
+            PauseAndDisable();
     }
 
     internal void StopIfPlaying()
     {
-        if (source && source.IsPlaying) StopAndDisable();
+        if (source && source.IsPlaying)
+            StopAndDisable();
     }
 
     internal void StartIfSilent()
     {
-        if (source && !source.IsPlaying) PlayAndEnable();
+        if (source && !source.IsPlaying)
+            PlayAndEnable();
     }
 
     public void PlayOnceAndDisable() => PlayOnceDelayedAndDisable(0f);
@@ -75,20 +86,24 @@ public partial class VehicleAudioSource : ToolkitBehaviour
     public void PlayOnceDelayedAndDisable(float delay)
     {
         StopAllRoutines();
-        if (source) StartRoutine(PlayOnceAndDisableCoroutine(source, delay));
+        if (source)
+            StartRoutine(PlayOnceAndDisableCoroutine(source, delay));
     }
 
     static IEnumerator PlayOnceAndDisableCoroutine(AudioSource source, float delay)
     {
-        if (!source.Clip) yield break;
+        if (!source.Clip)
+            yield break;
         source.Enabled = true;
-        if (delay > 0f) yield return Wait.Seconds(delay);
+        if (delay > 0f)
+            yield return Wait.Seconds(delay);
         source.Play();
         yield return null;
 
         var loops = source.Loops;
         source.Loops = false;
-        while (source.IsPlaying) yield return null;
+        while (source.IsPlaying)
+            yield return null;
         source.Loops = loops;
         source.Enabled = false;
     }

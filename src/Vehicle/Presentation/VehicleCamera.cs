@@ -3,12 +3,31 @@ namespace Rigwork.Base;
 /// <summary>One camera that the player can choose: behind the car, or fixed to one of its pivots.</summary>
 public partial class VehicleCamera : ToolkitComponent
 {
-    public enum CameraType { Follower, Pivot }
-    public enum PivotPositionType { Outside, Inside }
-    public enum ShakingType { Normal, Intense }
+    public enum CameraType
+    {
+        Follower,
+        Pivot,
+    }
+
+    public enum PivotPositionType
+    {
+        Outside,
+        Inside,
+    }
+
+    public enum ShakingType
+    {
+        Normal,
+        Intense,
+    }
 
     [Flags]
-    public enum ImpactAxis { None = 0, VerticalY = 1, HorizontalX = 2 }
+    public enum ImpactAxis
+    {
+        None = 0,
+        VerticalY = 1,
+        HorizontalX = 2,
+    }
 
     [Flags]
     public enum FollowerFeature
@@ -16,6 +35,7 @@ public partial class VehicleCamera : ToolkitComponent
         None = 0,
         VerticalOrbit = 1,
         HorizontalOrbit = 2,
+
         /// <summary>Falls back with speed and swings closer at a launch.</summary>
         SpeedPulse = 4,
         GearPulse = 8,
@@ -28,6 +48,7 @@ public partial class VehicleCamera : ToolkitComponent
         SidewaysSlipShaking = 1024,
         ForwardSlipShaking = 2048,
         BrakeSlipShaking = 4096,
+
         /// <summary>Slowly circles a car that stands and that nobody touches.</summary>
         Showcase = 8192,
         StuntsShowcase = 16384,
@@ -57,18 +78,26 @@ public partial class VehicleCamera : ToolkitComponent
     public PivotFeature pivotFeatures;
     public ShakingType impactShaking;
     public ImpactAxis impactAxes = ImpactAxis.VerticalY | ImpactAxis.HorizontalX;
+
     /// <summary>Degrees.</summary>
     public Utility.Interval2 orbitInterval = new(float.NegativeInfinity, float.PositiveInfinity, -90f, 90f);
-    public bool invertXOrbit, invertYOrbit = true, invertTiltAngle;
+    public bool invertXOrbit,
+        invertYOrbit = true,
+        invertTiltAngle;
+
     /// <summary>A touch always orbits.</summary>
     public bool orbitUsingMouseButton = true;
     public MouseButton orbitMouseButton = MouseButton.Right;
+
     /// <summary>Jumps to a view chosen by keys that lies further away than the skip angle.</summary>
     public bool skipDistantOrbit;
 
     (int X, int Y, int Z) pivotPoint;
-    float orbitSkipAngle = 150f, orbitTimeout = 10f, tiltAngle = 10f;
-    Utility.Interval fieldOfViewInterval = new(50f, 60f, true, true), shakeSpeedInterval = new(150f, 300f, false, true);
+    float orbitSkipAngle = 150f,
+        orbitTimeout = 10f,
+        tiltAngle = 10f;
+    Utility.Interval fieldOfViewInterval = new(50f, 60f, true, true),
+        shakeSpeedInterval = new(150f, 300f, false, true);
 
     public VehicleCamera(string? name) =>
         this.name = PresetNames.MakeUnique(name, "New Camera", this, ToolkitSettings.Instance?.cameras, c => c.name);
@@ -84,15 +113,39 @@ public partial class VehicleCamera : ToolkitComponent
     }
 
     /// <summary>Degrees.</summary>
-    public float OrbitSkipAngle { get => orbitSkipAngle; set => orbitSkipAngle = Utility.Limit(value, 1f, 180f); }
+    public float OrbitSkipAngle
+    {
+        get => orbitSkipAngle;
+        set => orbitSkipAngle = Utility.Limit(value, 1f, 180f);
+    }
+
     /// <summary>Seconds until the view returns.</summary>
-    public float OrbitTimeout { get => orbitTimeout; set => orbitTimeout = Utility.AtLeast(value, 0f); }
+    public float OrbitTimeout
+    {
+        get => orbitTimeout;
+        set => orbitTimeout = Utility.AtLeast(value, 0f);
+    }
+
     /// <summary>Degrees.</summary>
-    public float TiltAngle { get => tiltAngle; set => tiltAngle = Utility.Limit(value, 1f, 360f); }
+    public float TiltAngle
+    {
+        get => tiltAngle;
+        set => tiltAngle = Utility.Limit(value, 1f, 360f);
+    }
+
     /// <summary>Degrees at rest and with nitrous or speed.</summary>
-    public Utility.Interval FieldOfViewInterval { get => fieldOfViewInterval; set => fieldOfViewInterval = Positive(value); }
+    public Utility.Interval FieldOfViewInterval
+    {
+        get => fieldOfViewInterval;
+        set => fieldOfViewInterval = Positive(value);
+    }
+
     /// <summary>km/h over which the shaking grows.</summary>
-    public Utility.Interval ShakeSpeedInterval { get => shakeSpeedInterval; set => shakeSpeedInterval = Positive(value); }
+    public Utility.Interval ShakeSpeedInterval
+    {
+        get => shakeSpeedInterval;
+        set => shakeSpeedInterval = Positive(value);
+    }
 
     static Utility.Interval Positive(Utility.Interval value)
     {

@@ -9,14 +9,23 @@ public readonly partial struct VehicleCameraAccess
     public readonly VehicleCamera.ImpactAxis impactAxes;
     public readonly (int X, int Y, int Z) pivotPoint;
     public readonly Utility.Interval2 orbitInterval;
-    public readonly Utility.Interval fieldOfViewInterval, shakeSpeedInterval;
-    public readonly bool isPivotCamera, invertXOrbit, invertYOrbit, invertTiltAngle, orbitUsingMouseButton, skipDistantOrbit;
+    public readonly Utility.Interval fieldOfViewInterval,
+        shakeSpeedInterval;
+    public readonly bool isPivotCamera,
+        invertXOrbit,
+        invertYOrbit,
+        invertTiltAngle,
+        orbitUsingMouseButton,
+        skipDistantOrbit;
     public readonly MouseButton orbitMouseButton;
-    public readonly float orbitSkipAngle, orbitTimeout, tiltAngle;
+    public readonly float orbitSkipAngle,
+        orbitTimeout,
+        tiltAngle;
 
     public VehicleCameraAccess(VehicleCamera? camera)
     {
-        if (camera is null) return;
+        if (camera is null)
+            return;
         (followerFeatures, pivotFeatures) = (camera.followerFeatures, camera.pivotFeatures);
         (impactShaking, impactAxes) = (camera.impactShaking, camera.ImpactAxes);
         isPivotCamera = camera.type == VehicleCamera.CameraType.Pivot;
@@ -32,6 +41,7 @@ public readonly partial struct VehicleCameraAccess
     public static implicit operator VehicleCameraAccess(VehicleCamera? camera) => new(camera);
 
     public bool HasFollowerFeature(VehicleCamera.FollowerFeature feature) => !isPivotCamera && (followerFeatures & feature) == feature;
+
     public bool HasPivotFeature(VehicleCamera.PivotFeature feature) => isPivotCamera && (pivotFeatures & feature) == feature;
 
     /// <summary>For what both kinds of camera can do.</summary>

@@ -6,13 +6,27 @@ public partial class VehicleFollower
     const float ShakeScale = 0.02128981f;
     const float Golden = 1.618f;
 
-    [Runtime] float currentHeight, autoDistance, tiltAngle, NOSFieldOfViewFactor, speedFieldOfViewFactor, currentStuntFactor;
+    [Runtime]
+    float currentHeight,
+        autoDistance,
+        tiltAngle,
+        NOSFieldOfViewFactor,
+        speedFieldOfViewFactor,
+        currentStuntFactor;
+
     /// <summary>Metres to the right and up.</summary>
-    [Runtime] Vector2 shake, impactVelocity, smoothImpactVelocity;
-    [Runtime] Vector3 smoothPulse, lookPoint;
+    [Runtime]
+    Vector2 shake,
+        impactVelocity,
+        smoothImpactVelocity;
+
+    [Runtime]
+    Vector3 smoothPulse,
+        lookPoint;
 
     /// <summary>A value whose cause the current camera doesn't show dies out with the one before.</summary>
     float Fade(float value) => Utility.Lerp(value, 0f, cameraChangeFactor);
+
     float Between(float last, float current) => Utility.Lerp(last, current, cameraChangeFactor);
 
     /// <summary>How far, how high and where to, and all that moves the picture with the drive.</summary>
@@ -23,12 +37,22 @@ public partial class VehicleFollower
         FrameStunts(car, stats);
 
         var autoHeight = autoSetDimensions ? extents.Y * Golden * heightMultiplier : height;
-        var targetHeight = Utility.Lerp(autoHeight * idleHeightMultiplier, autoHeight * Utility.Lerp(1f, 0.5f, currentStuntFactor),
-            stats.currentSpeed / idleMaximumSpeed);
-        currentHeight = currentHeight == 0f ? targetHeight : Utility.Lerp(currentHeight, targetHeight,
-            heightDamping * Time.Delta * MathF.Max(stats.localVelocity.Y, 1f / heightDamping));
+        var targetHeight = Utility.Lerp(
+            autoHeight * idleHeightMultiplier,
+            autoHeight * Utility.Lerp(1f, 0.5f, currentStuntFactor),
+            stats.currentSpeed / idleMaximumSpeed
+        );
+        currentHeight =
+            currentHeight == 0f
+                ? targetHeight
+                : Utility.Lerp(
+                    currentHeight,
+                    targetHeight,
+                    heightDamping * Time.Delta * MathF.Max(stats.localVelocity.Y, 1f / heightDamping)
+                );
         autoDistance = (autoSetDimensions ? extents.Z * distanceMultiplier : distance) * Utility.Lerp(1f, Golden, currentStuntFactor);
-        if (TrailerOf(car) is { } trailer) autoDistance *= trailer.FollowerModifier.Distance;
+        if (TrailerOf(car) is { } trailer)
+            autoDistance *= trailer.FollowerModifier.Distance;
 
         FindLookPoint(car, extents);
         LeanAndWiden(stats);
@@ -49,7 +73,9 @@ public partial class VehicleFollower
             return;
         }
         var side = stats.localAngularVelocity.Y < 0f ? -1f : 1f;
-        var target = (1f - Utility.Clamp01(stats.currentSpeed / 60f)) * Utility.Clamp01(stats.averageMotorWheelsSpeed)
+        var target =
+            (1f - Utility.Clamp01(stats.currentSpeed / 60f))
+            * Utility.Clamp01(stats.averageMotorWheelsSpeed)
             * MathF.Abs(stats.steerAngle / MathF.Max(car.Steering.MaximumSteerAngle, 1f))
             * Utility.Clamp01(stats.wheelPower / MathF.Max(stats.rawEnginePower, car.Behaviour.Engine?.power ?? 1f))
             * Utility.Clamp01(-side * stats.averageMotorWheelsSmoothSidewaysSlip);
@@ -61,8 +87,8 @@ public partial class VehicleFollower
         var (last, current) = (Last.pivotPoint, Current.pivotPoint);
         // Seen from the front the car's other end is the far one.
         var end = Utility.Lerp(-1f, 1f, MathF.Abs(xOrbitAngle) / 180f) * car.WheelBase * 0.5f;
-        var local = lookPointOffset with { Y = 0f } + new Vector3(extents.X * Between(last.X, current.X), 0f,
-            end * Between(-last.Z, current.Z));
+        var local =
+            lookPointOffset with { Y = 0f } + new Vector3(extents.X * Between(last.X, current.X), 0f, end * Between(-last.Z, current.Z));
         lookPoint = car.Transform.TransformPoint(local);
         lookPoint.Y += extents.Y * (1f - Between(last.Y, current.Y)) * 0.5f + lookPointOffset.Y;
     }
@@ -75,33 +101,48 @@ public partial class VehicleFollower
             var way = Between(Last.invertTiltAngle ? -1f : 1f, Current.invertTiltAngle ? -1f : 1f);
             tiltAngle = Utility.Limit(way * stats.localVelocity.X * most * 0.1f, -most, most);
         }
-        else tiltAngle = Fade(tiltAngle);
+        else
+            tiltAngle = Fade(tiltAngle);
 
         NOSFieldOfViewFactor = Current.Has(VehicleCamera.FollowerFeature.NOSFieldOfView, VehicleCamera.PivotFeature.NOSFieldOfView)
-            ? Utility.Lerp(NOSFieldOfViewFactor, stats.NOSBoost, Time.Delta * 6.853526f) : Fade(NOSFieldOfViewFactor);
+            ? Utility.Lerp(NOSFieldOfViewFactor, stats.NOSBoost, Time.Delta * 6.853526f)
+            : Fade(NOSFieldOfViewFactor);
         speedFieldOfViewFactor = Current.HasPivotFeature(VehicleCamera.PivotFeature.SpeedFieldOfView)
-            ? Utility.Clamp01(stats.currentSpeed / idleMaximumSpeed * 6.853526f) : Fade(speedFieldOfViewFactor);
+            ? Utility.Clamp01(stats.currentSpeed / idleMaximumSpeed * 6.853526f)
+            : Fade(speedFieldOfViewFactor);
     }
 
     // ---- Shaking ----
 
     /// <summary>Metres that the camera gives way for each m/s into the ground, and at most.</summary>
-    const float ShakePerLandingSpeed = 0.11f, MostLandingShake = 1.5f;
+    const float ShakePerLandingSpeed = 0.11f,
+        MostLandingShake = 1.5f;
 
-    [Runtime] int landings;
+    [Runtime]
+    int landings;
 
     Vector2 Shake(Vehicle car, in Vehicle.StatsAccess stats)
     {
         // Nothing trembles while the game is paused.
-        if (Time.Delta <= 0f) return shake;
+        if (Time.Delta <= 0f)
+            return shake;
         ref readonly var camera = ref Current;
         var random = Utility.RandomInUnitSphere() * ShakeScale;
         Vector2 sum = default;
         if (camera.Has(VehicleCamera.FollowerFeature.SpeedShaking, VehicleCamera.PivotFeature.SpeedShaking))
-            sum.Y += random.Y * Utility.InverseLerp(Between(Last.shakeSpeedInterval.min, camera.shakeSpeedInterval.min),
-                Between(Last.shakeSpeedInterval.max, camera.shakeSpeedInterval.max), stats.currentSpeed);
+            sum.Y +=
+                random.Y
+                * Utility.InverseLerp(
+                    Between(Last.shakeSpeedInterval.min, camera.shakeSpeedInterval.min),
+                    Between(Last.shakeSpeedInterval.max, camera.shakeSpeedInterval.max),
+                    stats.currentSpeed
+                );
         if (camera.Has(VehicleCamera.FollowerFeature.OffRoadShaking, VehicleCamera.PivotFeature.OffRoadShaking))
-            sum.Y += random.Y * stats.averageMotorWheelsSpeedAbs / idleMaximumSpeed * stats.offRoadingMotorWheelsCount
+            sum.Y +=
+                random.Y
+                * stats.averageMotorWheelsSpeedAbs
+                / idleMaximumSpeed
+                * stats.offRoadingMotorWheelsCount
                 / Math.Max(car.Wheels.Length, 1);
         if (camera.Has(VehicleCamera.FollowerFeature.NOSShaking, VehicleCamera.PivotFeature.NOSShaking))
             sum.X += random.X * stats.NOSBoost;
@@ -117,7 +158,8 @@ public partial class VehicleFollower
     /// <summary>A landing shakes the picture, the harder the more.</summary>
     void FeelLanding(Vehicle car)
     {
-        if (car.Landings == landings) return;
+        if (car.Landings == landings)
+            return;
         landings = car.Landings;
         Push(new(0f, MathF.Min(car.LandingSpeed * ShakePerLandingSpeed, MostLandingShake)));
     }
@@ -125,15 +167,19 @@ public partial class VehicleFollower
     /// <summary>Metres sideways and up; what is too weak or comes on top of another one isn't felt.</summary>
     public void ApplyCollisionShaking(Vector2 velocity)
     {
-        if (Awaken && velocity.LengthSquared() >= 1f) Push(velocity);
+        if (Awaken && velocity.LengthSquared() >= 1f)
+            Push(velocity);
     }
 
     void Push(Vector2 velocity)
     {
-        if (impactVelocity.LengthSquared() > 0.0625f) return;
+        if (impactVelocity.LengthSquared() > 0.0625f)
+            return;
         var axes = Current.impactAxes;
-        impactVelocity = new(axes.HasFlag(VehicleCamera.ImpactAxis.HorizontalX) ? velocity.X : 0f,
-            axes.HasFlag(VehicleCamera.ImpactAxis.VerticalY) ? velocity.Y : 0f);
+        impactVelocity = new(
+            axes.HasFlag(VehicleCamera.ImpactAxis.HorizontalX) ? velocity.X : 0f,
+            axes.HasFlag(VehicleCamera.ImpactAxis.VerticalY) ? velocity.Y : 0f
+        );
     }
 
     void Sway(float autoHeight)
@@ -155,8 +201,11 @@ public partial class VehicleFollower
         var (speed, forward) = (stats.currentSpeed, stats.localVelocity.Z);
         Vector3 pulse = default;
         if (camera.HasFollowerFeature(VehicleCamera.FollowerFeature.SpeedPulse))
-            pulse.Z += -0.5f * Utility.Clamp01(inputs.Direction) * Utility.Clamp01(speed)
-                * Utility.Clamp01(inputs.RawFuel - speed / idleMaximumSpeed)
+            pulse.Z +=
+                -0.5f
+                    * Utility.Clamp01(inputs.Direction)
+                    * Utility.Clamp01(speed)
+                    * Utility.Clamp01(inputs.RawFuel - speed / idleMaximumSpeed)
                 + room * 0.1272006f * inputs.Direction * Utility.Limit(forward, -0.2617924f, 1f)
                 - room * MathF.Max(forward, 0f) * 3.6f / 300f;
         if (camera.HasFollowerFeature(VehicleCamera.FollowerFeature.GearPulse) && stats.isChangingGearUp)

@@ -7,16 +7,32 @@ public partial class VehicleFollower
     /// <summary>Degrees for a pixel of the pointer.</summary>
     const float OrbitStep = 0.1618f;
 
-    [Runtime] bool changeCameraWasPressed, forwardCameraViewWasPressed, sidewaysCameraViewWasPressed;
-    [Runtime] Vector2 orbitMovement, cameraView;
+    [Runtime]
+    bool changeCameraWasPressed,
+        forwardCameraViewWasPressed,
+        sidewaysCameraViewWasPressed;
 
-    [Runtime] float cameraChangeTimer, cameraChangeFactor = 1f;
-    [Runtime] float mouseTargetXOrbitAngle, mouseTargetYOrbitAngle, mouseXOrbitAngle, mouseYOrbitAngle, keysOrbitAngle, xOrbitAngle,
+    [Runtime]
+    Vector2 orbitMovement,
+        cameraView;
+
+    [Runtime]
+    float cameraChangeTimer,
+        cameraChangeFactor = 1f;
+
+    [Runtime]
+    float mouseTargetXOrbitAngle,
+        mouseTargetYOrbitAngle,
+        mouseXOrbitAngle,
+        mouseYOrbitAngle,
+        keysOrbitAngle,
+        xOrbitAngle,
         orbitTimer;
 
     /// <summary>Degrees around the car, and up.</summary>
     public float YOrbitAngle => xOrbitAngle;
     public float ZOrbitAngle => mouseYOrbitAngle;
+
     /// <summary>The same by the pointer alone, and what the keys or the stick say: 1 is to the left, and back.</summary>
     internal Vector2 PointerTurn => new(mouseXOrbitAngle, mouseYOrbitAngle);
     internal Vector2 KeysView => cameraView;
@@ -30,24 +46,31 @@ public partial class VehicleFollower
     {
         (changeCameraWasPressed, forwardCameraViewWasPressed, sidewaysCameraViewWasPressed) = (false, false, false);
         (orbitMovement, cameraView) = (default, default);
-        if (!InputsManager.Started || Game.Current.Interface.IsTyping) return;
+        if (!InputsManager.Started || Game.Current.Interface.IsTyping)
+            return;
         changeCameraWasPressed = IsDown(Settings.changeCameraButtonInput);
         forwardCameraViewWasPressed = IsDown(Settings.forwardCameraViewInput);
         sidewaysCameraViewWasPressed = IsDown(Settings.sidewaysCameraViewInput);
         cameraView = new(ValueOf(Settings.sidewaysCameraViewInput), ValueOf(Settings.forwardCameraViewInput));
         var input = Game.Current.Input;
-        if (input.Touches.Count > 0) orbitMovement = IsDrivenByTouch ? default : input.Touches[0].Delta;
-        else if (!Current.orbitUsingMouseButton || input[Current.orbitMouseButton].IsHeld) orbitMovement = input.PointerDelta;
+        if (input.Touches.Count > 0)
+            orbitMovement = IsDrivenByTouch ? default : input.Touches[0].Delta;
+        else if (!Current.orbitUsingMouseButton || input[Current.orbitMouseButton].IsHeld)
+            orbitMovement = input.PointerDelta;
         // What moves a button or a slider doesn't turn the view, too.
-        if (orbitMovement != default && Game.Current.Interface.IsPointerOver) orbitMovement = default;
+        if (orbitMovement != default && Game.Current.Interface.IsPointerOver)
+            orbitMovement = default;
     }
 
     /// <summary>A thumb that slips off the wheel doesn't turn the view.</summary>
-    static bool IsDrivenByTouch => Settings.useMobileInputs && UIController is { MobilePresets: { Length: > 0 } presets } controller
+    static bool IsDrivenByTouch =>
+        Settings.useMobileInputs
+        && UIController is { MobilePresets: { Length: > 0 } presets } controller
         && presets[controller.ActiveMobilePreset].AnyInputInUse;
 
-    static bool IsDown(string name) => name.Length > 0 && InputsManager.IndexOf(name) is >= 0 and var index
-        && InputsManager.InputDown(index);
+    static bool IsDown(string name) =>
+        name.Length > 0 && InputsManager.IndexOf(name) is >= 0 and var index && InputsManager.InputDown(index);
+
     static float ValueOf(string name) =>
         name.Length > 0 && InputsManager.IndexOf(name) is >= 0 and var index ? InputsManager.InputValue(index) : 0f;
 
@@ -69,18 +92,27 @@ public partial class VehicleFollower
     void Orbit()
     {
         ref readonly var camera = ref Current;
-        var movement = orbitMovement * (mouseOrbitIntensity * OrbitStep) * new Vector2(camera.invertXOrbit ? -1f : 1f,
-            camera.invertYOrbit ? -0.5f : 0.5f);
-        if (!camera.Has(VehicleCamera.FollowerFeature.HorizontalOrbit, VehicleCamera.PivotFeature.HorizontalOrbit)) movement.X = 0f;
-        if (!camera.Has(VehicleCamera.FollowerFeature.VerticalOrbit, VehicleCamera.PivotFeature.VerticalOrbit)) movement.Y = 0f;
-        if (forwardCameraViewWasPressed || sidewaysCameraViewWasPressed) (mouseTargetXOrbitAngle, movement.X) = (0f, 0f);
-        if (forwardCameraViewWasPressed) (mouseTargetYOrbitAngle, movement.Y) = (0f, 0f);
+        var movement =
+            orbitMovement
+            * (mouseOrbitIntensity * OrbitStep)
+            * new Vector2(camera.invertXOrbit ? -1f : 1f, camera.invertYOrbit ? -0.5f : 0.5f);
+        if (!camera.Has(VehicleCamera.FollowerFeature.HorizontalOrbit, VehicleCamera.PivotFeature.HorizontalOrbit))
+            movement.X = 0f;
+        if (!camera.Has(VehicleCamera.FollowerFeature.VerticalOrbit, VehicleCamera.PivotFeature.VerticalOrbit))
+            movement.Y = 0f;
+        if (forwardCameraViewWasPressed || sidewaysCameraViewWasPressed)
+            (mouseTargetXOrbitAngle, movement.X) = (0f, 0f);
+        if (forwardCameraViewWasPressed)
+            (mouseTargetYOrbitAngle, movement.Y) = (0f, 0f);
         var (x, y) = (camera.orbitInterval.x, camera.orbitInterval.y);
         mouseTargetXOrbitAngle = Wrap(Utility.Limit(mouseTargetXOrbitAngle + movement.X, x.min, x.max));
         mouseTargetYOrbitAngle = Wrap(Utility.Limit(mouseTargetYOrbitAngle + movement.Y, y.min, y.max));
-        if (movement != default) orbitTimer = camera.orbitTimeout;
-        else if (orbitTimer <= 0f) mouseTargetXOrbitAngle = mouseTargetYOrbitAngle = 0f;
-        else orbitTimer -= Time.Delta;
+        if (movement != default)
+            orbitTimer = camera.orbitTimeout;
+        else if (orbitTimer <= 0f)
+            mouseTargetXOrbitAngle = mouseTargetYOrbitAngle = 0f;
+        else
+            orbitTimer -= Time.Delta;
 
         mouseXOrbitAngle = Turn(mouseXOrbitAngle, mouseTargetXOrbitAngle, rotationDamping);
         mouseYOrbitAngle = Wrap(Turn(mouseYOrbitAngle, mouseTargetYOrbitAngle, rotationDamping + heightDamping));
@@ -93,7 +125,9 @@ public partial class VehicleFollower
 
     /// <summary>Forward shows the car's face, sideways its flanks.</summary>
     static float KeysTarget(Vector2 view) =>
-        view == default ? 0f : MathF.Atan2(0f - view.X, 0f - view.Y) * (180f / MathF.PI) is var angle && angle == -180f ? 180f : angle;
+        view == default ? 0f
+        : MathF.Atan2(0f - view.X, 0f - view.Y) * (180f / MathF.PI) is var angle && angle == -180f ? 180f
+        : angle;
 
     static float Turn(float angle, float target, float damping) =>
         angle + DeltaAngle(angle, target) * Utility.Clamp01(Time.Delta * damping);
@@ -101,11 +135,15 @@ public partial class VehicleFollower
     static float DeltaAngle(float from, float to)
     {
         var way = (to - from) % 360f;
-        if (way < 0f) way += 360f;
+        if (way < 0f)
+            way += 360f;
         return way > 180f ? way - 360f : way;
     }
 
-    static float Wrap(float angle) => angle > 180f ? angle - 360f : angle < -180f ? angle + 360f : angle;
+    static float Wrap(float angle) =>
+        angle > 180f ? angle - 360f
+        : angle < -180f ? angle + 360f
+        : angle;
 
     void ForgetOrbit()
     {

@@ -5,14 +5,25 @@ public partial class VehicleFollower
     const int MostHits = 30;
 
     /// <summary>For each camera: the car's or pivot's turn, smoothed; the same with the player's look around; its place.</summary>
-    [Runtime] Quaternion[] targetRotations = [], currentRotations = [];
-    [Runtime] Vector3[] targetPositions = [];
-    [Runtime] readonly RaycastHit[] obstacleHits = new RaycastHit[MostHits];
-    [Runtime] float userFieldOfView;
-    [Runtime] bool setUserFieldOfView;
+    [Runtime]
+    Quaternion[] targetRotations = [],
+        currentRotations = [];
+
+    [Runtime]
+    Vector3[] targetPositions = [];
+
+    [Runtime]
+    readonly RaycastHit[] obstacleHits = new RaycastHit[MostHits];
+
+    [Runtime]
+    float userFieldOfView;
+
+    [Runtime]
+    bool setUserFieldOfView;
 
     /// <summary>Degrees, in place of what the cameras want.</summary>
     public void SetFieldOfView(float angle, bool state) => (userFieldOfView, setUserFieldOfView) = (MathF.Max(angle, 0f), state);
+
     public void SetFieldOfView(bool state) => setUserFieldOfView = state;
 
     void PreparePlaces(int count)
@@ -36,11 +47,11 @@ public partial class VehicleFollower
                 targetPositions[i] = pivot.Transform.Position + pulse;
                 continue;
             }
-            targetRotations[i] = Utility.Lerp(targetRotations[i], at.Rotation,
-                Time.Delta * rotationDamping * (1f - currentStuntFactor));
+            targetRotations[i] = Utility.Lerp(targetRotations[i], at.Rotation, Time.Delta * rotationDamping * (1f - currentStuntFactor));
             currentRotations[i] = targetRotations[i] * Utility.Lerp(orbit, Quaternion.Identity, showcaseFactor + currentStuntFactor);
             var place = at.Position + at.Up * raised - Vector3.Transform(Vector3.UnitZ, currentRotations[i]) * autoDistance + pulse;
-            if (i == currentCameraIndex) RiseOverObstacles(car, place);
+            if (i == currentCameraIndex)
+                RiseOverObstacles(car, place);
             targetPositions[i] = place + Vector3.UnitY * rise;
         }
     }
@@ -48,25 +59,35 @@ public partial class VehicleFollower
     /// <summary>Blends last camera, current one and the showcase into one pose and one field of view.</summary>
     void ApplyTargets(Vehicle car)
     {
-        if (weight <= 0f) return;
+        if (weight <= 0f)
+            return;
         var place = Utility.Lerp(targetPositions[lastCameraIndex], targetPositions[currentCameraIndex], cameraChangeFactor);
-        if (showcaseFactor > 0f) place = OverCar(car, Utility.Lerp(place, showcasePosition, showcaseFactor));
+        if (showcaseFactor > 0f)
+            place = OverCar(car, Utility.Lerp(place, showcasePosition, showcaseFactor));
         var turn = currentRotations[currentCameraIndex];
         if (!Current.isPivotCamera)
         {
             var focus = Utility.Lerp(lookPoint, showcaseLookPoint, showcaseFactor);
             turn = Vector3.DistanceSquared(focus, place) > 1e-4f ? Rotations.Look(focus - place) : Transform.Rotation;
         }
-        if (Current.isPivotCamera || Last.isPivotCamera) turn = Utility.Lerp(currentRotations[lastCameraIndex], turn, cameraChangeFactor);
-        if (Current.HasFollowerFeature(VehicleCamera.FollowerFeature.SteeringTilt)) turn *= Rotations.FromEuler(0f, 0f, tiltAngle);
-        Transform.SetPositionAndRotation(Vector3.Lerp(Transform.Position, place, weight),
-            Utility.LerpUnclamped(Transform.Rotation, turn, weight));
+        if (Current.isPivotCamera || Last.isPivotCamera)
+            turn = Utility.Lerp(currentRotations[lastCameraIndex], turn, cameraChangeFactor);
+        if (Current.HasFollowerFeature(VehicleCamera.FollowerFeature.SteeringTilt))
+            turn *= Rotations.FromEuler(0f, 0f, tiltAngle);
+        Transform.SetPositionAndRotation(
+            Vector3.Lerp(Transform.Position, place, weight),
+            Utility.LerpUnclamped(Transform.Rotation, turn, weight)
+        );
 
         var (last, current) = (Last.fieldOfViewInterval, Current.fieldOfViewInterval);
-        var wanted = Utility.LerpUnclamped(Between(last.min, current.min), Between(last.max, current.max),
-            NOSFieldOfViewFactor + speedFieldOfViewFactor);
+        var wanted = Utility.LerpUnclamped(
+            Between(last.min, current.min),
+            Between(last.max, current.max),
+            NOSFieldOfViewFactor + speedFieldOfViewFactor
+        );
         wanted = setUserFieldOfView ? userFieldOfView : Utility.Lerp(wanted, ShowcaseFieldOfView, showcaseFactor);
-        foreach (var camera in cameraInstances) camera.FieldOfView += (wanted - camera.FieldOfView) * weight;
+        foreach (var camera in cameraInstances)
+            camera.FieldOfView += (wanted - camera.FieldOfView) * weight;
     }
 
     void ShakingAndObstaclesDetection(Vehicle car)
@@ -84,18 +105,22 @@ public partial class VehicleFollower
     /// <summary>On its way from one end of the car to the other a camera passes over the roof, not through it.</summary>
     Vector3 LiftOverRoof(Vehicle car)
     {
-        if (cameraChangeFactor is <= 0f or >= 1f || IsInside(currentCameraIndex) || IsInside(lastCameraIndex)) return default;
+        if (cameraChangeFactor is <= 0f or >= 1f || IsInside(currentCameraIndex) || IsInside(lastCameraIndex))
+            return default;
         var from = targetPositions[lastCameraIndex];
         var now = Utility.Lerp(from, targetPositions[currentCameraIndex], cameraChangeFactor);
         var (mask, tall) = (1 << Settings.vehiclesLayer, 2f * car.Bounds.Extents.Y);
-        return HitsCar(from, Utility.Direction(from, now), Vector3.Distance(from, now), out _)
+        return
+            HitsCar(from, Utility.Direction(from, now), Vector3.Distance(from, now), out _)
             && HitsCar(now + car.Transform.Up * tall, -car.Transform.Up, tall, out var roof)
-                ? roof + car.Transform.Up * obstaclesOffset - now : default;
+            ? roof + car.Transform.Up * obstaclesOffset - now
+            : default;
 
         bool HitsCar(Vector3 origin, Vector3 way, float length, out Vector3 point)
         {
             point = default;
-            if (length <= 0f || !Physics.Raycast(origin, way, out var hit, length, mask)) return false;
+            if (length <= 0f || !Physics.Raycast(origin, way, out var hit, length, mask))
+                return false;
             point = hit.Point;
             return hit.Transform.IsChildOf(car.Transform);
         }
@@ -106,16 +131,20 @@ public partial class VehicleFollower
     /// <summary>Metres ahead to just before what stands between car and camera.</summary>
     float GiveWay(Vehicle car)
     {
-        if (!Current.Has(VehicleCamera.FollowerFeature.ObstaclesDetection, VehicleCamera.PivotFeature.ObstaclesDetection)) return 0f;
+        if (!Current.Has(VehicleCamera.FollowerFeature.ObstaclesDetection, VehicleCamera.PivotFeature.ObstaclesDetection))
+            return 0f;
         var centre = Current.isPivotCamera ? car.ChassisWorldBounds.Centre : lookPoint;
         var way = Transform.Position - centre;
         var length = way.Length();
-        if (length < 1e-3f) return 0f;
+        if (length < 1e-3f)
+            return 0f;
         var count = Physics.RaycastAll(centre, way / length, obstacleHits, length, SceneryMask);
         var farthest = 0f;
         foreach (ref readonly var hit in obstacleHits.AsSpan(0, count))
-            if (!hit.Collider.IsTrigger) farthest = MathF.Max(farthest, hit.Distance);
-        if (farthest == 0f) return 0f;
+            if (!hit.Collider.IsTrigger)
+                farthest = MathF.Max(farthest, hit.Distance);
+        if (farthest == 0f)
+            return 0f;
         var near = length - farthest + obstaclesOffset;
         return Current.isPivotCamera ? -near : near;
     }
@@ -125,12 +154,15 @@ public partial class VehicleFollower
 
     void StayAboveGround(Transform camera)
     {
-        const float Above = 1f, Below = 0.01f;
+        const float Above = 1f,
+            Below = 0.01f;
         var place = camera.Position;
         // From under a low ceiling, not from on top of it.
         var start = Physics.Raycast(place, Vector3.UnitY, out var ceiling, Above, SceneryMask)
-            ? MathF.Max(ceiling.Distance - Below, 0f) : Above;
-        if (!Physics.Raycast(place + Vector3.UnitY * start, -Vector3.UnitY, out var ground, start + obstaclesOffset, SceneryMask)) return;
+            ? MathF.Max(ceiling.Distance - Below, 0f)
+            : Above;
+        if (!Physics.Raycast(place + Vector3.UnitY * start, -Vector3.UnitY, out var ground, start + obstaclesOffset, SceneryMask))
+            return;
         camera.Position = place with { Y = MathF.Max(place.Y, ground.Point.Y + obstaclesOffset) };
     }
 }

@@ -6,26 +6,36 @@ public sealed class VehicleLightSource : ToolkitBehaviour
     /// <summary>Metres from the player's car.</summary>
     const float Near = 45f;
 
-    [Runtime] Light? lamp;
+    [Runtime]
+    Light? lamp;
+
     /// <summary>As it was authored.</summary>
-    [Runtime] float intensity;
+    [Runtime]
+    float intensity;
 
     public void Restart()
     {
-        if (!lamp) lamp = GetComponent<Light>();
-        if (!lamp) return;
-        if (intensity == 0f) intensity = lamp.Intensity;
+        if (!lamp)
+            lamp = GetComponent<Light>();
+        if (!lamp)
+            return;
+        if (intensity == 0f)
+            intensity = lamp.Intensity;
         lamp.Enabled = false;
     }
 
     /// <param name="glow">0..1.</param>
     internal void OnUpdate(float glow)
     {
-        if (!lamp) return;
-        var isNear = Manager?.PlayerVehicle.Alive() is not { } player
+        if (!lamp)
+            return;
+        var isNear =
+            Manager?.PlayerVehicle.Alive() is not { } player
             || Vector3.DistanceSquared(player.Transform.Position, Transform.Position) < Near * Near;
         var shines = glow > 0f && isNear;
-        if (lamp.Enabled != shines) lamp.Enabled = shines;
-        if (shines) lamp.Intensity = intensity * glow;
+        if (lamp.Enabled != shines)
+            lamp.Enabled = shines;
+        if (shines)
+            lamp.Intensity = intensity * glow;
     }
 }

@@ -2,15 +2,26 @@ namespace Rigwork.UI;
 
 public partial class VehicleUIController
 {
-    [Runtime] MobileInputPreset[] mobilePresets = [];
-    [Runtime] int activeMobilePreset;
+    [Runtime]
+    MobileInputPreset[] mobilePresets = [];
 
-    public MobileInputPreset[] MobilePresets { get => mobilePresets; set => mobilePresets = value ?? []; }
+    [Runtime]
+    int activeMobilePreset;
+
+    public MobileInputPreset[] MobilePresets
+    {
+        get => mobilePresets;
+        set => mobilePresets = value ?? [];
+    }
 
     public int ActiveMobilePreset
     {
         get => Math.Clamp(activeMobilePreset, 0, Math.Max(mobilePresets.Length - 1, 0));
-        set { if (mobilePresets.Length > 0) activeMobilePreset = Math.Clamp(value, 0, mobilePresets.Length - 1); }
+        set
+        {
+            if (mobilePresets.Length > 0)
+                activeMobilePreset = Math.Clamp(value, 0, mobilePresets.Length - 1);
+        }
     }
 
     /// <summary>One layout of on-screen driving controls.</summary>
@@ -44,16 +55,32 @@ public partial class VehicleUIController
         public MobileInput TrailerLinkSwitch { get; set; } = new();
 
         /// <summary>A finger is on any of them.</summary>
-        public bool AnyInputInUse => SteeringWheelLeft.Value > 0f || SteeringWheelRight.Value > 0f || FuelPedal.Value > 0f
-            || BrakePedal.Value > 0f || ClutchPedal.Value > 0f || Handbrake.Value > 0f || EngineStartSwitch.Value > 0f
-            || GearShiftUp.Value > 0f || GearShiftDown.Value > 0f || NOS.Value > 0f || LaunchControlSwitch.Value > 0f || Reset.Value > 0f
-            || ChangeCamera.Value > 0f || LightSwitch.Value > 0f || HighBeamLightSwitch.Value > 0f || InteriorLightSwitch.Value > 0f
-            || LeftSideSignalSwitch.Value > 0f || RightSideSignalSwitch.Value > 0f || HazardLightsSwitch.Value > 0f
+        public bool AnyInputInUse =>
+            SteeringWheelLeft.Value > 0f
+            || SteeringWheelRight.Value > 0f
+            || FuelPedal.Value > 0f
+            || BrakePedal.Value > 0f
+            || ClutchPedal.Value > 0f
+            || Handbrake.Value > 0f
+            || EngineStartSwitch.Value > 0f
+            || GearShiftUp.Value > 0f
+            || GearShiftDown.Value > 0f
+            || NOS.Value > 0f
+            || LaunchControlSwitch.Value > 0f
+            || Reset.Value > 0f
+            || ChangeCamera.Value > 0f
+            || LightSwitch.Value > 0f
+            || HighBeamLightSwitch.Value > 0f
+            || InteriorLightSwitch.Value > 0f
+            || LeftSideSignalSwitch.Value > 0f
+            || RightSideSignalSwitch.Value > 0f
+            || HazardLightsSwitch.Value > 0f
             || TrailerLinkSwitch.Value > 0f;
 
         internal void Refresh(bool isActive)
         {
-            if (Group && Group.SceneObject.ActiveSelf != isActive) Group.SceneObject.SetActive(isActive);
+            if (Group && Group.SceneObject.ActiveSelf != isActive)
+                Group.SceneObject.SetActive(isActive);
         }
 
         /// <summary>One control of the layout.</summary>
@@ -61,6 +88,7 @@ public partial class VehicleUIController
         {
             /// <summary>The touch control it listens to, if any.</summary>
             public ITouchControl? Source { get; set; }
+
             /// <summary>0..1.</summary>
             public float Value => Source is { } source ? Utility.Clamp01(source.Value) : 0f;
             public bool IsValid => Source is not null;

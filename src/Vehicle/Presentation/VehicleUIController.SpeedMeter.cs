@@ -8,7 +8,11 @@ public partial class VehicleUIController
     public sealed partial class SpeedMeter
     {
         /// <summary>Digital fills its graphic, Radial turns it.</summary>
-        public enum Type { Digital, Radial }
+        public enum Type
+        {
+            Digital,
+            Radial,
+        }
 
         /// <summary>1/s at which the red band comes and goes with the engine.</summary>
         const float BandSpeed = 3f;
@@ -39,7 +43,8 @@ public partial class VehicleUIController
 
         internal void Refresh(Vehicle car, bool isActive)
         {
-            if (!Group || Group.SceneObject.ActiveSelf != isActive && !SetActive(isActive) || !isActive) return;
+            if (!Group || Group.SceneObject.ActiveSelf != isActive && !SetActive(isActive) || !isActive)
+                return;
             ref readonly var stats = ref car.Stats;
             var (engine, behaviour) = (car.Engine!, car.Behaviour);
             RPMNeedle?.Set(stats.engineRPM / engine.MaximumRPM);
@@ -49,7 +54,8 @@ public partial class VehicleUIController
             SpeedNeedle?.Set(stats.currentSpeed / MathF.Max(car.TopSpeed, 1f));
             SpeedText?.Show(Shown(stats.currentSpeed));
             BoostNeedle?.Set(stats.engineBoost);
-            if (GearText) GearText.Text = car.ComingGearToString;
+            if (GearText)
+                GearText.Text = car.ComingGearToString;
 
             var stability = car.Stability;
             ABSSprite?.Show(stats.isABSActive, stability.useABS);
@@ -77,9 +83,12 @@ public partial class VehicleUIController
             internal void Set(float value)
             {
                 shown = offset + (InvertRotation && type == Type.Radial ? -1f : 1f) * value * fill;
-                if (!needle) return;
-                if (type == Type.Digital) needle.FillAmount = Utility.Clamp01(shown);
-                else needle.Transform.LocalEulerAngles = new(0f, 0f, shown * 360f);
+                if (!needle)
+                    return;
+                if (type == Type.Digital)
+                    needle.FillAmount = Utility.Clamp01(shown);
+                else
+                    needle.Transform.LocalEulerAngles = new(0f, 0f, shown * 360f);
             }
 
             /// <summary>Eases there instead of jumping.</summary>
@@ -99,7 +108,11 @@ public partial class VehicleUIController
 
             internal void Show(bool isActive, bool isFitted = true)
             {
-                if (lamp) lamp.Color = !isFitted ? DisabledColor : isActive ? ActiveColor : NormalColor;
+                if (lamp)
+                    lamp.Color =
+                        !isFitted ? DisabledColor
+                        : isActive ? ActiveColor
+                        : NormalColor;
             }
         }
 
@@ -114,7 +127,8 @@ public partial class VehicleUIController
                 var number = (int)MathF.Round(value);
                 if (!texts.TryGetValue(number, out var text))
                     texts[number] = text = number.ToString(placeholder, CultureInfo.InvariantCulture) + suffix;
-                if (label) label.Text = text;
+                if (label)
+                    label.Text = text;
             }
         }
     }

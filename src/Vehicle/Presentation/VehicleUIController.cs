@@ -5,22 +5,35 @@ public sealed partial class VehicleUIController : ToolkitBehaviour
 {
     /// <summary>Where the player's choice of steering is kept: 0 for arrows, 1 for a steering wheel.</summary>
     const string SteeringPreference = "STEERING";
-    /// <summary>Places of the two layouts among the presets.</summary>
-    public const int WheelPreset = 1, ArrowsPreset = 2;
 
-    [Runtime] SpeedMeter[] speedMeters = [];
-    [Runtime] int activeSpeedMeter;
+    /// <summary>Places of the two layouts among the presets.</summary>
+    public const int WheelPreset = 1,
+        ArrowsPreset = 2;
+
+    [Runtime]
+    SpeedMeter[] speedMeters = [];
+
+    [Runtime]
+    int activeSpeedMeter;
 
     public static VehicleUIController? Instance { get; internal set; }
 
     public Vehicle? VehicleInstance => Manager.Alive()?.PlayerVehicle.Alive();
 
-    public SpeedMeter[] SpeedMeters { get => speedMeters; set => speedMeters = value ?? []; }
+    public SpeedMeter[] SpeedMeters
+    {
+        get => speedMeters;
+        set => speedMeters = value ?? [];
+    }
 
     public int ActiveSpeedMeter
     {
         get => Math.Clamp(activeSpeedMeter, 0, Math.Max(speedMeters.Length - 1, 0));
-        set { if (speedMeters.Length > 0) activeSpeedMeter = Math.Clamp(value, 0, speedMeters.Length - 1); }
+        set
+        {
+            if (speedMeters.Length > 0)
+                activeSpeedMeter = Math.Clamp(value, 0, speedMeters.Length - 1);
+        }
     }
 
     public static VehicleUIController? GetOrCreateInstance() =>
@@ -28,12 +41,14 @@ public sealed partial class VehicleUIController : ToolkitBehaviour
 
     protected override void OnEnabled()
     {
-        if (!Awaken) Restart();
+        if (!Awaken)
+            Restart();
     }
 
     protected override void OnDisabled()
     {
-        if (Instance == this) Instance = null;
+        if (Instance == this)
+            Instance = null;
         Awaken = false;
     }
 
@@ -42,10 +57,13 @@ public sealed partial class VehicleUIController : ToolkitBehaviour
     {
         Awaken = false;
         ChoosePreset();
-        foreach (var meter in speedMeters) meter.Initialize();
-        if (HasInternalErrors || !IsSetupDone || Instance && Instance != this) return;
+        foreach (var meter in speedMeters)
+            meter.Initialize();
+        if (HasInternalErrors || !IsSetupDone || Instance && Instance != this)
+            return;
         Instance = this;
-        if (!VehicleManager.Instance) VehicleManager.GetOrCreateInstance();
+        if (!VehicleManager.Instance)
+            VehicleManager.GetOrCreateInstance();
         Awaken = true;
     }
 
@@ -53,14 +71,18 @@ public sealed partial class VehicleUIController : ToolkitBehaviour
     {
         var steering = Game.Current.Preferences.GetInt(SteeringPreference);
         Log.Detail("STEERING : " + steering);
-        if (steering is >= 0 and <= 2) ActiveMobilePreset = steering == 0 ? ArrowsPreset : WheelPreset;
+        if (steering is >= 0 and <= 2)
+            ActiveMobilePreset = steering == 0 ? ArrowsPreset : WheelPreset;
     }
 
     protected override void OnLateFrame()
     {
-        if (!Awaken) return;
+        if (!Awaken)
+            return;
         if (VehicleInstance is { Engine: not null } car)
-            for (var i = 0; i < speedMeters.Length; i++) speedMeters[i].Refresh(car, i == ActiveSpeedMeter);
-        for (var i = 0; i < mobilePresets.Length; i++) mobilePresets[i].Refresh(Settings.useMobileInputs && i == ActiveMobilePreset);
+            for (var i = 0; i < speedMeters.Length; i++)
+                speedMeters[i].Refresh(car, i == ActiveSpeedMeter);
+        for (var i = 0; i < mobilePresets.Length; i++)
+            mobilePresets[i].Refresh(Settings.useMobileInputs && i == ActiveMobilePreset);
     }
 }

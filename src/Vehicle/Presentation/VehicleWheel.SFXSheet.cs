@@ -9,36 +9,66 @@ public partial class VehicleWheel
     {
         readonly VehicleWheel wheel;
         readonly GroundSources?[] grounds = [];
-        readonly VehicleAudioSource? brakeSource, tireExplosionSource;
+        readonly VehicleAudioSource? brakeSource,
+            tireExplosionSource;
         GroundSources? current;
         int currentGround = -1;
-        float forwardSlip, brakeSlip, sidewaysSlip;
+        float forwardSlip,
+            brakeSlip,
+            sidewaysSlip;
 
         public SFXSheet(VehicleWheel wheel)
         {
             this.wheel = wheel;
-            if (HasInternalErrors || !wheel || !wheel.VehicleInstance) return;
+            if (HasInternalErrors || !wheel || !wheel.VehicleInstance)
+                return;
             grounds = new GroundSources?[Settings.Grounds.Length];
-            brakeSource = VehicleAudio.NewAudioSource(wheel, "BrakeSFX", 4f, 10f, 0f, Settings.brakeClip, true, false, true, 0f,
-                Settings.audioMixers?.brakeEffects);
-            tireExplosionSource = VehicleAudio.NewAudioSource(wheel, "TireExplosionSFX", 5f, 50f, Settings.SFXVolume,
-                Settings.tireExplosionClip, false, false, true, 0f, Settings.audioMixers?.wheelEffects);
+            brakeSource = VehicleAudio.NewAudioSource(
+                wheel,
+                "BrakeSFX",
+                4f,
+                10f,
+                0f,
+                Settings.brakeClip,
+                true,
+                false,
+                true,
+                0f,
+                Settings.audioMixers?.brakeEffects
+            );
+            tireExplosionSource = VehicleAudio.NewAudioSource(
+                wheel,
+                "TireExplosionSFX",
+                5f,
+                50f,
+                Settings.SFXVolume,
+                Settings.tireExplosionClip,
+                false,
+                false,
+                true,
+                0f,
+                Settings.audioMixers?.wheelEffects
+            );
             wheel.SFXParent = VehicleAudio.FolderOf(wheel);
         }
 
         public void ExplodeTire()
         {
-            if (!tireExplosionSource || !Settings.useDamage || !Settings.useWheelHealth) return;
+            if (!tireExplosionSource || !Settings.useDamage || !Settings.useWheelHealth)
+                return;
             tireExplosionSource.source!.Volume = Settings.SFXVolume;
             tireExplosionSource.PlayOnceAndDisable();
         }
 
         public void Update()
         {
-            if (HasInternalErrors || !Listener || !wheel || wheel.vehicleInstance is not { } vehicle) return;
-            if (wheel.CurrentGroundIndex != currentGround) ChangeGround();
+            if (HasInternalErrors || !Listener || !wheel || wheel.vehicleInstance is not { } vehicle)
+                return;
+            if (wheel.CurrentGroundIndex != currentGround)
+                ChangeGround();
             Squeal(vehicle);
-            if (current is null) return;
+            if (current is null)
+                return;
 
             var hit = wheel.HitInfo;
             var forward = hit.ForwardSlip * (wheel.RPM >= 0f ? 1f : -1f);
@@ -47,8 +77,10 @@ public partial class VehicleWheel
             sidewaysSlip = MathF.Abs(hit.SidewaysSlip);
 
             var volume = Settings.Grounds[currentGround].Volume * Settings.SFXVolume;
-            if (wheel.tireHealth > 0f) Roll(current, volume);
-            else RollFlat(current, volume);
+            if (wheel.tireHealth > 0f)
+                Roll(current, volume);
+            else
+                RollFlat(current, volume);
         }
 
         /// <summary>What is left behind waits where it is, and goes on when the wheel comes back.</summary>
@@ -62,9 +94,13 @@ public partial class VehicleWheel
         /// <summary>Hot brakes squeal.</summary>
         void Squeal(Vehicle vehicle)
         {
-            if (!brakeSource) return;
-            var volume = Utility.Clamp01(vehicle.inputs.Brake + vehicle.inputs.Handbrake) * Utility.Clamp01(MathF.Abs(wheel.RPM) * 0.025f)
-                * wheel.BrakeTorqueLoss * Settings.SFXVolume;
+            if (!brakeSource)
+                return;
+            var volume =
+                Utility.Clamp01(vehicle.inputs.Brake + vehicle.inputs.Handbrake)
+                * Utility.Clamp01(MathF.Abs(wheel.RPM) * 0.025f)
+                * wheel.BrakeTorqueLoss
+                * Settings.SFXVolume;
             Set(brakeSource, volume, 1f);
         }
 
@@ -90,10 +126,13 @@ public partial class VehicleWheel
 
         static void Set(VehicleAudioSource? loop, float volume, float pitch)
         {
-            if (!loop) return;
+            if (!loop)
+                return;
             (loop.source!.Volume, loop.source.Pitch) = (volume, pitch);
-            if (Utility.Approximately(volume, 0f)) loop.PauseIfPlaying();
-            else loop.Resume();
+            if (Utility.Approximately(volume, 0f))
+                loop.PauseIfPlaying();
+            else
+                loop.Resume();
         }
 
         sealed class GroundSources(VehicleWheel wheel, GroundModule ground)
@@ -113,25 +152,44 @@ public partial class VehicleWheel
 
             public void PauseWhole()
             {
-                if (ForwardSkid) ForwardSkid.PauseIfPlaying();
-                if (BrakeSkid) BrakeSkid.PauseIfPlaying();
-                if (SidewaysSkid) SidewaysSkid.PauseIfPlaying();
-                if (Roll) Roll.PauseIfPlaying();
+                if (ForwardSkid)
+                    ForwardSkid.PauseIfPlaying();
+                if (BrakeSkid)
+                    BrakeSkid.PauseIfPlaying();
+                if (SidewaysSkid)
+                    SidewaysSkid.PauseIfPlaying();
+                if (Roll)
+                    Roll.PauseIfPlaying();
             }
 
             public void PauseFlat()
             {
-                if (FlatSkid) FlatSkid.PauseIfPlaying();
-                if (FlatRoll) FlatRoll.PauseIfPlaying();
+                if (FlatSkid)
+                    FlatSkid.PauseIfPlaying();
+                if (FlatRoll)
+                    FlatRoll.PauseIfPlaying();
             }
 
             static VehicleAudioSource? Make(VehicleWheel wheel, in GroundModule ground, AudioClip? clip, string name)
             {
-                if (!clip) return null;
-                var made = VehicleAudio.NewAudioSource(wheel, ground.Name + name, 5f, 35f, 0f, clip, true, false, true, 0f,
-                    Settings.audioMixers?.wheelEffects);
+                if (!clip)
+                    return null;
+                var made = VehicleAudio.NewAudioSource(
+                    wheel,
+                    ground.Name + name,
+                    5f,
+                    35f,
+                    0f,
+                    clip,
+                    true,
+                    false,
+                    true,
+                    0f,
+                    Settings.audioMixers?.wheelEffects
+                );
                 // Four wheels that play the same place of a loop would sound like one.
-                if (made) made.StartsAt = clip.Seconds * (Math.Max(wheel.ModuleIndex, 0) * 0.23f % 1f);
+                if (made)
+                    made.StartsAt = clip.Seconds * (Math.Max(wheel.ModuleIndex, 0) * 0.23f % 1f);
                 return made;
             }
         }

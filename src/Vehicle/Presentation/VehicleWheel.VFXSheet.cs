@@ -6,22 +6,30 @@ public partial class VehicleWheel
     public sealed partial class VFXSheet(VehicleWheel wheel) : IDisposable
     {
         /// <summary>Pieces of mark that a wheel leaves, on the player's car and on others: the oldest is laid anew.</summary>
-        const int MostMarks = 12, MostMarksOfOthers = 5;
+        const int MostMarks = 12,
+            MostMarksOfOthers = 5;
+
         /// <summary>Opacity of what a tyre leaves that is braked as hard as it can bear without sliding.</summary>
         const float BrakeMark = 0.3f;
+
         /// <summary>1/s at which such a mark comes and goes: the brakes pulse, the mark doesn't.</summary>
         const float BrakeMarkSpeed = 8f;
+
         /// <summary>km/h at which a loose ground throws up all that it can.</summary>
         const float FullDust = 80f;
+
         /// <summary>km/h below which nothing flies and nothing is marked.</summary>
         const float Creeping = 4f;
         const float Least = 0.05f;
 
         readonly VehicleWheel wheel = wheel;
         readonly VehicleWheelMark?[] groundMarks = new VehicleWheelMark?[MostMarks];
-        int currentGround = -1, lastMark = -1;
-        bool isMarking, isFlat;
+        int currentGround = -1,
+            lastMark = -1;
+        bool isMarking,
+            isFlat;
         float brakeMark;
+
         /// <summary>One for each kind of ground that the wheel has stirred up; those of a bare rim stand behind them.</summary>
         ParticleSystem?[] particles = [];
         float[] fullRates = [];
@@ -29,19 +37,22 @@ public partial class VehicleWheel
 
         public void Update()
         {
-            if (HasInternalErrors || wheel.vehicleInstance is not { } vehicle) return;
+            if (HasInternalErrors || wheel.vehicleInstance is not { } vehicle)
+                return;
             var isBurst = wheel.tireHealth <= 0f && Settings is { useDamage: true, useWheelHealth: true };
             if (currentGround != wheel.CurrentGroundIndex || isFlat != isBurst)
             {
                 Emit(0f);
                 (currentGround, isFlat, isMarking) = (wheel.CurrentGroundIndex, isBurst, false);
             }
-            if (currentGround < 0) return;
+            if (currentGround < 0)
+                return;
             ref readonly var ground = ref Settings.grounds[currentGround];
             ref readonly var hit = ref wheel.lateHitInfo;
             var slip = Slip(hit);
             var speed = MathF.Max(vehicle.Stats.currentSpeed, MathF.Abs(wheel.Speed));
-            if (speed < Creeping) slip = 0f;
+            if (speed < Creeping)
+                slip = 0f;
             if (isFlat)
             {
                 ScrapeRim(ground, speed);
@@ -51,8 +62,10 @@ public partial class VehicleWheel
                 Emit(ground.useSpeedEmission ? Utility.Clamp01(slip + speed / FullDust) * Utility.Clamp01(speed / 20f) : slip);
             if (Settings.useWheelMarks && ground.markMaterial)
             {
-                var limit = IsPlayers && speed > Creeping && vehicle.inputs.Brake > 0.5f
-                    ? Utility.InverseLerp(0.5f, 1f, MathF.Abs(hit.ForwardSlip) / MathF.Max(wheel.forwardExtremumSlip, 0.01f)) : 0f;
+                var limit =
+                    IsPlayers && speed > Creeping && vehicle.inputs.Brake > 0.5f
+                        ? Utility.InverseLerp(0.5f, 1f, MathF.Abs(hit.ForwardSlip) / MathF.Max(wheel.forwardExtremumSlip, 0.01f))
+                        : 0f;
                 brakeMark = Utility.Lerp(brakeMark, limit * BrakeMark, Time.Delta * BrakeMarkSpeed);
                 Mark(ground.markMaterial, MathF.Max(slip > Least ? 0.35f + 0.65f * slip : 0f, brakeMark));
             }
@@ -62,16 +75,22 @@ public partial class VehicleWheel
         void ScrapeRim(in VehicleGroundMapper.GroundModule ground, float speed)
         {
             var strength = wheel.IsGrounded ? Utility.Clamp01(speed / FullDust) : 0f;
-            if (Settings.useParticleSystems) Emit(strength);
-            if (Settings.useWheelMarks && ground.flatWheelMarkMaterial) Mark(ground.flatWheelMarkMaterial, speed > Creeping ? 0.6f : 0f);
+            if (Settings.useParticleSystems)
+                Emit(strength);
+            if (Settings.useWheelMarks && ground.flatWheelMarkMaterial)
+                Mark(ground.flatWheelMarkMaterial, speed > Creeping ? 0.6f : 0f);
         }
 
         bool IsPlayers => ReferenceEquals(Manager?.PlayerVehicle, wheel.vehicleInstance);
 
         /// <summary>0 while the tyre grips, 1 in a full slide.</summary>
-        float Slip(in WheelHit hit) => Utility.Clamp01(MathF.Max(
-            Utility.InverseLerp(wheel.forwardExtremumSlip * 1.5f, 1f, MathF.Abs(hit.ForwardSlip)),
-            Utility.InverseLerp(wheel.sidewaysExtremumSlip * 1.2f, 0.8f, MathF.Abs(hit.SidewaysSlip))));
+        float Slip(in WheelHit hit) =>
+            Utility.Clamp01(
+                MathF.Max(
+                    Utility.InverseLerp(wheel.forwardExtremumSlip * 1.5f, 1f, MathF.Abs(hit.ForwardSlip)),
+                    Utility.InverseLerp(wheel.sidewaysExtremumSlip * 1.2f, 0.8f, MathF.Abs(hit.SidewaysSlip))
+                )
+            );
 
         // ---- Marks ----
 
@@ -80,14 +99,16 @@ public partial class VehicleWheel
             if (opacity <= Least)
             {
                 // Fades out where the tyre grips again.
-                if (isMarking && groundMarks[lastMark].Alive() is { } ended) ended.UpdateMark(wheel, 0f);
+                if (isMarking && groundMarks[lastMark].Alive() is { } ended)
+                    ended.UpdateMark(wheel, 0f);
                 isMarking = false;
                 return;
             }
             if (!isMarking || groundMarks[lastMark] is not { IsDestroyed: false, IsFull: false })
             {
                 lastMark = (lastMark + 1) % (IsPlayers ? MostMarks : MostMarksOfOthers);
-                if (!wheel.GroundMapper) return;
+                if (!wheel.GroundMapper)
+                    return;
                 if (groundMarks[lastMark] is not { IsDestroyed: false })
                     groundMarks[lastMark] = VehicleWheelMark.CreateNew(wheel, material);
                 groundMarks[lastMark]?.Begin(currentGround, wheel.GroundMapper.Transform, material);
@@ -112,23 +133,30 @@ public partial class VehicleWheel
             if (particles[place].Alive() is not { } cloud)
             {
                 ref readonly var ground = ref Settings.grounds[currentGround];
-                if ((isFlat ? ground.flatWheelParticleEffect : ground.particleEffect) is not { IsDestroyed: false } template) return;
+                if ((isFlat ? ground.flatWheelParticleEffect : ground.particleEffect) is not { IsDestroyed: false } template)
+                    return;
                 cloud = particles[place] = SceneObject.Instantiate(template, wheel.Transform);
                 fullRates[place] = cloud.EmissionRate;
             }
             cloud.Transform.Position = wheel.lateHitInfo.Point + wheel.lateHitInfo.Normal * 0.08f;
             cloud.EmissionRate = fullRates[place] * strength;
-            if (!cloud.IsPlaying) cloud.Play(withChildren: false);
+            if (!cloud.IsPlaying)
+                cloud.Play(withChildren: false);
         }
 
         /// <summary>Shreds of rubber fly; they clear away by themselves.</summary>
         public void ExplodeTire()
         {
-            if (HasInternalErrors
+            if (
+                HasInternalErrors
                 || Settings is not { useParticleSystems: true, useDamage: true, useWheelHealth: true, tireExplosion: { } template }
-                    || !template
-                || wheel.Module?.Model is not { } model || !model) return;
-            if (!burst) burst = SceneObject.Instantiate(template, wheel.Transform);
+                || !template
+                || wheel.Module?.Model is not { } model
+                || !model
+            )
+                return;
+            if (!burst)
+                burst = SceneObject.Instantiate(template, wheel.Transform);
             burst.Transform.Position = model.Position;
             burst.Stop();
             burst.Play();
@@ -138,9 +166,11 @@ public partial class VehicleWheel
         public void Dispose()
         {
             foreach (var mark in groundMarks)
-                if (mark) EngineObject.Destroy(mark.SceneObject);
+                if (mark)
+                    EngineObject.Destroy(mark.SceneObject);
             foreach (var cloud in particles)
-                if (cloud) EngineObject.Destroy(cloud.SceneObject);
+                if (cloud)
+                    EngineObject.Destroy(cloud.SceneObject);
         }
     }
 }

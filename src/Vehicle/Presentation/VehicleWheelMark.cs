@@ -7,32 +7,51 @@ namespace Rigwork.VFX;
 public sealed class VehicleWheelMark : ToolkitBehaviour
 {
     public const int MostAnchors = 100;
+
     /// <summary>Metres between anchors: the least, and the most where it runs straight on.</summary>
-    const float Spacing = 0.3f, StraightSpacing = 2.5f;
+    const float Spacing = 0.3f,
+        StraightSpacing = 2.5f;
+
     /// <summary>A bend of some four degrees (its cosine), and a change of opacity, that need an anchor.</summary>
-    const float Straight = 0.9976f, SameOpacity = 0.12f;
+    const float Straight = 0.9976f,
+        SameOpacity = 0.12f;
+
     /// <summary>Its picture repeats so often in a metre.</summary>
     const float Tiling = 0.5f;
+
     /// <summary>Metres.</summary>
     const float SeenTo = 160f;
+
     /// <summary>Anchors by which the drawn part grows.</summary>
     const int Step = 10;
 
     static readonly int[][] Bands = [.. Enumerable.Range(0, MostAnchors / Step + 1).Select(static i => Mesh.Band(i * Step))];
 
-    [Runtime] Mesh? mesh;
-    [Runtime] MeshRenderer? renderer;
-    [Runtime] Vector3 lastPlace, lastWay;
-    [Runtime] float lastOpacity;
+    [Runtime]
+    Mesh? mesh;
 
-    [Runtime] public int AnchorsCount { get; private set; }
-    [Runtime] public int GroundIndex { get; private set; } = -1;
+    [Runtime]
+    MeshRenderer? renderer;
+
+    [Runtime]
+    Vector3 lastPlace,
+        lastWay;
+
+    [Runtime]
+    float lastOpacity;
+
+    [Runtime]
+    public int AnchorsCount { get; private set; }
+
+    [Runtime]
+    public int GroundIndex { get; private set; } = -1;
     public bool IsFull => AnchorsCount >= MostAnchors;
 
     /// <summary>It lies on its ground and goes with it.</summary>
     public static VehicleWheelMark? CreateNew(VehicleWheel wheel, Material material)
     {
-        if (!wheel.GroundMapper) return null;
+        if (!wheel.GroundMapper)
+            return null;
         var holder = new SceneObject("Mark");
         holder.Transform.SetParent(wheel.GroundMapper.Transform);
         return holder.AddComponent<VehicleWheelMark>(m => m.Prepare(holder, material));
@@ -40,7 +59,12 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
 
     void Prepare(SceneObject holder, Material material)
     {
-        mesh = new Mesh { Name = "Mark", Vertices = new Vector3[2 * MostAnchors], Colors = new Color[2 * MostAnchors] };
+        mesh = new Mesh
+        {
+            Name = "Mark",
+            Vertices = new Vector3[2 * MostAnchors],
+            Colors = new Color[2 * MostAnchors],
+        };
         mesh.Normals = new Vector3[2 * MostAnchors];
         Array.Fill(mesh.Normals, Vector3.UnitY);
         mesh.TexturePoints = new Vector2[2 * MostAnchors];
@@ -61,13 +85,15 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
             Transform.SetParent(on);
             Transform.SetPositionAndRotation(Vector3.Zero, Quaternion.Identity);
         }
-        if (renderer) (renderer.SharedMaterial, renderer.Enabled) = (material, false);
+        if (renderer)
+            (renderer.SharedMaterial, renderer.Enabled) = (material, false);
     }
 
     /// <summary>Brings the mark up to the tyre.</summary>
     public void UpdateMark(VehicleWheel wheel, float opacity)
     {
-        if (mesh is null || !renderer) return;
+        if (mesh is null || !renderer)
+            return;
         ref readonly var hit = ref wheel.LateHitInfo;
         var place = hit.Point + hit.Normal * Settings.wheelMarkGroundOffset;
         if (NeedsAnchor(place, opacity) && !IsFull)
@@ -83,9 +109,10 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         var aside = MathF.Abs(Vector3.Dot(way, hit.SidewaysDirection));
         var right = Vector3.Cross(hit.Normal, way) * (wheel.Width * 0.5f * (1f + 0.6f * aside));
         var color = new Color(1f, 1f, 1f, AnchorsCount == 1 ? 0f : opacity);
-        var along = AnchorsCount > 1
-            ? mesh.TexturePoints[2 * AnchorsCount - 4].Y + Tiling * Vector3.Distance(place, PlaceOf(AnchorsCount - 2))
-            : 0f;
+        var along =
+            AnchorsCount > 1
+                ? mesh.TexturePoints[2 * AnchorsCount - 4].Y + Tiling * Vector3.Distance(place, PlaceOf(AnchorsCount - 2))
+                : 0f;
         var drawn = (AnchorsCount + Step - 1) / Step;
         for (var i = AnchorsCount - 1; i < drawn * Step; i++)
         {
@@ -103,10 +130,16 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
     /// <summary>The last anchor goes with the tyre until then.</summary>
     bool NeedsAnchor(Vector3 place, float opacity)
     {
-        if (AnchorsCount < 2) return true;
+        if (AnchorsCount < 2)
+            return true;
         var way = place - lastPlace;
         var length = way.Length();
-        return length >= Spacing && (length >= StraightSpacing || AnchorsCount < 4 || Vector3.Dot(way, lastWay) < Straight * length
-            || MathF.Abs(opacity - lastOpacity) > SameOpacity);
+        return length >= Spacing
+            && (
+                length >= StraightSpacing
+                || AnchorsCount < 4
+                || Vector3.Dot(way, lastWay) < Straight * length
+                || MathF.Abs(opacity - lastOpacity) > SameOpacity
+            );
     }
 }

@@ -13,12 +13,18 @@ public sealed class VehicleWheelSpin : ToolkitBehaviour
 
     static readonly ConditionalWeakTable<Mesh, Mesh> SpunMeshes = [];
 
-    [Runtime] VehicleWheel? wheel;
-    [Runtime] MeshRenderer[] faces = [];
-    [Runtime] Mesh?[] still = [];
+    [Runtime]
+    VehicleWheel? wheel;
+
+    [Runtime]
+    MeshRenderer[] faces = [];
+
+    [Runtime]
+    Mesh?[] still = [];
 
     /// <summary>The spokes can't be told apart.</summary>
-    [Runtime] public bool IsBlurred { get; private set; }
+    [Runtime]
+    public bool IsBlurred { get; private set; }
 
     protected override void OnEnabled() => Restart();
 
@@ -29,8 +35,8 @@ public sealed class VehicleWheelSpin : ToolkitBehaviour
     {
         Show(false);
         Awaken = false;
-        if (HasInternalErrors || !Settings.useWheelSpinEffect
-            || GetComponentInParent<Vehicle>(includeInactive: true) is not { } vehicle) return;
+        if (HasInternalErrors || !Settings.useWheelSpinEffect || GetComponentInParent<Vehicle>(includeInactive: true) is not { } vehicle)
+            return;
         wheel = Array.Find(vehicle.Wheels, w => w.Model && Transform.IsChildOf(w.Model))?.Instance;
         faces = [.. SceneObject.Components.OfType<MeshRenderer>()];
         still = Array.ConvertAll(faces, static f => f.Mesh);
@@ -39,14 +45,17 @@ public sealed class VehicleWheelSpin : ToolkitBehaviour
 
     protected override void OnLateFrame()
     {
-        if (!Awaken || !wheel) return;
+        if (!Awaken || !wheel)
+            return;
         var isFast = MathF.Abs(wheel.RPM) > Settings.WheelHideRPMThreshold * (IsBlurred ? Returns : 1f);
-        if (isFast != IsBlurred) Show(isFast);
+        if (isFast != IsBlurred)
+            Show(isFast);
     }
 
     void Show(bool blurred)
     {
-        if (IsBlurred == blurred) return;
+        if (IsBlurred == blurred)
+            return;
         IsBlurred = blurred;
         for (var i = 0; i < faces.Length; i++)
             if (faces[i] && still[i].Alive() is { } mesh)

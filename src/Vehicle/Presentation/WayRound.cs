@@ -14,24 +14,44 @@ sealed class WayRound(int obstacles, int traffic)
     readonly record struct Ring(float Distance, float Up);
 
     /// <summary>And how well a car looks from there.</summary>
-    static readonly (Ring Ring, float Worth)[] rings = [(new(1f, 0f), 1f), (new(1f, 8f), 0.95f), (new(0.7f, 4f), 0.9f),
-        (new(0.7f, 14f), 0.8f), (new(0.5f, 8f), 0.75f), (new(0.5f, 25f), 0.5f), (new(0.4f, 45f), 0.3f)];
+    static readonly (Ring Ring, float Worth)[] rings =
+    [
+        (new(1f, 0f), 1f),
+        (new(1f, 8f), 0.95f),
+        (new(0.7f, 4f), 0.9f),
+        (new(0.7f, 14f), 0.8f),
+        (new(0.5f, 8f), 0.75f),
+        (new(0.5f, 25f), 0.5f),
+        (new(0.4f, 45f), 0.3f),
+    ];
+
     /// <summary>Degrees round the car, from behind it.</summary>
     static readonly float[] beginnings = [0f, 45f, -45f, 90f, -90f];
-    const float Step = 10f, Shortest = 60f; // degrees
+    const float Step = 10f,
+        Shortest = 60f; // degrees
     const float BetweenLooks = 0.5f; // s
     const float Ease = 1f; // 1/s
+
     /// <summary>Metres free around the camera, and around what it looks along.</summary>
-    const float Room = 0.5f, Sight = 0.4f;
+    const float Room = 0.5f,
+        Sight = 0.4f;
+
     /// <summary>Trees are solid only in their trunks: metres to those, from where they stand out over cars.</summary>
-    const float Crown = 1.3f, OverCars = 1.8f;
+    const float Crown = 1.3f,
+        OverCars = 1.8f;
+
     /// <summary>Metres above the car's middle where others pass below the camera, and how far away those matter.</summary>
-    const float OverTraffic = 1.5f, Busy = 30f;
+    const float OverTraffic = 1.5f,
+        Busy = 30f;
     const float Stands = 0.5f; // m/s
 
     readonly Collider?[] found = new Collider?[64];
-    Ring now, wanted;
-    float angle, turning, turnedAt, untilLook;
+    Ring now,
+        wanted;
+    float angle,
+        turning,
+        turnedAt,
+        untilLook;
     int side = 1;
 
     /// <summary>From the best distance to this one the car grows so many times.</summary>
@@ -43,7 +63,8 @@ sealed class WayRound(int obstacles, int traffic)
         foreach (var beginning in beginnings)
         {
             angle = beginning;
-            if (!Choose(subject)) continue;
+            if (!Choose(subject))
+                continue;
             (now, turning, turnedAt, untilLook) = (wanted, 0f, float.NegativeInfinity, BetweenLooks);
             return true;
         }
@@ -58,8 +79,10 @@ sealed class WayRound(int obstacles, int traffic)
             untilLook = BetweenLooks;
             if (!IsFree(subject, wanted, angle + side * Step))
             {
-                if (MathF.Abs(angle - turnedAt) >= Shortest && IsFree(subject, wanted, angle - side * Step)) side = -side;
-                else if (!Choose(subject)) return false;
+                if (MathF.Abs(angle - turnedAt) >= Shortest && IsFree(subject, wanted, angle - side * Step))
+                    side = -side;
+                else if (!Choose(subject))
+                    return false;
                 turnedAt = angle;
             }
         }
@@ -71,9 +94,12 @@ sealed class WayRound(int obstacles, int traffic)
 
     public Vector3 Place(in Subject subject) => PlaceOn(subject, now, angle);
 
-    static Vector3 PlaceOn(in Subject subject, Ring ring, float angle) => subject.Middle
-        - Vector3.Transform(new(0f, 0f, subject.Distance * ring.Distance),
-            subject.Car.Transform.Rotation * Rotations.FromEuler(ring.Up, angle, 0f));
+    static Vector3 PlaceOn(in Subject subject, Ring ring, float angle) =>
+        subject.Middle
+        - Vector3.Transform(
+            new(0f, 0f, subject.Distance * ring.Distance),
+            subject.Car.Transform.Rotation * Rotations.FromEuler(ring.Up, angle, 0f)
+        );
 
     /// <summary>Half a round near the ground is better than a whole one from above.</summary>
     bool Choose(in Subject subject)
@@ -82,10 +108,12 @@ sealed class WayRound(int obstacles, int traffic)
         foreach (var (ring, worth) in rings)
         {
             var height = subject.Distance * ring.Distance * MathF.Sin(ring.Up * (MathF.PI / 180f));
-            if (height < lowest || 360f * worth <= best || !IsFree(subject, ring, angle)) continue;
+            if (height < lowest || 360f * worth <= best || !IsFree(subject, ring, angle))
+                continue;
             var right = FreeTo(subject, ring, 1, 360f);
             var left = FreeTo(subject, ring, -1, 360f - right);
-            if (right + left < Shortest || (right + left) * worth <= best) continue;
+            if (right + left < Shortest || (right + left) * worth <= best)
+                continue;
             (best, wanted, side) = ((right + left) * worth, ring, right >= left ? 1 : -1);
         }
         return best > 0f;
@@ -94,7 +122,8 @@ sealed class WayRound(int obstacles, int traffic)
     float FreeTo(in Subject subject, Ring ring, int side, float most)
     {
         var free = 0f;
-        while (free < most && IsFree(subject, ring, angle + side * (free + Step))) free += Step;
+        while (free < most && IsFree(subject, ring, angle + side * (free + Step)))
+            free += Step;
         return free;
     }
 
@@ -103,13 +132,20 @@ sealed class WayRound(int obstacles, int traffic)
     {
         var (eye, at) = (PlaceOn(subject, ring, angle), subject.Car.Transform);
         var over = eye with { Y = subject.Middle.Y + OverCars };
-        if (Physics.OverlapSphere(eye, Room, found, obstacles) > 0
-            || Physics.OverlapCapsule(over, over with { Y = MathF.Max(eye.Y, over.Y) }, Crown, found, obstacles) > 0) return false;
+        if (
+            Physics.OverlapSphere(eye, Room, found, obstacles) > 0
+            || Physics.OverlapCapsule(over, over with { Y = MathF.Max(eye.Y, over.Y) }, Crown, found, obstacles) > 0
+        )
+            return false;
         for (var end = -1; end <= 1; end++)
         {
             var line = subject.Middle + at.Forward * (end * 0.8f * subject.Car.Bounds.Extents.Z) - eye;
-            if (Physics.SphereCast(eye, Sight, Vector3.Normalize(line), out var hit, line.Length(), obstacles) && !Passes(hit.Body)
-                && !hit.Transform.IsChildOf(at)) return false;
+            if (
+                Physics.SphereCast(eye, Sight, Vector3.Normalize(line), out var hit, line.Length(), obstacles)
+                && !Passes(hit.Body)
+                && !hit.Transform.IsChildOf(at)
+            )
+                return false;
         }
         return true;
     }
@@ -117,7 +153,8 @@ sealed class WayRound(int obstacles, int traffic)
     bool IsBusy(in Subject subject)
     {
         foreach (var one in found.AsSpan(0, Physics.OverlapSphere(subject.Middle, Busy, found, traffic)))
-            if (Passes(one!.Body) && !one.Transform.IsChildOf(subject.Car.Transform)) return true;
+            if (Passes(one!.Body) && !one.Transform.IsChildOf(subject.Car.Transform))
+                return true;
         return false;
     }
 

@@ -8,34 +8,44 @@ public sealed class RigworkDemo : ToolkitBehaviour
 {
     const string Header = "The Rigwork Demo has started! <b><i>Click here for tutorial...</i></b>\r\n\r\nKeys:\r\n";
 
-    [Authored(Optional = true)] public TextLabel? tutorialText;
+    [Authored(Optional = true)]
+    public TextLabel? tutorialText;
     public int playerVehicleIndexAtStart;
+
     /// <summary>Go through the computer's cars when there are no others.</summary>
     public bool followAI = true;
 
-    [Runtime] Vehicle[] vehicles = [];
-    [Runtime] int playerVehicleIndex;
+    [Runtime]
+    Vehicle[] vehicles = [];
+
+    [Runtime]
+    int playerVehicleIndex;
 
     protected override void OnStart()
     {
-        if (!Manager) return;
+        if (!Manager)
+            return;
         Manager.autoRefreshPlayer = false;
         vehicles = Array.FindAll(Manager.ActiveVehicles ?? [], v => !v.IsAI);
-        if (vehicles.Length == 0 && followAI) vehicles = Manager.AIVehicles ?? [];
+        if (vehicles.Length == 0 && followAI)
+            vehicles = Manager.AIVehicles ?? [];
         playerVehicleIndex = Math.Clamp(playerVehicleIndexAtStart, 0, vehicles.Length);
 
         var keys = KeyGuide();
-        if (tutorialText) tutorialText.Text = keys + "Hide/Show tutorial: Escape";
+        if (tutorialText)
+            tutorialText.Text = keys + "Hide/Show tutorial: Escape";
         ToolkitDebug.Log(Header + keys, writeToLog: false);
     }
 
     protected override void OnFrame()
     {
-        if (HasInternalErrors || !IsSetupDone || vehicles.Length <= 1) return;
+        if (HasInternalErrors || !IsSetupDone || vehicles.Length <= 1)
+            return;
         if (tutorialText && InputsManager.InputKeyDown(Key.Escape))
             tutorialText.SceneObject.SetActive(!tutorialText.SceneObject.ActiveSelf);
         var step = (InputsManager.InputKeyDown(Key.V) ? 1 : 0) - (InputsManager.InputKeyDown(Key.B) ? 1 : 0);
-        if (step != 0) Switch(step);
+        if (step != 0)
+            Switch(step);
     }
 
     void Switch(int step)
@@ -68,7 +78,8 @@ public sealed class RigworkDemo : ToolkitBehaviour
 
         void Add(string what, string input)
         {
-            if (InputsManager.IndexOf(input) >= 0) guide.Append($"{what}: {InputsManager.GetInput(input).Main.Positive}\r\n");
+            if (InputsManager.IndexOf(input) >= 0)
+                guide.Append($"{what}: {InputsManager.GetInput(input).Main.Positive}\r\n");
         }
     }
 }

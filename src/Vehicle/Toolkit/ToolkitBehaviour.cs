@@ -7,7 +7,8 @@ namespace Rigwork.Base;
 public abstract class ToolkitBehaviour : Component
 {
     /// <summary>Started with success.</summary>
-    [Runtime] public bool Awaken;
+    [Runtime]
+    public bool Awaken;
 
     /// <summary>Absent until loaded: look at <see cref="HasInternalErrors"/> first.</summary>
     public static ToolkitSettings Settings => ToolkitSettings.Instance!;
@@ -21,12 +22,15 @@ public abstract class ToolkitBehaviour : Component
     /// <summary>The object that carries the manager and the driving display; none while the settings are unusable.</summary>
     public static SceneObject? GetOrCreateGameController()
     {
-        if (HasInternalErrors) return null;
+        if (HasInternalErrors)
+            return null;
         var tag = Settings.gameControllerTag;
         var name = "_" + tag;
         var controller = SceneObject.Find(name);
-        if (!controller) controller = SceneObject.FindWithTag(tag);
-        if (!controller) controller = new SceneObject(name);
+        if (!controller)
+            controller = SceneObject.FindWithTag(tag);
+        if (!controller)
+            controller = new SceneObject(name);
         controller.Tag = tag;
         return controller;
     }

@@ -1,16 +1,20 @@
 namespace Rigwork.Base;
 
 /// <summary>A component that serves another one, on its own object or above it.</summary>
-public abstract class ToolkitBehaviourExtension<T> : ToolkitBehaviour where T : Component
+public abstract class ToolkitBehaviourExtension<T> : ToolkitBehaviour
+    where T : Component
 {
-    [Runtime] T? host;
+    [Runtime]
+    T? host;
 
     public T? Base
     {
         get
         {
-            if (!host) host = GetComponent<T>();
-            if (!host) host = GetComponentInParent<T>();
+            if (!host)
+                host = GetComponent<T>();
+            if (!host)
+                host = GetComponentInParent<T>();
             return host;
         }
     }

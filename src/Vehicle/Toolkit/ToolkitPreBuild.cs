@@ -6,7 +6,9 @@ public static class ToolkitPreBuild
     public static void OnLoad()
     {
         ToolkitSettings.LoadData(true);
-        if (!ToolkitInfo.IsSetupDone) ToolkitDebug.Error("Setup is not done!", true);
-        else if (ToolkitSettings.HasInternalErrors) ToolkitDebug.Error("We have had some internal errors", true);
+        if (!ToolkitInfo.IsSetupDone)
+            ToolkitDebug.Error("Setup is not done!", true);
+        else if (ToolkitSettings.HasInternalErrors)
+            ToolkitDebug.Error("We have had some internal errors", true);
     }
 }

@@ -20,7 +20,8 @@ public partial class VehicleManager
         set
         {
             // The one that was laid aside doesn't shake on.
-            if (value != playerGamepadIndex) InputsManager.GamepadVibration(0f, 0f, playerGamepadIndex);
+            if (value != playerGamepadIndex)
+                InputsManager.GamepadVibration(0f, 0f, playerGamepadIndex);
             playerGamepadIndex = Math.Max(value, (sbyte)-1);
             TryApplyPlayerGamepadIndexToInputsManager();
         }
@@ -48,15 +49,19 @@ public partial class VehicleManager
     /// <summary>0 follows the car, the others are built into it.</summary>
     public void ChangeCamera(int cameraIndex)
     {
-        if (!playerTarget) return;
+        if (!playerTarget)
+            return;
         playerTarget.HideAllCamera();
-        if (Follower && Follower.Transform.ChildCount > 0) Follower.Transform.GetChild(0).SceneObject.SetActive(cameraIndex == 0);
-        if (cameraIndex > 0) playerTarget.SelectCamera(cameraIndex - 1);
+        if (Follower && Follower.Transform.ChildCount > 0)
+            Follower.Transform.GetChild(0).SceneObject.SetActive(cameraIndex == 0);
+        if (cameraIndex > 0)
+            playerTarget.SelectCamera(cameraIndex - 1);
     }
 
     public void NextCar()
     {
-        if (VehicleList.Count == 0) return;
+        if (VehicleList.Count == 0)
+            return;
         currentCarId = (currentCarId + 1) % VehicleList.Count;
         playerTarget = VehicleList[currentCarId];
         RefreshPlayer();

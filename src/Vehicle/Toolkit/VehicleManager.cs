@@ -9,26 +9,44 @@ namespace Rigwork;
 public sealed partial class VehicleManager : ToolkitBehaviour
 {
     const float OpenAirCutoff = 22000f;
+
     /// <summary>From this darkness on cars drive with their lights on.</summary>
     const float Dusk = 0.4f;
 
     static VehicleManager? instance;
 
     /// <summary>Active cars without trailers, and those of them with a computer driver.</summary>
-    [Runtime] public Vehicle[]? ActiveVehicles { get; set; }
-    [Runtime] public Vehicle[]? AIVehicles { get; set; }
-    [Runtime] public Vehicle? PlayerVehicle { get; set; }
+    [Runtime]
+    public Vehicle[]? ActiveVehicles { get; set; }
+
+    [Runtime]
+    public Vehicle[]? AIVehicles { get; set; }
+
+    [Runtime]
+    public Vehicle? PlayerVehicle { get; set; }
+
     /// <summary>Follow a new target, and look anew at the start.</summary>
-    public bool autoRefreshPlayer = true, autoRefreshVehicles = true;
+    public bool autoRefreshPlayer = true,
+        autoRefreshVehicles = true;
+
     /// <summary>Lamps look at these.</summary>
-    public bool nightMode, fogTime;
+    public bool nightMode,
+        fogTime;
+
     /// <summary>Lamps are on: by the switch above, or because the hour asks for it.</summary>
     public bool IsNight => nightMode || Game.Current.Drawing.Surroundings.Darkness > Dusk;
 
     Vehicle? playerTarget;
-    [Runtime] VehicleGroundMapper[]? groundMappers;
-    [Runtime] LowPassFilter[] listenerFilters = [];
-    [Runtime] bool isFollowerInside, isAwaking;
+
+    [Runtime]
+    VehicleGroundMapper[]? groundMappers;
+
+    [Runtime]
+    LowPassFilter[] listenerFilters = [];
+
+    [Runtime]
+    bool isFollowerInside,
+        isAwaking;
 
     public static VehicleManager? Instance => instance ? instance : null;
 
@@ -42,8 +60,10 @@ public sealed partial class VehicleManager : ToolkitBehaviour
         set
         {
             playerTarget = value;
-            if (autoRefreshVehicles) RefreshVehicles();
-            if (!autoRefreshPlayer) return;
+            if (autoRefreshVehicles)
+                RefreshVehicles();
+            if (!autoRefreshPlayer)
+                return;
             PlayerVehicle = null;
             RefreshPlayer();
         }
@@ -53,7 +73,8 @@ public sealed partial class VehicleManager : ToolkitBehaviour
     {
         get
         {
-            if (groundMappers is null) RefreshGroundMappers();
+            if (groundMappers is null)
+                RefreshGroundMappers();
             return groundMappers ?? [];
         }
     }
@@ -62,15 +83,18 @@ public sealed partial class VehicleManager : ToolkitBehaviour
 
     protected override void OnCreated()
     {
-        if (!Awaken) Restart();
+        if (!Awaken)
+            Restart();
     }
 
     public void Restart()
     {
         Awaken = false;
-        foreach (var filter in listenerFilters) DestroyNow(filter);
+        foreach (var filter in listenerFilters)
+            DestroyNow(filter);
         (groundMappers, listenerFilters, isAwaking) = (null, [], false);
-        if (HasInternalErrors || Instance is { } other && other != this) return;
+        if (HasInternalErrors || Instance is { } other && other != this)
+            return;
 
         isAwaking = true;
         instance = this;
@@ -78,14 +102,21 @@ public sealed partial class VehicleManager : ToolkitBehaviour
         InputsManager.Start();
         TryApplyPlayerGamepadIndexToInputsManager();
         VehicleFollower.GetOrCreateInstance();
-        if (autoRefreshVehicles) RefreshVehicles();
-        else (ActiveVehicles, AIVehicles) = (ActiveVehicles ?? [], AIVehicles ?? []);
-        if (autoRefreshPlayer) RefreshPlayer();
+        if (autoRefreshVehicles)
+            RefreshVehicles();
+        else
+            (ActiveVehicles, AIVehicles) = (ActiveVehicles ?? [], AIVehicles ?? []);
+        if (autoRefreshPlayer)
+            RefreshPlayer();
         RefreshGroundMappers();
-        listenerFilters = Array.ConvertAll(SceneObject.FindAll<AudioListener>(includeInactive: true),
-            l => l.SceneObject.GetOrAddComponent<LowPassFilter>());
+        listenerFilters = Array.ConvertAll(SceneObject.FindAll<AudioListener>(includeInactive: true), l =>
+            l.SceneObject.GetOrAddComponent<LowPassFilter>()
+        );
         if (SceneObject.FindAll<VehicleUIController>().Length > 1)
-            ToolkitDebug.Warning("There seem to be 2 active UI Controllers available on the same scene, this is unnecessary as only both have the same purpose and may decrease performance!", true);
+            ToolkitDebug.Warning(
+                "There seem to be 2 active UI Controllers available on the same scene, this is unnecessary as only both have the same purpose and may decrease performance!",
+                true
+            );
         isAwaking = false;
         Awaken = true;
     }
@@ -93,69 +124,86 @@ public sealed partial class VehicleManager : ToolkitBehaviour
     /// <summary>There is no other way to read the devices: settings that ask for one would leave the player without controls.</summary>
     static void UseNamedInputs()
     {
-        if (Settings.inputSystem == ToolkitSettings.InputSystem.InputsManager) return;
-        ToolkitDebug.Warning("The settings ask for the engine's legacy input manager, which doesn't exist here: the Inputs Manager is used instead.", true);
+        if (Settings.inputSystem == ToolkitSettings.InputSystem.InputsManager)
+            return;
+        ToolkitDebug.Warning(
+            "The settings ask for the engine's legacy input manager, which doesn't exist here: the Inputs Manager is used instead.",
+            true
+        );
         Settings.inputSystem = ToolkitSettings.InputSystem.InputsManager;
     }
 
     /// <summary>Switched off it has let go of the inputs.</summary>
     protected override void OnEnabled()
     {
-        if (Awaken && !Instance) Restart();
+        if (Awaken && !Instance)
+            Restart();
     }
 
     protected override void OnDisabled()
     {
-        if (instance != this) return;
+        if (instance != this)
+            return;
         instance = null;
         InputsManager.Dispose();
     }
 
     protected override void OnFrame()
     {
-        if (!Awaken) return;
+        if (!Awaken)
+            return;
         Muffle();
-        if (!PlayerVehicle) return;
+        if (!PlayerVehicle)
+            return;
         // Whoever takes up another gamepad drives with that one.
         if (playerGamepadIndex >= 0 && InputsManager.GamepadInHand() is >= 0 and var taken && taken != playerGamepadIndex)
             PlayerGamepadIndex = (sbyte)taken;
-        if (InputsManager.Started) InputsManager.Update();
+        if (InputsManager.Started)
+            InputsManager.Update();
     }
 
     /// <summary>From inside a car the world sounds dull. Without a car nobody is inside.</summary>
     void Muffle()
     {
         var isInside = PlayerVehicle && Follower is { IsInsideVehicle: true };
-        if (isInside == isFollowerInside) return;
+        if (isInside == isFollowerInside)
+            return;
         isFollowerInside = isInside;
         foreach (var filter in listenerFilters)
-            if (filter) filter.Cutoff = isInside ? PlayerVehicle!.AudioMixers.InteriorLowPassFreq : OpenAirCutoff;
+            if (filter)
+                filter.Cutoff = isInside ? PlayerVehicle!.AudioMixers.InteriorLowPassFreq : OpenAirCutoff;
     }
 
     // ---- What there is in the scene ----
 
     public void RefreshVehicles()
     {
-        if (!Awaken && !isAwaking) return;
+        if (!Awaken && !isAwaking)
+            return;
         ActiveVehicles = Array.FindAll(SceneObject.FindAll<Vehicle>(), v => !v.IsTrailer);
         AIVehicles = Array.FindAll(ActiveVehicles, v => v.IsAI);
     }
 
     public void RefreshPlayer()
     {
-        if (!Awaken && !isAwaking) return;
-        if (playerTarget && playerTarget.SceneObject.ActiveInHierarchy && !playerTarget.IsTrailer) PlayerVehicle = playerTarget;
+        if (!Awaken && !isAwaking)
+            return;
+        if (playerTarget && playerTarget.SceneObject.ActiveInHierarchy && !playerTarget.IsTrailer)
+            PlayerVehicle = playerTarget;
         var vehicles = ActiveVehicles ?? [];
-        if (PlayerVehicle && PlayerVehicle.SceneObject.ActiveInHierarchy && vehicles.Contains(PlayerVehicle)) return;
+        if (PlayerVehicle && PlayerVehicle.SceneObject.ActiveInHierarchy && vehicles.Contains(PlayerVehicle))
+            return;
         PlayerVehicle = Array.Find(vehicles, v => !v.IsAI) ?? vehicles.FirstOrDefault();
     }
 
     public void RefreshGroundMappers()
     {
-        if (!Awaken && !isAwaking) return;
+        if (!Awaken && !isAwaking)
+            return;
         var all = SceneObject.FindAll<VehicleGroundMapper>(includeInactive: true);
         foreach (var mapper in all)
-            if (mapper.Type == VehicleGroundMapper.GroundType.Invalid) mapper.Restart();
+            if (mapper.Type == VehicleGroundMapper.GroundType.Invalid)
+                mapper.Restart();
         groundMappers = Array.FindAll(all, m => m.Type != VehicleGroundMapper.GroundType.Invalid);
     }
 

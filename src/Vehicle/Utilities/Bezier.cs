@@ -19,7 +19,8 @@ public static class Bezier
         /// <summary>Anchor, control, control, anchor.</summary>
         public Vector3[] GetSegmentPoints(int index)
         {
-            if (SegmentsCount == 0) return [];
+            if (SegmentsCount == 0)
+                return [];
             var first = index * PointsPerSegment;
             return [points[first], points[first + 1], points[first + 2], points[LoopIndex(first + PointsPerSegment)]];
         }

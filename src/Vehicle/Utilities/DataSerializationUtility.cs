@@ -3,7 +3,8 @@ using System.Text.Json;
 namespace Utilities;
 
 /// <summary>Reads one object, stored as JSON, from a text asset or from a file in the data folder.</summary>
-public sealed class DataSerializationUtility<T> where T : class
+public sealed class DataSerializationUtility<T>
+    where T : class
 {
     static readonly JsonSerializerOptions Options = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
 
@@ -22,11 +23,17 @@ public sealed class DataSerializationUtility<T> where T : class
 
     public void CheckValidity()
     {
-        if (useResources) return;
+        if (useResources)
+            return;
         var folder = Path.GetDirectoryName(Game.Current.Storage.PathOf(path))!;
-        try { Directory.CreateDirectory(folder); }
-        catch (IOException) { throw new DirectoryNotFoundException($"The `path` argument of value \"{folder}\" must be a valid directory");
-            }
+        try
+        {
+            Directory.CreateDirectory(folder);
+        }
+        catch (IOException)
+        {
+            throw new DirectoryNotFoundException($"The `path` argument of value \"{folder}\" must be a valid directory");
+        }
     }
 
     public T? Load()
@@ -35,7 +42,8 @@ public sealed class DataSerializationUtility<T> where T : class
         try
         {
             var text = useResources ? Game.Current.Assets.Load<string>(path) : Game.Current.Storage.ReadText(path);
-            if (text is null) throw new ArgumentException($"The file ({path}) doesn't exist");
+            if (text is null)
+                throw new ArgumentException($"The file ({path}) doesn't exist");
             return JsonSerializer.Deserialize<T>(text, Options);
         }
         catch (Exception e) when (bypassExceptions && e is ArgumentException or JsonException or IOException or UnauthorizedAccessException)

@@ -5,8 +5,10 @@ public static partial class Utility
     /// <summary>A stored range. Unless its borders may be overridden, min stays below max.</summary>
     public struct Interval : IEquatable<Interval>
     {
-        public float min, max;
-        public bool overrideBorders, clampToZero;
+        public float min,
+            max;
+        public bool overrideBorders,
+            clampToZero;
 
         public Interval(float min, float max, bool overrideBorders = false, bool clampToZero = false)
         {
@@ -54,23 +56,30 @@ public static partial class Utility
             }
         }
 
-        public readonly float Lerp(float time, bool clamped = true) => clamped ? Utility.Lerp(min, max, time)
-            : LerpUnclamped(min, max, time);
-        public readonly float InverseLerp(float value, bool clamped = true) => clamped ? Utility.InverseLerp(min, max, value)
-            : InverseLerpUnclamped(min, max, value);
+        public readonly float Lerp(float time, bool clamped = true) =>
+            clamped ? Utility.Lerp(min, max, time) : LerpUnclamped(min, max, time);
 
-        public readonly bool Equals(Interval other) => min == other.min && max == other.max && overrideBorders == other.overrideBorders
-            && clampToZero == other.clampToZero;
+        public readonly float InverseLerp(float value, bool clamped = true) =>
+            clamped ? Utility.InverseLerp(min, max, value) : InverseLerpUnclamped(min, max, value);
+
+        public readonly bool Equals(Interval other) =>
+            min == other.min && max == other.max && overrideBorders == other.overrideBorders && clampToZero == other.clampToZero;
+
         public override readonly bool Equals(object? other) => other is Interval interval && Equals(interval);
+
         public override readonly int GetHashCode() => HashCode.Combine(min, max, overrideBorders, clampToZero);
+
         public static bool operator ==(Interval a, Interval b) => a.Equals(b);
+
         public static bool operator !=(Interval a, Interval b) => !a.Equals(b);
     }
 
     public readonly record struct IntervalInt
     {
-        public readonly int min, max;
-        public readonly bool overrideBorders, clampToZero;
+        public readonly int min,
+            max;
+        public readonly bool overrideBorders,
+            clampToZero;
 
         public IntervalInt(float min, float max, bool overrideBorders = false, bool clampToZero = false)
         {
@@ -88,7 +97,8 @@ public static partial class Utility
     /// <summary>Two ranges, each given in any order.</summary>
     public record struct Interval2
     {
-        public Interval x, y;
+        public Interval x,
+            y;
 
         public Interval2(float xMin, float xMax, float yMin, float yMax)
         {
@@ -100,11 +110,14 @@ public static partial class Utility
     /// <summary>From a to b, upwards or downwards.</summary>
     public record struct SimpleInterval(float a, float b)
     {
-        public float a = a, b = b;
+        public float a = a,
+            b = b;
 
-        public SimpleInterval(Interval interval) : this(interval.min, interval.max) { }
+        public SimpleInterval(Interval interval)
+            : this(interval.min, interval.max) { }
 
         public readonly float LerpUnclamped(float time) => Utility.LerpUnclamped(a, b, time);
+
         public readonly float InverseLerp(float value) => Utility.InverseLerp(a, b, value);
     }
 }

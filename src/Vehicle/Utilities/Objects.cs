@@ -30,25 +30,34 @@ public static partial class Utility
     {
         var transform = target.Transform;
         var (rotation, scale) = (transform.Rotation, transform.LocalScale);
-        if (!keepScale) transform.LocalScale = Vector3.One;
-        if (!keepRotation) transform.Rotation = Quaternion.Identity;
+        if (!keepScale)
+            transform.LocalScale = Vector3.One;
+        if (!keepRotation)
+            transform.Rotation = Quaternion.Identity;
 
         var bounds = default(Bounds);
         foreach (var renderer in target.GetComponentsInChildren<Renderer>())
         {
-            if (renderer is TrailRenderer or ParticleSystem || renderer.LocalBounds.Size is { Y: < Flat, X: > 0f }) continue;
-            if (bounds.Size == Vector3.Zero) bounds = renderer.Bounds;
-            else bounds.Encapsulate(renderer.Bounds);
+            if (renderer is TrailRenderer or ParticleSystem || renderer.LocalBounds.Size is { Y: < Flat, X: > 0f })
+                continue;
+            if (bounds.Size == Vector3.Zero)
+                bounds = renderer.Bounds;
+            else
+                bounds.Encapsulate(renderer.Bounds);
         }
 
-        if (!keepScale) transform.LocalScale = scale;
-        if (!keepRotation) transform.Rotation = rotation;
+        if (!keepScale)
+            transform.LocalScale = scale;
+        if (!keepRotation)
+            transform.Rotation = rotation;
         return bounds;
     }
 
     public static void Destroy(bool immediate, EngineObject? obj)
     {
-        if (immediate) EngineObject.DestroyNow(obj);
-        else EngineObject.Destroy(obj);
+        if (immediate)
+            EngineObject.DestroyNow(obj);
+        else
+            EngineObject.Destroy(obj);
     }
 }

@@ -6,13 +6,24 @@ public static partial class Utility
     public readonly struct TransformAccess
     {
         public readonly bool isCreated;
-        public readonly Vector3 position, localPosition, eulerAngles, localEulerAngles, localScale, lossyScale, forward, right, up;
-        public readonly Quaternion rotation, localRotation;
-        public readonly Matrix4x4 localToWorldMatrix, worldToLocalMatrix;
+        public readonly Vector3 position,
+            localPosition,
+            eulerAngles,
+            localEulerAngles,
+            localScale,
+            lossyScale,
+            forward,
+            right,
+            up;
+        public readonly Quaternion rotation,
+            localRotation;
+        public readonly Matrix4x4 localToWorldMatrix,
+            worldToLocalMatrix;
 
         public TransformAccess(Transform? transform)
         {
-            if (!transform) return;
+            if (!transform)
+                return;
             isCreated = true;
             (position, rotation, lossyScale) = (transform.Position, transform.Rotation, transform.LossyScale);
             (localPosition, localRotation, localScale) = (transform.LocalPosition, transform.LocalRotation, transform.LocalScale);

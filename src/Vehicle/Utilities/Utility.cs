@@ -6,8 +6,18 @@ namespace Utilities;
 /// </summary>
 public static partial class Utility
 {
-    public enum Precision { Simple, Advanced }
-    public enum Axis3 { X, Y, Z }
+    public enum Precision
+    {
+        Simple,
+        Advanced,
+    }
+
+    public enum Axis3
+    {
+        X,
+        Y,
+        Z,
+    }
 
     /// <summary>Eight times the smallest positive number.</summary>
     const float SmallestTolerance = 8f * float.Epsilon;
@@ -19,8 +29,10 @@ public static partial class Utility
         MathF.Abs(a - b) < AtLeast(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), SmallestTolerance);
 
     public static float Limit(float value, float min, float max) => AtLeast(value < max ? value : max, min);
+
     /// <summary>Not a number becomes the bound.</summary>
     public static float AtLeast(float value, float min) => value > min ? value : min;
+
     public static float Clamp01(float number) => Limit(number, 0f, 1f);
 
     public static float Round(float number, uint decimals)
@@ -33,17 +45,24 @@ public static partial class Utility
         new(Round(vector.X, decimals), Round(vector.Y, decimals), Round(vector.Z, decimals));
 
     public static int BoolToNumber(bool condition) => condition ? 1 : 0;
+
     /// <summary>On from just above a half; negative numbers are off.</summary>
     public static bool NumberToBool(float number) => MathF.Round(number) >= 1f;
 
     public static bool IsDownFromLastState(bool current, bool last) => current && !last;
+
     public static bool IsDownFromLastState(float current, float last) => IsDownFromLastState(NumberToBool(current), NumberToBool(last));
+
     public static bool IsUpFromLastState(bool current, bool last) => !current && last;
+
     public static bool IsUpFromLastState(float current, float last) => IsUpFromLastState(NumberToBool(current), NumberToBool(last));
 
     public static float LerpUnclamped(float a, float b, float t) => a + (b - a) * t;
+
     public static float Lerp(float a, float b, float t) => LerpUnclamped(a, b, Clamp01(t));
+
     public static float InverseLerpUnclamped(float a, float b, float t) => (t - a) / (b - a);
+
     /// <summary>With a equal to b: 1 from there on, 0 before.</summary>
     public static float InverseLerp(float a, float b, float t) => Clamp01(InverseLerpUnclamped(a, b, t));
 
@@ -52,20 +71,25 @@ public static partial class Utility
         MathF.Abs(to - from) <= step ? to : from + MathF.CopySign(step, to - from);
 
     public static float Average(float a, float b) => (a + b) * 0.5f;
+
     public static float Average(float a, float b, float c) => (a + b + c) / 3f;
+
     public static float Max(float a, float b, float c) => MathF.Max(MathF.Max(a, b), c);
+
     public static float Max(float a, float b, float c, float d, float e, float f) => MathF.Max(Max(a, b, c), Max(d, e, f));
 
     // ---- Layer masks ----
 
     public static bool MaskHasLayer(int mask, int layer) => (mask & 1 << layer) != 0;
+
     public static int ExclusiveMask(params ReadOnlySpan<string> layers) => ~Layers.Mask(layers);
 
     /// <summary>A layer without a name can't be excluded.</summary>
     public static int ExclusiveMask(params ReadOnlySpan<int> layers)
     {
         var mask = 0;
-        foreach (var layer in layers) mask |= Layers.Mask(Layers.NameOf(layer));
+        foreach (var layer in layers)
+            mask |= Layers.Mask(Layers.NameOf(layer));
         return ~mask;
     }
 }

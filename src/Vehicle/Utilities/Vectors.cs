@@ -5,14 +5,18 @@ public static partial class Utility
     const float ShortestDirection = 1e-5f;
 
     public static Vector2 LerpUnclamped(Vector2 a, Vector2 b, float t) => a + (b - a) * t;
+
     public static Vector2 Lerp(Vector2 a, Vector2 b, float t) => LerpUnclamped(a, b, Clamp01(t));
+
     public static Vector3 LerpUnclamped(Vector3 a, Vector3 b, float t) => a + (b - a) * t;
+
     public static Vector3 Lerp(Vector3 a, Vector3 b, float t) => LerpUnclamped(a, b, Clamp01(t));
 
     /// <summary>Along the shorter way.</summary>
     public static Quaternion LerpUnclamped(Quaternion a, Quaternion b, float t)
     {
-        if (Quaternion.Dot(a, b) < 0f) b = -b;
+        if (Quaternion.Dot(a, b) < 0f)
+            b = -b;
         return Quaternion.Normalize(a + (b - a) * t);
     }
 
@@ -20,9 +24,11 @@ public static partial class Utility
 
     /// <summary>How far along the line from a to b the point lies, seen from its side.</summary>
     public static float InverseLerpUnclamped(Vector3 a, Vector3 b, Vector3 t) => Vector3.Dot(t - a, b - a) / Vector3.Dot(b - a, b - a);
+
     public static float InverseLerp(Vector3 a, Vector3 b, Vector3 t) => Clamp01(InverseLerpUnclamped(a, b, t));
 
     public static float Distance(Vector3 a, Vector3 b) => Vector3.Distance(a, b);
+
     public static float DistanceSqr(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b);
 
     /// <summary>Zero when the points lie on each other.</summary>
@@ -34,6 +40,7 @@ public static partial class Utility
     }
 
     public static Vector3 DirectionUnNormalized(Vector3 origin, Vector3 destination) => destination - origin;
+
     /// <summary>To the right of one who looks forward.</summary>
     public static Vector3 DirectionRight(Vector3 forward, Vector3 up) =>
         Vector3.Transform(forward, new Quaternion(up * 0.70710677f, 0.70710677f));
@@ -41,17 +48,21 @@ public static partial class Utility
     /// <summary>0 where the divisor is 0.</summary>
     public static Vector3 Divide(Vector3 a, Vector3 b) =>
         new(b.X == 0f ? 0f : a.X / b.X, b.Y == 0f ? 0f : a.Y / b.Y, b.Z == 0f ? 0f : a.Z / b.Z);
+
     public static Vector3 Divide(Vector3 vector, float divider) => divider == 0f ? Vector3.Zero : vector / divider;
+
     public static Vector3 Multiply(Vector3 a, Vector3 b) => a * b;
 
     public static Vector3 Average(Vector3 a, Vector3 b) => (a + b) * 0.5f;
+
     public static Vector3 Average(Vector3 a, Vector3 b, Vector3 c) => (a + b + c) / 3f;
 
     /// <summary>Zero for none.</summary>
     public static Vector3 Average(params ReadOnlySpan<Vector3> vectors)
     {
         var sum = Vector3.Zero;
-        foreach (var vector in vectors) sum += vector;
+        foreach (var vector in vectors)
+            sum += vector;
         return Divide(sum, vectors.Length);
     }
 
@@ -60,7 +71,8 @@ public static partial class Utility
         while (true)
         {
             var point = new Vector3(Game.Random.NextSingle(), Game.Random.NextSingle(), Game.Random.NextSingle()) * 2f - Vector3.One;
-            if (point.LengthSquared() <= 1f) return point;
+            if (point.LengthSquared() <= 1f)
+                return point;
         }
     }
 
@@ -74,12 +86,17 @@ public static partial class Utility
     public static bool FindIntersection(Vector3 p1, Vector3 p2, Vector3 p3, Vector3 p4, out Vector3 intersection)
     {
         intersection = Vector3.Zero;
-        Vector3 d1 = p2 - p1, d2 = p4 - p3, c = p3 - p1;
+        Vector3 d1 = p2 - p1,
+            d2 = p4 - p3,
+            c = p3 - p1;
         var cross = d1.X * d2.Z - d1.Z * d2.X;
-        if (cross == 0f) return false;
-        if ((d1.Z * c.X - d1.X * c.Z) / cross is not (>= 0f and <= 1f)) return false;
+        if (cross == 0f)
+            return false;
+        if ((d1.Z * c.X - d1.X * c.Z) / cross is not (>= 0f and <= 1f))
+            return false;
         var t = (c.X * d2.Z - c.Z * d2.X) / cross;
-        if (t is not (>= 0f and <= 1f)) return false;
+        if (t is not (>= 0f and <= 1f))
+            return false;
         intersection = new(p1.X + d1.X * t, 0f, p1.Z + d1.Z * t);
         return true;
     }

@@ -4,11 +4,15 @@ namespace Rigwork.Core;
 [CallOrder(60)]
 public partial class VehicleAudioZone : VehicleZone
 {
-    public enum AudioZoneType { Reverb }
+    public enum AudioZoneType
+    {
+        Reverb,
+    }
 
     public AudioZoneType zoneType;
 
-    [Runtime] ReverbZone? reverbZone;
+    [Runtime]
+    ReverbZone? reverbZone;
     float maxZoneDistanceMultiplier = 1.25f;
 
     public override ZoneType Type => ZoneType.Audio;
@@ -17,9 +21,12 @@ public partial class VehicleAudioZone : VehicleZone
     {
         get
         {
-            if (!reverbZone) reverbZone = GetComponent<ReverbZone>();
-            if (zoneType != AudioZoneType.Reverb) DestroyNow(reverbZone);
-            else if (!reverbZone) reverbZone = SceneObject.AddComponent<ReverbZone>();
+            if (!reverbZone)
+                reverbZone = GetComponent<ReverbZone>();
+            if (zoneType != AudioZoneType.Reverb)
+                DestroyNow(reverbZone);
+            else if (!reverbZone)
+                reverbZone = SceneObject.AddComponent<ReverbZone>();
             return reverbZone.Alive();
         }
     }
@@ -31,30 +38,37 @@ public partial class VehicleAudioZone : VehicleZone
         set
         {
             maxZoneDistanceMultiplier = Utility.AtLeast(value, 1f);
-            if (Awaken) RefreshZoneSize();
+            if (Awaken)
+                RefreshZoneSize();
         }
     }
 
     public void Restart()
     {
         Awaken = false;
-        if (HasInternalErrors || !IsSetupDone || !Listener) return;
+        if (HasInternalErrors || !IsSetupDone || !Listener)
+            return;
         RefreshZoneSize();
         Awaken = true;
     }
 
     protected override void OnLateFrame()
     {
-        if (Awaken) RefreshZoneSize();
+        if (Awaken)
+            RefreshZoneSize();
         // A place is often there before any ears.
-        else Restart();
+        else
+            Restart();
     }
 
     /// <summary>An echo reaches equally far on all sides, a box doesn't: so it reaches as far as the box does towards the ears.</summary>
     public void RefreshZoneSize()
     {
-        if (ReverbZone is not { } reverb) return;
-        var reach = Shape == ZoneShape.Sphere ? SphereRadius : Listener ? ReachTowards(Listener.Transform.Position)
+        if (ReverbZone is not { } reverb)
+            return;
+        var reach =
+            Shape == ZoneShape.Sphere ? SphereRadius
+            : Listener ? ReachTowards(Listener.Transform.Position)
             : LargestOf(Transform.LossyScale) / 2f;
         (reverb.MinDistance, reverb.MaxDistance) = (reach, reach * maxZoneDistanceMultiplier);
     }

@@ -3,7 +3,11 @@ namespace Rigwork.Core;
 /// <summary>Dark or foggy: cars inside switch their lamps on.</summary>
 public partial class VehicleWeatherZone : VehicleZone
 {
-    public enum WeatherZoneType { Darkness, Fog }
+    public enum WeatherZoneType
+    {
+        Darkness,
+        Fog,
+    }
 
     public WeatherZoneType zoneType;
 

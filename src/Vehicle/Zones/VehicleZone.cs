@@ -6,11 +6,26 @@ namespace Rigwork.Core;
 /// </summary>
 public abstract partial class VehicleZone : ToolkitBehaviour
 {
-    public enum ZoneShape { Box, Sphere }
-    public enum ZoneType { Unknown, AI, Audio, Damage, Weather }
+    public enum ZoneShape
+    {
+        Box,
+        Sphere,
+    }
 
-    [Runtime] Collider? ownCollider;
-    [Runtime] VehicleZonesContainer? containerInstance;
+    public enum ZoneType
+    {
+        Unknown,
+        AI,
+        Audio,
+        Damage,
+        Weather,
+    }
+
+    [Runtime]
+    Collider? ownCollider;
+
+    [Runtime]
+    VehicleZonesContainer? containerInstance;
     ZoneShape shape;
 
     public Collider? collider => ownCollider ? ownCollider : ownCollider = GetComponent<Collider>();
@@ -19,7 +34,8 @@ public abstract partial class VehicleZone : ToolkitBehaviour
     {
         get
         {
-            if (!containerInstance) containerInstance = GetComponentInParent<VehicleZonesContainer>();
+            if (!containerInstance)
+                containerInstance = GetComponentInParent<VehicleZonesContainer>();
             return containerInstance;
         }
     }
@@ -31,7 +47,8 @@ public abstract partial class VehicleZone : ToolkitBehaviour
         get => shape;
         set
         {
-            if (shape == value) return;
+            if (shape == value)
+                return;
             shape = value;
             RecreateCollider();
         }
@@ -41,7 +58,8 @@ public abstract partial class VehicleZone : ToolkitBehaviour
     {
         get
         {
-            if (collider is not BoxCollider box) return null;
+            if (collider is not BoxCollider box)
+                return null;
             if (Vector3.Distance(box.Size, Vector3.One) > 1e-5f)
                 (Transform.LocalScale, box.Size) = (Transform.LocalScale * box.Size, Vector3.One);
             return box;
@@ -52,8 +70,10 @@ public abstract partial class VehicleZone : ToolkitBehaviour
     {
         get
         {
-            if (collider is not SphereCollider sphere) return null;
-            if (sphere.Radius != 1f) (Transform.LocalScale, sphere.Radius) = (Transform.LocalScale * sphere.Radius, 1f);
+            if (collider is not SphereCollider sphere)
+                return null;
+            if (sphere.Radius != 1f)
+                (Transform.LocalScale, sphere.Radius) = (Transform.LocalScale * sphere.Radius, 1f);
             return sphere;
         }
     }
@@ -65,7 +85,8 @@ public abstract partial class VehicleZone : ToolkitBehaviour
 
     protected override void OnEnabled()
     {
-        if (!collider) RecreateCollider();
+        if (!collider)
+            RecreateCollider();
     }
 
     protected override void OnDestroyed() => Destroy(collider);
@@ -73,7 +94,9 @@ public abstract partial class VehicleZone : ToolkitBehaviour
     void RecreateCollider()
     {
         DestroyNow(collider);
-        ownCollider = shape == ZoneShape.Box ? SceneObject.AddComponent<BoxCollider>(c => (c.Size, c.IsTrigger) = (Vector3.One, true))
-            : SceneObject.AddComponent<SphereCollider>(c => (c.Radius, c.IsTrigger) = (1f, true));
+        ownCollider =
+            shape == ZoneShape.Box
+                ? SceneObject.AddComponent<BoxCollider>(c => (c.Size, c.IsTrigger) = (Vector3.One, true))
+                : SceneObject.AddComponent<SphereCollider>(c => (c.Radius, c.IsTrigger) = (1f, true));
     }
 }

@@ -10,14 +10,18 @@ public partial class VehicleZonesContainer : ToolkitBehaviour
 
     public virtual VehicleAIZone AddAIZone(Vector3 position, VehicleAIZone.AIZoneType type) =>
         AddZone<VehicleAIZone>(position, z => z.zoneType = type);
+
     public virtual VehicleAudioZone AddAudioZone(Vector3 position, VehicleAudioZone.AudioZoneType type) =>
         AddZone<VehicleAudioZone>(position, z => z.zoneType = type);
+
     public virtual VehicleDamageZone AddDamageZone(Vector3 position, VehicleDamageZone.DamageZoneType type) =>
         AddZone<VehicleDamageZone>(position, z => z.zoneType = type);
+
     public virtual VehicleWeatherZone AddWeatherZone(Vector3 position, VehicleWeatherZone.WeatherZoneType type) =>
         AddZone<VehicleWeatherZone>(position, z => z.zoneType = type);
 
-    T AddZone<T>(Vector3 position, Action<T> setUp) where T : VehicleZone, new()
+    T AddZone<T>(Vector3 position, Action<T> setUp)
+        where T : VehicleZone, new()
     {
         var zone = new SceneObject($"{ZonesCount:000}_{typeof(T).Name.Replace("Vehicle", "")}", Transform);
         zone.Transform.Position = position;

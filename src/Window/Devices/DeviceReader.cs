@@ -9,18 +9,22 @@ sealed class DeviceReader(InputState input)
     readonly GamepadReader[] gamepads = [new(0, input), new(1, input), new(2, input), new(3, input)];
     readonly ITouchScreen? touchScreen = ITouchScreen.Open();
     System.Numerics.Vector2 mousePlace;
-    bool hadFocus = true, isHolding;
+    bool hadFocus = true,
+        isHolding;
 
     public void Read()
     {
         ReadKeyboard();
         touchScreen?.Read(input);
         // A finger stands for the mouse as long as it lies on the glass.
-        if (!input.IsTouched) ReadMouse();
-        foreach (var gamepad in gamepads) gamepad.Read();
+        if (!input.IsTouched)
+            ReadMouse();
+        foreach (var gamepad in gamepads)
+            gamepad.Read();
 
         bool hasFocus = Raylib.IsWindowFocused();
-        if (hadFocus && !hasFocus) input.ReleaseAll();
+        if (hadFocus && !hasFocus)
+            input.ReleaseAll();
         hadFocus = hasFocus;
     }
 
@@ -28,19 +32,25 @@ sealed class DeviceReader(InputState input)
     {
         // A key pressed and let go since the last frame is only in this queue.
         while (Raylib.GetKeyPressed() is not 0 and var pressed)
-            if (KeyMap.Of((KeyboardKey)pressed) is not Key.None and var key) input.Set(key, true);
-        foreach (var (theirs, ours) in KeyMap.Keys) input.Set(ours, Raylib.IsKeyDown(theirs));
-        while (Raylib.GetCharPressed() is not 0 and var letter) input.Type(char.ConvertFromUtf32(letter));
+            if (KeyMap.Of((KeyboardKey)pressed) is not Key.None and var key)
+                input.Set(key, true);
+        foreach (var (theirs, ours) in KeyMap.Keys)
+            input.Set(ours, Raylib.IsKeyDown(theirs));
+        while (Raylib.GetCharPressed() is not 0 and var letter)
+            input.Type(char.ConvertFromUtf32(letter));
     }
 
     void ReadMouse()
     {
-        if (isHolding != input.HoldsPointer) HoldPointer(input.HoldsPointer);
+        if (isHolding != input.HoldsPointer)
+            HoldPointer(input.HoldsPointer);
         var position = Raylib.GetMousePosition();
         // A mouse that lies still leaves the pointer where a finger has put it.
         var way = position - mousePlace;
-        if (isHolding) input.MovePointer(input.PointerPosition + new System.Numerics.Vector2(way.X, -way.Y));
-        else if (position != mousePlace) input.MovePointer(new(position.X, Raylib.GetScreenHeight() - position.Y));
+        if (isHolding)
+            input.MovePointer(input.PointerPosition + new System.Numerics.Vector2(way.X, -way.Y));
+        else if (position != mousePlace)
+            input.MovePointer(new(position.X, Raylib.GetScreenHeight() - position.Y));
         mousePlace = position;
         input.TurnWheel(Raylib.GetMouseWheelMove());
         input.Set(MouseButton.Left, Raylib.IsMouseButtonDown(Raylib_cs.MouseButton.Left));
@@ -52,8 +62,10 @@ sealed class DeviceReader(InputState input)
     void HoldPointer(bool isHeld)
     {
         isHolding = isHeld;
-        if (isHeld) Raylib.DisableCursor();
-        else Raylib.EnableCursor();
+        if (isHeld)
+            Raylib.DisableCursor();
+        else
+            Raylib.EnableCursor();
         mousePlace = Raylib.GetMousePosition();
     }
 }

@@ -7,17 +7,25 @@ namespace ZarnWindow;
 sealed class GamepadReader(int place, InputState input)
 {
     /// <summary>The library runs motors for a time only; they are told anew before it ends.</summary>
-    const float VibrationSeconds = 0.5f, VibrationRenewal = 0.25f;
+    const float VibrationSeconds = 0.5f,
+        VibrationRenewal = 0.25f;
 
     static readonly (GamepadButton Theirs, GamepadControl Ours)[] Buttons =
     [
-        (GamepadButton.RightFaceDown, GamepadControl.South), (GamepadButton.RightFaceRight, GamepadControl.East),
-        (GamepadButton.RightFaceLeft, GamepadControl.West), (GamepadButton.RightFaceUp, GamepadControl.North),
-        (GamepadButton.LeftTrigger1, GamepadControl.LeftShoulder), (GamepadButton.RightTrigger1, GamepadControl.RightShoulder),
-        (GamepadButton.MiddleLeft, GamepadControl.Select), (GamepadButton.MiddleRight, GamepadControl.Start),
-        (GamepadButton.LeftThumb, GamepadControl.LeftStickPress), (GamepadButton.RightThumb, GamepadControl.RightStickPress),
-        (GamepadButton.LeftFaceUp, GamepadControl.DpadUp), (GamepadButton.LeftFaceDown, GamepadControl.DpadDown),
-        (GamepadButton.LeftFaceLeft, GamepadControl.DpadLeft), (GamepadButton.LeftFaceRight, GamepadControl.DpadRight),
+        (GamepadButton.RightFaceDown, GamepadControl.South),
+        (GamepadButton.RightFaceRight, GamepadControl.East),
+        (GamepadButton.RightFaceLeft, GamepadControl.West),
+        (GamepadButton.RightFaceUp, GamepadControl.North),
+        (GamepadButton.LeftTrigger1, GamepadControl.LeftShoulder),
+        (GamepadButton.RightTrigger1, GamepadControl.RightShoulder),
+        (GamepadButton.MiddleLeft, GamepadControl.Select),
+        (GamepadButton.MiddleRight, GamepadControl.Start),
+        (GamepadButton.LeftThumb, GamepadControl.LeftStickPress),
+        (GamepadButton.RightThumb, GamepadControl.RightStickPress),
+        (GamepadButton.LeftFaceUp, GamepadControl.DpadUp),
+        (GamepadButton.LeftFaceDown, GamepadControl.DpadDown),
+        (GamepadButton.LeftFaceLeft, GamepadControl.DpadLeft),
+        (GamepadButton.LeftFaceRight, GamepadControl.DpadRight),
     ];
 
     Gamepad? gamepad;
@@ -27,22 +35,40 @@ sealed class GamepadReader(int place, InputState input)
     public void Read()
     {
         bool isThere = Raylib.IsGamepadAvailable(place);
-        if (!isThere && gamepad is not null) { input.Disconnect(gamepad); gamepad = null; }
-        if (!isThere) return;
+        if (!isThere && gamepad is not null)
+        {
+            input.Disconnect(gamepad);
+            gamepad = null;
+        }
+        if (!isThere)
+            return;
         gamepad ??= input.Connect(Raylib.GetGamepadName_(place));
 
-        foreach (var (theirs, ours) in Buttons) gamepad.Set(ours, Raylib.IsGamepadButtonDown(place, theirs) ? 1f : 0f);
+        foreach (var (theirs, ours) in Buttons)
+            gamepad.Set(ours, Raylib.IsGamepadButtonDown(place, theirs) ? 1f : 0f);
         // Triggers rest at -1.
         gamepad.Set(GamepadControl.LeftTrigger, (Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftTrigger) + 1f) * 0.5f);
         gamepad.Set(GamepadControl.RightTrigger, (Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightTrigger) + 1f) * 0.5f);
-        gamepad.MoveStick(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight,
-            Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftX));
-        gamepad.MoveStick(GamepadControl.LeftStickUp, GamepadControl.LeftStickDown,
-            Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftY));
-        gamepad.MoveStick(GamepadControl.RightStickLeft, GamepadControl.RightStickRight,
-            Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightX));
-        gamepad.MoveStick(GamepadControl.RightStickUp, GamepadControl.RightStickDown,
-            Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightY));
+        gamepad.MoveStick(
+            GamepadControl.LeftStickLeft,
+            GamepadControl.LeftStickRight,
+            Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftX)
+        );
+        gamepad.MoveStick(
+            GamepadControl.LeftStickUp,
+            GamepadControl.LeftStickDown,
+            Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftY)
+        );
+        gamepad.MoveStick(
+            GamepadControl.RightStickLeft,
+            GamepadControl.RightStickRight,
+            Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightX)
+        );
+        gamepad.MoveStick(
+            GamepadControl.RightStickUp,
+            GamepadControl.RightStickDown,
+            Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightY)
+        );
         Vibrate(gamepad.LowMotor, gamepad.HighMotor);
     }
 
@@ -50,7 +76,8 @@ sealed class GamepadReader(int place, InputState input)
     {
         var now = Raylib.GetTime();
         var isRunning = low > 0f || high > 0f;
-        if (motors == (low, high) && !(isRunning && now - motorsTold > VibrationRenewal)) return;
+        if (motors == (low, high) && !(isRunning && now - motorsTold > VibrationRenewal))
+            return;
         (motors, motorsTold) = ((low, high), now);
         Raylib.SetGamepadVibration(place, low, high, VibrationSeconds);
     }

@@ -8,6 +8,8 @@ interface ITouchScreen
     /// <summary>Writes down what has happened since the last call.</summary>
     void Read(InputState input);
 
-    static ITouchScreen? Open() => OperatingSystem.IsLinux() ? LinuxTouchScreen.TryOpen()
-        : OperatingSystem.IsWindows() && Environment.Is64BitProcess ? new WindowsTouchScreen() : null;
+    static ITouchScreen? Open() =>
+        OperatingSystem.IsLinux() ? LinuxTouchScreen.TryOpen()
+        : OperatingSystem.IsWindows() && Environment.Is64BitProcess ? new WindowsTouchScreen()
+        : null;
 }

@@ -11,16 +11,21 @@ static class KeyMap
     public static Key Of(KeyboardKey key)
     {
         foreach (var (theirs, ours) in Keys)
-            if (theirs == key) return ours;
+            if (theirs == key)
+                return ours;
         return Key.None;
     }
 
     static IEnumerable<(KeyboardKey, Key)> All()
     {
-        for (var i = 0; i < 26; i++) yield return (KeyboardKey.A + i, Key.A + i);
-        for (var i = 0; i < 9; i++) yield return (KeyboardKey.One + i, Key.Digit1 + i);
-        for (var i = 0; i < 10; i++) yield return (KeyboardKey.Kp0 + i, Key.Numpad0 + i);
-        for (var i = 0; i < 12; i++) yield return (KeyboardKey.F1 + i, Key.F1 + i);
+        for (var i = 0; i < 26; i++)
+            yield return (KeyboardKey.A + i, Key.A + i);
+        for (var i = 0; i < 9; i++)
+            yield return (KeyboardKey.One + i, Key.Digit1 + i);
+        for (var i = 0; i < 10; i++)
+            yield return (KeyboardKey.Kp0 + i, Key.Numpad0 + i);
+        for (var i = 0; i < 12; i++)
+            yield return (KeyboardKey.F1 + i, Key.F1 + i);
         yield return (KeyboardKey.Zero, Key.Digit0);
         yield return (KeyboardKey.Space, Key.Space);
         yield return (KeyboardKey.Enter, Key.Enter);

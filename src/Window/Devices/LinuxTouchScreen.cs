@@ -7,7 +7,13 @@ namespace ZarnWindow;
 /// <summary>Fingers by the X server's input extension, over a line of our own: the window library drops these events.</summary>
 sealed unsafe partial class LinuxTouchScreen : ITouchScreen
 {
-    const int TouchBegin = 18, TouchUpdate = 19, TouchEnd = 20, ExtensionEvent = 35, AllMasterDevices = 1, AnyType = 0;
+    const int TouchBegin = 18,
+        TouchUpdate = 19,
+        TouchEnd = 20,
+        ExtensionEvent = 35,
+        AllMasterDevices = 1,
+        AnyType = 0;
+
     /// <summary>Native words that any event fits into.</summary>
     const int EventWords = 24;
 
@@ -21,18 +27,32 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
         try
         {
             var display = Display.XOpenDisplay(null);
-            if (display == 0) return null;
+            if (display == 0)
+                return null;
             var (major, minor) = (2, 2);
-            if (XQueryExtension(display, "XInputExtension", out _, out _, out _) == 0 || XIQueryVersion(display, ref major, ref minor) != 0
-                || FindWindow(display, XDefaultRootWindow(display)) is not (not 0 and var window)) return null;
+            if (
+                XQueryExtension(display, "XInputExtension", out _, out _, out _) == 0
+                || XIQueryVersion(display, ref major, ref minor) != 0
+                || FindWindow(display, XDefaultRootWindow(display)) is not (not 0 and var window)
+            )
+                return null;
             var wanted = stackalloc byte[4];
-            foreach (var kind in (ReadOnlySpan<int>)[TouchBegin, TouchUpdate, TouchEnd]) wanted[kind / 8] |= (byte)(1 << kind % 8);
-            var mask = new EventMask { Device = AllMasterDevices, Length = 4, Bits = wanted };
+            foreach (var kind in (ReadOnlySpan<int>)[TouchBegin, TouchUpdate, TouchEnd])
+                wanted[kind / 8] |= (byte)(1 << kind % 8);
+            var mask = new EventMask
+            {
+                Device = AllMasterDevices,
+                Length = 4,
+                Bits = wanted,
+            };
             _ = XISelectEvents(display, window, &mask, 1);
             _ = Display.XFlush(display);
             return new(display);
         }
-        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { return null; }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
+        {
+            return null;
+        }
     }
 
     public void Read(InputState input)
@@ -41,7 +61,8 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
         while (XPending(display) > 0)
         {
             _ = XNextEvent(display, happened);
-            if (*(int*)happened != ExtensionEvent || XGetEventData(display, happened) == 0) continue;
+            if (*(int*)happened != ExtensionEvent || XGetEventData(display, happened) == 0)
+                continue;
             var touch = ((Cookie*)happened)->Data;
             if (touch->Kind is TouchBegin or TouchUpdate or TouchEnd)
                 input.SetFinger(touch->Finger, new((float)touch->X, Raylib.GetScreenHeight() - (float)touch->Y), touch->Kind != TouchEnd);
@@ -52,20 +73,27 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
     /// <summary>This process's own, below whatever frame the desktop has put around it.</summary>
     static nint FindWindow(nint display, nint parent)
     {
-        if (ProcessOf(display, parent) == Environment.ProcessId) return parent;
-        if (XQueryTree(display, parent, out _, out _, out var children, out var count) == 0) return 0;
+        if (ProcessOf(display, parent) == Environment.ProcessId)
+            return parent;
+        if (XQueryTree(display, parent, out _, out _, out var children, out var count) == 0)
+            return 0;
         nint found = 0;
-        for (var i = 0; i < count && found == 0; i++) found = FindWindow(display, children[i]);
-        if (children is not null) _ = XFree(children);
+        for (var i = 0; i < count && found == 0; i++)
+            found = FindWindow(display, children[i]);
+        if (children is not null)
+            _ = XFree(children);
         return found;
     }
 
     static nint ProcessOf(nint display, nint window)
     {
         var property = XInternAtom(display, "_NET_WM_PID", onlyIfExists: 1);
-        if (property == 0 || XGetWindowProperty(display, window, property, 0, 1, 0, AnyType, out _, out _, out var count, out _,
-            out var data) != 0
-            || data is null) return 0;
+        if (
+            property == 0
+            || XGetWindowProperty(display, window, property, 0, 1, 0, AnyType, out _, out _, out var count, out _, out var data) != 0
+            || data is null
+        )
+            return 0;
         var process = count > 0 ? *data : 0;
         _ = XFree(data);
         return process;
@@ -76,7 +104,8 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
     [StructLayout(LayoutKind.Sequential)]
     struct EventMask
     {
-        public int Device, Length;
+        public int Device,
+            Length;
         public byte* Bits;
     }
 
@@ -87,7 +116,8 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
         public nint Serial;
         public int IsSent;
         public nint Display;
-        public int Extension, Kind;
+        public int Extension,
+            Kind;
         public uint Number;
         public TouchEvent* Data;
     }
@@ -99,28 +129,67 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
         public nint Serial;
         public int IsSent;
         public nint Display;
-        public int Extension, Kind;
+        public int Extension,
+            Kind;
         public nint Time;
-        public int Device, Source, Finger;
-        public nint Root, Window, Child;
-        public double RootX, RootY, X, Y;
+        public int Device,
+            Source,
+            Finger;
+        public nint Root,
+            Window,
+            Child;
+        public double RootX,
+            RootY,
+            X,
+            Y;
     }
 
-    [LibraryImport("libX11.so.6")] private static partial int XPending(nint display);
-    [LibraryImport("libX11.so.6")] private static partial int XNextEvent(nint display, nint* happened);
-    [LibraryImport("libX11.so.6")] private static partial int XGetEventData(nint display, nint* happened);
-    [LibraryImport("libX11.so.6")] private static partial void XFreeEventData(nint display, nint* happened);
-    [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);
-    [LibraryImport("libX11.so.6")] private static partial int XFree(void* data);
+    [LibraryImport("libX11.so.6")]
+    private static partial int XPending(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XNextEvent(nint display, nint* happened);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetEventData(nint display, nint* happened);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial void XFreeEventData(nint display, nint* happened);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XDefaultRootWindow(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFree(void* data);
+
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int XQueryExtension(nint display, string name, out int opcode, out int firstEvent, out int firstError);
+
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint XInternAtom(nint display, string name, int onlyIfExists);
+
     [LibraryImport("libX11.so.6")]
     private static partial int XQueryTree(nint display, nint window, out nint root, out nint parent, out nint* children, out uint count);
+
     [LibraryImport("libX11.so.6")]
-    private static partial int XGetWindowProperty(nint display, nint window, nint property, nint offset, nint length, int delete, nint type,
-        out nint actualType, out int format, out nint count, out nint left, out nint* data);
-    [LibraryImport("libXi.so.6")] private static partial int XIQueryVersion(nint display, ref int major, ref int minor);
-    [LibraryImport("libXi.so.6")] private static partial int XISelectEvents(nint display, nint window, EventMask* masks, int count);
+    private static partial int XGetWindowProperty(
+        nint display,
+        nint window,
+        nint property,
+        nint offset,
+        nint length,
+        int delete,
+        nint type,
+        out nint actualType,
+        out int format,
+        out nint count,
+        out nint left,
+        out nint* data
+    );
+
+    [LibraryImport("libXi.so.6")]
+    private static partial int XIQueryVersion(nint display, ref int major, ref int minor);
+
+    [LibraryImport("libXi.so.6")]
+    private static partial int XISelectEvents(nint display, nint window, EventMask* masks, int count);
 }

@@ -8,16 +8,23 @@ namespace ZarnWindow;
 /// <summary>Fingers by the window's own messages, read before the window library sees them.</summary>
 sealed unsafe partial class WindowsTouchScreen : ITouchScreen
 {
-    const uint PointerUpdate = 0x245, PointerDown = 0x246, PointerUp = 0x247, PointerLost = 0x24C;
-    const int MessageProcedure = -4, TouchKind = 2;
+    const uint PointerUpdate = 0x245,
+        PointerDown = 0x246,
+        PointerUp = 0x247,
+        PointerLost = 0x24C;
+    const int MessageProcedure = -4,
+        TouchKind = 2;
 
     /// <summary>One window, one procedure: messages come while the game asks for them, on its own thread.</summary>
     static readonly Queue<(int Finger, int X, int Y, bool IsDown)> Happened = [];
     static nint next;
 
     public WindowsTouchScreen() =>
-        next = SetWindowLongPtrW((nint)Raylib.GetWindowHandle(), MessageProcedure,
-            (nint)(delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint>)&Receive);
+        next = SetWindowLongPtrW(
+            (nint)Raylib.GetWindowHandle(),
+            MessageProcedure,
+            (nint)(delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint>)&Receive
+        );
 
     public void Read(InputState input)
     {
@@ -46,12 +53,19 @@ sealed unsafe partial class WindowsTouchScreen : ITouchScreen
     [StructLayout(LayoutKind.Sequential)]
     struct ScreenPoint
     {
-        public int X, Y;
+        public int X,
+            Y;
     }
 
-    [LibraryImport("user32.dll")] private static partial nint SetWindowLongPtrW(nint window, int index, nint value);
-    [LibraryImport("user32.dll")] private static partial nint CallWindowProcW(nint procedure, nint window, uint message, nint about,
-        nint place);
-    [LibraryImport("user32.dll")] private static partial int GetPointerType(uint pointer, out int kind);
-    [LibraryImport("user32.dll")] private static partial int ScreenToClient(nint window, ref ScreenPoint point);
+    [LibraryImport("user32.dll")]
+    private static partial nint SetWindowLongPtrW(nint window, int index, nint value);
+
+    [LibraryImport("user32.dll")]
+    private static partial nint CallWindowProcW(nint procedure, nint window, uint message, nint about, nint place);
+
+    [LibraryImport("user32.dll")]
+    private static partial int GetPointerType(uint pointer, out int kind);
+
+    [LibraryImport("user32.dll")]
+    private static partial int ScreenToClient(nint window, ref ScreenPoint point);
 }

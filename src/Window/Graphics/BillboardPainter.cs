@@ -11,7 +11,8 @@ sealed class BillboardPainter
 
     static readonly Material Plain = new("Plain") { Kind = SurfaceKind.UnlitTransparent };
 
-    readonly ShaderProgram matt = new("billboard", []), glow = new("billboard", ["GLOW"]);
+    readonly ShaderProgram matt = new("billboard", []),
+        glow = new("billboard", ["GLOW"]);
     readonly QuadBuffer<QuadCorner> quads = new(LayOut);
     readonly PictureTexture dot = SoftDot();
     Daylight daylight;
@@ -34,11 +35,21 @@ sealed class BillboardPainter
         program.Set("eye", eye);
         program.Set("picture", 0);
         program.Set("surfaceColor", look.Color);
-        program.Set("light", material.Kind is SurfaceKind.Transparent or SurfaceKind.Solid
-            ? Vector3.Min(daylight.Average + draw.LampLight, Vector3.One)
-            : Vector3.One);
+        program.Set(
+            "light",
+            material.Kind is SurfaceKind.Transparent or SurfaceKind.Solid
+                ? Vector3.Min(daylight.Average + draw.LampLight, Vector3.One)
+                : Vector3.One
+        );
         daylight.Apply(program);
-        TextureSlots.Bind(0, CardTexture.IdOf(look.Texture ? look.Texture : draw.IsDots ? dot : SurfaceSpecks.Single));
+        TextureSlots.Bind(
+            0,
+            CardTexture.IdOf(
+                look.Texture ? look.Texture
+                : draw.IsDots ? dot
+                : SurfaceSpecks.Single
+            )
+        );
         Rlgl.DisableBackfaceCulling();
         quads.Draw(draw.FirstCorner, draw.CornerCount);
         Rlgl.EnableBackfaceCulling();

@@ -9,26 +9,42 @@ namespace ZarnWindow;
 /// </summary>
 static class CardMemory
 {
-    public enum Kind { VertexArray, Buffer, Texture, Framebuffer }
+    public enum Kind
+    {
+        VertexArray,
+        Buffer,
+        Texture,
+        Framebuffer,
+    }
 
     static readonly ConcurrentQueue<(Kind, uint)> Waiting = new();
 
     public static void FreeLater(Kind kind, uint id)
     {
-        if (id != 0) Waiting.Enqueue((kind, id));
+        if (id != 0)
+            Waiting.Enqueue((kind, id));
     }
 
     public static void FreeWaiting()
     {
-        if (Waiting.IsEmpty) return;
+        if (Waiting.IsEmpty)
+            return;
         TextureSlots.Forget();
         while (Waiting.TryDequeue(out var one))
             switch (one.Item1)
             {
-                case Kind.VertexArray: Rlgl.UnloadVertexArray(one.Item2); break;
-                case Kind.Buffer: Rlgl.UnloadVertexBuffer(one.Item2); break;
-                case Kind.Texture: Rlgl.UnloadTexture(one.Item2); break;
-                case Kind.Framebuffer: Rlgl.UnloadFramebuffer(one.Item2); break;
+                case Kind.VertexArray:
+                    Rlgl.UnloadVertexArray(one.Item2);
+                    break;
+                case Kind.Buffer:
+                    Rlgl.UnloadVertexBuffer(one.Item2);
+                    break;
+                case Kind.Texture:
+                    Rlgl.UnloadTexture(one.Item2);
+                    break;
+                case Kind.Framebuffer:
+                    Rlgl.UnloadFramebuffer(one.Item2);
+                    break;
             }
     }
 

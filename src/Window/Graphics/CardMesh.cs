@@ -15,23 +15,27 @@ sealed class CardMesh : IDisposable
     static CornerLook[] looks = new CornerLook[4096];
     static ushort[] indices = new ushort[16384];
     static int[] places = new int[4096];
-    static int vertexCount, indexCount;
+    static int vertexCount,
+        indexCount;
 
     readonly List<MeshPart>[] submeshes;
     int version = -1;
+
     /// <summary>Only of a mesh that follows bones.</summary>
     PoseStream? pose;
 
     CardMesh(int submeshCount)
     {
         submeshes = new List<MeshPart>[submeshCount];
-        for (var i = 0; i < submeshCount; i++) submeshes[i] = [];
+        for (var i = 0; i < submeshCount; i++)
+            submeshes[i] = [];
     }
 
     public void Dispose()
     {
         foreach (var parts in submeshes)
-            foreach (var part in parts) part.Dispose();
+        foreach (var part in parts)
+            part.Dispose();
         pose?.Dispose();
     }
 
@@ -39,7 +43,8 @@ sealed class CardMesh : IDisposable
 
     public static List<MeshPart> PartsOf(Mesh mesh, int submesh)
     {
-        if (!IsUpToDate(mesh)) Upload(mesh);
+        if (!IsUpToDate(mesh))
+            Upload(mesh);
         var card = (CardMesh)mesh.Uploaded!;
         card.pose?.Refresh(mesh);
         return card.submeshes[submesh];
@@ -58,25 +63,33 @@ sealed class CardMesh : IDisposable
             UploadFollower(mesh, card);
             return;
         }
-        if (places.Length < mesh.Vertices.Length) places = new int[mesh.Vertices.Length * 2];
-        for (var i = 0; i < card.submeshes.Length; i++) Upload(mesh, mesh.Submeshes[i], card.submeshes[i]);
+        if (places.Length < mesh.Vertices.Length)
+            places = new int[mesh.Vertices.Length * 2];
+        for (var i = 0; i < card.submeshes.Length; i++)
+            Upload(mesh, mesh.Submeshes[i], card.submeshes[i]);
     }
 
     /// <summary>Its corners keep their order on the card, so that a new pose is copied there as it is.</summary>
     static void UploadFollower(Mesh mesh, CardMesh card)
     {
-        if (mesh.Vertices.Length > MaxVertices) throw new NotSupportedException($"{mesh.Name} has too many corners to follow bones.");
+        if (mesh.Vertices.Length > MaxVertices)
+            throw new NotSupportedException($"{mesh.Name} has too many corners to follow bones.");
         card.pose?.Dispose();
         card.pose = new(mesh.Vertices.Length);
         for (var i = 0; i < card.submeshes.Length; i++)
         {
-            foreach (var part in card.submeshes[i]) part.Dispose();
+            foreach (var part in card.submeshes[i])
+                part.Dispose();
             card.submeshes[i].Clear();
-            if (mesh.Submeshes[i].Length == 0) continue;
+            if (mesh.Submeshes[i].Length == 0)
+                continue;
             Begin(mesh);
-            for (var corner = 0; corner < mesh.Vertices.Length; corner++) PlaceOf(mesh, corner);
-            if (indices.Length < mesh.Submeshes[i].Length) indices = new ushort[mesh.Submeshes[i].Length * 2];
-            foreach (var index in mesh.Submeshes[i]) indices[indexCount++] = (ushort)index;
+            for (var corner = 0; corner < mesh.Vertices.Length; corner++)
+                PlaceOf(mesh, corner);
+            if (indices.Length < mesh.Submeshes[i].Length)
+                indices = new ushort[mesh.Submeshes[i].Length * 2];
+            foreach (var index in mesh.Submeshes[i])
+                indices[indexCount++] = (ushort)index;
             Write(card.submeshes[i], 0, card.pose);
         }
     }
@@ -92,11 +105,15 @@ sealed class CardMesh : IDisposable
                 Write(parts, used++);
                 Begin(mesh);
             }
-            if (indexCount + 3 > indices.Length) Array.Resize(ref indices, indices.Length * 2);
-            for (var corner = 0; corner < 3; corner++) indices[indexCount++] = PlaceOf(mesh, source[i + corner]);
+            if (indexCount + 3 > indices.Length)
+                Array.Resize(ref indices, indices.Length * 2);
+            for (var corner = 0; corner < 3; corner++)
+                indices[indexCount++] = PlaceOf(mesh, source[i + corner]);
         }
-        if (indexCount > 0) Write(parts, used++);
-        for (var i = used; i < parts.Count; i++) parts[i].Dispose();
+        if (indexCount > 0)
+            Write(parts, used++);
+        for (var i = used; i < parts.Count; i++)
+            parts[i].Dispose();
         parts.RemoveRange(used, parts.Count - used);
     }
 
@@ -108,7 +125,8 @@ sealed class CardMesh : IDisposable
 
     static ushort PlaceOf(Mesh mesh, int index)
     {
-        if (places[index] >= 0) return (ushort)places[index];
+        if (places[index] >= 0)
+            return (ushort)places[index];
         if (vertexCount == corners.Length)
         {
             Array.Resize(ref corners, vertexCount * 2);
@@ -125,16 +143,22 @@ sealed class CardMesh : IDisposable
         return new()
         {
             Position = mesh.Vertices[index],
-            NormalX = (sbyte)normal.X, NormalY = (sbyte)normal.Y, NormalZ = (sbyte)normal.Z,
+            NormalX = (sbyte)normal.X,
+            NormalY = (sbyte)normal.Y,
+            NormalZ = (sbyte)normal.Z,
         };
     }
 
-    static CornerLook LookOf(Mesh mesh, int index) => new(index < mesh.TexturePoints.Length ? mesh.TexturePoints[index] : default,
-        index < mesh.Colors.Length ? mesh.Colors[index].ToBytes() : uint.MaxValue);
+    static CornerLook LookOf(Mesh mesh, int index) =>
+        new(
+            index < mesh.TexturePoints.Length ? mesh.TexturePoints[index] : default,
+            index < mesh.Colors.Length ? mesh.Colors[index].ToBytes() : uint.MaxValue
+        );
 
     static void Write(List<MeshPart> parts, int place, PoseStream? pose = null)
     {
-        if (place == parts.Count) parts.Add(new(vertexCount, indexCount, pose));
+        if (place == parts.Count)
+            parts.Add(new(vertexCount, indexCount, pose));
         else if (!parts[place].Fits(vertexCount, indexCount))
         {
             // A part that was too small once will be again: the next one gets room to grow.

@@ -17,8 +17,11 @@ sealed unsafe class CardTexture : IDisposable
     {
         version = picture.Version;
         id = picture.HasMipmaps ? LoadWithMipmaps(picture) : Load(picture);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, picture.HasMipmaps ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST
-            : Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(
+            id,
+            Rlgl.TEXTURE_MIN_FILTER,
+            picture.HasMipmaps ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR
+        );
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         if (picture.HasMipmaps && GraphicsCard.IsReal)
         {
@@ -53,10 +56,13 @@ sealed unsafe class CardTexture : IDisposable
                     picture.Uploaded?.Dispose();
                     picture.Uploaded = card = new CardTexture(picture);
                 }
-                else if (card.version != picture.Version) card.Write(picture);
+                else if (card.version != picture.Version)
+                    card.Write(picture);
                 return card.id;
-            case RenderTexture { IsDestroyed: false } target: return CardTarget.Of(target).ColorId;
-            default: return Rlgl.GetTextureIdDefault();
+            case RenderTexture { IsDestroyed: false } target:
+                return CardTarget.Of(target).ColorId;
+            default:
+                return Rlgl.GetTextureIdDefault();
         }
     }
 
@@ -75,7 +81,10 @@ sealed unsafe class CardTexture : IDisposable
             Mipmaps.Write(picture, pixels);
             return Rlgl.LoadTexture(pixels, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, Mipmaps.CountOf(picture));
         }
-        finally { NativeMemory.Free(pixels); }
+        finally
+        {
+            NativeMemory.Free(pixels);
+        }
     }
 
     void Write(PictureTexture picture)

@@ -18,7 +18,8 @@ static class CloudMap
         var densities = new float[Size * Size];
         Parallel.For(0, Size, y =>
         {
-            for (var x = 0; x < Size; x++) densities[y * Size + x] = DensityAt(new Vector2(x + 0.5f, y + 0.5f) / (Size / 2f) - Vector2.One);
+            for (var x = 0; x < Size; x++)
+                densities[y * Size + x] = DensityAt(new Vector2(x + 0.5f, y + 0.5f) / (Size / 2f) - Vector2.One);
         });
         var pixels = new byte[Size * Size * 4];
         for (var i = 0; i < densities.Length; i++)

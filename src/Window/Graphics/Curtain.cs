@@ -10,7 +10,8 @@ sealed class Curtain
 
     public void Draw(float darkness)
     {
-        if (darkness <= 0f) return;
+        if (darkness <= 0f)
+            return;
         Blending.Set(BlendMode.Alpha);
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthTest();

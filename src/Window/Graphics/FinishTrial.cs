@@ -11,10 +11,13 @@ namespace ZarnWindow;
 static unsafe class FinishTrial
 {
     const int Size = 32;
-    const uint DepthComponent = 0x1902, Float = 0x1406;
+    const uint DepthComponent = 0x1902,
+        Float = 0x1406;
     const byte Grey = 128;
+
     /// <summary>What becomes of that grey with any film's colours.</summary>
-    const int Darkest = 60, Brightest = 220;
+    const int Darkest = 60,
+        Brightest = 220;
     const float Depth = 0.5f;
 
     /// <summary>Null where it can't: the log tells why, and the highest quality does without it.</summary>
@@ -31,7 +34,10 @@ static unsafe class FinishTrial
             Log.Warning($"No wet roads, glowing lamps and shaded corners on this graphics card: {e.Message}");
             return null;
         }
-        finally { Rlgl.DisableFramebuffer(); }
+        finally
+        {
+            Rlgl.DisableFramebuffer();
+        }
     }
 
     static void Try(PictureFinish finish)
@@ -39,8 +45,10 @@ static unsafe class FinishTrial
         while (Error() != 0) { }
         using var picture = new CardTarget(Size, Size);
         using var samples = MultisampledTarget.TryMake(Size, Size);
-        if (samples is null) picture.Use();
-        else samples.Use();
+        if (samples is null)
+            picture.Use();
+        else
+            samples.Use();
         Rlgl.EnableDepthMask();
         Rlgl.ClearColor(Grey, Grey, Grey, 0);
         SetClearDepth(Depth);
@@ -49,12 +57,14 @@ static unsafe class FinishTrial
         if (samples is not null)
         {
             samples.CopyTo(picture, withDepth: true);
-            if (MathF.Abs(DepthInTheMiddle(picture) - Depth) > 0.01f) throw new InvalidOperationException("Depths get lost in a copy.");
+            if (MathF.Abs(DepthInTheMiddle(picture) - Depth) > 0.01f)
+                throw new InvalidOperationException("Depths get lost in a copy.");
         }
 
         var view = new FinishView(Quaternion.Identity, Vector3.Zero, new(1f, 1f, 0f), new(0.1f, 100f), float.MinValue);
         var finished = finish.Draw(picture, Size, Size, view, new Daylight(new(), sun: null, clouds: 0));
-        if (Error() is var error and not 0) throw new InvalidOperationException($"The driver answers with error {error:X4}.");
+        if (Error() is var error and not 0)
+            throw new InvalidOperationException($"The driver answers with error {error:X4}.");
         if (BrightnessInTheMiddle(finished) is var seen && seen is < Darkest or > Brightest)
             throw new InvalidOperationException($"A grey picture came out at {seen} of 255.");
     }
@@ -63,15 +73,23 @@ static unsafe class FinishTrial
 
     static void SetClearDepth(double depth)
     {
-        if (CardFunctions.Find("ClearDepth") is var set && set != 0) ((delegate* unmanaged<double, void>)set)(depth);
+        if (CardFunctions.Find("ClearDepth") is var set && set != 0)
+            ((delegate* unmanaged<double, void>)set)(depth);
     }
 
     static float DepthInTheMiddle(CardTarget target)
     {
         target.Use();
         var depth = 0f;
-        ((delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)CardFunctions.Find("ReadPixels"))
-            (Size / 2, Size / 2, 1, 1, DepthComponent, Float, &depth);
+        ((delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)CardFunctions.Find("ReadPixels"))(
+            Size / 2,
+            Size / 2,
+            1,
+            1,
+            DepthComponent,
+            Float,
+            &depth
+        );
         return depth;
     }
 

@@ -12,8 +12,13 @@ readonly record struct FinishView(Quaternion Turn, Vector3 Eye, Vector3 Lens, Ve
     public static FinishView Of(Camera camera)
     {
         var half = MathF.Tan(camera.FieldOfView * MathF.PI / 360f);
-        return new(camera.Transform.Rotation, camera.Transform.Position, new(half * camera.Aspect, half, camera.Aside),
-            new(camera.Near, camera.Far), camera.MirrorFloor ?? float.MinValue);
+        return new(
+            camera.Transform.Rotation,
+            camera.Transform.Position,
+            new(half * camera.Aspect, half, camera.Aside),
+            new(camera.Near, camera.Far),
+            camera.MirrorFloor ?? float.MinValue
+        );
     }
 
     public void Apply(ShaderProgram program, in Daylight light)

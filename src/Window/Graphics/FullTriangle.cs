@@ -12,7 +12,8 @@ sealed unsafe class FullTriangle
     {
         Rlgl.EnableVertexArray(array);
         ReadOnlySpan<Vector2> corners = [new(-1f, -1f), new(3f, -1f), new(-1f, 3f)];
-        fixed (Vector2* first = corners) Rlgl.LoadVertexBuffer(first, corners.Length * sizeof(Vector2), false);
+        fixed (Vector2* first = corners)
+            Rlgl.LoadVertexBuffer(first, corners.Length * sizeof(Vector2), false);
         VertexLayout.Set(0, 2, VertexLayout.Float, false, sizeof(Vector2), 0);
         Rlgl.DisableVertexArray();
     }

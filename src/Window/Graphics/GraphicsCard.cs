@@ -12,6 +12,8 @@ static class GraphicsCard
     /// <summary>Once the window stands.</summary>
     /// <param name="isAssumed">A software renderer does all that a card would, however long that takes.</param>
     public static void Look(bool isAssumed) =>
-        IsReal = isAssumed || LibraryLog.Renderer != ""
-            && !SoftwareRenderers.Any(name => LibraryLog.Renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
+        IsReal =
+            isAssumed
+            || LibraryLog.Renderer != ""
+                && !SoftwareRenderers.Any(name => LibraryLog.Renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
 }

@@ -13,8 +13,10 @@ sealed class InterfacePainter
 
     public void Draw(InterfacePicture picture, int width, int height)
     {
-        if (picture.Batches.Length == 0) return;
-        if (picture.Version != uploadedVersion) quads.Fill(picture.Vertices);
+        if (picture.Batches.Length == 0)
+            return;
+        if (picture.Version != uploadedVersion)
+            quads.Fill(picture.Vertices);
         uploadedVersion = picture.Version;
 
         Blending.Set(BlendMode.Alpha);
@@ -28,7 +30,8 @@ sealed class InterfacePainter
         foreach (ref readonly var batch in picture.Batches)
         {
             var clip = batch.Clip;
-            if (clip.Width <= 0 || clip.Height <= 0) continue;
+            if (clip.Width <= 0 || clip.Height <= 0)
+                continue;
             Rlgl.Scissor(clip.X, height - clip.Y - clip.Height, clip.Width, clip.Height);
             TextureSlots.Bind(0, CardTexture.IdOf(batch.Texture));
             quads.Draw(batch.FirstVertex, batch.VertexCount);

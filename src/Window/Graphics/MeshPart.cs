@@ -10,16 +10,21 @@ namespace ZarnWindow;
 sealed unsafe class MeshPart : IDisposable
 {
     /// <summary><see cref="corners"/> is 0 where they come from a pose.</summary>
-    readonly uint corners, looks, indices;
-    readonly int vertexCapacity, indexCapacity;
+    readonly uint corners,
+        looks,
+        indices;
+    readonly int vertexCapacity,
+        indexCapacity;
 
     public MeshPart(int vertexCapacity, int indexCapacity, PoseStream? pose)
     {
         (this.vertexCapacity, this.indexCapacity) = (vertexCapacity, indexCapacity);
         Array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(Array);
-        if (pose is null) corners = Rlgl.LoadVertexBuffer(null, vertexCapacity * sizeof(PosedCorner), true);
-        else Rlgl.EnableVertexBuffer(pose.Buffer);
+        if (pose is null)
+            corners = Rlgl.LoadVertexBuffer(null, vertexCapacity * sizeof(PosedCorner), true);
+        else
+            Rlgl.EnableVertexBuffer(pose.Buffer);
         VertexLayout.Set(0, 3, VertexLayout.Float, false, sizeof(PosedCorner), 0);
         VertexLayout.Set(2, 4, VertexLayout.SignedByte, true, sizeof(PosedCorner), 12);
         looks = Rlgl.LoadVertexBuffer(null, vertexCapacity * sizeof(CornerLook), true);
@@ -55,9 +60,12 @@ sealed unsafe class MeshPart : IDisposable
     {
         Rlgl.EnableVertexArray(Array);
         if (corners != 0)
-            fixed (PosedCorner* first = newCorners) Rlgl.UpdateVertexBuffer(corners, first, newCorners.Length * sizeof(PosedCorner), 0);
-        fixed (CornerLook* first = newLooks) Rlgl.UpdateVertexBuffer(looks, first, newLooks.Length * sizeof(CornerLook), 0);
-        fixed (ushort* first = newIndices) Rlgl.UpdateVertexBufferElements(indices, first, newIndices.Length * sizeof(ushort), 0);
+            fixed (PosedCorner* first = newCorners)
+                Rlgl.UpdateVertexBuffer(corners, first, newCorners.Length * sizeof(PosedCorner), 0);
+        fixed (CornerLook* first = newLooks)
+            Rlgl.UpdateVertexBuffer(looks, first, newLooks.Length * sizeof(CornerLook), 0);
+        fixed (ushort* first = newIndices)
+            Rlgl.UpdateVertexBufferElements(indices, first, newIndices.Length * sizeof(ushort), 0);
         Rlgl.DisableVertexArray();
         IndexCount = newIndices.Length;
     }

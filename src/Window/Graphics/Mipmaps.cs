@@ -43,14 +43,16 @@ static unsafe class Mipmaps
         for (var y = 0; y < Half(height); y++)
         {
             var row = from + y * 2 * width;
-            for (var x = 0; x < Half(width); x++, row += 2) *to++ = Mean(row[0], row[right], row[below], row[below + right]);
+            for (var x = 0; x < Half(width); x++, row += 2)
+                *to++ = Mean(row[0], row[right], row[below], row[below + right]);
         }
     }
 
     /// <summary>The mean of each of the four bytes; two at a time, with room between them for their sums.</summary>
     static uint Mean(uint a, uint b, uint c, uint d)
     {
-        const uint everyOther = 0x00FF00FF, half = 0x00020002;
+        const uint everyOther = 0x00FF00FF,
+            half = 0x00020002;
         var low = (a & everyOther) + (b & everyOther) + (c & everyOther) + (d & everyOther) + half;
         var high = (a >> 8 & everyOther) + (b >> 8 & everyOther) + (c >> 8 & everyOther) + (d >> 8 & everyOther) + half;
         return low >> 2 & everyOther | (high >> 2 & everyOther) << 8;

@@ -18,15 +18,19 @@ sealed class PictureCopy
     {
         // A driver builds a program when it is first drawn with: now, and not when a car first gets fast.
         if (programs[isSmoothed ? 1 : 0] is null)
-            foreach (var look in Looks) Copy(picture, width, height, isSmoothed, look);
+            foreach (var look in Looks)
+                Copy(picture, width, height, isSmoothed, look);
         Copy(picture, width, height, isSmoothed, effects);
     }
 
     void Copy(CardTarget picture, int width, int height, bool isSmoothed, PictureEffects? effects)
     {
         var isParted = effects is { ChromaticAberration: > 0f };
-        var program = programs[(isSmoothed ? 1 : 0) + (effects is null ? 0 : 2) + (isParted ? 4 : 0)] ??=
-            Make(isSmoothed, effects is not null, isParted);
+        var program = programs[(isSmoothed ? 1 : 0) + (effects is null ? 0 : 2) + (isParted ? 4 : 0)] ??= Make(
+            isSmoothed,
+            effects is not null,
+            isParted
+        );
         program.Use();
         program.Set("picture", 0);
         program.Set("part", new Vector2((float)width / picture.Width, (float)height / picture.Height));
@@ -45,9 +49,12 @@ sealed class PictureCopy
     static ShaderProgram Make(bool isSmoothed, bool hasEffects, bool isParted)
     {
         List<string> switches = [];
-        if (isSmoothed) switches.Add("SMOOTH");
-        if (hasEffects) switches.Add("EFFECTS");
-        if (isParted) switches.Add("PARTED");
+        if (isSmoothed)
+            switches.Add("SMOOTH");
+        if (hasEffects)
+            switches.Add("EFFECTS");
+        if (isParted)
+            switches.Add("PARTED");
         return new("copy", [.. switches]);
     }
 }

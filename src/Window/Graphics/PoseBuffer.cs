@@ -10,24 +10,37 @@ namespace ZarnWindow;
 static unsafe class PoseBuffer
 {
     const uint FirstLocation = 4;
-    const int RowSize = 16, PoseSize = 4 * RowSize;
+    const int RowSize = 16,
+        PoseSize = 4 * RowSize;
+
     // OpenGL's numbers.
-    const int Triangles = 4, ShortIndices = 0x1403;
-    const uint ArrayBuffer = 0x8892, StreamDraw = 0x88E0;
+    const int Triangles = 4,
+        ShortIndices = 0x1403;
+    const uint ArrayBuffer = 0x8892,
+        StreamDraw = 0x88E0;
 
     static readonly uint Buffer = Rlgl.LoadVertexBuffer(null, PoseSize, true);
-    static readonly delegate* unmanaged<uint, nint, void*, uint, void> Replace =
-        (delegate* unmanaged<uint, nint, void*, uint, void>)CardFunctions.Find("BufferData");
+    static readonly delegate* unmanaged<uint, nint, void*, uint, void> Replace = (delegate* unmanaged<uint, nint, void*, uint, void>)
+        CardFunctions.Find("BufferData");
+
     /// <summary>Missing on some systems: there each draw says where its poses begin.</summary>
-    static readonly delegate* unmanaged<int, int, int, void*, int, uint, void> DrawFrom =
-        (delegate* unmanaged<int, int, int, void*, int, uint, void>)CardFunctions.Find("DrawElementsInstancedBaseInstance");
+    static readonly delegate* unmanaged<int, int, int, void*, int, uint, void> DrawFrom = (delegate* unmanaged<
+        int,
+        int,
+        int,
+        void*,
+        int,
+        uint,
+        void>)
+        CardFunctions.Find("DrawElementsInstancedBaseInstance");
 
     public static void Fill(ReadOnlySpan<Matrix4x4> poses)
     {
         Rlgl.DisableVertexArray(); // It would take over the buffer bound here.
         Rlgl.EnableVertexBuffer(Buffer);
         // New memory each time: pictures still being drawn read the old one.
-        fixed (Matrix4x4* first = poses) Replace(ArrayBuffer, poses.Length * PoseSize, first, StreamDraw);
+        fixed (Matrix4x4* first = poses)
+            Replace(ArrayBuffer, poses.Length * PoseSize, first, StreamDraw);
     }
 
     /// <summary>Tells the vertex array in use where poses lie.</summary>

@@ -22,7 +22,8 @@ sealed unsafe class PoseStream(int corners) : IDisposable
 
     public void Refresh(Mesh mesh)
     {
-        if (version == mesh.PoseVersion) return;
+        if (version == mesh.PoseVersion)
+            return;
         version = mesh.PoseVersion;
         fixed (PosedCorner* first = mesh.PosedCorners)
             Rlgl.UpdateVertexBuffer(Buffer, first, mesh.PosedCorners.Length * sizeof(PosedCorner), 0);

@@ -5,7 +5,8 @@ namespace ZarnWindow;
 
 /// <summary>Quads that change from frame to frame, four corners each. <paramref name="layOut"/> tells the card where a corner's values lie,
 /// from a byte offset on.</summary>
-sealed unsafe class QuadBuffer<T>(Action<int> layOut) where T : unmanaged
+sealed unsafe class QuadBuffer<T>(Action<int> layOut)
+    where T : unmanaged
 {
     const int LeastCorners = 4096;
 
@@ -16,17 +17,20 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut) where T : unmanaged
 
     public void Fill(ReadOnlySpan<T> corners)
     {
-        if (corners.Length == 0) return;
+        if (corners.Length == 0)
+            return;
         // The array in use would take over the buffers bound here.
         Rlgl.DisableVertexArray();
         if (corners.Length > capacity)
         {
-            if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
+            if (buffer != 0)
+                Rlgl.UnloadVertexBuffer(buffer);
             capacity = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(corners.Length, LeastCorners));
             buffer = Rlgl.LoadVertexBuffer(null, capacity * sizeof(T), true);
             laidOutFrom = null;
         }
-        fixed (T* first = corners) Rlgl.UpdateVertexBuffer(buffer, first, corners.Length * sizeof(T), 0);
+        fixed (T* first = corners)
+            Rlgl.UpdateVertexBuffer(buffer, first, corners.Length * sizeof(T), 0);
     }
 
     /// <summary>
@@ -41,7 +45,8 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut) where T : unmanaged
         {
             var inside = firstCorner % reach;
             var drawn = Math.Min(count, reach - inside);
-            if (laidOutFrom != firstCorner - inside) LayOutFrom(firstCorner - inside);
+            if (laidOutFrom != firstCorner - inside)
+                LayOutFrom(firstCorner - inside);
             Rlgl.DrawVertexArrayElements(inside / 4 * 6, drawn / 4 * 6, null);
             (firstCorner, count) = (firstCorner + drawn, count - drawn);
         }

@@ -13,7 +13,8 @@ static unsafe class QuadIndices
     /// <summary>In the vertex array in use.</summary>
     public static void Use()
     {
-        if (buffer == 0) Load();
+        if (buffer == 0)
+            Load();
         Rlgl.EnableVertexBufferElement(buffer);
     }
 
@@ -24,7 +25,9 @@ static unsafe class QuadIndices
     {
         ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
         var indices = new ushort[MaxQuads * 6];
-        for (var i = 0; i < indices.Length; i++) indices[i] = (ushort)(i / 6 * 4 + corners[i % 6]);
-        fixed (ushort* first = indices) buffer = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
+        for (var i = 0; i < indices.Length; i++)
+            indices[i] = (ushort)(i / 6 * 4 + corners[i % 6]);
+        fixed (ushort* first = indices)
+            buffer = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
     }
 }

@@ -12,22 +12,27 @@ sealed unsafe class ShaderProgram
 
     readonly Dictionary<string, int> locations = [];
 
-    public ShaderProgram(string name, string[] switches) : this(name, name, switches) { }
+    public ShaderProgram(string name, string[] switches)
+        : this(name, name, switches) { }
 
     public ShaderProgram(string vertexFile, string fragmentFile, string[] switches)
     {
-        Id = Compile(Source(switches, "daylight.glsl", vertexFile + ".vert"),
-            Source(switches, "daylight.glsl", "common.frag", fragmentFile + ".frag"));
+        Id = Compile(
+            Source(switches, "daylight.glsl", vertexFile + ".vert"),
+            Source(switches, "daylight.glsl", "common.frag", fragmentFile + ".frag")
+        );
         if (Id == 0 || Id == Rlgl.GetShaderIdDefault())
             throw new InvalidOperationException(
-                $"The shader \"{fragmentFile}\" ({string.Join(", ", switches)}) doesn't compile on this graphics card.");
+                $"The shader \"{fragmentFile}\" ({string.Join(", ", switches)}) doesn't compile on this graphics card."
+            );
     }
 
     public uint Id { get; }
 
     public void Use()
     {
-        if (used == Id) return;
+        if (used == Id)
+            return;
         Rlgl.EnableShader(used = Id);
     }
 
@@ -41,28 +46,38 @@ sealed unsafe class ShaderProgram
     // The values below go to the program in use.
 
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Location(name), Matrix4x4.Transpose(value));
+
     public void Set(string name, int value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Int, 1);
+
     public void Set(string name, float value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Float, 1);
+
     public void Set(string name, Vector2 value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Vec2, 1);
+
     public void Set(string name, Vector3 value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Vec3, 1);
+
     public void Set(string name, Vector4 value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Vec4, 1);
+
     public void Set(string name, ReadOnlySpan<Vector4> values)
     {
-        fixed (Vector4* first = values) Rlgl.SetUniform(Location(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
+        fixed (Vector4* first = values)
+            Rlgl.SetUniform(Location(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
     }
 
     /// <summary>-1, which OpenGL passes over, for a value that this variant doesn't use.</summary>
     int Location(string name)
     {
-        if (locations.TryGetValue(name, out var location)) return location;
-        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0')) location = Rlgl.GetLocationUniform(Id, (sbyte*)text);
+        if (locations.TryGetValue(name, out var location))
+            return location;
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
+            location = Rlgl.GetLocationUniform(Id, (sbyte*)text);
         return locations[name] = location;
     }
 
     static string Source(string[] switches, params ReadOnlySpan<string> files)
     {
         var source = new StringBuilder("#version 330\n");
-        foreach (var one in switches) source.Append("#define ").Append(one).Append('\n');
+        foreach (var one in switches)
+            source.Append("#define ").Append(one).Append('\n');
         foreach (var file in files)
         {
             using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(file)
@@ -75,7 +90,10 @@ sealed unsafe class ShaderProgram
 
     static uint Compile(string vertex, string fragment)
     {
-        fixed (byte* v = Encoding.ASCII.GetBytes(vertex), f = Encoding.ASCII.GetBytes(fragment))
+        fixed (
+            byte* v = Encoding.ASCII.GetBytes(vertex),
+                f = Encoding.ASCII.GetBytes(fragment)
+        )
             return Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
     }
 }

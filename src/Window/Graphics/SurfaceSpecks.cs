@@ -10,18 +10,31 @@ namespace ZarnWindow;
 /// </summary>
 static class SurfaceSpecks
 {
-    const float Dull = 0f, Shiny = 0.9f;
+    const float Dull = 0f,
+        Shiny = 0.9f;
 
     public static readonly Matrix4x4[] Poses = [Matrix4x4.Identity];
-    public static readonly PictureTexture Tiled = MakeWhite(repeats: true), Single = MakeWhite(repeats: false);
+    public static readonly PictureTexture Tiled = MakeWhite(repeats: true),
+        Single = MakeWhite(repeats: false);
 
-    static readonly Mesh Speck = new() { Name = "Speck", Vertices = new Vector3[3], Submeshes = [[0, 1, 2]] };
+    static readonly Mesh Speck = new()
+    {
+        Name = "Speck",
+        Vertices = new Vector3[3],
+        Submeshes =
+        [
+            [0, 1, 2],
+        ],
+    };
 
     public static readonly MeshDraw[] All =
     [
-        .. InEachPicture(SurfaceKind.Solid, Dull), Make(SurfaceKind.Solid, Dull, Tiled, isBroad: true),
+        .. InEachPicture(SurfaceKind.Solid, Dull),
+        Make(SurfaceKind.Solid, Dull, Tiled, isBroad: true),
         .. InEachPicture(SurfaceKind.Solid, Shiny),
-        Make(SurfaceKind.Cutout, Dull, Tiled), Make(SurfaceKind.Cutout, Dull, Single), Make(SurfaceKind.Cutout, Shiny, Single),
+        Make(SurfaceKind.Cutout, Dull, Tiled),
+        Make(SurfaceKind.Cutout, Dull, Single),
+        Make(SurfaceKind.Cutout, Shiny, Single),
         .. InEachPicture(SurfaceKind.Transparent, Shiny),
         .. InEachPicture(SurfaceKind.Unlit, Dull),
         .. InEachPicture(SurfaceKind.UnlitTransparent, Dull),

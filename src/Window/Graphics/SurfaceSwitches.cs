@@ -13,14 +13,19 @@ enum SurfaceSwitches
     Unlit = 8,
     SeeThrough = 16,
     Shadow = 32,
+
     /// <summary>Stands in the light of lamps.</summary>
     Lights = 64,
+
     /// <summary>Neither mirrors anything nor stands in a lamp's light: its corners' light is enough.</summary>
     Matt = 128,
+
     /// <summary>Its texture lies over itself once more, much larger.</summary>
     Broad = 256,
+
     /// <summary>Mirrors a hall's lamps and walls in place of the sky.</summary>
     Hall = 512,
+
     /// <summary>
     /// The highest quality's light: soft shadows, air that shines towards the sun, and marks for <see cref="PictureFinish"/>.
     /// </summary>
@@ -44,14 +49,19 @@ static class SurfaceSwitchesOfMaterials
             SurfaceKind.UnlitTransparent or SurfaceKind.Additive => SurfaceSwitches.Unlit | SurfaceSwitches.SeeThrough,
             _ => SurfaceSwitches.None,
         };
-        if (look.Texture) switches |= SurfaceSwitches.Textured;
-        if (look.IsBroad) switches |= SurfaceSwitches.Broad;
+        if (look.Texture)
+            switches |= SurfaceSwitches.Textured;
+        if (look.IsBroad)
+            switches |= SurfaceSwitches.Broad;
         if ((switches & SurfaceSwitches.Unlit) == 0 && (look.Smoothness > GlossySmoothness || look.Metallic > 0.3f))
             switches |= SurfaceSwitches.Glossy;
         return switches;
     }
 
     public static string[] Names(this SurfaceSwitches switches) =>
-        [.. Enum.GetValues<SurfaceSwitches>().Where(s => s != SurfaceSwitches.None && switches.HasFlag(s))
-            .Select(s => s == SurfaceSwitches.SeeThrough ? "SEE_THROUGH" : s.ToString().ToUpperInvariant())];
+        [
+            .. Enum.GetValues<SurfaceSwitches>()
+                .Where(s => s != SurfaceSwitches.None && switches.HasFlag(s))
+                .Select(s => s == SurfaceSwitches.SeeThrough ? "SEE_THROUGH" : s.ToString().ToUpperInvariant()),
+        ];
 }

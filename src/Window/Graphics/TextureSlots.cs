@@ -10,8 +10,10 @@ static class TextureSlots
 
     public static void Bind(int slot, uint texture)
     {
-        if (Bound[slot] == texture) return;
-        if (active != slot) Rlgl.ActiveTextureSlot(active = slot);
+        if (Bound[slot] == texture)
+            return;
+        if (active != slot)
+            Rlgl.ActiveTextureSlot(active = slot);
         Rlgl.EnableTexture(Bound[slot] = texture);
     }
 

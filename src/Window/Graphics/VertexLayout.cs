@@ -6,7 +6,9 @@ namespace ZarnWindow;
 static class VertexLayout
 {
     // OpenGL's numbers of these types.
-    public const int Float = 0x1406, SignedByte = 0x1400, Byte = 0x1401;
+    public const int Float = 0x1406,
+        SignedByte = 0x1400,
+        Byte = 0x1401;
 
     public static void Set(uint location, int count, int type, bool isShare, int stride, int offset)
     {

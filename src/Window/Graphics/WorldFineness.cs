@@ -6,15 +6,23 @@ namespace ZarnWindow;
 /// </summary>
 sealed class WorldFineness
 {
-    const float Coarsest = 2f / 3f, Coarser = 0.92f, Finer = 1.03f;
+    const float Coarsest = 2f / 3f,
+        Coarser = 0.92f,
+        Finer = 1.03f;
+
     /// <summary>Frames that are judged together: a single late one tells nothing.</summary>
     const int Judged = 16;
+
     /// <summary>A frame that takes so much longer than its time isn't late yet.</summary>
     const double Tolerance = 1.05;
+
     /// <summary>Judgements without a late frame after which what was too fine is tried again.</summary>
     const int Patience = 64;
 
-    int frames, late, calm;
+    int frames,
+        late,
+        calm;
+
     /// <summary>Known to be too slow.</summary>
     float tooFine = float.PositiveInfinity;
 
@@ -23,10 +31,14 @@ sealed class WorldFineness
     /// <param name="due">What it should take, seconds.</param>
     public void Note(double frameSeconds, double due)
     {
-        if (frameSeconds > due * Tolerance) late++;
-        if (++frames < Judged) return;
-        if (late > Judged / 2) Coarsen();
-        else if (late <= 1) Refine();
+        if (frameSeconds > due * Tolerance)
+            late++;
+        if (++frames < Judged)
+            return;
+        if (late > Judged / 2)
+            Coarsen();
+        else if (late <= 1)
+            Refine();
         frames = late = 0;
     }
 
@@ -39,7 +51,9 @@ sealed class WorldFineness
 
     void Refine()
     {
-        if (++calm >= Patience) tooFine = float.PositiveInfinity;
-        if (Share * Finer < tooFine) Share = Math.Min(Share * Finer, 1f);
+        if (++calm >= Patience)
+            tooFine = float.PositiveInfinity;
+        if (Share * Finer < tooFine)
+            Share = Math.Min(Share * Finer, 1f);
     }
 }

@@ -14,21 +14,36 @@ static class BlockBuilder
         var number = block.Number * 3;
         foreach (var side in block.Face.Sides)
         {
-            if (!edges.TryGetValue(side, out var edge)) continue;
+            if (!edges.TryGetValue(side, out var edge))
+                continue;
             var heading = MathF.Atan2(-edge.Towards.X, -edge.Towards.Y) * 180f / MathF.PI;
             // Of the house before: it is built if the next one follows at once.
             var (arch, archTo) = ((SceneryModel?)null, 0f);
-            for (var at = -BeyondEnds; at < edge.Length;)
+            for (var at = -BeyondEnds; at < edge.Length; )
             {
                 var next = (at == -BeyondEnds ? style.Corner(edge) : null) ?? style.Next(block, edge, number);
                 number++;
-                if (next is not { } front) { at += 4f * Step; continue; }
+                if (next is not { } front)
+                {
+                    at += 4f * Step;
+                    continue;
+                }
                 var (model, gap, setBack) = front;
                 var solid = model.Solid!.Value;
-                if (at + solid.Size.X > edge.Length + BeyondEnds) { at += Step; continue; }
-                var foot = edge.From + edge.Along * (at + solid.Extents.X - solid.Centre.X)
+                if (at + solid.Size.X > edge.Length + BeyondEnds)
+                {
+                    at += Step;
+                    continue;
+                }
+                var foot =
+                    edge.From
+                    + edge.Along * (at + solid.Extents.X - solid.Centre.X)
                     - edge.Towards * (setBack + solid.Extents.Z - solid.Centre.Z);
-                if (!IsWithin(block, foot, edge, solid) || !plan.Build(model, foot, heading)) { at += Step; continue; }
+                if (!IsWithin(block, foot, edge, solid) || !plan.Build(model, foot, heading))
+                {
+                    at += Step;
+                    continue;
+                }
                 if (arch is not null && archTo == at)
                 {
                     var gate = edge.From + edge.Along * (at - Slabs.ArchWidth / 2f) - edge.Towards * (setBack + solid.Extents.Z);
@@ -40,13 +55,15 @@ static class BlockBuilder
         }
         if (style.HasGardenWalls)
             BlockWalls.Close(plan, block, [.. block.Face.Sides.Where(edges.ContainsKey).Select(side => edges[side])]);
-        if (block.Site is null) style.Fill(plan, block);
+        if (block.Site is null)
+            style.Fill(plan, block);
     }
 
     /// <summary>From the carriageway through the gate, and some way into the courtyard, nothing else is built or planted.</summary>
     static void Span(CityPlan plan, SceneryModel arch, Vector2 foot, Vector2 towards, float heading)
     {
-        const float toStreet = 20.5f, into = 42f;
+        const float toStreet = 20.5f,
+            into = 42f;
         plan.Put(arch, foot, heading);
         plan.KeepFree(foot + towards * toStreet, foot - towards * into);
     }
@@ -56,11 +73,12 @@ static class BlockBuilder
     {
         const float inwards = 0.4f;
         foreach (var side in (float[])[-1f, 1f])
-            foreach (var depth in (float[])[-1f, 1f])
-            {
-                var (along, away) = (side * (solid.Extents.X - inwards), depth * (solid.Extents.Z - inwards));
-                if (!block.Face.Contains(foot + edge.Along * along - edge.Towards * away)) return false;
-            }
+        foreach (var depth in (float[])[-1f, 1f])
+        {
+            var (along, away) = (side * (solid.Extents.X - inwards), depth * (solid.Extents.Z - inwards));
+            if (!block.Face.Contains(foot + edge.Along * along - edge.Towards * away))
+                return false;
+        }
         return true;
     }
 }

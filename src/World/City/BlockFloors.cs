@@ -5,7 +5,9 @@ namespace ZarnWorld;
 /// <summary>Paves, sows or strews the ground behind the houses, block by block.</summary>
 static class BlockFloors
 {
-    const float TextureLength = 3.5f, PavingLength = 1.9f;
+    const float TextureLength = 3.5f,
+        PavingLength = 1.9f;
+
     /// <summary>Triangles are halved until they lie so near to the land, metres.</summary>
     const float MostOff = 0.02f;
 
@@ -13,30 +15,36 @@ static class BlockFloors
     {
         foreach (var block in blocks)
         {
-            if (block.Cover == BlockCover.None) continue;
+            if (block.Cover == BlockCover.None)
+                continue;
             var (slot, ground, color) = LookOf(block.Cover);
             var builder = new MeshBuilder(slot) { Color = color };
             var length = block.Cover == BlockCover.Paving ? PavingLength : TextureLength;
-            foreach (var (a, b, c) in Underpass.Around(block).SelectMany(Polygons.Triangulate)) Lay(builder, a, b, c, length);
+            foreach (var (a, b, c) in Underpass.Around(block).SelectMany(Polygons.Triangulate))
+                Lay(builder, a, b, c, length);
             var (mesh, slots) = builder.Build($"Block {block.Number}");
-            if (mesh.Vertices.Length == 0) continue;
+            if (mesh.Vertices.Length == 0)
+                continue;
             var floor = new SceneObject(mesh.Name, parent);
             floor.AddComponent<MeshRenderer>(r =>
-                (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false));
+                (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false)
+            );
             floor.AddComponent<MeshCollider>(c => c.Mesh = mesh);
             floor.SetGround(ground);
-            if (block.Site is { } site) SiteInlays.Lay(block, site, floor.Transform);
+            if (block.Site is { } site)
+                SiteInlays.Lay(block, site, floor.Transform);
         }
     }
 
-    static (string Slot, Ground Ground, Color Color) LookOf(BlockCover cover) => cover switch
-    {
-        BlockCover.Paving => ("Concrete", Ground.Concrete, new(0.9f, 0.86f, 0.78f)),
-        BlockCover.Tarmac => ("Asphalt", Ground.Asphalt, Color.White * 0.95f),
-        BlockCover.Lawn => ("Grass", Ground.Grass, Color.White),
-        BlockCover.Sand => ("Sand", Ground.Sand, Color.White),
-        _ => ("Gravel", Ground.Gravel, Color.White * 0.85f),
-    };
+    static (string Slot, Ground Ground, Color Color) LookOf(BlockCover cover) =>
+        cover switch
+        {
+            BlockCover.Paving => ("Concrete", Ground.Concrete, new(0.9f, 0.86f, 0.78f)),
+            BlockCover.Tarmac => ("Asphalt", Ground.Asphalt, Color.White * 0.95f),
+            BlockCover.Lawn => ("Grass", Ground.Grass, Color.White),
+            BlockCover.Sand => ("Sand", Ground.Sand, Color.White),
+            _ => ("Gravel", Ground.Gravel, Color.White * 0.85f),
+        };
 
     static void Lay(MeshBuilder builder, Vector2 a, Vector2 b, Vector2 c, float length, int halvings = 0)
     {
@@ -44,8 +52,10 @@ static class BlockFloors
         if (ab < bc || ab < ca)
         {
             // The longest side comes first.
-            if (bc >= ca) (a, b, c) = (b, c, a);
-            else (a, b, c) = (c, a, b);
+            if (bc >= ca)
+                (a, b, c) = (b, c, a);
+            else
+                (a, b, c) = (c, a, b);
         }
         var middle = (a + b) / 2f;
         if (halvings < 8 && MathF.Abs(CityLand.Level(middle) - (CityLand.Level(a) + CityLand.Level(b)) / 2f) > MostOff)

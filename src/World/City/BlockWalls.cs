@@ -6,17 +6,22 @@ namespace ZarnWorld;
 static class BlockWalls
 {
     /// <summary>Metres: behind the pavement, between two places that are tried, and of the narrowest gap worth a wall.</summary>
-    const float SetBack = 0.6f, Step = 0.2f, Narrowest = 0.7f;
+    const float SetBack = 0.6f,
+        Step = 0.2f,
+        Narrowest = 0.7f;
 
     /// <param name="edges">In their order round the block.</param>
     public static void Close(CityPlan plan, CityBlock block, IReadOnlyList<StreetNet.Edge> edges)
     {
         Vector2[] outline =
-            [.. edges.SelectMany(static edge => (Vector2[])[edge.From - edge.Towards * SetBack, edge.To - edge.Towards * SetBack])];
+        [
+            .. edges.SelectMany(static edge => (Vector2[])[edge.From - edge.Towards * SetBack, edge.To - edge.Towards * SetBack]),
+        ];
         List<Vector2> piers = [];
         for (var i = 0; i < outline.Length; i++)
             foreach (var (from, to) in Gaps(plan, block, outline[i], outline[(i + 1) % outline.Length]))
-                if (HasGardenBehind(plan, from, to)) Build(plan, block, from, to, piers);
+                if (HasGardenBehind(plan, from, to))
+                    Build(plan, block, from, to, piers);
     }
 
     static IEnumerable<(Vector2 From, Vector2 To)> Gaps(CityPlan plan, CityBlock block, Vector2 from, Vector2 to)
@@ -24,8 +29,10 @@ static class BlockWalls
         var (steps, first) = ((int)(Vector2.Distance(from, to) / Step), 0);
         for (var i = 0; i <= steps; i++)
         {
-            if (i < steps && IsOpen(At(i + 0.5f))) continue;
-            if ((i - first) * Step > Narrowest) yield return (At(first), At(i));
+            if (i < steps && IsOpen(At(i + 0.5f)))
+                continue;
+            if ((i - first) * Step > Narrowest)
+                yield return (At(first), At(i));
             first = i + 1;
         }
 
@@ -39,7 +46,8 @@ static class BlockWalls
         const float garden = 3f;
         var behind = StreetNet.LeftOf(Vector2.Normalize(to - from)) * garden;
         foreach (var share in (float[])[0.2f, 0.5f, 0.8f])
-            if (plan.IsFree(Vector2.Lerp(from, to, share) + behind, Step)) return true;
+            if (plan.IsFree(Vector2.Lerp(from, to, share) + behind, Step))
+                return true;
         return false;
     }
 
@@ -53,7 +61,8 @@ static class BlockWalls
             var pier = from + way * i / count;
             if (i < count)
                 plan.Put(GardenWalls.Piece(length / count, block.Number, hasGate: i == count / 2), pier + way / count / 2f, heading);
-            if (piers.Exists(other => Vector2.Distance(other, pier) < GardenWalls.PierWidth / 2f)) continue;
+            if (piers.Exists(other => Vector2.Distance(other, pier) < GardenWalls.PierWidth / 2f))
+                continue;
             piers.Add(pier);
             plan.Put(GardenWalls.Pier, pier, heading);
         }

@@ -3,7 +3,15 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>What lies behind the houses of a block, as one sees it through gates and from above.</summary>
-public enum BlockCover { None, Paving, Tarmac, Lawn, Sand, Gravel }
+public enum BlockCover
+{
+    None,
+    Paving,
+    Tarmac,
+    Lawn,
+    Sand,
+    Gravel,
+}
 
 /// <summary>The land between some streets.</summary>
 /// <param name="Number">The same in each run: what is chosen by it stays.</param>

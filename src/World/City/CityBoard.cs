@@ -6,7 +6,9 @@ namespace ZarnWorld;
 /// <param name="Up">How high its foot stands above the ground, metres.</param>
 public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int Count, float Up = 0f)
 {
-    const int OnTheWay = 300, Hidden = 500, Jumped = 700;
+    const int OnTheWay = 300,
+        Hidden = 500,
+        Jumped = 700;
 
     /// <summary>A pile of empty boxes waits behind it.</summary>
     public bool HasCartons => Count == OnTheWay;
@@ -28,7 +30,9 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
     /// <summary>Nothing may stand where one drives up to it and comes out.</summary>
     public bool KeepsFree(Vector2 place)
     {
-        const float beside = 2.4f, before = 9f, behind = 11f;
+        const float beside = 2.4f,
+            before = 9f,
+            behind = 11f;
         var (sin, cos) = MathF.SinCos(Heading * MathF.PI / 180f);
         var (way, from) = (new Vector2(sin, cos), place - Place);
         return MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(way))) < beside && Vector2.Dot(from, way) is > -before and < behind;
@@ -38,19 +42,25 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
     public static IReadOnlyList<CityBoard> All { get; } =
     [
         // On the way: at corners of squares, before landmarks, where one comes by anyway.
-        On(CitySite.Market, -34f, -56f, 40f, OnTheWay), On(CitySite.Church, 20f, -56f, -30f, OnTheWay),
-            On(CitySite.Bank, 26f, -54f, 0f, OnTheWay),
-        On(CitySite.PoliceOffice, -40f, -54f, 20f, OnTheWay), On(CitySite.Park, -112f, -8f, 90f, OnTheWay),
-            On(CitySite.BigWheel, 44f, -50f, 0f, OnTheWay),
-        On(CitySite.Port, 118f, -52f, 90f, OnTheWay), On(CitySite.CarPark, 0f, -56f, 90f, OnTheWay),
+        On(CitySite.Market, -34f, -56f, 40f, OnTheWay),
+        On(CitySite.Church, 20f, -56f, -30f, OnTheWay),
+        On(CitySite.Bank, 26f, -54f, 0f, OnTheWay),
+        On(CitySite.PoliceOffice, -40f, -54f, 20f, OnTheWay),
+        On(CitySite.Park, -112f, -8f, 90f, OnTheWay),
+        On(CitySite.BigWheel, 44f, -50f, 0f, OnTheWay),
+        On(CitySite.Port, 118f, -52f, 90f, OnTheWay),
+        On(CitySite.CarPark, 0f, -56f, 90f, OnTheWay),
         // Behind jumps: in the way of who flies.
         .. CityJump.All.Where(static (_, i) => i % 3 != 2).Select(static jump => Behind(jump)),
         // For those who look around.
-        On(CitySite.Gasworks, -118f, 52f, 0f, Hidden), On(CitySite.TruckYard, 186f, 48f, 90f, Hidden), On(CitySite.Lookout, -30f, 50f, 90f,
-            Hidden),
-        On(CitySite.Church, 0f, 56f, 90f, Hidden), On(CitySite.Canal, -228f, 0f, 90f, Hidden, CityLand.CanalFloor),
-            On(CitySite.Park, 112f, 50f, 45f, Hidden),
-        On(CitySite.PoliceOffice, 50f, 50f, 45f, Hidden), OnRoof(),
+        On(CitySite.Gasworks, -118f, 52f, 0f, Hidden),
+        On(CitySite.TruckYard, 186f, 48f, 90f, Hidden),
+        On(CitySite.Lookout, -30f, 50f, 90f, Hidden),
+        On(CitySite.Church, 0f, 56f, 90f, Hidden),
+        On(CitySite.Canal, -228f, 0f, 90f, Hidden, CityLand.CanalFloor),
+        On(CitySite.Park, 112f, 50f, 45f, Hidden),
+        On(CitySite.PoliceOffice, 50f, 50f, 45f, Hidden),
+        OnRoof(),
     ];
 
     static CityBoard On(CitySite site, float right, float back, float heading, int cash, float up = 0f) =>
@@ -65,7 +75,12 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
     {
         const float above = 0.05f;
         var place = CitySite.CarPark.At(0f, 22f);
-        return new(place, CitySite.CarPark.Heading + 90f, "CR", Hidden,
-            CitySite.CarPark.Ground.Y - CityLand.Level(place) + 2f * ParkingHouse.Storey + above);
+        return new(
+            place,
+            CitySite.CarPark.Heading + 90f,
+            "CR",
+            Hidden,
+            CitySite.CarPark.Ground.Y - CityLand.Level(place) + 2f * ParkingHouse.Storey + above
+        );
     }
 }

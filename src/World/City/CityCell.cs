@@ -11,6 +11,7 @@ public sealed class CityCell(int column, int row)
     public int Column { get; } = column;
     public int Row { get; } = row;
     public List<CityThing> Things { get; } = [];
+
     /// <summary>On the ground.</summary>
     public Vector3 Middle { get; } = OnGround((column + 0.5f) * Size, (row + 0.5f) * Size);
 

@@ -4,6 +4,7 @@ namespace ZarnWorld;
 public static class CityCells
 {
     public static string FineKey(CityCell cell) => $"{cell}";
+
     public static string PlainKey(CityCell cell) => $"{cell} from afar";
 
     public static void Register(AssetStore assets, CityPlan plan)
@@ -24,8 +25,10 @@ public static class CityCells
             var model = isCrowd ? thing.Model with { SeenFrom = PlainFigures.StandingTo } : thing.Model;
             var placed = model.Place(root, thing.Foot, thing.Heading, thing.Scale);
             placed.Transform.Rotation = thing.Rotation;
-            if (thing.Model == StreetThings.Lamp) CityLamps.Shine(root, thing.Foot, thing.Heading);
-            if (!isQuiet || !isCrowd) continue;
+            if (thing.Model == StreetThings.Lamp)
+                CityLamps.Shine(root, thing.Foot, thing.Heading);
+            if (!isQuiet || !isCrowd)
+                continue;
             // One voice for all who stand near each other.
             CitySounds.AddTalk(root, thing.Foot);
             isQuiet = false;
@@ -33,16 +36,19 @@ public static class CityCells
         CityLamps.Glow(root, cell.Things.Where(static thing => thing.Model == StreetThings.Lamp));
         foreach (var guest in CityGuests.In(cell.Column, cell.Row))
         {
-            if (!guest.IsThere) continue;
+            if (!guest.IsThere)
+                continue;
             var figure = PlainFigures.Of(guest.Look, guest.Sits);
             (guest.IsAlone ? figure with { SeenTo = PlainFigures.AloneTo } : figure).Place(root, guest.Feet, guest.Heading);
-            if (guest.Drink is { } drink) drink.Place(root, guest.Feet + CityGuest.ToDrink(guest.Heading));
+            if (guest.Drink is { } drink)
+                drink.Place(root, guest.Feet + CityGuest.ToDrink(guest.Heading));
         }
     }
 
     static void BuildPlain(CityCell cell, Transform root)
     {
         foreach (var thing in cell.Things)
-            if (thing.IsHouse) PlainHouses.Of(thing.Model).Place(root, thing.Foot, thing.Heading, thing.Scale);
+            if (thing.IsHouse)
+                PlainHouses.Of(thing.Model).Place(root, thing.Foot, thing.Heading, thing.Scale);
     }
 }

@@ -11,8 +11,13 @@ public sealed class CityGround : IScenery
 
     static readonly Landscape Land = new()
     {
-        Hilliness = 0f, Shape = CityLand.Ground, Precision = PrecisionAt, ColorAt = ColorAt, Mountains = 260f,
-        MountainsAt = static (_, z) => Math.Clamp((z + 700f) / 500f, 0f, 1f), FarColor = new(0.27f, 0.34f, 0.22f),
+        Hilliness = 0f,
+        Shape = CityLand.Ground,
+        Precision = PrecisionAt,
+        ColorAt = ColorAt,
+        Mountains = 260f,
+        MountainsAt = static (_, z) => Math.Clamp((z + 700f) / 500f, 0f, 1f),
+        FarColor = new(0.27f, 0.34f, 0.22f),
     };
 
     CityGround() { }
@@ -22,8 +27,13 @@ public sealed class CityGround : IScenery
     public void Build(Transform root)
     {
         new Terrain(Area, Land, []).Build().Transform.SetParent(root);
-        StreetBuilder.Build(CityPlan.Streets, CityLand.Level, static place => CityLand.Ground(place.X, place.Y),
-            QuaySteps.IsOpen, new SceneObject("Streets", root).Transform);
+        StreetBuilder.Build(
+            CityPlan.Streets,
+            CityLand.Level,
+            static place => CityLand.Ground(place.X, place.Y),
+            QuaySteps.IsOpen,
+            new SceneObject("Streets", root).Transform
+        );
         QuaySteps.Build(new SceneObject("Lower quays", root).Transform);
         BlockFloors.Build(CityPlan.Get().Blocks, new SceneObject("Blocks", root).Transform);
         Landmarks.Build(new SceneObject("Landmarks", root).Transform);
@@ -38,7 +48,8 @@ public sealed class CityGround : IScenery
         foreach (var jump in CityJump.All)
         {
             JumpRamps.PlaceRamp(jumps, CityLand.On(jump.Foot), jump.Heading);
-            if (jump.HasSlope) JumpRamps.PlaceSlope(jumps, CityLand.On(jump.At(jump.LandingAt)), jump.Heading);
+            if (jump.HasSlope)
+                JumpRamps.PlaceSlope(jumps, CityLand.On(jump.At(jump.LandingAt)), jump.Heading);
         }
         LayQuayRoad(jumps);
         var water = new SceneObject("Water", root).Transform;
@@ -49,7 +60,9 @@ public sealed class CityGround : IScenery
     /// <summary>Tarmac from the street to the jump over the port's basin, and behind it.</summary>
     static void LayQuayRoad(Transform parent)
     {
-        const float half = 4.6f, above = 0.03f, textureLength = 3.5f;
+        const float half = 4.6f,
+            above = 0.03f,
+            textureLength = 3.5f;
         var builder = new MeshBuilder("Asphalt");
         var jump = CityJump.AcrossPort;
         Lay([.. CityRoute.ToPortJump.TakeWhile(place => Vector2.Dot(place - jump.Foot, jump.Way) < -2f), jump.At(1f)]);
@@ -58,7 +71,8 @@ public sealed class CityGround : IScenery
         var (mesh, slots) = builder.Build("Quay road");
         var road = new SceneObject(mesh.Name, parent);
         road.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false));
+            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false)
+        );
         road.AddComponent<MeshCollider>(c => c.Mesh = mesh);
         road.SetGround(Ground.Asphalt);
 
@@ -70,7 +84,8 @@ public sealed class CityGround : IScenery
                 var left = StreetNet.LeftOf(along) * half;
                 var first = Corner(way[i] + left);
                 Corner(way[i] - left);
-                if (i > 0) builder.Quad(first - 2, first, first + 1, first - 1);
+                if (i > 0)
+                    builder.Quad(first - 2, first, first + 1, first - 1);
             }
         }
 
@@ -80,8 +95,8 @@ public sealed class CityGround : IScenery
     /// <summary>Less than the land lies below what is paved, metres.</summary>
     const float InCity = 0.12f;
 
-    static float PrecisionAt(float x, float z) => CityRing.Outside(new(x, z)) is var outside && outside < 30f ? InCity
-        : Math.Clamp((outside - 30f) * 0.03f, InCity, 2f);
+    static float PrecisionAt(float x, float z) =>
+        CityRing.Outside(new(x, z)) is var outside && outside < 30f ? InCity : Math.Clamp((outside - 30f) * 0.03f, InCity, 2f);
 
     static Color ColorAt(float x, float z)
     {

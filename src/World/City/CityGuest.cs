@@ -12,8 +12,8 @@ public readonly record struct CityGuest(Vector3 Feet, float Heading, bool Sits, 
     internal SceneryModel? Drink => Sits ? StreetFurniture.Drinks[Look % StreetFurniture.Drinks.Length] : null;
 
     /// <summary>From somebody's feet to his glass.</summary>
-    internal static Vector3 ToDrink(float heading) => Util.HorizontalVector(heading) * 0.16f + Util.HorizontalVector(heading + 90f) * 0.1f
-        + StreetFurniture.TableHeight * Vector3.UnitY;
+    internal static Vector3 ToDrink(float heading) =>
+        Util.HorizontalVector(heading) * 0.16f + Util.HorizontalVector(heading + 90f) * 0.1f + StreetFurniture.TableHeight * Vector3.UnitY;
 
     /// <summary>From afar no picture of a group stands for him.</summary>
     public bool IsAlone { get; init; }

@@ -9,7 +9,8 @@ namespace ZarnWorld;
 public static class CityGuests
 {
     /// <summary>How many of ten chairs are taken, by day and in the evening.</summary>
-    const int TakenByDay = 4, TakenInEvenings = 8;
+    const int TakenByDay = 4,
+        TakenInEvenings = 8;
     const int InGroup = 5;
 
     /// <summary>Metres.</summary>
@@ -17,6 +18,7 @@ public static class CityGuests
 
     /// <summary>Metres that each has for himself.</summary>
     const float Room = 0.5f;
+
     /// <summary>Metres in which nobody meets his double.</summary>
     const float Seen = 45f;
 
@@ -30,35 +32,43 @@ public static class CityGuests
         var plan = CityPlan.Get();
         var atCorners = CornerGuests.All(plan).ToLookup(static guest => CityCell.At(guest.Feet));
         List<CityGuest> all = [];
-        return plan.Cells.ToDictionary(static cell => (cell.Column, cell.Row), cell =>
-        {
-            var first = all.Count;
-            foreach (var guest in cell.Things.SelectMany(Of).Concat(atCorners[(cell.Column, cell.Row)]))
-                if (all.TrueForAll(other => Vector3.Distance(other.Feet, guest.Feet) > Room)
-                    && (guest.Sits || !cell.Things.Exists(thing => thing.Covers(new(guest.Feet.X, guest.Feet.Z)))))
-                    all.Add(Dress(guest, all));
-            return all[first..].ToArray();
-        });
+        return plan.Cells.ToDictionary(
+            static cell => (cell.Column, cell.Row),
+            cell =>
+            {
+                var first = all.Count;
+                foreach (var guest in cell.Things.SelectMany(Of).Concat(atCorners[(cell.Column, cell.Row)]))
+                    if (
+                        all.TrueForAll(other => Vector3.Distance(other.Feet, guest.Feet) > Room)
+                        && (guest.Sits || !cell.Things.Exists(thing => thing.Covers(new(guest.Feet.X, guest.Feet.Z))))
+                    )
+                        all.Add(Dress(guest, all));
+                return all[first..].ToArray();
+            }
+        );
     }
 
     /// <summary>In the clothes whose next wearer is farthest off, where somebody near by wears his.</summary>
     static CityGuest Dress(in CityGuest guest, List<CityGuest> all)
     {
-        if (guest.Look >= PlainFigures.Looks) return guest;
+        if (guest.Look >= PlainFigures.Looks)
+            return guest;
         Span<float> nearest = stackalloc float[PlainFigures.Looks + PlainFigures.Workers];
         nearest.Fill(Seen);
         foreach (var other in all)
         {
             var away = Vector3.Distance(other.Feet, guest.Feet);
             nearest[other.Look] = MathF.Min(nearest[other.Look], away);
-            if (other.Look >= PlainFigures.Looks) continue;
+            if (other.Look >= PlainFigures.Looks)
+                continue;
             // The same shirt with other trousers.
             ref var alike = ref nearest[(other.Look + PlainFigures.Looks / 2) % PlainFigures.Looks];
             alike = MathF.Min(alike, away * 3f);
         }
         var look = guest.Look;
         for (var i = 0; i < PlainFigures.Looks; i++)
-            if (nearest[i] > nearest[look]) look = i;
+            if (nearest[i] > nearest[look])
+                look = i;
         return guest with { Look = look };
     }
 
@@ -67,7 +77,8 @@ public static class CityGuests
         : MarketStalls.All.Contains(thing.Model) ? Trading(thing)
         : Crowd.Groups.Contains(thing.Model) ? Standing(thing)
         : thing.Model == Depot.Dock || Buildings.Warehouses.Contains(thing.Model) || Mills.Halls.Contains(thing.Model) ? Working(thing)
-        : Buildings.CityShops.Contains(thing.Model) ? Looking(thing) : [];
+        : Buildings.CityShops.Contains(thing.Model) ? Looking(thing)
+        : [];
 
     static IEnumerable<CityGuest> Sitting(CityThing café)
     {
@@ -76,11 +87,14 @@ public static class CityGuests
         {
             // Seven and ten share no divisor: neighbours differ.
             var chance = (number + chair * 7) % 10;
-            if (chance >= TakenInEvenings) continue;
+            if (chance >= TakenInEvenings)
+                continue;
             var at = StreetFurniture.Chairs[chair];
             var feet = at with { Z = at.Z - MathF.Sign(at.Z) * SittingMotion.HipsBehind };
-            yield return new(On(café, feet), café.Heading + (at.Z > 0f ? 180f : 0f), Sits: true,
-                (number + chair * 5) % PlainFigures.Looks) { OnlyInEvenings = chance >= TakenByDay };
+            yield return new(On(café, feet), café.Heading + (at.Z > 0f ? 180f : 0f), Sits: true, (number + chair * 5) % PlainFigures.Looks)
+            {
+                OnlyInEvenings = chance >= TakenByDay,
+            };
         }
     }
 
@@ -88,16 +102,19 @@ public static class CityGuests
     {
         var number = NumberOf(stall);
         yield return new(On(stall, MarketStalls.Behind), stall.Heading + 180f, Sits: false, number % PlainFigures.Looks);
-        if (number % 3 == 0) yield break;
+        if (number % 3 == 0)
+            yield break;
         yield return new(On(stall, MarketStalls.Before), stall.Heading, Sits: false, (number + 5) % PlainFigures.Looks);
     }
 
     /// <summary>Before the gates of a hall somebody waits for a lorry, or two talk about it.</summary>
     static IEnumerable<CityGuest> Working(CityThing hall)
     {
-        const float beforeWall = 2.4f, halfApart = 0.6f;
+        const float beforeWall = 2.4f,
+            halfApart = 0.6f;
         var number = NumberOf(hall);
-        if (number % 4 == 0) yield break;
+        if (number % 4 == 0)
+            yield break;
         var place = new Vector3(number % 7 - 3f, 0f, hall.Model.Solid!.Value.Min.Z - beforeWall);
         if (number % 4 == 1)
         {
@@ -105,21 +122,36 @@ public static class CityGuests
             yield break;
         }
         foreach (var side in (float[])[-1f, 1f])
-            yield return new(On(hall, place + new Vector3(side * halfApart, 0f, 0f)), hall.Heading - side * 90f, Sits: false,
-                WorkerOf(number + (int)side)) { IsAlone = true };
+            yield return new(
+                On(hall, place + new Vector3(side * halfApart, 0f, 0f)),
+                hall.Heading - side * 90f,
+                Sits: false,
+                WorkerOf(number + (int)side)
+            )
+            {
+                IsAlone = true,
+            };
     }
 
     /// <summary>Before a shop's window, alone or by twos.</summary>
     static IEnumerable<CityGuest> Looking(CityThing shop)
     {
-        const float beforeWindow = 1.1f, apart = 0.7f;
+        const float beforeWindow = 1.1f,
+            apart = 0.7f;
         var number = NumberOf(shop);
         var place = new Vector3(number % 5 - 2.3f, 0f, shop.Model.Solid!.Value.Min.Z - beforeWindow);
         for (var i = 0; i < number % 3; i++)
         {
             var feet = On(shop, place + new Vector3(i * apart, 0f, i * 0.1f));
-            yield return new(CityLand.On(new(feet.X, feet.Z), StreetBuilder.KerbHeight), shop.Heading + 25f - i * 50f, Sits: false,
-                (number + i * 5) % PlainFigures.Looks) { IsAlone = true };
+            yield return new(
+                CityLand.On(new(feet.X, feet.Z), StreetBuilder.KerbHeight),
+                shop.Heading + 25f - i * 50f,
+                Sits: false,
+                (number + i * 5) % PlainFigures.Looks
+            )
+            {
+                IsAlone = true,
+            };
         }
     }
 
@@ -128,7 +160,8 @@ public static class CityGuests
     /// <summary>They talk to each other, in a ring that is open to where the group looks.</summary>
     static IEnumerable<CityGuest> Standing(CityThing group)
     {
-        const float radius = 0.95f, open = 80f;
+        const float radius = 0.95f,
+            open = 80f;
         var number = NumberOf(group);
         for (var i = 0; i < InGroup; i++)
         {

@@ -9,7 +9,8 @@ namespace ZarnWorld;
 public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Gap = 14f)
 {
     /// <summary>Metres of straight ground before the ramp, and behind the slope.</summary>
-    public const float RunUp = 60f, RunOut = 30f;
+    public const float RunUp = 60f,
+        RunOut = 30f;
     public const float HalfWidth = 4f;
 
     /// <summary>Metres before the ramp that stay free.</summary>
@@ -29,6 +30,7 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
 
     /// <summary>The place that many metres on from the ramp's foot.</summary>
     public Vector2 At(float metres) => Foot + Way * metres;
+
     public float LandingAt => JumpRamps.Length + Gap;
 
     /// <summary>Nothing may stand in its way.</summary>
@@ -37,7 +39,9 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
         const float beside = 3.5f;
         var from = place - Foot;
         return MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(Way))) < HalfWidth + beside
-            && Vector2.Dot(from, Way) is var along && along > -Before && along < LandingAt + JumpRamps.SlopeLength + RunOut;
+            && Vector2.Dot(from, Way) is var along
+            && along > -Before
+            && along < LandingAt + JumpRamps.SlopeLength + RunOut;
     }
 
     /// <summary>From quay to quay; one drives up to it from the street.</summary>
@@ -45,12 +49,18 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
 
     public static IReadOnlyList<CityJump> All { get; } =
     [
-        On("Truck yard, east", CitySite.TruckYard, -80f, -20f, 90f), On("Truck yard, west", CitySite.TruckYard, 80f, -6f, 270f),
-        AcrossPort, On("Port basin, west", CitySite.Port, 40f, -20f, 270f, 18f),
-        On("Half a bridge", CitySite.Canal, -120f, -40f, 0f, 18f), On("Canal, north", CitySite.Canal, 0f, -40f, 0f, 18f),
-        On("Canal, south", CitySite.Canal, 120f, 40f, 180f, 18f), On("Fountain", CitySite.Park, -27f, 0f, 90f, 15f),
+        On("Truck yard, east", CitySite.TruckYard, -80f, -20f, 90f),
+        On("Truck yard, west", CitySite.TruckYard, 80f, -6f, 270f),
+        AcrossPort,
+        On("Port basin, west", CitySite.Port, 40f, -20f, 270f, 18f),
+        On("Half a bridge", CitySite.Canal, -120f, -40f, 0f, 18f),
+        On("Canal, north", CitySite.Canal, 0f, -40f, 0f, 18f),
+        On("Canal, south", CitySite.Canal, 120f, 40f, 180f, 18f),
+        On("Fountain", CitySite.Park, -27f, 0f, 90f, 15f),
         On("Gasworks", CitySite.Gasworks, -16f, 6f, 90f),
-        ToSea("Beach, west", 14f), ToSea("Beach, middle", 16f), ToSea("Beach, east", 18f),
+        ToSea("Beach, west", 14f),
+        ToSea("Beach, middle", 16f),
+        ToSea("Beach, east", 18f),
     ];
 
     static CityJump On(string name, CitySite site, float right, float back, float heading, float gap = 14f) =>

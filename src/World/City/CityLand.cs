@@ -6,11 +6,15 @@ namespace ZarnWorld;
 public static class CityLand
 {
     /// <summary>The height of the sea, and of the quays above it, metres.</summary>
-    public const float Sea = -1f, Quay = 3f;
-    const float HillHeight = 90f, HillRadius = 1180f;
+    public const float Sea = -1f,
+        Quay = 3f;
+    const float HillHeight = 90f,
+        HillRadius = 1180f;
     static readonly Vector2 HillTop = new(820f, 860f);
+
     /// <summary>How high the motorway crosses the bay.</summary>
     const float OverSea = 9f;
+
     /// <summary>Land lies so far below what is paved, metres.</summary>
     internal const float UnderStreets = 0.14f;
     const float Depth = 9f;
@@ -55,8 +59,10 @@ public static class CityLand
         var place = new Vector2(x, z);
         var land = Level(place) - UnderStreets + Wilds(place);
         var water = MathF.Max(InRiver(place), InSea(place));
-        return float.Lerp(land, Sea - Depth, water) + CanalFloor * Trench(CitySite.Canal, place, 240f, 0f)
-            + BasinFloor * Trench(CitySite.Port, place, 0f, 58f) - Underpass.Ditch(place);
+        return float.Lerp(land, Sea - Depth, water)
+            + CanalFloor * Trench(CitySite.Canal, place, 240f, 0f)
+            + BasinFloor * Trench(CitySite.Port, place, 0f, 58f)
+            - Underpass.Ditch(place);
     }
 
     /// <summary>How deep the dry canal is, to drive in; and a basin of the port, full of water.</summary>
@@ -67,14 +73,17 @@ public static class CityLand
     /// <param name="halfLength">To the site's sides, or to its front and back; 0 for the one that it doesn't run along.</param>
     static float Trench(CitySite site, Vector2 place, float halfLength, float halfDepth)
     {
-        const float halfFloor = 4f, slope = 8f, ends = 26f;
+        const float halfFloor = 4f,
+            slope = 8f,
+            ends = 26f;
         var from = place - site.Middle;
-        if (from.LengthSquared() > 300f * 300f) return 0f;
+        if (from.LengthSquared() > 300f * 300f)
+            return 0f;
         var (sin, cos) = MathF.SinCos(site.Heading * MathF.PI / 180f);
         var (right, back) = (MathF.Abs(cos * from.X - sin * from.Y), MathF.Abs(sin * from.X + cos * from.Y));
         var (across, along, half) = halfLength > 0f ? (back, right, halfLength) : (right, back, halfDepth);
-        return Math.Clamp((halfFloor + slope - across) / slope, 0f, 1f) * Math.Clamp((half - along) / (halfLength > 0f ? ends : 6f), 0f,
-            1f);
+        return Math.Clamp((halfFloor + slope - across) / slope, 0f, 1f)
+            * Math.Clamp((half - along) / (halfLength > 0f ? ends : 6f), 0f, 1f);
     }
 
     static float InRiver(Vector2 place) => Math.Clamp((CityMap.InRiver(place) - 1f) / 7f, 0f, 1f);
@@ -83,7 +92,8 @@ public static class CityLand
     static float InSea(Vector2 place)
     {
         var offShore = CityMap.OffShore(place);
-        if (offShore <= 0f) return 0f;
+        if (offShore <= 0f)
+            return 0f;
         var column = CityMap.BlockAt(place).Column;
         var isQuay = column >= 0 && column < CityMap.Columns && CityMap.At(column, 0) != District.Beach;
         return isQuay ? Math.Clamp((offShore - 1f) / 7f, 0f, 1f) : Math.Clamp((offShore - 8f) / 190f, 0f, 1f);
@@ -92,9 +102,12 @@ public static class CityLand
     /// <summary>Beyond the ring the land is nobody's.</summary>
     static float Wilds(Vector2 place)
     {
-        const float from = 60f, over = 260f, height = 34f;
+        const float from = 60f,
+            over = 260f,
+            height = 34f;
         var outside = CityRing.Outside(place);
-        return outside < from ? 0f
+        return outside < from
+            ? 0f
             : Ramp((outside - from) / over) * height * (0.5f + Noise.Layers(place.X / 260f, place.Y / 260f, 4, seed: 40));
     }
 }

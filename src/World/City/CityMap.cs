@@ -32,25 +32,30 @@ public static class CityMap
     public static int Rows => Blocks.Length;
 
     /// <summary>From the middle of one street to the next, metres.</summary>
-    public const float BlockWidth = 136f, BlockDepth = 132f;
+    public const float BlockWidth = 136f,
+        BlockDepth = 132f;
+
     /// <summary>Between the middles of its two quays.</summary>
     public const float RiverWidth = 86f;
     public const int RiverColumn = 6;
-    const float West = -1266f, South = -880f;
+    const float West = -1266f,
+        South = -880f;
 
     /// <summary>The block's district; none for the river and beyond the city.</summary>
     public static District? At(int column, int row) =>
-        column < 0 || row < 0 || column >= Columns || row >= Rows ? null : Blocks[Rows - 1 - row][column] switch
-        {
-            'O' => District.OldTown,
-            'C' => District.Centre,
-            'D' => District.Docks,
-            'H' => District.Hill,
-            'W' => District.Works,
-            'B' => District.Beach,
-            'E' => District.Estate,
-            _ => null,
-        };
+        column < 0 || row < 0 || column >= Columns || row >= Rows
+            ? null
+            : Blocks[Rows - 1 - row][column] switch
+            {
+                'O' => District.OldTown,
+                'C' => District.Centre,
+                'D' => District.Docks,
+                'H' => District.Hill,
+                'W' => District.Works,
+                'B' => District.Beach,
+                'E' => District.Estate,
+                _ => null,
+            };
 
     public static District? At(Vector2 place)
     {
@@ -80,7 +85,9 @@ public static class CityMap
         var z = place.Y - Bow(place.X);
         var x = place.X - Bend(z) - West;
         const float toRiver = RiverColumn * BlockWidth;
-        var column = x < toRiver ? x / BlockWidth : x < toRiver + RiverWidth ? RiverColumn + 0.5f
+        var column =
+            x < toRiver ? x / BlockWidth
+            : x < toRiver + RiverWidth ? RiverColumn + 0.5f
             : RiverColumn + 1f + (x - toRiver - RiverWidth) / BlockWidth;
         return (column, (z - South) / BlockDepth);
     }
@@ -94,14 +101,14 @@ public static class CityMap
     }
 
     static float Bend(float z) => 38f * MathF.Sin(z / 330f + 0.5f);
+
     static float Bow(float x) => 34f * MathF.Sin(x / 410f + 0.9f);
 
     /// <summary>Metres south of the shore; negative on land.</summary>
     public static float OffShore(Vector2 place) => South + Bow(place.X) - place.Y;
 
     /// <summary>Metres from the middle of the nearer quay towards the water; negative on land.</summary>
-    public static float InRiver(Vector2 place) =>
-        RiverWidth / 2f - MathF.Abs(place.X - (RiverMiddle + Bend(place.Y - Bow(place.X))));
+    public static float InRiver(Vector2 place) => RiverWidth / 2f - MathF.Abs(place.X - (RiverMiddle + Bend(place.Y - Bow(place.X))));
 
     const float RiverMiddle = West + RiverColumn * BlockWidth + RiverWidth / 2f;
 

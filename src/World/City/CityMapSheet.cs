@@ -5,12 +5,18 @@ namespace ZarnWorld;
 /// <summary>The city as a map: flat ribbons that only the map's cameras see, far below everything else.</summary>
 public static class CityMapSheet
 {
-    const float Depth = -60f, Layer = 2f;
+    const float Depth = -60f,
+        Layer = 2f;
+
     /// <summary>Metres to both sides: as much as the widest screens show.</summary>
     const float Wide = 4500f;
-    static readonly Color Land = new(0.14f, 0.18f, 0.23f), Water = new(0.1f, 0.28f, 0.4f), Green = new(0.15f, 0.31f, 0.24f), Site =
-        new(0.24f, 0.27f, 0.33f),
-        Way = new(0.5f, 0.56f, 0.65f), Avenue = new(0.68f, 0.73f, 0.8f), Motorway = new(0.93f, 0.72f, 0.36f);
+    static readonly Color Land = new(0.14f, 0.18f, 0.23f),
+        Water = new(0.1f, 0.28f, 0.4f),
+        Green = new(0.15f, 0.31f, 0.24f),
+        Site = new(0.24f, 0.27f, 0.33f),
+        Way = new(0.5f, 0.56f, 0.65f),
+        Avenue = new(0.68f, 0.73f, 0.8f),
+        Motorway = new(0.93f, 0.72f, 0.36f);
     static readonly Material Paint = new("City map") { Kind = SurfaceKind.Unlit };
 
     /// <summary>What the whole map has to show.</summary>
@@ -25,19 +31,31 @@ public static class CityMapSheet
         {
             var (column, row) = CityMap.BlockAt(face.Middle);
             var site = CitySite.At(column, row);
-            if (site is null) continue;
+            if (site is null)
+                continue;
             builder.Color = site == CitySite.Park || site == CitySite.Lookout ? Green : Site;
-            foreach (var (a, b, c) in Polygons.Triangulate(face.Corners)) builder.Triangle(At(a, 2), At(c, 2), At(b, 2));
+            foreach (var (a, b, c) in Polygons.Triangulate(face.Corners))
+                builder.Triangle(At(a, 2), At(c, 2), At(b, 2));
         }
         foreach (var kind in (StreetKind[])[StreetKind.Lane, StreetKind.Street, StreetKind.Avenue, StreetKind.Motorway])
         {
-            builder.Color = kind.IsMotorway ? Motorway : kind == StreetKind.Avenue ? Avenue : Way;
+            builder.Color =
+                kind.IsMotorway ? Motorway
+                : kind == StreetKind.Avenue ? Avenue
+                : Way;
             var half = kind.Half * 1.25f + 1f;
             foreach (var street in CityPlan.Streets.Streets)
             {
-                if (street.Kind != kind) continue;
-                Ribbon(CityPlan.Streets.Nodes[street.From], CityPlan.Streets.Nodes[street.To], half,
-                    kind.IsMotorway ? 5 : kind == StreetKind.Avenue ? 4 : 3);
+                if (street.Kind != kind)
+                    continue;
+                Ribbon(
+                    CityPlan.Streets.Nodes[street.From],
+                    CityPlan.Streets.Nodes[street.To],
+                    half,
+                    kind.IsMotorway ? 5
+                        : kind == StreetKind.Avenue ? 4
+                        : 3
+                );
             }
         }
         builder.Color = Way * 0.8f;
@@ -68,7 +86,9 @@ public static class CityMapSheet
     /// <summary>Land on both sides of the river, as far as the sea.</summary>
     static void Shore(MeshBuilder builder)
     {
-        const float step = 60f, far = 2600f, quay = 8f;
+        const float step = 60f,
+            far = 2600f,
+            quay = 8f;
         var up = Depth + Layer;
         builder.Color = Land;
         for (var x = -Wide; x < Wide; x += step)
@@ -80,8 +100,12 @@ public static class CityMapSheet
         for (var z = -1100f; z < far; z += step)
         {
             var ((left, right), (nextLeft, nextRight)) = (Banks(z), Banks(z + step));
-            builder.Face(new(left, up + 1f, z), new(nextLeft, up + 1f, z + step), new(nextRight, up + 1f, z + step),
-                new(right, up + 1f, z));
+            builder.Face(
+                new(left, up + 1f, z),
+                new(nextLeft, up + 1f, z + step),
+                new(nextRight, up + 1f, z + step),
+                new(right, up + 1f, z)
+            );
         }
 
         static float ShoreAt(float x) => CityMap.OffShore(new(x, 0f)) - quay;

@@ -5,7 +5,8 @@ namespace ZarnWorld;
 /// <summary>The motorway round the city: a rectangle with wide bends, whose south side crosses the bay.</summary>
 public static class CityRing
 {
-    static readonly Vector2 Middle = new(0f, 20f), Half = new(1420f, 1130f);
+    static readonly Vector2 Middle = new(0f, 20f),
+        Half = new(1420f, 1130f);
     const float BendRadius = 380f;
     const float PointsApart = 46f;
 

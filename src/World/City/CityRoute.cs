@@ -6,12 +6,16 @@ namespace ZarnWorld;
 public static class CityRoute
 {
     /// <summary>Metres before and behind a junction where one begins and ends to turn.</summary>
-    const float Turning = 13f, Apart = 14f;
+    const float Turning = 13f,
+        Apart = 14f;
     const float OffStreets = 6f;
+
     /// <summary>Metres between the points of a lane's way over a junction.</summary>
     const float ApartInTurn = 5f;
+
     /// <summary>Shares of a street's width from its middle to where one drives: clear of those who park.</summary>
-    public const float AvenueAside = 0.2f, StreetAside = 0.1f;
+    public const float AvenueAside = 0.2f,
+        StreetAside = 0.1f;
 
     /// <summary>Metres from the middle of a street to where one drives.</summary>
     public static float AsideOn(StreetKind kind) => kind.Width * (kind.Width > 12f ? AvenueAside : StreetAside);
@@ -19,7 +23,10 @@ public static class CityRoute
     /// <summary>From the street west of the port onto the quay, and over the basin.</summary>
     public static IReadOnlyList<Vector2> ToPortJump { get; } =
     [
-        CitySite.Port.At(-133f, -14f), CitySite.Port.At(-129f, -24f), CitySite.Port.At(-121f, -31f), CitySite.Port.At(-111f, -33.6f),
+        CitySite.Port.At(-133f, -14f),
+        CitySite.Port.At(-129f, -24f),
+        CitySite.Port.At(-121f, -31f),
+        CitySite.Port.At(-111f, -33.6f),
         .. Enumerable.Range(0, 17).Select(static i => CityJump.AcrossPort.At(-64f + 12f * i)),
     ];
 
@@ -32,7 +39,8 @@ public static class CityRoute
     {
         var net = CityPlan.Streets;
         List<int> nodes = [NodeAt(corners[0])];
-        foreach (var corner in corners.Skip(1)) nodes.AddRange(net.ShortestWay(nodes[^1], NodeAt(corner)).Skip(1));
+        foreach (var corner in corners.Skip(1))
+            nodes.AddRange(net.ShortestWay(nodes[^1], NodeAt(corner)).Skip(1));
         return Along(nodes, beyond);
 
         int NodeAt((int Column, int Row) corner)
@@ -40,7 +48,8 @@ public static class CityRoute
             const float near = 1f;
             var place = CityMap.Corner(corner.Column, corner.Row);
             var node = net.NodeAt(place);
-            return Vector2.Distance(net.Nodes[node], place) < near ? node
+            return Vector2.Distance(net.Nodes[node], place) < near
+                ? node
                 : throw new ArgumentException($"No streets meet at corner {corner}.", nameof(corners));
         }
     }
@@ -53,9 +62,14 @@ public static class CityRoute
         var street = net.Streets.MinBy(street => Away(net.Nodes[street.From], net.Nodes[street.To]))!;
         var isAlong = Vector2.Dot(net.Nodes[street.To] - net.Nodes[street.From], forward) > 0f;
         var (behind, ahead) = isAlong ? (street.From, street.To) : (street.To, street.From);
-        if (ahead == end) return InLanes([behind, ahead], beyond);
-        var onwards = net.StreetsOf(ahead).Select(s => net.Streets[s].Other(ahead)).Where(node => node != behind)
-            .Select(node => net.ShortestWay(node, end)).Where(way => !way.Contains(ahead)).MinBy(way => Length([ahead, .. way]));
+        if (ahead == end)
+            return InLanes([behind, ahead], beyond);
+        var onwards = net.StreetsOf(ahead)
+            .Select(s => net.Streets[s].Other(ahead))
+            .Where(node => node != behind)
+            .Select(node => net.ShortestWay(node, end))
+            .Where(way => !way.Contains(ahead))
+            .MinBy(way => Length([ahead, .. way]));
         return InLanes([behind, ahead, .. onwards ?? net.ShortestWay(ahead, end).Skip(1)], beyond);
 
         float Away(Vector2 a, Vector2 b)
@@ -71,7 +85,8 @@ public static class CityRoute
     public static RoadLine Along(IReadOnlyList<int> nodes, IReadOnlyList<Vector2>? beyond = null)
     {
         List<RoadPoint> points = [];
-        for (var i = 0; i + 1 < nodes.Count; i++) AddStreet(points, nodes[i], nodes[i + 1]);
+        for (var i = 0; i + 1 < nodes.Count; i++)
+            AddStreet(points, nodes[i], nodes[i + 1]);
         AddBeyond(points, beyond);
         return new(points, isClosed: false);
     }
@@ -85,11 +100,13 @@ public static class CityRoute
         for (var i = 0; i + 1 < nodes.Count; i++)
         {
             var lane = TrafficLanes.OfCity.Between(nodes[i], nodes[i + 1]);
-            if (lane is null) AddStreet(points, nodes[i], nodes[i + 1]);
+            if (lane is null)
+                AddStreet(points, nodes[i], nodes[i + 1]);
             else
             {
                 var width = CityPlan.Streets.Between(nodes[i], nodes[i + 1]).Kind.Width / 2f;
-                if (before?.Next.Find(turn => turn.Next[0] == lane) is { } turn) Add(turn, ApartInTurn, from: 1, width);
+                if (before?.Next.Find(turn => turn.Next[0] == lane) is { } turn)
+                    Add(turn, ApartInTurn, from: 1, width);
                 Add(lane, Apart, from: 0, width);
             }
             before = lane;
@@ -113,12 +130,14 @@ public static class CityRoute
         var (a, b, street) = (CityPlan.Streets.Nodes[from], CityPlan.Streets.Nodes[to], CityPlan.Streets.Between(from, to));
         var (length, way) = (Vector2.Distance(a, b), Vector2.Normalize(b - a));
         var aside = -StreetNet.LeftOf(way) * AsideOn(street.Kind);
-        if (length < 3f * Turning) Add((a + b) / 2f);
+        if (length < 3f * Turning)
+            Add((a + b) / 2f);
         else
         {
             // Close enough together that the curve doesn't swing out between them.
             var straight = (int)MathF.Ceiling((length - 2f * Turning) / Apart);
-            for (var part = 0; part <= straight; part++) Add(a + way * float.Lerp(Turning, length - Turning, part / (float)straight));
+            for (var part = 0; part <= straight; part++)
+                Add(a + way * float.Lerp(Turning, length - Turning, part / (float)straight));
         }
 
         void Add(Vector2 place) =>
@@ -127,6 +146,7 @@ public static class CityRoute
 
     static void AddBeyond(List<RoadPoint> points, IReadOnlyList<Vector2>? beyond)
     {
-        foreach (var place in beyond ?? []) points.Add(new(place.X, place.Y, CityLand.Level(place)) { Width = OffStreets });
+        foreach (var place in beyond ?? [])
+            points.Add(new(place.X, place.Y, CityLand.Level(place)) { Width = OffStreets });
     }
 }

@@ -10,9 +10,14 @@ static class CitySkyline
 {
     /// <summary>Metres that it keeps inside the walls.</summary>
     internal const float Inset = 0.6f;
+
     /// <summary>Houses so alike in height, metres, make a row if they are so near to each other: one sees no way between them.</summary>
-    const float SameHeight = 5f, WallToWall = 0.7f, InARow = 9f;
-    const float Small = 11f, Tall = 30f;
+    const float SameHeight = 5f,
+        WallToWall = 0.7f,
+        InARow = 9f;
+    const float Small = 11f,
+        Tall = 30f;
+
     /// <summary>From there on, metres, nobody sees between the houses of a row, and two of three small ones aren't missed.</summary>
     const float FewFrom = 500f;
 
@@ -26,17 +31,21 @@ static class CitySkyline
             foreach (var row in Rows(houses, WallToWall))
             {
                 if (row is [{ Model.Bodies: { } bodies } house])
-                    foreach (var body in IsSmall(house) ? bodies.Take(1) : bodies) Box(near, [house], middle, closed, body);
-                else Box(near, row, middle, closed);
+                    foreach (var body in IsSmall(house) ? bodies.Take(1) : bodies)
+                        Box(near, [house], middle, closed, body);
+                else
+                    Box(near, row, middle, closed);
             }
             foreach (var (number, row) in Rows(houses, InARow).Index())
                 if (row.Count > 1 || row[0].Model.Solid!.Value.Size.Y > Tall || number % 3 == 0)
                     Box(far, row, middle, [], row.Count == 1 ? row[0].Model.Bodies?[0] : null);
-            if (near.TriangleCount == 0) continue;
+            if (near.TriangleCount == 0)
+                continue;
             var name = $"Skyline {cell.Column} {cell.Row}";
             var simple = SceneryModel.From(name, far);
             (SceneryModel.From(name, near) with { CastsShadow = false, NearTo = FewFrom, FromAfar = far.TriangleCount > 0 ? simple : null })
-                .Place(parent, middle).AddComponent<ClosedBoxes>(c => c.Boxes = [.. closed]);
+                .Place(parent, middle)
+                .AddComponent<ClosedBoxes>(c => c.Boxes = [.. closed]);
         }
     }
 
@@ -55,13 +64,15 @@ static class CitySkyline
             }
             row.Add(house);
         }
-        if (row.Count > 0) yield return row;
+        if (row.Count > 0)
+            yield return row;
     }
 
     static bool Joins(CityThing a, CityThing b, float apart)
     {
         var (one, other) = (a.Model.Solid!.Value, b.Model.Solid!.Value);
-        return MathF.Abs(a.Heading - b.Heading) < 1f && MathF.Abs(one.Size.Y - other.Size.Y) < SameHeight
+        return MathF.Abs(a.Heading - b.Heading) < 1f
+            && MathF.Abs(one.Size.Y - other.Size.Y) < SameHeight
             && MathF.Abs(one.Size.Z - other.Size.Z) < 2f
             && Vector3.Distance(a.Foot, b.Foot) < (one.Size.X + other.Size.X) / 2f + apart
             // One drives through between these.
@@ -82,7 +93,8 @@ static class CitySkyline
         }
         var inset = new Vector3(Inset, 0f, Inset);
         (low, high) = (low + inset, (high - inset) with { Y = top - Inset });
-        if (high.X <= low.X || high.Z <= low.Z || high.Y <= low.Y) return;
+        if (high.X <= low.X || high.Z <= low.Z || high.Y <= low.Y)
+            return;
         closed.Add(new(Vector3.Transform(new((low.X + high.X) / 2f, low.Y, (low.Z + high.Z) / 2f), turn), high - low, row[0].Heading));
         builder.Place = Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(-middle);
         if (row.Count == 1 && IsSmall(row[0]))

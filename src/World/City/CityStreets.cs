@@ -6,9 +6,12 @@ namespace ZarnWorld;
 public sealed class CityStreets
 {
     /// <summary>Lines that run through the whole city.</summary>
-    static readonly int[] AvenueColumns = [3, 9, 14], AvenueRows = [4, 9];
+    static readonly int[] AvenueColumns = [3, 9, 14],
+        AvenueRows = [4, 9];
+
     /// <summary>Where one comes over the river.</summary>
     public static IReadOnlyList<int> BridgeRows { get; } = [2, 4, 9, 12];
+
     /// <summary>Corners at the city's border from where roads lead to the ring.</summary>
     static readonly (int Column, int Row)[] Exits = [(0, 2), (0, 9), (3, 14), (9, 14), (14, 14), (19, 9), (19, 4)];
 
@@ -29,14 +32,15 @@ public sealed class CityStreets
             halfWay.Add(to);
         }
         for (var column = 0; column <= CityMap.Columns; column++)
-            for (var row = 0; row <= CityMap.Rows; row++)
-            {
-                if (column < CityMap.Columns && IsKept(column, row, isAcross: true))
-                    Lay((2 * column, 2 * row), (2 * column + 2, 2 * row), KindOf(row, AvenueRows), column == CityMap.RiverColumn);
-                if (row < CityMap.Rows && IsKept(column, row, isAcross: false))
-                    Lay((2 * column, 2 * row), (2 * column, 2 * row + 2), KindOf(column, AvenueColumns));
-            }
-        foreach (var (from, to) in lanes) Lay(from, to, StreetKind.Lane);
+        for (var row = 0; row <= CityMap.Rows; row++)
+        {
+            if (column < CityMap.Columns && IsKept(column, row, isAcross: true))
+                Lay((2 * column, 2 * row), (2 * column + 2, 2 * row), KindOf(row, AvenueRows), column == CityMap.RiverColumn);
+            if (row < CityMap.Rows && IsKept(column, row, isAcross: false))
+                Lay((2 * column, 2 * row), (2 * column, 2 * row + 2), KindOf(column, AvenueColumns));
+        }
+        foreach (var (from, to) in lanes)
+            Lay(from, to, StreetKind.Lane);
         LayHillRoad();
         RemoveDeadEnds();
         LayRing();
@@ -48,16 +52,22 @@ public sealed class CityStreets
     /// <summary>From a corner to the right or upwards.</summary>
     static bool IsKept(int column, int row, bool isAcross)
     {
-        if (HillRoad.Replaces(column, row, isAcross)) return false;
-        if (HillRoad.Needs(column, row, isAcross)) return true;
+        if (HillRoad.Replaces(column, row, isAcross))
+            return false;
+        if (HillRoad.Needs(column, row, isAcross))
+            return true;
         var (other, own) = isAcross ? ((column, row - 1), (column, row)) : ((column - 1, row), (column, row));
-        if (isAcross && column == CityMap.RiverColumn) return BridgeRows.Contains(row);
+        if (isAcross && column == CityMap.RiverColumn)
+            return BridgeRows.Contains(row);
         var (site, beside) = (CitySite.At(own.column, own.row), CitySite.At(other.Item1, other.Item2));
-        if (site is not null || beside is not null) return site != beside;
+        if (site is not null || beside is not null)
+            return site != beside;
         var (a, b) = (CityMap.At(other.Item1, other.Item2), CityMap.At(own.column, own.row));
-        if (a != b || a is not { } district) return true;
+        if (a != b || a is not { } district)
+            return true;
         var line = isAcross ? row : column;
-        if ((isAcross ? AvenueRows : AvenueColumns).Contains(line)) return true;
+        if ((isAcross ? AvenueRows : AvenueColumns).Contains(line))
+            return true;
         return district switch
         {
             District.Centre or District.OldTown => true,
@@ -73,10 +83,11 @@ public sealed class CityStreets
     static IEnumerable<((int, int) From, (int, int) To)> Lanes()
     {
         for (var column = 0; column < CityMap.Columns; column++)
-            for (var row = 0; row < CityMap.Rows; row++)
-                if (CityMap.At(column, row) == District.OldTown && CitySite.At(column, row) is null)
-                    yield return (column + row) % 2 == 0 ? ((2 * column + 1, 2 * row), (2 * column + 1, 2 * row + 2))
-                        : ((2 * column, 2 * row + 1), (2 * column + 2, 2 * row + 1));
+        for (var row = 0; row < CityMap.Rows; row++)
+            if (CityMap.At(column, row) == District.OldTown && CitySite.At(column, row) is null)
+                yield return (column + row) % 2 == 0
+                    ? ((2 * column + 1, 2 * row), (2 * column + 1, 2 * row + 2))
+                    : ((2 * column, 2 * row + 1), (2 * column + 2, 2 * row + 1));
     }
 
     void Lay((int X, int Y) from, (int X, int Y) to, StreetKind kind, bool isBridge = false)
@@ -87,12 +98,14 @@ public sealed class CityStreets
             streets.Add(new(NodeAt(from), NodeAt(middle), kind));
             streets.Add(new(NodeAt(middle), NodeAt(to), kind));
         }
-        else streets.Add(new(NodeAt(from), NodeAt(to), kind) { IsBridge = isBridge });
+        else
+            streets.Add(new(NodeAt(from), NodeAt(to), kind) { IsBridge = isBridge });
     }
 
     int NodeAt((int X, int Y) place)
     {
-        if (nodeAt.TryGetValue(place, out var node)) return node;
+        if (nodeAt.TryGetValue(place, out var node))
+            return node;
         nodes.Add(CityMap.Corner(place.X / 2f, place.Y / 2f) + Stray(place.X, place.Y));
         return nodeAt[place] = nodes.Count - 1;
     }
@@ -100,13 +113,24 @@ public sealed class CityStreets
     /// <summary>Nobody drew the old town and the hill with a ruler, but for the avenues.</summary>
     static Vector2 Stray(int x, int y)
     {
-        if (x % 2 != 0 || y % 2 != 0) return default;
+        if (x % 2 != 0 || y % 2 != 0)
+            return default;
         var (column, row) = (x / 2, y / 2);
-        if (AvenueColumns.Contains(column) || AvenueRows.Contains(row)) return default;
+        if (AvenueColumns.Contains(column) || AvenueRows.Contains(row))
+            return default;
         var district = CityMap.At(column, row);
-        if (district != CityMap.At(column - 1, row) || district != CityMap.At(column, row - 1)
-            || district != CityMap.At(column - 1, row - 1)) return default;
-        var most = district switch { District.OldTown => 15f, District.Hill => 26f, _ => 0f };
+        if (
+            district != CityMap.At(column - 1, row)
+            || district != CityMap.At(column, row - 1)
+            || district != CityMap.At(column - 1, row - 1)
+        )
+            return default;
+        var most = district switch
+        {
+            District.OldTown => 15f,
+            District.Hill => 26f,
+            _ => 0f,
+        };
         return most * new Vector2(Chance(column, row, 3) * 2f - 1f, Chance(column, row, 4) * 2f - 1f);
     }
 
@@ -117,9 +141,14 @@ public sealed class CityStreets
     {
         while (true)
         {
-            var ends = streets.SelectMany(static street => (int[])[street.From, street.To]).CountBy(static node => node)
-                .Where(static node => node.Value == 1).Select(static node => node.Key).ToHashSet();
-            if (streets.RemoveAll(street => ends.Contains(street.From) || ends.Contains(street.To)) == 0) return;
+            var ends = streets
+                .SelectMany(static street => (int[])[street.From, street.To])
+                .CountBy(static node => node)
+                .Where(static node => node.Value == 1)
+                .Select(static node => node.Key)
+                .ToHashSet();
+            if (streets.RemoveAll(street => ends.Contains(street.From) || ends.Contains(street.To)) == 0)
+                return;
         }
     }
 
@@ -143,10 +172,7 @@ public sealed class CityStreets
         for (var i = 0; i < count; i++)
         {
             var (a, b) = (first + i, first + (i + 1) % count);
-            streets.Add(new(a, b, StreetKind.Motorway)
-            {
-                IsBridge = MathF.Max(IsWater(nodes[a]), IsWater(nodes[b])) > 0f,
-            });
+            streets.Add(new(a, b, StreetKind.Motorway) { IsBridge = MathF.Max(IsWater(nodes[a]), IsWater(nodes[b])) > 0f });
         }
         foreach (var (column, row) in Exits)
         {
@@ -163,7 +189,9 @@ public sealed class CityStreets
     {
         var used = streets.SelectMany(static street => (int[])[street.From, street.To]).Distinct().Order().ToArray();
         var number = used.Index().ToDictionary(static pair => pair.Item, static pair => pair.Index);
-        return new([.. used.Select(node => nodes[node])],
-            [.. streets.Select(street => street with { From = number[street.From], To = number[street.To] })]);
+        return new(
+            [.. used.Select(node => nodes[node])],
+            [.. streets.Select(street => street with { From = number[street.From], To = number[street.To] })]
+        );
     }
 }

@@ -10,8 +10,10 @@ public readonly record struct CityThing(SceneryModel Model, Vector3 Foot, float 
     public bool IsHouse { get; init; }
 
     /// <summary>Cars and groups of people lean as the street does; all else stands upright.</summary>
-    public Quaternion Rotation => ParkedCars.Models.Contains(Model) || Crowd.Groups.Contains(Model) ? CityLand.OnSlope(Foot, Heading)
-        : Rotations.FromEuler(0f, Heading, 0f);
+    public Quaternion Rotation =>
+        ParkedCars.Models.Contains(Model) || Crowd.Groups.Contains(Model)
+            ? CityLand.OnSlope(Foot, Heading)
+            : Rotations.FromEuler(0f, Heading, 0f);
 
     /// <summary>What is solid of it stands there.</summary>
     public bool Covers(Vector2 place)

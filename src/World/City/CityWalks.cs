@@ -9,8 +9,11 @@ namespace ZarnWorld;
 public sealed class CityWalks : IGroundPlan
 {
     const float Cell = CityCell.Size;
+
     /// <summary>Where a crossing lies before its junction, metres, and how far it reaches onto the pavements.</summary>
-    const float CrossingFrom = 0.2f, CrossingTo = 3.4f, OntoPavement = 0.6f;
+    const float CrossingFrom = 0.2f,
+        CrossingTo = 3.4f,
+        OntoPavement = 0.6f;
 
     readonly Dictionary<(int, int), List<(Vector3 A, Vector3 B, Vector3 C)>> ground = [];
     readonly Dictionary<(int, int), List<(Bounds Solid, Matrix4x4 Place)>> solids = [];
@@ -19,37 +22,55 @@ public sealed class CityWalks : IGroundPlan
     {
         var net = CityPlan.Streets;
         foreach (var junction in net.Junctions)
-            foreach (var border in junction.Borders) Pave(border);
-        for (var s = 0; s < net.Streets.Count; s++) Walk(net, s);
+        foreach (var border in junction.Borders)
+            Pave(border);
+        for (var s = 0; s < net.Streets.Count; s++)
+            Walk(net, s);
         foreach (var block in plan.Blocks)
             if (block.District is not null)
-                foreach (var (a, b, c) in Underpass.Around(block).SelectMany(Polygons.Triangulate)) Spread(a, b, c);
+                foreach (var (a, b, c) in Underpass.Around(block).SelectMany(Polygons.Triangulate))
+                    Spread(a, b, c);
         var (low, high) = Pier.Deck;
-        AddQuad(new(low.X, Pier.DeckLevel, low.Y), new(low.X, Pier.DeckLevel, high.Y), new(high.X, Pier.DeckLevel, high.Y),
-            new(high.X, Pier.DeckLevel, low.Y));
-        foreach (var (a, b, c, d) in QuaySteps.All.SelectMany(static quay => quay.Floors())) AddQuad(a, b, c, d);
-        foreach (var thing in plan.Cells.SelectMany(static cell => cell.Things)) AddSolid(thing);
+        AddQuad(
+            new(low.X, Pier.DeckLevel, low.Y),
+            new(low.X, Pier.DeckLevel, high.Y),
+            new(high.X, Pier.DeckLevel, high.Y),
+            new(high.X, Pier.DeckLevel, low.Y)
+        );
+        foreach (var (a, b, c, d) in QuaySteps.All.SelectMany(static quay => quay.Floors()))
+            AddQuad(a, b, c, d);
+        foreach (var thing in plan.Cells.SelectMany(static cell => cell.Things))
+            AddSolid(thing);
     }
 
     void Pave(StreetNet.Border border)
     {
         foreach (var (a, b, outerB, outerA) in border.Strips())
-            AddQuad(At(a, StreetBuilder.KerbHeight), At(outerA, StreetBuilder.KerbHeight), At(outerB, StreetBuilder.KerbHeight),
-                At(b, StreetBuilder.KerbHeight));
+            AddQuad(
+                At(a, StreetBuilder.KerbHeight),
+                At(outerA, StreetBuilder.KerbHeight),
+                At(outerB, StreetBuilder.KerbHeight),
+                At(b, StreetBuilder.KerbHeight)
+            );
     }
 
     void Walk(StreetNet net, int street)
     {
         var (kind, (from, to)) = (net.Streets[street].Kind, net.Stretch(street));
-        if (kind.IsMotorway) return;
-        foreach (var border in net.SidesOf(street)) Pave(border);
+        if (kind.IsMotorway)
+            return;
+        foreach (var border in net.SidesOf(street))
+            Pave(border);
         var way = Vector2.Normalize(to - from);
         var aside = StreetNet.LeftOf(way) * (kind.Half + OntoPavement);
-        if (kind == StreetKind.Lane) Strip(from, to);
+        if (kind == StreetKind.Lane)
+            Strip(from, to);
         else
         {
-            if (net.HasCrossing(net.Streets[street].From)) Strip(from + way * CrossingFrom, from + way * CrossingTo);
-            if (net.HasCrossing(net.Streets[street].To)) Strip(to - way * CrossingTo, to - way * CrossingFrom);
+            if (net.HasCrossing(net.Streets[street].From))
+                Strip(from + way * CrossingFrom, from + way * CrossingTo);
+            if (net.HasCrossing(net.Streets[street].To))
+                Strip(to - way * CrossingTo, to - way * CrossingFrom);
         }
 
         void Strip(Vector2 a, Vector2 b) => AddQuad(At(a - aside, 0.02f), At(a + aside, 0.02f), At(b + aside, 0.02f), At(b - aside, 0.02f));
@@ -65,8 +86,10 @@ public sealed class CityWalks : IGroundPlan
             Add(At(a, 0.02f), At(c, 0.02f), At(b, 0.02f));
             return;
         }
-        if (bc >= ab && bc >= ca) (a, b, c) = (b, c, a);
-        else if (ca >= ab) (a, b, c) = (c, a, b);
+        if (bc >= ab && bc >= ca)
+            (a, b, c) = (b, c, a);
+        else if (ca >= ab)
+            (a, b, c) = (c, a, b);
         var middle = (a + b) / 2f;
         Spread(a, middle, c);
         Spread(middle, b, c);
@@ -82,32 +105,36 @@ public sealed class CityWalks : IGroundPlan
 
     void Add(Vector3 a, Vector3 b, Vector3 c)
     {
-        foreach (var cell in CellsOf(Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)))) ListAt(ground, cell)
-            .Add((a, b, c));
+        foreach (var cell in CellsOf(Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c))))
+            ListAt(ground, cell).Add((a, b, c));
     }
 
     void AddSolid(CityThing thing)
     {
-        var place = Matrix4x4.CreateScale(thing.Scale) * Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(0f, thing.Heading, 0f))
+        var place =
+            Matrix4x4.CreateScale(thing.Scale)
+            * Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(0f, thing.Heading, 0f))
             * Matrix4x4.CreateTranslation(thing.Foot);
         foreach (var solid in thing.Model.Solid is { } one ? [one, .. thing.Model.Posts] : thing.Model.Posts)
         {
             var around = solid.Transformed(place);
-            foreach (var cell in CellsOf(around.Min, around.Max)) ListAt(solids, cell)
-                .Add((solid, Matrix4x4.CreateTranslation(solid.Centre) * place));
+            foreach (var cell in CellsOf(around.Min, around.Max))
+                ListAt(solids, cell).Add((solid, Matrix4x4.CreateTranslation(solid.Centre) * place));
         }
     }
 
     static List<T> ListAt<T>(Dictionary<(int, int), List<T>> lists, (int, int) cell)
     {
-        if (!lists.TryGetValue(cell, out var list)) lists[cell] = list = [];
+        if (!lists.TryGetValue(cell, out var list))
+            lists[cell] = list = [];
         return list;
     }
 
     static IEnumerable<(int, int)> CellsOf(Vector3 low, Vector3 high)
     {
         for (var x = (int)MathF.Floor(low.X / Cell); x <= (int)MathF.Floor(high.X / Cell); x++)
-            for (var z = (int)MathF.Floor(low.Z / Cell); z <= (int)MathF.Floor(high.Z / Cell); z++) yield return (x, z);
+        for (var z = (int)MathF.Floor(low.Z / Cell); z <= (int)MathF.Floor(high.Z / Cell); z++)
+            yield return (x, z);
     }
 
     public void AddGround(GroundShapes shapes)
@@ -115,9 +142,11 @@ public sealed class CityWalks : IGroundPlan
         foreach (var cell in CellsOf(shapes.Area.Min, shapes.Area.Max))
         {
             if (ground.TryGetValue(cell, out var triangles))
-                foreach (var (a, b, c) in triangles) shapes.AddTriangle(a, b, c);
+                foreach (var (a, b, c) in triangles)
+                    shapes.AddTriangle(a, b, c);
             if (solids.TryGetValue(cell, out var boxes))
-                foreach (var (solid, place) in boxes) shapes.AddBox(solid.Size, place);
+                foreach (var (solid, place) in boxes)
+                    shapes.AddBox(solid.Size, place);
         }
     }
 }

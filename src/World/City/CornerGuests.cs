@@ -6,11 +6,15 @@ namespace ZarnWorld;
 static class CornerGuests
 {
     /// <summary>Metres behind the kerb.</summary>
-    const float Waits = 0.6f, Talks = 0.95f;
+    const float Waits = 0.6f,
+        Talks = 0.95f;
+
     /// <summary>Metres from where a junction ends: beside those who go over, and before lights and signs.</summary>
     const float BesideCrossing = 2.5f;
+
     /// <summary>From the middle of a group to each of it, metres.</summary>
     const float Radius = 0.45f;
+
     /// <summary>Metres behind the kerb without a house, so that people still get by.</summary>
     const float Room = 2.8f;
 
@@ -19,12 +23,15 @@ static class CornerGuests
         var net = CityPlan.Streets;
         for (var node = 0; node < net.Nodes.Count; node++)
         {
-            if (!net.HasCrossing(node)) continue;
+            if (!net.HasCrossing(node))
+                continue;
             var who = node * 5;
             foreach (var (place, heading) in Waiting(net.Junctions[node], node).Concat(Talking(plan, net.Junctions[node], node)))
                 if (CityMap.At(place) == District.Centre && !plan.IsInTheWay(place) && !plan.HasHouse(place))
                     yield return new(CityLand.On(place, StreetBuilder.KerbHeight), heading, Sits: false, who++ % PlainFigures.Looks)
-                        { IsAlone = true };
+                    {
+                        IsAlone = true,
+                    };
         }
     }
 
@@ -33,7 +40,8 @@ static class CornerGuests
     {
         foreach (var arm in junction.Arms)
         {
-            if (number++ % 2 == 0 || arm.Kind == StreetKind.Lane) continue;
+            if (number++ % 2 == 0 || arm.Kind == StreetKind.Lane)
+                continue;
             var aside = StreetNet.LeftOf(arm.Along) * (number % 4 == 0 ? 1f : -1f);
             yield return (junction.Place + arm.Along * (arm.Cut + BesideCrossing) + aside * (arm.Kind.Half + Waits), HeadingOf(-aside));
         }
@@ -45,9 +53,11 @@ static class CornerGuests
         foreach (var border in junction.Borders)
         {
             var corner = border.Kerb.Length / 2;
-            if (corner < 2) continue;
+            if (corner < 2)
+                continue;
             var (kerb, aside) = (border.Kerb[corner], Vector2.Normalize(border.AsideAt(corner)));
-            if (plan.HasHouse(kerb + aside * Room)) continue;
+            if (plan.HasHouse(kerb + aside * Room))
+                continue;
             var (people, first) = (number++ % 4 == 0 ? 3 : 2, HeadingOf(aside) + 90f);
             for (var i = 0; i < people; i++)
             {

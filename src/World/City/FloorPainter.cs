@@ -11,7 +11,10 @@ sealed class FloorPainter(CitySite site, string slot)
 
     /// <summary>Metres above the ground: what lies on other paint needs a little more.</summary>
     public float Above { get; set; } = 0.035f;
-    public Color Color { set => builder.Color = value; }
+    public Color Color
+    {
+        set => builder.Color = value;
+    }
 
     public void Shape(params ReadOnlySpan<Vector2> corners)
     {
@@ -21,8 +24,10 @@ sealed class FloorPainter(CitySite site, string slot)
             var place = site.At(corners[i].X, corners[i].Y);
             var at = new Vector3(place.X, CityLand.Level(place) + Above, place.Y) - site.Ground;
             var corner = builder.Vertex(at, Vector3.UnitY, place / TextureLength);
-            if (i == 0) first = corner;
-            if (i > 1) builder.Triangle(first, corner - 1, corner);
+            if (i == 0)
+                first = corner;
+            if (i > 1)
+                builder.Triangle(first, corner - 1, corner);
         }
     }
 
@@ -39,8 +44,10 @@ sealed class FloorPainter(CitySite site, string slot)
         for (var i = 0; i < sides; i++)
         {
             var (a, b) = (Way(i), Way(i + 1));
-            if (inner > 0f) Shape(middle + a * inner, middle + a * outer, middle + b * outer, middle + b * inner);
-            else Shape(middle, middle + a * outer, middle + b * outer);
+            if (inner > 0f)
+                Shape(middle + a * inner, middle + a * outer, middle + b * outer, middle + b * inner);
+            else
+                Shape(middle, middle + a * outer, middle + b * outer);
         }
 
         Vector2 Way(int side)
@@ -52,7 +59,8 @@ sealed class FloorPainter(CitySite site, string slot)
 
     public void Finish(string name, Transform floor, float seenTo)
     {
-        if (builder.TriangleCount == 0) return;
+        if (builder.TriangleCount == 0)
+            return;
         var (mesh, slots) = builder.Build(name);
         var made = new SceneObject(name, floor);
         made.Transform.Position = site.Ground;

@@ -17,10 +17,12 @@ sealed class Footprints
         var (low, high) = (corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
         var cells = CellsOf(low, high).ToArray();
         foreach (var cell in cells)
-            if (taken.TryGetValue(cell, out var others) && others.Exists(other => Overlap(corners, other))) return false;
+            if (taken.TryGetValue(cell, out var others) && others.Exists(other => Overlap(corners, other)))
+                return false;
         foreach (var cell in cells)
         {
-            if (!taken.TryGetValue(cell, out var list)) taken[cell] = list = [];
+            if (!taken.TryGetValue(cell, out var list))
+                taken[cell] = list = [];
             list.Add(corners);
         }
         return true;
@@ -30,17 +32,24 @@ sealed class Footprints
     public bool IsFree(Vector2 place, float around)
     {
         var reach = new Vector2(around);
-        Vector2[] corners = [place - reach, new(place.X + around, place.Y - around), place + reach,
-            new(place.X - around, place.Y + around)];
+        Vector2[] corners =
+        [
+            place - reach,
+            new(place.X + around, place.Y - around),
+            place + reach,
+            new(place.X - around, place.Y + around),
+        ];
         foreach (var cell in CellsOf(place - reach, place + reach))
-            if (taken.TryGetValue(cell, out var others) && others.Exists(other => Overlap(corners, other))) return false;
+            if (taken.TryGetValue(cell, out var others) && others.Exists(other => Overlap(corners, other)))
+                return false;
         return true;
     }
 
     static IEnumerable<(int, int)> CellsOf(Vector2 low, Vector2 high)
     {
         for (var x = (int)MathF.Floor(low.X / Cell); x <= (int)MathF.Floor(high.X / Cell); x++)
-            for (var y = (int)MathF.Floor(low.Y / Cell); y <= (int)MathF.Floor(high.Y / Cell); y++) yield return (x, y);
+        for (var y = (int)MathF.Floor(low.Y / Cell); y <= (int)MathF.Floor(high.Y / Cell); y++)
+            yield return (x, y);
     }
 
     public static Vector2[] Corners(Vector2 foot, float heading, Bounds solid, float gap)
@@ -65,8 +74,10 @@ sealed class Footprints
         {
             var side = a[(i + 1) % 4] - a[i];
             var outwards = new Vector2(side.Y, -side.X);
-            if (Vector2.Dot(outwards, a[(i + 2) % 4] - a[i]) > 0f) outwards = -outwards;
-            if (Array.TrueForAll(b, corner => Vector2.Dot(outwards, corner - a[i]) > 0f)) return true;
+            if (Vector2.Dot(outwards, a[(i + 2) % 4] - a[i]) > 0f)
+                outwards = -outwards;
+            if (Array.TrueForAll(b, corner => Vector2.Dot(outwards, corner - a[i]) > 0f))
+                return true;
         }
         return false;
     }

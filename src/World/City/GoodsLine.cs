@@ -9,16 +9,27 @@ namespace ZarnWorld;
 public static class GoodsLine
 {
     /// <summary>Rows of blocks between the ends of its sheds, and metres from the street that it runs along.</summary>
-    const float FirstRow = 9.45f, LastRow = 13.5f, FromStreet = 48f;
-    const float Height = CityLand.Quay + 3.8f, Underground = CityLand.Quay - 14f;
+    const float FirstRow = 9.45f,
+        LastRow = 13.5f,
+        FromStreet = 48f;
+    const float Height = CityLand.Quay + 3.8f,
+        Underground = CityLand.Quay - 14f;
+
     /// <summary>From one wagon to the next, metres; the path has a point for each.</summary>
     const float Apart = 12.6f;
-    const float ShedLength = 42f, HalfWidth = 2.6f, MetresPerSecond = 11f;
-    const int Trains = 2, Wagons = 9, PiecesInOne = 8;
+    const float ShedLength = 42f,
+        HalfWidth = 2.6f,
+        MetresPerSecond = 11f;
+    const int Trains = 2,
+        Wagons = 9,
+        PiecesInOne = 8;
 
-    static readonly Color Brick = new(0.6f, 0.37f, 0.29f), Stone = new(0.7f, 0.67f, 0.61f), Gravel = new(0.42f, 0.4f, 0.38f),
+    static readonly Color Brick = new(0.6f, 0.37f, 0.29f),
+        Stone = new(0.7f, 0.67f, 0.61f),
+        Gravel = new(0.42f, 0.4f, 0.38f),
         Steel = new(0.5f, 0.5f, 0.52f),
-        Dark = new(0.07f, 0.07f, 0.08f), Slate = new(0.3f, 0.31f, 0.33f);
+        Dark = new(0.07f, 0.07f, 0.08f),
+        Slate = new(0.3f, 0.31f, 0.33f);
     static readonly Color[] Paints = [new(0.46f, 0.2f, 0.14f), new(0.24f, 0.36f, 0.32f), new(0.62f, 0.6f, 0.56f), new(0.2f, 0.32f, 0.46f)];
 
     public static void Build(Transform root)
@@ -38,8 +49,11 @@ public static class GoodsLine
         for (var i = 0; i + 1 < way.Length; i++)
         {
             var (middle, along) = ((way[i] + way[i + 1]) / 2f, way[i + 1] - way[i]);
-            plan.Reserve(new(default, new(2f * (HalfWidth + beside), 1f, Apart - 2.4f)), new(middle.X, middle.Z),
-                MathF.Atan2(along.X, along.Z) * 180f / MathF.PI);
+            plan.Reserve(
+                new(default, new(2f * (HalfWidth + beside), 1f, Apart - 2.4f)),
+                new(middle.X, middle.Z),
+                MathF.Atan2(along.X, along.Z) * 180f / MathF.PI
+            );
         }
     }
 
@@ -47,11 +61,15 @@ public static class GoodsLine
     static Vector3[] Rails()
     {
         const int steps = 200;
-        return Spaced([.. Enumerable.Range(0, steps + 1).Select(static i =>
-        {
-            var place = CityMap.Corner(0f, float.Lerp(FirstRow, LastRow, i / (float)steps));
-            return new Vector3(place.X - FromStreet, Height, place.Y);
-        })]);
+        return Spaced([
+            .. Enumerable
+                .Range(0, steps + 1)
+                .Select(static i =>
+                {
+                    var place = CityMap.Corner(0f, float.Lerp(FirstRow, LastRow, i / (float)steps));
+                    return new Vector3(place.X - FromStreet, Height, place.Y);
+                }),
+        ]);
     }
 
     /// <summary>As far apart as wagons are.</summary>
@@ -59,7 +77,8 @@ public static class GoodsLine
     {
         List<Vector3> spaced = [line[0]];
         foreach (var point in line)
-            while (Vector3.Distance(spaced[^1], point) >= Apart) spaced.Add(spaced[^1] + Vector3.Normalize(point - spaced[^1]) * Apart);
+            while (Vector3.Distance(spaced[^1], point) >= Apart)
+                spaced.Add(spaced[^1] + Vector3.Normalize(point - spaced[^1]) * Apart);
         return [.. spaced];
     }
 
@@ -69,8 +88,8 @@ public static class GoodsLine
         for (var i = 0; i + 1 < way.Length; i++)
         {
             var along = way[i + 1] - way[i];
-            near.Place = far.Place = Matrix4x4.CreateRotationY(MathF.Atan2(along.X, along.Z))
-                * Matrix4x4.CreateTranslation((way[i] + way[i + 1]) / 2f - origin);
+            near.Place = far.Place =
+                Matrix4x4.CreateRotationY(MathF.Atan2(along.X, along.Z)) * Matrix4x4.CreateTranslation((way[i] + way[i + 1]) / 2f - origin);
             AddSpan(near);
             far.Color = Brick * 0.8f;
             far.Block(new(0f, (CityLand.Quay - Height) / 2f - 0.6f, 0f), new(2f * HalfWidth, Height - CityLand.Quay + 0.8f, Apart));
@@ -83,7 +102,9 @@ public static class GoodsLine
     /// <summary>An arch that was walled up long ago, and the rails above it.</summary>
     static void AddSpan(MeshBuilder builder)
     {
-        const float bottom = CityLand.Quay - Height - 1f, top = -0.3f, half = Apart / 2f + 0.05f;
+        const float bottom = CityLand.Quay - Height - 1f,
+            top = -0.3f,
+            half = Apart / 2f + 0.05f;
         builder.Slot("Bricks").Color = Brick;
         builder.Walls(new(-HalfWidth, bottom, -half), new(HalfWidth, top, half), new(2f, 1.6f, 4f));
         builder.Slot("Paint");
@@ -92,9 +113,17 @@ public static class GoodsLine
             var x = side * (HalfWidth + 0.04f);
             builder.Color = Brick * 0.5f;
             Span<Vector3> arch =
-                [new(x, bottom, -4f), new(x, -2f, -4f), new(x, -1.1f, -2.2f), new(x, -0.9f, 0f), new(x, -1.1f, 2.2f), new(x, -2f, 4f),
-                new(x, bottom, 4f)];
-            if (side > 0f) arch.Reverse();
+            [
+                new(x, bottom, -4f),
+                new(x, -2f, -4f),
+                new(x, -1.1f, -2.2f),
+                new(x, -0.9f, 0f),
+                new(x, -1.1f, 2.2f),
+                new(x, -2f, 4f),
+                new(x, bottom, 4f),
+            ];
+            if (side > 0f)
+                arch.Reverse();
             builder.Face(arch);
             builder.Color = Stone;
             builder.Box(new(x, top, 0f), new(0.4f, 0.5f, 2f * half));
@@ -108,26 +137,40 @@ public static class GoodsLine
     /// <summary>Over the line's end, its mouth towards the next point.</summary>
     static void AddShed(Transform root, Vector3 end, Vector3 next)
     {
-        const float half = 5f, high = 8.6f, bottom = CityLand.Quay - Height - 1f, behind = 8f, front = ShedLength - behind,
-            mouth = 2.9f, door = 5f;
+        const float half = 5f,
+            high = 8.6f,
+            bottom = CityLand.Quay - Height - 1f,
+            behind = 8f,
+            front = ShedLength - behind,
+            mouth = 2.9f,
+            door = 5f;
         var builder = new MeshBuilder("Bricks") { Color = Brick };
         builder.Walls(new(-half, bottom, -behind), new(half, high, front), new(3f, 4f, 12f));
         builder.Slot("Paint").Color = Slate;
-        builder.TaperedBox(new(0f, high + 1.4f, front / 2f - behind / 2f), new(2f * half + 0.8f, 2.8f, ShedLength + 0.8f),
-            new(0.05f, 0.98f));
+        builder.TaperedBox(
+            new(0f, high + 1.4f, front / 2f - behind / 2f),
+            new(2f * half + 0.8f, 2.8f, ShedLength + 0.8f),
+            new(0.05f, 0.98f)
+        );
         // What drives in is gone behind the darkness.
         builder.Color = Dark;
-        builder.Face(new(mouth, -0.3f, front + 0.05f), new(mouth, door, front + 0.05f), new(-mouth, door, front + 0.05f),
-            new(-mouth, -0.3f, front + 0.05f));
+        builder.Face(
+            new(mouth, -0.3f, front + 0.05f),
+            new(mouth, door, front + 0.05f),
+            new(-mouth, door, front + 0.05f),
+            new(-mouth, -0.3f, front + 0.05f)
+        );
         builder.Color = Stone;
         foreach (var side in (float[])[-1f, 1f])
             builder.Box(new(side * (mouth + 0.3f), door / 2f, front + 0.3f), new(0.6f, door + 0.6f, 0.8f));
         builder.Box(new(0f, door + 0.3f, front + 0.3f), new(2f * mouth + 1.2f, 0.6f, 0.8f));
         builder.Slot("Windows").Color = Color.White;
         foreach (var side in (float[])[-1f, 1f])
-            for (var i = 0; i < 5; i++) builder.Box(new(side * half, 3.6f, -2f + i * 7f), new(0.12f, 3f, 2.2f));
+            for (var i = 0; i < 5; i++)
+                builder.Box(new(side * half, 3.6f, -2f + i * 7f), new(0.12f, 3f, 2.2f));
         var (middle, way) = ((high + bottom) / 2f, next - end);
-        SceneryModel.From("Goods shed", builder, new(new(0f, middle, (front - behind) / 2f), new(2f * half, high - bottom, ShedLength)))
+        SceneryModel
+            .From("Goods shed", builder, new(new(0f, middle, (front - behind) / 2f), new(2f * half, high - bottom, ShedLength)))
             .Place(root, end, MathF.Atan2(way.X, way.Z) * 180f / MathF.PI);
     }
 
@@ -139,26 +182,37 @@ public static class GoodsLine
         Vector3[] points = [.. way, .. Spaced([way[^1], Below(way[^1]), Below(way[0]), way[0]]).Skip(1)];
         var path = new SceneObject("Goods line", root);
         path.SetActive(false);
-        var line = path.AddComponent<VehicleAIPath>(p => p.SetCurves([.. points.Select((point, i) =>
-        {
-            var next = points[(i + 1) % points.Length];
-            return new BezierCurve(point, Vector3.Lerp(point, next, 1f / 3f), Vector3.Lerp(point, next, 2f / 3f), next);
-        })], isLooped: true));
+        var line = path.AddComponent<VehicleAIPath>(p =>
+            p.SetCurves(
+                [
+                    .. points.Select(
+                        (point, i) =>
+                        {
+                            var next = points[(i + 1) % points.Length];
+                            return new BezierCurve(point, Vector3.Lerp(point, next, 1f / 3f), Vector3.Lerp(point, next, 2f / 3f), next);
+                        }
+                    ),
+                ],
+                isLooped: true
+            )
+        );
         SceneryModel[] wagons = [.. Enumerable.Range(0, 3).Select(MakeWagon)];
         var engine = MakeEngine();
         for (var train = 0; train < Trains; train++)
-            for (var i = 0; i < Wagons; i++)
-            {
-                // The one ahead of all others is the engine.
-                var model = i == Wagons - 1 ? engine : wagons[i * 5 % 3];
-                var wagon = new SceneObject(model.Name, root);
-                wagon.AddComponent<MeshRenderer>(r =>
-                    (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (model.Mesh, model.Materials, wagon.Transform, 650f));
-                var place = train * points.Length / Trains + i;
-                wagon.Transform.Position = points[place];
-                wagon.AddComponent<PathFollower>(f => (f.AIPath, f.speed, f.startOffset) = (line, MetresPerSecond, place));
-                if (model == engine) CitySounds.AddTrain(wagon.Transform);
-            }
+        for (var i = 0; i < Wagons; i++)
+        {
+            // The one ahead of all others is the engine.
+            var model = i == Wagons - 1 ? engine : wagons[i * 5 % 3];
+            var wagon = new SceneObject(model.Name, root);
+            wagon.AddComponent<MeshRenderer>(r =>
+                (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (model.Mesh, model.Materials, wagon.Transform, 650f)
+            );
+            var place = train * points.Length / Trains + i;
+            wagon.Transform.Position = points[place];
+            wagon.AddComponent<PathFollower>(f => (f.AIPath, f.speed, f.startOffset) = (line, MetresPerSecond, place));
+            if (model == engine)
+                CitySounds.AddTrain(wagon.Transform);
+        }
 
         static Vector3 Below(Vector3 place) => place with { Y = Underground };
     }
@@ -167,7 +221,8 @@ public static class GoodsLine
     {
         builder.Color = Dark * 2f;
         builder.Box(new(0f, 0.75f, 0f), new(2.5f, 0.3f, length));
-        foreach (var z in (float[])[-length / 2f + 2f, length / 2f - 2f]) builder.Box(new(0f, 0.35f, z), new(1.7f, 0.7f, 2.4f));
+        foreach (var z in (float[])[-length / 2f + 2f, length / 2f - 2f])
+            builder.Box(new(0f, 0.35f, z), new(1.7f, 0.7f, 2.4f));
     }
 
     static SceneryModel MakeWagon(int variant)
@@ -180,7 +235,8 @@ public static class GoodsLine
         {
             builder.Block(new(0f, 2.3f, 0f), new(2.8f, 2.9f, length - 0.3f));
             builder.Color = Paints[0] * 0.7f;
-            foreach (var x in (float[])[-1.42f, 1.42f]) builder.Box(new(x, 2.2f, 0f), new(0.06f, 2.4f, 2.6f));
+            foreach (var x in (float[])[-1.42f, 1.42f])
+                builder.Box(new(x, 2.2f, 0f), new(0.06f, 2.4f, 2.6f));
         }
         else if (variant == 1)
         {
@@ -191,9 +247,14 @@ public static class GoodsLine
         else
         {
             Vector2[] tank =
-                [new(-length / 2f + 0.4f, 0f), new(-length / 2f + 0.4f, 1.1f), new(-length / 2f + 0.8f, 1.35f),
+            [
+                new(-length / 2f + 0.4f, 0f),
+                new(-length / 2f + 0.4f, 1.1f),
+                new(-length / 2f + 0.8f, 1.35f),
                 new(length / 2f - 0.8f, 1.35f),
-                new(length / 2f - 0.4f, 1.1f), new(length / 2f - 0.4f, 0f)];
+                new(length / 2f - 0.4f, 1.1f),
+                new(length / 2f - 0.4f, 0f),
+            ];
             builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, 2.25f, 0f);
             builder.Lathe(tank, 8);
             builder.Place = Matrix4x4.Identity;
@@ -215,7 +276,8 @@ public static class GoodsLine
         builder.Slot("Windows").Color = Color.White;
         builder.Walls(new(-1.43f, 2.7f, -4.9f), new(1.43f, 3.5f, -1.9f));
         builder.Slot("Lamp").Color = Color.White;
-        foreach (var x in (float[])[-0.7f, 0.7f]) builder.Box(new(x, 1.3f, length / 2f - 0.35f), new(0.3f, 0.3f, 0.12f));
+        foreach (var x in (float[])[-0.7f, 0.7f])
+            builder.Box(new(x, 1.3f, length / 2f - 0.35f), new(0.3f, 0.3f, 0.12f));
         return SceneryModel.From("Goods engine", builder);
     }
 }

@@ -6,14 +6,17 @@ namespace ZarnWorld;
 public static class HillRoad
 {
     /// <summary>The corner of blocks in its middle; no other street runs through the four blocks around.</summary>
-    public const int Column = 17, Row = 11;
-    const float HalfLeg = 60f, BetweenLegs = 38f, FirstLeg = -78f;
-    const int Legs = 4, StepsInBend = 5;
+    public const int Column = 17,
+        Row = 11;
+    const float HalfLeg = 60f,
+        BetweenLegs = 38f,
+        FirstLeg = -78f;
+    const int Legs = 4,
+        StepsInBend = 5;
 
     /// <summary>From a corner to the next one on the right, or up.</summary>
-    internal static bool Replaces(int column, int row, bool isAcross) => isAcross
-        ? row == Row && column is Column - 1 or Column
-        : column == Column && row is Row - 1 or Row;
+    internal static bool Replaces(int column, int row, bool isAcross) =>
+        isAcross ? row == Row && column is Column - 1 or Column : column == Column && row is Row - 1 or Row;
 
     /// <summary>Streets around it, which it begins and ends at.</summary>
     internal static bool Needs(int column, int row, bool isAcross) =>

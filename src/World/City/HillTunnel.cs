@@ -5,15 +5,25 @@ namespace ZarnWorld;
 /// <summary>An avenue on the hill runs under a park: a long hall of concrete with trees on its roof.</summary>
 public static class HillTunnel
 {
-    const int Column = 13, Row = 9;
+    const int Column = 13,
+        Row = 9;
+
     /// <summary>Metres from the crossings at both ends, and those that one piece is long.</summary>
-    const float FromCrossing = 24f, Piece = 8f;
-    const float Height = 6.2f, Roof = 1.5f, Parapet = 1.1f, Lintel = 0.8f;
-    static readonly float Half = StreetKind.Avenue.ToFronts - 0.4f, Kerb = StreetKind.Avenue.Half + 0.7f;
+    const float FromCrossing = 24f,
+        Piece = 8f;
+    const float Height = 6.2f,
+        Roof = 1.5f,
+        Parapet = 1.1f,
+        Lintel = 0.8f;
+    static readonly float Half = StreetKind.Avenue.ToFronts - 0.4f,
+        Kerb = StreetKind.Avenue.Half + 0.7f;
 
-    static readonly Color Concrete = new(0.56f, 0.55f, 0.53f), Dark = new(0.3f, 0.3f, 0.31f), Lawn = new(0.42f, 0.56f, 0.26f);
+    static readonly Color Concrete = new(0.56f, 0.55f, 0.53f),
+        Dark = new(0.3f, 0.3f, 0.31f),
+        Lawn = new(0.42f, 0.56f, 0.26f);
 
-    static readonly Vector2 From = CityMap.Corner(Column, Row), To = CityMap.Corner(Column + 1, Row);
+    static readonly Vector2 From = CityMap.Corner(Column, Row),
+        To = CityMap.Corner(Column + 1, Row);
     static readonly Vector2 Way = Vector2.Normalize(To - From);
 
     public static Vector2 Middle => (From + To) / 2f;
@@ -29,8 +39,13 @@ public static class HillTunnel
     static Vector3 Foot => CityLand.On(Middle);
     static float Heading => MathF.Atan2(Way.X, Way.Y) * 180f / MathF.PI;
 
-    public static CoveredWay Inside => new(Foot, Heading, new(new(0f, Height / 2f, 0f), new(2f * Half, 3f * Height, Length)),
-        [.. Enumerable.Range(-2, 5).Select(static i => At(0f, Height - 0.4f, i * Length / 5f))]);
+    public static CoveredWay Inside =>
+        new(
+            Foot,
+            Heading,
+            new(new(0f, Height / 2f, 0f), new(2f * Half, 3f * Height, Length)),
+            [.. Enumerable.Range(-2, 5).Select(static i => At(0f, Height - 0.4f, i * Length / 5f))]
+        );
 
     public static void Build(Transform root)
     {
@@ -41,7 +56,8 @@ public static class HillTunnel
         {
             var (near, far) = (Length * (i / (float)pieces - 0.5f), Length * ((i + 1f) / pieces - 0.5f));
             AddPiece(builder, near, far);
-            if (i > 0) AddColumns(builder, near);
+            if (i > 0)
+                AddColumns(builder, near);
         }
         AddPortal(builder, -Length / 2f, -1f);
         AddPortal(builder, Length / 2f, 1f);
@@ -49,14 +65,21 @@ public static class HillTunnel
         var tunnel = new SceneObject("Tunnel", root);
         tunnel.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
         tunnel.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterials, r.IsStatic) = (mesh, [.. slots.Select(SceneryMaterials.For)], true));
+            (r.Mesh, r.SharedMaterials, r.IsStatic) = (mesh, [.. slots.Select(SceneryMaterials.For)], true)
+        );
         tunnel.AddComponent<MeshCollider>(c => c.Mesh = mesh);
         for (var i = 0; i < 12; i++)
         {
             var (along, aside) = (Length * ((i + 0.5f) / 12f - 0.5f), (i % 3 - 1) * 7f);
             var place = Middle + Way * along - StreetNet.LeftOf(Way) * aside;
-            Trees.Broadleaves[i % 4].Place(tunnel.Transform,
-                new(place.X, foot.Y + Up(along) + Height + Roof - 0.05f, place.Y), i * 70f, 0.6f + 0.05f * (i % 4));
+            Trees
+                .Broadleaves[i % 4]
+                .Place(
+                    tunnel.Transform,
+                    new(place.X, foot.Y + Up(along) + Height + Roof - 0.05f, place.Y),
+                    i * 70f,
+                    0.6f + 0.05f * (i % 4)
+                );
         }
     }
 
@@ -67,7 +90,8 @@ public static class HillTunnel
 
     static void AddPiece(MeshBuilder builder, float near, float far)
     {
-        const float outside = 0.35f, top = Height + Roof;
+        const float outside = 0.35f,
+            top = Height + Roof;
         builder.Slot("Paint").Color = Dark;
         builder.Face(At(-Half, Height, near), At(Half, Height, near), At(Half, Height, far), At(-Half, Height, far));
         builder.Color = Concrete;
@@ -76,10 +100,18 @@ public static class HillTunnel
         // From outside, with a low wall round the lawn.
         builder.Color = Concrete * 0.9f;
         const float edge = top + Parapet;
-        builder.Face(At(-Half - outside, -0.5f, far), At(-Half - outside, edge, far), At(-Half - outside, edge, near),
-            At(-Half - outside, -0.5f, near));
-        builder.Face(At(Half + outside, -0.5f, near), At(Half + outside, edge, near), At(Half + outside, edge, far),
-            At(Half + outside, -0.5f, far));
+        builder.Face(
+            At(-Half - outside, -0.5f, far),
+            At(-Half - outside, edge, far),
+            At(-Half - outside, edge, near),
+            At(-Half - outside, -0.5f, near)
+        );
+        builder.Face(
+            At(Half + outside, -0.5f, near),
+            At(Half + outside, edge, near),
+            At(Half + outside, edge, far),
+            At(Half + outside, -0.5f, far)
+        );
         foreach (var side in (float[])[-1f, 1f])
         {
             var (inner, outer) = (side * Half, side * (Half + outside));
@@ -93,8 +125,12 @@ public static class HillTunnel
         foreach (var aside in (float[])[-Kerb * 0.5f, Kerb * 0.5f])
         {
             var lamp = At(aside, Height - 0.05f, (near + far) / 2f);
-            builder.Face(lamp + new Vector3(-0.15f, 0f, -1.1f), lamp + new Vector3(0.15f, 0f, -1.1f), lamp + new Vector3(0.15f, 0f, 1.1f),
-                lamp + new Vector3(-0.15f, 0f, 1.1f));
+            builder.Face(
+                lamp + new Vector3(-0.15f, 0f, -1.1f),
+                lamp + new Vector3(0.15f, 0f, -1.1f),
+                lamp + new Vector3(0.15f, 0f, 1.1f),
+                lamp + new Vector3(-0.15f, 0f, 1.1f)
+            );
         }
     }
 
@@ -102,7 +138,8 @@ public static class HillTunnel
     static void AddColumns(MeshBuilder builder, float along)
     {
         builder.Slot("Paint").Color = Concrete * 1.1f;
-        foreach (var aside in (float[])[-Kerb, Kerb]) builder.Block(At(aside, Height / 2f, along), new(0.6f, Height, 0.9f));
+        foreach (var aside in (float[])[-Kerb, Kerb])
+            builder.Block(At(aside, Height / 2f, along), new(0.6f, Height, 0.9f));
     }
 
     static void AddPortal(MeshBuilder builder, float along, float side)

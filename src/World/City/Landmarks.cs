@@ -34,15 +34,18 @@ public static class Landmarks
     const float ChimneyScale = 1.3f;
 
     /// <summary>Their tops.</summary>
-    public static IEnumerable<Vector3> SmokingChimneys => chimneys.Where(static (_, i) => i != 1)
-        .Select(static right => CityLand.On(CitySite.Gasworks.At(right, 30f), Mills.ChimneyHeight * ChimneyScale));
+    public static IEnumerable<Vector3> SmokingChimneys =>
+        chimneys
+            .Where(static (_, i) => i != 1)
+            .Select(static right => CityLand.On(CitySite.Gasworks.At(right, 30f), Mills.ChimneyHeight * ChimneyScale));
 
     /// <summary>Where boats sail in circles: by column of blocks, and metres from the shore.</summary>
     static readonly (float Column, float Away)[] sailing = [(8f, 70f), (9.3f, 130f), (10.6f, 90f), (14f, 170f), (16.6f, 240f), (18f, 130f)];
 
     static void Sail(Transform root, Vector2 middle, float away)
     {
-        const float radius = 34f, metresPerSecond = 2.4f;
+        const float radius = 34f,
+            metresPerSecond = 2.4f;
         var boat = Harbour.Boats[(int)away % 20 / 10];
         var pivot = new SceneObject("Sailing", root).Transform;
         pivot.SetPositionAndRotation(new(middle.X, CityLand.Sea, middle.Y), Rotations.FromEuler(0f, away * 7f, 0f));
@@ -66,7 +69,8 @@ public static class Landmarks
         Pier.Build(root);
         RiverTram.Build(root);
         GoodsLine.Build(root);
-        foreach (var (column, away) in sailing) Sail(root, OffShore(column, away), away);
+        foreach (var (column, away) in sailing)
+            Sail(root, OffShore(column, away), away);
         var park = new SceneObject("Car park", root).Transform;
         ParkingHouse.Build(park);
         park.SetPositionAndRotation(CitySite.CarPark.Ground + 0.02f * Vector3.UnitY, Rotations.FromEuler(0f, CitySite.CarPark.Heading, 0f));
@@ -78,7 +82,8 @@ public static class Landmarks
     /// <summary>Keeps their ground free.</summary>
     public static void Reserve(CityPlan plan)
     {
-        foreach (var mark in marks.Value) plan.Reserve(mark.Model().Solid, mark.Place, mark.Heading);
+        foreach (var mark in marks.Value)
+            plan.Reserve(mark.Model().Solid, mark.Place, mark.Heading);
         GoodsLine.Reserve(plan);
         plan.Reserve(PoliceStation.Solid, CitySite.PoliceOffice.Middle, CitySite.PoliceOffice.Heading);
         plan.Reserve(Bank.Solid, CitySite.Bank.Middle, CitySite.Bank.Heading);
@@ -87,6 +92,7 @@ public static class Landmarks
     /// <summary>Small things around them.</summary>
     public static void Furnish(CityPlan plan, CityBlock block)
     {
-        if (block.Site is { } site) SiteFurnishing.Furnish(plan, block, site);
+        if (block.Site is { } site)
+            SiteFurnishing.Furnish(plan, block, site);
     }
 }

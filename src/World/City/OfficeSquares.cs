@@ -12,7 +12,9 @@ static class OfficeSquares
     /// <summary>Also on the pavement before them nothing hides the doors.</summary>
     public static bool KeepsFree(Vector2 place)
     {
-        const float half = 6f, front = -70f, back = -18f;
+        const float half = 6f,
+            front = -70f,
+            back = -18f;
         return IsBefore(CitySite.Bank) || IsBefore(CitySite.PoliceOffice);
 
         bool IsBefore(CitySite site)
@@ -25,7 +27,9 @@ static class OfficeSquares
     /// <summary>A column among flowers on the left, a fountain among cafés on the right; trees lead to the door between them.</summary>
     public static void Bank(CityPlan plan, CitySite site)
     {
-        const float column = -25f, cafes = 30f, middle = -37f;
+        const float column = -25f,
+            cafes = 30f,
+            middle = -37f;
         Row(plan, site, [Skyscrapers.All[2], Skyscrapers.All[7]], -90f, 42f, 40f, 10f);
         Row(plan, site, [Skyscrapers.All[4], Skyscrapers.All[0]], 90f, 42f, 40f, 10f);
         LeadToBank(plan, site);
@@ -38,17 +42,20 @@ static class OfficeSquares
 
     static void LeadToBank(CityPlan plan, CitySite site)
     {
-        const float aside = 9.6f, flags = 11.5f;
+        const float aside = 9.6f,
+            flags = 11.5f;
         foreach (var side in (float[])[-1f, 1f])
         {
             foreach (var back in (float[])[-54f, -46f, -38f])
             {
                 // What happens at the door is watched from the left.
-                if (side < 0f && back > -40f) continue;
+                if (side < 0f && back > -40f)
+                    continue;
                 Put(plan, site, Trees.Broadleaves[(int)-back % 4], side * aside, back, back * 7f, 0.55f);
                 Put(plan, site, StreetFurniture.Planter, side * aside, back + 4f, 90f);
             }
-            for (var i = 0; i < 3; i++) Put(plan, site, Raceway.Flags[(i * 2 + 1) % 5], side * (flags + 3f * i), -18.5f);
+            for (var i = 0; i < 3; i++)
+                Put(plan, site, Raceway.Flags[(i * 2 + 1) % 5], side * (flags + 3f * i), -18.5f);
         }
         foreach (var back in (float[])[-24f, -42f])
         {
@@ -66,17 +73,26 @@ static class OfficeSquares
         for (var i = 0; i < seats; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / seats);
-            Put(plan, site, i % 2 == 0 ? StreetFurniture.Bench : StreetFurniture.Planter, right + sin * toSeats, back + cos * toSeats,
-                i * 360f / seats + 180f);
+            Put(
+                plan,
+                site,
+                i % 2 == 0 ? StreetFurniture.Bench : StreetFurniture.Planter,
+                right + sin * toSeats,
+                back + cos * toSeats,
+                i * 360f / seats + 180f
+            );
         }
         // Beds between hedges at its corners.
         foreach (var bed in (float[])[-11f, 11f])
-            foreach (var end in (float[])[-13f, 13f])
-            {
-                foreach (var side in (float[])[-1f, 1f]) Put(plan, site, Undergrowth.Hedge, right + bed, back + end + side * 1.6f);
-                foreach (var along in (float[])[-1.4f, 1.4f]) Put(plan, site, StreetFurniture.Planter, right + bed + along, back + end);
-            }
-        for (var i = 0; i < 6; i++) Put(plan, site, Trees.Broadleaves[(i + 1) % 4], right - 15f, -52f + i * 8.5f, i * 90f, 0.62f);
+        foreach (var end in (float[])[-13f, 13f])
+        {
+            foreach (var side in (float[])[-1f, 1f])
+                Put(plan, site, Undergrowth.Hedge, right + bed, back + end + side * 1.6f);
+            foreach (var along in (float[])[-1.4f, 1.4f])
+                Put(plan, site, StreetFurniture.Planter, right + bed + along, back + end);
+        }
+        for (var i = 0; i < 6; i++)
+            Put(plan, site, Trees.Broadleaves[(i + 1) % 4], right - 15f, -52f + i * 8.5f, i * 90f, 0.62f);
     }
 
     static void FurnishCafes(CityPlan plan, CitySite site, float right, float back)
@@ -96,49 +112,63 @@ static class OfficeSquares
     /// <summary>Cars of those who work there on the left, a small garden on the right.</summary>
     public static void Police(CityPlan plan, CitySite site)
     {
-        for (var i = 0; i < 6; i++) if (i != 3) Put(plan, site, ParkedCars.Models[1], -14f + i * 5.6f, 32f, 180f);
+        for (var i = 0; i < 6; i++)
+            if (i != 3)
+                Put(plan, site, ParkedCars.Models[1], -14f + i * 5.6f, 32f, 180f);
         foreach (var right in (float[])[-24f, 30f])
-            for (var i = 0; i < 5; i++) Put(plan, site, Undergrowth.Hedge, right, 18f + i * 6f, 90f);
-        for (var i = 0; i < 2; i++) Put(plan, site, Raceway.Flags[1 + i * 2], -9f - i * 3f, -19f);
+            for (var i = 0; i < 5; i++)
+                Put(plan, site, Undergrowth.Hedge, right, 18f + i * 6f, 90f);
+        for (var i = 0; i < 2; i++)
+            Put(plan, site, Raceway.Flags[1 + i * 2], -9f - i * 3f, -19f);
         foreach (var side in (float[])[-1f, 1f])
         {
             Put(plan, site, StreetFurniture.Planter, side * 5f, -17f);
             Put(plan, site, StreetThings.Lamp, side * 12f, -22f, side > 0f ? 180f : 0f);
-            for (var i = 0; i < 4; i++) Put(plan, site, Trees.Broadleaves[i], side * 44f, -44f + i * 28f, i * 50f, 0.8f);
+            for (var i = 0; i < 4; i++)
+                Put(plan, site, Trees.Broadleaves[i], side * 44f, -44f + i * 28f, i * 50f, 0.8f);
             // Trees, lamps and beds lead to the door: the square has a scale, and one sees where to go.
             for (var i = 1; i < 5; i++)
             {
                 var (right, back, isTree) = (1f + side * 9.5f, -56f + i * 8f, i % 2 == 0);
-                if (isTree) Put(plan, site, Trees.Broadleaves[i % 4], right, back, i * 70f, 0.62f);
-                else Put(plan, site, StreetThings.Lamp, right, back, side > 0f ? 180f : 0f);
+                if (isTree)
+                    Put(plan, site, Trees.Broadleaves[i % 4], right, back, i * 70f, 0.62f);
+                else
+                    Put(plan, site, StreetThings.Lamp, right, back, side > 0f ? 180f : 0f);
                 Put(plan, site, isTree ? StreetFurniture.Planter : StreetFurniture.Bench, right, back + 4f, side * 90f);
             }
         }
-        foreach (var back in (int[])[-50, -30]) ParkPoliceCars(plan, site, back);
+        foreach (var back in (int[])[-50, -30])
+            ParkPoliceCars(plan, site, back);
         PlantPoliceGarden(plan, site, 33f, -39f);
     }
 
     static void ParkPoliceCars(CityPlan plan, CitySite site, int back)
     {
-        const float first = -40f, bay = 3.1f;
+        const float first = -40f,
+            bay = 3.1f;
         // The two rows stand tail to tail before their hedges.
         var isFront = back < -40;
         for (var i = 0; i < 9; i++)
             if ((i * 5 + back) % 4 != 0)
                 Put(plan, site, ParkedCars.Models[(i * 3 + 20) % ParkedCars.Models.Length], first + i * bay, back, isFront ? 180f : 0f);
-        for (var i = 0; i < 6; i++) Put(plan, site, Undergrowth.Hedge, first + 1f + i * 4.1f, back + (isFront ? -4f : 4f));
+        for (var i = 0; i < 6; i++)
+            Put(plan, site, Undergrowth.Hedge, first + 1f + i * 4.1f, back + (isFront ? -4f : 4f));
     }
 
     static void PlantPoliceGarden(CityPlan plan, CitySite site, float right, float back)
     {
-        foreach (var side in (float[])[-8f, 8f]) Put(plan, site, Greens.Lawn, right + side, back);
+        foreach (var side in (float[])[-8f, 8f])
+            Put(plan, site, Greens.Lawn, right + side, back);
         Put(plan, site, Greens.Round, right, back);
         Put(plan, site, OldStones.Victory, right, back, scale: 0.7f);
         for (var i = 0; i < 9; i++)
         {
-            if (i == 4) continue; // The column stands there.
-            var (plant, beside) = i % 2 == 0 ? (Trees.Broadleaves[i % 4], StreetFurniture.Planter)
-                : (Undergrowth.Bushes[i % Undergrowth.Bushes.Length], StreetFurniture.Bench);
+            if (i == 4)
+                continue; // The column stands there.
+            var (plant, beside) =
+                i % 2 == 0
+                    ? (Trees.Broadleaves[i % 4], StreetFurniture.Planter)
+                    : (Undergrowth.Bushes[i % Undergrowth.Bushes.Length], StreetFurniture.Bench);
             var (at, behind) = (right - 11f + i % 3 * 9f, back - 11f + i / 3 * 11f);
             Put(plan, site, plant, at, behind, i * 70f, 0.7f);
             Put(plan, site, beside, at + 4.5f, behind, i % 3 * 90f);

@@ -7,7 +7,9 @@ namespace ZarnWorld;
 static class OldTownSquares
 {
     /// <summary>Metres from a square's middle to the fronts around it, and to beyond the streets.</summary>
-    const float ToFronts = 32f, ToStreets = 70f;
+    const float ToFronts = 32f,
+        ToStreets = 70f;
+
     /// <summary>Metres behind the fountain.</summary>
     public const float ToMarketGate = 35f;
 
@@ -30,12 +32,14 @@ static class OldTownSquares
             for (var i = 0; i < 5; i++)
             {
                 Put(plan, site, StreetFurniture.Cafes[(i + side + 1) % 4], side * 28.5f, -34f + i * 14f, 90f + i * 20f);
-                if (i % 2 == 0) Put(plan, site, StreetFurniture.Planter, side * 27f, -27f + i * 14f, 90f);
+                if (i % 2 == 0)
+                    Put(plan, site, StreetFurniture.Planter, side * 27f, -27f + i * 14f, 90f);
             }
             for (var i = 0; i < 3; i++)
             {
                 Put(plan, site, Trees.Broadleaves[(i + side + 1) % 4], side * (10f + i * 9f), -53f, i * 70f, 0.6f);
-                if (i < 2) Put(plan, site, StreetFurniture.Bench, side * (14.5f + i * 9f), -53f);
+                if (i < 2)
+                    Put(plan, site, StreetFurniture.Bench, side * (14.5f + i * 9f), -53f);
             }
             Put(plan, site, Trees.Broadleaves[2 + side], side * 16f, 27f, side * 40f, 0.8f);
             Put(plan, site, StreetFurniture.Bench, side * 11f, 0f, side * 90f);
@@ -50,19 +54,29 @@ static class OldTownSquares
     /// <summary>Side by side, in rows that look at each other; here and there somebody has stayed at home.</summary>
     static void Stalls(CityPlan plan, CitySite site, int side)
     {
-        const float first = 8f, apart = MarketStalls.Width + 0.5f;
+        const float first = 8f,
+            apart = MarketStalls.Width + 0.5f;
         var chance = new Random(3 + side);
         foreach (var (row, back) in ((float[])[-43f, -33f, -23f, -13f, 12f, 21f]).Index())
             for (var i = 0; i < 4; i++)
                 if (chance.Next(6) > 0)
-                    Put(plan, site, MarketStalls.All[chance.Next(MarketStalls.All.Count)], side * (first + i * apart),
-                        back + chance.NextSingle(), (row is 1 or 3 ? 180f : 0f) + chance.Next(-4, 5));
+                    Put(
+                        plan,
+                        site,
+                        MarketStalls.All[chance.Next(MarketStalls.All.Count)],
+                        side * (first + i * apart),
+                        back + chance.NextSingle(),
+                        (row is 1 or 3 ? 180f : 0f) + chance.Next(-4, 5)
+                    );
     }
 
     /// <summary>An avenue between two lawns leads to its door; the graves lie along the nave, behind hedges.</summary>
     public static void Church(CityPlan plan, CitySite site)
     {
-        const float toLawns = 15f, forecourt = -33f, toYard = 17f, yard = 8f;
+        const float toLawns = 15f,
+            forecourt = -33f,
+            toYard = 17f,
+            yard = 8f;
         Row(plan, site, TownHouses.All, -90f, ToFronts, 46f);
         Row(plan, site, TownHouses.All, 90f, ToFronts, 46f);
         foreach (var side in (int[])[-1, 1])
@@ -71,8 +85,14 @@ static class OldTownSquares
             for (var i = 0; i < 3; i++)
             {
                 Put(plan, site, Trees.Broadleaves[(i + side + 1) % 4], side * 11f, forecourt - 9f + i * 9f, i * 70f, 0.7f);
-                Put(plan, site, i == 1 ? StreetFurniture.Planter : StreetFurniture.Bench, side * 7.2f, forecourt + (i - 1) * 7f,
-                    side * 90f);
+                Put(
+                    plan,
+                    site,
+                    i == 1 ? StreetFurniture.Planter : StreetFurniture.Bench,
+                    side * 7.2f,
+                    forecourt + (i - 1) * 7f,
+                    side * 90f
+                );
                 Put(plan, site, Undergrowth.Hedge, side * (toLawns - 4f + i * 4f), forecourt - 11.2f);
             }
             Put(plan, site, Undergrowth.Bushes[(side + 1) / 2], side * 19f, forecourt + side * 5f, side * 50f);
@@ -81,8 +101,10 @@ static class OldTownSquares
             Put(plan, site, Greens.Lawn, side * toYard, yard);
             for (var i = 0; i < 4; i++)
                 Put(plan, site, Greens.Graves, side * (toYard + i % 2 * 0.6f), yard - 7.5f + i * 5f, i % 2 * 180f);
-            for (var i = 0; i < 6; i++) Put(plan, site, Undergrowth.Hedge, side * (toYard + 6.2f), yard - 10f + i * 4f, 90f);
-            foreach (var end in (int[])[-1, 1]) Put(plan, site, Cypresses.All[(end + 1) / 2], side * (toYard + 4f), yard + end * 10.4f);
+            for (var i = 0; i < 6; i++)
+                Put(plan, site, Undergrowth.Hedge, side * (toYard + 6.2f), yard - 10f + i * 4f, 90f);
+            foreach (var end in (int[])[-1, 1])
+                Put(plan, site, Cypresses.All[(end + 1) / 2], side * (toYard + 4f), yard + end * 10.4f);
 
             Put(plan, site, Trees.Broadleaves[2 + side], side * 20f, 38f + side * 3f, side * 60f, 1.1f);
             Put(plan, site, StreetFurniture.Bench, side * 20f, 35f + side * 3f);

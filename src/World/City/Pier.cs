@@ -5,14 +5,18 @@ namespace ZarnWorld;
 /// <summary>A wooden pier that runs out to sea from the promenade, wide enough for a car, with a pavilion at its end.</summary>
 static class Pier
 {
-    const float Length = 150f, HalfWidth = 5f, Section = 10f;
-    static readonly Color Planks = new(0.56f, 0.45f, 0.33f), White = new(0.94f, 0.93f, 0.9f), Blue = new(0.3f, 0.52f, 0.6f);
+    const float Length = 150f,
+        HalfWidth = 5f,
+        Section = 10f;
+    static readonly Color Planks = new(0.56f, 0.45f, 0.33f),
+        White = new(0.94f, 0.93f, 0.9f),
+        Blue = new(0.3f, 0.52f, 0.6f);
 
     static readonly Vector2 start = CityMap.Corner(15f, 0f) - new Vector2(0f, StreetKind.Street.ToFronts - 0.4f);
 
     /// <summary>Where one walks between the rails, from the promenade's pavement as far as the pavilion.</summary>
-    public static (Vector2 Low, Vector2 High) Deck => (start - new Vector2(HalfWidth - 0.2f, Length),
-        start + new Vector2(HalfWidth - 0.2f, 0.6f));
+    public static (Vector2 Low, Vector2 High) Deck =>
+        (start - new Vector2(HalfWidth - 0.2f, Length), start + new Vector2(HalfWidth - 0.2f, 0.6f));
     public const float DeckLevel = CityLand.Quay + StreetBuilder.KerbHeight;
 
     public static void Build(Transform root)
@@ -34,8 +38,8 @@ static class Pier
                 builder.Rod(new(side * (HalfWidth - 0.1f), 0f, far), new(side * (HalfWidth - 0.1f), 1.05f, far), 0.07f, 0.07f);
             }
         }
-        foreach (var side in (float[])[-1f, 1f]) solids.Add(new(new(side * (HalfWidth - 0.1f), 0.5f, -Length / 2f),
-            new(0.14f, 1f, Length)));
+        foreach (var side in (float[])[-1f, 1f])
+            solids.Add(new(new(side * (HalfWidth - 0.1f), 0.5f, -Length / 2f), new(0.14f, 1f, Length)));
         Pavilion(builder, solids);
         var pier = SceneryModel.From("Pier", builder) with { Posts = solids };
         var placed = pier.Place(root, new(start.X, DeckLevel, start.Y));
@@ -45,24 +49,28 @@ static class Pier
     /// <summary>On a platform of its own.</summary>
     static void Pavilion(MeshBuilder builder, List<Bounds> solids)
     {
-        const float half = 12f, middle = -Length - half + 0.5f, height = 4.4f;
+        const float half = 12f,
+            middle = -Length - half + 0.5f,
+            height = 4.4f;
         builder.Slot("Paint").Color = Planks;
         builder.Box(new(0f, -0.2f, middle), new(2f * half, 0.4f, 2f * half));
         solids.Add(new(new(0f, -0.35f, middle), new(2f * half, 0.7f, 2f * half)));
         builder.Color = White;
         foreach (var x in (float[])[-7f, -2.4f, 2.4f, 7f])
-            foreach (var z in (float[])[-7f, 7f])
-            {
-                builder.Block(new(x, height / 2f, middle + z), new(0.35f, height, 0.35f));
-                solids.Add(new(new(x, height / 2f, middle + z), new(0.35f, height, 0.35f)));
-            }
+        foreach (var z in (float[])[-7f, 7f])
+        {
+            builder.Block(new(x, height / 2f, middle + z), new(0.35f, height, 0.35f));
+            solids.Add(new(new(x, height / 2f, middle + z), new(0.35f, height, 0.35f)));
+        }
         builder.Color = Blue;
         builder.TaperedBox(new(0f, height + 1.6f, middle), new(17f, 3.2f, 17f), new(0.12f));
         builder.Slot("Lamp").Color = Color.White;
         builder.Box(new(0f, height - 0.1f, middle), new(12f, 0.12f, 0.4f));
         builder.Slot("Paint").Color = White;
-        foreach (var (x, z, width, depth) in ((float, float, float, float)[])[(-half, 0f, 0.1f, 2f * half), (half, 0f, 0.1f, 2f * half),
-            (0f, -half, 2f * half, 0.1f)])
+        foreach (
+            var (x, z, width, depth) in ((float, float, float, float)[])
+                [(-half, 0f, 0.1f, 2f * half), (half, 0f, 0.1f, 2f * half), (0f, -half, 2f * half, 0.1f)]
+        )
         {
             builder.Box(new(x, 1f, middle + z), new(width, 0.1f, depth));
             solids.Add(new(new(x, 0.5f, middle + z), new(width + 0.05f, 1f, depth + 0.05f)));

@@ -8,21 +8,30 @@ namespace ZarnWorld;
 /// </summary>
 public sealed class QuaySteps
 {
-    const float Width = 6.4f, Depth = 3f;
-    /// <summary>Between the street's wall and where the steps begin, and that the steps reach, metres along the quay.</summary>
-    const float Landing = 12f, Steps = 15f;
-    const int StepCount = 20;
-    /// <summary>From the middle of the block: the northern end keeps off the bridge.</summary>
-    const float South = -52f, North = 46f;
-    const float Under = 8f, Kerb = 0.35f, Texture = 2.5f;
+    const float Width = 6.4f,
+        Depth = 3f;
 
-    static readonly Color Stone = new(0.8f, 0.76f, 0.68f), Edge = new(0.9f, 0.88f, 0.82f);
+    /// <summary>Between the street's wall and where the steps begin, and that the steps reach, metres along the quay.</summary>
+    const float Landing = 12f,
+        Steps = 15f;
+    const int StepCount = 20;
+
+    /// <summary>From the middle of the block: the northern end keeps off the bridge.</summary>
+    const float South = -52f,
+        North = 46f;
+    const float Under = 8f,
+        Kerb = 0.35f,
+        Texture = 2.5f;
+
+    static readonly Color Stone = new(0.8f, 0.76f, 0.68f),
+        Edge = new(0.9f, 0.88f, 0.82f);
 
     /// <summary>In rows where no lane meets the river's street.</summary>
     public static IReadOnlyList<QuaySteps> All { get; } = [new(1), new(3)];
 
     /// <summary>On the outer edge of the pavement, half-way along the block.</summary>
     readonly Vector2 middle;
+
     /// <summary>To the north, along the street.</summary>
     readonly Vector2 way;
 
@@ -44,8 +53,12 @@ public sealed class QuaySteps
     /// <summary>Its floor from the southern landing to the northern one: metres along it, and above the street.</summary>
     static readonly (float Along, float Up)[] floor =
     [
-        (South, StreetBuilder.KerbHeight), (South + Landing, StreetBuilder.KerbHeight), (South + Landing + Steps, -Depth),
-        (North - Landing - Steps, -Depth), (North - Landing, StreetBuilder.KerbHeight), (North, StreetBuilder.KerbHeight),
+        (South, StreetBuilder.KerbHeight),
+        (South + Landing, StreetBuilder.KerbHeight),
+        (South + Landing + Steps, -Depth),
+        (North - Landing - Steps, -Depth),
+        (North - Landing, StreetBuilder.KerbHeight),
+        (North, StreetBuilder.KerbHeight),
     ];
 
     /// <summary>There the street's wall has a gap.</summary>
@@ -57,7 +70,8 @@ public sealed class QuaySteps
     bool IsAtLanding(Vector2 place, float across, float beyond)
     {
         var from = place - middle;
-        if (MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(way))) > across) return false;
+        if (MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(way))) > across)
+            return false;
         var north = Vector2.Dot(from, way);
         return north > South - beyond && north < South + Landing + beyond || north > North - Landing - beyond && north < North + beyond;
     }
@@ -95,10 +109,13 @@ public sealed class QuaySteps
         for (var i = 0; i + 1 < floor.Length; i++)
         {
             Lay(touched, floor[i], floor[i + 1]);
-            if (floor[i].Up == floor[i + 1].Up) Lay(seen, floor[i], floor[i + 1]);
-            else LaySteps(seen, floor[i], floor[i + 1]);
+            if (floor[i].Up == floor[i + 1].Up)
+                Lay(seen, floor[i], floor[i + 1]);
+            else
+                LaySteps(seen, floor[i], floor[i + 1]);
         }
-        foreach (var builder in (MeshBuilder[])[seen, touched]) Finish(builder);
+        foreach (var builder in (MeshBuilder[])[seen, touched])
+            Finish(builder);
         var plain = SceneryModel.From("Quay from afar", touched);
         var model = SceneryModel.From("Quay", seen) with { NearTo = 130f, FromAfar = plain };
         foreach (var quay in All)
@@ -114,7 +131,8 @@ public sealed class QuaySteps
     /// <summary>Its top, the kerb along the water, and the wall below that.</summary>
     static void Lay(MeshBuilder builder, (float Along, float Up) from, (float Along, float Up) to)
     {
-        const float inner = -Width + Kerb, outer = -Width;
+        const float inner = -Width + Kerb,
+            outer = -Width;
         builder.Color = Stone;
         Top(inner, 0f, 0f);
         builder.Color = Edge;
@@ -122,17 +140,27 @@ public sealed class QuaySteps
         Upright(inner, 0f, Kerb, isToWater: false);
         Upright(outer, -Under, Kerb, isToWater: true);
 
-        void Top(float left, float right, float above) => builder.Panel(
-            new(left, from.Up + above, from.Along), new(left, to.Up + above, to.Along), new(right, to.Up + above, to.Along),
-            new(right, from.Up + above, from.Along), Vector2.Zero, new Vector2(right - left, to.Along - from.Along) / Texture);
+        void Top(float left, float right, float above) =>
+            builder.Panel(
+                new(left, from.Up + above, from.Along),
+                new(left, to.Up + above, to.Along),
+                new(right, to.Up + above, to.Along),
+                new(right, from.Up + above, from.Along),
+                Vector2.Zero,
+                new Vector2(right - left, to.Along - from.Along) / Texture
+            );
 
         void Upright(float x, float low, float high, bool isToWater)
         {
-            Vector3 a = new(x, from.Up + low, from.Along), b = new(x, from.Up + high, from.Along), c = new(x, to.Up + high, to.Along),
+            Vector3 a = new(x, from.Up + low, from.Along),
+                b = new(x, from.Up + high, from.Along),
+                c = new(x, to.Up + high, to.Along),
                 d = new(x, to.Up + low, to.Along);
             var times = new Vector2(to.Along - from.Along, high - low) / Texture;
-            if (isToWater) builder.Panel(d, c, b, a, Vector2.Zero, times);
-            else builder.Panel(a, b, c, d, Vector2.Zero, times);
+            if (isToWater)
+                builder.Panel(d, c, b, a, Vector2.Zero, times);
+            else
+                builder.Panel(a, b, c, d, Vector2.Zero, times);
         }
     }
 
@@ -140,17 +168,23 @@ public sealed class QuaySteps
     {
         for (var i = 0; i < StepCount; i++)
         {
-            var (near, far) =
-                (float.Lerp(from.Along, to.Along, i / (float)StepCount), float.Lerp(from.Along, to.Along, (i + 1f) / StepCount));
+            var (near, far) = (
+                float.Lerp(from.Along, to.Along, i / (float)StepCount),
+                float.Lerp(from.Along, to.Along, (i + 1f) / StepCount)
+            );
             var (before, after) = (float.Lerp(from.Up, to.Up, i / (float)StepCount), float.Lerp(from.Up, to.Up, (i + 1f) / StepCount));
             // Each lies as high as its lower end; the wheels run over their edges.
             var up = MathF.Min(before, after);
             Lay(builder, (near, up), (far, up));
             var (edge, rise) = before > after ? (near, before - after) : (far, after - before);
             builder.Color = Stone * 0.72f;
-            Vector3 a = new(-Width, up, edge), b = new(0f, up, edge), high = new(0f, rise, 0f);
-            if (before > after) builder.Face(b, b + high, a + high, a);
-            else builder.Face(a, a + high, b + high, b);
+            Vector3 a = new(-Width, up, edge),
+                b = new(0f, up, edge),
+                high = new(0f, rise, 0f);
+            if (before > after)
+                builder.Face(b, b + high, a + high, a);
+            else
+                builder.Face(a, a + high, b + high, b);
         }
     }
 

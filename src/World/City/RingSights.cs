@@ -9,10 +9,13 @@ namespace ZarnWorld;
 static class RingSights
 {
     /// <summary>In points of the ring.</summary>
-    const int BetweenBillboards = 5, FirstFootbridge = 9, BetweenFootbridges = 19;
+    const int BetweenBillboards = 5,
+        FirstFootbridge = 9,
+        BetweenFootbridges = 19;
 
     /// <summary>Metres east.</summary>
     static readonly float[] pylons = [-620f, -620f + 2f * BridgePylon.Reach, 180f, 180f + 2f * BridgePylon.Reach];
+
     /// <summary>Near which they stand, beyond the ring.</summary>
     static readonly Vector2[] windFarms = [new(620f, 1150f), new(-420f, 1150f), new(-1320f, 1040f)],
         hamlets = [new(1420f, -480f), new(1420f, 60f), new(1420f, 640f), new(1000f, 1150f), new(60f, 1150f)],
@@ -22,14 +25,18 @@ static class RingSights
     public static void Build(Transform root)
     {
         var south = CityRing.Points.Min(static point => point.Y);
-        foreach (var x in pylons) BridgePylon.Model.Place(root, new(x, CityLand.Level(new(x, south)), south), 90f);
+        foreach (var x in pylons)
+            BridgePylon.Model.Place(root, new(x, CityLand.Level(new(x, south)), south), 90f);
         foreach (var farm in windFarms)
             for (var i = 0; i < 3; i++)
                 if (CityRing.Beside(Nearest(farm) + 2 * i, 75f + i % 2 * 55f).Place is var place && RingSides.IsClear(place, 0f))
                     WindTurbine.Place(root, RingSides.On(place), heading: 70f, degreesPerSecond: 46f + 5f * i);
         for (var i = 2; i < CityRing.Points.Count; i += BetweenBillboards)
-            if (CityRing.Beside(i, i % 3 == 0 ? -20f : 20f) is var (place, heading) && RingSides.IsClear(place, 3f)
-                && CityPlan.Get().IsFree(place, 9f))
+            if (
+                CityRing.Beside(i, i % 3 == 0 ? -20f : 20f) is var (place, heading)
+                && RingSides.IsClear(place, 3f)
+                && CityPlan.Get().IsFree(place, 9f)
+            )
                 Billboards.All[i / BetweenBillboards % Billboards.All.Count].Place(root, RingSides.On(place), heading);
         for (var i = FirstFootbridge; i < CityRing.Points.Count; i += BetweenFootbridges)
             if (CityRing.Beside(i, 0f) is var (place, heading) && RingSides.IsClear(CityRing.Beside(i, -16f).Place, 0f))
@@ -43,22 +50,32 @@ static class RingSights
     public static void Settle(CityPlan plan)
     {
         foreach (var (number, hamlet) in hamlets.Index())
-            Line(plan, hamlet, [.. Enumerable.Range(number, 6).Select(static i => Buildings.Houses[i % Buildings.Houses.Length])],
-                apart: 0.45f);
+            Line(
+                plan,
+                hamlet,
+                [.. Enumerable.Range(number, 6).Select(static i => Buildings.Houses[i % Buildings.Houses.Length])],
+                apart: 0.45f
+            );
         foreach (var (number, park) in trade.Index())
-            Line(plan, park, [Buildings.Warehouses[number % Buildings.Warehouses.Length], number % 2 == 0 ? Retail.Market : Mills.Silos,
-                Mills.Office], apart: 1.3f);
+            Line(
+                plan,
+                park,
+                [Buildings.Warehouses[number % Buildings.Warehouses.Length], number % 2 == 0 ? Retail.Market : Mills.Silos, Mills.Office],
+                apart: 1.3f
+            );
     }
 
     /// <param name="apart">In points of the ring.</param>
     static void Line(CityPlan plan, Vector2 near, SceneryModel[] houses, float apart)
     {
-        const float toFronts = 24f, stagger = 5f;
+        const float toFronts = 24f,
+            stagger = 5f;
         foreach (var (i, house) in houses.Index())
         {
             var toMiddle = toFronts + house.Solid!.Value.Extents.Z + i * 2 % 3 * stagger;
             var (place, heading) = CityRing.Beside(Nearest(near) + i * apart, toMiddle);
-            if (RingSides.IsClear(place, 0f)) plan.Build(house, place, heading + 90f, up: -CityLand.UnderStreets);
+            if (RingSides.IsClear(place, 0f))
+                plan.Build(house, place, heading + 90f, up: -CityLand.UnderStreets);
         }
     }
 

@@ -6,9 +6,14 @@ namespace ZarnWorld;
 static class RingStretches
 {
     /// <summary>In points of the ring.</summary>
-    const int BetweenOverpasses = 21, BetweenWalls = 12, WallPoints = 5, BetweenRests = 24;
+    const int BetweenOverpasses = 21,
+        BetweenWalls = 12,
+        WallPoints = 5,
+        BetweenRests = 24;
+
     /// <summary>Metres from the road's middle, outside the city.</summary>
-    const float ToWalls = 10.4f, ToRests = 18.5f;
+    const float ToWalls = 10.4f,
+        ToRests = 18.5f;
 
     static readonly Lazy<int[]> overpasses = new(() => [.. PickOverpasses()]);
 
@@ -21,8 +26,9 @@ static class RingStretches
         }
         var plan = CityPlan.Get();
         for (var from = 0; from + WallPoints < CityRing.Points.Count; from += BetweenWalls)
-            for (var point = from; point < from + WallPoints; point++)
-                if (IsFree(plan, point) && IsFree(plan, point + 1)) BuildWall(root, point, from / BetweenWalls);
+        for (var point = from; point < from + WallPoints; point++)
+            if (IsFree(plan, point) && IsFree(plan, point + 1))
+                BuildWall(root, point, from / BetweenWalls);
     }
 
     /// <summary>Before anything else is built there.</summary>
@@ -37,7 +43,8 @@ static class RingStretches
         var last = 0;
         for (var point = 1; point < CityRing.Points.Count; point++)
         {
-            if (point - last < BetweenRests || !IsLevel(point) || !IsFree(plan, point) || !IsFree(plan, point + 1)) continue;
+            if (point - last < BetweenRests || !IsLevel(point) || !IsFree(plan, point) || !IsFree(plan, point + 1))
+                continue;
             Rest(plan, last = point);
         }
     }
@@ -49,9 +56,14 @@ static class RingStretches
         var last = -BetweenOverpasses;
         for (var point = 0; point < CityRing.Points.Count; point++)
         {
-            if (point - last < BetweenOverpasses || RingSides.IsNearSign(point) || RingSights.IsNearFootbridge(point, nearest)) continue;
-            if (!Array.TrueForAll((float[])[-Overpass.Reach, -36f, -18f, 18f, 36f, Overpass.Reach],
-                outside => RingSides.IsClear(CityRing.Beside(point, outside).Place, 8f))) continue;
+            if (point - last < BetweenOverpasses || RingSides.IsNearSign(point) || RingSights.IsNearFootbridge(point, nearest))
+                continue;
+            if (
+                !Array.TrueForAll((float[])[-Overpass.Reach, -36f, -18f, 18f, 36f, Overpass.Reach], outside =>
+                    RingSides.IsClear(CityRing.Beside(point, outside).Place, 8f)
+                )
+            )
+                continue;
             yield return last = point;
         }
     }

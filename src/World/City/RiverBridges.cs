@@ -6,9 +6,12 @@ namespace ZarnWorld;
 /// truss.</summary>
 static class RiverBridges
 {
-    const float Span = CityMap.RiverWidth - 17f, Water = CityLand.Sea - CityLand.Quay;
-    static readonly Color Stone = new(0.74f, 0.69f, 0.6f), Green = new(0.22f, 0.46f, 0.42f), Red = new(0.72f, 0.2f, 0.14f), Rust =
-        new(0.46f, 0.36f, 0.32f),
+    const float Span = CityMap.RiverWidth - 17f,
+        Water = CityLand.Sea - CityLand.Quay;
+    static readonly Color Stone = new(0.74f, 0.69f, 0.6f),
+        Green = new(0.22f, 0.46f, 0.42f),
+        Red = new(0.72f, 0.2f, 0.14f),
+        Rust = new(0.46f, 0.36f, 0.32f),
         Cable = new(0.8f, 0.8f, 0.78f);
 
     public static void Build(Transform root)
@@ -21,8 +24,7 @@ static class RiverBridges
             var street = CityPlan.Streets.Streets.First(street => street.IsBridge && Near(street, from, to));
             var builder = new MeshBuilder("Paint");
             shapes[number](builder, street.Kind.ToFronts + 0.9f);
-            SceneryModel.From("Bridge", builder).Place(root, CityLand.On(middle),
-                MathF.Atan2(way.X, way.Y) * 180f / MathF.PI);
+            SceneryModel.From("Bridge", builder).Place(root, CityLand.On(middle), MathF.Atan2(way.X, way.Y) * 180f / MathF.PI);
         }
 
         static bool Near(Street street, Vector2 from, Vector2 to)
@@ -35,8 +37,11 @@ static class RiverBridges
     /// <summary>All run along z from quay to quay; <paramref name="side"/> lies just outside the railings.</summary>
     static void Arches(MeshBuilder builder, float side)
     {
-        const int arches = 4, steps = 8;
-        const float width = Span / arches, pier = 2.6f, deck = -0.6f;
+        const int arches = 4,
+            steps = 8;
+        const float width = Span / arches,
+            pier = 2.6f,
+            deck = -0.6f;
         for (var arch = 0; arch < arches; arch++)
         {
             var from = -Span / 2f + arch * width;
@@ -45,12 +50,18 @@ static class RiverBridges
                 {
                     var (a, b) = (At(i), At(i + 1));
                     builder.Color = Stone * (0.9f + 0.06f * (i % 2));
-                    Vector3 low = new(x, a.Up, a.Z), next = new(x, b.Up, b.Z), top = new(x, deck, b.Z), first = new(x, deck, a.Z);
-                    if (x < 0f) builder.Face(first, low, next, top);
-                    else builder.Face(top, next, low, first);
+                    Vector3 low = new(x, a.Up, a.Z),
+                        next = new(x, b.Up, b.Z),
+                        top = new(x, deck, b.Z),
+                        first = new(x, deck, a.Z);
+                    if (x < 0f)
+                        builder.Face(first, low, next, top);
+                    else
+                        builder.Face(top, next, low, first);
                 }
             builder.Color = Stone * 0.85f;
-            if (arch > 0) builder.Block(new(0f, (Water + deck) / 2f - 1f, from), new(2f * side + 1.4f, deck - Water + 2f, pier));
+            if (arch > 0)
+                builder.Block(new(0f, (Water + deck) / 2f - 1f, from), new(2f * side + 1.4f, deck - Water + 2f, pier));
             foreach (var x in (float[])[-side, side])
             {
                 builder.Color = Stone;
@@ -63,8 +74,10 @@ static class RiverBridges
             (float Z, float Up) At(int step)
             {
                 var part = step / (float)steps;
-                return (from + pier / 2f + part * (width - pier),
-                    Water + 0.3f + (deck - Water - 0.9f) * MathF.Sqrt(MathF.Max(1f - MathF.Pow(2f * part - 1f, 2f), 0f)));
+                return (
+                    from + pier / 2f + part * (width - pier),
+                    Water + 0.3f + (deck - Water - 0.9f) * MathF.Sqrt(MathF.Max(1f - MathF.Pow(2f * part - 1f, 2f), 0f))
+                );
             }
         }
     }
@@ -79,9 +92,11 @@ static class RiverBridges
             {
                 var (a, b) = (At(x, i), At(x, i + 1));
                 builder.Rod(a, b, 0.55f, 0.55f);
-                if (i > 0) builder.Rod(a with { Y = -0.5f }, a, 0.09f, 0.09f);
+                if (i > 0)
+                    builder.Rod(a with { Y = -0.5f }, a, 0.09f, 0.09f);
             }
-        for (var i = 3; i <= steps - 3; i += 2) builder.Rod(At(-side, i), At(side, i), 0.3f, 0.3f);
+        for (var i = 3; i <= steps - 3; i += 2)
+            builder.Rod(At(-side, i), At(side, i), 0.3f, 0.3f);
 
         static Vector3 At(float x, int step)
         {
@@ -92,16 +107,19 @@ static class RiverBridges
 
     static void Towers(MeshBuilder builder, float side)
     {
-        const float height = 26f, at = 26f;
+        const float height = 26f,
+            at = 26f;
         const int hangers = 10;
         foreach (var z in (float[])[-at, at])
         {
             builder.Color = Red;
-            foreach (var x in (float[])[-side, side]) builder.Block(new(x, (height + Water) / 2f - 1f, z), new(1.3f, height - Water + 2f,
-                1.8f));
-            foreach (var up in (float[])[8.5f, 17f, height - 0.8f]) builder.Box(new(0f, up, z), new(2f * side, 1.1f, 1.2f));
+            foreach (var x in (float[])[-side, side])
+                builder.Block(new(x, (height + Water) / 2f - 1f, z), new(1.3f, height - Water + 2f, 1.8f));
+            foreach (var up in (float[])[8.5f, 17f, height - 0.8f])
+                builder.Box(new(0f, up, z), new(2f * side, 1.1f, 1.2f));
             builder.Slot("Neon red").Color = Color.White;
-            foreach (var x in (float[])[-side, side]) builder.Box(new(x, height + 0.4f, z), new(0.5f, 0.5f, 0.5f));
+            foreach (var x in (float[])[-side, side])
+                builder.Box(new(x, height + 0.4f, z), new(0.5f, 0.5f, 0.5f));
             builder.Slot("Paint");
         }
         builder.Color = Cable;
@@ -111,9 +129,11 @@ static class RiverBridges
             {
                 var (a, b) = (Hang(x, i), Hang(x, i + 1));
                 builder.Rod(a, b, 0.16f, 0.16f);
-                if (i > 0) builder.Rod(a with { Y = 0.6f }, a, 0.06f, 0.06f);
+                if (i > 0)
+                    builder.Rod(a with { Y = 0.6f }, a, 0.06f, 0.06f);
             }
-            foreach (var end in (float[])[-1f, 1f]) builder.Rod(new(x, height, end * at), new(x, 0.6f, end * Span * 0.5f), 0.16f, 0.16f);
+            foreach (var end in (float[])[-1f, 1f])
+                builder.Rod(new(x, height, end * at), new(x, 0.6f, end * Span * 0.5f), 0.16f, 0.16f);
         }
 
         static Vector3 Hang(float x, int step)
@@ -126,7 +146,8 @@ static class RiverBridges
     static void Truss(MeshBuilder builder, float side)
     {
         const int panels = 9;
-        const float height = 7.4f, half = Span / 2f - 2f;
+        const float height = 7.4f,
+            half = Span / 2f - 2f;
         builder.Color = Rust;
         foreach (var x in (float[])[-side, side])
         {

@@ -5,16 +5,25 @@ namespace ZarnWorld;
 /// <summary>The trams above the river: all leave at once, and all stop at once.</summary>
 public sealed class RiverTram : Component
 {
-    const int Trams = 4, Cars = 3;
-    const float RideSeconds = 38f, StopSeconds = 9f;
+    const int Trams = 4,
+        Cars = 3;
+    const float RideSeconds = 38f,
+        StopSeconds = 9f;
+
     /// <summary>Metres between the middles of two cars, and between a car's two bogies.</summary>
-    const float CarLength = 9.4f, BogiesApart = 6f;
+    const float CarLength = 9.4f,
+        BogiesApart = 6f;
 
-    static readonly Color Cream = new(0.93f, 0.89f, 0.78f), Green = new(0.14f, 0.42f, 0.38f), Dark = new(0.2f, 0.21f, 0.23f);
+    static readonly Color Cream = new(0.93f, 0.89f, 0.78f),
+        Green = new(0.14f, 0.42f, 0.38f),
+        Dark = new(0.2f, 0.21f, 0.23f);
 
-    [Authored] public Transform[] Running = [];
+    [Authored]
+    public Transform[] Running = [];
+
     /// <summary>Since the first stop.</summary>
-    [Runtime] float seconds;
+    [Runtime]
+    float seconds;
 
     public static void Build(Transform parent)
     {
@@ -25,8 +34,10 @@ public sealed class RiverTram : Component
         for (var i = 0; i < running.Length; i++)
         {
             running[i] = new SceneObject("Tram", line.Transform).Transform;
-            running[i].SceneObject.AddComponent<MeshRenderer>(r =>
-                (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (car.Mesh, car.Materials, running[i], 700f));
+            running[i]
+                .SceneObject.AddComponent<MeshRenderer>(r =>
+                    (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (car.Mesh, car.Materials, running[i], 700f)
+                );
         }
         line.AddComponent<RiverTram>(t => t.Running = running);
     }
@@ -51,15 +62,18 @@ public sealed class RiverTram : Component
     /// <summary>It sits astride its rail.</summary>
     static SceneryModel MakeCar()
     {
-        const float length = CarLength - 0.5f, width = 2.7f;
+        const float length = CarLength - 0.5f,
+            width = 2.7f;
         var builder = new MeshBuilder("Paint") { Color = Dark };
-        foreach (var x in (float[])[-0.95f, 0.95f]) builder.Box(new(x, 0.2f, 0f), new(0.5f, 1.3f, length - 1f));
+        foreach (var x in (float[])[-0.95f, 0.95f])
+            builder.Box(new(x, 0.2f, 0f), new(0.5f, 1.3f, length - 1f));
         builder.Color = Green;
         builder.Box(new(0f, 1.3f, 0f), new(width, 1f, length));
         builder.Color = Cream;
         builder.TaperedBox(new(0f, 3.35f, 0f), new(width, 0.5f, length), new(0.85f, 0.96f));
         foreach (var x in (float[])[-1.3f, 1.3f])
-            foreach (var z in (float[])[-4.3f, -1.5f, 1.5f, 4.3f]) builder.Box(new(x, 2.45f, z), new(0.12f, 1.3f, 0.25f));
+        foreach (var z in (float[])[-4.3f, -1.5f, 1.5f, 4.3f])
+            builder.Box(new(x, 2.45f, z), new(0.12f, 1.3f, 0.25f));
         builder.Slot("Windows").Color = Color.White;
         builder.Walls(new(-1.28f, 1.8f, -length / 2f + 0.05f), new(1.28f, 3.1f, length / 2f - 0.05f));
         return SceneryModel.From("Tram", builder);

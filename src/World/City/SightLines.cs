@@ -8,14 +8,17 @@ public sealed class SightLines
 {
     const float Cell = 2f; // metres
     const float LowestHouse = 3f;
+
     /// <summary>Cells of houses in a row between eye and place: one alone may be a corner that one looks past.</summary>
     const int Enough = 2;
 
-    static readonly Lazy<SightLines> city = new(static () => new(CityPlan.Get().Cells.SelectMany(static cell => cell.Things)
-        .Where(static thing => thing.IsHouse)));
+    static readonly Lazy<SightLines> city = new(static () =>
+        new(CityPlan.Get().Cells.SelectMany(static cell => cell.Things).Where(static thing => thing.IsHouse))
+    );
 
     readonly Vector2 corner;
-    readonly int columns, rows;
+    readonly int columns,
+        rows;
     readonly BitArray isBuilt;
 
     /// <summary>Made once, on whatever thread asks first.</summary>
@@ -23,7 +26,8 @@ public sealed class SightLines
 
     public SightLines(IEnumerable<CityThing> houses)
     {
-        var footprints = houses.Where(static house => house.Model.Solid is { } solid && solid.Max.Y * house.Scale > LowestHouse)
+        var footprints = houses
+            .Where(static house => house.Model.Solid is { } solid && solid.Max.Y * house.Scale > LowestHouse)
             .Select(static house => Footprints.Corners(new(house.Foot.X, house.Foot.Z), house.Heading, house.Model.Solid!.Value, gap: 0f))
             .ToArray();
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
@@ -32,7 +36,8 @@ public sealed class SightLines
         corner = low;
         (columns, rows) = footprints.Length == 0 ? (0, 0) : ((int)((high.X - low.X) / Cell) + 1, (int)((high.Y - low.Y) / Cell) + 1);
         isBuilt = new(columns * rows);
-        foreach (var corners in footprints) Fill(corners);
+        foreach (var corners in footprints)
+            Fill(corners);
     }
 
     /// <summary>Only what lies wholly inside its walls: who walks along a house is seen from farther along it.</summary>
@@ -43,14 +48,20 @@ public sealed class SightLines
         var (length, depth) = (along.Length(), across.Length());
         (along, across) = (along / length, across / depth);
         for (var i = inside; i <= length - inside; i += Cell / 2f)
-            for (var k = inside; k <= depth - inside; k += Cell / 2f)
-            {
-                var cell = CellOf(origin + along * i + across * k);
-                if (cell >= 0 && IsInside(MiddleOf(cell))) isBuilt[cell] = true;
-            }
+        for (var k = inside; k <= depth - inside; k += Cell / 2f)
+        {
+            var cell = CellOf(origin + along * i + across * k);
+            if (cell >= 0 && IsInside(MiddleOf(cell)))
+                isBuilt[cell] = true;
+        }
 
-        bool IsInside(Vector2 place) => Vector2.Dot(place - origin, along) is var i && i >= inside && i <= length - inside
-            && Vector2.Dot(place - origin, across) is var k && k >= inside && k <= depth - inside;
+        bool IsInside(Vector2 place) =>
+            Vector2.Dot(place - origin, along) is var i
+            && i >= inside
+            && i <= length - inside
+            && Vector2.Dot(place - origin, across) is var k
+            && k >= inside
+            && k <= depth - inside;
     }
 
     Vector2 MiddleOf(int cell) => corner + new Vector2(cell % columns + 0.5f, cell / columns + 0.5f) * Cell;
@@ -65,7 +76,8 @@ public sealed class SightLines
     public bool IsHidden(Vector2 eye, Vector2 place, float beside)
     {
         var way = place - eye;
-        if (way.LengthSquared() < 1f) return false;
+        if (way.LengthSquared() < 1f)
+            return false;
         var aside = StreetNet.LeftOf(Vector2.Normalize(way)) * beside;
         return IsHidden(eye, place) && IsHidden(eye, place + aside) && IsHidden(eye, place - aside);
     }
@@ -76,7 +88,8 @@ public sealed class SightLines
         for (int i = 1, built = 0; i < steps; i++)
         {
             built = CellOf(Vector2.Lerp(eye, place, i / (float)steps)) is var cell and >= 0 && isBuilt[cell] ? built + 1 : 0;
-            if (built >= Enough) return true;
+            if (built >= Enough)
+                return true;
         }
         return false;
     }

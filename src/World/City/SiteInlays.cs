@@ -5,7 +5,9 @@ namespace ZarnWorld;
 /// <summary>What is laid in other stone on the ground of known sites: it stands in nobody's way, and gives a place a scale.</summary>
 static class SiteInlays
 {
-    static readonly Color Dark = new(0.5f, 0.44f, 0.39f), Band = new(0.66f, 0.58f, 0.5f), Rust = new(0.78f, 0.5f, 0.38f),
+    static readonly Color Dark = new(0.5f, 0.44f, 0.39f),
+        Band = new(0.66f, 0.58f, 0.5f),
+        Rust = new(0.78f, 0.5f, 0.38f),
         Slate = new(0.44f, 0.5f, 0.58f);
 
     /// <summary>Metres above the ground: what crosses the bands lies a little over them.</summary>
@@ -13,24 +15,29 @@ static class SiteInlays
 
     public static void Lay(CityBlock block, CitySite site, Transform floor)
     {
-        if (block.Cover == BlockCover.Paving) LayBands(block, site, floor);
-        if (site == CitySite.Bank) LayCoins(site, floor);
-        else if (site == CitySite.PoliceOffice) LayStar(site, floor);
-        else if (site == CitySite.TruckYard) YardPaint.Lay(site, floor);
+        if (block.Cover == BlockCover.Paving)
+            LayBands(block, site, floor);
+        if (site == CitySite.Bank)
+            LayCoins(site, floor);
+        else if (site == CitySite.PoliceOffice)
+            LayStar(site, floor);
+        else if (site == CitySite.TruckYard)
+            YardPaint.Lay(site, floor);
     }
 
     /// <summary>Darker stone along and across a square.</summary>
     static void LayBands(CityBlock block, CitySite site, Transform floor)
     {
-        const float apart = 9f, width = 0.6f;
+        const float apart = 9f,
+            width = 0.6f;
         const int lines = 15;
         var painter = new FloorPainter(site, "Concrete") { Color = Band };
         for (var line = -lines; line <= lines; line++)
-            for (var at = -lines; at < lines; at++)
-            {
-                Piece(new(at, line), new(at + 1, line));
-                Piece(new(line, at), new(line, at + 1));
-            }
+        for (var at = -lines; at < lines; at++)
+        {
+            Piece(new(at, line), new(at + 1, line));
+            Piece(new(line, at), new(line, at + 1));
+        }
         painter.Finish("Bands", floor, seenTo: 170f);
 
         void Piece(Vector2 from, Vector2 to)
@@ -43,7 +50,9 @@ static class SiteInlays
     /// <summary>A row of large coins leads to the bank's door.</summary>
     static void LayCoins(CitySite site, Transform floor)
     {
-        const float half = 7.6f, front = -55f, back = -19f;
+        const float half = 7.6f,
+            front = -55f,
+            back = -19f;
         var painter = new FloorPainter(site, "Concrete") { Above = OverBands };
         LayBorder(painter, 0f, half, front, back, Rust);
         foreach (var at in (float[])[-49f, -37f, -25f])
@@ -61,7 +70,11 @@ static class SiteInlays
     /// <summary>Eight points, as on an officer's badge.</summary>
     static void LayStar(CitySite site, Transform floor)
     {
-        const float right = 1f, half = 7.6f, front = -55f, back = -20f, radius = 7f;
+        const float right = 1f,
+            half = 7.6f,
+            front = -55f,
+            back = -20f,
+            radius = 7f;
         const int points = 8;
         var painter = new FloorPainter(site, "Concrete") { Above = OverBands };
         LayBorder(painter, right, half, front, back, Slate);
@@ -94,7 +107,9 @@ static class SiteInlays
     {
         const float width = 0.7f;
         painter.Color = color;
-        foreach (var side in (float[])[-1f, 1f]) painter.Line(new(right + side * half, front), new(right + side * half, back), width);
-        foreach (var end in (float[])[front, back]) painter.Line(new(right - half, end), new(right + half, end), width);
+        foreach (var side in (float[])[-1f, 1f])
+            painter.Line(new(right + side * half, front), new(right + side * half, back), width);
+        foreach (var end in (float[])[front, back])
+            painter.Line(new(right - half, end), new(right + half, end), width);
     }
 }

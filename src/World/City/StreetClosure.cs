@@ -5,8 +5,12 @@ namespace ZarnWorld;
 /// <summary>Striped trestles with a lamp each, from kerb to kerb: no car gets through.</summary>
 public static class StreetClosure
 {
-    const float Length = 2.2f, Height = 1.05f, Gap = 0.35f;
-    static readonly Color Red = new(0.84f, 0.13f, 0.1f), White = new(0.93f, 0.93f, 0.9f), Steel = new(0.36f, 0.38f, 0.4f),
+    const float Length = 2.2f,
+        Height = 1.05f,
+        Gap = 0.35f;
+    static readonly Color Red = new(0.84f, 0.13f, 0.1f),
+        White = new(0.93f, 0.93f, 0.9f),
+        Steel = new(0.36f, 0.38f, 0.4f),
         Amber = new(1f, 0.6f, 0.12f);
     static readonly Lazy<SceneryModel> trestle = new(MakeTrestle);
 
@@ -22,7 +26,8 @@ public static class StreetClosure
             var at = spot.Place + StreetNet.LeftOf(spot.Way) * ((i - (count - 1) / 2f) * (Length + Gap));
             var made = trestle.Value.Place(row.Transform, CityLand.On(at), heading);
             // They go when the street opens.
-            foreach (var look in made.GetComponentsInChildren<MeshRenderer>()) look.IsStatic = false;
+            foreach (var look in made.GetComponentsInChildren<MeshRenderer>())
+                look.IsStatic = false;
         }
         return row;
     }
@@ -39,8 +44,8 @@ public static class StreetClosure
             }
         builder.Color = Steel;
         foreach (var side in (float[])[-1f, 1f])
-            foreach (var foot in (float[])[-0.28f, 0.28f])
-                builder.Rod(new(side * 0.85f, 0f, foot), new(side * 0.85f, Height, foot * 0.12f), 0.03f, 0.03f);
+        foreach (var foot in (float[])[-0.28f, 0.28f])
+            builder.Rod(new(side * 0.85f, 0f, foot), new(side * 0.85f, Height, foot * 0.12f), 0.03f, 0.03f);
         builder.Slot("Warm glow").Color = Amber;
         builder.Box(new(0f, Height + 0.11f, 0f), new(0.17f, 0.2f, 0.1f));
         return SceneryModel.From("Trestle", builder, new(new(0f, Height / 2f, 0f), new(Length, Height, 0.5f)));

@@ -7,13 +7,18 @@ static class TramLine
 {
     /// <summary>The height of the rails; the highest arch below them leaves two metres.</summary>
     public const float Height = CityLand.Quay + 17.5f;
+
     /// <summary>From the river's middle to each way, metres.</summary>
     public const float Aside = 8f;
+
     /// <summary>On both ways together; they lie opposite each other.</summary>
     public const int Stops = 8;
-    const float FirstRow = 0.35f, LastRow = 13.65f, Step = 4f;
+    const float FirstRow = 0.35f,
+        LastRow = 13.65f,
+        Step = 4f;
 
     static readonly Lazy<Vector3[]> points = new(MakePoints);
+
     /// <summary>Evenly spaced, once round.</summary>
     public static Vector3[] Points => points.Value;
     public static float Length => Points.Length * Vector3.Distance(Points[0], Points[1]);
@@ -38,11 +43,14 @@ static class TramLine
 
     static Vector3[] MakePoints()
     {
-        const int rows = 260, turn = 8;
+        const int rows = 260,
+            turn = 8;
         List<Vector3> way = [];
-        for (var i = 0; i <= rows; i++) way.Add(Beside(i, 1f));
+        for (var i = 0; i <= rows; i++)
+            way.Add(Beside(i, 1f));
         Turn(rows, 1f);
-        for (var i = rows; i >= 0; i--) way.Add(Beside(i, -1f));
+        for (var i = rows; i >= 0; i--)
+            way.Add(Beside(i, -1f));
         Turn(0, -1f);
         way.Add(way[0]);
         return Spaced(way);
@@ -74,13 +82,15 @@ static class TramLine
     static Vector3[] Spaced(List<Vector3> way)
     {
         var length = 0f;
-        for (var i = 1; i < way.Count; i++) length += Vector3.Distance(way[i - 1], way[i]);
+        for (var i = 1; i < way.Count; i++)
+            length += Vector3.Distance(way[i - 1], way[i]);
         var spaced = new Vector3[(int)(length / Step)];
         var (index, passed) = (1, 0f);
         for (var i = 0; i < spaced.Length; i++)
         {
             var wanted = length * i / spaced.Length;
-            while (passed + Vector3.Distance(way[index - 1], way[index]) < wanted) passed += Vector3.Distance(way[index - 1], way[index++]);
+            while (passed + Vector3.Distance(way[index - 1], way[index]) < wanted)
+                passed += Vector3.Distance(way[index - 1], way[index++]);
             spaced[i] = Vector3.Lerp(way[index - 1], way[index], (wanted - passed) / Vector3.Distance(way[index - 1], way[index]));
         }
         return spaced;

@@ -6,19 +6,26 @@ namespace ZarnWorld;
 static class TramTrack
 {
     const float SpanRows = 0.28f;
+
     /// <summary>Beyond it, metres, plain bars stand in for all of it.</summary>
     const float NearTo = 420f;
+
     /// <summary>How far pillars keep from bridges, as a share of the river's length in rows of blocks.</summary>
     const float FromBridge = 0.13f;
     const int SpansInOne = 4;
-    const float Floor = 0.9f, PlatformLength = 34f, PlatformWidth = 4f;
+    const float Floor = 0.9f,
+        PlatformLength = 34f,
+        PlatformWidth = 4f;
 
-    static readonly Color Steel = new(0.34f, 0.46f, 0.45f), Concrete = new(0.72f, 0.71f, 0.68f), Roof = new(0.14f, 0.42f, 0.38f);
+    static readonly Color Steel = new(0.34f, 0.46f, 0.45f),
+        Concrete = new(0.72f, 0.71f, 0.68f),
+        Roof = new(0.14f, 0.42f, 0.38f);
 
     public static void Build(Transform parent)
     {
         var points = TramLine.Points;
-        const int pointsInBeam = 7, beamsInOne = 8;
+        const int pointsInBeam = 7,
+            beamsInOne = 8;
         for (var first = 0; first < points.Length; first += pointsInBeam * beamsInOne)
         {
             var origin = points[first];
@@ -32,17 +39,25 @@ static class TramTrack
         {
             var origin = TramLine.Middle(row);
             var builder = new MeshBuilder("Paint");
-            for (var i = 0; i < SpansInOne; i++) Pillar(builder, row + i * SpanRows, origin);
-            if (builder.TriangleCount == 0) continue;
+            for (var i = 0; i < SpansInOne; i++)
+                Pillar(builder, row + i * SpanRows, origin);
+            if (builder.TriangleCount == 0)
+                continue;
             var from = row;
-            Place(builder, Plain(plain =>
-            {
-                for (var i = 0; i < SpansInOne; i++)
-                    if (HasPillar(from + i * SpanRows) && TramLine.Middle(from + i * SpanRows) - origin is var top)
-                        plain.Rod(top with { Y = CityLand.Sea - TramLine.Height }, top, 1.6f, 1.2f);
-            }), "Pillars", origin);
+            Place(
+                builder,
+                Plain(plain =>
+                {
+                    for (var i = 0; i < SpansInOne; i++)
+                        if (HasPillar(from + i * SpanRows) && TramLine.Middle(from + i * SpanRows) - origin is var top)
+                            plain.Rod(top with { Y = CityLand.Sea - TramLine.Height }, top, 1.6f, 1.2f);
+                }),
+                "Pillars",
+                origin
+            );
         }
-        for (var stop = 0; stop < TramLine.Stops; stop++) Stop(stop);
+        for (var stop = 0; stop < TramLine.Stops; stop++)
+            Stop(stop);
 
         // Short ones where the way turns back.
         int Step(int at) => Math.Min(IsBent(at) || IsBent(at + pointsInBeam) ? 1 : pointsInBeam, points.Length - at);
@@ -54,8 +69,11 @@ static class TramTrack
         }
 
         void Place(MeshBuilder builder, MeshBuilder plain, string name, Vector3 origin, float heading = 0f) =>
-            (SceneryModel.From(name, builder) with { NearTo = NearTo, FromAfar = SceneryModel.From(name + " from afar", plain) })
-                .Place(parent, origin, heading);
+            (SceneryModel.From(name, builder) with { NearTo = NearTo, FromAfar = SceneryModel.From(name + " from afar", plain) }).Place(
+                parent,
+                origin,
+                heading
+            );
 
         static MeshBuilder Plain(Action<MeshBuilder> shape)
         {
@@ -85,8 +103,10 @@ static class TramTrack
 
     static void Pillar(MeshBuilder builder, float row, Vector3 origin)
     {
-        const float depth = TramLine.Height - CityLand.Sea + 6f, arm = 1.3f;
-        if (!HasPillar(row)) return;
+        const float depth = TramLine.Height - CityLand.Sea + 6f,
+            arm = 1.3f;
+        if (!HasPillar(row))
+            return;
         var (foot, way) = (TramLine.Middle(row) - origin, TramLine.Middle(row + 0.02f) - TramLine.Middle(row));
         builder.Place = Matrix4x4.CreateRotationY(MathF.Atan2(way.X, way.Z)) * Matrix4x4.CreateTranslation(foot);
         builder.Color = Concrete;
@@ -98,7 +118,9 @@ static class TramTrack
     /// <summary>Beside its way, which runs along z; its bridge leads away from the river's middle, to a lift at the quay.</summary>
     static MeshBuilder MakeStop()
     {
-        const float near = 1.5f, far = near + PlatformWidth, lift = 3f;
+        const float near = 1.5f,
+            far = near + PlatformWidth,
+            lift = 3f;
         // Between the middles of the quays' streets lie 17 metres more than between their walls.
         const float bank = (CityMap.RiverWidth - 17f) / 2f - TramLine.Aside - lift;
         const float ground = CityLand.Quay - TramLine.Height;
@@ -109,7 +131,8 @@ static class TramTrack
         // What bears the platform, and rails to lean on.
         foreach (var z in (float[])[-13f, 13f])
             builder.Box(new((far - TramLine.Aside) / 2f, -1.7f, z), new(TramLine.Aside + far, 0.9f, 0.9f));
-        foreach (var z in (float[])[-1.45f, 1.45f]) builder.Box(new((far + bank) / 2f, Floor + 1f, z), new(bank - far, 0.1f, 0.1f));
+        foreach (var z in (float[])[-1.45f, 1.45f])
+            builder.Box(new((far + bank) / 2f, Floor + 1f, z), new(bank - far, 0.1f, 0.1f));
         foreach (var end in (float[])[-1f, 1f])
             builder.Box(new(far - 0.1f, Floor + 1f, end * (PlatformLength / 4f + 0.8f)), new(0.1f, 0.1f, PlatformLength / 2f - 1.6f));
         foreach (var z in (float[])[-12f, -4f, 4f, 12f])
@@ -120,7 +143,8 @@ static class TramTrack
         builder.Box(new((near + far) / 2f, Floor + 3.2f, 0f), new(0.3f, 0.12f, 20f));
 
         builder.Slot("Paint").Color = Concrete;
-        const float bottom = ground - 9f, top = Floor + 3.4f;
+        const float bottom = ground - 9f,
+            top = Floor + 3.4f;
         builder.Block(new(bank + lift / 2f, (bottom + top) / 2f, 0f), new(lift, top - bottom, lift));
         builder.Color = Roof;
         builder.Box(new(bank + lift / 2f, top + 0.25f, 0f), new(lift + 0.6f, 0.5f, lift + 0.6f));

@@ -11,25 +11,31 @@ static class TruckYard
 
     /// <summary>Metres to the right of its middle, where a way leads out at the back.</summary>
     public static IEnumerable<float> Docks { get; } =
-        [.. Enumerable.Range(0, 12).Select(static i => -165f + i * DocksApart).Where(static right => MathF.Abs(right) >= DocksApart)];
+    [.. Enumerable.Range(0, 12).Select(static i => -165f + i * DocksApart).Where(static right => MathF.Abs(right) >= DocksApart)];
 
     public static void Furnish(CityPlan plan, CitySite site)
     {
         PlaceDocks(plan, site);
         ParkAlongWay(plan, site);
         ParkForTheNight(plan, site);
-        for (var i = 0; i < 9; i++) plan.Build(Harbour.Stacks[i % 3], site.At(-176f + i * RowsApart, -48f), site.Heading);
-        for (var i = 0; i < 10; i++) Put(plan, site, StreetThings.Lamp, -180f + i * 40f, -38f, 90f);
-        for (var at = -180f; at <= 180f; at += 24f) Put(plan, site, YardThings.LaneMark, at, 6f, at < 0f ? 90f : 270f);
+        for (var i = 0; i < 9; i++)
+            plan.Build(Harbour.Stacks[i % 3], site.At(-176f + i * RowsApart, -48f), site.Heading);
+        for (var i = 0; i < 10; i++)
+            Put(plan, site, StreetThings.Lamp, -180f + i * 40f, -38f, 90f);
+        for (var at = -180f; at <= 180f; at += 24f)
+            Put(plan, site, YardThings.LaneMark, at, 6f, at < 0f ? 90f : 270f);
         Put(plan, site, YardCrane.Model, 132f, -40f, 90f);
-        for (var i = 0; i < 6; i++) Put(plan, site, YardThings.Mast, -160f + i * 64f, -29.5f);
+        for (var i = 0; i < 6; i++)
+            Put(plan, site, YardThings.Mast, -160f + i * 64f, -29.5f);
         for (var i = 0; i < 26; i++)
             Put(plan, site, TarmacMarks.All[i % TarmacMarks.All.Count], -186f + i * 15f, -16f + i * 11 % 31, i % 2 * 90f);
         // Where they fill up, and where drivers drink their coffee.
         Put(plan, site, Retail.Canopy, 18f, -25f);
-        foreach (var side in (float[])[-1f, 1f]) Put(plan, site, Retail.Pump, 18f + side * 4f, -25f);
+        foreach (var side in (float[])[-1f, 1f])
+            Put(plan, site, Retail.Pump, 18f + side * 4f, -25f);
         Put(plan, site, StreetFurniture.Cafes[1], 3f, -35f);
-        for (var i = 0; i < 9; i++) Put(plan, site, YardThings.Goods[i * 3 % 5], -186f + i * 46f, 34f - i % 2 * 4f, i % 2 * 180f);
+        for (var i = 0; i < 9; i++)
+            Put(plan, site, YardThings.Goods[i * 3 % 5], -186f + i * 46f, 34f - i % 2 * 4f, i % 2 * 180f);
     }
 
     static void PlaceDocks(CityPlan plan, CitySite site)
@@ -39,7 +45,8 @@ static class TruckYard
         {
             plan.Build(Depot.Dock, site.At(right, wall), site.Heading);
             foreach (var gate in (float[])[-2f, 0f, 1f])
-                if ((int)(right / DocksApart + gate) % 3 != 0) Put(plan, site, Depot.Trailer, right + gate * Depot.BetweenGates, wall);
+                if ((int)(right / DocksApart + gate) % 3 != 0)
+                    Put(plan, site, Depot.Trailer, right + gate * Depot.BetweenGates, wall);
         }
     }
 
@@ -71,7 +78,8 @@ static class TruckYard
             plan.Build(Harbour.Stacks[(row + 2) % 3], site.At(middle - RowsApart / 2f, -44.9f), site.Heading);
         }
         for (var i = 0; i < 22; i++)
-            if (i % 6 != 5) Put(plan, site, Trees.Broadleaves[i % 4], -189f + i * 18f, -56.6f, i * 70f, 0.8f);
+            if (i % 6 != 5)
+                Put(plan, site, Trees.Broadleaves[i % 4], -189f + i * 18f, -56.6f, i * 70f, 0.8f);
     }
 
     static float InBay(float middle, int bay) => middle + (bay - (YardThings.BaysInARow - 1) / 2f) * YardThings.BayWidth;

@@ -24,24 +24,39 @@ public sealed class WalkRounds
         var edges = net.Edges.ToDictionary(static edge => (edge.Street, edge.Side));
         var faceAt = new Dictionary<(int, int), StreetNet.Face>();
         foreach (var face in net.Faces)
-            foreach (var side in face.Sides) faceAt[side] = face;
+        foreach (var side in face.Sides)
+            faceAt[side] = face;
         foreach (var face in net.Faces)
         {
             // Over the street that most people can cross.
-            var over = face.Sides.Where(side => edges.ContainsKey(side) && edges.ContainsKey((side.Street, -side.Side))
-                && net.HasCrossing(net.Streets[side.Street].From) && net.HasCrossing(net.Streets[side.Street].To)).ToArray();
-            if (over.Length == 0) continue;
+            var over = face
+                .Sides.Where(side =>
+                    edges.ContainsKey(side)
+                    && edges.ContainsKey((side.Street, -side.Side))
+                    && net.HasCrossing(net.Streets[side.Street].From)
+                    && net.HasCrossing(net.Streets[side.Street].To)
+                )
+                .ToArray();
+            if (over.Length == 0)
+                continue;
             var (street, onSide) = over[rounds.Count / 2 % over.Length];
             Vector3[] round = [.. Round(face, (street, onSide)), .. Round(faceAt[(street, -onSide)], (street, -onSide))];
-            if (round.Length is < 4 or > Corners) continue;
+            if (round.Length is < 4 or > Corners)
+                continue;
             rounds.Add(round);
             rounds.Add([.. round.Reverse()]);
         }
         for (var s = 0; s < net.Streets.Count; s++)
         {
-            if (!edges.TryGetValue((s, 1), out var left) || !edges.TryGetValue((s, -1), out var right)
-                || !net.HasCrossing(net.Streets[s].From) || !net.HasCrossing(net.Streets[s].To)
-                || CityMap.At(left.From) != District.Centre || CityMap.At(right.From) != District.Centre) continue;
+            if (
+                !edges.TryGetValue((s, 1), out var left)
+                || !edges.TryGetValue((s, -1), out var right)
+                || !net.HasCrossing(net.Streets[s].From)
+                || !net.HasCrossing(net.Streets[s].To)
+                || CityMap.At(left.From) != District.Centre
+                || CityMap.At(right.From) != District.Centre
+            )
+                continue;
             Vector3[] round = [.. Along(left), .. Along(right)];
             rounds.Add(round);
             rounds.Add([.. round.Reverse()]);
@@ -52,7 +67,8 @@ public sealed class WalkRounds
             var start = Array.IndexOf(face.Sides, first);
             for (var i = 0; i < face.Sides.Length; i++)
                 if (edges.TryGetValue(face.Sides[(start + i) % face.Sides.Length], out var edge))
-                    foreach (var end in Along(edge)) yield return end;
+                    foreach (var end in Along(edge))
+                        yield return end;
         }
 
         IEnumerable<Vector3> Along(StreetNet.Edge edge) =>

@@ -7,8 +7,11 @@ public sealed class WaterSplash : Component
 {
     const float HeardTo = 90f;
 
-    [Runtime] ParticleSystem drops = null!;
-    [Runtime] AudioSource sound = null!;
+    [Runtime]
+    ParticleSystem drops = null!;
+
+    [Runtime]
+    AudioSource sound = null!;
 
     protected override void OnCreated()
     {
@@ -32,6 +35,10 @@ public sealed class WaterSplash : Component
         sound.Play();
     }
 
-    static AudioClip MakeSound() => new Synth(1.3f).Noise(0f, 0.35f, 3200f, 700f, 0.9f, attack: 0.01f)
-        .Noise(0.12f, 1.1f, 1500f, 300f, 0.5f, attack: 0.08f).Tone(0.1f, 0.3f, 160f, 0.25f, bend: 2.2f).ToClip("Splash");
+    static AudioClip MakeSound() =>
+        new Synth(1.3f)
+            .Noise(0f, 0.35f, 3200f, 700f, 0.9f, attack: 0.01f)
+            .Noise(0.12f, 1.1f, 1500f, 300f, 0.5f, attack: 0.08f)
+            .Tone(0.1f, 0.3f, 160f, 0.25f, bend: 2.2f)
+            .ToClip("Splash");
 }

@@ -6,11 +6,24 @@ namespace ZarnWorld;
 static class YardPaint
 {
     const float HalfLength = 190f;
-    static readonly Color White = new(0.84f, 0.84f, 0.8f), Yellow = new(0.92f, 0.7f, 0.16f), Dark = new(0.2f, 0.2f, 0.2f);
+    static readonly Color White = new(0.84f, 0.84f, 0.8f),
+        Yellow = new(0.92f, 0.7f, 0.16f),
+        Dark = new(0.2f, 0.2f, 0.2f);
 
     /// <summary>Which strokes make a digit: top, upper left, upper right, middle, lower left, lower right, bottom.</summary>
     static readonly string[] Digits =
-        ["1110111", "0010010", "1011101", "1011011", "0111010", "1101011", "1101111", "1010010", "1111111", "1111011"];
+    [
+        "1110111",
+        "0010010",
+        "1011101",
+        "1011011",
+        "0111010",
+        "1101011",
+        "1101111",
+        "1010010",
+        "1111111",
+        "1111011",
+    ];
 
     public static void Lay(CitySite site, Transform floor)
     {
@@ -18,16 +31,22 @@ static class YardPaint
         DrawLanes(painter);
         DrawKerb(painter);
         var number = 1;
-        foreach (var right in TruckYard.Docks) DrawNumber(painter, number++, new(right, 6.5f));
+        foreach (var right in TruckYard.Docks)
+            DrawNumber(painter, number++, new(right, 6.5f));
         painter.Finish("Yard paint", floor, seenTo: 420f);
     }
 
     /// <summary>Two ways with a dashed line between them.</summary>
     static void DrawLanes(FloorPainter painter)
     {
-        const float near = -13f, far = 3.5f, width = 0.22f, dash = 5f, apart = 12f;
+        const float near = -13f,
+            far = 3.5f,
+            width = 0.22f,
+            dash = 5f,
+            apart = 12f;
         painter.Color = White;
-        foreach (var back in (float[])[near, far]) painter.Line(new(-HalfLength, back), new(HalfLength, back), width);
+        foreach (var back in (float[])[near, far])
+            painter.Line(new(-HalfLength, back), new(HalfLength, back), width);
         for (var at = -HalfLength; at < HalfLength - dash; at += apart)
             painter.Line(new(at, (near + far) / 2f), new(at + dash, (near + far) / 2f), width);
     }
@@ -35,7 +54,9 @@ static class YardPaint
     /// <summary>Black and yellow, before the parked lorries.</summary>
     static void DrawKerb(FloorPainter painter)
     {
-        const float back = -15.5f, piece = 2.5f, width = 0.4f;
+        const float back = -15.5f,
+            piece = 2.5f,
+            width = 0.4f;
         for (var (i, at) = (0, -HalfLength); at < HalfLength; i++, at += piece)
         {
             painter.Color = i % 2 == 0 ? Yellow : Dark;
@@ -55,15 +76,23 @@ static class YardPaint
 
     static void DrawDigit(FloorPainter painter, int digit, Vector2 middle)
     {
-        const float x = 1.1f, y = 1.9f, width = 0.55f;
+        const float x = 1.1f,
+            y = 1.9f,
+            width = 0.55f;
         (Vector2 From, Vector2 To)[] strokes =
         [
-            (new(-x, y), new(x, y)), (new(-x, 0f), new(-x, y)), (new(x, 0f), new(x, y)), (new(-x, 0f), new(x, 0f)),
-            (new(-x, -y), new(-x, 0f)), (new(x, -y), new(x, 0f)), (new(-x, -y), new(x, -y)),
+            (new(-x, y), new(x, y)),
+            (new(-x, 0f), new(-x, y)),
+            (new(x, 0f), new(x, y)),
+            (new(-x, 0f), new(x, 0f)),
+            (new(-x, -y), new(-x, 0f)),
+            (new(x, -y), new(x, 0f)),
+            (new(-x, -y), new(x, -y)),
         ];
         foreach (var (i, stroke) in strokes.Index())
         {
-            if (Digits[digit][i] == '0') continue;
+            if (Digits[digit][i] == '0')
+                continue;
             var beyond = Vector2.Normalize(stroke.To - stroke.From) * (width / 2f);
             painter.Line(middle + stroke.From - beyond, middle + stroke.To + beyond, width);
         }

@@ -14,13 +14,21 @@ public static class CarModels
 
     /// <summary>Every car with a data file, the player's and the others.</summary>
     public static IReadOnlyList<string> Ids { get; } =
-        [.. Assembly.GetExecutingAssembly().GetManifestResourceNames().Where(n => n.StartsWith(ResourceFolder, StringComparison.Ordinal))
-            .Select(n => n[ResourceFolder.Length..^".json".Length]).Order()];
+    [
+        .. Assembly
+            .GetExecutingAssembly()
+            .GetManifestResourceNames()
+            .Where(n => n.StartsWith(ResourceFolder, StringComparison.Ordinal))
+            .Select(n => n[ResourceFolder.Length..^".json".Length])
+            .Order(),
+    ];
 
     /// <summary>Those that a player can own: "car2" and so on, by number.</summary>
     public static IReadOnlyList<string> OwnedIds { get; } =
-        [.. Ids.Where(id => id.StartsWith("car", StringComparison.Ordinal))
-        .OrderBy(id => int.Parse(id["car".Length..], System.Globalization.CultureInfo.InvariantCulture))];
+    [
+        .. Ids.Where(id => id.StartsWith("car", StringComparison.Ordinal))
+            .OrderBy(id => int.Parse(id["car".Length..], System.Globalization.CultureInfo.InvariantCulture)),
+    ];
 
     public const string Police = "police";
     public const string Truck = "truck";
@@ -29,7 +37,8 @@ public static class CarModels
     /// <exception cref="KeyNotFoundException">No such car.</exception>
     public static CarData Data(string carId)
     {
-        if (datas.TryGetValue(carId, out var data)) return data;
+        if (datas.TryGetValue(carId, out var data))
+            return data;
         return datas[carId] = CarData.Parse(carId, TextOf(carId));
     }
 
@@ -54,7 +63,8 @@ public static class CarModels
 
     /// <summary>Makes the car's shape in the background: one that was never seen would hold up the picture.</summary>
     public static Task Prepare(string carId) =>
-        pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh) ? Task.CompletedTask
+        pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh)
+            ? Task.CompletedTask
             : Background.Run(() => PiecesOf(carId));
 
     /// <summary>One of a car's meshes by itself, for cars that nobody drives.</summary>
@@ -64,7 +74,8 @@ public static class CarModels
     {
         // Two who want the same wait for one, as when a place is made in the background.
         lock (gates.GetOrAdd(carId, static _ => new()))
-            return pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh) ? found
+            return pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh)
+                ? found
                 : pieces[carId] = Load(carId) ?? Make(carId);
     }
 
@@ -74,14 +85,23 @@ public static class CarModels
 
     static Dictionary<string, CarPiece>? Load(string carId)
     {
-        try { return Game.Current.Storage.Read(FileOf(carId)) is { } file ? PieceFile.Read(file) : null; }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+        try
+        {
+            return Game.Current.Storage.Read(FileOf(carId)) is { } file ? PieceFile.Read(file) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     static Dictionary<string, CarPiece> Make(string carId)
     {
         var made = CarPieces.Build(Data(carId));
-        try { Game.Current.Storage.Write(FileOf(carId), PieceFile.Write(made)); }
+        try
+        {
+            Game.Current.Storage.Write(FileOf(carId), PieceFile.Write(made));
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The model of {carId} can't be kept: {e.Message}");

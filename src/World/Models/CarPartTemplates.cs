@@ -11,9 +11,15 @@ public static class CarPartTemplates
     static readonly Dictionary<(string, CarPart, int), SceneObject> made = [];
     static readonly (string Prefix, CarPart Part)[] ItemPrefixes =
     [
-        ("hd_", CarPart.Bonnet), ("skt_", CarPart.Skirts), ("fr_bm_", CarPart.FrontBumper), ("rr_bm_", CarPart.RearBumper),
-        ("rr_wn_", CarPart.RearWing), ("rim_", CarPart.Rims), ("dcl_", CarPart.Decal),
+        ("hd_", CarPart.Bonnet),
+        ("skt_", CarPart.Skirts),
+        ("fr_bm_", CarPart.FrontBumper),
+        ("rr_bm_", CarPart.RearBumper),
+        ("rr_wn_", CarPart.RearWing),
+        ("rim_", CarPart.Rims),
+        ("dcl_", CarPart.Decal),
     ];
+
     /// <summary>Shapes are also made in the background, one at a time.</summary>
     static readonly Lock making = new();
     static readonly Dictionary<(string, CarPart, int), CarPiece> pieces = [];
@@ -24,25 +30,36 @@ public static class CarPartTemplates
     {
         if (version < 0 || version >= CarParts.VersionsOf(part))
             throw new ArgumentOutOfRangeException(nameof(version), version, $"{part} comes in {CarParts.VersionsOf(part)} versions.");
-        if (made.TryGetValue((carId, part, version), out var template) && template) return template;
+        if (made.TryGetValue((carId, part, version), out var template) && template)
+            return template;
         var data = CarModels.Data(carId);
         var piece = ShapeOf(carId, data, part, version);
         return made[(carId, part, version)] = Game.Current.Scenes.MakeTemplate($"{carId}_{part}_{version}", root =>
         {
             root.AddComponent<FittedPart>(p => p.Part = part);
-            if (piece.Mesh.Vertices.Length == 0) return;
+            if (piece.Mesh.Vertices.Length == 0)
+                return;
             var materials = new CarMaterials(carId, data);
             Show(piece, 0f, part == CarPart.Rims ? CarModel.MiddleFrom : SeenTo(part));
-            if (part == CarPart.Rims) Show(Rim(data, version, isPlain: true), CarModel.MiddleFrom, CarModel.FarFrom);
+            if (part == CarPart.Rims)
+                Show(Rim(data, version, isPlain: true), CarModel.MiddleFrom, CarModel.FarFrom);
 
-            if (part == CarPart.Rims) root.AddComponent<VehicleWheelSpin>();
+            if (part == CarPart.Rims)
+                root.AddComponent<VehicleWheelSpin>();
 
-            void Show(CarPiece shown, float from, float to) => root.AddComponent<MeshRenderer>(r =>
-            {
-                (r.Mesh, r.SharedMaterials, r.SeenFrom, r.SeenTo, r.CastsShadow) =
-                    (shown.Mesh, materials.Of(shown.Slots), from, to, part == CarPart.RearWing);
-                if (part == CarPart.Bonnet) PopUpLamps.PaintLids(r);
-            });
+            void Show(CarPiece shown, float from, float to) =>
+                root.AddComponent<MeshRenderer>(r =>
+                {
+                    (r.Mesh, r.SharedMaterials, r.SeenFrom, r.SeenTo, r.CastsShadow) = (
+                        shown.Mesh,
+                        materials.Of(shown.Slots),
+                        from,
+                        to,
+                        part == CarPart.RearWing
+                    );
+                    if (part == CarPart.Bonnet)
+                        PopUpLamps.PaintLids(r);
+                });
         });
     }
 
@@ -55,8 +72,11 @@ public static class CarPartTemplates
     /// <summary>Makes the part's shape in the background: the first part of a car would hold up the picture.</summary>
     public static async Task Prepare(string itemId)
     {
-        if (!TryRead(itemId, out var carId, out var part, out var version)
-            || made.TryGetValue((carId, part, version), out var template) && template) return;
+        if (
+            !TryRead(itemId, out var carId, out var part, out var version)
+            || made.TryGetValue((carId, part, version), out var template) && template
+        )
+            return;
         var data = CarModels.Data(carId);
         await Background.Run(() => ShapeOf(carId, data, part, version));
     }
@@ -66,8 +86,10 @@ public static class CarPartTemplates
         (carId, part, version) = ("", default, 0);
         foreach (var (prefix, kind) in ItemPrefixes)
         {
-            if (!itemId.StartsWith(prefix, StringComparison.Ordinal)) continue;
-            if (itemId[prefix.Length..].Split('_') is not [var number, var car] || !int.TryParse(number, out version)) return false;
+            if (!itemId.StartsWith(prefix, StringComparison.Ordinal))
+                continue;
+            if (itemId[prefix.Length..].Split('_') is not [var number, var car] || !int.TryParse(number, out version))
+                return false;
             (carId, part) = (car, kind);
             return version >= 0 && version < CarParts.VersionsOf(part) && CarModels.Ids.Contains(carId);
         }
@@ -78,15 +100,16 @@ public static class CarPartTemplates
     {
         lock (making)
         {
-            if (pieces.TryGetValue((carId, part, version), out var known) && known.Mesh) return known;
+            if (pieces.TryGetValue((carId, part, version), out var known) && known.Mesh)
+                return known;
             return pieces[(carId, part, version)] =
                 part == CarPart.Rims ? Rim(data, version, isPlain: false) : CarParts.Build(SkinsOf(carId, data), part, version);
         }
     }
 
     /// <summary>Further than the car's own panels if it changes the car's colours or outline.</summary>
-    static float SeenTo(CarPart part) => part is CarPart.Bonnet or CarPart.RearWing or CarPart.Decal ? CarModel.DistantFrom
-        : CarModel.FarFrom;
+    static float SeenTo(CarPart part) =>
+        part is CarPart.Bonnet or CarPart.RearWing or CarPart.Decal ? CarModel.DistantFrom : CarModel.FarFrom;
 
     static CarPiece Rim(CarData data, int version, bool isPlain) =>
         WheelShop.Face((data.RimFace + version) % RimFaces.Count, data.Wheels.Width, data.Wheels.Rim * WheelMeshes.Inch / 2, isPlain);
@@ -94,7 +117,8 @@ public static class CarPartTemplates
     /// <summary>A car's parts are mostly asked for one after the other.</summary>
     static CarSkins SkinsOf(string carId, CarData data)
     {
-        if (latest is { } known && known.CarId == carId) return known.Skins;
+        if (latest is { } known && known.CarId == carId)
+            return known.Skins;
         var skins = new CarSkins(data);
         latest = (carId, skins);
         return skins;

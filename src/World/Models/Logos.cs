@@ -20,14 +20,14 @@ public static class Logos
                 p.Line(1.9f, 5.5f, y + 0.9f, 8.7f, y - 0.9f, 12, y + 0.9f, 15.3f, y - 0.9f, 18.5f, y + 0.9f);
         },
         // An anvil.
-        ["Dunholt"] = p => p.Polygon(4.5f, 7.5f, 19.5f, 7.5f, 17.5f, 11, 14, 12.2f, 14, 14.5f, 17, 17.5f, 7, 17.5f, 10, 14.5f, 10, 12.2f,
-            7, 11),
+        ["Dunholt"] = p =>
+            p.Polygon(4.5f, 7.5f, 19.5f, 7.5f, 17.5f, 11, 14, 12.2f, 14, 14.5f, 17, 17.5f, 7, 17.5f, 10, 14.5f, 10, 12.2f, 7, 11),
         // Two peaks.
-        ["Trogg"] = p => p.Polygon(4, 17, 9.5f, 7, 12.2f, 11.8f, 14.4f, 9, 20, 17)
-            .PolygonHole(9.5f, 9.6f, 11, 12.2f, 9.5f, 11.6f, 8, 12.2f),
+        ["Trogg"] = p =>
+            p.Polygon(4, 17, 9.5f, 7, 12.2f, 11.8f, 14.4f, 9, 20, 17).PolygonHole(9.5f, 9.6f, 11, 12.2f, 9.5f, 11.6f, 8, 12.2f),
         // A comet.
-        ["Carrani"] = p => p.Disc(15.5f, 8.8f, 3.2f).Polygon(13.2f, 11.6f, 4.5f, 18.5f, 11.6f, 9.2f)
-            .Polygon(16.2f, 12.6f, 9.5f, 18.8f, 14.4f, 12.8f),
+        ["Carrani"] = p =>
+            p.Disc(15.5f, 8.8f, 3.2f).Polygon(13.2f, 11.6f, 4.5f, 18.5f, 11.6f, 9.2f).Polygon(16.2f, 12.6f, 9.5f, 18.8f, 14.4f, 12.8f),
         // The sun over the horizon.
         ["Lumio"] = p =>
         {
@@ -39,14 +39,39 @@ public static class Logos
             }
         },
         // A fox's face.
-        ["Fennick"] = p => p.Polygon(5, 5, 10, 9, 14, 9, 19, 5, 17.6f, 13, 12, 19.5f, 6.4f, 13)
-            .PolygonHole(8.4f, 11.6f, 10.8f, 13.4f, 8.8f, 13.4f).PolygonHole(15.6f, 11.6f, 15.2f, 13.4f, 13.2f, 13.4f),
+        ["Fennick"] = p =>
+            p.Polygon(5, 5, 10, 9, 14, 9, 19, 5, 17.6f, 13, 12, 19.5f, 6.4f, 13)
+                .PolygonHole(8.4f, 11.6f, 10.8f, 13.4f, 8.8f, 13.4f)
+                .PolygonHole(15.6f, 11.6f, 15.2f, 13.4f, 13.2f, 13.4f),
         // Sand that runs.
-        ["Aurach"] = p => p.Polygon(6, 5.5f, 18, 5.5f, 12.9f, 12, 11.1f, 12).Polygon(11.1f, 12, 12.9f, 12, 18, 18.5f, 6, 18.5f)
-            .PolygonHole(12, 14.6f, 14.4f, 17.2f, 9.6f, 17.2f),
+        ["Aurach"] = p =>
+            p.Polygon(6, 5.5f, 18, 5.5f, 12.9f, 12, 11.1f, 12)
+                .Polygon(11.1f, 12, 12.9f, 12, 18, 18.5f, 6, 18.5f)
+                .PolygonHole(12, 14.6f, 14.4f, 17.2f, 9.6f, 17.2f),
         // A bolt in a frame.
-        ["Zerith"] = p => p.Polygon(6.5f, 6.5f, 17.5f, 6.5f, 17.5f, 8.6f, 11, 15.2f, 17.5f, 15.2f, 17.5f, 17.5f, 6.5f, 17.5f, 6.5f, 15.4f,
-            13, 8.8f, 6.5f, 8.8f),
+        ["Zerith"] = p =>
+            p.Polygon(
+                6.5f,
+                6.5f,
+                17.5f,
+                6.5f,
+                17.5f,
+                8.6f,
+                11,
+                15.2f,
+                17.5f,
+                15.2f,
+                17.5f,
+                17.5f,
+                6.5f,
+                17.5f,
+                6.5f,
+                15.4f,
+                13,
+                8.8f,
+                6.5f,
+                8.8f
+            ),
     };
 
     static readonly Dictionary<string, VectorPicture> pictures = [];
@@ -60,9 +85,11 @@ public static class Logos
         // Boards are painted in the background.
         lock (pictures)
         {
-            if (pictures.TryGetValue(make, out var picture) && picture) return picture;
+            if (pictures.TryGetValue(make, out var picture) && picture)
+                return picture;
             picture = new VectorPicture(make, Size, Size);
-            if (Signs.TryGetValue(make, out var draw)) draw(picture);
+            if (Signs.TryGetValue(make, out var draw))
+                draw(picture);
             picture.Ring(Size / 2f, Size / 2f, 11.6f, 1.2f);
             return pictures[make] = picture;
         }
@@ -70,7 +97,8 @@ public static class Logos
 
     internal static PictureTexture BadgeOf(string make)
     {
-        if (badges.TryGetValue(make, out var badge) && badge) return badge;
+        if (badges.TryGetValue(make, out var badge) && badge)
+            return badge;
         return badges[make] = Of(make).ToPicture(128, 128, new(0.90f, 0.91f, 0.93f), new(0.07f, 0.08f, 0.11f));
     }
 }

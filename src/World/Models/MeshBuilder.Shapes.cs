@@ -8,13 +8,26 @@ public sealed partial class MeshBuilder
     public void Face(params ReadOnlySpan<Vector3> corners)
     {
         var normal = Vector3.Zero;
-        for (var i = 2; i < corners.Length; i++) normal += Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
-        if (normal.LengthSquared() < SmallestArea) return;
+        for (var i = 2; i < corners.Length; i++)
+            normal += Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
+        if (normal.LengthSquared() < SmallestArea)
+            return;
         normal = Vector3.Normalize(normal);
         var first = vertices.Count;
         for (var i = 0; i < corners.Length; i++)
-            Vertex(corners[i], normal, i switch { 0 => new(0, 1), 1 => new(0, 0), 2 => new(1, 0), _ => new(1, 1) });
-        for (var i = 2; i < corners.Length; i++) Triangle(first, first + i - 1, first + i);
+            Vertex(
+                corners[i],
+                normal,
+                i switch
+                {
+                    0 => new(0, 1),
+                    1 => new(0, 0),
+                    2 => new(1, 0),
+                    _ => new(1, 1),
+                }
+            );
+        for (var i = 2; i < corners.Length; i++)
+            Triangle(first, first + i - 1, first + i);
     }
 
     public void Box(Vector3 centre, Vector3 size) => TaperedBox(centre, size, Vector2.One);
@@ -23,9 +36,8 @@ public sealed partial class MeshBuilder
     public void TaperedBox(Vector3 centre, Vector3 size, Vector2 top, float shiftOfTop = 0f)
     {
         var e = size * 0.5f;
-        Vector3 At(int x, int y, int z) => centre + (y < 0
-            ? new Vector3(x * e.X, -e.Y, z * e.Z)
-            : new Vector3(x * e.X * top.X, e.Y, z * e.Z * top.Y + shiftOfTop));
+        Vector3 At(int x, int y, int z) =>
+            centre + (y < 0 ? new Vector3(x * e.X, -e.Y, z * e.Z) : new Vector3(x * e.X * top.X, e.Y, z * e.Z * top.Y + shiftOfTop));
         Face(At(-1, 1, -1), At(-1, 1, 1), At(1, 1, 1), At(1, 1, -1));
         Face(At(-1, -1, 1), At(-1, -1, -1), At(1, -1, -1), At(1, -1, 1));
         Face(At(-1, -1, -1), At(-1, 1, -1), At(1, 1, -1), At(1, -1, -1));
@@ -38,17 +50,25 @@ public sealed partial class MeshBuilder
     /// Turns a profile of (along the axis, radius) about the x axis, outside on the left of its way. Corners sharper
     /// than <paramref name="creaseDegrees"/> stay crisp.
     /// </summary>
-    public void Lathe(ReadOnlySpan<Vector2> profile, int segments, float creaseDegrees = 35f, float
-        fromDegrees = 0f, float toDegrees = 360f)
+    public void Lathe(
+        ReadOnlySpan<Vector2> profile,
+        int segments,
+        float creaseDegrees = 35f,
+        float fromDegrees = 0f,
+        float toDegrees = 360f
+    )
     {
         var crease = MathF.Cos(creaseDegrees * MathF.PI / 180f);
         Span<Vector2> directions = stackalloc Vector2[profile.Length - 1];
-        for (var i = 0; i < directions.Length; i++) directions[i] = Vector2.Normalize(profile[i + 1] - profile[i]);
+        for (var i = 0; i < directions.Length; i++)
+            directions[i] = Vector2.Normalize(profile[i + 1] - profile[i]);
         for (var i = 0; i < directions.Length; i++)
         {
             var start = i > 0 && Vector2.Dot(directions[i - 1], directions[i]) > crease ? directions[i - 1] + directions[i] : directions[i];
-            var end = i + 1 < directions.Length && Vector2.Dot(directions[i], directions[i + 1]) > crease
-                ? directions[i] + directions[i + 1] : directions[i];
+            var end =
+                i + 1 < directions.Length && Vector2.Dot(directions[i], directions[i + 1]) > crease
+                    ? directions[i] + directions[i + 1]
+                    : directions[i];
             Band(profile[i], profile[i + 1], LeftOf(start), LeftOf(end), segments, fromDegrees, toDegrees);
         }
 
@@ -81,9 +101,11 @@ public sealed partial class MeshBuilder
         for (var i = 0; i < path.Length; i++)
         {
             var isEnd = i == 0 || i == path.Length - 1;
-            var along = Vector3.Normalize(isRing && isEnd ? path[1] - path[^2]
-                : path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]);
-            if (i == 0) across = MathF.Abs(along.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX;
+            var along = Vector3.Normalize(
+                isRing && isEnd ? path[1] - path[^2] : path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]
+            );
+            if (i == 0)
+                across = MathF.Abs(along.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX;
             across = Vector3.Normalize(across - along * Vector3.Dot(across, along));
             var other = Vector3.Cross(along, across);
             var ring = vertices.Count;
@@ -94,9 +116,12 @@ public sealed partial class MeshBuilder
                 Vertex(path[i] + normal * radius, normal);
             }
             if (before >= 0)
-                for (var s = 0; s < sides; s++) Quad(before + s, before + s + 1, ring + s + 1, ring + s);
-            if (i == 0 && !isRing) Disc(path[i], other, across, radius, sides);
-            if (i == path.Length - 1 && !isRing) Disc(path[i], across, other, radius, sides);
+                for (var s = 0; s < sides; s++)
+                    Quad(before + s, before + s + 1, ring + s + 1, ring + s);
+            if (i == 0 && !isRing)
+                Disc(path[i], other, across, radius, sides);
+            if (i == path.Length - 1 && !isRing)
+                Disc(path[i], across, other, radius, sides);
             before = ring;
         }
     }
@@ -111,7 +136,8 @@ public sealed partial class MeshBuilder
             var (sin, cos) = MathF.SinCos(s * 2f * MathF.PI / sides);
             Vertex(centre + (across * cos + up * sin) * radius, normal, new(0.5f - 0.5f * cos, 0.5f - 0.5f * sin));
         }
-        for (var s = 1; s <= sides; s++) Triangle(middle, middle + s, middle + s + 1);
+        for (var s = 1; s <= sides; s++)
+            Triangle(middle, middle + s, middle + s + 1);
     }
 
     /// <summary>
@@ -123,23 +149,24 @@ public sealed partial class MeshBuilder
         var first = vertices.Count;
         var power = 2f / squareness;
         for (var ring = 0; ring <= rings; ring++)
-            for (var s = 0; s <= segments; s++)
-            {
-                var (up, level) = MathF.SinCos((ring / (float)rings - 0.5f) * MathF.PI);
-                var (sin, cos) = MathF.SinCos(s * MathF.Tau / segments);
-                var on = new Vector3(Power(level, power) * Power(cos, power), Power(up, power), Power(level, power) * Power(sin, power));
-                var normal = new Vector3(Power(on.X, squareness - 1f), Power(on.Y, squareness - 1f), Power(on.Z, squareness - 1f)) / size;
-                if (on.Z < -back) (on.Z, normal) = (-back, -Vector3.UnitZ);
-                Vertex(centre + on * size * 0.5f, Vector3.Normalize(normal));
-            }
+        for (var s = 0; s <= segments; s++)
+        {
+            var (up, level) = MathF.SinCos((ring / (float)rings - 0.5f) * MathF.PI);
+            var (sin, cos) = MathF.SinCos(s * MathF.Tau / segments);
+            var on = new Vector3(Power(level, power) * Power(cos, power), Power(up, power), Power(level, power) * Power(sin, power));
+            var normal = new Vector3(Power(on.X, squareness - 1f), Power(on.Y, squareness - 1f), Power(on.Z, squareness - 1f)) / size;
+            if (on.Z < -back)
+                (on.Z, normal) = (-back, -Vector3.UnitZ);
+            Vertex(centre + on * size * 0.5f, Vector3.Normalize(normal));
+        }
         for (var ring = 0; ring < rings; ring++)
-            for (var s = 0; s < segments; s++)
-            {
-                var v = first + ring * (segments + 1) + s;
-                Quad(v, v + segments + 1, v + segments + 2, v + 1);
-            }
+        for (var s = 0; s < segments; s++)
+        {
+            var v = first + ring * (segments + 1) + s;
+            Quad(v, v + segments + 1, v + segments + 2, v + 1);
+        }
 
-        static float Power(float value, float power) => MathF.Abs(value) < 1e-5f ? 0f
-            : MathF.CopySign(MathF.Pow(MathF.Abs(value), power), value);
+        static float Power(float value, float power) =>
+            MathF.Abs(value) < 1e-5f ? 0f : MathF.CopySign(MathF.Pow(MathF.Abs(value), power), value);
     }
 }

@@ -10,21 +10,27 @@ public sealed partial class MeshBuilder
     public void Slab(ReadOnlySpan<Vector2> outline, float x, float width, float bevel)
     {
         var count = outline.Length;
-        Span<Vector2> corners = stackalloc Vector2[count], inner = stackalloc Vector2[count];
+        Span<Vector2> corners = stackalloc Vector2[count],
+            inner = stackalloc Vector2[count];
         var area = 0f;
-        for (var i = 0; i < count; i++) area += Cross(outline[i], outline[(i + 1) % count]);
-        for (var i = 0; i < count; i++) corners[i] = outline[area > 0f ? i : count - 1 - i];
+        for (var i = 0; i < count; i++)
+            area += Cross(outline[i], outline[(i + 1) % count]);
+        for (var i = 0; i < count; i++)
+            corners[i] = outline[area > 0f ? i : count - 1 - i];
         for (var i = 0; i < count; i++)
         {
-            var (before, after) = (Vector2.Normalize(corners[i] - corners[(i + count - 1) % count]),
-                Vector2.Normalize(corners[(i + 1) % count] - corners[i]));
+            var (before, after) = (
+                Vector2.Normalize(corners[i] - corners[(i + count - 1) % count]),
+                Vector2.Normalize(corners[(i + 1) % count] - corners[i])
+            );
             var inwards = new Vector2(-before.Y - after.Y, before.X + after.X);
             inner[i] = corners[i] + inwards * (bevel / MathF.Max(0.5f * inwards.LengthSquared(), 0.3f));
         }
         Span<Vector3> cap = stackalloc Vector3[count];
         for (var side = -1f; side <= 1f; side += 2f)
         {
-            for (var i = 0; i < count; i++) cap[side > 0f ? count - 1 - i : i] = At(inner[i], side * width / 2f);
+            for (var i = 0; i < count; i++)
+                cap[side > 0f ? count - 1 - i : i] = At(inner[i], side * width / 2f);
             Face(cap);
         }
         for (var i = 0; i < count; i++)

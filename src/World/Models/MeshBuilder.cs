@@ -24,7 +24,15 @@ public sealed partial class MeshBuilder
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
     /// <summary>The colour of the vertices that follow; multiplies the material's.</summary>
-    public Color Color { get => color; set { color = value; isTinted |= value != Color.White; } }
+    public Color Color
+    {
+        get => color;
+        set
+        {
+            color = value;
+            isTinted |= value != Color.White;
+        }
+    }
 
     /// <summary>The one place in the picture that the vertices which follow have: for surfaces without a picture.</summary>
     public Vector2? TexturePoint { get; set; }
@@ -57,8 +65,13 @@ public sealed partial class MeshBuilder
     /// <summary>Leaves out what has no area.</summary>
     public void Triangle(int a, int b, int c)
     {
-        if (a == b || b == c || c == a
-            || Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]).LengthSquared() < SmallestArea) return;
+        if (
+            a == b
+            || b == c
+            || c == a
+            || Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]).LengthSquared() < SmallestArea
+        )
+            return;
         current.Add(a);
         current.Add(b);
         current.Add(c);

@@ -6,6 +6,7 @@ public sealed partial class Skin
 {
     /// <summary>Nearer to a cut than this, metres, a corner lies on it.</summary>
     const float OnTheLine = 4e-4f;
+
     /// <summary>A free corner this near to a cut, as a part of its edge, is drawn onto it: more saves triangles and bends
     /// outlines.</summary>
     const float DrawnFrom = 0.25f;
@@ -17,8 +18,12 @@ public sealed partial class Skin
     /// Neighbours get the new corners, too, so the surface stays closed.
     /// </summary>
     /// <param name="draws">Close to another cut, corners that are drawn onto this one would fold the surface.</param>
-    public void Cut(Predicate<SkinTriangle> where, Func<SkinVertex, float> distance, Func<SkinTriangle, SkinTriangle> inside,
-        bool draws = true)
+    public void Cut(
+        Predicate<SkinTriangle> where,
+        Func<SkinVertex, float> distance,
+        Func<SkinTriangle, SkinTriangle> inside,
+        bool draws = true
+    )
     {
         var values = new float[Vertices.Count];
         Array.Fill(values, float.NaN);
@@ -28,21 +33,27 @@ public sealed partial class Skin
         for (var i = 0; i < Triangles.Count; i++)
         {
             var t = Triangles[i];
-            if (!where(t)) continue;
+            if (!where(t))
+                continue;
             chosen[i] = true;
-            if (!draws) continue;
+            if (!draws)
+                continue;
             Draw(t.A, t.B);
             Draw(t.B, t.C);
             Draw(t.C, t.A);
         }
         for (var i = 0; i < Triangles.Count; i++)
         {
-            if (!chosen[i]) continue;
+            if (!chosen[i])
+                continue;
             var t = Triangles[i];
             var (a, b, c) = (ValueAt(t.A), ValueAt(t.B), ValueAt(t.C));
-            if (a * b < 0f) Split(t.A, t.B);
-            if (b * c < 0f) Split(t.B, t.C);
-            if (c * a < 0f) Split(t.C, t.A);
+            if (a * b < 0f)
+                Split(t.A, t.B);
+            if (b * c < 0f)
+                Split(t.B, t.C);
+            if (c * a < 0f)
+                Split(t.C, t.A);
         }
 
         var count = Triangles.Count;
@@ -58,14 +69,17 @@ public sealed partial class Skin
                     continue;
                 }
             }
-            if (chosen[i]) Triangles[i] = Decide(t);
+            if (chosen[i])
+                Triangles[i] = Decide(t);
         }
 
         float ValueAt(int vertex)
         {
-            if (!float.IsNaN(values[vertex])) return values[vertex];
+            if (!float.IsNaN(values[vertex]))
+                return values[vertex];
             var value = distance(Vertices[vertex]);
-            if (MathF.Abs(value) >= OnTheLine) return values[vertex] = value;
+            if (MathF.Abs(value) >= OnTheLine)
+                return values[vertex] = value;
             Vertices[vertex] = Vertices[vertex] with { IsFixed = true }; // Else the next cut beside it would take it away.
             return values[vertex] = 0f;
         }
@@ -73,28 +87,38 @@ public sealed partial class Skin
         void Draw(int a, int b)
         {
             var (atA, atB) = (ValueAt(a), ValueAt(b));
-            if (atA * atB >= 0f) return;
+            if (atA * atB >= 0f)
+                return;
             var t = atA / (atA - atB);
-            if (t < DrawnFrom) DrawOnto(a, b, t);
-            else if (t > 1f - DrawnFrom) DrawOnto(b, a, 1f - t);
+            if (t < DrawnFrom)
+                DrawOnto(a, b, t);
+            else if (t > 1f - DrawnFrom)
+                DrawOnto(b, a, 1f - t);
         }
 
         void DrawOnto(int corner, int other, float t)
         {
             var (from, to) = (Vertices[corner], Vertices[other]);
-            if (from.IsFixed || (corner < held.Length && held[corner]) || (IsOnMirror(corner) && !IsOnMirror(other))) return;
+            if (from.IsFixed || (corner < held.Length && held[corner]) || (IsOnMirror(corner) && !IsOnMirror(other)))
+                return;
             Vertices[corner] = Between(from, to, t);
             values[corner] = 0f;
         }
 
-        static SkinVertex Between(SkinVertex from, SkinVertex to, float t) => new(
-            Vector3.Lerp(from.Position, to.Position, t), Vector3.Normalize(Vector3.Lerp(from.Normal, to.Normal, t)),
-                Vector2.Lerp(from.Chart, to.Chart, t), IsFixed: true, float.Lerp(from.Shade, to.Shade, t));
+        static SkinVertex Between(SkinVertex from, SkinVertex to, float t) =>
+            new(
+                Vector3.Lerp(from.Position, to.Position, t),
+                Vector3.Normalize(Vector3.Lerp(from.Normal, to.Normal, t)),
+                Vector2.Lerp(from.Chart, to.Chart, t),
+                IsFixed: true,
+                float.Lerp(from.Shade, to.Shade, t)
+            );
 
         void Split(int a, int b)
         {
             var key = a < b ? (a, b) : (b, a);
-            if (split.ContainsKey(key)) return;
+            if (split.ContainsKey(key))
+                return;
             var (from, to) = (Vertices[key.Item1], Vertices[key.Item2]);
             var t = values[key.Item1] / (values[key.Item1] - values[key.Item2]);
             Vertices.Add(Between(from, to, t));
@@ -117,8 +141,10 @@ public sealed partial class Skin
             // Turned so that the cut edges come first.
             if (ab < 0 || (ca >= 0 && bc < 0))
             {
-                if (bc >= 0) (t, ab, bc, ca) = (t with { A = t.B, B = t.C, C = t.A }, bc, ca, ab);
-                else if (ca >= 0) (t, ab, bc, ca) = (t with { A = t.C, B = t.A, C = t.B }, ca, ab, bc);
+                if (bc >= 0)
+                    (t, ab, bc, ca) = (t with { A = t.B, B = t.C, C = t.A }, bc, ca, ab);
+                else if (ca >= 0)
+                    (t, ab, bc, ca) = (t with { A = t.C, B = t.A, C = t.B }, ca, ab, bc);
             }
             var isFirst = true;
             if (bc < 0)
@@ -129,8 +155,10 @@ public sealed partial class Skin
             else if (ca < 0)
             {
                 Piece(ab, t.B, bc);
-                if (Vector3.DistanceSquared(Vertices[t.A].Position, Vertices[bc].Position) < Vector3.DistanceSquared(Vertices[ab].Position,
-                    Vertices[t.C].Position))
+                if (
+                    Vector3.DistanceSquared(Vertices[t.A].Position, Vertices[bc].Position)
+                    < Vector3.DistanceSquared(Vertices[ab].Position, Vertices[t.C].Position)
+                )
                 {
                     Piece(t.A, ab, bc);
                     Piece(t.A, bc, t.C);
@@ -152,9 +180,12 @@ public sealed partial class Skin
             void Piece(int a, int b, int c)
             {
                 var piece = t with { A = a, B = b, C = c };
-                if (isChosen) piece = Decide(piece);
-                if (isFirst) Triangles[index] = piece;
-                else Triangles.Add(piece);
+                if (isChosen)
+                    piece = Decide(piece);
+                if (isFirst)
+                    Triangles[index] = piece;
+                else
+                    Triangles.Add(piece);
                 isFirst = false;
             }
         }
@@ -162,8 +193,12 @@ public sealed partial class Skin
 
     /// <summary>Cuts out a convex outline with crisp corners. Its corners run counter-clockwise in <paramref name="flat"/>'s
     /// plane.</summary>
-    public void CutOutline(Predicate<SkinTriangle>
-        where, Func<SkinVertex, Vector2> flat, ReadOnlySpan<Vector2> outline, Func<SkinTriangle, SkinTriangle> inside)
+    public void CutOutline(
+        Predicate<SkinTriangle> where,
+        Func<SkinVertex, Vector2> flat,
+        ReadOnlySpan<Vector2> outline,
+        Func<SkinTriangle, SkinTriangle> inside
+    )
     {
         // Each side narrows what the next one cuts; a mark in the panel's top bit tells what is left.
         const byte Left = 128;
@@ -188,8 +223,8 @@ public sealed partial class Skin
             {
                 var (from, along) = (corners[i], corners[(i + 1) % corners.Length] - corners[i]);
                 var outwards = new Vector2(along.Y, -along.X);
-                if (Vector2.Dot(a - from, outwards) >= 0f && Vector2.Dot(b - from, outwards) >= 0f
-                    && Vector2.Dot(c - from, outwards) >= 0f) return false;
+                if (Vector2.Dot(a - from, outwards) >= 0f && Vector2.Dot(b - from, outwards) >= 0f && Vector2.Dot(c - from, outwards) >= 0f)
+                    return false;
             }
             return true;
         }
@@ -200,6 +235,7 @@ public sealed partial class Skin
     {
         held = new bool[Vertices.Count];
         foreach (var t in Triangles)
-            if (of(t)) held[t.A] = held[t.B] = held[t.C] = true;
+            if (of(t))
+                held[t.A] = held[t.B] = held[t.C] = true;
     }
 }

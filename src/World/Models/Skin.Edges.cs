@@ -10,14 +10,16 @@ public sealed partial class Skin
         var edges = new HashSet<(int, int)>();
         foreach (var t in Triangles)
         {
-            if (!where(t)) continue;
+            if (!where(t))
+                continue;
             edges.Add((t.A, t.B));
             edges.Add((t.B, t.C));
             edges.Add((t.C, t.A));
         }
         var open = new List<(int From, int To)>();
         foreach (var (from, to) in edges)
-            if (!edges.Contains((to, from)) && !(IsOnMirror(from) && IsOnMirror(to))) open.Add((from, to));
+            if (!edges.Contains((to, from)) && !(IsOnMirror(from) && IsOnMirror(to)))
+                open.Add((from, to));
         return open;
     }
 
@@ -46,13 +48,15 @@ public sealed partial class Skin
 
         int Copy(int vertex)
         {
-            if (near.TryGetValue(vertex, out var copy)) return copy;
+            if (near.TryGetValue(vertex, out var copy))
+                return copy;
             return near[vertex] = Add(Vertices[vertex].Position, Vertices[vertex].Chart);
         }
 
         int Far(int vertex)
         {
-            if (far.TryGetValue(vertex, out var copy)) return copy;
+            if (far.TryGetValue(vertex, out var copy))
+                return copy;
             return far[vertex] = Add(move(Vertices[vertex]), Vertices[vertex].Chart);
         }
     }
@@ -62,12 +66,14 @@ public sealed partial class Skin
     {
         var copies = new Dictionary<int, int>();
         var (firstVertex, firstTriangle) = (Vertices.Count, Triangles.Count);
-        for (var i = 0; i < edges.Count; i++) Quad(Copy(edges[i].To), Copy(edges[i].From), Copy(others[i].From), Copy(others[i].To), like);
+        for (var i = 0; i < edges.Count; i++)
+            Quad(Copy(edges[i].To), Copy(edges[i].From), Copy(others[i].From), Copy(others[i].To), like);
         SmoothFrom(firstVertex, firstTriangle);
 
         int Copy(int vertex)
         {
-            if (copies.TryGetValue(vertex, out var copy)) return copy;
+            if (copies.TryGetValue(vertex, out var copy))
+                return copy;
             return copies[vertex] = Add(Vertices[vertex].Position, Vertices[vertex].Chart);
         }
     }
@@ -84,7 +90,8 @@ public sealed partial class Skin
             sums[t.C - firstVertex] += normal;
         }
         for (var i = 0; i < sums.Length; i++)
-            if (sums[i] != Vector3.Zero) Vertices[firstVertex + i] = Vertices[firstVertex + i] with { Normal = Vector3.Normalize(sums[i]) };
+            if (sums[i] != Vector3.Zero)
+                Vertices[firstVertex + i] = Vertices[firstVertex + i] with { Normal = Vector3.Normalize(sums[i]) };
     }
 
     /// <summary>
@@ -98,13 +105,15 @@ public sealed partial class Skin
         for (var i = 0; i < Triangles.Count; i++)
         {
             var t = Triangles[i];
-            if (where(t)) Triangles[i] = t with { A = Moved(t.A), B = Moved(t.B), C = Moved(t.C) };
+            if (where(t))
+                Triangles[i] = t with { A = Moved(t.A), B = Moved(t.B), C = Moved(t.C) };
         }
         Extrude([.. edges.Select(e => (e.To, e.From))], v => v.Position + by, wall);
 
         int Moved(int vertex)
         {
-            if (moved.TryGetValue(vertex, out var copy)) return copy;
+            if (moved.TryGetValue(vertex, out var copy))
+                return copy;
             var v = Vertices[vertex];
             Vertices.Add(v with { Position = v.Position + by });
             return moved[vertex] = Vertices.Count - 1;
@@ -119,15 +128,18 @@ public sealed partial class Skin
         for (var i = 0; i < count; i++)
         {
             var t = Triangles[i];
-            if (!where(t)) continue;
+            if (!where(t))
+                continue;
             var lining = t with { A = Back(t.A), B = Back(t.C), C = Back(t.B) };
             // In a rounding tighter than the thickness the lining would turn inside out.
-            if (!IsTurned(lining)) Triangles.Add(change(lining));
+            if (!IsTurned(lining))
+                Triangles.Add(change(lining));
         }
 
         int Back(int vertex)
         {
-            if (back.TryGetValue(vertex, out var copy)) return copy;
+            if (back.TryGetValue(vertex, out var copy))
+                return copy;
             var v = Vertices[vertex];
             var inwards = IsOnMirror(vertex) ? v.Normal with { X = 0f } : v.Normal;
             Vertices.Add(v with { Position = v.Position - inwards * thickness, Normal = -v.Normal });
@@ -137,8 +149,13 @@ public sealed partial class Skin
 
     /// <summary>Adds the chosen triangles to a mesh, each to the slot of its finish, and with <paramref name="mirrored"/> the other
     /// side's.</summary>
-    public void AddTo(MeshBuilder builder, Predicate<SkinTriangle>
-        where, Func<byte, string> slotOf, bool mirrored, Vector3 origin = default)
+    public void AddTo(
+        MeshBuilder builder,
+        Predicate<SkinTriangle> where,
+        Func<byte, string> slotOf,
+        bool mirrored,
+        Vector3 origin = default
+    )
     {
         var (plain, shaded) = (new int[Vertices.Count], new int[Vertices.Count]);
         Array.Fill(plain, -1);
@@ -150,14 +167,17 @@ public sealed partial class Skin
             indices = (Finish)group.Key == Finish.GapSide ? shaded : plain;
             foreach (var t in group)
             {
-                if (mirrored) builder.Triangle(Index(t.A), Index(t.C), Index(t.B));
-                else builder.Triangle(Index(t.A), Index(t.B), Index(t.C));
+                if (mirrored)
+                    builder.Triangle(Index(t.A), Index(t.C), Index(t.B));
+                else
+                    builder.Triangle(Index(t.A), Index(t.B), Index(t.C));
             }
         }
 
         int Index(int vertex)
         {
-            if (indices[vertex] >= 0) return indices[vertex];
+            if (indices[vertex] >= 0)
+                return indices[vertex];
             var v = Vertices[vertex];
             var side = new Vector3(mirrored ? -1f : 1f, 1f, 1f);
             builder.Color = indices == shaded ? color * (1f - v.Shade) : color;

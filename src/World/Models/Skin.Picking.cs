@@ -15,13 +15,16 @@ public sealed partial class Skin
             var (ab, ac) = (b.Position - a.Position, c.Position - a.Position);
             var normal = Vector3.Cross(ab, ac);
             var slope = Vector3.Dot(normal, direction);
-            if (slope >= 0f) continue;
+            if (slope >= 0f)
+                continue;
             var distance = Vector3.Dot(normal, a.Position - origin) / slope;
-            if (distance < 0f || distance >= best) continue;
+            if (distance < 0f || distance >= best)
+                continue;
             var across = Vector3.Cross(direction, origin - a.Position) / -slope;
             // A little beyond the edges counts, so that no ray slips through between two triangles.
             var (u, v) = (-Vector3.Dot(ac, across), Vector3.Dot(ab, across));
-            if (u < -1e-4f || v < -1e-4f || u + v > 1.0001f) continue;
+            if (u < -1e-4f || v < -1e-4f || u + v > 1.0001f)
+                continue;
             best = distance;
             nearest = new(origin + direction * distance, Vector3.Normalize(a.Normal * (1f - u - v) + b.Normal * u + c.Normal * v), default);
         }
@@ -34,12 +37,14 @@ public sealed partial class Skin
         var result = new Skin();
         var moved = new Dictionary<int, int>();
         foreach (var t in Triangles)
-            if (where(t)) result.Triangles.Add(t with { A = Moved(t.A), B = Moved(t.B), C = Moved(t.C) });
+            if (where(t))
+                result.Triangles.Add(t with { A = Moved(t.A), B = Moved(t.B), C = Moved(t.C) });
         return result;
 
         int Moved(int vertex)
         {
-            if (moved.TryGetValue(vertex, out var copy)) return copy;
+            if (moved.TryGetValue(vertex, out var copy))
+                return copy;
             result.Vertices.Add(Vertices[vertex]);
             return moved[vertex] = result.Vertices.Count - 1;
         }
@@ -49,7 +54,8 @@ public sealed partial class Skin
     {
         var first = Vertices.Count;
         Vertices.AddRange(other.Vertices);
-        foreach (var t in other.Triangles) Triangles.Add(t with { A = t.A + first, B = t.B + first, C = t.C + first });
+        foreach (var t in other.Triangles)
+            Triangles.Add(t with { A = t.A + first, B = t.B + first, C = t.C + first });
     }
 
     /// <summary>Gives a triangle corners of its own, lit as the flat thing it is.</summary>
@@ -58,9 +64,11 @@ public sealed partial class Skin
         var t = Triangles[triangle];
         var (a, b, c) = (Vertices[t.A], Vertices[t.B], Vertices[t.C]);
         var normal = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
-        if (normal.LengthSquared() < 1e-14f) return;
+        if (normal.LengthSquared() < 1e-14f)
+            return;
         normal = Vector3.Normalize(normal);
-        foreach (var corner in (ReadOnlySpan<SkinVertex>)[a, b, c]) Vertices.Add(corner with { Normal = normal });
+        foreach (var corner in (ReadOnlySpan<SkinVertex>)[a, b, c])
+            Vertices.Add(corner with { Normal = normal });
         Triangles[triangle] = t with { A = Vertices.Count - 3, B = Vertices.Count - 2, C = Vertices.Count - 1 };
     }
 

@@ -34,13 +34,22 @@ public sealed partial class Skin
     {
         var ac = Vector3.DistanceSquared(Vertices[a].Position, Vertices[c].Position);
         var bd = Vector3.DistanceSquared(Vertices[b].Position, Vertices[d].Position);
-        if (ac <= bd) { Triangle(a, b, c, like); Triangle(a, c, d, like); }
-        else { Triangle(a, b, d, like); Triangle(b, c, d, like); }
+        if (ac <= bd)
+        {
+            Triangle(a, b, c, like);
+            Triangle(a, c, d, like);
+        }
+        else
+        {
+            Triangle(a, b, d, like);
+            Triangle(b, c, d, like);
+        }
     }
 
     public void Triangle(int a, int b, int c, SkinTriangle like)
     {
-        if (DoubleArea(a, b, c) > SmallestDoubleArea) Triangles.Add(like with { A = a, B = b, C = c });
+        if (DoubleArea(a, b, c) > SmallestDoubleArea)
+            Triangles.Add(like with { A = a, B = b, C = c });
     }
 
     const float SmallestDoubleArea = 2e-7f;
@@ -62,15 +71,18 @@ public sealed partial class Skin
         }
         for (var i = 0; i < sums.Length; i++)
         {
-            if (isHalf && MathF.Abs(Vertices[i].Position.X) < 1e-5f) sums[i].X = 0f;
-            if (sums[i] != Vector3.Zero) Vertices[i] = Vertices[i] with { Normal = Vector3.Normalize(sums[i]) };
+            if (isHalf && MathF.Abs(Vertices[i].Position.X) < 1e-5f)
+                sums[i].X = 0f;
+            if (sums[i] != Vector3.Zero)
+                Vertices[i] = Vertices[i] with { Normal = Vector3.Normalize(sums[i]) };
         }
     }
 
     public void Mark(Predicate<SkinTriangle> where, Func<SkinTriangle, SkinTriangle> change)
     {
         for (var i = 0; i < Triangles.Count; i++)
-            if (where(Triangles[i])) Triangles[i] = change(Triangles[i]);
+            if (where(Triangles[i]))
+                Triangles[i] = change(Triangles[i]);
     }
 
     public void Remove(Predicate<SkinTriangle> where) => Triangles.RemoveAll(where);

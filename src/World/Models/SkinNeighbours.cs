@@ -10,7 +10,8 @@ sealed class SkinNeighbours
     {
         this.skin = skin;
         around = new List<int>[skin.Vertices.Count];
-        for (var i = 0; i < around.Length; i++) around[i] = new(8);
+        for (var i = 0; i < around.Length; i++)
+            around[i] = new(8);
         for (var i = 0; i < skin.Triangles.Count; i++)
         {
             var t = skin.Triangles[i];
@@ -27,7 +28,8 @@ sealed class SkinNeighbours
     public int Across(int triangle, int a, int b)
     {
         foreach (var t in around[a])
-            if (t != triangle && skin.Triangles[t].Has(b)) return t;
+            if (t != triangle && skin.Triangles[t].Has(b))
+                return t;
         return -1;
     }
 
@@ -36,7 +38,8 @@ sealed class SkinNeighbours
     public bool ShareTriangle(int a, int b, int c)
     {
         foreach (var t in around[a])
-            if (skin.Triangles[t].Has(b) && skin.Triangles[t].Has(c)) return true;
+            if (skin.Triangles[t].Has(b) && skin.Triangles[t].Has(c))
+                return true;
         return false;
     }
 }

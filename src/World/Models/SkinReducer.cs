@@ -10,10 +10,13 @@ public sealed class SkinReducer
 {
     /// <summary>How much more it counts when the line between two areas moves than when the surface does.</summary>
     const float LineWeight = 4f;
+
     /// <summary>Lamps tell more about a car than anything else, and they have to be seen when they light.</summary>
     const int FewestOfLamp = 2;
+
     /// <summary>Metres: a small one's outline counts like a large thing's.</summary>
     const float LampSize = 2.5f;
+
     /// <summary>Metres that the surface might as well move for a normal that turns by a right angle.</summary>
     const double LightWeight = 0.01;
 
@@ -37,8 +40,10 @@ public sealed class SkinReducer
         isStuck = new bool[around.Length];
         isGone = new bool[skin.Triangles.Count];
         left = isGone.Length;
-        foreach (var t in skin.Triangles) ofFinish[t.Finish]++;
-        for (var i = 0; i < isGone.Length; i++) AddPlanes(i);
+        foreach (var t in skin.Triangles)
+            ofFinish[t.Finish]++;
+        for (var i = 0; i < isGone.Length; i++)
+            AddPlanes(i);
     }
 
     /// <param name="seamWeight">For open edges that lie against others, which move by themselves: between them the light would shine
@@ -46,17 +51,22 @@ public sealed class SkinReducer
     public static void Run(Skin skin, int triangles, float seamWeight = LineWeight)
     {
         var reducer = new SkinReducer(skin, seamWeight);
-        for (var i = 0; i < reducer.around.Length; i++) reducer.Judge(i);
+        for (var i = 0; i < reducer.around.Length; i++)
+            reducer.Judge(i);
         while (reducer.left > triangles && reducer.next.TryDequeue(out var step, out _))
-            if (step.Version == reducer.version[step.Corner]) reducer.Merge(step.Corner, step.Onto);
+            if (step.Version == reducer.version[step.Corner])
+                reducer.Merge(step.Corner, step.Onto);
         var kept = 0;
         for (var i = 0; i < skin.Triangles.Count; i++)
-            if (!reducer.isGone[i]) skin.Triangles[kept++] = skin.Triangles[i];
+            if (!reducer.isGone[i])
+                skin.Triangles[kept++] = skin.Triangles[i];
         skin.Triangles.RemoveRange(kept, skin.Triangles.Count - kept);
     }
 
     Vector3 At(int corner) => skin.Vertices[corner].Position;
+
     static bool IsLamp(SkinTriangle t) => (Finish)t.Finish is Finish.HeadLamp or Finish.TailLamp or Finish.BrakeLamp;
+
     bool IsOnMirror(int corner) => MathF.Abs(At(corner).X) < 1e-5f;
 
     void AddPlanes(int triangle)
@@ -64,9 +74,11 @@ public sealed class SkinReducer
         var t = skin.Triangles[triangle];
         var normal = Vector3.Cross(At(t.B) - At(t.A), At(t.C) - At(t.A));
         var size = normal.Length();
-        if (size < 1e-9f) return;
+        if (size < 1e-9f)
+            return;
         normal /= size;
-        foreach (var corner in (ReadOnlySpan<int>)[t.A, t.B, t.C]) planes[corner].Add(normal, At(t.A), size / 6f);
+        foreach (var corner in (ReadOnlySpan<int>)[t.A, t.B, t.C])
+            planes[corner].Add(normal, At(t.A), size / 6f);
         AddLine(t.A, t.B);
         AddLine(t.B, t.C);
         AddLine(t.C, t.A);
@@ -75,11 +87,16 @@ public sealed class SkinReducer
         void AddLine(int a, int b)
         {
             var across = around.Across(triangle, a, b);
-            if (across < 0 ? IsOnMirror(a) && IsOnMirror(b) : skin.Triangles[across].Finish == t.Finish
-                && skin.Triangles[across].Panel == t.Panel) return;
+            if (
+                across < 0
+                    ? IsOnMirror(a) && IsOnMirror(b)
+                    : skin.Triangles[across].Finish == t.Finish && skin.Triangles[across].Panel == t.Panel
+            )
+                return;
             var along = At(b) - At(a);
             var length = along.Length();
-            if (length < 1e-6f) return;
+            if (length < 1e-6f)
+                return;
             var aside = Vector3.Cross(along / length, normal);
             var weight = length * (IsLamp(t) ? MathF.Max(length, LampSize) : length) * (across < 0 ? seamWeight : LineWeight);
             planes[a].Add(aside, At(a), weight);
@@ -97,13 +114,16 @@ public sealed class SkinReducer
             var t = skin.Triangles[triangle];
             foreach (var onto in (ReadOnlySpan<int>)[t.A, t.B, t.C])
             {
-                if (onto == corner || onto == best) continue;
+                if (onto == corner || onto == best)
+                    continue;
                 var cost = planes[corner].DistanceTo(At(onto)) + Light(corner, onto);
-                if (cost < bestCost && CanMerge(corner, onto)) (best, bestCost) = (onto, cost);
+                if (cost < bestCost && CanMerge(corner, onto))
+                    (best, bestCost) = (onto, cost);
             }
         }
         isStuck[corner] = best < 0;
-        if (best >= 0) next.Enqueue((corner, best, version[corner]), bestCost);
+        if (best >= 0)
+            next.Enqueue((corner, best, version[corner]), bestCost);
     }
 
     double Light(int corner, int onto)
@@ -114,25 +134,37 @@ public sealed class SkinReducer
 
     bool CanMerge(int corner, int onto)
     {
-        if (IsOnMirror(corner) && !IsOnMirror(onto)) return false;
+        if (IsOnMirror(corner) && !IsOnMirror(onto))
+            return false;
         var common = 0;
         foreach (var triangle in around[corner])
         {
             var t = skin.Triangles[triangle];
             if (t.Has(onto))
             {
-                if (IsLamp(t) && ofFinish[t.Finish] <= FewestOfLamp) return false;
+                if (IsLamp(t) && ofFinish[t.Finish] <= FewestOfLamp)
+                    return false;
                 common++;
                 continue;
             }
-            var (b, c) = t.A == corner ? (t.B, t.C) : t.B == corner ? (t.C, t.A) : (t.A, t.B);
+            var (b, c) =
+                t.A == corner ? (t.B, t.C)
+                : t.B == corner ? (t.C, t.A)
+                : (t.A, t.B);
             var (was, becomes) = (Vector3.Cross(At(b) - At(corner), At(c) - At(corner)), Vector3.Cross(At(b) - At(onto), At(c) - At(onto)));
             var light = skin.Vertices[onto].Normal + skin.Vertices[b].Normal + skin.Vertices[c].Normal;
-            if (becomes.LengthSquared() < 1e-13f || Vector3.Dot(becomes, light) <= 0.1f * becomes.Length()
-                || Vector3.Dot(was, becomes) < 0.2f * was.Length() * becomes.Length()) return false;
+            if (
+                becomes.LengthSquared() < 1e-13f
+                || Vector3.Dot(becomes, light) <= 0.1f * becomes.Length()
+                || Vector3.Dot(was, becomes) < 0.2f * was.Length() * becomes.Length()
+            )
+                return false;
             // A second way between the two would fold the surface.
-            if (!around.ShareTriangle(corner, onto, b) && around.AreJoined(b, onto) || !around.ShareTriangle(corner, onto, c)
-                && around.AreJoined(c, onto)) return false;
+            if (
+                !around.ShareTriangle(corner, onto, b) && around.AreJoined(b, onto)
+                || !around.ShareTriangle(corner, onto, c) && around.AreJoined(c, onto)
+            )
+                return false;
         }
         return common is 1 or 2;
     }
@@ -140,7 +172,11 @@ public sealed class SkinReducer
     void Merge(int corner, int onto)
     {
         // The neighbourhood may have changed since it was judged.
-        if (!CanMerge(corner, onto)) { Judge(corner); return; }
+        if (!CanMerge(corner, onto))
+        {
+            Judge(corner);
+            return;
+        }
         foreach (var triangle in around[corner])
         {
             var t = skin.Triangles[triangle];
@@ -150,10 +186,14 @@ public sealed class SkinReducer
                 ofFinish[t.Finish]--;
                 left--;
                 foreach (var other in (ReadOnlySpan<int>)[t.A, t.B, t.C])
-                    if (other != corner) around[other].Remove(triangle);
+                    if (other != corner)
+                        around[other].Remove(triangle);
                 continue;
             }
-            skin.Triangles[triangle] = t.A == corner ? t with { A = onto } : t.B == corner ? t with { B = onto } : t with { C = onto };
+            skin.Triangles[triangle] =
+                t.A == corner ? t with { A = onto }
+                : t.B == corner ? t with { B = onto }
+                : t with { C = onto };
             around[onto].Add(triangle);
         }
         around[corner].Clear();
@@ -165,34 +205,65 @@ public sealed class SkinReducer
         {
             var t = skin.Triangles[triangle];
             foreach (var one in (ReadOnlySpan<int>)[t.A, t.B, t.C])
-                if (isStuck[one]) Judge(one);
+                if (isStuck[one])
+                    Judge(one);
         }
     }
 
     /// <summary>A sum of planes that answers the squared distance of a point to all of them, weighted.</summary>
     struct Planes
     {
-        double xx, xy, xz, yy, yz, zz, x, y, z, constant;
+        double xx,
+            xy,
+            xz,
+            yy,
+            yz,
+            zz,
+            x,
+            y,
+            z,
+            constant;
         public double Weight;
 
         public void Add(Vector3 normal, Vector3 on, double weight)
         {
             var (a, b, c, d) = ((double)normal.X, (double)normal.Y, (double)normal.Z, -(double)Vector3.Dot(normal, on));
-            xx += weight * a * a; xy += weight * a * b; xz += weight * a * c; yy += weight * b * b; yz += weight * b * c;
-                zz += weight * c * c;
-            x += weight * a * d; y += weight * b * d; z += weight * c * d; constant += weight * d * d;
+            xx += weight * a * a;
+            xy += weight * a * b;
+            xz += weight * a * c;
+            yy += weight * b * b;
+            yz += weight * b * c;
+            zz += weight * c * c;
+            x += weight * a * d;
+            y += weight * b * d;
+            z += weight * c * d;
+            constant += weight * d * d;
             Weight += weight;
         }
 
         public void Add(in Planes other)
         {
-            xx += other.xx; xy += other.xy; xz += other.xz; yy += other.yy; yz += other.yz; zz += other.zz;
-            x += other.x; y += other.y; z += other.z; constant += other.constant;
+            xx += other.xx;
+            xy += other.xy;
+            xz += other.xz;
+            yy += other.yy;
+            yz += other.yz;
+            zz += other.zz;
+            x += other.x;
+            y += other.y;
+            z += other.z;
+            constant += other.constant;
             Weight += other.Weight;
         }
 
-        public readonly double DistanceTo(Vector3 p) => Math.Max(0.0,
-            xx * p.X * p.X + yy * p.Y * p.Y + zz * p.Z * p.Z + 2.0
-                * (xy * p.X * p.Y + xz * p.X * p.Z + yz * p.Y * p.Z + x * p.X + y * p.Y + z * p.Z) + constant);
+        public readonly double DistanceTo(Vector3 p) =>
+            Math.Max(
+                0.0,
+                xx * p.X * p.X
+                    + yy * p.Y * p.Y
+                    + zz * p.Z * p.Z
+                    + 2.0 * (xy * p.X * p.Y + xz * p.X * p.Z + yz * p.Y * p.Z + x * p.X + y * p.Y + z * p.Z)
+                    + constant
+            );
     }
 }

@@ -32,19 +32,23 @@ public sealed class SkinSimplifier
     {
         var simplifier = new SkinSimplifier(skin, tolerance, degrees, isLoose);
         for (var pass = 0; pass < 2; pass++)
-            for (var vertex = 0; vertex < simplifier.around.Length; vertex++) simplifier.TryRemove(vertex);
+        for (var vertex = 0; vertex < simplifier.around.Length; vertex++)
+            simplifier.TryRemove(vertex);
         for (var i = 0; i < skin.Triangles.Count; i++)
-            if (!simplifier.isGone[i] && skin.IsTurned(skin.Triangles[i])) simplifier.Unfold(i);
+            if (!simplifier.isGone[i] && skin.IsTurned(skin.Triangles[i]))
+                simplifier.Unfold(i);
         var kept = 0;
         for (var i = 0; i < skin.Triangles.Count; i++)
-            if (!simplifier.isGone[i]) skin.Triangles[kept++] = skin.Triangles[i];
+            if (!simplifier.isGone[i])
+                skin.Triangles[kept++] = skin.Triangles[i];
         skin.Triangles.RemoveRange(kept, skin.Triangles.Count - kept);
     }
 
     void TryRemove(int vertex)
     {
         var triangles = around[vertex];
-        if (triangles.Count == 0) return;
+        if (triangles.Count == 0)
+            return;
         // The lines that end here: none inside an area, two on a line that runs through.
         Span<int> ends = stackalloc int[2];
         var lineCount = 0;
@@ -54,29 +58,38 @@ public sealed class SkinSimplifier
             foreach (var other in (ReadOnlySpan<int>)[next, before])
             {
                 var across = around.Across(t, vertex, other);
-                if (across < 0 && !(IsOnMirror(vertex) && IsOnMirror(other)) && !isLoose(skin.Triangles[t])) return;
-                if (across >= 0 && (across < t || IsSameArea(skin.Triangles[t], skin.Triangles[across]))) continue;
-                if (lineCount == 2) return;
+                if (across < 0 && !(IsOnMirror(vertex) && IsOnMirror(other)) && !isLoose(skin.Triangles[t]))
+                    return;
+                if (across >= 0 && (across < t || IsSameArea(skin.Triangles[t], skin.Triangles[across])))
+                    continue;
+                if (lineCount == 2)
+                    return;
                 ends[lineCount++] = other;
             }
         }
-        if (lineCount == 1) return;
+        if (lineCount == 1)
+            return;
         if (lineCount == 2)
         {
             var isStraight = IsStraight(vertex, ends[0], ends[1]);
             foreach (var end in ends)
-                if ((isStraight || IsShort(vertex, end)) && TryMerge(vertex, end)) return;
+                if ((isStraight || IsShort(vertex, end)) && TryMerge(vertex, end))
+                    return;
             return;
         }
         for (var i = 0; i < triangles.Count; i++)
-            if (TryMerge(vertex, Neighbours(skin.Triangles[triangles[i]], vertex).Next)) return;
+            if (TryMerge(vertex, Neighbours(skin.Triangles[triangles[i]], vertex).Next))
+                return;
     }
 
     bool IsOnMirror(int vertex) => MathF.Abs(skin.Vertices[vertex].Position.X) < 1e-5f;
+
     static bool IsSameArea(SkinTriangle a, SkinTriangle b) => a.Finish == b.Finish && a.Panel == b.Panel && a.Zone == b.Zone;
 
     static (int Next, int Before) Neighbours(SkinTriangle t, int vertex) =>
-        t.A == vertex ? (t.B, t.C) : t.B == vertex ? (t.C, t.A) : (t.A, t.B);
+        t.A == vertex ? (t.B, t.C)
+        : t.B == vertex ? (t.C, t.A)
+        : (t.A, t.B);
 
     /// <summary>The other triangle on an edge, or -1.</summary>
     bool IsStraight(int vertex, int a, int b)
@@ -97,28 +110,43 @@ public sealed class SkinSimplifier
     {
         var (old, target) = (skin.Vertices[vertex], skin.Vertices[onto]);
         var isShort = IsShort(vertex, onto);
-        if (!isShort && Vector3.Dot(old.Normal, target.Normal) < alike) return false;
+        if (!isShort && Vector3.Dot(old.Normal, target.Normal) < alike)
+            return false;
         var common = 0;
         foreach (var t in around[vertex])
         {
             var triangle = skin.Triangles[t];
-            if (triangle.Has(onto)) { common++; continue; }
+            if (triangle.Has(onto))
+            {
+                common++;
+                continue;
+            }
             var (next, before) = Neighbours(triangle, vertex);
             var (b, c) = (skin.Vertices[next].Position, skin.Vertices[before].Position);
-            var (was, becomes) = (Vector3.Cross(b - old.Position, c - old.Position),
-                Vector3.Cross(b - target.Position, c - target.Position));
+            var (was, becomes) = (
+                Vector3.Cross(b - old.Position, c - old.Position),
+                Vector3.Cross(b - target.Position, c - target.Position)
+            );
             var size = becomes.Length();
             var outwards = target.Normal + skin.Vertices[next].Normal + skin.Vertices[before].Normal;
-            if (isShort ? size < 2e-7f : size < 2e-6f) return false;
-            if (Vector3.Dot(becomes, outwards) <= 0.1f * size) return false;
+            if (isShort ? size < 2e-7f : size < 2e-6f)
+                return false;
+            if (Vector3.Dot(becomes, outwards) <= 0.1f * size)
+                return false;
             // One that a cut has turned over may change as it likes.
-            if (Vector3.Dot(was, outwards) > 0f && Vector3.Dot(was, becomes) < alike * was.Length() * size) return false;
-            if (MathF.Abs(Vector3.Dot(becomes, old.Position - target.Position)) > tolerance * size) return false;
+            if (Vector3.Dot(was, outwards) > 0f && Vector3.Dot(was, becomes) < alike * was.Length() * size)
+                return false;
+            if (MathF.Abs(Vector3.Dot(becomes, old.Position - target.Position)) > tolerance * size)
+                return false;
             // A second way between the two would fold the surface.
-            if (around.AreJoined(next, onto) && !around.ShareTriangle(vertex, onto, next) || around.AreJoined(before, onto)
-                && !around.ShareTriangle(vertex, onto, before)) return false;
+            if (
+                around.AreJoined(next, onto) && !around.ShareTriangle(vertex, onto, next)
+                || around.AreJoined(before, onto) && !around.ShareTriangle(vertex, onto, before)
+            )
+                return false;
         }
-        if (common is 0 or > 2) return false;
+        if (common is 0 or > 2)
+            return false;
         foreach (var t in around[vertex])
         {
             var triangle = skin.Triangles[t];
@@ -130,7 +158,9 @@ public sealed class SkinSimplifier
                 around[onto].Remove(t);
                 continue;
             }
-            skin.Triangles[t] = triangle.A == vertex ? triangle with { A = onto } : triangle.B == vertex ? triangle with { B = onto }
+            skin.Triangles[t] =
+                triangle.A == vertex ? triangle with { A = onto }
+                : triangle.B == vertex ? triangle with { B = onto }
                 : triangle with { C = onto };
             around[onto].Add(t);
         }
@@ -145,11 +175,16 @@ public sealed class SkinSimplifier
         for (var turn = 0; turn < 3; turn++, t = t with { A = t.B, B = t.C, C = t.A })
         {
             var across = around.Across(index, t.A, t.B);
-            if (across < 0 || isGone[across]) continue;
+            if (across < 0 || isGone[across])
+                continue;
             var other = skin.Triangles[across];
-            var far = other.A != t.A && other.A != t.B ? other.A : other.B != t.A && other.B != t.B ? other.B : other.C;
+            var far =
+                other.A != t.A && other.A != t.B ? other.A
+                : other.B != t.A && other.B != t.B ? other.B
+                : other.C;
             var (first, second) = (t with { A = t.C, B = far, C = t.B }, other with { A = far, B = t.C, C = t.A });
-            if (far == t.C || skin.IsTurned(first) || skin.IsTurned(second)) continue;
+            if (far == t.C || skin.IsTurned(first) || skin.IsTurned(second))
+                continue;
             (skin.Triangles[index], skin.Triangles[across]) = (first, second);
             around[t.A].Remove(index);
             around[t.B].Remove(across);
@@ -161,7 +196,8 @@ public sealed class SkinSimplifier
         var strict = (tolerance, alike);
         (tolerance, alike) = (tolerance + 0.004f, 0.9f);
         foreach (var corner in new[] { t.A, t.B, t.C })
-            if (!isGone[index]) TryRemove(corner);
+            if (!isGone[index])
+                TryRemove(corner);
         (tolerance, alike) = strict;
     }
 }

@@ -6,10 +6,14 @@ namespace ZarnWorld;
 /// that material.</summary>
 public sealed class Solids
 {
-    readonly List<Vector3> vertices = [], normals = [];
+    readonly List<Vector3> vertices = [],
+        normals = [];
     readonly List<Vector2> texturePoints = [];
     readonly List<Color> colors = [];
-    readonly List<List<int>> slots = [[]];
+    readonly List<List<int>> slots =
+    [
+        [],
+    ];
     int slot;
     Color paint = Color.White;
 
@@ -21,7 +25,8 @@ public sealed class Solids
 
     public Solids UseSlot(int materialSlot)
     {
-        while (slots.Count <= materialSlot) slots.Add([]);
+        while (slots.Count <= materialSlot)
+            slots.Add([]);
         slot = materialSlot;
         return this;
     }
@@ -63,13 +68,13 @@ public sealed class Solids
         var first = vertices.Count;
         var sides = rings * 2;
         for (var ring = 0; ring <= rings; ring++)
-            for (var side = 0; side <= sides; side++)
-            {
-                var (lift, height) = MathF.SinCos(MathF.PI * ring / rings);
-                var (z, x) = MathF.SinCos(MathF.Tau * side / sides);
-                var normal = new Vector3(x * lift, height, z * lift);
-                Add(centre + normal * radius, normal, new((float)side / sides, (float)ring / rings));
-            }
+        for (var side = 0; side <= sides; side++)
+        {
+            var (lift, height) = MathF.SinCos(MathF.PI * ring / rings);
+            var (z, x) = MathF.SinCos(MathF.Tau * side / sides);
+            var normal = new Vector3(x * lift, height, z * lift);
+            Add(centre + normal * radius, normal, new((float)side / sides, (float)ring / rings));
+        }
         AddGrid(first, rings, sides);
         return this;
     }
@@ -80,13 +85,16 @@ public sealed class Solids
         var top = topRadius ?? radius;
         var first = vertices.Count;
         for (var end = 1; end >= 0; end--)
-            for (var side = 0; side <= sides; side++)
-            {
-                var (z, x) = MathF.SinCos(MathF.Tau * side / sides);
-                var normal = Vector3.Normalize(new(x * height, radius - top, z * height));
-                Add(bottomCentre + new Vector3(x * (end == 1 ? top : radius), end * height, z * (end == 1 ? top : radius)), normal,
-                    new((float)side / sides, 1f - end));
-            }
+        for (var side = 0; side <= sides; side++)
+        {
+            var (z, x) = MathF.SinCos(MathF.Tau * side / sides);
+            var normal = Vector3.Normalize(new(x * height, radius - top, z * height));
+            Add(
+                bottomCentre + new Vector3(x * (end == 1 ? top : radius), end * height, z * (end == 1 ? top : radius)),
+                normal,
+                new((float)side / sides, 1f - end)
+            );
+        }
         AddGrid(first, 1, sides);
         Lid(bottomCentre + new Vector3(0f, height, 0f), top, 1f, sides);
         Lid(bottomCentre, radius, -1f, sides);
@@ -110,14 +118,16 @@ public sealed class Solids
 
     void Lid(Vector3 centre, float radius, float up, int sides)
     {
-        if (radius <= 0f) return;
+        if (radius <= 0f)
+            return;
         var first = vertices.Count;
         Add(centre, new(0f, up, 0f), new(0.5f, 0.5f));
         for (var side = 0; side <= sides; side++)
         {
             var (z, x) = MathF.SinCos(-up * MathF.Tau * side / sides);
             Add(centre + new Vector3(x, 0f, z) * radius, new(0f, up, 0f), new(x * 0.5f + 0.5f, z * 0.5f + 0.5f));
-            if (side > 0) slots[slot].AddRange([first, first + side, first + side + 1]);
+            if (side > 0)
+                slots[slot].AddRange([first, first + side, first + side + 1]);
         }
     }
 
@@ -125,12 +135,12 @@ public sealed class Solids
     void AddGrid(int first, int rows, int columns)
     {
         for (var row = 0; row < rows; row++)
-            for (var column = 0; column < columns; column++)
-            {
-                var a = first + row * (columns + 1) + column;
-                var below = a + columns + 1;
-                slots[slot].AddRange([a, a + 1, below, below, a + 1, below + 1]);
-            }
+        for (var column = 0; column < columns; column++)
+        {
+            var a = first + row * (columns + 1) + column;
+            var below = a + columns + 1;
+            slots[slot].AddRange([a, a + 1, below, below, a + 1, below + 1]);
+        }
     }
 
     void Add(Vector3 place, Vector3 normal, Vector2 texturePoint)

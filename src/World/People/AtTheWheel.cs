@@ -7,25 +7,33 @@ namespace ZarnWorld;
 public sealed class AtTheWheel : Component, IGoalSetter
 {
     const float RingRadius = 0.175f;
+
     /// <summary>Degrees from the ring's top where the hands are.</summary>
     const float Grip = 72f;
+
     /// <summary>Metres from the wrist to the middle of the closed hand.</summary>
     const float ToPalm = 0.078f;
+
     /// <summary>Further than this, degrees, the hands let the wheel slip through.</summary>
     const float MostTurn = 75f;
+
     /// <summary>Degrees that a hand slips back at a time until the arm is long enough.</summary>
     const float Slip = 6f;
 
-    [Authored] public CarModel Car { get; set; } = null!;
+    [Authored]
+    public CarModel Car { get; set; } = null!;
+
     /// <summary>None in a car that is only shown.</summary>
-    [Runtime] Vehicle? driven;
+    [Runtime]
+    Vehicle? driven;
 
     protected override void OnStart() => driven = Car.GetComponentInParent<Vehicle>(includeInactive: true);
 
     /// <summary>Puts a figure into a car. It must carry an animator that moves one body.</summary>
     public static AtTheWheel Seat(Animator figure, CarModel car)
     {
-        if (!car.DriverSeat) throw new ArgumentException($"{car.CarId} has no seat.", nameof(car));
+        if (!car.DriverSeat)
+            throw new ArgumentException($"{car.CarId} has no seat.", nameof(car));
         var place = figure.Transform;
         place.SetParent(car.DriverSeat, keepWorldPose: false);
         (place.LocalPosition, place.LocalRotation) = (new(0f, 0f, SittingMotion.HipsBehind * car.DriverPose.Size), Quaternion.Identity);
@@ -43,7 +51,8 @@ public sealed class AtTheWheel : Component, IGoalSetter
 
     public void SetGoals(Animator animator)
     {
-        if (!Car || Car.SteeringWheel.Alive() is not { } wheel || Car.Pedals.Alive() is not { } pedals) return;
+        if (!Car || Car.SteeringWheel.Alive() is not { } wheel || Car.Pedals.Alive() is not { } pedals)
+            return;
         // A pose doesn't tell a wheel that is turned far to the right from one that is turned to the left.
         var turned = driven.Alive()?.Interior.SteeringWheel.Angle ?? MathF.IEEERemainder(wheel.LocalEulerAngles.Z, 360f);
         // The wheel's own turn counts only as far as arms can follow.
@@ -67,11 +76,13 @@ public sealed class AtTheWheel : Component, IGoalSetter
                 var outwards = new Vector3(-MathF.Sin(angle), MathF.Cos(angle), 0f);
                 var ring = wheel.Position + Vector3.Transform(outwards * RingRadius, column) * wheel.LossyScale.X;
                 // The palm lies on the ring from outside, the fingers go round it away from the driver.
-                var along = Vector3.Normalize(Vector3.Transform(new Vector3(0f, 0f, 0.80f) - outwards * 0.35f + new Vector3(0f, 0.35f, 0f),
-                    column));
+                var along = Vector3.Normalize(
+                    Vector3.Transform(new Vector3(0f, 0f, 0.80f) - outwards * 0.35f + new Vector3(0f, 0.35f, 0f), column)
+                );
                 var back = Vector3.Normalize(Vector3.Transform(outwards, column));
                 var wrist = ring + back * 0.022f - along * ToPalm;
-                if (turn != 0f && !animator.CanReach(limb, wrist)) continue;
+                if (turn != 0f && !animator.CanReach(limb, wrist))
+                    continue;
                 animator.SetGoalPosition(limb, wrist);
                 animator.SetGoalRotation(limb, Human.Man.HandTurn(side, along, back));
                 return;

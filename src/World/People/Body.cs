@@ -6,24 +6,39 @@ namespace ZarnWorld;
 public sealed class Body : Component
 {
     static readonly Color FirstSkin = Color.Parse("#E8C3A2");
-    const float HeadSize = 1.065f, NeckLess = 0.011f;
+    const float HeadSize = 1.065f,
+        NeckLess = 0.011f;
 
-    [Runtime] readonly List<(BodyPart Part, SkinnedMeshRenderer Renderer)> pieces = [];
-    [Runtime] readonly List<Garment> worn = [];
-    [Runtime] Material? skin;
-    [Runtime] SkinnedMeshRenderer? face;
-    [Runtime] Animator? animator;
+    [Runtime]
+    readonly List<(BodyPart Part, SkinnedMeshRenderer Renderer)> pieces = [];
+
+    [Runtime]
+    readonly List<Garment> worn = [];
+
+    [Runtime]
+    Material? skin;
+
+    [Runtime]
+    SkinnedMeshRenderer? face;
+
+    [Runtime]
+    Animator? animator;
 
     public bool IsWoman { get; set; }
+
     /// <summary>Metres up to which the finest form shows, and beyond which something else stands in; set before it is dressed.</summary>
     public float FinestTo { get; set; } = FigureLevel.All[0].To;
+
     /// <summary>Metres up to which the second form shows: less for those of whom there are many.</summary>
     public float SecondTo { get; set; } = FigureLevel.All[1].To;
     public float SeenTo { get; set; } = float.PositiveInfinity;
-    [Authored] public Skeleton Skeleton { get; set; } = null!;
+
+    [Authored]
+    public Skeleton Skeleton { get; set; } = null!;
 
     /// <summary>This body's own: nobody else changes colour with it.</summary>
     public Material Skin => skin ??= new(FigureMaterials.Of(nameof(FigureMaterial.Skin))) { Color = FirstSkin };
+
     /// <summary>Its meshes are there.</summary>
     public bool IsShown => pieces.Count > 0;
 
@@ -42,7 +57,8 @@ public sealed class Body : Component
     protected override async void OnStart()
     {
         var made = await FigurePieces.Get(FigurePieces.BodyOf(IsWoman));
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         foreach (var (name, piece) in made)
         {
             var part = Enum.TryParse<BodyPart>(FigureLevel.Of(name).Piece, out var found) ? found : BodyPart.Head;
@@ -75,32 +91,41 @@ public sealed class Body : Component
     {
         (piece.SeenFrom, piece.SeenTo) = (OwnLimit(piece.SeenFrom), MathF.Min(OwnLimit(piece.SeenTo), SeenTo));
 
-        float OwnLimit(float usual) => usual == FigureLevel.All[0].To ? FinestTo : usual == FigureLevel.All[1].To ? SecondTo : usual;
+        float OwnLimit(float usual) =>
+            usual == FigureLevel.All[0].To ? FinestTo
+            : usual == FigureLevel.All[1].To ? SecondTo
+            : usual;
     }
 
     /// <summary>The face follows what the animator plays.</summary>
     protected override void OnLateFrame()
     {
-        if (!face || (animator ??= GetComponentInParent<Animator>())?.Pose is not { } pose) return;
-        for (var i = 0; i < pose.Face.Length; i++) face.SetBlendShapeWeight(i, pose.Face[i]);
+        if (!face || (animator ??= GetComponentInParent<Animator>())?.Pose is not { } pose)
+            return;
+        for (var i = 0; i < pose.Face.Length; i++)
+            face.SetBlendShapeWeight(i, pose.Face[i]);
     }
 
     internal void PutOn(Garment garment)
     {
-        if (!worn.Contains(garment)) worn.Add(garment);
+        if (!worn.Contains(garment))
+            worn.Add(garment);
         Cover();
     }
 
     internal void TakeOff(Garment garment)
     {
         worn.Remove(garment);
-        if (!IsDestroyed) Cover();
+        if (!IsDestroyed)
+            Cover();
     }
 
     void Cover()
     {
         var covered = BodyPart.None;
-        foreach (var garment in worn) covered |= garment.Covers;
-        foreach (var (part, renderer) in pieces) renderer.Enabled = (covered & part) == 0;
+        foreach (var garment in worn)
+            covered |= garment.Covers;
+        foreach (var (part, renderer) in pieces)
+            renderer.Enabled = (covered & part) == 0;
     }
 }

@@ -8,7 +8,8 @@ public static class CarDrivers
     public static void Seat(Vehicle vehicle, DriverLook look)
     {
         // Without a window nobody sees him, and he is expensive to make.
-        if (Game.Current.Window is null || vehicle.GetComponent<CarModel>() is not { } car || !car.DriverSeat) return;
+        if (Game.Current.Window is null || vehicle.GetComponent<CarModel>() is not { } car || !car.DriverSeat)
+            return;
         if (DriverOf(vehicle) is { } known)
         {
             known.SetActive(true);
@@ -20,7 +21,8 @@ public static class CarDrivers
     /// <summary>Whom the driver takes along.</summary>
     public static void SeatBeside(Vehicle vehicle, DriverLook look)
     {
-        if (Game.Current.Window is null || vehicle.GetComponent<CarModel>() is not { } car || !car.DriverSeat) return;
+        if (Game.Current.Window is null || vehicle.GetComponent<CarModel>() is not { } car || !car.DriverSeat)
+            return;
         CarSeats.SitBesideDriver(Make("Passenger", look), car);
     }
 

@@ -16,7 +16,8 @@ public static class FigurePieces
     /// <exception cref="KeyNotFoundException">Nothing to wear has this id.</exception>
     public static Task<Dictionary<string, CarPiece>> Get(string id)
     {
-        if (ready.TryGetValue(id, out var known)) return Task.FromResult(known);
+        if (ready.TryGetValue(id, out var known))
+            return Task.FromResult(known);
         var storage = Game.Current.Storage;
         return Background.Run(() => GetNow(storage, id));
     }
@@ -35,14 +36,23 @@ public static class FigurePieces
 
     static Dictionary<string, CarPiece>? Load(DataFolder storage, string id)
     {
-        try { return storage.Read(FileOf(id)) is { } file ? PieceFile.Read(file) : null; }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+        try
+        {
+            return storage.Read(FileOf(id)) is { } file ? PieceFile.Read(file) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     static Dictionary<string, CarPiece> Make(DataFolder storage, string id)
     {
         var made = id is "man" or "woman" ? MakeBody(id == "woman" ? Human.Woman : Human.Man) : Wardrobe.Make(id);
-        try { storage.Write(FileOf(id), PieceFile.Write(made)); }
+        try
+        {
+            storage.Write(FileOf(id), PieceFile.Write(made));
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The model of {id} can't be kept: {e.Message}");
@@ -55,7 +65,8 @@ public static class FigurePieces
         var made = new ConcurrentDictionary<string, CarPiece>();
         Parallel.ForEach(BodySculptures.Of(human), one =>
         {
-            foreach (var (level, piece) in Sculptor.Make(one.Work, human)) made[one.Part + level] = piece;
+            foreach (var (level, piece) in Sculptor.Make(one.Work, human))
+                made[one.Part + level] = piece;
         });
         // From farther away an eye is less than a pixel.
         foreach (var level in FigureLevel.All[..2])

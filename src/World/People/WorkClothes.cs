@@ -17,5 +17,8 @@ public static class WorkClothes
     }
 
     static DriverLook Dress(DriverLook person, string hair, params string[] clothes) =>
-        person with { Clothes = [hair, .. clothes.Select(piece => piece + (person.IsWoman ? "_f" : "_m"))] };
+        person with
+        {
+            Clothes = [hair, .. clothes.Select(piece => piece + (person.IsWoman ? "_f" : "_m"))],
+        };
 }

@@ -5,71 +5,98 @@ namespace ZarnWorld;
 /// <summary>A car park on three floors in the middle of a town, its roof under the open sky.</summary>
 public static class DeckPlace
 {
-    static readonly RoadPoint[] Street = [.. ((float[])[-230f, -110f, 0f, 110f, 230f]).Select(x =>
-        new RoadPoint(x, -56f) { Width = 11f, LeftSide = Ground.Concrete, RightSide = Ground.Concrete })];
+    static readonly RoadPoint[] Street =
+    [
+        .. ((float[])[-230f, -110f, 0f, 110f, 230f]).Select(x => new RoadPoint(x, -56f)
+        {
+            Width = 11f,
+            LeftSide = Ground.Concrete,
+            RightSide = Ground.Concrete,
+        }),
+    ];
+
     /// <summary>Metres from the middle of a place to the pillars beside it.</summary>
     const float BesidePillars = 1.8f;
 
     /// <summary>On the roof; who parks there forwards looks along the heading.</summary>
     public static (Vector3 Position, float Heading) OnRoof => (new(14.4f, 2f * ParkingHouse.Storey + 0.05f, 3.05f), 90f);
+
     /// <summary>From the street up both ramps to the roof: where, heading and slope, degrees.</summary>
     public static (Vector3 Position, float Heading, float Slope)[] WayUp { get; } =
     [
-        (new(20.3f, 0.05f, -32f), 0f, 0f), (new(20.3f, 0.05f, -22f), 0f, 0f), (OnRamp(20.3f, 0), 0f, ParkingHouse.RampSlope),
-        (OnFloor(19f, 1, 20f), -45f, 0f), (OnFloor(8f, 1, 23f), -90f, 0f), (OnFloor(-8f, 1, 23f), -90f, 0f),
+        (new(20.3f, 0.05f, -32f), 0f, 0f),
+        (new(20.3f, 0.05f, -22f), 0f, 0f),
+        (OnRamp(20.3f, 0), 0f, ParkingHouse.RampSlope),
+        (OnFloor(19f, 1, 20f), -45f, 0f),
+        (OnFloor(8f, 1, 23f), -90f, 0f),
+        (OnFloor(-8f, 1, 23f), -90f, 0f),
         (OnFloor(-19.5f, 1, 20f), 200f, 0f),
         (OnRamp(-20.3f, 1), 180f, ParkingHouse.RampSlope),
-        (OnFloor(-19f, 2, -20f), 135f, 0f), (OnFloor(-8f, 2, -23f), 90f, 0f), (OnFloor(3f, 2, -21f), 55f, 0f),
+        (OnFloor(-19f, 2, -20f), 135f, 0f),
+        (OnFloor(-8f, 2, -23f), 90f, 0f),
+        (OnFloor(3f, 2, -21f), 55f, 0f),
         (OnFloor(6.7f, 2, -10f), 0f, 0f),
     ];
 
     static Vector3 OnFloor(float x, int floor, float z) => new(x, floor * ParkingHouse.Storey + 0.05f, z);
+
     static Vector3 OnRamp(float x, int from) => new(x, (from + 0.5f) * ParkingHouse.Storey + 0.05f, 0f);
 
     /// <summary>On the ground, with a pillar at each corner.</summary>
     public static (Vector3 Position, float Heading) BetweenPillars => (new(2.9f, 0.05f, 3.05f), -90f);
 
-    public static Place Place { get; } = new()
-    {
-        Name = "Car park",
-        Area = new(Vector3.Zero, new(560f, 0f, 560f)),
-        Land = new()
+    public static Place Place { get; } =
+        new()
         {
-            Hilliness = 8f, Cover = Ground.Concrete, Color = new(0.52f, 0.51f, 0.49f), FarColor = new(0.3f, 0.34f, 0.3f), Mountains = 130f,
-        },
-        Plots = [new(new(0f, 0f, 30f), new(380f, 0f, 250f))],
-        SideRoads = [Street],
-        Furnish = Furnish,
-    };
+            Name = "Car park",
+            Area = new(Vector3.Zero, new(560f, 0f, 560f)),
+            Land = new()
+            {
+                Hilliness = 8f,
+                Cover = Ground.Concrete,
+                Color = new(0.52f, 0.51f, 0.49f),
+                FarColor = new(0.3f, 0.34f, 0.3f),
+                Mountains = 130f,
+            },
+            Plots = [new(new(0f, 0f, 30f), new(380f, 0f, 250f))],
+            SideRoads = [Street],
+            Furnish = Furnish,
+        };
 
     static void Furnish(PlaceSite site)
     {
         var house = site.Part("House");
         var bay = BetweenPillars.Position;
-        ParkingHouse.Build(house,
-            new(bay.X - 2.5f, 0f, bay.Z - BesidePillars), new(bay.X - 2.5f, 0f, bay.Z + BesidePillars),
-            new(bay.X + 2.1f, 0f, bay.Z - BesidePillars), new(bay.X + 2.1f, 0f, bay.Z + BesidePillars));
+        ParkingHouse.Build(
+            house,
+            new(bay.X - 2.5f, 0f, bay.Z - BesidePillars),
+            new(bay.X - 2.5f, 0f, bay.Z + BesidePillars),
+            new(bay.X + 2.1f, 0f, bay.Z - BesidePillars),
+            new(bay.X + 2.1f, 0f, bay.Z + BesidePillars)
+        );
         Yard.Lay(house, new(new(8f, 0f, -39.5f), new(31.2f, 0f, 19f)));
         ParkCars(house);
 
         var street = site.Part("Street");
         var line = new RoadLine(Street, isClosed: false);
         RoadFurniture.Light(line, site.Terrain, street, 10f, line.Length - 20f, spacing: 40f);
-        for (var i = 0; i < 12; i++) Buildings.Shops[i % 4].Place(street, site.On(-80f + i * 12.4f, -74f), 180f);
+        for (var i = 0; i < 12; i++)
+            Buildings.Shops[i % 4].Place(street, site.On(-80f + i * 12.4f, -74f), 180f);
         // Lawns with trees between the houses.
         var random = new Random(12);
         for (var i = 0; i < 60; i++)
         {
             var place = site.On(random.Next(-120, 120), random.Next(-44, 120));
             var isFree = MathF.Abs(place.X) is > 34f and < 44f || MathF.Abs(place.X) < 44f && place.Z is > 42f and < 52f;
-            if (isFree) Trees.Broadleaves[i % 4].Place(street, place, i * 50f, 0.55f + random.NextSingle() * 0.4f);
+            if (isFree)
+                Trees.Broadleaves[i % 4].Place(street, place, i * 50f, 0.55f + random.NextSingle() * 0.4f);
         }
         // Houses wherever neither lane nor tree stands, in blocks with streets between them.
         var blocks = site.Part("Blocks");
         for (var x = -144f; x <= 144f; x += 18f)
-            for (var z = -36f; z <= 130f; z += 16f)
-                if ((MathF.Abs(x) > 48f || z > 56f) && random.Next(5) > 0 && (int)(x / 18f + 8f) % 4 != 0)
-                    Buildings.Backs[random.Next(4)].Place(blocks, site.On(x, z), random.Next(2) * 90f);
+        for (var z = -36f; z <= 130f; z += 16f)
+            if ((MathF.Abs(x) > 48f || z > 56f) && random.Next(5) > 0 && (int)(x / 18f + 8f) % 4 != 0)
+                Buildings.Backs[random.Next(4)].Place(blocks, site.On(x, z), random.Next(2) * 90f);
         // Towers close the view from the roof, some way off, so that there is sky.
         var towers = site.Part("Towers");
         for (var i = 0; i < 22; i++)
@@ -87,12 +114,11 @@ public static class DeckPlace
         var random = new Random(6);
         for (var floor = 0; floor <= 2; floor++)
             foreach (var lane in ParkingHouse.Lanes(floor))
-                foreach (var (place, heading) in Yard.Bays(lane))
-                {
-                    var (isTaken, model) = (random.NextSingle() < 0.5f, random.Next(ParkedCars.Models.Length));
-                    if (isTaken && Vector3.Distance(place, OnRoof.Position) > free
-                        && Vector3.Distance(place, BetweenPillars.Position) > free)
-                        ParkedCars.Models[model].Place(parent, place, heading + random.NextSingle() * 3f);
-                }
+            foreach (var (place, heading) in Yard.Bays(lane))
+            {
+                var (isTaken, model) = (random.NextSingle() < 0.5f, random.Next(ParkedCars.Models.Length));
+                if (isTaken && Vector3.Distance(place, OnRoof.Position) > free && Vector3.Distance(place, BetweenPillars.Position) > free)
+                    ParkedCars.Models[model].Place(parent, place, heading + random.NextSingle() * 3f);
+            }
     }
 }

@@ -9,11 +9,17 @@ namespace ZarnWorld;
 public sealed class GarageHall
 {
     public const int PlaceCount = 5;
-    const float PlaceWidth = 4.6f, Width = PlaceWidth * PlaceCount + 3f, Depth = 17f, Height = 5.2f;
+    const float PlaceWidth = 4.6f,
+        Width = PlaceWidth * PlaceCount + 3f,
+        Depth = 17f,
+        Height = 5.2f;
+
     /// <summary>The cars look a little aside, which shows more of them.</summary>
     public const float CarHeading = 24f;
 
-    static readonly Color Plaster = new(0.38f, 0.39f, 0.43f), Dark = new(0.17f, 0.18f, 0.21f), Accent = new(0.80f, 0.34f, 0.08f),
+    static readonly Color Plaster = new(0.38f, 0.39f, 0.43f),
+        Dark = new(0.17f, 0.18f, 0.21f),
+        Accent = new(0.80f, 0.34f, 0.08f),
         Steel = new(0.37f, 0.39f, 0.43f);
 
     readonly Interior room = new();
@@ -23,7 +29,8 @@ public sealed class GarageHall
         Root = new SceneObject("Garage hall", parent);
         HangLights();
         BuildShell();
-        for (var i = 0; i < PlaceCount; i++) MarkPlace(i);
+        for (var i = 0; i < PlaceCount; i++)
+            MarkPlace(i);
         FurnishBackWall();
         room.Finish("Hall", Root.Transform);
         room.Floor(Root.Transform, new(Width, Depth), new(0.25f, 0.26f, 0.285f));
@@ -47,11 +54,16 @@ public sealed class GarageHall
             var x = MiddleOf(i);
             foreach (var aside in (float[])[-1.1f, 1.1f])
                 room.Strip(new(x + aside, Height - 0.45f, -3.2f), new(x + aside, Height - 0.45f, 3.4f));
-            foreach (var z in (float[])[-3.2f, 3.4f]) room.Strip(new(x - 1.1f, Height - 0.45f, z), new(x + 1.1f, Height - 0.45f, z));
+            foreach (var z in (float[])[-3.2f, 3.4f])
+                room.Strip(new(x - 1.1f, Height - 0.45f, z), new(x + 1.1f, Height - 0.45f, z));
         }
         for (var i = 0; i <= PlaceCount; i++)
-            room.Strip(new(MiddleOf(i) + PlaceWidth / 2f, 0.5f, -Depth / 2f + 0.3f),
-            new(MiddleOf(i) + PlaceWidth / 2f, Height - 0.7f, -Depth / 2f + 0.3f), 0.07f, "Warm glow");
+            room.Strip(
+                new(MiddleOf(i) + PlaceWidth / 2f, 0.5f, -Depth / 2f + 0.3f),
+                new(MiddleOf(i) + PlaceWidth / 2f, Height - 0.7f, -Depth / 2f + 0.3f),
+                0.07f,
+                "Warm glow"
+            );
     }
 
     void BuildShell()
@@ -68,7 +80,8 @@ public sealed class GarageHall
             room.Box("Paint", Dark, new(at, Height - 0.16f, 0f), new(0.22f, 0.32f, Depth));
             room.Box("Paint", Dark, new(at, Height / 2f, -z + 0.14f), new(0.42f, Height, 0.28f));
         }
-        foreach (var beam in (float[])[-5f, 0f, 5f]) room.Box("Paint", Dark, new(0f, Height - 0.1f, beam), new(Width, 0.2f, 0.14f));
+        foreach (var beam in (float[])[-5f, 0f, 5f])
+            room.Box("Paint", Dark, new(0f, Height - 0.1f, beam), new(Width, 0.2f, 0.14f));
         room.Box("Paint", Accent, new(0f, 1.18f, -z + 0.02f), new(Width, 0.1f, 0.04f));
     }
 
@@ -90,7 +103,10 @@ public sealed class GarageHall
     /// <summary>A frame on the floor and a stripe in the garage's colour at its head.</summary>
     void MarkPlace(int place)
     {
-        const float line = 0.07f, front = 3.4f, back = -3.3f, half = PlaceWidth / 2f - 0.25f;
+        const float line = 0.07f,
+            front = 3.4f,
+            back = -3.3f,
+            half = PlaceWidth / 2f - 0.25f;
         var x = MiddleOf(place);
         room.Mesh.Slot("Paint").Color = new(0.75f, 0.75f, 0.74f);
         Strip(x - half, x - half + line, back, front);
@@ -113,9 +129,15 @@ public sealed class GarageHall
             var x = MiddleOf(place);
             switch (place % 3)
             {
-                case 0: ToolWall(x, wall); break;
-                case 1: RollerDoor(x, wall); break;
-                default: TyreShelf(x, wall); break;
+                case 0:
+                    ToolWall(x, wall);
+                    break;
+                case 1:
+                    RollerDoor(x, wall);
+                    break;
+                default:
+                    TyreShelf(x, wall);
+                    break;
             }
         }
     }
@@ -138,10 +160,15 @@ public sealed class GarageHall
 
     void RollerDoor(float x, float wall)
     {
-        const float width = 3.6f, height = 3.5f;
+        const float width = 3.6f,
+            height = 3.5f;
         for (var slat = 0; slat < 14; slat++)
-            room.Box("Paint", Steel * (slat % 2 == 0 ? 0.82f : 0.74f),
-            new(x, (slat + 0.5f) * height / 14f, wall + 0.05f + slat % 2 * 0.012f), new(width, height / 14f, 0.06f));
+            room.Box(
+                "Paint",
+                Steel * (slat % 2 == 0 ? 0.82f : 0.74f),
+                new(x, (slat + 0.5f) * height / 14f, wall + 0.05f + slat % 2 * 0.012f),
+                new(width, height / 14f, 0.06f)
+            );
         room.Box("Paint", Dark, new(x, height + 0.18f, wall + 0.2f), new(width + 0.3f, 0.36f, 0.4f));
         foreach (var side in (float[])[-1f, 1f])
             room.Box("Paint", Accent, new(x + side * (width / 2f + 0.07f), height / 2f, wall + 0.08f), new(0.14f, height, 0.16f));
@@ -149,22 +176,34 @@ public sealed class GarageHall
 
     void TyreShelf(float x, float wall)
     {
-        const float radius = 0.33f, thickness = 0.24f;
+        const float radius = 0.33f,
+            thickness = 0.24f;
         for (var level = 0; level < 3; level++)
         {
             var foot = 0.25f + level * 0.95f;
-            foreach (var z in (float[])[0.15f, 0.6f]) room.Box("Paint", Accent, new(x, foot, wall + z), new(3.4f, 0.06f, 0.05f));
+            foreach (var z in (float[])[0.15f, 0.6f])
+                room.Box("Paint", Accent, new(x, foot, wall + z), new(3.4f, 0.06f, 0.05f));
             for (var tyre = 0; tyre < 11; tyre++)
             {
                 room.Mesh.Slot("Paint").Color =
                     new Color(0.1f, 0.1f, 0.105f) * (0.5f + room.LightAt(new(x, foot, wall + 1f), Vector3.UnitZ));
                 room.Mesh.Place = Matrix4x4.CreateTranslation(x - 1.45f + tyre * 0.29f, foot + radius + 0.02f, wall + 0.4f);
-                room.Mesh.Lathe([new(thickness / 2f, 0.2f), new(thickness / 2f, radius * 0.9f), new(thickness / 2f - 0.04f, radius),
-                    new(-thickness / 2f + 0.04f, radius), new(-thickness / 2f, radius * 0.9f), new(-thickness / 2f, 0.2f),
-                    new(thickness / 2f, 0.2f)], 14);
+                room.Mesh.Lathe(
+                    [
+                        new(thickness / 2f, 0.2f),
+                        new(thickness / 2f, radius * 0.9f),
+                        new(thickness / 2f - 0.04f, radius),
+                        new(-thickness / 2f + 0.04f, radius),
+                        new(-thickness / 2f, radius * 0.9f),
+                        new(-thickness / 2f, 0.2f),
+                        new(thickness / 2f, 0.2f),
+                    ],
+                    14
+                );
                 room.Mesh.Place = Matrix4x4.Identity;
             }
         }
-        foreach (var side in (float[])[-1.72f, 1.72f]) room.Box("Paint", Dark, new(x + side, 1.5f, wall + 0.38f), new(0.06f, 3f, 0.6f));
+        foreach (var side in (float[])[-1.72f, 1.72f])
+            room.Box("Paint", Dark, new(x + side, 1.5f, wall + 0.38f), new(0.06f, 3f, 0.6f));
     }
 }

@@ -24,7 +24,8 @@ public sealed record Haze(float Thickness, Color Tint)
         around.SkyTop *= glow;
         around.Horizon *= glow;
         around.FogColor *= glow;
-        if (Bounce is { } bounce) around.Ground = bounce * (1f - around.Darkness * 0.7f);
+        if (Bounce is { } bounce)
+            around.Ground = bounce * (1f - around.Darkness * 0.7f);
         around.FogColor = Tinted(around.FogColor);
         around.Horizon = Tinted(around.Horizon);
     }

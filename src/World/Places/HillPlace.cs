@@ -5,55 +5,88 @@ namespace ZarnWorld;
 /// <summary>A steep street between houses that climb the hill with it, the hills beyond at its end.</summary>
 public static class HillPlace
 {
-    const float Width = 13f, Steepness = 0.085f;
+    const float Width = 13f,
+        Steepness = 0.085f;
+
     /// <summary>Where the street begins to climb and where it ends, metres along z; it bends into both over so many.</summary>
-    const float From = -50f, To = 90f, Ease = 14f;
+    const float From = -50f,
+        To = 90f,
+        Ease = 14f;
     const float BesideKerb = 5.1f;
 
     static readonly RoadPoint[] Street =
-        [.. Enumerable.Range(0, 23).Select(i => -130f + i * 12f).Select(z => new RoadPoint(0f, z, HeightAt(z))
-        { Width = Width, LeftSide = Ground.Concrete, RightSide = Ground.Concrete })];
+    [
+        .. Enumerable
+            .Range(0, 23)
+            .Select(i => -130f + i * 12f)
+            .Select(z => new RoadPoint(0f, z, HeightAt(z))
+            {
+                Width = Width,
+                LeftSide = Ground.Concrete,
+                RightSide = Ground.Concrete,
+            }),
+    ];
 
     /// <summary>Degrees that the street rises where one parks.</summary>
     public static float Slope => MathF.Atan(Steepness) * 180f / MathF.PI;
+
     /// <summary>Between two cars on the right, halfway up.</summary>
     public static (Vector3 Position, float Heading) Kerb => (new(BesideKerb, HeightAt(16f) + 0.01f, 16f), 0f);
 
-    public static Place Place { get; } = new()
-    {
-        Name = "Hill",
-        Area = new(new(0f, 0f, 10f), new(520f, 0f, 560f)),
-        Land = new() { Hilliness = 5f, Shape = (_, z) => HeightAt(z), RoadReach = 20f, Mountains = 220f },
-        SideRoads = [Street],
-        Furnish = Furnish,
-    };
+    public static Place Place { get; } =
+        new()
+        {
+            Name = "Hill",
+            Area = new(new(0f, 0f, 10f), new(520f, 0f, 560f)),
+            Land = new()
+            {
+                Hilliness = 5f,
+                Shape = (_, z) => HeightAt(z),
+                RoadReach = 20f,
+                Mountains = 220f,
+            },
+            SideRoads = [Street],
+            Furnish = Furnish,
+        };
 
     static float HeightAt(float z)
     {
         return Steepness * (Bend(z - From) - Bend(z - To));
 
-        static float Bend(float beyond) => beyond < -Ease ? 0f : beyond > Ease ? beyond : (beyond + Ease) * (beyond + Ease) / (4f * Ease);
+        static float Bend(float beyond) =>
+            beyond < -Ease ? 0f
+            : beyond > Ease ? beyond
+            : (beyond + Ease) * (beyond + Ease) / (4f * Ease);
     }
 
     static void Furnish(PlaceSite site)
     {
         var line = new RoadLine(Street, isClosed: false);
         RoadFurniture.Light(line, site.Terrain, site.Part("Lamps"), 14f, line.Length - 20f, spacing: 38f);
-        Frontage.Build(line, site.Terrain, site.Part("Fronts"),
-            (number, _) => number % 6 == 5 ? Buildings.Shops[number % 4] : Buildings.Houses[number % 4], setBack: 5.5f);
+        Frontage.Build(
+            line,
+            site.Terrain,
+            site.Part("Fronts"),
+            (number, _) => number % 6 == 5 ? Buildings.Shops[number % 4] : Buildings.Houses[number % 4],
+            setBack: 5.5f
+        );
         // The street is one of several.
         var behind = site.Part("Behind");
         for (var z = -100f; z < 130f; z += 15f)
             foreach (var x in (float[])[-52f, -34f, 34f, 52f])
-                if ((int)(x + z) % 5 != 0) Buildings.Backs[(int)MathF.Abs(x + z) % 4].Place(behind, site.On(x, z), x < 0f ? 90f : -90f);
+                if ((int)(x + z) % 5 != 0)
+                    Buildings.Backs[(int)MathF.Abs(x + z) % 4].Place(behind, site.On(x, z), x < 0f ? 90f : -90f);
         var kerb = site.Part("Kerb");
         for (var i = -5; i <= 9; i++)
-            if (i != 0) Park(BesideKerb, Kerb.Position.Z + i * 7f, i + 5);
+            if (i != 0)
+                Park(BesideKerb, Kerb.Position.Z + i * 7f, i + 5);
         for (var i = 0; i < 9; i++)
-            if (i % 3 != 1) Park(-BesideKerb, -44f + i * 13f, i + 3);
+            if (i % 3 != 1)
+                Park(-BesideKerb, -44f + i * 13f, i + 3);
         for (var i = 0; i < 16; i++)
             Trees.Broadleaves[i % 4].Place(kerb, site.On(i % 2 == 0 ? 9.6f : -9.6f, -96f + i * 12.5f), i * 50f, 0.5f);
-        Scatter.Plant(site.Terrain, site.Place.Area, 0.9f, seed: 14, keepsFree: [new(Vector3.Zero, new(130f, 0f, 290f))])
+        Scatter
+            .Plant(site.Terrain, site.Place.Area, 0.9f, seed: 14, keepsFree: [new(Vector3.Zero, new(130f, 0f, 290f))])
             .Transform.SetParent(site.Root);
 
         void Park(float x, float z, int model)

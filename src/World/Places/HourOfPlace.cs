@@ -3,12 +3,14 @@ namespace ZarnWorld;
 /// <summary>Gives a place its hour as soon as its sun is switched on.</summary>
 public sealed class HourOfPlace : Component
 {
-    [Authored] public TimeOfDay Hour = null!;
+    [Authored]
+    public TimeOfDay Hour = null!;
     public Haze? Haze;
 
     protected override void OnEnabled()
     {
-        if (GetComponent<Light>() is not { } sun) return;
+        if (GetComponent<Light>() is not { } sun)
+            return;
         Hour.Apply(sun);
         Haze?.Apply();
     }

@@ -10,8 +10,10 @@ sealed class Interior
 {
     /// <summary>Walls are cut into squares of this size, metres, to carry the light's gradients.</summary>
     const float Cell = 0.8f;
+
     /// <summary>Brightness far from all strips, and the distance at which half of a strip's light is left.</summary>
-    const float Dimmest = 0.22f, HalfLightAt = 2f;
+    const float Dimmest = 0.22f,
+        HalfLightAt = 2f;
 
     readonly List<(Vector3 From, Vector3 To)> strips = [];
 
@@ -27,7 +29,8 @@ sealed class Interior
         var over = Vector3.Normalize(Vector3.Cross(along, aside)) * (width / 2f);
         Mesh.Slot(slot).Color = Color.White;
         Span<Vector3> corners = [-aside - over, aside - over, aside + over, -aside + over];
-        for (var i = 0; i < 4; i++) Mesh.Face(from + corners[i], from + corners[(i + 1) % 4], to + corners[(i + 1) % 4], to + corners[i]);
+        for (var i = 0; i < 4; i++)
+            Mesh.Face(from + corners[i], from + corners[(i + 1) % 4], to + corners[(i + 1) % 4], to + corners[i]);
         Mesh.Face(from + corners[3], from + corners[2], from + corners[1], from + corners[0]);
         Mesh.Face(to + corners[0], to + corners[1], to + corners[2], to + corners[3]);
     }
@@ -40,19 +43,20 @@ sealed class Interior
         var normal = Vector3.Normalize(Vector3.Cross(up, right));
         var first = 0;
         for (var row = 0; row <= rows; row++)
-            for (var column = 0; column <= columns; column++)
-            {
-                var at = corner + right * ((float)column / columns) + up * ((float)row / rows);
-                Mesh.Color = color * LightAt(at, normal);
-                var vertex = Mesh.Vertex(at, normal, new(right.Length() * column / columns / 3f, up.Length() * row / rows / 3f));
-                if (row == 0 && column == 0) first = vertex;
-            }
+        for (var column = 0; column <= columns; column++)
+        {
+            var at = corner + right * ((float)column / columns) + up * ((float)row / rows);
+            Mesh.Color = color * LightAt(at, normal);
+            var vertex = Mesh.Vertex(at, normal, new(right.Length() * column / columns / 3f, up.Length() * row / rows / 3f));
+            if (row == 0 && column == 0)
+                first = vertex;
+        }
         for (var row = 0; row < rows; row++)
-            for (var column = 0; column < columns; column++)
-            {
-                var v = first + row * (columns + 1) + column;
-                Mesh.Quad(v, v + columns + 1, v + columns + 2, v + 1);
-            }
+        for (var column = 0; column < columns; column++)
+        {
+            var v = first + row * (columns + 1) + column;
+            Mesh.Quad(v, v + columns + 1, v + columns + 2, v + 1);
+        }
 
         static int Cells(Vector3 side) => Math.Max((int)MathF.Ceiling(side.Length() / Cell), 1);
     }

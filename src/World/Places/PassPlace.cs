@@ -6,8 +6,10 @@ namespace ZarnWorld;
 /// other.</summary>
 public static class PassPlace
 {
-    const float Wide = 9.5f, ValleyFloor = -230f;
-    static readonly Vector2 Gorge = new(-361f, 47f), Castle = new(456f, -268f);
+    const float Wide = 9.5f,
+        ValleyFloor = -230f;
+    static readonly Vector2 Gorge = new(-361f, 47f),
+        Castle = new(456f, -268f);
 
     /// <summary>Fills the valley below the village, as far as one sees.</summary>
     static readonly Bounds Lake = new(new(-40f, -7f, -720f), new(1500f, 0f, 700f));
@@ -15,57 +17,100 @@ public static class PassPlace
     /// <summary>No wood hides the lake from the road above the village.</summary>
     static readonly Bounds[] Views = [new(new(130f, 0f, -190f), new(420f, 0f, 110f)), new(new(-20f, 0f, -380f), new(700f, 0f, 130f))];
 
-    static readonly Bounds Village = new(new(-20f, 0f, -306f), new(420f, 0f, 52f)), Summit = new(new(60f, 74f, 196f), new(70f, 0f, 34f));
+    static readonly Bounds Village = new(new(-20f, 0f, -306f), new(420f, 0f, 52f)),
+        Summit = new(new(60f, 74f, 196f), new(70f, 0f, 34f));
 
-    public static Place Place { get; } = new()
-    {
-        Name = "Pass",
-        Area = new(new(-10f, 0f, -20f), new(1000f, 0f, 800f)),
-        Land = new()
+    public static Place Place { get; } =
+        new()
         {
-            Hilliness = 4f, Shape = Mountain, RoadReach = 12f, Mountains = 420f, SnowLine = 60f,
-            Color = new(0.52f, 0.57f, 0.33f), SteepColor = new(0.5f, 0.48f, 0.46f), FarColor = new(0.36f, 0.4f, 0.42f),
-        },
-        Haze = new(0.5f, new(0.95f, 1f, 1.06f)),
-        Plots = [Village, Summit],
-        StartLineAt = 215f,
-        BestBendAt = 800f,
-        CheckpointsAt = [400f, 830f, 1280f, 1760f, 2280f],
-        DeadEnds = [new(new(Gorge.X, 4f, Gorge.Y), new(70f, 20f, 70f)), new(new(-10f, -24f, -390f), new(1000f, 30f, 80f))],
-        Round =
-        [
-            new(-190f, -262f) { Width = 12f },
-            new(0f, -264f) { Width = 12f },
-            new(180f, -262f) { Width = 12f },
-            Left(300f, -250f, 0.5f),
-            Left(372f, -200f, 6f) with { LeftBarrier = RoadBarrier.None, RightBarrier = RoadBarrier.Wall, Bank = -3f },
-            Left(330f, -148f, 13.5f),
-            Left(210f, -126f, 19.5f),
-            Left(60f, -108f, 24.5f),
-            Left(-40f, -84f, 28.5f) with { Bank = 3f },
-            Left(-72f, -40f, 33.8f) with { Bank = 3f, LeftBarrier = RoadBarrier.Wall },
-            Right(-20f, -4f, 39.5f),
-            Right(140f, 18f, 47f),
-            Right(290f, 44f, 54f) with { RightBarrier = RoadBarrier.Wall },
-            Right(352f, 98f, 61.5f) with { Bank = -3f, RightBarrier = RoadBarrier.Wall },
-            Left(296f, 146f, 69f),
-            Left(140f, 164f, 74f),
-            Left(-30f, 190f, 75f) with { Cover = RoadCover.Tunnel },
-            Left(-170f, 218f, 66f),
-            Left(-300f, 208f, 52f) with { Bank = -2f },
-            Right(-390f, 156f, 42.5f) with { Bank = -2f },
-            Right(-392f, 80f, 34f) with { Cover = RoadCover.Bridge },
-            Right(-330f, 14f, 27f),
-            Right(-312f, -64f, 19f),
-            Right(-372f, -136f, 10.5f),
-            Right(-350f, -220f, 2.5f) with { Bank = -2f },
-            new(-290f, -252f) { Width = 11f },
-        ],
-        Furnish = Furnish,
-    };
+            Name = "Pass",
+            Area = new(new(-10f, 0f, -20f), new(1000f, 0f, 800f)),
+            Land = new()
+            {
+                Hilliness = 4f,
+                Shape = Mountain,
+                RoadReach = 12f,
+                Mountains = 420f,
+                SnowLine = 60f,
+                Color = new(0.52f, 0.57f, 0.33f),
+                SteepColor = new(0.5f, 0.48f, 0.46f),
+                FarColor = new(0.36f, 0.4f, 0.42f),
+            },
+            Haze = new(0.5f, new(0.95f, 1f, 1.06f)),
+            Plots = [Village, Summit],
+            StartLineAt = 215f,
+            BestBendAt = 800f,
+            CheckpointsAt = [400f, 830f, 1280f, 1760f, 2280f],
+            DeadEnds = [new(new(Gorge.X, 4f, Gorge.Y), new(70f, 20f, 70f)), new(new(-10f, -24f, -390f), new(1000f, 30f, 80f))],
+            Round =
+            [
+                new(-190f, -262f) { Width = 12f },
+                new(0f, -264f) { Width = 12f },
+                new(180f, -262f) { Width = 12f },
+                Left(300f, -250f, 0.5f),
+                Left(372f, -200f, 6f) with
+                {
+                    LeftBarrier = RoadBarrier.None,
+                    RightBarrier = RoadBarrier.Wall,
+                    Bank = -3f,
+                },
+                Left(330f, -148f, 13.5f),
+                Left(210f, -126f, 19.5f),
+                Left(60f, -108f, 24.5f),
+                Left(-40f, -84f, 28.5f) with
+                {
+                    Bank = 3f,
+                },
+                Left(-72f, -40f, 33.8f) with
+                {
+                    Bank = 3f,
+                    LeftBarrier = RoadBarrier.Wall,
+                },
+                Right(-20f, -4f, 39.5f),
+                Right(140f, 18f, 47f),
+                Right(290f, 44f, 54f) with
+                {
+                    RightBarrier = RoadBarrier.Wall,
+                },
+                Right(352f, 98f, 61.5f) with
+                {
+                    Bank = -3f,
+                    RightBarrier = RoadBarrier.Wall,
+                },
+                Left(296f, 146f, 69f),
+                Left(140f, 164f, 74f),
+                Left(-30f, 190f, 75f) with
+                {
+                    Cover = RoadCover.Tunnel,
+                },
+                Left(-170f, 218f, 66f),
+                Left(-300f, 208f, 52f) with
+                {
+                    Bank = -2f,
+                },
+                Right(-390f, 156f, 42.5f) with
+                {
+                    Bank = -2f,
+                },
+                Right(-392f, 80f, 34f) with
+                {
+                    Cover = RoadCover.Bridge,
+                },
+                Right(-330f, 14f, 27f),
+                Right(-312f, -64f, 19f),
+                Right(-372f, -136f, 10.5f),
+                Right(-350f, -220f, 2.5f) with
+                {
+                    Bank = -2f,
+                },
+                new(-290f, -252f) { Width = 11f },
+            ],
+            Furnish = Furnish,
+        };
 
     /// <summary>The valley lies to the left; a rail runs there.</summary>
     static RoadPoint Left(float x, float z, float height) => new(x, z, height) { Width = Wide, LeftBarrier = RoadBarrier.Rail };
+
     static RoadPoint Right(float x, float z, float height) => new(x, z, height) { Width = Wide, RightBarrier = RoadBarrier.Rail };
 
     /// <summary>A slope that rises to the north, steeper in the east, with a gorge below the bridge.</summary>
@@ -91,18 +136,24 @@ public static class PassPlace
         var village = site.Part("Village");
         var start = site.Round.AtDistance(site.Place.StartLineAt);
         StreetThings.Gantry.Place(village, start.Position, 90f);
-        for (var i = 0; i < 10; i++) Buildings.Houses[i % 4].Place(village, new(-200f + i * 40f, 0f, -292f - i % 3 * 5f), 180f);
-        for (var i = 0; i < 7; i++) Raceway.Flags[i % 5].Place(village, new(-40f + i * 22f, 0f, -276f), 20f);
-        for (var i = 0; i < 5; i++) Raceway.Tents[i % 5].Place(village, new(70f + i * 9f, 0f, -281f));
+        for (var i = 0; i < 10; i++)
+            Buildings.Houses[i % 4].Place(village, new(-200f + i * 40f, 0f, -292f - i % 3 * 5f), 180f);
+        for (var i = 0; i < 7; i++)
+            Raceway.Flags[i % 5].Place(village, new(-40f + i * 22f, 0f, -276f), 20f);
+        for (var i = 0; i < 5; i++)
+            Raceway.Tents[i % 5].Place(village, new(70f + i * 9f, 0f, -281f));
         Boundaries.Fence(village, site.Terrain, new(-210f, -279f), new(-60f, -279f));
         var summit = site.Part("Summit");
         Buildings.Houses[0].Place(summit, new(50f, 74f, 200f), 180f, 1.4f);
         Yard.Lay(summit, new(new(66f, 74f, 190f), new(44f, 0f, 16f)), Ground.Gravel);
-        for (var i = 0; i < 4; i++) ParkedCars.Models[i * 2].Place(summit, new(64f + i * 4f, 74.05f, 192f), 180f);
-        for (var i = 0; i < 3; i++) Raceway.Flags[i].Place(summit, new(38f, 74f, 186f + i * 5f), 40f);
+        for (var i = 0; i < 4; i++)
+            ParkedCars.Models[i * 2].Place(summit, new(64f + i * 4f, 74.05f, 192f), 180f);
+        for (var i = 0; i < 3; i++)
+            Raceway.Flags[i].Place(summit, new(38f, 74f, 186f + i * 5f), 40f);
         Landmarks(site);
         Boulders(site);
-        Scatter.Plant(site.Terrain, site.Place.Area, 1.25f, seed: 9, keepsFree: [.. site.Place.Plots, .. Views])
+        Scatter
+            .Plant(site.Terrain, site.Place.Area, 1.25f, seed: 9, keepsFree: [.. site.Place.Plots, .. Views])
             .Transform.SetParent(site.Root);
         Undergrowth.SowVerges(site.Terrain, site.Round, site.Part("Verges"));
     }
@@ -115,8 +166,10 @@ public static class PassPlace
         OldStones.Church.Place(marks, site.On(-105f, -296f), 180f);
         Ropeway.Build(marks, site.Terrain, new(-60f, -296f), new(20f, 192f), pylons: 9);
         var people = site.Part("People");
-        foreach (var (from, to, side) in ((float, float, float)[])[(150f, 290f, 1f), (560f, 640f, 1f), (1010f, 1080f, 1f),
-            (1440f, 1520f, 1f), (2350f, 2420f, -1f)])
+        foreach (
+            var (from, to, side) in ((float, float, float)[])
+                [(150f, 290f, 1f), (560f, 640f, 1f), (1010f, 1080f, 1f), (1440f, 1520f, 1f), (2350f, 2420f, -1f)]
+        )
             Crowd.Line(site.Round, site.Terrain, people, from, to, side);
     }
 
@@ -126,13 +179,21 @@ public static class PassPlace
         var (rocks, random) = (site.Part("Boulders"), new Random(3));
         foreach (var sample in site.Round.Samples)
         {
-            if (sample.Position.Y < 4f || random.NextSingle() > 0.45f || sample.Design.Cover != RoadCover.None) continue;
+            if (sample.Position.Y < 4f || random.NextSingle() > 0.45f || sample.Design.Cover != RoadCover.None)
+                continue;
             var uphill = Vector3.Dot(sample.Right, Vector3.UnitZ) > 0f ? 1f : -1f;
             Crag(sample, uphill);
             var place = sample.At(uphill * (sample.Width / 2f + 9f + random.NextSingle() * 14f));
-            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 8f) continue;
-            Undergrowth.Rocks[random.Next(2)].Place(rocks, site.On(place.X, place.Z) - 0.4f * Vector3.UnitY, random.NextSingle() * 360f,
-                1.6f + random.NextSingle() * 2.8f);
+            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 8f)
+                continue;
+            Undergrowth
+                .Rocks[random.Next(2)]
+                .Place(
+                    rocks,
+                    site.On(place.X, place.Z) - 0.4f * Vector3.UnitY,
+                    random.NextSingle() * 360f,
+                    1.6f + random.NextSingle() * 2.8f
+                );
         }
 
         // Bare rock stands out of the slope close by the road: one drives along a wall of it.
@@ -140,7 +201,8 @@ public static class PassPlace
         {
             var size = 0.9f + random.NextSingle() * 0.6f;
             var place = sample.At(uphill * (sample.Width / 2f + 5f + size * 2.5f));
-            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 4f + size * 1.5f) return;
+            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 4f + size * 1.5f)
+                return;
             var heading = MathF.Atan2(sample.Right.X * uphill, sample.Right.Z * uphill) * 180f / MathF.PI;
             var kinds = site.Terrain.SnowAt(place with { Y = sample.Position.Y }) > 0.4f ? Undergrowth.SnowyCrags : Undergrowth.Crags;
             kinds[random.Next(3)].Place(rocks, site.On(place.X, place.Z), heading + random.Next(-12, 12), size);

@@ -11,51 +11,124 @@ public static class QuarryPlace
     /// <summary>Rain has filled the deepest pit; what is left of the copper colours it.</summary>
     static readonly Bounds Lake = new(new(20f, -0.9f, -122f), new(176f, 0f, 112f));
 
-    static readonly Vector2[] Corners = [new(-180f, -60f), new(-130f, -170f), new(-10f, -212f), new(150f, -186f), new(214f, -110f),
-        new(190f, -10f), new(90f, 20f), new(56f, 86f), new(110f, 150f), new(216f, 170f), new(296f, 232f), new(244f, 316f), new(100f, 323f),
-        new(-30f, 286f), new(-110f, 316f), new(-214f, 276f), new(-228f, 170f), new(-140f, 96f), new(-146f, 14f)];
+    static readonly Vector2[] Corners =
+    [
+        new(-180f, -60f),
+        new(-130f, -170f),
+        new(-10f, -212f),
+        new(150f, -186f),
+        new(214f, -110f),
+        new(190f, -10f),
+        new(90f, 20f),
+        new(56f, 86f),
+        new(110f, 150f),
+        new(216f, 170f),
+        new(296f, 232f),
+        new(244f, 316f),
+        new(100f, 323f),
+        new(-30f, 286f),
+        new(-110f, 316f),
+        new(-214f, 276f),
+        new(-228f, 170f),
+        new(-140f, 96f),
+        new(-146f, 14f),
+    ];
 
-    public static Place Place { get; } = new()
-    {
-        Name = "Quarry",
-        Area = new(new(35f, 0f, 50f), new(900f, 0f, 900f)),
-        Land = new()
+    public static Place Place { get; } =
+        new()
         {
-            Hilliness = 1.5f, Shape = (x, z) => Terraces(x, z) - LakeBed(x, z), RoadReach = 18f, Cover = Ground.Sand, Mountains = 110f,
-            Color = new(0.74f, 0.52f, 0.37f), FarColor = new(0.62f, 0.42f, 0.32f),
-            // As the quarry went down it laid open one colour after the other.
-            Layers = [new(0.5f, 0.26f, 0.2f), new(0.78f, 0.4f, 0.2f), new(0.86f, 0.68f, 0.46f), new(0.6f, 0.24f, 0.18f),
-                new(0.82f, 0.74f, 0.62f), new(0.56f, 0.36f, 0.34f)],
-        },
-        Haze = new(0.85f, new(1.03f, 0.95f, 0.85f)) { Bounce = new(1f, 0.62f, 0.44f), Dusk = 1.6f },
-        Plots = [Works],
-        StartLineAt = 345f,
-        BestBendAt = 100f,
-        DeadEnds = [new(Lake.Centre - 5f * Vector3.UnitY, Lake.Size * 0.8f + 6f * Vector3.UnitY)],
-        CheckpointsAt = [330f, 700f, 1080f, 1480f],
-        Round =
-        [
-            // Along the lake it runs on a dam.
-            Loose(-180f, -60f, 1f), Loose(-130f, -170f, 2.5f) with { RightBarrier = RoadBarrier.Tyres }, Loose(-10f, -212f, 3f),
-                Loose(70f, -208f, 3f), Loose(150f, -186f, 3f), Loose(214f, -110f, 4f) with { RightBarrier = RoadBarrier.Tyres },
-            Loose(190f, -10f, 5f), Loose(90f, 20f, 6f), Loose(56f, 86f, 6f) with { LeftSide = Ground.Sand }, Loose(110f, 150f, 5f),
-            Loose(216f, 170f, 4f), Loose(296f, 232f, 3f) with { RightBarrier = RoadBarrier.Tyres }, Loose(244f, 316f, 2f),
+            Name = "Quarry",
+            Area = new(new(35f, 0f, 50f), new(900f, 0f, 900f)),
+            Land = new()
+            {
+                Hilliness = 1.5f,
+                Shape = (x, z) => Terraces(x, z) - LakeBed(x, z),
+                RoadReach = 18f,
+                Cover = Ground.Sand,
+                Mountains = 110f,
+                Color = new(0.74f, 0.52f, 0.37f),
+                FarColor = new(0.62f, 0.42f, 0.32f),
+                // As the quarry went down it laid open one colour after the other.
+                Layers =
+                [
+                    new(0.5f, 0.26f, 0.2f),
+                    new(0.78f, 0.4f, 0.2f),
+                    new(0.86f, 0.68f, 0.46f),
+                    new(0.6f, 0.24f, 0.18f),
+                    new(0.82f, 0.74f, 0.62f),
+                    new(0.56f, 0.36f, 0.34f),
+                ],
+            },
+            Haze = new(0.85f, new(1.03f, 0.95f, 0.85f)) { Bounce = new(1f, 0.62f, 0.44f), Dusk = 1.6f },
+            Plots = [Works],
+            StartLineAt = 345f,
+            BestBendAt = 100f,
+            DeadEnds = [new(Lake.Centre - 5f * Vector3.UnitY, Lake.Size * 0.8f + 6f * Vector3.UnitY)],
+            CheckpointsAt = [330f, 700f, 1080f, 1480f],
+            Round =
+            [
+                // Along the lake it runs on a dam.
+                Loose(-180f, -60f, 1f),
+                Loose(-130f, -170f, 2.5f) with
+                {
+                    RightBarrier = RoadBarrier.Tyres,
+                },
+                Loose(-10f, -212f, 3f),
+                Loose(70f, -208f, 3f),
+                Loose(150f, -186f, 3f),
+                Loose(214f, -110f, 4f) with
+                {
+                    RightBarrier = RoadBarrier.Tyres,
+                },
+                Loose(190f, -10f, 5f),
+                Loose(90f, 20f, 6f),
+                Loose(56f, 86f, 6f) with
+                {
+                    LeftSide = Ground.Sand,
+                },
+                Loose(110f, 150f, 5f),
+                Loose(216f, 170f, 4f),
+                Loose(296f, 232f, 3f) with
+                {
+                    RightBarrier = RoadBarrier.Tyres,
+                },
+                Loose(244f, 316f, 2f),
                 Loose(170f, 324f, 1f),
-            // A table to jump over, either way.
-            Loose(130f, 324f, 1f), Loose(112f, 324f, 2.5f), Loose(100f, 323f, 2.5f), Loose(82f, 322f, 1f), Loose(40f, 316f),
-            Loose(-30f, 286f), Loose(-110f, 316f), Loose(-214f, 276f) with { RightBarrier = RoadBarrier.Tyres }, Loose(-228f, 170f, 1f),
-                Loose(-140f, 96f, 2f), Loose(-146f, 14f, 1f),
-        ],
-        Furnish = Furnish,
-    };
+                // A table to jump over, either way.
+                Loose(130f, 324f, 1f),
+                Loose(112f, 324f, 2.5f),
+                Loose(100f, 323f, 2.5f),
+                Loose(82f, 322f, 1f),
+                Loose(40f, 316f),
+                Loose(-30f, 286f),
+                Loose(-110f, 316f),
+                Loose(-214f, 276f) with
+                {
+                    RightBarrier = RoadBarrier.Tyres,
+                },
+                Loose(-228f, 170f, 1f),
+                Loose(-140f, 96f, 2f),
+                Loose(-146f, 14f, 1f),
+            ],
+            Furnish = Furnish,
+        };
 
     static RoadPoint Loose(float x, float z, float height = 0f) =>
-        new(x, z, height) { Width = 13f, Surface = Ground.Dirt, LeftSide = Ground.Sand, RightSide = Ground.Sand };
+        new(x, z, height)
+        {
+            Width = 13f,
+            Surface = Ground.Dirt,
+            LeftSide = Ground.Sand,
+            RightSide = Ground.Sand,
+        };
 
     /// <summary>Steps of eleven metres around the pit, which follow its road.</summary>
     static float Terraces(float x, float z)
     {
-        const float floor = 30f, step = 27f, rise = 11f, most = 5f;
+        const float floor = 30f,
+            step = 27f,
+            rise = 11f,
+            most = 5f;
         var steps = MathF.Max((OutsideRoad(new(x, z)) + 12f * Noise.Layers(x / 90f, z / 90f, 2, seed: 88) - floor) / step, 0f);
         var part = Math.Clamp((steps - MathF.Floor(steps)) / 0.3f, 0f, 1f);
         return MathF.Min(MathF.Floor(steps) + part, most) * rise;
@@ -76,9 +149,12 @@ public static class QuarryPlace
         {
             var (a, b) = (Corners[i], Corners[(i + 1) % Corners.Length]);
             var way = b - a;
-            nearest = MathF.Min(nearest, Vector2.Distance(at, a + way * Math.Clamp(Vector2.Dot(at - a, way) / way.LengthSquared(), 0f,
-                1f)));
-            if (a.Y > at.Y != b.Y > at.Y && at.X < a.X + (at.Y - a.Y) / way.Y * way.X) isInside = !isInside;
+            nearest = MathF.Min(
+                nearest,
+                Vector2.Distance(at, a + way * Math.Clamp(Vector2.Dot(at - a, way) / way.LengthSquared(), 0f, 1f))
+            );
+            if (a.Y > at.Y != b.Y > at.Y && at.X < a.X + (at.Y - a.Y) / way.Y * way.X)
+                isInside = !isInside;
         }
         return isInside ? 0f : nearest;
     }
@@ -87,16 +163,34 @@ public static class QuarryPlace
     static void Landmarks(PlaceSite site)
     {
         var marks = site.Part("Landmarks");
-        foreach (var (x, z, kind) in ((float, float, int)[])[(10f, -150f, 2), (120f, -130f, 0), (262f, -70f, 1), (120f, 86f, 0),
-            (20f, 130f, 2), (200f, 236f, 1), (330f, 300f, 2),
-            (-150f, 210f, 1), (-272f, 300f, 2), (-200f, 60f, 0), (-100f, 170f, 0)])
-            if (site.Terrain.DistanceToRoad(x, z) > 12f) QuarryThings.Needles[kind].Place(marks, site.On(x, z), x * 3f,
-                0.8f + kind * 0.1f);
-        foreach (var distance in (float[])[560f, 1010f]) Spans.Over(site.Round, Spans.Belt, marks, distance);
-        foreach (var distance in (float[])[830f, 1260f, 1990f]) Spans.Over(site.Round, Cliffs.Arch, marks, distance);
-        foreach (var (x, z, heading) in ((float, float, float)[])[(-96f, -136f, 70f), (122f, -150f, 100f), (146f, 26f, 250f),
-            (30f, 270f, 60f), (-180f, 226f, 150f)])
-            if (site.Terrain.DistanceToRoad(x, z) > 9f) QuarryThings.Hauler.Place(marks, site.On(x, z), heading);
+        foreach (
+            var (x, z, kind) in ((float, float, int)[])
+                [
+                    (10f, -150f, 2),
+                    (120f, -130f, 0),
+                    (262f, -70f, 1),
+                    (120f, 86f, 0),
+                    (20f, 130f, 2),
+                    (200f, 236f, 1),
+                    (330f, 300f, 2),
+                    (-150f, 210f, 1),
+                    (-272f, 300f, 2),
+                    (-200f, 60f, 0),
+                    (-100f, 170f, 0),
+                ]
+        )
+            if (site.Terrain.DistanceToRoad(x, z) > 12f)
+                QuarryThings.Needles[kind].Place(marks, site.On(x, z), x * 3f, 0.8f + kind * 0.1f);
+        foreach (var distance in (float[])[560f, 1010f])
+            Spans.Over(site.Round, Spans.Belt, marks, distance);
+        foreach (var distance in (float[])[830f, 1260f, 1990f])
+            Spans.Over(site.Round, Cliffs.Arch, marks, distance);
+        foreach (
+            var (x, z, heading) in ((float, float, float)[])
+                [(-96f, -136f, 70f), (122f, -150f, 100f), (146f, 26f, 250f), (30f, 270f, 60f), (-180f, 226f, 150f)]
+        )
+            if (site.Terrain.DistanceToRoad(x, z) > 9f)
+                QuarryThings.Hauler.Place(marks, site.On(x, z), heading);
         for (var distance = 60f; distance < site.Round.Length; distance += 190f)
         {
             var at = site.Round.AtDistance(distance);
@@ -111,12 +205,16 @@ public static class QuarryPlace
             var at = site.Round.AtDistance(distance);
             var side = random.Next(2) * 2f - 1f;
             var place = at.At(side * (at.Width / 2f + 11f + random.NextSingle() * 9f));
-            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 9.5f) continue;
-            if (random.Next(3) == 0) Undergrowth.Bushes[random.Next(2)].Place(marks, site.On(place.X, place.Z), random.Next(360), 1.2f);
-            else if (random.Next(3) == 0) QuarryThings.Heap.Place(marks, site.On(place.X, place.Z), random.Next(360),
-                0.35f + random.NextSingle() * 0.3f);
-            else QuarryThings.Rocks[random.Next(2)].Place(marks, site.On(place.X, place.Z), random.Next(360),
-                1.4f + random.NextSingle() * 2.2f);
+            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 9.5f)
+                continue;
+            if (random.Next(3) == 0)
+                Undergrowth.Bushes[random.Next(2)].Place(marks, site.On(place.X, place.Z), random.Next(360), 1.2f);
+            else if (random.Next(3) == 0)
+                QuarryThings.Heap.Place(marks, site.On(place.X, place.Z), random.Next(360), 0.35f + random.NextSingle() * 0.3f);
+            else
+                QuarryThings
+                    .Rocks[random.Next(2)]
+                    .Place(marks, site.On(place.X, place.Z), random.Next(360), 1.4f + random.NextSingle() * 2.2f);
         }
         var (people, jump) = (site.Part("People"), site.AlongRound(new(106f, 324f)));
         Crowd.Line(site.Round, site.Terrain, people, jump - 60f, jump + 60f, -1f, fromEdge: 11f);
@@ -143,10 +241,12 @@ public static class QuarryPlace
         QuarryThings.Crane.Place(works, site.On(40f, 230f), 110f);
         for (var i = 0; i < 9; i++)
             QuarryThings.Heap.Place(works, site.On(-66f + i % 3 * 26f, 96f + i / 3 * 22f), i * 70f, 0.8f + i % 4 * 0.2f);
-        foreach (var (x, z, heading) in ((float, float, float)[])[(0f, 20f, 60f), (20f, 150f, 200f), (140f, -110f, 20f),
-            (-92f, -110f, 120f)])
+        foreach (
+            var (x, z, heading) in ((float, float, float)[])[(0f, 20f, 60f), (20f, 150f, 200f), (140f, -110f, 20f), (-92f, -110f, 120f)]
+        )
             QuarryThings.Digger.Place(works, site.On(x, z), heading);
-        for (var i = 0; i < 4; i++) Buildings.Warehouses[i % 4].Place(works, site.On(96f + i % 2 * 32f, -24f - i / 2 * 28f), 200f);
+        for (var i = 0; i < 4; i++)
+            Buildings.Warehouses[i % 4].Place(works, site.On(96f + i % 2 * 32f, -24f - i / 2 * 28f), 200f);
         Water.Lay(site.Part("Lake"), Lake, Water.Copper);
         Cliffs.Line(site.Round, site.Terrain, site.Part("Cliffs"), 1f);
         Landmarks(site);

@@ -5,7 +5,8 @@ namespace ZarnWorld;
 /// <summary>An old port: right angles between painted gables, lit shops, one long boulevard, and a quay along the sea.</summary>
 public static class TownPlace
 {
-    const float Street = 11f, Boulevard = 14f;
+    const float Street = 11f,
+        Boulevard = 14f;
 
     /// <summary>East of it begins the sea.</summary>
     const float Quay = 312f;
@@ -16,42 +17,87 @@ public static class TownPlace
     /// <summary>The square with what stands around it.</summary>
     static readonly Bounds Green = new(new(84f, 0f, -66f), new(136f, 2f, 112f));
 
-    static readonly Vector2 Church = new(0f, 203f), Gate = new(164f, 14f);
+    static readonly Vector2 Church = new(0f, 203f),
+        Gate = new(164f, 14f);
 
     /// <summary>Between two cars beside the square.</summary>
     public static (Vector3 Position, float Heading) Kerb => (new(52f, 0.05f, -72f), 0f);
 
-    public static Place Place { get; } = new()
-    {
-        Name = "Old town",
-        Area = new(new(130f, 0f, 10f), new(900f, 0f, 1000f)),
-        Land = new()
+    public static Place Place { get; } =
+        new()
         {
-            Hilliness = 14f, Cover = Ground.Concrete, Color = new(0.64f, 0.62f, 0.58f), FarColor = new(0.3f, 0.34f, 0.3f), Mountains = 130f,
-            Shape = (x, _) => -24f * Math.Clamp((x - Quay) / 60f, 0f, 1f),
-        },
-        Haze = new(0.9f, new(1.12f, 1f, 0.94f)) { Glow = 1.9f },
-        Plots = [Town],
-        StartLineAt = 150f,
-        BestBendAt = 326f,
-        DeadEnds = [new(new(Quay + 290f, -17f, 10f), new(580f, 28f, 1000f))],
-        CheckpointsAt = [300f, 600f, 900f, 1200f],
-        Round =
-        [
-            Wide(0f, -156f), Walled(0f, -60f) with { Width = Boulevard, LeftBarrier = RoadBarrier.Wall }, Wide(0f, 70f), Wide(0f, 150f),
-            Narrow(14f, 170f), Narrow(60f, 174f), Narrow(110f, 174f), Narrow(124f, 188f), Narrow(126f, 230f), Walled(140f, 248f),
-            Narrow(200f, 250f), Narrow(270f, 250f), Narrow(288f, 236f), Quayside(290f, 180f), Quayside(290f, 120f), Narrow(276f, 102f),
-            Narrow(220f, 100f), Narrow(180f, 100f), Narrow(166f, 86f), Narrow(164f, 40f), Walled(164f, -10f), Walled(178f, -26f),
-            Narrow(230f, -28f), Narrow(274f, -30f), Quayside(290f, -46f), Quayside(290f, -110f), Quayside(290f, -170f),
-            Quayside(274f, -188f), Narrow(200f, -192f), Narrow(110f, -192f), Narrow(28f, -192f), Narrow(6f, -178f),
-        ],
-        Furnish = Furnish,
-    };
+            Name = "Old town",
+            Area = new(new(130f, 0f, 10f), new(900f, 0f, 1000f)),
+            Land = new()
+            {
+                Hilliness = 14f,
+                Cover = Ground.Concrete,
+                Color = new(0.64f, 0.62f, 0.58f),
+                FarColor = new(0.3f, 0.34f, 0.3f),
+                Mountains = 130f,
+                Shape = (x, _) => -24f * Math.Clamp((x - Quay) / 60f, 0f, 1f),
+            },
+            Haze = new(0.9f, new(1.12f, 1f, 0.94f)) { Glow = 1.9f },
+            Plots = [Town],
+            StartLineAt = 150f,
+            BestBendAt = 326f,
+            DeadEnds = [new(new(Quay + 290f, -17f, 10f), new(580f, 28f, 1000f))],
+            CheckpointsAt = [300f, 600f, 900f, 1200f],
+            Round =
+            [
+                Wide(0f, -156f),
+                Walled(0f, -60f) with
+                {
+                    Width = Boulevard,
+                    LeftBarrier = RoadBarrier.Wall,
+                },
+                Wide(0f, 70f),
+                Wide(0f, 150f),
+                Narrow(14f, 170f),
+                Narrow(60f, 174f),
+                Narrow(110f, 174f),
+                Narrow(124f, 188f),
+                Narrow(126f, 230f),
+                Walled(140f, 248f),
+                Narrow(200f, 250f),
+                Narrow(270f, 250f),
+                Narrow(288f, 236f),
+                Quayside(290f, 180f),
+                Quayside(290f, 120f),
+                Narrow(276f, 102f),
+                Narrow(220f, 100f),
+                Narrow(180f, 100f),
+                Narrow(166f, 86f),
+                Narrow(164f, 40f),
+                Walled(164f, -10f),
+                Walled(178f, -26f),
+                Narrow(230f, -28f),
+                Narrow(274f, -30f),
+                Quayside(290f, -46f),
+                Quayside(290f, -110f),
+                Quayside(290f, -170f),
+                Quayside(274f, -188f),
+                Narrow(200f, -192f),
+                Narrow(110f, -192f),
+                Narrow(28f, -192f),
+                Narrow(6f, -178f),
+            ],
+            Furnish = Furnish,
+        };
 
-    static RoadPoint Narrow(float x, float z) => new(x, z) { Width = Street, LeftSide = Ground.Concrete, RightSide = Ground.Concrete };
+    static RoadPoint Narrow(float x, float z) =>
+        new(x, z)
+        {
+            Width = Street,
+            LeftSide = Ground.Concrete,
+            RightSide = Ground.Concrete,
+        };
+
     static RoadPoint Quayside(float x, float z) => Narrow(x, z) with { LeftBarrier = RoadBarrier.Wall };
+
     /// <summary>A wall stands before all who look on.</summary>
     static RoadPoint Walled(float x, float z) => Narrow(x, z) with { RightBarrier = RoadBarrier.Wall };
+
     static RoadPoint Wide(float x, float z) => Narrow(x, z) with { Width = Boulevard };
 
     static void Furnish(PlaceSite site)
@@ -63,11 +109,20 @@ public static class TownPlace
         RoadFurniture.Light(site.Round, site.Terrain, site.Part("Lamps"), 10f, site.Round.Length - 20f, spacing: 31f);
         PlantBoulevard(site);
         var gate = site.AlongRound(Gate);
-        Frontage.Build(site.Round, site.Terrain, site.Part("Fronts"),
-            (number, distance) => distance > gate - 20f && distance < gate + 12f ? null
+        Frontage.Build(
+            site.Round,
+            site.Terrain,
+            site.Part("Fronts"),
+            (number, distance) =>
+                distance > gate - 20f && distance < gate + 12f ? null
                 : number % (distance < 330f ? 2 : 5) == 0 ? Buildings.Shops[number / 2 % 4]
-                : TownHouses.All[number * 3 % TownHouses.All.Count], setBack: 5.2f,
-            keepsFree: Sea with { Centre = Sea.Centre - 8f * Vector3.UnitX });
+                : TownHouses.All[number * 3 % TownHouses.All.Count],
+            setBack: 5.2f,
+            keepsFree: Sea with
+            {
+                Centre = Sea.Centre - 8f * Vector3.UnitX,
+            }
+        );
         Landmarks(site, gate);
         Square(site);
         Blocks(site);
@@ -78,13 +133,15 @@ public static class TownPlace
     /// <summary>Young trees along the kerbs, halfway between the lamps, where nobody stands to look on.</summary>
     static void PlantBoulevard(PlaceSite site)
     {
-        const float spacing = 31f, fromEdge = 2.4f;
+        const float spacing = 31f,
+            fromEdge = 2.4f;
         var trees = site.Part("Street trees");
         var number = 0;
         for (var distance = 25f; distance < 300f; distance += spacing)
             foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
             {
-                if (distance is > 100f and < 210f) continue;
+                if (distance is > 100f and < 210f)
+                    continue;
                 var at = site.Round.AtDistance(distance);
                 var place = at.At(side * (at.Width / 2f + fromEdge));
                 Trees.Broadleaves[number % 4].Place(trees, site.On(place.X, place.Z), number++ * 77f, 0.72f);
@@ -99,10 +156,15 @@ public static class TownPlace
         Harbour.Lighthouse.Place(port, new(470f, -1f, 60f));
         Harbour.Freighter.Place(port, new(338f, -1f, 190f));
         Harbour.Freighter.Place(port, new(620f, -1f, -210f), 70f);
-        foreach (var z in (float[])[150f, 214f, -150f]) QuarryThings.Crane.Place(port, new(312f, 0f, z), z);
-        for (var i = 0; i < 7; i++) Harbour.Stacks[i % 3].Place(port, new(309f + i % 2 * 3f, 0f, 116f + i * 17f), 90f);
-        foreach (var (x, z, heading) in ((float, float, float)[])[(350f, -60f, 20f), (372f, -96f, 200f), (410f, -40f, 60f),
-            (344f, -128f, 140f), (430f, 130f, 300f), (520f, -20f, 80f)]) Harbour.Boats[(int)x % 2].Place(port, new(x, -1f, z), heading);
+        foreach (var z in (float[])[150f, 214f, -150f])
+            QuarryThings.Crane.Place(port, new(312f, 0f, z), z);
+        for (var i = 0; i < 7; i++)
+            Harbour.Stacks[i % 3].Place(port, new(309f + i % 2 * 3f, 0f, 116f + i * 17f), 90f);
+        foreach (
+            var (x, z, heading) in ((float, float, float)[])
+                [(350f, -60f, 20f), (372f, -96f, 200f), (410f, -40f, 60f), (344f, -128f, 140f), (430f, 130f, 300f), (520f, -20f, 80f)]
+        )
+            Harbour.Boats[(int)x % 2].Place(port, new(x, -1f, z), heading);
     }
 
     /// <summary>A church closes the boulevard, a gate the narrow streets; lights hang over both, and people look on.</summary>
@@ -117,8 +179,10 @@ public static class TownPlace
             if (MathF.Abs(distance - gate) > 12f && site.Round.AtDistance(distance).Position.X < besideTheSea)
                 Spans.Over(site.Round, Spans.Garland, lights, distance);
         var people = site.Part("People");
-        foreach (var (from, to, side) in ((float, float, float)[])[(110f, 200f, 1f), (120f, 190f, -1f), (520f, 560f, 1f),
-            (758f, 796f, -1f), (1022f, 1072f, 1f), (1310f, 1360f, -1f)])
+        foreach (
+            var (from, to, side) in ((float, float, float)[])
+                [(110f, 200f, 1f), (120f, 190f, -1f), (520f, 560f, 1f), (758f, 796f, -1f), (1022f, 1072f, 1f), (1310f, 1360f, -1f)]
+        )
             Crowd.Line(site.Round, site.Terrain, people, from, to, side, fromEdge: 3f);
     }
 
@@ -126,33 +190,45 @@ public static class TownPlace
     static void Square(PlaceSite site)
     {
         var square = site.Part("Square");
-        for (var i = 0; i < 14; i++) Trees.Broadleaves[i % 4].Place(square, site.On(60f + i % 7 * 12f, -60f + i / 7 * 34f), i * 50f, 0.7f);
+        for (var i = 0; i < 14; i++)
+            Trees.Broadleaves[i % 4].Place(square, site.On(60f + i % 7 * 12f, -60f + i / 7 * 34f), i * 50f, 0.7f);
         // Paved, and a lane along its kerb.
         Yard.Lay(square, new(new(Kerb.Position.X - 2f, 0f, -66f), new(12f, 0f, 112f)));
         Yard.Lay(square, new(new(106f, 0f, -66f), new(96f, 0f, 112f)), Ground.Concrete);
         OldStones.Fountain.Place(square, site.On(96f, -92f));
-        for (var i = 0; i < 6; i++) Raceway.Tents[i % 5].Place(square, site.On(64f + i * 12f, -44f));
+        for (var i = 0; i < 6; i++)
+            Raceway.Tents[i % 5].Place(square, site.On(64f + i * 12f, -44f));
         // At the kerb one place is free.
         for (var i = 0; i < 9; i++)
-            if (i != 4) ParkedCars.Models[i % 8].Place(square, site.On(Kerb.Position.X, -100f + i * 7f) + 0.05f * Vector3.UnitY,
-                i % 2 * 180f);
-        for (var i = 0; i < 3; i++) Buildings.Shops[i].Place(square, site.On(28f, -96f + i * 13f), 90f);
+            if (i != 4)
+                ParkedCars.Models[i % 8].Place(square, site.On(Kerb.Position.X, -100f + i * 7f) + 0.05f * Vector3.UnitY, i % 2 * 180f);
+        for (var i = 0; i < 3; i++)
+            Buildings.Shops[i].Place(square, site.On(28f, -96f + i * 13f), 90f);
     }
 
     /// <summary>Roofs behind the fronts, as far as the town goes.</summary>
     static void Blocks(PlaceSite site)
     {
-        const float across = 19f, along = 17f, behindFronts = 22f;
+        const float across = 19f,
+            along = 17f,
+            behindFronts = 22f;
         var (blocks, random) = (site.Part("Blocks"), new Random(21));
         for (var x = Town.Min.X + across; x < Town.Max.X - across; x += across)
-            for (var z = Town.Min.Z + along; z < Town.Max.Z - along; z += along)
-            {
-                var (luck, kind) = (random.NextSingle(), random.Next(4));
-                if (luck < 0.12f || site.Terrain.DistanceToRoad(x, z) < behindFronts || Green.Contains(new(x, 0f, z))
-                    || Vector2.Distance(new(x, z), Church with { Y = Church.Y + 12f }) < 26f) continue;
-                if (luck < 0.3f) Trees.Broadleaves[kind].Place(blocks, site.On(x, z), luck * 900f, 0.8f);
-                else Buildings.Backs[kind].Place(blocks, site.On(x, z), random.Next(2) * 90f);
-            }
+        for (var z = Town.Min.Z + along; z < Town.Max.Z - along; z += along)
+        {
+            var (luck, kind) = (random.NextSingle(), random.Next(4));
+            if (
+                luck < 0.12f
+                || site.Terrain.DistanceToRoad(x, z) < behindFronts
+                || Green.Contains(new(x, 0f, z))
+                || Vector2.Distance(new(x, z), Church with { Y = Church.Y + 12f }) < 26f
+            )
+                continue;
+            if (luck < 0.3f)
+                Trees.Broadleaves[kind].Place(blocks, site.On(x, z), luck * 900f, 0.8f);
+            else
+                Buildings.Backs[kind].Place(blocks, site.On(x, z), random.Next(2) * 90f);
+        }
     }
 
     /// <summary>A ring of towers closes the view at the end of each street.</summary>
@@ -164,7 +240,8 @@ public static class TownPlace
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / towers);
             var place = site.On(140f + sin * (260f + random.NextSingle() * 60f), 0f + cos * (360f + random.NextSingle() * 60f));
-            if (place.X > Quay - 20f) continue;
+            if (place.X > Quay - 20f)
+                continue;
             Buildings.Towers[random.Next(4)].Place(ring, place, random.Next(4) * 90f, 1f + random.NextSingle() * 0.5f);
         }
     }

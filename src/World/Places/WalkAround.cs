@@ -6,10 +6,12 @@ namespace ZarnWorld;
 public sealed class WalkAround : Component
 {
     public Vector3 Centre { get; set; }
+
     /// <summary>Along x and z, metres.</summary>
     public Vector2 Radii { get; set; } = new(6f, 6f);
     public float EyeHeight { get; set; } = 2.6f;
     public float SecondsPerRound { get; set; } = 60f;
+
     /// <summary>Swings so many degrees to both sides instead of going round; 0 goes round.</summary>
     public float Arc { get; set; }
 

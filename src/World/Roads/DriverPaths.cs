@@ -8,10 +8,13 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
 {
     /// <summary>Metres; the progress of a race and the places of its resets are the curves' ends.</summary>
     const float CurveLength = 12f;
+
     /// <summary>Metres from the racing line to the ways beside it.</summary>
     const float LaneDistance = 3f;
+
     /// <summary>Metres from the middle of a lane to the road's edge.</summary>
     const float LaneEdgeRoom = 1.5f;
+
     /// <summary>Multiplies a calm driver's speed: near what most cars hold.</summary>
     const float PlayersPace = 1.15f;
 

@@ -22,7 +22,8 @@ sealed class LandGrid
         public (Triangle, Triangle) Halves => (new(C, A, Middle), new(B, C, Middle));
     }
 
-    readonly float[,] heights, tolerances;
+    readonly float[,] heights,
+        tolerances;
     readonly bool[,] isUsed;
 
     /// <param name="heights">Their counts less one are multiples of <see cref="CellsPerTile"/>. Those that no triangle uses are laid onto
@@ -33,12 +34,15 @@ sealed class LandGrid
         (this.heights, this.tolerances) = (heights, tolerances);
         isUsed = new bool[heights.GetLength(0), heights.GetLength(1)];
         for (var x = 0; x < heights.GetLength(0); x += CellsPerTile)
-            for (var z = 0; z < heights.GetLength(1); z += CellsPerTile) isUsed[x, z] = true;
+        for (var z = 0; z < heights.GetLength(1); z += CellsPerTile)
+            isUsed[x, z] = true;
         // From the smallest up: whoever is halved needs his parent to be so too.
         var roots = Enumerable.Range(0, TilesX * TilesZ).SelectMany(tile => Roots(tile % TilesX, tile / TilesX)).ToArray();
         for (var halvings = MostHalvings - 1; halvings >= 0; halvings--)
-            foreach (var root in roots) Choose(root, halvings, isSmallest: halvings == MostHalvings - 1);
-        foreach (var triangle in roots.SelectMany(root => Within(root))) Flatten(triangle);
+            foreach (var root in roots)
+                Choose(root, halvings, isSmallest: halvings == MostHalvings - 1);
+        foreach (var triangle in roots.SelectMany(root => Within(root)))
+            Flatten(triangle);
     }
 
     public int TilesX => (heights.GetLength(0) - 1) / CellsPerTile;
@@ -54,7 +58,8 @@ sealed class LandGrid
 
     static Triangle[] Roots(int tileX, int tileZ)
     {
-        Corner near = new(tileX * CellsPerTile, tileZ * CellsPerTile), far = new(near.X + CellsPerTile, near.Z + CellsPerTile);
+        Corner near = new(tileX * CellsPerTile, tileZ * CellsPerTile),
+            far = new(near.X + CellsPerTile, near.Z + CellsPerTile);
         return [new(far, near, new(near.X, far.Z)), new(near, far, new(far.X, near.Z))];
     }
 
@@ -68,14 +73,16 @@ sealed class LandGrid
             return;
         }
         var (middle, isHalfUsed) = (triangle.Middle, !isSmallest && (IsUsed(left.Middle) || IsUsed(right.Middle)));
-        if (!IsUsed(middle) && (isHalfUsed || !Fits(triangle))) isUsed[middle.X, middle.Z] = true;
+        if (!IsUsed(middle) && (isHalfUsed || !Fits(triangle)))
+            isUsed[middle.X, middle.Z] = true;
     }
 
     bool IsUsed(Corner corner) => isUsed[corner.X, corner.Z];
 
     IEnumerable<Triangle> Within(Triangle triangle, int halvings = 0)
     {
-        if (halvings == MostHalvings || !IsUsed(triangle.Middle)) return [triangle];
+        if (halvings == MostHalvings || !IsUsed(triangle.Middle))
+            return [triangle];
         var (left, right) = triangle.Halves;
         return Within(left, halvings + 1).Concat(Within(right, halvings + 1));
     }
@@ -83,13 +90,15 @@ sealed class LandGrid
     bool Fits(Triangle triangle)
     {
         foreach (var (x, z, height) in Surface(triangle))
-            if (MathF.Abs(height - heights[x, z]) > tolerances[x, z]) return false;
+            if (MathF.Abs(height - heights[x, z]) > tolerances[x, z])
+                return false;
         return true;
     }
 
     void Flatten(Triangle triangle)
     {
-        foreach (var (x, z, height) in Surface(triangle)) heights[x, z] = height;
+        foreach (var (x, z, height) in Surface(triangle))
+            heights[x, z] = height;
     }
 
     /// <summary>Its height at all places of the grid that it covers.</summary>
@@ -101,12 +110,13 @@ sealed class LandGrid
         var (fromZ, toZ) = (Math.Min(a.Z, Math.Min(b.Z, c.Z)), Math.Max(a.Z, Math.Max(b.Z, c.Z)));
         var area = Cross(a, b, c.X, c.Z);
         for (var x = fromX; x <= toX; x++)
-            for (var z = fromZ; z <= toZ; z++)
-            {
-                var (partA, partB) = ((float)Cross(b, c, x, z) / area, (float)Cross(c, a, x, z) / area);
-                var partC = 1f - partA - partB;
-                if (partA >= 0f && partB >= 0f && partC >= 0f) yield return (x, z, heightA * partA + heightB * partB + heightC * partC);
-            }
+        for (var z = fromZ; z <= toZ; z++)
+        {
+            var (partA, partB) = ((float)Cross(b, c, x, z) / area, (float)Cross(c, a, x, z) / area);
+            var partC = 1f - partA - partB;
+            if (partA >= 0f && partB >= 0f && partC >= 0f)
+                yield return (x, z, heightA * partA + heightB * partB + heightC * partC);
+        }
 
         static int Cross(Corner from, Corner to, int x, int z) => (to.X - from.X) * (z - from.Z) - (to.Z - from.Z) * (x - from.X);
     }

@@ -7,9 +7,12 @@ namespace ZarnWorld;
 public static class NitroZones
 {
     /// <summary>Metres: a shorter straight isn't worth it; a longer one gets several zones, so that each follows the road.</summary>
-    const float Shortest = 45f, Longest = 80f;
+    const float Shortest = 45f,
+        Longest = 80f;
+
     /// <summary>1/m of bend that still counts as straight.</summary>
     const float MostBend = 1f / 150f;
+
     /// <summary>Metres up: the road may rise and fall within a zone.</summary>
     const float Height = 30f;
     const float LeastTank = 0.5f;
@@ -21,8 +24,10 @@ public static class NitroZones
         {
             var isStraight = i < road.Samples.Length && MathF.Abs(road[i].Curvature) < MostBend;
             var length = (i - from) * road.SampleLength;
-            if (isStraight && length < Longest) continue;
-            if (length >= Shortest) Add(path, road[from], road[i - 1]);
+            if (isStraight && length < Longest)
+                continue;
+            if (length >= Shortest)
+                Add(path, road[from], road[i - 1]);
             from = isStraight ? i : i + 1;
         }
     }

@@ -12,11 +12,13 @@ static class Polygons
         while (left.Count > 3)
         {
             var ear = Enumerable.Range(0, left.Count).FirstOrDefault(i => IsEar(left, i), -1);
-            if (ear < 0) yield break;
+            if (ear < 0)
+                yield break;
             yield return At(left, ear);
             left.RemoveAt(ear);
         }
-        if (left.Count == 3 && Turn(left[0], left[1], left[2]) > 0f) yield return (left[0], left[1], left[2]);
+        if (left.Count == 3 && Turn(left[0], left[1], left[2]) > 0f)
+            yield return (left[0], left[1], left[2]);
     }
 
     static (Vector2, Vector2, Vector2) At(List<Vector2> corners, int i) =>
@@ -25,10 +27,11 @@ static class Polygons
     static bool IsEar(List<Vector2> corners, int i)
     {
         var (a, b, c) = At(corners, i);
-        if (Turn(a, b, c) < 0f) return false;
+        if (Turn(a, b, c) < 0f)
+            return false;
         foreach (var other in corners)
-            if (other != a && other != b && other != c && Turn(a, b, other) > 0f && Turn(b, c, other) > 0f
-                && Turn(c, a, other) > 0f) return false;
+            if (other != a && other != b && other != c && Turn(a, b, other) > 0f && Turn(b, c, other) > 0f && Turn(c, a, other) > 0f)
+                return false;
         return true;
     }
 
@@ -42,8 +45,10 @@ static class Polygons
         {
             var (a, b) = (corners[i], corners[(i + 1) % corners.Length]);
             var (fromA, fromB) = (Vector2.Dot(a - on, towards), Vector2.Dot(b - on, towards));
-            if (fromA >= 0f) left.Add(a);
-            if (fromA * fromB < 0f) left.Add(Vector2.Lerp(a, b, fromA / (fromA - fromB)));
+            if (fromA >= 0f)
+                left.Add(a);
+            if (fromA * fromB < 0f)
+                left.Add(Vector2.Lerp(a, b, fromA / (fromA - fromB)));
         }
         return [.. left];
     }

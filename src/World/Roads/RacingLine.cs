@@ -12,11 +12,13 @@ sealed class RacingLine
     const float Spacing = 2f;
     const int CoarsestStep = 64;
     const float Rounds = 90f;
+
     /// <summary>Metres from its middle to the road's edge: half a car and some room for mistakes.</summary>
     const float EdgeRoom = 2.5f;
 
     readonly RoadLine road;
     readonly RoadSample[] across;
+
     /// <summary>Metres to the right of the road's middle.</summary>
     readonly float[] beside;
     readonly float[] room;
@@ -28,22 +30,27 @@ sealed class RacingLine
         // A multiple of the coarsest step, so that a closed line has no shorter piece at its end.
         var steps = Math.Max((int)MathF.Round(road.Length / Spacing / CoarsestStep), 1) * CoarsestStep;
         across = new RoadSample[road.IsClosed ? steps : steps + 1];
-        for (var i = 0; i < across.Length; i++) across[i] = At((road.IsClosed ? startAt : 0f) + road.Length * i / steps);
+        for (var i = 0; i < across.Length; i++)
+            across[i] = At((road.IsClosed ? startAt : 0f) + road.Length * i / steps);
         beside = new float[across.Length];
         room = Array.ConvertAll(across, s => MathF.Max(s.Width / 2f - EdgeRoom, 0f));
         for (var step = CoarsestStep; step > 0; step /= 2)
         {
             for (var round = Rounds * MathF.Sqrt(step); round > 0f; round--)
-                for (var i = 0; i < across.Length; i += step) Smooth(i, step);
-            if (step > 1) FillBetween(step);
+            for (var i = 0; i < across.Length; i += step)
+                Smooth(i, step);
+            if (step > 1)
+                FillBetween(step);
         }
     }
 
     public int Count => across.Length;
+
     /// <summary>Metres between two points.</summary>
     public float Step => road.Length / (road.IsClosed ? Count : Count - 1);
 
     public RoadSample Road(int index) => across[Wrapped(index)];
+
     public float Beside(int index) => beside[Wrapped(index)];
 
     /// <summary>Between its points; metres along a road at whose start the line begins.</summary>
@@ -70,11 +77,13 @@ sealed class RacingLine
 
     void Smooth(int index, int step)
     {
-        if (!road.IsClosed && (index < 2 * step || index + 2 * step >= Count)) return;
+        if (!road.IsClosed && (index < 2 * step || index + 2 * step >= Count))
+            return;
         var (before, after) = (PlaceAt(index - step), PlaceAt(index + step));
         var here = PlaceAt(index);
         var (toBefore, toAfter) = (Vector2.Distance(here, before), Vector2.Distance(here, after));
-        var wanted = (toAfter * Bend(PlaceAt(index - 2 * step), before, here) + toBefore * Bend(here, after, PlaceAt(index + 2 * step)))
+        var wanted =
+            (toAfter * Bend(PlaceAt(index - 2 * step), before, here) + toBefore * Bend(here, after, PlaceAt(index + 2 * step)))
             / (toBefore + toAfter);
 
         // From the straight line between the neighbours the bend grows evenly with the way aside.
@@ -102,6 +111,7 @@ sealed class RacingLine
     int Wrapped(int index) => road.IsClosed ? (index % Count + Count) % Count : Math.Clamp(index, 0, Count - 1);
 
     static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
+
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
     /// <summary>1 over the radius of the circle through three places.</summary>

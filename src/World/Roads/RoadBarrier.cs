@@ -1,6 +1,17 @@
 namespace ZarnWorld;
 
-public enum RoadBarrier { None, Rail, Wall, Tyres }
+public enum RoadBarrier
+{
+    None,
+    Rail,
+    Wall,
+    Tyres,
+}
 
 /// <summary>What the road runs on or under.</summary>
-public enum RoadCover { None, Bridge, Tunnel }
+public enum RoadCover
+{
+    None,
+    Bridge,
+    Tunnel,
+}

@@ -5,6 +5,7 @@ namespace ZarnWorld;
 public sealed partial class RoadBuilder
 {
     const float DeckThickness = 0.9f;
+
     /// <summary>Samples between two pillars.</summary>
     const int Spacing = 6;
 
@@ -17,20 +18,25 @@ public sealed partial class RoadBuilder
         foreach (var sign in (float[])[-1f, 1f])
         {
             // The strip between asphalt and wall.
-            Vector3 p = a.At(sign * a.Width / 2f), q = b.At(sign * b.Width / 2f), r = b.At(sign * wideB), t = a.At(sign * wideA);
+            Vector3 p = a.At(sign * a.Width / 2f),
+                q = b.At(sign * b.Width / 2f),
+                r = b.At(sign * wideB),
+                t = a.At(sign * wideA);
             Flat(sign, p, q, r, t);
             TouchSide(Ground.Concrete, sign, p, q, r, t);
             Flat(sign, t, r, b.At(sign * wideB, -DeckThickness), a.At(sign * wideA, -DeckThickness));
         }
         for (var i = from; i < to; i++)
-            if (i % Spacing == 0) Pillars(line[i]);
+            if (i % Spacing == 0)
+                Pillars(line[i]);
     }
 
     void Pillars(in RoadSample at)
     {
         var land = terrain.HeightAt(at.Position.X, at.Position.Z) - 1f;
         var height = at.Position.Y - DeckThickness - land;
-        if (height < 1.5f) return;
+        if (height < 1.5f)
+            return;
         foreach (var side in (float[])[-0.3f, 0.3f])
             look.Box((at.Position + at.Right * side * at.Width) with { Y = land + height / 2f }, new(1.3f, height, 1.3f));
     }
@@ -44,7 +50,11 @@ public sealed partial class RoadBuilder
             var (next, isRed) = (0f, true);
             foreach (var sample in line.Samples)
             {
-                if (BarrierOf(sample, sign) != RoadBarrier.Tyres) { next = sample.Distance; continue; }
+                if (BarrierOf(sample, sign) != RoadBarrier.Tyres)
+                {
+                    next = sample.Distance;
+                    continue;
+                }
                 while (next < sample.Distance + line.SampleLength)
                 {
                     var beside = sign * (sample.EdgeWithKerb(sign) + fromVerge);
@@ -64,17 +74,21 @@ public sealed partial class RoadBuilder
             var beside = sign * (at.EdgeWithKerb(sign) + fromVerge);
             var place = at.At(beside) + at.Forward * ((distance - at.Distance) * (1f - beside * at.Curvature));
             // On a slope its lower end stands on the ground.
-            place.Y = MathF.Min(GroundAt(distance - TyreStack.RowLength / 2f, sign), GroundAt(distance + TyreStack.RowLength / 2f, sign))
-                - 0.05f;
+            place.Y =
+                MathF.Min(GroundAt(distance - TyreStack.RowLength / 2f, sign), GroundAt(distance + TyreStack.RowLength / 2f, sign)) - 0.05f;
             (isRed ? TyreStack.RedRow : TyreStack.WhiteRow).Place(parent, place, MathF.Atan2(at.Forward.X, at.Forward.Z) * 180f / MathF.PI);
         }
 
         float GroundAt(float distance, float sign)
         {
-            var (before, after) = (line[(int)MathF.Floor(distance / line.SampleLength)],
-                line[(int)MathF.Ceiling(distance / line.SampleLength)]);
-            return MathF.Min(OnGround(before, sign * (before.EdgeWithKerb(sign) + fromVerge)).Y,
-                OnGround(after, sign * (after.EdgeWithKerb(sign) + fromVerge)).Y);
+            var (before, after) = (
+                line[(int)MathF.Floor(distance / line.SampleLength)],
+                line[(int)MathF.Ceiling(distance / line.SampleLength)]
+            );
+            return MathF.Min(
+                OnGround(before, sign * (before.EdgeWithKerb(sign) + fromVerge)).Y,
+                OnGround(after, sign * (after.EdgeWithKerb(sign) + fromVerge)).Y
+            );
         }
     }
 }

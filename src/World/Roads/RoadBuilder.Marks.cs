@@ -6,9 +6,14 @@ namespace ZarnWorld;
 public sealed partial class RoadBuilder
 {
     /// <summary>Samples from one patch, trench or cover to the next.</summary>
-    const int PatchEvery = 26, TrenchEvery = 14, CoverEvery = 11;
+    const int PatchEvery = 26,
+        TrenchEvery = 14,
+        CoverEvery = 11;
+
     /// <summary>Metres: how high marks lie above the road, and from one wheel's mark to the other's.</summary>
-    const float MarksAbove = 0.012f, PatchAbove = 0.02f, Track = 1.5f;
+    const float MarksAbove = 0.012f,
+        PatchAbove = 0.02f,
+        Track = 1.5f;
 
     readonly Skid[] skids = [];
 
@@ -19,21 +24,28 @@ public sealed partial class RoadBuilder
     IEnumerable<Skid> FindSkids()
     {
         const float tight = 1f / 75f;
-        const int before = 4, within = 2;
+        const int before = 4,
+            within = 2;
         var random = new Random(line.Samples.Length);
         for (var i = 1; i < line.Samples.Length; i++)
         {
             var sample = line.Samples[i];
-            if (MathF.Abs(sample.Curvature) < tight || MathF.Abs(line.Samples[i - 1].Curvature) >= tight) continue;
+            if (MathF.Abs(sample.Curvature) < tight || MathF.Abs(line.Samples[i - 1].Curvature) >= tight)
+                continue;
             for (var n = 0; n < before + within; n++)
             {
                 // Straight ahead into the bend, and in it outwards.
                 var (length, isBefore) = (12f + 18f * random.NextSingle(), n < before);
                 var from = sample.Distance + (isBefore ? -length - 30f * random.NextSingle() : 24f * random.NextSingle());
-                if (from < 0f || from + length > line.Length) continue;
+                if (from < 0f || from + length > line.Length)
+                    continue;
                 var beside = raced!.BesideAt(from) + 2.6f * (random.NextSingle() - 0.5f);
-                yield return new(from, from + length, beside,
-                    isBefore ? raced.BesideAt(from + length) + 1f : beside - MathF.Sign(sample.Curvature) * 1.6f);
+                yield return new(
+                    from,
+                    from + length,
+                    beside,
+                    isBefore ? raced.BesideAt(from + length) + 1f : beside - MathF.Sign(sample.Curvature) * 1.6f
+                );
             }
         }
     }
@@ -41,7 +53,8 @@ public sealed partial class RoadBuilder
     void LaySkid(Skid skid, RoadSample a, RoadSample b)
     {
         var (from, to) = (MathF.Max(skid.From, a.Distance), MathF.Min(skid.To, b.Distance));
-        if (to - from < 0.2f) return;
+        if (to - from < 0.2f)
+            return;
         Use(a.Design.Surface.ToString());
         foreach (var wheel in (ReadOnlySpan<float>)[-Track / 2f, Track / 2f])
         {
@@ -51,7 +64,9 @@ public sealed partial class RoadBuilder
 
         int Corner(float distance, float beside)
         {
-            const float darkest = 0.68f, fadeIn = 7f, fadeOut = 3f;
+            const float darkest = 0.68f,
+                fadeIn = 7f,
+                fadeOut = 3f;
             var share = (distance - skid.From) / (skid.To - skid.From);
             var right = float.Lerp(skid.Beside, skid.BesideEnd, share) + beside;
             var strength = Math.Clamp(MathF.Min((distance - skid.From) / fadeIn, (skid.To - distance) / fadeOut), 0f, 1f);
@@ -76,36 +91,51 @@ public sealed partial class RoadBuilder
         {
             Paint(Color.White * shade);
             var (left, right) = (middle * a.Width - half, middle * a.Width + half);
-            look.Quad(OnRoad(a, b, inset, left, above), OnRoad(a, b, 1f - inset, left, above),
-                OnRoad(a, b, 1f - inset, right, above), OnRoad(a, b, inset, right, above));
+            look.Quad(
+                OnRoad(a, b, inset, left, above),
+                OnRoad(a, b, 1f - inset, left, above),
+                OnRoad(a, b, 1f - inset, right, above),
+                OnRoad(a, b, inset, right, above)
+            );
         }
     }
 
     /// <summary>Where one lane of asphalt was laid against the other.</summary>
     void Seam(in RoadSample a, in RoadSample b)
     {
-        const float half = 0.035f, ofWidth = -0.14f;
+        const float half = 0.035f,
+            ofWidth = -0.14f;
         Use(a.Design.Surface.ToString());
         Paint(Color.White * 0.5f);
         var (left, right) = (ofWidth * a.Width - half, ofWidth * a.Width + half);
-        look.Quad(OnRoad(a, b, 0f, left, MarksAbove), OnRoad(a, b, 1f, left, MarksAbove), OnRoad(a, b, 1f, right, MarksAbove),
-            OnRoad(a, b, 0f, right, MarksAbove));
+        look.Quad(
+            OnRoad(a, b, 0f, left, MarksAbove),
+            OnRoad(a, b, 1f, left, MarksAbove),
+            OnRoad(a, b, 1f, right, MarksAbove),
+            OnRoad(a, b, 0f, right, MarksAbove)
+        );
     }
 
     /// <summary>Trenches where pipes were laid and, in towns, the covers of their shafts.</summary>
     void MendStreet(int index, in RoadSample a, in RoadSample b)
     {
-        if (a.Design.Cover != RoadCover.None) return;
-        if (a.Design.LeftSide == Ground.Concrete && a.LeftKerb + b.LeftKerb == 0f) Kerbstone(a, b, -1f);
-        if (a.Design.RightSide == Ground.Concrete && a.RightKerb + b.RightKerb == 0f) Kerbstone(a, b, 1f);
-        if (index / 2 % TrenchEvery == 3) Patch(a, b, index / 2 / TrenchEvery % 2 == 0 ? 0.21f : -0.26f, half: 0.6f);
-        else if (index / 2 % CoverEvery == 5 && a.Design.LeftSide == Ground.Concrete) ShaftCover(a, b, index % 4 < 2 ? 0.24f : -0.20f);
+        if (a.Design.Cover != RoadCover.None)
+            return;
+        if (a.Design.LeftSide == Ground.Concrete && a.LeftKerb + b.LeftKerb == 0f)
+            Kerbstone(a, b, -1f);
+        if (a.Design.RightSide == Ground.Concrete && a.RightKerb + b.RightKerb == 0f)
+            Kerbstone(a, b, 1f);
+        if (index / 2 % TrenchEvery == 3)
+            Patch(a, b, index / 2 / TrenchEvery % 2 == 0 ? 0.21f : -0.26f, half: 0.6f);
+        else if (index / 2 % CoverEvery == 5 && a.Design.LeftSide == Ground.Concrete)
+            ShaftCover(a, b, index % 4 < 2 ? 0.24f : -0.20f);
     }
 
     /// <summary>Parts road and pavement to the eye; wheels roll over it as over the pavement.</summary>
     void Kerbstone(in RoadSample a, in RoadSample b, float sign)
     {
-        const float width = 0.28f, high = 0.07f;
+        const float width = 0.28f,
+            high = 0.07f;
         Use("Line");
         Paint(new(0.74f, 0.73f, 0.70f));
         var (edgeA, edgeB) = (sign * a.Width / 2f, sign * b.Width / 2f);
@@ -142,6 +172,9 @@ public sealed partial class RoadBuilder
 
     /// <summary>A corner above the road between two samples.</summary>
     int OnRoad(in RoadSample a, in RoadSample b, float share, float right, float above) =>
-        look.Vertex(Vector3.Lerp(a.At(right, above), b.At(right, above), share), a.Up,
-            new(right / TextureLength, float.Lerp(a.Distance, b.Distance, share) / TextureLength));
+        look.Vertex(
+            Vector3.Lerp(a.At(right, above), b.At(right, above), share),
+            a.Up,
+            new(right / TextureLength, float.Lerp(a.Distance, b.Distance, share) / TextureLength)
+        );
 }

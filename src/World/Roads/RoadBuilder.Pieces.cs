@@ -5,19 +5,24 @@ namespace ZarnWorld;
 public sealed partial class RoadBuilder
 {
     /// <summary>Samples between two corners; near ones end with the dashes.</summary>
-    const int MostSamplesNear = 2, MostSamplesAfar = 16;
+    const int MostSamplesNear = 2,
+        MostSamplesAfar = 16;
+
     /// <summary>How far a road may lie beside its line for that, metres. Verges may three times as far.</summary>
-    const float ToleranceNear = 0.015f, ToleranceAfar = 0.12f;
+    const float ToleranceNear = 0.015f,
+        ToleranceAfar = 0.12f;
 
     /// <summary>Up to which sample the road runs straight on and is of one kind.</summary>
     int EndOfStretch(int from, int end)
     {
         var start = line[from];
         // Near tunnels show their tiles and lamps, near kerbs their stripes.
-        if (!isAfar && (start.Design.Cover == RoadCover.Tunnel || HasKerb(from))) return from + 1;
+        if (!isAfar && (start.Design.Cover == RoadCover.Tunnel || HasKerb(from)))
+            return from + 1;
         var most = Math.Min(from + (isAfar ? MostSamplesAfar : MostSamplesNear - from % MostSamplesNear), end);
         var to = from + 1;
-        while (to < most && ReferenceEquals(line[to].Design, start.Design) && (isAfar || !HasKerb(to)) && IsStraight(from, to + 1)) to++;
+        while (to < most && ReferenceEquals(line[to].Design, start.Design) && (isAfar || !HasKerb(to)) && IsStraight(from, to + 1))
+            to++;
         return to;
     }
 
@@ -34,10 +39,18 @@ public sealed partial class RoadBuilder
             {
                 if (!IsBetween(a.At(sign * a.Width / 2f), sample.At(sign * sample.Width / 2f), b.At(sign * b.Width / 2f), tolerance))
                     return false;
-                if (a.Design.Cover != RoadCover.None) continue;
+                if (a.Design.Cover != RoadCover.None)
+                    continue;
                 foreach (var beyond in (ReadOnlySpan<float>)[2.5f, VergeWidth])
-                    if (!IsBetween(terrain.VergeCorner(a, sign, beyond), terrain.VergeCorner(sample, sign, beyond),
-                        terrain.VergeCorner(b, sign, beyond), tolerance * 3f)) return false;
+                    if (
+                        !IsBetween(
+                            terrain.VergeCorner(a, sign, beyond),
+                            terrain.VergeCorner(sample, sign, beyond),
+                            terrain.VergeCorner(b, sign, beyond),
+                            tolerance * 3f
+                        )
+                    )
+                        return false;
             }
 
             bool IsBetween(Vector3 before, Vector3 at, Vector3 after, float within) =>
@@ -64,15 +77,21 @@ public sealed partial class RoadBuilder
 
     void Touch(Ground ground, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
-        if (isAfar) return;
+        if (isAfar)
+            return;
         var mesh = Solid(ground);
-        mesh.Quad(mesh.Vertex(a, Vector3.UnitY), mesh.Vertex(b, Vector3.UnitY), mesh.Vertex(c, Vector3.UnitY),
-            mesh.Vertex(d, Vector3.UnitY));
+        mesh.Quad(
+            mesh.Vertex(a, Vector3.UnitY),
+            mesh.Vertex(b, Vector3.UnitY),
+            mesh.Vertex(c, Vector3.UnitY),
+            mesh.Vertex(d, Vector3.UnitY)
+        );
     }
 
     MeshBuilder Solid(Ground ground)
     {
-        if (!touch.TryGetValue(ground, out var mesh)) touch[ground] = mesh = NewMesh();
+        if (!touch.TryGetValue(ground, out var mesh))
+            touch[ground] = mesh = NewMesh();
         return mesh;
     }
 
@@ -80,7 +99,8 @@ public sealed partial class RoadBuilder
     {
         foreach (var (ground, shape) in touch)
         {
-            if (shape.TriangleCount == 0) continue;
+            if (shape.TriangleCount == 0)
+                continue;
             var surface = new SceneObject(ground.ToString(), piece.Transform);
             surface.AddComponent<MeshCollider>(c => c.Mesh = shape.Build(piece.Name).Mesh);
             surface.SetGround(ground);
@@ -89,7 +109,8 @@ public sealed partial class RoadBuilder
 
     void Show(MeshBuilder builder, bool castsShadow)
     {
-        if (builder.TriangleCount == 0) return;
+        if (builder.TriangleCount == 0)
+            return;
         var (mesh, slots) = builder.Build(piece.Name);
         piece.AddComponent<MeshRenderer>(r =>
         {

@@ -4,14 +4,18 @@ namespace ZarnWorld;
 
 public sealed partial class RoadBuilder
 {
-    static readonly Color KerbRed = new(0.72f, 0.12f, 0.1f), KerbWhite = new(0.9f, 0.9f, 0.88f);
+    static readonly Color KerbRed = new(0.72f, 0.12f, 0.1f),
+        KerbWhite = new(0.9f, 0.9f, 0.88f);
 
     /// <summary>Makes the grass's green a sandy brown.</summary>
     static readonly Color Worn = new(0.9f, 0.72f, 0.82f);
     static readonly Color Slush = new(0.6f, 0.59f, 0.6f);
 
-    const float RailFromEdge = 2.4f, RailHeight = 0.62f, RailThickness = 0.08f;
-    const float WallHeight = 0.95f, WallThickness = 0.35f;
+    const float RailFromEdge = 2.4f,
+        RailHeight = 0.62f,
+        RailThickness = 0.08f;
+    const float WallHeight = 0.95f,
+        WallThickness = 0.35f;
 
     /// <summary>Kerb, verge and barrier, from the asphalt outwards.</summary>
     void Side(int from, int to, in RoadSample a, in RoadSample b, bool isRight)
@@ -19,26 +23,30 @@ public sealed partial class RoadBuilder
         var (kerbA, kerbB) = isRight ? (a.RightKerb, b.RightKerb) : (a.LeftKerb, b.LeftKerb);
         var sign = isRight ? 1f : -1f;
         var (edgeA, edgeB) = (a.Width / 2f, b.Width / 2f);
-        for (var i = from; i < to; i++) Kerb(i, line[i], line[i + 1], sign);
+        for (var i = from; i < to; i++)
+            Kerb(i, line[i], line[i + 1], sign);
 
         var (outA, outB) = (edgeA + KerbWidth * kerbA, edgeB + KerbWidth * kerbB);
         var side = isRight ? a.Design.RightSide : a.Design.LeftSide;
-        if (a.Design.Cover == RoadCover.None) Verge(a, b, sign, side);
+        if (a.Design.Cover == RoadCover.None)
+            Verge(a, b, sign, side);
 
         var barrier = BarrierOf(a, sign);
         var (isFirst, isLast) = (!Continues(from - 1, sign, barrier), !Continues(to, sign, barrier));
-        if (barrier == RoadBarrier.Rail) Rail(from, a, b, sign * (outA + RailFromEdge), sign * (outB + RailFromEdge), isFirst, isLast);
+        if (barrier == RoadBarrier.Rail)
+            Rail(from, a, b, sign * (outA + RailFromEdge), sign * (outB + RailFromEdge), isFirst, isLast);
         if (barrier == RoadBarrier.Wall)
             Wall(a, b, sign * (edgeA + KerbWidth + WallThickness), sign * (edgeB + KerbWidth + WallThickness), isFirst, isLast);
     }
 
     /// <summary>Bridges have walls, tunnels are walls.</summary>
-    static RoadBarrier BarrierOf(in RoadSample sample, float sign) => sample.Design.Cover switch
-    {
-        RoadCover.Bridge => RoadBarrier.Wall,
-        RoadCover.Tunnel => RoadBarrier.None,
-        _ => sign > 0f ? sample.Design.RightBarrier : sample.Design.LeftBarrier,
-    };
+    static RoadBarrier BarrierOf(in RoadSample sample, float sign) =>
+        sample.Design.Cover switch
+        {
+            RoadCover.Bridge => RoadBarrier.Wall,
+            RoadCover.Tunnel => RoadBarrier.None,
+            _ => sign > 0f ? sample.Design.RightBarrier : sample.Design.LeftBarrier,
+        };
 
     bool Continues(int index, float sign, RoadBarrier barrier) =>
         (line.IsClosed || index >= 0 && index < line.Samples.Length - 1) && BarrierOf(line[index], sign) == barrier;
@@ -46,20 +54,26 @@ public sealed partial class RoadBuilder
     void Kerb(int index, in RoadSample a, in RoadSample b, float sign)
     {
         var (kerbA, kerbB) = sign > 0f ? (a.RightKerb, b.RightKerb) : (a.LeftKerb, b.LeftKerb);
-        if (kerbA + kerbB == 0f) return;
+        if (kerbA + kerbB == 0f)
+            return;
         Use(Inside(a) + "Kerb");
         Paint(index % 2 == 0 ? KerbRed : KerbWhite);
         var (edgeA, edgeB) = (a.Width / 2f, b.Width / 2f);
         // Rises from the road, and falls a little at its back.
-        ReadOnlySpan<(float Out, float Up)> profile = isAfar ? [(-Overlap, 0.02f), (1f, 0.02f)]
+        ReadOnlySpan<(float Out, float Up)> profile = isAfar
+            ? [(-Overlap, 0.02f), (1f, 0.02f)]
             : [(-Overlap, -0.01f), (0.7f, KerbHeight), (1f, 0.02f)];
         for (var i = 0; i + 1 < profile.Length; i++)
         {
             var (from, to) = (profile[i], profile[i + 1]);
             Vector3 Place(in RoadSample s, float edge, float kerb, (float Out, float Up) at) =>
                 s.At(sign * (edge + at.Out * KerbWidth * kerb), at.Up * kerb);
-            var (p, q, r, t) = (Place(a, edgeA, kerbA, from), Place(b, edgeB, kerbB, from), Place(b, edgeB, kerbB, to),
-                Place(a, edgeA, kerbA, to));
+            var (p, q, r, t) = (
+                Place(a, edgeA, kerbA, from),
+                Place(b, edgeB, kerbB, from),
+                Place(b, edgeB, kerbB, to),
+                Place(a, edgeA, kerbA, to)
+            );
             Flat(sign, p, q, r, t);
             TouchSide(Ground.Kerb, sign, p, q, r, t);
         }
@@ -73,8 +87,12 @@ public sealed partial class RoadBuilder
         for (var i = 1; i < strips.Length; i++)
         {
             var (inner, outer) = (strips[i - 1], strips[i]);
-            var (p, q, r, t) = (terrain.VergeCorner(a, sign, inner), terrain.VergeCorner(b, sign, inner),
-                terrain.VergeCorner(b, sign, outer), terrain.VergeCorner(a, sign, outer));
+            var (p, q, r, t) = (
+                terrain.VergeCorner(a, sign, inner),
+                terrain.VergeCorner(b, sign, inner),
+                terrain.VergeCorner(b, sign, outer),
+                terrain.VergeCorner(a, sign, outer)
+            );
             VergeQuad(sign, p, q, r, t, isWorn: inner == 0f && ground == Ground.Grass, isLand);
             TouchSide(ground, sign, p, q, r, t);
         }
@@ -85,8 +103,10 @@ public sealed partial class RoadBuilder
     void VergeQuad(float sign, Vector3 a, Vector3 b, Vector3 c, Vector3 d, bool isWorn = false, bool isLand = false)
     {
         var normal = Vector3.Normalize(Vector3.Cross(b - a, d - a) * sign);
-        if (sign > 0f) look.Quad(Corner(a), Corner(b), Corner(c), Corner(d));
-        else look.Quad(Corner(d), Corner(c), Corner(b), Corner(a));
+        if (sign > 0f)
+            look.Quad(Corner(a), Corner(b), Corner(c), Corner(d));
+        else
+            look.Quad(Corner(d), Corner(c), Corner(b), Corner(a));
 
         int Corner(Vector3 at)
         {
@@ -100,14 +120,18 @@ public sealed partial class RoadBuilder
 
     void Flat(float sign, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
-        if (sign > 0f) look.Face(a, b, c, d);
-        else look.Face(d, c, b, a);
+        if (sign > 0f)
+            look.Face(a, b, c, d);
+        else
+            look.Face(d, c, b, a);
     }
 
     void TouchSide(Ground ground, float sign, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
-        if (sign > 0f) Touch(ground, a, b, c, d);
-        else Touch(ground, d, c, b, a);
+        if (sign > 0f)
+            Touch(ground, a, b, c, d);
+        else
+            Touch(ground, d, c, b, a);
     }
 
     /// <summary>Two beams on posts; both ends run down into the ground, so that nobody hits them head on.</summary>
@@ -118,15 +142,26 @@ public sealed partial class RoadBuilder
         Use("Steel");
         Beams(footA, footB);
         if (!isAfar && index % 2 == 0)
-            Bar(look, footA - a.Forward * 0.05f, footA + a.Forward * 0.05f, RailHeight / 2f - 0.1f, RailHeight + 0.3f, 0.12f,
-            hasTop: false, hasBottom: false);
+            Bar(
+                look,
+                footA - a.Forward * 0.05f,
+                footA + a.Forward * 0.05f,
+                RailHeight / 2f - 0.1f,
+                RailHeight + 0.3f,
+                0.12f,
+                hasTop: false,
+                hasBottom: false
+            );
         var down = Vector3.UnitY * (RailHeight + 0.2f);
-        if (isFirst) Beams(footA - a.Forward * endLength - down, footA);
-        if (isLast) Beams(footB, footB + b.Forward * endLength - down);
+        if (isFirst)
+            Beams(footA - a.Forward * endLength - down, footA);
+        if (isLast)
+            Beams(footB, footB + b.Forward * endLength - down);
 
         void Beams(Vector3 from, Vector3 to)
         {
-            if (isAfar) Bar(look, from, to, RailHeight - 0.085f, 0.32f, RailThickness, hasEnds: false, hasTop: false, hasBottom: false);
+            if (isAfar)
+                Bar(look, from, to, RailHeight - 0.085f, 0.32f, RailThickness, hasEnds: false, hasTop: false, hasBottom: false);
             else
             {
                 Bar(look, from, to, RailHeight - 0.17f, 0.15f, RailThickness, hasEnds: false, hasBottom: false);
@@ -144,16 +179,26 @@ public sealed partial class RoadBuilder
         var (footA, footB) = (a.At(outA), b.At(outB));
         Block(footA, footB);
         var down = Vector3.UnitY * WallHeight;
-        if (isFirst) Block(footA - a.Forward * endLength - down, footA);
-        if (isLast) Block(footB, footB + b.Forward * endLength - down);
+        if (isFirst)
+            Block(footA - a.Forward * endLength - down, footA);
+        if (isLast)
+            Block(footB, footB + b.Forward * endLength - down);
 
         void Block(Vector3 from, Vector3 to)
         {
             // Cast in slabs as long as a sample.
             var slabs = isAfar ? 1 : Math.Max((int)MathF.Round(Vector3.Distance(from, to) / line.SampleLength), 1);
             for (var i = 0; i < slabs; i++)
-                Bar(look, Vector3.Lerp(from, to, (float)i / slabs), Vector3.Lerp(from, to, (i + 1f) / slabs), (WallHeight + bottom) / 2f,
-                    WallHeight - bottom, WallThickness, hasEnds: false, hasBottom: a.Design.Cover == RoadCover.Bridge);
+                Bar(
+                    look,
+                    Vector3.Lerp(from, to, (float)i / slabs),
+                    Vector3.Lerp(from, to, (i + 1f) / slabs),
+                    (WallHeight + bottom) / 2f,
+                    WallHeight - bottom,
+                    WallThickness,
+                    hasEnds: false,
+                    hasBottom: a.Design.Cover == RoadCover.Bridge
+                );
             TouchBox(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
         }
     }
@@ -166,22 +211,35 @@ public sealed partial class RoadBuilder
 
     void TouchBox(Vector3 from, Vector3 to, float middle, float height, float thickness)
     {
-        if (!isAfar) Bar(Solid(Ground.Default), from, to, middle, height, thickness);
+        if (!isAfar)
+            Bar(Solid(Ground.Default), from, to, middle, height, thickness);
     }
 
     /// <summary>From foot to foot; its middle lies so high above them.</summary>
-    internal static void Bar(MeshBuilder mesh, Vector3
-        from, Vector3 to, float middle, float height, float thickness, bool hasEnds = true, bool hasTop = true, bool hasBottom = true)
+    internal static void Bar(
+        MeshBuilder mesh,
+        Vector3 from,
+        Vector3 to,
+        float middle,
+        float height,
+        float thickness,
+        bool hasEnds = true,
+        bool hasTop = true,
+        bool hasBottom = true
+    )
     {
         var along = Vector3.Normalize((to - from) with { Y = 0f });
         var aside = new Vector3(along.Z, 0f, -along.X) * (thickness / 2f);
         var (low, high) = (Vector3.UnitY * (middle - height / 2f), Vector3.UnitY * (middle + height / 2f));
         var (a, b, c, d) = (from - aside, from + aside, to + aside, to - aside);
-        if (hasTop) mesh.Face(a + high, d + high, c + high, b + high);
-        if (hasBottom) mesh.Face(b + low, c + low, d + low, a + low);
+        if (hasTop)
+            mesh.Face(a + high, d + high, c + high, b + high);
+        if (hasBottom)
+            mesh.Face(b + low, c + low, d + low, a + low);
         mesh.Face(a + low, d + low, d + high, a + high);
         mesh.Face(c + low, b + low, b + high, c + high);
-        if (!hasEnds) return;
+        if (!hasEnds)
+            return;
         mesh.Face(b + low, a + low, a + high, b + high);
         mesh.Face(d + low, c + low, c + high, d + high);
     }

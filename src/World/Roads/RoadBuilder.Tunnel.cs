@@ -5,11 +5,16 @@ namespace ZarnWorld;
 
 public sealed partial class RoadBuilder
 {
-    const float TunnelHeight = 5.6f, TunnelRoof = 0.7f, TilesTo = 2.6f;
+    const float TunnelHeight = 5.6f,
+        TunnelRoof = 0.7f,
+        TilesTo = 2.6f;
+
     /// <summary>How far the grass runs down beside a tunnel, metres.</summary>
     const float BankWidth = 10f;
 
-    static readonly Color Tiles = new(0.86f, 0.87f, 0.84f), Stripe = new(0.85f, 0.5f, 0.15f), Ceiling = new(0.42f, 0.42f, 0.43f);
+    static readonly Color Tiles = new(0.86f, 0.87f, 0.84f),
+        Stripe = new(0.85f, 0.5f, 0.15f),
+        Ceiling = new(0.42f, 0.42f, 0.43f);
 
     /// <summary>A concrete box under a bank of grass: tiled walls, two rows of lamps along the roof.</summary>
     void Tunnel(int from, int to, in RoadSample a, in RoadSample b)
@@ -19,25 +24,40 @@ public sealed partial class RoadBuilder
         {
             Use(GroundMaterials.InTunnel + "Concrete");
             Paint(Color.White * 0.8f);
-            Vector3 p = a.At(sign * a.Width / 2f), q = b.At(sign * b.Width / 2f), r = b.At(sign * insideB), t = a.At(sign * insideA);
+            Vector3 p = a.At(sign * a.Width / 2f),
+                q = b.At(sign * b.Width / 2f),
+                r = b.At(sign * insideB),
+                t = a.At(sign * insideA);
             Flat(sign, p, q, r, t);
             TouchSide(Ground.Concrete, sign, p, q, r, t);
             TouchSide(Ground.Default, sign, t, r, b.At(sign * insideB, TunnelHeight), a.At(sign * insideA, TunnelHeight));
-            foreach (var (low, high, color) in ((float, float, Color)[])[(0f, TilesTo, Tiles), (TilesTo, TilesTo + 0.25f, Stripe),
-                (TilesTo + 0.25f, TunnelHeight, Ceiling * 1.2f)])
+            foreach (
+                var (low, high, color) in ((float, float, Color)[])
+                    [(0f, TilesTo, Tiles), (TilesTo, TilesTo + 0.25f, Stripe), (TilesTo + 0.25f, TunnelHeight, Ceiling * 1.2f)]
+            )
             {
-                Paint(color * (isAfar ? 0.91f : from % 2 == 0 ? 0.95f : 0.87f));
+                Paint(
+                    color
+                        * (
+                            isAfar ? 0.91f
+                            : from % 2 == 0 ? 0.95f
+                            : 0.87f
+                        )
+                );
                 Flat(sign, a.At(sign * insideA, low), b.At(sign * insideB, low), b.At(sign * insideB, high), a.At(sign * insideA, high));
             }
         }
         Paint(Ceiling);
         look.Face(a.At(-insideA, TunnelHeight), a.At(insideA, TunnelHeight), b.At(insideB, TunnelHeight), b.At(-insideB, TunnelHeight));
-        if (from % 2 == 0 && !isAfar) Lamps(a, b);
+        if (from % 2 == 0 && !isAfar)
+            Lamps(a, b);
         var road = look;
         look = cover;
         Cover(a, b, insideA, insideB);
-        if (!Continues(from - 1, RoadCover.Tunnel)) Portal(a, insideA, a.Forward);
-        if (!Continues(to, RoadCover.Tunnel)) Portal(b, insideB, -b.Forward);
+        if (!Continues(from - 1, RoadCover.Tunnel))
+            Portal(a, insideA, a.Forward);
+        if (!Continues(to, RoadCover.Tunnel))
+            Portal(b, insideB, -b.Forward);
         look = road;
     }
 
@@ -48,10 +68,16 @@ public sealed partial class RoadBuilder
         var next = 0f;
         foreach (var sample in line.Samples)
         {
-            if (sample.Design.Cover != RoadCover.Tunnel || sample.Distance < next) continue;
+            if (sample.Design.Cover != RoadCover.Tunnel || sample.Distance < next)
+                continue;
             next = sample.Distance + length * 0.8f;
-            Echoes.Add(parent, sample.At(0f, TunnelHeight / 2f), new(sample.Width + 2f * KerbWidth, TunnelHeight, length),
-                Rotations.FromEuler(0f, MathF.Atan2(sample.Forward.X, sample.Forward.Z) * 180f / MathF.PI, 0f))
+            Echoes
+                .Add(
+                    parent,
+                    sample.At(0f, TunnelHeight / 2f),
+                    new(sample.Width + 2f * KerbWidth, TunnelHeight, length),
+                    Rotations.FromEuler(0f, MathF.Atan2(sample.Forward.X, sample.Forward.Z) * 180f / MathF.PI, 0f)
+                )
                 .AddComponent<VehicleWeatherZone>();
         }
     }
@@ -61,13 +87,14 @@ public sealed partial class RoadBuilder
         Use("Lamp");
         foreach (var side in (float[])[-0.28f, 0.28f])
         {
-            Vector3 from = a.At(side * a.Width, TunnelHeight - 0.1f), to = b.At(side * b.Width, TunnelHeight - 0.1f);
+            Vector3 from = a.At(side * a.Width, TunnelHeight - 0.1f),
+                to = b.At(side * b.Width, TunnelHeight - 0.1f);
             Bar(look, from, Vector3.Lerp(from, to, 0.8f), 0f, 0.12f, 0.35f, hasTop: false);
         }
     }
 
-    bool Continues(int index, RoadCover cover) => (line.IsClosed || index >= 0 && index < line.Samples.Length - 1)
-        && line[index].Design.Cover == cover;
+    bool Continues(int index, RoadCover cover) =>
+        (line.IsClosed || index >= 0 && index < line.Samples.Length - 1) && line[index].Design.Cover == cover;
 
     /// <summary>Roof and banks: grass above, and a ceiling that keeps the sun off those who drive through.</summary>
     void Cover(in RoadSample a, in RoadSample b, float insideA, float insideB)
@@ -76,10 +103,22 @@ public sealed partial class RoadBuilder
         Use(terrain.Slot);
         foreach (var sign in (float[])[-1f, 1f])
         {
-            VergeQuad(sign, a.At(sign * insideA, top), b.At(sign * insideB, top), Foot(b, sign, insideB), Foot(a, sign, insideA),
-                isLand: true);
-            TouchSide(Ground.Grass, sign, a.At(sign * insideA, top), b.At(sign * insideB, top), Foot(b, sign, insideB),
-                Foot(a, sign, insideA));
+            VergeQuad(
+                sign,
+                a.At(sign * insideA, top),
+                b.At(sign * insideB, top),
+                Foot(b, sign, insideB),
+                Foot(a, sign, insideA),
+                isLand: true
+            );
+            TouchSide(
+                Ground.Grass,
+                sign,
+                a.At(sign * insideA, top),
+                b.At(sign * insideB, top),
+                Foot(b, sign, insideB),
+                Foot(a, sign, insideA)
+            );
             VergeQuad(sign, a.At(0f, top), b.At(0f, top), b.At(sign * insideB, top), a.At(sign * insideA, top), isLand: true);
         }
         Touch(Ground.Grass, a.At(-insideA, top), b.At(-insideB, top), b.At(insideB, top), a.At(insideA, top));
@@ -98,7 +137,8 @@ public sealed partial class RoadBuilder
     /// <param name="inwards">Into the tunnel.</param>
     void Portal(in RoadSample at, float inside, Vector3 inwards)
     {
-        const float deep = -1.5f, thickness = 0.6f;
+        const float deep = -1.5f,
+            thickness = 0.6f;
         var (top, rim, wing) = (TunnelHeight + TunnelRoof + 0.5f, inside + 0.9f, inside + BankWidth - 0.8f);
         // Seen by who drives in, whichever way that is.
         var across = Vector3.Dot(inwards, at.Forward) > 0f ? 1f : -1f;
@@ -108,11 +148,20 @@ public sealed partial class RoadBuilder
         Slab(At(-rim, TunnelHeight), At(-rim, top), At(rim, top), At(rim, TunnelHeight));
         foreach (var side in (float[])[-1f, 1f])
         {
-            var (post, slope) = ((At(side * inside, deep), At(side * inside, TunnelHeight), At(side * rim, TunnelHeight),
-                At(side * rim, deep)), (At(side * rim, deep), At(side * rim, top), At(side * wing, 0.4f), At(side * wing, deep)));
-            if (side > 0f) { Slab(post.Item1, post.Item2, post.Item3, post.Item4);
-                Slab(slope.Item1, slope.Item2, slope.Item3, slope.Item4); }
-            else { Slab(post.Item4, post.Item3, post.Item2, post.Item1); Slab(slope.Item4, slope.Item3, slope.Item2, slope.Item1); }
+            var (post, slope) = (
+                (At(side * inside, deep), At(side * inside, TunnelHeight), At(side * rim, TunnelHeight), At(side * rim, deep)),
+                (At(side * rim, deep), At(side * rim, top), At(side * wing, 0.4f), At(side * wing, deep))
+            );
+            if (side > 0f)
+            {
+                Slab(post.Item1, post.Item2, post.Item3, post.Item4);
+                Slab(slope.Item1, slope.Item2, slope.Item3, slope.Item4);
+            }
+            else
+            {
+                Slab(post.Item4, post.Item3, post.Item2, post.Item1);
+                Slab(slope.Item4, slope.Item3, slope.Item2, slope.Item1);
+            }
         }
 
         void Slab(Vector3 a, Vector3 b, Vector3 c, Vector3 d)

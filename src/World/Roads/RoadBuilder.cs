@@ -12,24 +12,33 @@ public sealed partial class RoadBuilder
     /// <summary>From the road's edge to where the verge has gone into the terrain, metres.</summary>
     public const float VergeWidth = 11f;
     const int SamplesPerPiece = 32;
+
     /// <summary>Further from its middle, metres, a piece is drawn in its simple form.</summary>
     const float NearTo = 130f;
     internal const float KerbWidth = 1.1f;
+
     /// <summary>How far each strip reaches under its neighbour, metres: no ray of a wheel slips through between them.</summary>
     internal const float Overlap = 0.05f;
     const float KerbHeight = 0.06f;
-    const float LineWidth = 0.16f, LineFromEdge = 0.35f;
+    const float LineWidth = 0.16f,
+        LineFromEdge = 0.35f;
     const float TextureLength = 3.5f;
+
     /// <summary>How dark asphalt is where tyres run.</summary>
     const float Wear = 0.84f;
+
     /// <summary>How dark loose ground is where no wheel runs.</summary>
     const float LooseEdge = 0.78f;
+
     /// <summary>On a track: how dark the rubber is, half the width that it covers wholly and with its soft edges, metres.</summary>
-    const float Rubber = 0.62f, RubberHalf = 0.8f, RubberEdge = 2.7f;
+    const float Rubber = 0.62f,
+        RubberHalf = 0.8f,
+        RubberEdge = 2.7f;
 
     readonly RoadLine line;
     readonly Terrain terrain;
     readonly Transform parent;
+
     /// <summary>Where the rubber lies; only on a track.</summary>
     readonly RacingLine? raced;
 
@@ -38,8 +47,10 @@ public sealed partial class RoadBuilder
     SceneObject piece = null!;
     bool isAfar;
     MeshBuilder look = null!;
+
     /// <summary>Tunnels: unlike the road they throw shadows.</summary>
     MeshBuilder cover = null!;
+
     /// <summary>What wheels and cars touch is the near form.</summary>
     Dictionary<Ground, MeshBuilder> touch = null!;
     Color tone;
@@ -47,7 +58,8 @@ public sealed partial class RoadBuilder
     RoadBuilder(RoadLine line, Terrain terrain, Transform parent)
     {
         (this.line, this.terrain, this.parent) = (line, terrain, parent);
-        if (!line.Samples.Any(sample => sample.Design.IsTrack)) return;
+        if (!line.Samples.Any(sample => sample.Design.IsTrack))
+            return;
         raced = new(line, startAt: 0f);
         skids = [.. FindSkids()];
     }
@@ -84,16 +96,20 @@ public sealed partial class RoadBuilder
             to = EndOfStretch(from, end);
             var (a, b) = (line[from], line[to]);
             // The last piece of a round ends at its start, yet a whole round further on.
-            if (b.Distance < a.Distance) b = b with { Distance = line.Length };
+            if (b.Distance < a.Distance)
+                b = b with { Distance = line.Length };
             Lane(from, to, a, b);
             Side(from, to, a, b, isRight: false);
             Side(from, to, a, b, isRight: true);
-            if (a.Design.Cover == RoadCover.Bridge) Bridge(from, to, a, b);
-            if (a.Design.Cover == RoadCover.Tunnel) Tunnel(from, to, a, b);
+            if (a.Design.Cover == RoadCover.Bridge)
+                Bridge(from, to, a, b);
+            if (a.Design.Cover == RoadCover.Tunnel)
+                Tunnel(from, to, a, b);
         }
         Show(look, castsShadow: false);
         Show(cover, castsShadow: true);
-        if (!isAfar) MakeSolid();
+        if (!isAfar)
+            MakeSolid();
     }
 
     /// <summary>Asphalt from edge to edge: lines at both sides, dashes in the middle, darker where tyres run.</summary>
@@ -111,41 +127,50 @@ public sealed partial class RoadBuilder
         if (a.Design.IsTrack && raced is not null)
         {
             var (lineA, lineB) = (RubberAt(a), RubberAt(b));
-            if (index % PatchEvery == 0) Patch(a, b, index * 7 / PatchEvery % 9 * 0.08f - 0.32f, 0.8f + index / PatchEvery % 3 * 0.45f);
+            if (index % PatchEvery == 0)
+                Patch(a, b, index * 7 / PatchEvery % 9 * 0.08f - 0.32f, 0.8f + index / PatchEvery % 3 * 0.45f);
             Seam(a, b);
-            foreach (var skid in skids) LaySkid(skid, a, b);
-            Columns(a, b,
-            [
-                (-halfA, -halfB, 1f, plain),
-                (-halfA + LineFromEdge, -halfB + LineFromEdge, 1f, "Line"),
-                (-halfA + LineFromEdge + LineWidth, -halfB + LineFromEdge + LineWidth, 1f, plain),
-                (lineA - RubberEdge, lineB - RubberEdge, 1f, plain),
-                (lineA - RubberHalf, lineB - RubberHalf, Rubber, plain),
-                (lineA + RubberHalf, lineB + RubberHalf, Rubber, plain),
-                (lineA + RubberEdge, lineB + RubberEdge, 1f, plain),
-                (halfA - LineFromEdge - LineWidth, halfB - LineFromEdge - LineWidth, 1f, "Line"),
-                (halfA - LineFromEdge, halfB - LineFromEdge, 1f, plain),
-                (halfA, halfB, 1f, plain),
-            ]);
+            foreach (var skid in skids)
+                LaySkid(skid, a, b);
+            Columns(
+                a,
+                b,
+                [
+                    (-halfA, -halfB, 1f, plain),
+                    (-halfA + LineFromEdge, -halfB + LineFromEdge, 1f, "Line"),
+                    (-halfA + LineFromEdge + LineWidth, -halfB + LineFromEdge + LineWidth, 1f, plain),
+                    (lineA - RubberEdge, lineB - RubberEdge, 1f, plain),
+                    (lineA - RubberHalf, lineB - RubberHalf, Rubber, plain),
+                    (lineA + RubberHalf, lineB + RubberHalf, Rubber, plain),
+                    (lineA + RubberEdge, lineB + RubberEdge, 1f, plain),
+                    (halfA - LineFromEdge - LineWidth, halfB - LineFromEdge - LineWidth, 1f, "Line"),
+                    (halfA - LineFromEdge, halfB - LineFromEdge, 1f, plain),
+                    (halfA, halfB, 1f, plain),
+                ]
+            );
             return;
         }
-        if (surface == Ground.Asphalt) MendStreet(index, a, b);
+        if (surface == Ground.Asphalt)
+            MendStreet(index, a, b);
         // On loose ground wheels leave two bright tracks between darker edges.
         var (wear, loose) = surface == Ground.Asphalt ? (Wear, 1f) : (1f, LooseEdge);
         var (edge, dash) = surface == Ground.Asphalt ? ("Line", IsDash(index) ? "Line" : plain) : (plain, plain);
-        Columns(a, b,
-        [
-            (-halfA, -halfB, loose, plain),
-            (-halfA + LineFromEdge, -halfB + LineFromEdge, loose, edge),
-            (-halfA + LineFromEdge + LineWidth, -halfB + LineFromEdge + LineWidth, loose, plain),
-            (-halfA * 0.45f, -halfB * 0.45f, wear, plain),
-            (-LineWidth / 2f, -LineWidth / 2f, loose, dash),
-            (LineWidth / 2f, LineWidth / 2f, loose, plain),
-            (halfA * 0.45f, halfB * 0.45f, wear, plain),
-            (halfA - LineFromEdge - LineWidth, halfB - LineFromEdge - LineWidth, loose, edge),
-            (halfA - LineFromEdge, halfB - LineFromEdge, loose, plain),
-            (halfA, halfB, loose, plain),
-        ]);
+        Columns(
+            a,
+            b,
+            [
+                (-halfA, -halfB, loose, plain),
+                (-halfA + LineFromEdge, -halfB + LineFromEdge, loose, edge),
+                (-halfA + LineFromEdge + LineWidth, -halfB + LineFromEdge + LineWidth, loose, plain),
+                (-halfA * 0.45f, -halfB * 0.45f, wear, plain),
+                (-LineWidth / 2f, -LineWidth / 2f, loose, dash),
+                (LineWidth / 2f, LineWidth / 2f, loose, plain),
+                (halfA * 0.45f, halfB * 0.45f, wear, plain),
+                (halfA - LineFromEdge - LineWidth, halfB - LineFromEdge - LineWidth, loose, edge),
+                (halfA - LineFromEdge, halfB - LineFromEdge, loose, plain),
+                (halfA, halfB, loose, plain),
+            ]
+        );
     }
 
     /// <summary>Strips side by side: where each begins at both ends, its shade there, and what it is made of.</summary>
@@ -155,8 +180,12 @@ public sealed partial class RoadBuilder
         {
             var (left, right) = (columns[i], columns[i + 1]);
             Use(Inside(a) + left.Slot);
-            look.Quad(Corner(a, left.A, left.Shade), Corner(b, left.B, left.Shade), Corner(b, right.B, right.Shade),
-                Corner(a, right.A, right.Shade));
+            look.Quad(
+                Corner(a, left.A, left.Shade),
+                Corner(b, left.B, left.Shade),
+                Corner(b, right.B, right.Shade),
+                Corner(a, right.A, right.Shade)
+            );
         }
     }
 
@@ -172,11 +201,15 @@ public sealed partial class RoadBuilder
     /// <summary>Thinner than a pixel, a line would flicker: it becomes a lighter edge.</summary>
     void LaneFromAfar(int from, int to, RoadSample a, RoadSample b)
     {
-        const float edgeWidth = 0.9f, lineShare = 0.43f;
+        const float edgeWidth = 0.9f,
+            lineShare = 0.43f;
         var isMarked = a.Design.Surface == Ground.Asphalt;
         Use(Inside(a) + a.Design.Surface);
         var isRaced = a.Design.IsTrack && raced is not null;
-        var plain = isMarked && !isRaced ? tone * ((1f + 2f * Wear) / 3f) : isMarked ? tone : tone * ((1f + LooseEdge) / 2f);
+        var plain =
+            isMarked && !isRaced ? tone * ((1f + 2f * Wear) / 3f)
+            : isMarked ? tone
+            : tone * ((1f + LooseEdge) / 2f);
         Use(Inside(a) + "Line");
         var (paint, edge) = (tone, isMarked ? Color.Lerp(plain, tone, lineShare) : plain);
         Strip(edge, -a.Width / 2f, -b.Width / 2f, plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth);
@@ -189,13 +222,16 @@ public sealed partial class RoadBuilder
             Strip(rubber, lineA, lineB, plain, lineA + RubberEdge, lineB + RubberEdge);
             Strip(plain, lineA + RubberEdge, lineB + RubberEdge, plain, a.Width / 2f - edgeWidth, b.Width / 2f - edgeWidth);
         }
-        else Strip(plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth, plain, a.Width / 2f - edgeWidth, b.Width / 2f - edgeWidth);
+        else
+            Strip(plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth, plain, a.Width / 2f - edgeWidth, b.Width / 2f - edgeWidth);
         Strip(plain, a.Width / 2f - edgeWidth, b.Width / 2f - edgeWidth, edge, a.Width / 2f, b.Width / 2f);
-        if (!isMarked || isRaced) return;
+        if (!isMarked || isRaced)
+            return;
         tone = paint;
         Paint(Color.White);
         for (var i = from; i < to; i++)
-            if (IsDash(i)) Dash((i - from) / (float)(to - from), (i + 1f - from) / (to - from));
+            if (IsDash(i))
+                Dash((i - from) / (float)(to - from), (i + 1f - from) / (to - from));
 
         void Strip(Color left, float leftA, float leftB, Color right, float rightA, float rightB)
         {
@@ -209,10 +245,16 @@ public sealed partial class RoadBuilder
         void Dash(float start, float end)
         {
             const float above = 0.1f;
-            var (left, right) = ((a.At(-LineWidth / 2f, above), b.At(-LineWidth / 2f, above)),
-                (a.At(LineWidth / 2f, above), b.At(LineWidth / 2f, above)));
-            look.Face(Vector3.Lerp(left.Item1, left.Item2, start), Vector3.Lerp(left.Item1, left.Item2, end),
-                Vector3.Lerp(right.Item1, right.Item2, end), Vector3.Lerp(right.Item1, right.Item2, start));
+            var (left, right) = (
+                (a.At(-LineWidth / 2f, above), b.At(-LineWidth / 2f, above)),
+                (a.At(LineWidth / 2f, above), b.At(LineWidth / 2f, above))
+            );
+            look.Face(
+                Vector3.Lerp(left.Item1, left.Item2, start),
+                Vector3.Lerp(left.Item1, left.Item2, end),
+                Vector3.Lerp(right.Item1, right.Item2, end),
+                Vector3.Lerp(right.Item1, right.Item2, start)
+            );
         }
     }
 

@@ -6,8 +6,10 @@ namespace ZarnWorld;
 public sealed partial class RoadLine
 {
     const float WantedSampleLength = 3f;
+
     /// <summary>Bends tighter than this radius have kerbs.</summary>
     const float KerbRadius = 130f;
+
     /// <summary>A kerb begins and ends so far before and after its bend.</summary>
     const int KerbReach = 5;
 
@@ -21,7 +23,8 @@ public sealed partial class RoadLine
         for (int i = 0, at = 0; i < Samples.Length; i++)
         {
             var distance = Length * i / count;
-            while (at < fine.Count - 2 && fine[at + 1].Distance < distance) at++;
+            while (at < fine.Count - 2 && fine[at + 1].Distance < distance)
+                at++;
             var part = (distance - fine[at].Distance) / MathF.Max(fine[at + 1].Distance - fine[at].Distance, 1e-4f);
             Samples[i] = new(fine[at].Design, Vector3.Lerp(fine[at].Position, fine[at + 1].Position, part), default, default, default)
             {
@@ -35,9 +38,11 @@ public sealed partial class RoadLine
     }
 
     public bool IsClosed { get; }
+
     /// <summary>Metres.</summary>
     public float Length { get; }
     public RoadSample[] Samples { get; }
+
     /// <summary>Metres between two samples.</summary>
     public float SampleLength => Length / (IsClosed ? Samples.Length : Samples.Length - 1);
 
@@ -77,7 +82,8 @@ public sealed partial class RoadLine
             var turn = before.X * after.Z - before.Z * after.X;
             bends[i] = -MathF.Asin(Math.Clamp(turn, -1f, 1f)) / (4f * SampleLength);
         }
-        for (var i = 0; i < Samples.Length; i++) Samples[i] = Samples[i] with { Curvature = bends[i] };
+        for (var i = 0; i < Samples.Length; i++)
+            Samples[i] = Samples[i] with { Curvature = bends[i] };
 
         var isPlain = Samples.Any(s => s.Design.Surface != Ground.Asphalt);
         for (var i = 0; i < Samples.Length && !isPlain; i++)
@@ -94,8 +100,10 @@ public sealed partial class RoadLine
     }
 
     /// <summary>A centripetal curve: it neither loops nor swings out between uneven points.</summary>
-    static List<(RoadPoint Design, Vector3 Position, float Distance, float Width, float Bank)> Trace(IReadOnlyList<RoadPoint> points,
-        bool isClosed)
+    static List<(RoadPoint Design, Vector3 Position, float Distance, float Width, float Bank)> Trace(
+        IReadOnlyList<RoadPoint> points,
+        bool isClosed
+    )
     {
         const int steps = 40;
         var traced = new List<(RoadPoint, Vector3 Position, float Distance, float, float)>();
@@ -105,7 +113,8 @@ public sealed partial class RoadLine
             var (a, b, c, d) = (Point(i - 1), Point(i), Point(i + 1), Point(i + 2));
             for (var step = 0; step <= steps; step++)
             {
-                if (step == steps && i < spans - 1) break;
+                if (step == steps && i < spans - 1)
+                    break;
                 var t = (float)step / steps;
                 var position = Between(a.Position, b.Position, c.Position, d.Position, t);
                 var smooth = t * t * (3f - 2f * t);
@@ -117,10 +126,17 @@ public sealed partial class RoadLine
 
         RoadPoint Point(int index)
         {
-            if (isClosed) return points[(index % points.Count + points.Count) % points.Count];
-            if (index < 0) return points[0] with { X = 2f * points[0].X - points[1].X, Z = 2f * points[0].Z - points[1].Z };
-            return index < points.Count ? points[index]
-                : points[^1] with { X = 2f * points[^1].X - points[^2].X, Z = 2f * points[^1].Z - points[^2].Z };
+            if (isClosed)
+                return points[(index % points.Count + points.Count) % points.Count];
+            if (index < 0)
+                return points[0] with { X = 2f * points[0].X - points[1].X, Z = 2f * points[0].Z - points[1].Z };
+            return index < points.Count
+                ? points[index]
+                : points[^1] with
+                {
+                    X = 2f * points[^1].X - points[^2].X,
+                    Z = 2f * points[^1].Z - points[^2].Z,
+                };
         }
     }
 

@@ -8,8 +8,10 @@ public readonly record struct RoadSample(RoadPoint Design, Vector3 Position, Vec
     /// <summary>Metres from the start.</summary>
     public float Distance { get; init; }
     public float Width { get; init; }
+
     /// <summary>1 over the radius; positive bends to the right.</summary>
     public float Curvature { get; init; }
+
     /// <summary>0..1: how much of a kerb lies at each edge.</summary>
     public float LeftKerb { get; init; }
     public float RightKerb { get; init; }

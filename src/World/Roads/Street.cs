@@ -5,10 +5,13 @@ namespace ZarnWorld;
 /// <param name="Corner">Radius of the kerb where it meets another one.</param>
 public sealed record StreetKind(string Name, float Width, float Pavement, float Corner)
 {
-    public static readonly StreetKind Lane = new("lane", 6f, 1.7f, 2.5f), Street = new("street", 10f, 3.2f, 7f),
-        Avenue = new("avenue", 16f, 4.6f, 9f), Motorway = new("motorway", 17f, 0f, 14f);
+    public static readonly StreetKind Lane = new("lane", 6f, 1.7f, 2.5f),
+        Street = new("street", 10f, 3.2f, 7f),
+        Avenue = new("avenue", 16f, 4.6f, 9f),
+        Motorway = new("motorway", 17f, 0f, 14f);
 
     public float Half => Width / 2f;
+
     /// <summary>From the middle to where houses may begin.</summary>
     public float ToFronts => Half + Pavement;
     public bool IsMotorway => Pavement == 0f;

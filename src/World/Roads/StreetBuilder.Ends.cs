@@ -6,13 +6,19 @@ namespace ZarnWorld;
 public sealed partial class StreetBuilder
 {
     /// <summary>Where a pavement ends, its edge goes down into the land so far beyond.</summary>
-    const float EdgeWidth = 0.5f, EdgeDepth = 0.5f;
+    const float EdgeWidth = 0.5f,
+        EdgeDepth = 0.5f;
+
     /// <summary>Land that lies so much lower, metres, is a drop.</summary>
     const float Drop = 1.3f;
-    const float DeckDepth = 1.5f, WallDepth = 6f;
-    const float RailHeight = 0.95f, QuayHeight = 0.42f, Thickness = 0.36f;
+    const float DeckDepth = 1.5f,
+        WallDepth = 6f;
+    const float RailHeight = 0.95f,
+        QuayHeight = 0.42f,
+        Thickness = 0.36f;
 
-    static readonly Color WallTone = new(0.78f, 0.76f, 0.72f), Rail = new(0.9f, 0.9f, 0.88f);
+    static readonly Color WallTone = new(0.78f, 0.76f, 0.72f),
+        Rail = new(0.9f, 0.9f, 0.88f);
 
     void End(Piece piece, Vector2 a, Vector2 b, Vector2 asideA, Vector2 asideB, bool isMotorway, bool isBridge)
     {
@@ -22,15 +28,33 @@ public sealed partial class StreetBuilder
         if (!isDrop)
         {
             piece.Near.Slot("Concrete").Color = Flags * 0.8f;
-            Strip(piece.Near, a + asideA * EdgeWidth, b + asideB * EdgeWidth, -EdgeDepth, a, b, up,
-                Vector3.Normalize(Level(aside) + Vector3.UnitY));
-            if (!isMotorway) return;
+            Strip(
+                piece.Near,
+                a + asideA * EdgeWidth,
+                b + asideB * EdgeWidth,
+                -EdgeDepth,
+                a,
+                b,
+                up,
+                Vector3.Normalize(Level(aside) + Vector3.UnitY)
+            );
+            if (!isMotorway)
+                return;
         }
-        var (top, bottom) = (isMotorway || isBridge ? RailHeight : QuayHeight, isBridge ? -DeckDepth : isDrop ? -WallDepth : -0.2f);
+        var (top, bottom) = (
+            isMotorway || isBridge ? RailHeight : QuayHeight,
+            isBridge ? -DeckDepth
+            : isDrop ? -WallDepth
+            : -0.2f
+        );
         foreach (var (from, to) in Closed(a, b))
-            Wall(piece, (Vector2.Lerp(a, b, from), Vector2.Lerp(asideA, asideB, from)),
+            Wall(
+                piece,
+                (Vector2.Lerp(a, b, from), Vector2.Lerp(asideA, asideB, from)),
                 (Vector2.Lerp(a, b, to), Vector2.Lerp(asideA, asideB, to)),
-                (bottom, up, top), isDrop);
+                (bottom, up, top),
+                isDrop
+            );
     }
 
     /// <summary>The parts of an edge, 0 to 1, where nothing leads down.</summary>
@@ -40,15 +64,22 @@ public sealed partial class StreetBuilder
         var (steps, from) = (Math.Max((int)(Vector2.Distance(a, b) / step), 1), 0);
         for (var i = 0; i <= steps; i++)
         {
-            if (i < steps && !isOpen(Vector2.Lerp(a, b, (i + 0.5f) / steps))) continue;
-            if (i > from) yield return (from / (float)steps, i / (float)steps);
+            if (i < steps && !isOpen(Vector2.Lerp(a, b, (i + 0.5f) / steps)))
+                continue;
+            if (i > from)
+                yield return (from / (float)steps, i / (float)steps);
             from = i + 1;
         }
     }
 
     /// <param name="heights">The heights of its foot, of the pavement and of its top, from the street's level.</param>
-    void Wall(Piece piece, (Vector2 At, Vector2 Aside) a, (Vector2 At, Vector2 Aside) b,
-        (float Bottom, float Pavement, float Top) heights, bool isDrop)
+    void Wall(
+        Piece piece,
+        (Vector2 At, Vector2 Aside) a,
+        (Vector2 At, Vector2 Aside) b,
+        (float Bottom, float Pavement, float Top) heights,
+        bool isDrop
+    )
     {
         var (bottom, up, top) = heights;
         var aside = Vector2.Normalize(a.Aside + b.Aside);
@@ -61,7 +92,8 @@ public sealed partial class StreetBuilder
             mesh.Color = WallTone;
             Strip(mesh, farA, farB, bottom, farA, farB, top, Level(aside));
         }
-        if (!isDrop) return;
+        if (!isDrop)
+            return;
         piece.Far.Color = WallTone * 0.7f;
         Strip(piece.Far, farA, farB, bottom, farA, farB, top, Level(aside));
     }

@@ -19,7 +19,8 @@ public sealed partial class StreetNet
             for (int i = 0, j = Corners.Length - 1; i < Corners.Length; j = i++)
             {
                 var (a, b) = (Corners[i], Corners[j]);
-                if (a.Y > place.Y != b.Y > place.Y && place.X < (b.X - a.X) * (place.Y - a.Y) / (b.Y - a.Y) + a.X) isInside = !isInside;
+                if (a.Y > place.Y != b.Y > place.Y && place.X < (b.X - a.X) * (place.Y - a.Y) / (b.Y - a.Y) + a.X)
+                    isInside = !isInside;
             }
             return isInside;
         }
@@ -59,11 +60,14 @@ public sealed partial class StreetNet
         for (var street = 0; street < Streets.Count; street++)
             foreach (var side in (int[])[1, -1])
             {
-                if (!seen.Add((street, side))) continue;
+                if (!seen.Add((street, side)))
+                    continue;
                 List<(int Street, int Side)> round = [(street, side)];
-                while (Next(round[^1]) is var next && seen.Add(next)) round.Add(next);
+                while (Next(round[^1]) is var next && seen.Add(next))
+                    round.Add(next);
                 var corners = CornersOf(round);
-                if (AreaOf(corners) > 0f) found.Add(new([.. round], corners));
+                if (AreaOf(corners) > 0f)
+                    found.Add(new([.. round], corners));
             }
         return [.. found];
     }
@@ -86,9 +90,13 @@ public sealed partial class StreetNet
         {
             var (before, after) = (LineOf(round[(i + corners.Length - 1) % corners.Length]), LineOf(round[i]));
             var cross = before.Way.X * after.Way.Y - before.Way.Y * after.Way.X;
-            corners[i] = MathF.Abs(cross) < 0.05f ? after.From
-                : before.From
-                + before.Way * ((after.From.X - before.From.X) * after.Way.Y - (after.From.Y - before.From.Y) * after.Way.X) / cross;
+            corners[i] =
+                MathF.Abs(cross) < 0.05f
+                    ? after.From
+                    : before.From
+                        + before.Way
+                            * ((after.From.X - before.From.X) * after.Way.Y - (after.From.Y - before.From.Y) * after.Way.X)
+                            / cross;
         }
         return corners;
 

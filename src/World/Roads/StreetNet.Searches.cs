@@ -23,8 +23,10 @@ public sealed partial class StreetNet
             for (var i = 0; i <= steps; i++)
             {
                 var cell = CellOf(Vector2.Lerp(a, b, i / (float)steps));
-                if (!sorted.TryGetValue(cell, out var list)) sorted[cell] = list = [];
-                if (!list.Contains(s)) list.Add(s);
+                if (!sorted.TryGetValue(cell, out var list))
+                    sorted[cell] = list = [];
+                if (!list.Contains(s))
+                    list.Add(s);
             }
         }
         return sorted;
@@ -39,14 +41,15 @@ public sealed partial class StreetNet
         var (cellX, cellY) = CellOf(place);
         Spot? best = null;
         for (var ring = 0; ring <= reach && (best is not { } found || found.Distance > (ring - 1) * SearchCell); ring++)
-            for (var x = -ring; x <= ring; x++)
-                for (var y = -ring; y <= ring; y++)
-                {
-                    if (Math.Max(Math.Abs(x), Math.Abs(y)) != ring || !streetsNear.Value.TryGetValue((cellX + x, cellY + y),
-                        out var streets)) continue;
-                    foreach (var s in streets)
-                        if (On(s, place) is var spot && (best is not { } one || spot.Distance < one.Distance)) best = spot;
-                }
+        for (var x = -ring; x <= ring; x++)
+        for (var y = -ring; y <= ring; y++)
+        {
+            if (Math.Max(Math.Abs(x), Math.Abs(y)) != ring || !streetsNear.Value.TryGetValue((cellX + x, cellY + y), out var streets))
+                continue;
+            foreach (var s in streets)
+                if (On(s, place) is var spot && (best is not { } one || spot.Distance < one.Distance))
+                    best = spot;
+        }
         return best;
     }
 
@@ -72,13 +75,16 @@ public sealed partial class StreetNet
             {
                 var next = Streets[street].Other(node);
                 var length = metres[node] + Vector2.Distance(Nodes[node], Nodes[next]);
-                if (metres.TryGetValue(next, out var known) && known <= length) continue;
+                if (metres.TryGetValue(next, out var known) && known <= length)
+                    continue;
                 (metres[next], before[next]) = (length, node);
                 open.Enqueue(next, length);
             }
-        if (!before.ContainsKey(to)) throw new ArgumentException($"No street leads from {Nodes[from]} to {Nodes[to]}.");
+        if (!before.ContainsKey(to))
+            throw new ArgumentException($"No street leads from {Nodes[from]} to {Nodes[to]}.");
         List<int> way = [];
-        for (var node = to; node >= 0; node = before[node]) way.Add(node);
+        for (var node = to; node >= 0; node = before[node])
+            way.Add(node);
         way.Reverse();
         return way;
     }
@@ -94,7 +100,8 @@ public sealed partial class StreetNet
             // Where all around is known, on towards what isn't.
             var fresh = streetsOf[here].FindIndex(s => s != last && visits[s] == 0);
             var street = fresh >= 0 ? streetsOf[here][fresh] : TowardsNew(here, last, visits);
-            if (visits[street]++ == 0) left--;
+            if (visits[street]++ == 0)
+                left--;
             (here, last) = (Streets[street].Other(here), street);
             tour.Add(here);
         }
@@ -106,12 +113,15 @@ public sealed partial class StreetNet
         Dictionary<int, int> firstStreet = [];
         var open = new Queue<int>();
         foreach (var street in streetsOf[from])
-            if (street != last && firstStreet.TryAdd(Streets[street].Other(from), street)) open.Enqueue(Streets[street].Other(from));
+            if (street != last && firstStreet.TryAdd(Streets[street].Other(from), street))
+                open.Enqueue(Streets[street].Other(from));
         while (open.TryDequeue(out var node))
         {
-            if (streetsOf[node].Exists(street => visits[street] == 0)) return firstStreet[node];
+            if (streetsOf[node].Exists(street => visits[street] == 0))
+                return firstStreet[node];
             foreach (var street in streetsOf[node])
-                if (firstStreet.TryAdd(Streets[street].Other(node), firstStreet[node])) open.Enqueue(Streets[street].Other(node));
+                if (firstStreet.TryAdd(Streets[street].Other(node), firstStreet[node]))
+                    open.Enqueue(Streets[street].Other(node));
         }
         return streetsOf[from][0];
     }

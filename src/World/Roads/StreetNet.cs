@@ -9,6 +9,7 @@ namespace ZarnWorld;
 public sealed partial class StreetNet
 {
     const int CornerSteps = 4;
+
     /// <summary>Neighbours that go on so straight have no corner between them, radians.</summary>
     const float Straight = 0.12f;
 
@@ -18,6 +19,7 @@ public sealed partial class StreetNet
     {
         public Vector2 Left => At(Kind.Half);
         public Vector2 Right => At(-Kind.Half);
+
         Vector2 At(float aside) => Along * Cut + LeftOf(Along) * aside;
     }
 
@@ -38,8 +40,10 @@ public sealed partial class StreetNet
         public Vector2 AsideAt(int i)
         {
             var (before, after) = (i - 1, i + 1);
-            while (before >= 0 && Vector2.Distance(Kerb[before], Kerb[i]) < Same) before--;
-            while (after < Kerb.Length && Vector2.Distance(Kerb[after], Kerb[i]) < Same) after++;
+            while (before >= 0 && Vector2.Distance(Kerb[before], Kerb[i]) < Same)
+                before--;
+            while (after < Kerb.Length && Vector2.Distance(Kerb[after], Kerb[i]) < Same)
+                after++;
             var (hasBefore, hasAfter) = (before >= 0, after < Kerb.Length);
             var a = hasBefore ? LeftOf(Vector2.Normalize(Kerb[i] - Kerb[before])) : default;
             var b = hasAfter ? LeftOf(Vector2.Normalize(Kerb[after] - Kerb[i])) : default;
@@ -70,14 +74,16 @@ public sealed partial class StreetNet
     {
         (Nodes, Streets) = (nodes, streets);
         streetsOf = new List<int>[nodes.Count];
-        for (var i = 0; i < nodes.Count; i++) streetsOf[i] = [];
+        for (var i = 0; i < nodes.Count; i++)
+            streetsOf[i] = [];
         for (var s = 0; s < streets.Count; s++)
         {
             streetsOf[streets[s].From].Add(s);
             streetsOf[streets[s].To].Add(s);
         }
         var junctions = new Junction[nodes.Count];
-        for (var i = 0; i < nodes.Count; i++) junctions[i] = Meet(i);
+        for (var i = 0; i < nodes.Count; i++)
+            junctions[i] = Meet(i);
         Junctions = junctions;
         Edges = [.. MakeEdges()];
         faces = new(FindFaces);
@@ -90,12 +96,12 @@ public sealed partial class StreetNet
     public IReadOnlyList<Edge> Edges { get; }
 
     public IReadOnlyList<int> StreetsOf(int node) => streetsOf[node];
+
     /// <summary>The street that joins two neighbours.</summary>
     public Street Between(int from, int to) => Streets[streetsOf[from].First(s => Streets[s].Other(from) == to)];
 
     /// <summary>Where a street leaves its first junction and reaches its second one.</summary>
-    public (Vector2 From, Vector2 To) Stretch(int street) =>
-        (EndOf(street, Streets[street].From), EndOf(street, Streets[street].To));
+    public (Vector2 From, Vector2 To) Stretch(int street) => (EndOf(street, Streets[street].From), EndOf(street, Streets[street].To));
 
     Vector2 EndOf(int street, int node)
     {
@@ -121,19 +127,25 @@ public sealed partial class StreetNet
     Junction Meet(int node)
     {
         var centre = Nodes[node];
-        Arm[] arms = [.. streetsOf[node].Select(s =>
-            new Arm(s, Vector2.Normalize(Nodes[Streets[s].Other(node)] - centre), Streets[s].Kind, 1f))
-            .OrderBy(static arm => MathF.Atan2(arm.Along.Y, arm.Along.X))];
-        if (arms.Length == 0) return new(centre, arms, [], []);
+        Arm[] arms =
+        [
+            .. streetsOf[node]
+                .Select(s => new Arm(s, Vector2.Normalize(Nodes[Streets[s].Other(node)] - centre), Streets[s].Kind, 1f))
+                .OrderBy(static arm => MathF.Atan2(arm.Along.Y, arm.Along.X)),
+        ];
+        if (arms.Length == 0)
+            return new(centre, arms, [], []);
         var corners = new (Vector2 Tip, float Reach, float Radius)?[arms.Length];
-        for (var i = 0; i < arms.Length; i++) corners[i] = CornerBetween(arms, i);
+        for (var i = 0; i < arms.Length; i++)
+            corners[i] = CornerBetween(arms, i);
         List<Vector2> ring = [];
         List<Border> borders = [];
         for (var i = 0; i < arms.Length; i++)
         {
             var (a, b) = (arms[i], arms[(i + 1) % arms.Length]);
             List<Vector2> kerb = [centre + a.Left];
-            if (corners[i] is var (tip, reach, radius)) kerb.AddRange(Round(centre + tip, a.Along, b.Along, reach, radius));
+            if (corners[i] is var (tip, reach, radius))
+                kerb.AddRange(Round(centre + tip, a.Along, b.Along, reach, radius));
             kerb.Add(centre + b.Right);
             ring.Add(centre + a.Right);
             ring.AddRange(kerb.SkipLast(1));
@@ -153,12 +165,14 @@ public sealed partial class StreetNet
         ref var a = ref arms[first];
         ref var b = ref arms[next];
         var between = (MathF.Atan2(b.Along.Y, b.Along.X) - MathF.Atan2(a.Along.Y, a.Along.X) + MathF.Tau) % MathF.Tau;
-        if (arms.Length == 1 || MathF.Abs(between - MathF.PI) < Straight) return null;
+        if (arms.Length == 1 || MathF.Abs(between - MathF.PI) < Straight)
+            return null;
         var (sin, cos) = MathF.SinCos(between);
         var (alongA, alongB) = ((b.Kind.Half + a.Kind.Half * cos) / sin, (a.Kind.Half + b.Kind.Half * cos) / sin);
         var tip = a.Along * alongA + LeftOf(a.Along) * a.Kind.Half;
         // Outside a bend the kerb has a plain corner.
-        if (between > MathF.PI) return (tip, 0f, 0f);
+        if (between > MathF.PI)
+            return (tip, 0f, 0f);
         var radius = MathF.Min(a.Kind.Corner, b.Kind.Corner);
         var reach = radius / MathF.Tan(between / 2f);
         a = a with { Cut = MathF.Max(a.Cut, alongA + reach) };
@@ -168,17 +182,20 @@ public sealed partial class StreetNet
 
     static IEnumerable<Vector2> Round(Vector2 tip, Vector2 alongA, Vector2 alongB, float reach, float radius)
     {
-        if (reach == 0f) return [tip];
+        if (reach == 0f)
+            return [tip];
         var start = tip + alongA * reach;
         var middle = start + LeftOf(alongA) * radius;
         var from = MathF.Atan2(start.Y - middle.Y, start.X - middle.X);
         var end = tip + alongB * reach;
         var turn = MathF.IEEERemainder(MathF.Atan2(end.Y - middle.Y, end.X - middle.X) - from, MathF.Tau);
-        return Enumerable.Range(0, CornerSteps + 1).Select(k =>
-        {
-            var (sin, cos) = MathF.SinCos(from + turn * k / CornerSteps);
-            return middle + radius * new Vector2(cos, sin);
-        });
+        return Enumerable
+            .Range(0, CornerSteps + 1)
+            .Select(k =>
+            {
+                var (sin, cos) = MathF.SinCos(from + turn * k / CornerSteps);
+                return middle + radius * new Vector2(cos, sin);
+            });
     }
 
     IEnumerable<Edge> MakeEdges()
@@ -187,7 +204,8 @@ public sealed partial class StreetNet
         {
             var (kind, (from, to)) = (Streets[s].Kind, Stretch(s));
             var way = Vector2.Normalize(Nodes[Streets[s].To] - Nodes[Streets[s].From]);
-            if (kind.IsMotorway || Streets[s].IsBridge || Vector2.Dot(to - from, way) < 4f) continue;
+            if (kind.IsMotorway || Streets[s].IsBridge || Vector2.Dot(to - from, way) < 4f)
+                continue;
             var aside = LeftOf(way) * kind.ToFronts;
             yield return new(s, 1, from + aside, to + aside, -LeftOf(way));
             yield return new(s, -1, to - aside, from - aside, LeftOf(way));

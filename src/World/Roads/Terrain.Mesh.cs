@@ -11,7 +11,8 @@ public sealed partial class Terrain
     {
         var land = new SceneObject("Terrain");
         for (var x = 0; x < grid.TilesX; x += TilesPerPiece)
-            for (var z = 0; z < grid.TilesZ; z += TilesPerPiece) BuildPiece(land.Transform, x, z);
+        for (var z = 0; z < grid.TilesZ; z += TilesPerPiece)
+            BuildPiece(land.Transform, x, z);
         BuildHorizon(land.Transform);
         return land;
     }
@@ -21,13 +22,15 @@ public sealed partial class Terrain
         var builder = new MeshBuilder(Slot);
         var vertices = new Dictionary<LandGrid.Corner, int>();
         for (var x = tileX; x < Math.Min(tileX + TilesPerPiece, grid.TilesX); x++)
-            for (var z = tileZ; z < Math.Min(tileZ + TilesPerPiece, grid.TilesZ); z++)
-                foreach (var (a, b, c) in grid.Tile(x, z)) builder.Triangle(Vertex(a), Vertex(b), Vertex(c));
+        for (var z = tileZ; z < Math.Min(tileZ + TilesPerPiece, grid.TilesZ); z++)
+            foreach (var (a, b, c) in grid.Tile(x, z))
+                builder.Triangle(Vertex(a), Vertex(b), Vertex(c));
         Lay("Land", parent, builder);
 
         int Vertex(LandGrid.Corner corner)
         {
-            if (vertices.TryGetValue(corner, out var vertex)) return vertex;
+            if (vertices.TryGetValue(corner, out var vertex))
+                return vertex;
             var at = PlaceOf(corner.X, corner.Z);
             var normal = Normal(corner.X, corner.Z);
             builder.Color = ColorAt(at, normal);
@@ -36,19 +39,21 @@ public sealed partial class Terrain
     }
 
     /// <summary>The slot that its own ground takes.</summary>
-    internal string Slot => landscape.Cover switch
-    {
-        Ground.Grass or Ground.Dirt => "Land",
-        Ground.Concrete => "Paved land",
-        _ => "Bare land",
-    };
+    internal string Slot =>
+        landscape.Cover switch
+        {
+            Ground.Grass or Ground.Dirt => "Land",
+            Ground.Concrete => "Paved land",
+            _ => "Bare land",
+        };
 
     internal bool IsOwn(Ground ground) => ground == landscape.Cover;
 
     /// <summary>Ground as it lies; where it is steep, what is below it.</summary>
     internal Color ColorAt(Vector3 at, Vector3 normal)
     {
-        const float steepFrom = 0.93f, steepTo = 0.8f;
+        const float steepFrom = 0.93f,
+            steepTo = 0.8f;
         var color = landscape.ColorAt?.Invoke(at.X, at.Z) ?? landscape.Color;
         if (SteepColorAt(at.Y) is { } steep)
             color = Color.Lerp(color, steep, Math.Clamp((steepFrom - normal.Y) / (steepFrom - steepTo), 0f, 1f));
@@ -58,7 +63,8 @@ public sealed partial class Terrain
 
     Color? SteepColorAt(float height)
     {
-        if (landscape.Layers is not { Length: > 0 } layers) return landscape.SteepColor;
+        if (landscape.Layers is not { Length: > 0 } layers)
+            return landscape.SteepColor;
         var layer = Math.Clamp(height / landscape.LayerHeight, 0f, layers.Length - 1f);
         return Color.Lerp(layers[(int)layer], layers[Math.Min((int)layer + 1, layers.Length - 1)], layer - (int)layer);
     }
@@ -66,8 +72,11 @@ public sealed partial class Terrain
     /// <summary>How much of the ground is white, 0 to 1; patches come first.</summary>
     internal float SnowAt(Vector3 at, float beyond = 0f)
     {
-        const float patches = 9f, perMetreBeyond = 0.16f, overMetres = 8f;
-        if (float.IsPositiveInfinity(landscape.SnowLine)) return 0f;
+        const float patches = 9f,
+            perMetreBeyond = 0.16f,
+            overMetres = 8f;
+        if (float.IsPositiveInfinity(landscape.SnowLine))
+            return 0f;
         var above = at.Y - landscape.SnowLine - beyond * perMetreBeyond + patches * Noise.Layers(at.X / 45f, at.Z / 45f, 2, seed: 44);
         return Math.Clamp(above / overMetres, 0f, 1f);
     }
@@ -94,6 +103,7 @@ public sealed partial class Terrain
     {
         float At(int ix, int iz) => heights[Math.Clamp(ix, 0, heights.GetLength(0) - 1), Math.Clamp(iz, 0, heights.GetLength(1) - 1)];
         return Vector3.Normalize(
-            new((At(x - 1, z) - At(x + 1, z)) / (2f * cellSize.X), 1f, (At(x, z - 1) - At(x, z + 1)) / (2f * cellSize.Y)));
+            new((At(x - 1, z) - At(x + 1, z)) / (2f * cellSize.X), 1f, (At(x, z - 1) - At(x, z + 1)) / (2f * cellSize.Y))
+        );
     }
 }

@@ -17,7 +17,8 @@ public sealed partial class Terrain
         // Inside a tight bend it ends before the bend's centre, or it would fold over.
         var edge = sample.EdgeWithKerb(sign);
         var room = sample.Curvature * sign > 0f ? MathF.Max(0.8f / (sample.Curvature * sign) - edge, 1f) : float.MaxValue;
-        if (beyond == 0f) return sample.At(sign * (edge - RoadBuilder.Overlap), -0.03f);
+        if (beyond == 0f)
+            return sample.At(sign * (edge - RoadBuilder.Overlap), -0.03f);
         var beside = sample.At(sign * (edge + MathF.Min(beyond, room)), -0.02f);
         var part = beyond / RoadBuilder.VergeWidth;
         var land = HeightAt(beside.X, beside.Z) + RoomAt(beyond) - 0.35f * part;
@@ -32,10 +33,14 @@ public sealed partial class Terrain
         var land = HeightAt(place.X, place.Z);
         for (var i = 1; i < VergeStrips.Length; i++)
         {
-            if (beyond > VergeStrips[i]) continue;
+            if (beyond > VergeStrips[i])
+                continue;
             var (inner, outer) = (VergeStrips[i - 1], VergeStrips[i]);
-            var verge = float.Lerp(VergeCorner(sample, sign, inner).Y, VergeCorner(sample, sign, outer).Y,
-                (beyond - inner) / (outer - inner));
+            var verge = float.Lerp(
+                VergeCorner(sample, sign, inner).Y,
+                VergeCorner(sample, sign, outer).Y,
+                (beyond - inner) / (outer - inner)
+            );
             return MathF.Max(verge, land);
         }
         return land;

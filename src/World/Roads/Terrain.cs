@@ -9,10 +9,12 @@ namespace ZarnWorld;
 public sealed partial class Terrain
 {
     const float WantedCellSize = 8f;
+
     /// <summary>Further away, metres, no road is looked for.</summary>
     const float Reach = 70f;
     const float DepthUnderRoad = 1.1f;
     const float SearchCell = 40f;
+
     /// <summary>How long one repetition of the ground's texture is, metres.</summary>
     const float TextureLength = 3.5f;
     internal static readonly Color Snow = new(0.93f, 0.95f, 0.99f);
@@ -22,6 +24,7 @@ public sealed partial class Terrain
     readonly IReadOnlyList<Bounds> plots;
     readonly Dictionary<(int, int), List<RoadSample>> samples = [];
     readonly List<RoadSample> bridges = [];
+
     /// <summary>At the corners of the land's cells.</summary>
     readonly float[,] heights;
     readonly Vector2 cellSize;
@@ -29,7 +32,8 @@ public sealed partial class Terrain
 
     /// <param name="area">Only its x and z count.</param>
     /// <param name="hilliness">Height of the hills, metres.</param>
-    public Terrain(Bounds area, float hilliness, params ReadOnlySpan<RoadLine> roads) : this(area, hilliness, [], roads) { }
+    public Terrain(Bounds area, float hilliness, params ReadOnlySpan<RoadLine> roads)
+        : this(area, hilliness, [], roads) { }
 
     /// <param name="plots">Level ground to build on, at the height of each box's centre.</param>
     public Terrain(Bounds area, float hilliness, IReadOnlyList<Bounds> plots, params ReadOnlySpan<RoadLine> roads)
@@ -42,13 +46,18 @@ public sealed partial class Terrain
         this.plots = plots;
         this.landscape = landscape;
         foreach (var road in roads)
-            foreach (var sample in road.Samples)
+        foreach (var sample in road.Samples)
+        {
+            if (sample.Design.Cover == RoadCover.Bridge)
             {
-                if (sample.Design.Cover == RoadCover.Bridge) { bridges.Add(sample); continue; }
-                var cell = CellOf(sample.Position.X, sample.Position.Z);
-                if (!samples.TryGetValue(cell, out var list)) samples[cell] = list = [];
-                list.Add(sample);
+                bridges.Add(sample);
+                continue;
             }
+            var cell = CellOf(sample.Position.X, sample.Position.Z);
+            if (!samples.TryGetValue(cell, out var list))
+                samples[cell] = list = [];
+            list.Add(sample);
+        }
         var (cellsX, cellsZ) = (CellsAlong(area.Size.X), CellsAlong(area.Size.Z));
         cellSize = new(area.Size.X / cellsX, area.Size.Z / cellsZ);
         heights = new float[cellsX + 1, cellsZ + 1];
@@ -102,14 +111,19 @@ public sealed partial class Terrain
     {
         const float slopeAround = 45f;
         var height = landscape.Shape?.Invoke(x, z) ?? 0f;
-        if (landscape.Hilliness > 0f) height += landscape.Hilliness * (Noise.Layers(x / 260f, z / 260f, 4, seed: 40) + 0.25f);
+        if (landscape.Hilliness > 0f)
+            height += landscape.Hilliness * (Noise.Layers(x / 260f, z / 260f, 4, seed: 40) + 0.25f);
         foreach (var plot in plots)
         {
-            var (beyondX, beyondZ) =
-                (MathF.Max(MathF.Abs(x - plot.Centre.X) - plot.Extents.X, 0f),
-                MathF.Max(MathF.Abs(z - plot.Centre.Z) - plot.Extents.Z, 0f));
-            height = float.Lerp(plot.Centre.Y, height,
-                Smooth(Math.Clamp(MathF.Sqrt(beyondX * beyondX + beyondZ * beyondZ) / slopeAround, 0f, 1f)));
+            var (beyondX, beyondZ) = (
+                MathF.Max(MathF.Abs(x - plot.Centre.X) - plot.Extents.X, 0f),
+                MathF.Max(MathF.Abs(z - plot.Centre.Z) - plot.Extents.Z, 0f)
+            );
+            height = float.Lerp(
+                plot.Centre.Y,
+                height,
+                Smooth(Math.Clamp(MathF.Sqrt(beyondX * beyondX + beyondZ * beyondZ) / slopeAround, 0f, 1f))
+            );
         }
         return height;
     }
@@ -117,7 +131,8 @@ public sealed partial class Terrain
     /// <summary>The land ends below a bridge, however high it would be.</summary>
     float BelowBridges(float x, float z, float height)
     {
-        const float room = 1.6f, beside = 7f;
+        const float room = 1.6f,
+            beside = 7f;
         foreach (var sample in bridges)
             if (Vector2.Distance(new(x, z), new(sample.Position.X, sample.Position.Z)) < sample.Width / 2f + beside)
                 height = MathF.Min(height, sample.Position.Y - room);
@@ -127,7 +142,8 @@ public sealed partial class Terrain
     float DesignAt(float x, float z, (RoadSample Sample, float Beside)? road)
     {
         var own = Hills(x, z);
-        if (road is not var (sample, beside)) return own;
+        if (road is not var (sample, beside))
+            return own;
         var edge = sample.Width / 2f + 1f;
         var fromEdge = MathF.Max(MathF.Abs(beside) - edge, 0f);
         var onRoad = sample.Position.Y + sample.Right.Y * Math.Clamp(beside, -edge, edge);
@@ -139,10 +155,15 @@ public sealed partial class Terrain
     /// drives.</summary>
     float ToleranceAt(float x, float z, float fromRoad)
     {
-        const float atRoad = 0.15f, perMetre = 0.02f, onPlot = 0.005f, mostAround = 2f;
-        if (landscape.Precision is { } precision) return precision(x, z);
+        const float atRoad = 0.15f,
+            perMetre = 0.02f,
+            onPlot = 0.005f,
+            mostAround = 2f;
+        if (landscape.Precision is { } precision)
+            return precision(x, z);
         foreach (var plot in plots)
-            if (MathF.Abs(x - plot.Centre.X) <= plot.Extents.X && MathF.Abs(z - plot.Centre.Z) <= plot.Extents.Z) return onPlot;
+            if (MathF.Abs(x - plot.Centre.X) <= plot.Extents.X && MathF.Abs(z - plot.Centre.Z) <= plot.Extents.Z)
+                return onPlot;
         return MathF.Min(atRoad + perMetre * MathF.Max(fromRoad - RoadBuilder.VergeWidth, 0f), mostAround);
     }
 
@@ -151,16 +172,19 @@ public sealed partial class Terrain
     {
         const float crown = 5f;
         foreach (var sample in bridges)
-            if (Vector2.DistanceSquared(new(x, z), new(sample.Position.X, sample.Position.Z)) < (sample.Width / 2f + crown)
-                * (sample.Width / 2f + crown)) return true;
+            if (
+                Vector2.DistanceSquared(new(x, z), new(sample.Position.X, sample.Position.Z))
+                < (sample.Width / 2f + crown) * (sample.Width / 2f + crown)
+            )
+                return true;
         return false;
     }
 
     /// <summary>Metres from the nearest road's edge; a large number where none is near.</summary>
     public float DistanceToRoad(float x, float z) => BesideEdge(Nearest(x, z));
 
-    static float BesideEdge((RoadSample Sample, float Beside)? road) => road is var (sample, beside)
-        ? MathF.Max(MathF.Abs(beside) - sample.Width / 2f, 0f) : Reach * 2f;
+    static float BesideEdge((RoadSample Sample, float Beside)? road) =>
+        road is var (sample, beside) ? MathF.Max(MathF.Abs(beside) - sample.Width / 2f, 0f) : Reach * 2f;
 
     (RoadSample Sample, float Beside)? Nearest(float x, float z)
     {
@@ -168,21 +192,25 @@ public sealed partial class Terrain
         RoadSample? best = null;
         var least = (Reach + 20f) * (Reach + 20f);
         for (var dx = -2; dx <= 2; dx++)
-            for (var dz = -2; dz <= 2; dz++)
+        for (var dz = -2; dz <= 2; dz++)
+        {
+            if (!samples.TryGetValue((cellX + dx, cellZ + dz), out var list))
+                continue;
+            foreach (var sample in list)
             {
-                if (!samples.TryGetValue((cellX + dx, cellZ + dz), out var list)) continue;
-                foreach (var sample in list)
-                {
-                    var (ax, az) = (x - sample.Position.X, z - sample.Position.Z);
-                    if (ax * ax + az * az is var distance && distance >= least) continue;
-                    (least, best) = (distance, sample);
-                }
+                var (ax, az) = (x - sample.Position.X, z - sample.Position.Z);
+                if (ax * ax + az * az is var distance && distance >= least)
+                    continue;
+                (least, best) = (distance, sample);
             }
-        if (best is not { } found) return null;
+        }
+        if (best is not { } found)
+            return null;
         var way = new Vector3(x - found.Position.X, 0f, z - found.Position.Z);
         return (found, MathF.CopySign(MathF.Sqrt(least), Vector3.Dot(way, found.Right)));
     }
 
     static (int, int) CellOf(float x, float z) => ((int)MathF.Floor(x / SearchCell), (int)MathF.Floor(z / SearchCell));
+
     static float Smooth(float t) => t * t * (3f - 2f * t);
 }

@@ -5,11 +5,15 @@ namespace ZarnWorld;
 /// <summary>Painted tyres on top of each other, four stacks in a row along z, that end a wild ride.</summary>
 static class TyreStack
 {
-    public const float Radius = 0.33f, RowLength = StacksPerRow * 2f * Radius;
+    public const float Radius = 0.33f,
+        RowLength = StacksPerRow * 2f * Radius;
     const float TyreHeight = 0.24f;
-    const int Tyres = 4, StacksPerRow = 4, Sides = 9;
+    const int Tyres = 4,
+        StacksPerRow = 4,
+        Sides = 9;
 
-    static readonly Lazy<SceneryModel> red = new(() => Make(new(0.75f, 0.16f, 0.13f))), white = new(() => Make(new(0.88f, 0.88f, 0.86f)));
+    static readonly Lazy<SceneryModel> red = new(() => Make(new(0.75f, 0.16f, 0.13f))),
+        white = new(() => Make(new(0.88f, 0.88f, 0.86f)));
 
     public static SceneryModel RedRow => red.Value;
     public static SceneryModel WhiteRow => white.Value;
@@ -26,8 +30,11 @@ static class TyreStack
             for (var tyre = 0; tyre < Tyres; tyre++)
             {
                 var low = tyre * TyreHeight;
-                near.Lathe([new(low, Radius * 0.86f), new(low + TyreHeight / 2f, Radius), new(low + TyreHeight, Radius * 0.86f)], Sides,
-                    creaseDegrees: 60f);
+                near.Lathe(
+                    [new(low, Radius * 0.86f), new(low + TyreHeight / 2f, Radius), new(low + TyreHeight, Radius * 0.86f)],
+                    Sides,
+                    creaseDegrees: 60f
+                );
             }
             near.Color = color * 0.55f;
             near.Lathe([new(height, Radius * 0.86f), new(height - 0.1f, 0f)], Sides);
@@ -36,17 +43,29 @@ static class TyreStack
             far.Color = color * 0.93f;
             foreach (var hand in (float[])[-1f, 1f])
             {
-                Vector3 before = new(0.1f * hand, 0f, -Radius * hand), middle = new(Radius * hand, 0f, 0f),
-                    after = new(0.1f * hand, 0f, Radius * hand), up = new(0f, height, 0f);
+                Vector3 before = new(0.1f * hand, 0f, -Radius * hand),
+                    middle = new(Radius * hand, 0f, 0f),
+                    after = new(0.1f * hand, 0f, Radius * hand),
+                    up = new(0f, height, 0f);
                 far.Face(before, before + up, middle + up, middle);
                 far.Face(middle, middle + up, after + up, after);
             }
             far.Color = color * 0.7f;
-            far.Face(new(-Radius, height, 0f), new(-0.1f, height, Radius), new(0.1f, height, Radius), new(Radius, height, 0f),
-                new(0.1f, height, -Radius), new(-0.1f, height, -Radius));
+            far.Face(
+                new(-Radius, height, 0f),
+                new(-0.1f, height, Radius),
+                new(0.1f, height, Radius),
+                new(Radius, height, 0f),
+                new(0.1f, height, -Radius),
+                new(-0.1f, height, -Radius)
+            );
         }
         var solid = new Bounds(new(0f, height / 2f, 0f), new(Radius * 2f, height, RowLength));
-        return SceneryModel.From("Tyres", near, solid) with { FromAfar = SceneryModel.From("Tyres", far, solid), NearTo = 28f,
-            SeenTo = 300f };
+        return SceneryModel.From("Tyres", near, solid) with
+        {
+            FromAfar = SceneryModel.From("Tyres", far, solid),
+            NearTo = 28f,
+            SeenTo = 300f,
+        };
     }
 }

@@ -5,7 +5,11 @@ namespace ZarnWorld;
 /// <summary>A paved rectangle on level ground: a car park, a lane, the place before a hall.</summary>
 public static class Yard
 {
-    const float Above = 0.05f, BayWidth = 2.7f, BayLength = 5.2f, LineWidth = 0.1f;
+    const float Above = 0.05f,
+        BayWidth = 2.7f,
+        BayLength = 5.2f,
+        LineWidth = 0.1f;
+
     /// <summary>Squares of this side carry the paving's spots, metres.</summary>
     const float Cell = 4f;
 
@@ -17,20 +21,21 @@ public static class Yard
         var builder = new MeshBuilder(surface.ToString());
         var (columns, rows) = ((int)MathF.Ceiling(size.X / Cell), (int)MathF.Ceiling(size.Z / Cell));
         for (var x = 0; x <= columns; x++)
-            for (var z = 0; z <= rows; z++)
-            {
-                var at = new Vector3(min.X + size.X * x / columns, plate.Centre.Y + Above, min.Z + size.Z * z / rows);
-                builder.Color = Color.White * (0.82f + 0.14f * Noise.Layers(at.X / 13f, at.Z / 13f, 3, seed: 21));
-                builder.Vertex(at, Vector3.UnitY, new(at.X / 3.5f, at.Z / 3.5f));
-            }
+        for (var z = 0; z <= rows; z++)
+        {
+            var at = new Vector3(min.X + size.X * x / columns, plate.Centre.Y + Above, min.Z + size.Z * z / rows);
+            builder.Color = Color.White * (0.82f + 0.14f * Noise.Layers(at.X / 13f, at.Z / 13f, 3, seed: 21));
+            builder.Vertex(at, Vector3.UnitY, new(at.X / 3.5f, at.Z / 3.5f));
+        }
         for (var x = 0; x < columns; x++)
-            for (var z = 0; z < rows; z++)
-            {
-                var v = x * (rows + 1) + z;
-                builder.Quad(v, v + 1, v + rows + 2, v + rows + 1);
-            }
+        for (var z = 0; z < rows; z++)
+        {
+            var v = x * (rows + 1) + z;
+            builder.Quad(v, v + 1, v + rows + 2, v + rows + 1);
+        }
         var touch = builder.Build("Yard").Mesh;
-        if (hasBays) MarkBays(builder, plate);
+        if (hasBays)
+            MarkBays(builder, plate);
         var (mesh, slots) = builder.Build("Yard");
         var yard = new SceneObject("Yard", parent);
         yard.AddComponent<MeshRenderer>(r =>

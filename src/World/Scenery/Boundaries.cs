@@ -24,7 +24,8 @@ public static class Boundaries
                 builder.Rod(a - Vector3.UnitY * 0.3f, a + Vector3.UnitY * height, 0.08f, 0.07f);
                 foreach (var up in (float[])[0.45f, 0.88f])
                 {
-                    Vector3 low = new(0f, up - 0.07f, 0f), high = new(0f, up + 0.07f, 0f);
+                    Vector3 low = new(0f, up - 0.07f, 0f),
+                        high = new(0f, up + 0.07f, 0f);
                     builder.Face(a + low, a + high, b + high, b + low);
                     builder.Face(b + low, b + high, a + high, a + low);
                 }
@@ -39,8 +40,14 @@ public static class Boundaries
         foreach (var (from, to) in Pieces(terrain, corners))
         {
             var middle = (from + to) / 2f;
-            Undergrowth.Hedge.Place(parent, middle with { Y = MathF.Min(from.Y, to.Y) },
-                MathF.Atan2(from.Z - to.Z, to.X - from.X) * 180f / MathF.PI);
+            Undergrowth.Hedge.Place(
+                parent,
+                middle with
+                {
+                    Y = MathF.Min(from.Y, to.Y),
+                },
+                MathF.Atan2(from.Z - to.Z, to.X - from.X) * 180f / MathF.PI
+            );
         }
     }
 
@@ -51,8 +58,12 @@ public static class Boundaries
         {
             var count = Math.Max((int)MathF.Round(Vector2.Distance(corners[i], corners[i + 1]) / PieceLength), 1);
             for (var piece = 0; piece < count; piece++)
-                pieces.Add((Ground(terrain, Vector2.Lerp(corners[i], corners[i + 1], (float)piece / count)),
-                    Ground(terrain, Vector2.Lerp(corners[i], corners[i + 1], (piece + 1f) / count))));
+                pieces.Add(
+                    (
+                        Ground(terrain, Vector2.Lerp(corners[i], corners[i + 1], (float)piece / count)),
+                        Ground(terrain, Vector2.Lerp(corners[i], corners[i + 1], (piece + 1f) / count))
+                    )
+                );
         }
         return pieces;
     }

@@ -5,24 +5,38 @@ namespace ZarnWorld;
 /// <summary>A town is never finished: scaffolds before houses, and at the kerb what workmen leave there. For level ground only.</summary>
 public static class BuildingWork
 {
-    const float KerbSeenTo = 125f, ScaffoldSeenTo = 190f; // metres
+    const float KerbSeenTo = 125f,
+        ScaffoldSeenTo = 190f; // metres
 
-    static readonly Color Steel = new(0.55f, 0.57f, 0.6f), Wood = new(0.64f, 0.47f, 0.3f), White = new(0.92f, 0.9f, 0.85f),
-        Red = new(0.8f, 0.2f, 0.14f), Yellow = new(0.95f, 0.72f, 0.16f), Net = new(0.3f, 0.5f, 0.46f), Earth = new(0.2f, 0.17f, 0.14f),
-        Sand = new(0.6f, 0.48f, 0.34f), Rubble = new(0.5f, 0.44f, 0.38f);
+    static readonly Color Steel = new(0.55f, 0.57f, 0.6f),
+        Wood = new(0.64f, 0.47f, 0.3f),
+        White = new(0.92f, 0.9f, 0.85f),
+        Red = new(0.8f, 0.2f, 0.14f),
+        Yellow = new(0.95f, 0.72f, 0.16f),
+        Net = new(0.3f, 0.5f, 0.46f),
+        Earth = new(0.2f, 0.17f, 0.14f),
+        Sand = new(0.6f, 0.48f, 0.34f),
+        Rubble = new(0.5f, 0.44f, 0.38f);
 
-    static readonly Lazy<SceneryModel> scaffold = new(MakeScaffold), digging = new(MakeDigging), skip = new(MakeSkip);
+    static readonly Lazy<SceneryModel> scaffold = new(MakeScaffold),
+        digging = new(MakeDigging),
+        skip = new(MakeSkip);
 
     /// <summary>Eight metres along x before a house that is painted anew, towards −z; one walks below it.</summary>
     public static SceneryModel Scaffold => scaffold.Value;
+
     /// <summary>A hole behind barriers. Takes a parked car's place, along z.</summary>
     public static SceneryModel Digging => digging.Value;
+
     /// <summary>For rubble; takes a parked car's place, too.</summary>
     public static SceneryModel Skip => skip.Value;
 
     static SceneryModel MakeScaffold()
     {
-        const float half = 4f, near = -0.75f, far = 0.55f, floor = 2.2f;
+        const float half = 4f,
+            near = -0.75f,
+            far = 0.55f,
+            floor = 2.2f;
         const int floors = 4;
         var builder = new MeshBuilder("Paint") { Color = Steel };
         for (var i = -2; i <= 2; i++)
@@ -49,7 +63,10 @@ public static class BuildingWork
 
     static SceneryModel MakeDigging()
     {
-        const float x = 1.05f, z = 2.6f, rail = 0.9f, width = 0.28f;
+        const float x = 1.05f,
+            z = 2.6f,
+            rail = 0.9f,
+            width = 0.28f;
         var builder = new MeshBuilder("Paint");
         foreach (var end in (float[])[-1f, 1f])
             Stripes(5, (at, part) =>
@@ -65,14 +82,16 @@ public static class BuildingWork
                 builder.Side(new(side * x, rail, at * z), -side, part * z, width);
             });
             builder.Color = Steel;
-            for (var post = -1; post <= 1; post++) builder.Rod(new(side * x, 0f, post * z), new(side * x, 1.1f, post * z), 0.04f, 0.04f);
+            for (var post = -1; post <= 1; post++)
+                builder.Rod(new(side * x, 0f, post * z), new(side * x, 1.1f, post * z), 0.04f, 0.04f);
         }
         builder.Color = Earth;
         builder.Face(new(-0.8f, 0.04f, -2.2f), new(-0.8f, 0.04f, 0.6f), new(0.8f, 0.04f, 0.6f), new(0.8f, 0.04f, -2.2f));
         builder.Color = Sand;
         builder.TaperedBox(new(0f, 0.45f, 1.55f), new(1.7f, 0.9f, 1.6f), new(0.2f, 0.3f));
         builder.Slot("Neon red").Color = Color.White;
-        foreach (var end in (float[])[-1f, 1f]) builder.Box(new(x, 1.2f, end * z), new(0.18f, 0.2f, 0.18f));
+        foreach (var end in (float[])[-1f, 1f])
+            builder.Box(new(x, 1.2f, end * z), new(0.18f, 0.2f, 0.18f));
         return AtKerb("Digging", builder, new(2f * x, 1.1f, 2f * z));
 
         // Red and white in turn, from -1 to 1.
@@ -88,7 +107,9 @@ public static class BuildingWork
 
     static SceneryModel MakeSkip()
     {
-        const float half = 0.85f, rim = 1.35f, end = 1.88f;
+        const float half = 0.85f,
+            rim = 1.35f,
+            end = 1.88f;
         var builder = new MeshBuilder("Paint") { Color = Yellow * 0.85f };
         builder.TaperedBox(new(0f, 0.7f, 0f), new(2f * half, 1.3f, 2.6f), new(1f, 1.45f));
         foreach (var side in (float[])[-1f, 1f])
@@ -96,7 +117,8 @@ public static class BuildingWork
             builder.Color = Yellow * 0.7f;
             builder.Box(new(side * half, rim, 0f), new(0.13f, 0.1f, 2f * end));
             builder.Box(new(0f, rim, side * end), new(2f * half, 0.1f, 0.13f));
-            for (var rib = -1; rib <= 1; rib++) builder.Box(new(side * half, 0.68f, rib * 0.8f), new(0.11f, 1.24f, 0.1f));
+            for (var rib = -1; rib <= 1; rib++)
+                builder.Box(new(side * half, 0.68f, rib * 0.8f), new(0.11f, 1.24f, 0.1f));
             foreach (var corner in (float[])[-1f, 1f])
             {
                 // By these a lorry lifts it, and by those it is seen in the dark.
@@ -112,8 +134,10 @@ public static class BuildingWork
         Fill(Rubble, new(0f, 1.42f, 0f), new(1.6f, 0.36f, 3.6f), new(0.75f, 0.8f));
         Fill(Rubble * 0.85f, new(-0.15f, 1.65f, 0.6f), new(1.1f, 0.5f, 1.7f), new(0.3f, 0.35f));
         Fill(Sand, new(0.2f, 1.6f, -0.75f), new(0.95f, 0.4f, 1.3f), new(0.25f, 0.3f));
-        foreach (var (x, y, z) in ((float, float, float)[])
-            [(0.45f, 1.66f, 0.2f), (0.5f, 1.64f, 1.2f), (-0.5f, 1.64f, -0.35f), (-0.4f, 1.64f, -1.15f), (0.1f, 1.66f, 1.45f)])
+        foreach (
+            var (x, y, z) in ((float, float, float)[])
+                [(0.45f, 1.66f, 0.2f), (0.5f, 1.64f, 1.2f), (-0.5f, 1.64f, -0.35f), (-0.4f, 1.64f, -1.15f), (0.1f, 1.66f, 1.45f)]
+        )
             Fill(Red * 0.7f, new(x, y, z), new(0.24f, 0.14f, 0.13f), Vector2.One);
         builder.Color = Wood;
         builder.Rod(new(-0.4f, 1.2f, -1f), new(0.5f, 2.3f, 0.4f), 0.07f, 0.07f);
@@ -129,5 +153,9 @@ public static class BuildingWork
 
     /// <summary>Solid as a post, not as a thing that must stand off the streets.</summary>
     static SceneryModel AtKerb(string name, MeshBuilder builder, Vector3 size) =>
-        SceneryModel.From(name, builder) with { Posts = [new(new(0f, size.Y / 2f, 0f), size)], SeenTo = KerbSeenTo };
+        SceneryModel.From(name, builder) with
+        {
+            Posts = [new(new(0f, size.Y / 2f, 0f), size)],
+            SeenTo = KerbSeenTo,
+        };
 }

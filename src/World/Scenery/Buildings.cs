@@ -6,20 +6,32 @@ namespace ZarnWorld;
 public static partial class Buildings
 {
     const int Variants = 4;
+
     /// <summary>A house's floor, and what one of its windows takes of a wall, metres.</summary>
-    const float Floor = 2.9f, Bay = 2.75f;
+    const float Floor = 2.9f,
+        Bay = 2.75f;
 
     static readonly Color[] Plaster =
-        [new(0.86f, 0.8f, 0.69f), new(0.76f, 0.6f, 0.47f), new(0.82f, 0.83f, 0.82f), new(0.68f, 0.72f, 0.66f)];
+    [
+        new(0.86f, 0.8f, 0.69f),
+        new(0.76f, 0.6f, 0.47f),
+        new(0.82f, 0.83f, 0.82f),
+        new(0.68f, 0.72f, 0.66f),
+    ];
     static readonly Color[] Tiles = [new(0.52f, 0.24f, 0.17f), new(0.3f, 0.29f, 0.31f), new(0.44f, 0.28f, 0.2f), new(0.25f, 0.28f, 0.33f)];
     static readonly Color[] Signs = [new(0.85f, 0.3f, 0.12f), new(0.12f, 0.42f, 0.62f), new(0.15f, 0.48f, 0.3f), new(0.62f, 0.16f, 0.32f)];
-    static readonly Color Stone = new(0.5f, 0.49f, 0.47f), White = new(0.92f, 0.9f, 0.85f), Door = new(0.3f, 0.2f, 0.14f);
+    static readonly Color Stone = new(0.5f, 0.49f, 0.47f),
+        White = new(0.92f, 0.9f, 0.85f),
+        Door = new(0.3f, 0.2f, 0.14f);
 
-    static readonly Lazy<SceneryModel[]> houses = Several(House), backs = Several(Back), warehouses = Several(Warehouse),
+    static readonly Lazy<SceneryModel[]> houses = Several(House),
+        backs = Several(Back),
+        warehouses = Several(Warehouse),
         towers = new(static () => [.. Enumerable.Range(0, 2 * Variants).Select(Tower)]);
 
     public static SceneryModel[] Houses => houses.Value;
     public static SceneryModel[] Towers => towers.Value;
+
     /// <summary>Houses of which one sees little but the roof, behind others.</summary>
     public static SceneryModel[] Backs => backs.Value;
     public static SceneryModel[] Warehouses => warehouses.Value;
@@ -28,7 +40,10 @@ public static partial class Buildings
 
     static SceneryModel House(int variant)
     {
-        const float depth = 8f, roof = 3f, plinth = 0.3f, eaves = 0.5f;
+        const float depth = 8f,
+            roof = 3f,
+            plinth = 0.3f,
+            eaves = 0.5f;
         var (width, floors) = (9f + variant % 2 * 2f, 1 + (variant + 1) / 2 % 2);
         var wall = plinth + floors * Floor;
         var (x, z) = (width / 2f, depth / 2f);
@@ -45,8 +60,10 @@ public static partial class Buildings
         foreach (var side in (float[])[-1f, 1f])
         {
             var up = Vector3.UnitY * 0.16f;
-            Vector3 a = new(side * (x + eaves), wall - fall, side * (z + eaves)), b = new(side * (x + eaves), wall + roof, 0f),
-                c = new(-side * (x + eaves), wall + roof, 0f), d = new(-side * (x + eaves), wall - fall, side * (z + eaves));
+            Vector3 a = new(side * (x + eaves), wall - fall, side * (z + eaves)),
+                b = new(side * (x + eaves), wall + roof, 0f),
+                c = new(-side * (x + eaves), wall + roof, 0f),
+                d = new(-side * (x + eaves), wall - fall, side * (z + eaves));
             builder.Face(a + up, b + up, c + up, d + up);
             builder.Color = White * 0.85f;
             builder.Face(d, c, b, a);
@@ -69,7 +86,9 @@ public static partial class Buildings
 
     static SceneryModel Back(int variant)
     {
-        const float depth = 11f, roof = 3.4f, z = depth / 2f;
+        const float depth = 11f,
+            roof = 3.4f,
+            z = depth / 2f;
         var (width, floors) = (12f + variant % 2 * 3f, 2 + variant % 3);
         var (x, wall) = (width / 2f, floors * Floor);
         var builder = new MeshBuilder("Paint") { Color = Plaster[(variant + 2) % Variants] * 0.92f };
@@ -101,13 +120,17 @@ public static partial class Buildings
             builder.Front(new(at, 2.1f, -z - 0.1f), 4.6f, 4.4f);
         }
         builder.Slot("Windows").Color = Color.White;
-        foreach (var at in (float[])[-8f, 0f, 8f]) builder.Front(new(at, height - 1.1f, -z - 0.05f), 4f, 0.8f);
+        foreach (var at in (float[])[-8f, 0f, 8f])
+            builder.Front(new(at, height - 1.1f, -z - 0.05f), 4f, 0.8f);
         return SceneryModel.From("Warehouse", builder, new(new(0f, height / 2f, 0f), new(width, height, depth)));
     }
 
     static SceneryModel Tower(int variant)
     {
-        const float floor = 3.3f, ground = 3.9f, depth = 15f, z = depth / 2f;
+        const float floor = 3.3f,
+            ground = 3.9f,
+            depth = 15f,
+            z = depth / 2f;
         var (width, floors) = (16f + variant % 2 * 5f, 9 + variant % Variants * 4);
         var (x, height) = (width / 2f, floors * floor);
         var wall = variant < Variants ? Plaster[(variant + 2) % Variants] : Fronts[variant - Variants];
@@ -124,15 +147,26 @@ public static partial class Buildings
     }
 
     /// <summary>Four walls whose windows are holes, and the glass in them; from afar it mustn't shine through the walls.</summary>
-    internal static void Facade(MeshBuilder builder, string slot, Color color, Vector3 low, Vector3 high, int floors, float bay,
-        float glassBehind)
+    internal static void Facade(
+        MeshBuilder builder,
+        string slot,
+        Color color,
+        Vector3 low,
+        Vector3 high,
+        int floors,
+        float bay,
+        float glassBehind
+    )
     {
         float Times(float length) => MathF.Round(length / bay) / FacadePicture.Windows;
         builder.Slot(slot).Color = color;
         builder.Walls(low, high, new(Times(high.X - low.X), floors / (float)FacadePicture.Windows, Times(high.Z - low.Z)));
         var inwards = new Vector3(glassBehind, 0f, glassBehind);
         builder.Slot("Rooms").Color = Color.White;
-        builder.Walls(low + inwards, high - inwards, new(Times(high.X - low.X), floors / (float)FacadePicture.Windows,
-            Times(high.Z - low.Z)));
+        builder.Walls(
+            low + inwards,
+            high - inwards,
+            new(Times(high.X - low.X), floors / (float)FacadePicture.Windows, Times(high.Z - low.Z))
+        );
     }
 }

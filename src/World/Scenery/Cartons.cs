@@ -7,7 +7,8 @@ public static class Cartons
 {
     /// <summary>Along each side, metres.</summary>
     public const float Size = 0.62f;
-    static readonly Color Cardboard = new(0.72f, 0.54f, 0.35f), Tape = new(0.84f, 0.72f, 0.52f);
+    static readonly Color Cardboard = new(0.72f, 0.54f, 0.35f),
+        Tape = new(0.84f, 0.72f, 0.52f);
     static readonly Lazy<SceneryModel> one = new(Make);
 
     public static SceneryModel One => one.Value;
@@ -15,10 +16,11 @@ public static class Cartons
     /// <summary>The middles of three rows, one on the other, and how each is turned, degrees.</summary>
     public static IEnumerable<(Vector3 Middle, float Turned)> Pile()
     {
-        const int wide = 4, rows = 3;
+        const int wide = 4,
+            rows = 3;
         for (var row = 0; row < rows; row++)
-            for (var i = 0; i < wide - row; i++)
-                yield return (new((i - (wide - row - 1) / 2f) * Size * 1.12f, (row + 0.5f) * Size, 0f), (i * 37 + row * 53) % 22 - 11f);
+        for (var i = 0; i < wide - row; i++)
+            yield return (new((i - (wide - row - 1) / 2f) * Size * 1.12f, (row + 0.5f) * Size, 0f), (i * 37 + row * 53) % 22 - 11f);
     }
 
     static SceneryModel Make()
@@ -29,7 +31,8 @@ public static class Cartons
         builder.Color = Tape;
         builder.Box(Vector3.Zero, new(Size * 0.14f, Size + 0.008f, Size + 0.008f));
         builder.Color = Cardboard * 0.62f;
-        foreach (var side in (float[])[-1f, 1f]) builder.Box(new(side * half, half * 0.35f, 0f), new(0.006f, 0.05f, Size * 0.3f));
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Box(new(side * half, half * 0.35f, 0f), new(0.006f, 0.05f, Size * 0.3f));
         return SceneryModel.From("Carton", builder);
     }
 }

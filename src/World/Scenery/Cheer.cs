@@ -5,32 +5,36 @@ namespace ZarnWorld;
 /// <summary>What goes off beside a road for who has come through. Each plays anew whenever it is switched on.</summary>
 public static class Cheer
 {
-    static readonly Color Gold = new(1f, 0.74f, 0.3f), Red = new(0.9f, 0.22f, 0.14f), Blue = new(0.16f, 0.46f, 0.85f),
+    static readonly Color Gold = new(1f, 0.74f, 0.3f),
+        Red = new(0.9f, 0.22f, 0.14f),
+        Blue = new(0.16f, 0.46f, 0.85f),
         Yellow = new(1f, 0.8f, 0.2f);
 
     /// <summary>A cut piece with sharp corners.</summary>
     static PictureTexture Paper => PaintedPictures.Get("Paper", static () =>
-    {
-        const int size = 16, width = 14, height = 9;
-        var pixels = new byte[size * size * 4];
-        for (var i = 0; i < size * size; i++)
         {
-            var isPaper = Math.Abs(i % size * 2 - size + 1) < width && Math.Abs(i / size * 2 - size + 1) < height;
-            BitConverter.TryWriteBytes(pixels.AsSpan(i * 4), isPaper ? 0xFFFFFFFFu : 0x00FFFFFFu);
-        }
-        return new(size, size, pixels) { Repeats = false };
-    });
+            const int size = 16,
+                width = 14,
+                height = 9;
+            var pixels = new byte[size * size * 4];
+            for (var i = 0; i < size * size; i++)
+            {
+                var isPaper = Math.Abs(i % size * 2 - size + 1) < width && Math.Abs(i / size * 2 - size + 1) < height;
+                BitConverter.TryWriteBytes(pixels.AsSpan(i * 4), isPaper ? 0xFFFFFFFFu : 0x00FFFFFFu);
+            }
+            return new(size, size, pixels) { Repeats = false };
+        });
 
     /// <summary>Fountains of sparks at both sides.</summary>
     public static SceneObject AddSparks(Transform gate, float aside) => Add("Sparks", gate, aside, static holder => Particles(holder, p =>
-    {
-        // Adding their light would make them white before a bright sky.
-        p.SharedMaterial = new Material("Sparks") { Kind = SurfaceKind.UnlitTransparent };
-        (p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, 1.4f, 16, 80f, 130);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.9f, 10f, 0.08f, 0.5f);
-        (p.StartColor, p.EndColor) = (Gold, new(1f, 0.35f, 0.1f, 0f));
-        (p.SpreadAngle, p.GravityFactor, p.Stretch) = (14f, 1f, 0.035f);
-    }));
+            {
+                // Adding their light would make them white before a bright sky.
+                p.SharedMaterial = new Material("Sparks") { Kind = SurfaceKind.UnlitTransparent };
+                (p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, 1.4f, 16, 80f, 130);
+                (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.9f, 10f, 0.08f, 0.5f);
+                (p.StartColor, p.EndColor) = (Gold, new(1f, 0.35f, 0.1f, 0f));
+                (p.SpreadAngle, p.GravityFactor, p.Stretch) = (14f, 1f, 0.035f);
+            }));
 
     /// <summary>Paper in three colours flies up at both sides and sinks over the road.</summary>
     public static SceneObject AddConfetti(Transform gate, float aside)
@@ -71,12 +75,12 @@ public static class Cheer
 
     /// <summary>Coloured smoke for a whole lap: there it ends.</summary>
     public static SceneObject AddFlares(Transform gate, float aside) => Add("Flares", gate, aside, static holder => Particles(holder, p =>
-    {
-        p.SharedMaterial = new Material("Flare") { Kind = SurfaceKind.Transparent };
-        (p.EmissionRate, p.MaxParticles, p.StartLifetime, p.StartSpeed, p.StartSize) = (9f, 40, 3.4f, 1.9f, 0.7f);
-        (p.StartColor, p.EndColor) = (new(0.95f, 0.3f, 0.12f, 0.5f), new(1f, 0.6f, 0.4f, 0f));
-        (p.SpreadAngle, p.SizeOverLife) = (9f, AnimationCurve.Linear(0f, 0.5f, 1f, 4f));
-    }));
+            {
+                p.SharedMaterial = new Material("Flare") { Kind = SurfaceKind.Transparent };
+                (p.EmissionRate, p.MaxParticles, p.StartLifetime, p.StartSpeed, p.StartSize) = (9f, 40, 3.4f, 1.9f, 0.7f);
+                (p.StartColor, p.EndColor) = (new(0.95f, 0.3f, 0.12f, 0.5f), new(1f, 0.6f, 0.4f, 0f));
+                (p.SpreadAngle, p.SizeOverLife) = (9f, AnimationCurve.Linear(0f, 0.5f, 1f, 4f));
+            }));
 
     /// <summary>Off at first.</summary>
     static SceneObject Add(string name, Transform gate, float aside, Action<Transform> fill)

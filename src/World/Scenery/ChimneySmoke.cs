@@ -5,8 +5,10 @@ namespace ZarnWorld;
 /// <summary>A plume in still air: one picture, which has to be turned to who looks at it.</summary>
 public static class ChimneySmoke
 {
-    const float Width = 19f, Height = 36f;
-    const int Pixels = 128, Puffs = 26;
+    const float Width = 19f,
+        Height = 36f;
+    const int Pixels = 128,
+        Puffs = 26;
 
     static readonly Lazy<SceneryModel> plume = new(Make);
 
@@ -15,46 +17,75 @@ public static class ChimneySmoke
     {
         var smoke = new SceneObject(plume.Value.Name, parent);
         smoke.Transform.Position = top;
-        smoke.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.CastsShadow, r.DetailOf, r.SeenTo) =
-            (plume.Value.Mesh, plume.Value.Materials, false, smoke.Transform, 1400f));
+        smoke.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterials, r.CastsShadow, r.DetailOf, r.SeenTo) = (
+                plume.Value.Mesh,
+                plume.Value.Materials,
+                false,
+                smoke.Transform,
+                1400f
+            )
+        );
         return smoke;
     }
 
     static SceneryModel Make()
     {
         var builder = new MeshBuilder("Smoke");
-        builder.Panel(new(-Width / 2f, -0.5f, 0f), new(-Width / 2f, Height, 0f), new(Width / 2f, Height, 0f), new(Width / 2f, -0.5f, 0f),
-            Vector2.Zero, Vector2.One);
+        builder.Panel(
+            new(-Width / 2f, -0.5f, 0f),
+            new(-Width / 2f, Height, 0f),
+            new(Width / 2f, Height, 0f),
+            new(Width / 2f, -0.5f, 0f),
+            Vector2.Zero,
+            Vector2.One
+        );
         var (mesh, _) = builder.Build("Smoke");
-        return new("Smoke", mesh,
-            [new Material("Smoke") { Kind = SurfaceKind.Transparent, Texture = PaintedPictures.Get("Smoke", Paint), Smoothness = 0f }]);
+        return new(
+            "Smoke",
+            mesh,
+            [
+                new Material("Smoke")
+                {
+                    Kind = SurfaceKind.Transparent,
+                    Texture = PaintedPictures.Get("Smoke", Paint),
+                    Smoothness = 0f,
+                },
+            ]
+        );
     }
 
     /// <summary>Puffs that grow and thin out on their way up.</summary>
     static PictureTexture Paint()
     {
         var (pixels, random) = (new byte[Pixels * Pixels * 4], new Random(3));
-        var puffs = Enumerable.Range(0, Puffs).Select(i =>
-        {
-            var age = i / (Puffs - 1f);
-            var place = new Vector2(0.5f + 0.16f * age * MathF.Sin(age * 7f), 0.97f - 0.8f * age);
-            return (Place: place + 0.12f * age * new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f),
-                Radius: 0.06f + 0.2f * age,
-                Thickness: 0.6f * (1f - age) * (1f - 0.4f * age));
-        }).ToArray();
-        for (var y = 0; y < Pixels; y++)
-            for (var x = 0; x < Pixels; x++)
+        var puffs = Enumerable
+            .Range(0, Puffs)
+            .Select(i =>
             {
-                var at = new Vector2(x + 0.5f, y + 0.5f) / Pixels;
-                var clear = 1f;
-                foreach (var (place, radius, thickness) in puffs)
-                {
-                    var share = 1f - Vector2.Distance(at, place) / radius;
-                    if (share > 0f) clear *= 1f - thickness * share * share * (3f - 2f * share);
-                }
-                var i = (y * Pixels + x) * 4;
-                (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (226, 224, 220, (byte)(255f * (1f - clear)));
+                var age = i / (Puffs - 1f);
+                var place = new Vector2(0.5f + 0.16f * age * MathF.Sin(age * 7f), 0.97f - 0.8f * age);
+                return (
+                    Place: place + 0.12f * age * new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f),
+                    Radius: 0.06f + 0.2f * age,
+                    Thickness: 0.6f * (1f - age) * (1f - 0.4f * age)
+                );
+            })
+            .ToArray();
+        for (var y = 0; y < Pixels; y++)
+        for (var x = 0; x < Pixels; x++)
+        {
+            var at = new Vector2(x + 0.5f, y + 0.5f) / Pixels;
+            var clear = 1f;
+            foreach (var (place, radius, thickness) in puffs)
+            {
+                var share = 1f - Vector2.Distance(at, place) / radius;
+                if (share > 0f)
+                    clear *= 1f - thickness * share * share * (3f - 2f * share);
             }
+            var i = (y * Pixels + x) * 4;
+            (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (226, 224, 220, (byte)(255f * (1f - clear)));
+        }
         return new(Pixels, Pixels, pixels) { Repeats = false };
     }
 }

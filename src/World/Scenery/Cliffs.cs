@@ -5,13 +5,19 @@ namespace ZarnWorld;
 /// <summary>Upright walls of rock in coloured layers, as diggers leave them: sharp, where the land itself could only be smooth.</summary>
 public static class Cliffs
 {
-    const int Variants = 3, Columns = 6;
-    const float Width = 30f, Height = 12f, Foot = 3f, Cap = 11f;
+    const int Variants = 3,
+        Columns = 6;
+    const float Width = 30f,
+        Height = 12f,
+        Foot = 3f,
+        Cap = 11f;
 
     /// <summary>From the foot up, and how high each reaches; the last is the ground on top.</summary>
     static readonly (float To, Color Color)[] Strata =
     [
-        (2.6f, new(0.46f, 0.22f, 0.17f)), (5.4f, new(0.72f, 0.36f, 0.2f)), (6.6f, new(0.88f, 0.74f, 0.56f)),
+        (2.6f, new(0.46f, 0.22f, 0.17f)),
+        (5.4f, new(0.72f, 0.36f, 0.2f)),
+        (6.6f, new(0.88f, 0.74f, 0.56f)),
         (9.6f, new(0.62f, 0.27f, 0.18f)),
         (Height, new(0.8f, 0.5f, 0.32f)),
     ];
@@ -23,7 +29,10 @@ public static class Cliffs
     /// <param name="side">-1 on its left, 1 on its right.</param>
     public static void Line(RoadLine line, Terrain terrain, Transform parent, float side)
     {
-        const float nearest = 17f, furthest = 62f, rise = 3f, overlap = 5f;
+        const float nearest = 17f,
+            furthest = 62f,
+            rise = 3f,
+            overlap = 5f;
         var number = 0;
         for (var distance = 0f; distance < line.Length; distance += Width - overlap)
         {
@@ -31,11 +40,14 @@ public static class Cliffs
             for (var away = nearest; away < furthest; away += 1.5f)
             {
                 var beside = at.At(side * (at.Width / 2f + away));
-                if (terrain.DistanceToRoad(beside.X, beside.Z) < nearest - 3f) break;
-                if (terrain.HeightAt(beside.X, beside.Z) < at.Position.Y + rise) continue;
+                if (terrain.DistanceToRoad(beside.X, beside.Z) < nearest - 3f)
+                    break;
+                if (terrain.HeightAt(beside.X, beside.Z) < at.Position.Y + rise)
+                    continue;
                 var foot = at.At(side * (at.Width / 2f + away - 5f));
-                pieces.Value[number++ % Variants].Place(parent, foot with { Y = at.Position.Y },
-                    MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI);
+                pieces
+                    .Value[number++ % Variants]
+                    .Place(parent, foot with { Y = at.Position.Y }, MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI);
                 break;
             }
         }
@@ -57,8 +69,15 @@ public static class Cliffs
         for (var i = 0; i < keystones; i++)
         {
             var part = i / (keystones - 1f) * 2f - 1f;
-            Stones.Add(builder, new(part * 13.5f, 15f - 2.6f * part * part, 0f), new(10.5f, 5.4f - 0.8f * (1f - part * part), 7.5f),
-                Strata[i % 2 == 0 ? 1 : 3].Color * 1.05f, 20 + i, layers: 3, steepness: 0.7f);
+            Stones.Add(
+                builder,
+                new(part * 13.5f, 15f - 2.6f * part * part, 0f),
+                new(10.5f, 5.4f - 0.8f * (1f - part * part), 7.5f),
+                Strata[i % 2 == 0 ? 1 : 3].Color * 1.05f,
+                20 + i,
+                layers: 3,
+                steepness: 0.7f
+            );
         }
         return SceneryModel.From("Rock arch", builder) with
         {
@@ -76,12 +95,17 @@ public static class Cliffs
             {
                 // Each block catches the light in its own way.
                 builder.Color = color * (0.9f + 0.16f * Noise.At(column * 2.3f + variant * 9f, high));
-                Vector3 a = At(column, low), b = At(column, high), c = At(column + 1, high), d = At(column + 1, low);
+                Vector3 a = At(column, low),
+                    b = At(column, high),
+                    c = At(column + 1, high),
+                    d = At(column + 1, low);
                 Facet(a, b, c);
                 Facet(a, c, d);
                 low = high;
             }
-            Vector3 left = At(column, Height), right = At(column + 1, Height), back = new(0f, -1.2f, Cap);
+            Vector3 left = At(column, Height),
+                right = At(column + 1, Height),
+                back = new(0f, -1.2f, Cap);
             Facet(left, left + back, right + back);
             Facet(left, right + back, right);
         }

@@ -9,23 +9,34 @@ public static class Depot
     public const float BetweenGates = 4.6f;
     const int Gates = 5;
 
-    static readonly Color White = new(0.9f, 0.9f, 0.88f), Steel = new(0.5f, 0.52f, 0.55f), Dark = new(0.1f, 0.1f, 0.11f),
-        Blue = new(0.12f, 0.3f, 0.5f), Yellow = new(0.95f, 0.74f, 0.15f);
+    static readonly Color White = new(0.9f, 0.9f, 0.88f),
+        Steel = new(0.5f, 0.52f, 0.55f),
+        Dark = new(0.1f, 0.1f, 0.11f),
+        Blue = new(0.12f, 0.3f, 0.5f),
+        Yellow = new(0.95f, 0.74f, 0.15f);
 
-    static readonly Lazy<SceneryModel> dock = new(MakeDock), trailer = new(MakeTrailer);
-    static readonly Lazy<SceneryModel[]> lorries =
-        new(() => [.. ((Color[])[new(0.7f, 0.16f, 0.12f), Blue, Yellow * 0.9f]).Select(MakeLorry)]);
+    static readonly Lazy<SceneryModel> dock = new(MakeDock),
+        trailer = new(MakeTrailer);
+    static readonly Lazy<SceneryModel[]> lorries = new(() =>
+        [.. ((Color[])[new(0.7f, 0.16f, 0.12f), Blue, Yellow * 0.9f]).Select(MakeLorry)]
+    );
 
     /// <summary>A hall with five gates at the height of a lorry's floor; its wall stands at z = 0.</summary>
     public static SceneryModel Dock => dock.Value;
+
     /// <summary>Without its lorry, doors at z = 0.</summary>
     public static SceneryModel Trailer => trailer.Value;
+
     /// <summary>Whole, its doors at z = 0, 14.5 metres long.</summary>
     public static IReadOnlyList<SceneryModel> Lorries => lorries.Value;
 
     static SceneryModel MakeDock()
     {
-        const float x = Gates * BetweenGates / 2f + 1.5f, depth = 15f, height = 8.4f, floor = 1.2f, gate = 3f;
+        const float x = Gates * BetweenGates / 2f + 1.5f,
+            depth = 15f,
+            height = 8.4f,
+            floor = 1.2f,
+            gate = 3f;
         var builder = new MeshBuilder("Metal") { Color = new(0.72f, 0.75f, 0.78f) };
         builder.Walls(new(-x, floor, 0f), new(x, height, depth), new(4f, 1f, 2f));
         builder.Slot("Concrete").Color = new(0.62f, 0.61f, 0.6f);
@@ -61,7 +72,9 @@ public static class Depot
     /// <summary>A lamp over the gate with its light on the ground, and lines that lead to it.</summary>
     static void Guide(MeshBuilder builder, float at)
     {
-        const float up = 0.075f, length = 13f, reach = 4.4f;
+        const float up = 0.075f,
+            length = 13f,
+            reach = 4.4f;
         builder.Color = Yellow * 0.9f;
         foreach (var side in (float[])[-1f, 1f])
         {
@@ -78,7 +91,8 @@ public static class Depot
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
             builder.Vertex(new(at + sin * reach * 0.75f, up + 0.02f, -4f + cos * reach), Vector3.UnitY);
-            if (i > 0) builder.Triangle(middle, middle + i, middle + i + 1);
+            if (i > 0)
+                builder.Triangle(middle, middle + i, middle + i + 1);
         }
     }
 
@@ -92,7 +106,8 @@ public static class Depot
     /// <summary>With the lorry before it, ready to go.</summary>
     static SceneryModel MakeLorry(Color paint)
     {
-        const float front = -TrailerLength - 3.3f, x = 1.22f;
+        const float front = -TrailerLength - 3.3f,
+            x = 1.22f;
         var builder = new MeshBuilder("Paint");
         AddTrailer(builder, White * 0.96f);
         builder.Color = paint;
@@ -101,23 +116,37 @@ public static class Depot
         builder.Color = Dark;
         builder.Box(new(0f, 0.75f, front + 1.6f), new(2f * x - 0.2f, 0.35f, 3.3f));
         foreach (var z in (float[])[0.9f, 3f])
-            foreach (var side in (float[])[-1f, 1f]) builder.Box(new(side * 0.98f, 0.5f, front + z), new(0.44f, 1f, 1f));
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Box(new(side * 0.98f, 0.5f, front + z), new(0.44f, 1f, 1f));
         builder.Slot("Windows").Color = Color.White;
         builder.Front(new(0f, 2.75f, front - 0.03f), 2f * x - 0.3f, 1f);
-        foreach (var side in (float[])[-1f, 1f]) builder.Side(new(side * (x + 0.03f), 2.75f, front + 0.8f), side, 1.1f, 0.9f);
-        return SceneryModel.From("Lorry", builder, TrailerSolid with
-        {
-            Centre = TrailerSolid.Centre - 1.7f * Vector3.UnitZ, Size = TrailerSolid.Size + 3.4f * Vector3.UnitZ,
-        });
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Side(new(side * (x + 0.03f), 2.75f, front + 0.8f), side, 1.1f, 0.9f);
+        return SceneryModel.From(
+            "Lorry",
+            builder,
+            TrailerSolid with
+            {
+                Centre = TrailerSolid.Centre - 1.7f * Vector3.UnitZ,
+                Size = TrailerSolid.Size + 3.4f * Vector3.UnitZ,
+            }
+        );
     }
 
-    const float TrailerLength = 11f, TrailerHeight = 3.9f, TrailerHalf = 1.25f;
-    static readonly Bounds TrailerSolid =
-        new(new(0f, TrailerHeight / 2f, -TrailerLength / 2f - 0.4f), new(2f * TrailerHalf, TrailerHeight, TrailerLength));
+    const float TrailerLength = 11f,
+        TrailerHeight = 3.9f,
+        TrailerHalf = 1.25f;
+    static readonly Bounds TrailerSolid = new(
+        new(0f, TrailerHeight / 2f, -TrailerLength / 2f - 0.4f),
+        new(2f * TrailerHalf, TrailerHeight, TrailerLength)
+    );
 
     static void AddTrailer(MeshBuilder builder, Color color)
     {
-        const float x = TrailerHalf, length = TrailerLength, floor = 1.15f, height = TrailerHeight;
+        const float x = TrailerHalf,
+            length = TrailerLength,
+            floor = 1.15f,
+            height = TrailerHeight;
         builder.Color = color;
         builder.Box(new(0f, (floor + height) / 2f, -length / 2f - 0.4f), new(2f * x, height - floor, length));
         builder.Color = Blue;
@@ -126,8 +155,10 @@ public static class Depot
         builder.Color = Dark;
         builder.Box(new(0f, floor - 0.15f, -length / 2f - 0.4f), new(1.1f, 0.3f, length));
         foreach (var z in (float[])[-2f, -3.3f])
-            foreach (var side in (float[])[-1f, 1f]) builder.Box(new(side * 0.98f, 0.5f, z), new(0.44f, 1f, 1f));
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Box(new(side * 0.98f, 0.5f, z), new(0.44f, 1f, 1f));
         builder.Color = Steel;
-        foreach (var side in (float[])[-1f, 1f]) builder.Box(new(side * 0.7f, 0.55f, -length + 1.6f), new(0.14f, 1.1f, 0.14f));
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Box(new(side * 0.7f, 0.55f, -length + 1.6f), new(0.14f, 1.1f, 0.14f));
     }
 }

@@ -10,33 +10,47 @@ static class Foliage
 
     /// <summary>An uneven ball, dark below and bright above.</summary>
     /// <param name="airy">Light comes through: its sides are lit as if they looked upwards a little.</param>
-    public static void Lump(MeshBuilder builder, PictureTile picture, Vector3 centre, Vector3 size, Color color, int seed,
-        int segments = 8, int rings = 5, float ragged = 0.2f, float airy = 0f)
+    public static void Lump(
+        MeshBuilder builder,
+        PictureTile picture,
+        Vector3 centre,
+        Vector3 size,
+        Color color,
+        int seed,
+        int segments = 8,
+        int rings = 5,
+        float ragged = 0.2f,
+        float airy = 0f
+    )
     {
         var corners = new int[(rings + 1) * (segments + 1)];
         for (var ring = 0; ring <= rings; ring++)
-            for (var s = 0; s <= segments; s++)
-            {
-                var (up, level) = MathF.SinCos((ring / (float)rings - 0.5f) * MathF.PI);
-                var (sin, cos) = MathF.SinCos((s % segments + ring % 2 * 0.5f) * MathF.Tau / segments);
-                var isPole = ring == 0 || ring == rings;
-                var way = isPole ? new(0f, up, 0f) : new Vector3(level * cos, up, level * sin);
-                var bulge = 1f + ragged * (isPole ? 0f : Noise.At(s % segments * 1.9f + seed * 7.3f, ring * 2.3f + seed));
-                builder.Color = color * (0.72f + 0.4f * (up * 0.5f + 0.5f) + 0.12f * (bulge - 1f) / ragged);
-                // To and fro, so that the picture has no seam.
-                var along = MathF.Abs(s * 2f / segments - 1f);
-                corners[ring * (segments + 1) + s] =
-                    builder.Vertex(centre + way * size * 0.5f * bulge,
-                    Vector3.Normalize(Vector3.Normalize(way / size) + Vector3.UnitY * airy), picture.At(along, 1f - ring / (float)rings));
-            }
+        for (var s = 0; s <= segments; s++)
+        {
+            var (up, level) = MathF.SinCos((ring / (float)rings - 0.5f) * MathF.PI);
+            var (sin, cos) = MathF.SinCos((s % segments + ring % 2 * 0.5f) * MathF.Tau / segments);
+            var isPole = ring == 0 || ring == rings;
+            var way = isPole ? new(0f, up, 0f) : new Vector3(level * cos, up, level * sin);
+            var bulge = 1f + ragged * (isPole ? 0f : Noise.At(s % segments * 1.9f + seed * 7.3f, ring * 2.3f + seed));
+            builder.Color = color * (0.72f + 0.4f * (up * 0.5f + 0.5f) + 0.12f * (bulge - 1f) / ragged);
+            // To and fro, so that the picture has no seam.
+            var along = MathF.Abs(s * 2f / segments - 1f);
+            corners[ring * (segments + 1) + s] = builder.Vertex(
+                centre + way * size * 0.5f * bulge,
+                Vector3.Normalize(Vector3.Normalize(way / size) + Vector3.UnitY * airy),
+                picture.At(along, 1f - ring / (float)rings)
+            );
+        }
         for (var ring = 0; ring < rings; ring++)
-            for (var s = 0; s < segments; s++)
-            {
-                var (low, high) = (ring * (segments + 1) + s, (ring + 1) * (segments + 1) + s);
-                // Every second ring is turned by half a segment.
-                if (ring % 2 == 0) builder.Quad(corners[low + 1], corners[low], corners[high], corners[high + 1]);
-                else builder.Quad(corners[low], corners[high], corners[high + 1], corners[low + 1]);
-            }
+        for (var s = 0; s < segments; s++)
+        {
+            var (low, high) = (ring * (segments + 1) + s, (ring + 1) * (segments + 1) + s);
+            // Every second ring is turned by half a segment.
+            if (ring % 2 == 0)
+                builder.Quad(corners[low + 1], corners[low], corners[high], corners[high + 1]);
+            else
+                builder.Quad(corners[low], corners[high], corners[high + 1], corners[low + 1]);
+        }
     }
 
     /// <summary>
@@ -46,19 +60,36 @@ static class Foliage
     public static void Bunch(MeshBuilder builder, Vector3 at, Vector3 outwards, float size, Random random, Color color, Vector3 crown)
     {
         const float tilt = 0.9f;
-        var facing = Vector3.Normalize(outwards
-            + new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * tilt);
+        var facing = Vector3.Normalize(
+            outwards + new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * tilt
+        );
         var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(facing.Y) > 0.95f ? Vector3.UnitX : Vector3.UnitY, facing));
         var up = Vector3.Cross(facing, right);
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        Card(builder, FoliagePicture.Leaves, at, (right * cos + up * sin) * size / 2f, (up * cos - right * sin) * size / 2f, color, color,
-            Vector3.Normalize(Vector3.Normalize(at - crown) + Vector3.UnitY * Airy));
+        Card(
+            builder,
+            FoliagePicture.Leaves,
+            at,
+            (right * cos + up * sin) * size / 2f,
+            (up * cos - right * sin) * size / 2f,
+            color,
+            color,
+            Vector3.Normalize(Vector3.Normalize(at - crown) + Vector3.UnitY * Airy)
+        );
     }
 
     /// <summary>A branch of needles from the trunk outwards.</summary>
     public static void Twig(MeshBuilder builder, Vector3 from, Vector3 along, Vector3 aside, Color color) =>
-        Card(builder, FoliagePicture.Twig, from + along / 2f, aside, along / 2f, color * 0.8f, color * 1.1f,
-            Vector3.Normalize(along + Vector3.UnitY * along.Length() * 1.2f));
+        Card(
+            builder,
+            FoliagePicture.Twig,
+            from + along / 2f,
+            aside,
+            along / 2f,
+            color * 0.8f,
+            color * 1.1f,
+            Vector3.Normalize(along + Vector3.UnitY * along.Length() * 1.2f)
+        );
 
     /// <summary>Pictures of a whole plant that cross in its middle, from <paramref name="foot"/> upwards.</summary>
     public static void Crossed(MeshBuilder builder, PictureTile picture, Vector3 foot, float width, float height, int count, Color color)
@@ -66,22 +97,39 @@ static class Foliage
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos((i + 0.2f) * MathF.PI / count);
-            Card(builder, picture, foot + Vector3.UnitY * height / 2f, new Vector3(cos, 0f, sin) * width / 2f, Vector3.UnitY * height / 2f,
-                color * 0.85f, color * 1.12f, Vector3.UnitY);
+            Card(
+                builder,
+                picture,
+                foot + Vector3.UnitY * height / 2f,
+                new Vector3(cos, 0f, sin) * width / 2f,
+                Vector3.UnitY * height / 2f,
+                color * 0.85f,
+                color * 1.12f,
+                Vector3.UnitY
+            );
         }
     }
 
     /// <summary>Like <see cref="Crossed"/>, for a plant with a tip: half a picture each is enough.</summary>
-    public static void CrossedSpires(MeshBuilder builder, PictureTile picture, Vector3 foot, float width, float height, int count,
-        Color color)
+    public static void CrossedSpires(
+        MeshBuilder builder,
+        PictureTile picture,
+        Vector3 foot,
+        float width,
+        float height,
+        int count,
+        Color color
+    )
     {
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos((i + 0.2f) * MathF.PI / count);
             var right = new Vector3(cos, 0f, sin) * width / 2f;
             builder.Color = color * 0.85f;
-            var (a, c) = (builder.Vertex(foot - right, Vector3.UnitY, picture.At(0f, 1f)),
-                builder.Vertex(foot + right, Vector3.UnitY, picture.At(1f, 1f)));
+            var (a, c) = (
+                builder.Vertex(foot - right, Vector3.UnitY, picture.At(0f, 1f)),
+                builder.Vertex(foot + right, Vector3.UnitY, picture.At(1f, 1f))
+            );
             builder.Color = color * 1.12f;
             builder.Triangle(a, builder.Vertex(foot + Vector3.UnitY * height, Vector3.UnitY, picture.At(0.5f, 0f)), c);
         }
@@ -89,8 +137,16 @@ static class Foliage
 
     /// <summary>The picture's lower edge lies at <paramref name="at"/> - <paramref name="up"/>; its front and its back look
     /// alike.</summary>
-    public static void Card(MeshBuilder builder, PictureTile picture, Vector3 at, Vector3 right, Vector3 up, Color low, Color high,
-        Vector3 normal)
+    public static void Card(
+        MeshBuilder builder,
+        PictureTile picture,
+        Vector3 at,
+        Vector3 right,
+        Vector3 up,
+        Color low,
+        Color high,
+        Vector3 normal
+    )
     {
         int Corner(float x, float y)
         {

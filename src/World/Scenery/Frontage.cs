@@ -11,24 +11,36 @@ public static class Frontage
     /// <param name="pick">What stands there next, by its running number and metres along the road.</param>
     /// <param name="setBack">From the road's edge to the fronts, metres.</param>
     /// <param name="keepsFree">Where nothing is built: a square, a shore.</param>
-    public static void Build(RoadLine line, Terrain terrain, Transform parent, Func<int, float, SceneryModel?> pick, float setBack,
-        Bounds? keepsFree = null)
+    public static void Build(
+        RoadLine line,
+        Terrain terrain,
+        Transform parent,
+        Func<int, float, SceneryModel?> pick,
+        float setBack,
+        Bounds? keepsFree = null
+    )
     {
         List<Vector2[]> taken = [];
         List<ClosedBox> closed = [];
         var number = 0;
         foreach (var side in (float[])[-1f, 1f])
-            for (var distance = 0f; distance < line.Length;)
+            for (var distance = 0f; distance < line.Length; )
             {
                 var model = pick(number++, distance);
-                if (model is not { Solid: { } solid }) { distance += 12f; continue; }
+                if (model is not { Solid: { } solid })
+                {
+                    distance += 12f;
+                    continue;
+                }
                 var at = line.AtDistance((distance + solid.Size.X / 2f) % line.Length);
                 var foot = at.At(side * (at.Width / 2f + setBack + solid.Extents.Z - solid.Centre.Z));
                 var heading = MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI;
                 Vector2[] ground = Corners(foot, heading, solid);
-                if (Array.TrueForAll(ground, corner => terrain.DistanceToRoad(corner.X, corner.Y) > setBack * 0.7f)
+                if (
+                    Array.TrueForAll(ground, corner => terrain.DistanceToRoad(corner.X, corner.Y) > setBack * 0.7f)
                     && !taken.Exists(other => Footprints.Overlap(ground, other))
-                    && keepsFree?.Contains(foot with { Y = keepsFree.Value.Centre.Y }) != true)
+                    && keepsFree?.Contains(foot with { Y = keepsFree.Value.Centre.Y }) != true
+                )
                 {
                     foot.Y = terrain.HeightAt(foot.X, foot.Z);
                     model.Place(parent, foot, heading);
@@ -36,7 +48,8 @@ public static class Frontage
                     closed.Add(Closed(foot, heading, solid));
                     distance += solid.Size.X + Gap;
                 }
-                else distance += 3f;
+                else
+                    distance += 3f;
             }
         new SceneObject("Closed fronts", parent).AddComponent<ClosedBoxes>(c => c.Boxes = [.. closed]);
     }

@@ -5,14 +5,22 @@ namespace ZarnWorld;
 /// <summary>What one sees from the whole course, and finds one's way by.</summary>
 public static class Funfair
 {
-    const float WheelRadius = 17f, HubAt = 20.5f;
+    const float WheelRadius = 17f,
+        HubAt = 20.5f;
     const int Cabins = 14;
 
     static readonly Color Steel = new(0.82f, 0.83f, 0.85f);
     static readonly Color[] Paints =
-        [new(0.85f, 0.3f, 0.12f), new(0.95f, 0.74f, 0.15f), new(0.14f, 0.5f, 0.34f), new(0.12f, 0.42f, 0.66f), new(0.62f, 0.14f, 0.3f)];
+    [
+        new(0.85f, 0.3f, 0.12f),
+        new(0.95f, 0.74f, 0.15f),
+        new(0.14f, 0.5f, 0.34f),
+        new(0.12f, 0.42f, 0.66f),
+        new(0.62f, 0.14f, 0.3f),
+    ];
 
-    static readonly Lazy<SceneryModel> stand = new(MakeStand), wheel = new(MakeWheel);
+    static readonly Lazy<SceneryModel> stand = new(MakeStand),
+        wheel = new(MakeWheel);
     static readonly Lazy<SceneryModel[]> balloons = new(() => [.. Enumerable.Range(0, 4).Select(MakeBalloon)]);
 
     /// <summary>38 metres high; looks to −z and turns.</summary>
@@ -33,7 +41,8 @@ public static class Funfair
     {
         var builder = new MeshBuilder("Paint") { Color = Steel };
         foreach (var z in (float[])[-2.6f, 2.6f])
-            foreach (var x in (float[])[-8f, 8f]) builder.Rod(new(x, -0.5f, z * 1.5f), new(0f, HubAt, z), 0.45f, 0.3f);
+        foreach (var x in (float[])[-8f, 8f])
+            builder.Rod(new(x, -0.5f, z * 1.5f), new(0f, HubAt, z), 0.45f, 0.3f);
         builder.Rod(new(0f, HubAt, -3f), new(0f, HubAt, 3f), 0.5f, 0.5f);
         builder.Color = Paints[0];
         builder.Block(new(0f, 0.5f, 0f), new(15f, 1.4f, 7f));
@@ -55,7 +64,8 @@ public static class Funfair
             builder.Color = Paints[i % Paints.Length];
             builder.Pod(At(i, WheelRadius + 0.6f, 0f), new(2.5f, 2.5f, 2.5f), segments: 7, rings: 4);
             builder.Slot("Lamp").Color = Color.White;
-            foreach (var part in (float[])[0.35f, 0.65f, 1f]) builder.Box(At(i, WheelRadius * part, -1.95f), new(0.5f, 0.3f, 0.5f));
+            foreach (var part in (float[])[0.35f, 0.65f, 1f])
+                builder.Box(At(i, WheelRadius * part, -1.95f), new(0.5f, 0.3f, 0.5f));
         }
         return SceneryModel.From("Wheel", builder);
 
@@ -68,31 +78,35 @@ public static class Funfair
 
     static SceneryModel MakeBalloon(int variant)
     {
-        const int gores = 12, rings = 8;
-        const float radius = 7.5f, middle = 13f;
+        const int gores = 12,
+            rings = 8;
+        const float radius = 7.5f,
+            middle = 13f;
         var builder = new MeshBuilder("Paint");
         for (var gore = 0; gore < gores; gore++)
-            for (var ring = 0; ring < rings; ring++)
-            {
-                builder.Color = ring == 4 && variant % 2 == 0 ? new(0.92f, 0.9f, 0.85f)
+        for (var ring = 0; ring < rings; ring++)
+        {
+            builder.Color =
+                ring == 4 && variant % 2 == 0
+                    ? new(0.92f, 0.9f, 0.85f)
                     : Paints[(gore % 2 == 0 ? variant : variant + 1 + gore / 2 % 2) % Paints.Length];
-                int Corner(int g, int r)
-                {
-                    var part = r / (float)rings;
-                    // Round above, drawn together towards its mouth.
-                    var wide = MathF.Pow(MathF.Max(MathF.Sin(MathF.PI * MathF.Pow(0.06f + part * 0.94f, 0.72f)), 0.001f), 0.8f);
-                    var (sin, cos) = MathF.SinCos(g * MathF.Tau / gores);
-                    var up = middle + radius * 1.15f * (part * 2f - 1f);
-                    return builder.Vertex(new(sin * radius * wide, up, cos * radius * wide),
-                        Vector3.Normalize(new(sin, part * 2f - 1f, cos)));
-                }
-                builder.Quad(Corner(gore + 1, ring), Corner(gore + 1, ring + 1), Corner(gore, ring + 1), Corner(gore, ring));
+            int Corner(int g, int r)
+            {
+                var part = r / (float)rings;
+                // Round above, drawn together towards its mouth.
+                var wide = MathF.Pow(MathF.Max(MathF.Sin(MathF.PI * MathF.Pow(0.06f + part * 0.94f, 0.72f)), 0.001f), 0.8f);
+                var (sin, cos) = MathF.SinCos(g * MathF.Tau / gores);
+                var up = middle + radius * 1.15f * (part * 2f - 1f);
+                return builder.Vertex(new(sin * radius * wide, up, cos * radius * wide), Vector3.Normalize(new(sin, part * 2f - 1f, cos)));
             }
+            builder.Quad(Corner(gore + 1, ring), Corner(gore + 1, ring + 1), Corner(gore, ring + 1), Corner(gore, ring));
+        }
         builder.Color = new(0.45f, 0.3f, 0.18f);
         builder.Box(new(0f, 0.6f, 0f), new(1.6f, 1.2f, 1.6f));
         builder.Color = Steel * 0.5f;
         foreach (var x in (float[])[-0.7f, 0.7f])
-            foreach (var z in (float[])[-0.7f, 0.7f]) builder.Rod(new(x, 1.2f, z), new(x * 2.4f, 5f, z * 2.4f), 0.05f, 0.05f);
+        foreach (var z in (float[])[-0.7f, 0.7f])
+            builder.Rod(new(x, 1.2f, z), new(x * 2.4f, 5f, z * 2.4f), 0.05f, 0.05f);
         return SceneryModel.From("Balloon", builder);
     }
 }

@@ -5,7 +5,12 @@ namespace ZarnWorld;
 /// <summary>What is painted on the road for a race: the chequered line, and a place for each car.</summary>
 public static class GridMarks
 {
-    const float Above = 0.025f, LineLength = 1.6f, BoxWidth = 2.5f, BoxDepth = 1.1f, Stroke = 0.14f;
+    const float Above = 0.025f,
+        LineLength = 1.6f,
+        BoxWidth = 2.5f,
+        BoxDepth = 1.1f,
+        Stroke = 0.14f;
+
     /// <summary>From the middle of a car to the line before its nose, metres.</summary>
     const float BeforeCar = 2.6f;
 
@@ -17,9 +22,13 @@ public static class GridMarks
         PutAt(forwards.On(RaceRoute.StartLineAt));
         var half = forwards.Line.AtDistance(RaceRoute.StartLineAt).Width / 2f;
         foreach (var (from, to) in ((float, float)[])[(-half, 0f), (0f, half)])
-            builder.Panel(PrintedPicture.Chequers, new(from, 0f, -LineLength / 2f), new(from, 0f, LineLength / 2f),
+            builder.Panel(
+                PrintedPicture.Chequers,
+                new(from, 0f, -LineLength / 2f),
+                new(from, 0f, LineLength / 2f),
                 new(to, 0f, LineLength / 2f),
-                new(to, 0f, -LineLength / 2f));
+                new(to, 0f, -LineLength / 2f)
+            );
 
         builder.Slot("Paint").Color = new(0.86f, 0.86f, 0.84f);
         foreach (var route in (RaceRoute[])[forwards, new(place, isBackwards: true)])
@@ -33,8 +42,9 @@ public static class GridMarks
         builder.Place = Matrix4x4.Identity;
         (SceneryModel.From("Grid", builder) with { CastsShadow = false }).Place(parent, default);
 
-        void PutAt((Vector3 Position, Quaternion Rotation) pose) => builder.Place =
-            Matrix4x4.CreateFromQuaternion(pose.Rotation) * Matrix4x4.CreateTranslation(pose.Position + Above * Vector3.UnitY);
+        void PutAt((Vector3 Position, Quaternion Rotation) pose) =>
+            builder.Place =
+                Matrix4x4.CreateFromQuaternion(pose.Rotation) * Matrix4x4.CreateTranslation(pose.Position + Above * Vector3.UnitY);
 
         void Stripe(Vector2 low, Vector2 high) =>
             builder.Face(new(low.X, 0f, low.Y), new(low.X, 0f, high.Y), new(high.X, 0f, high.Y), new(high.X, 0f, low.Y));

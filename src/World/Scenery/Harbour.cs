@@ -5,27 +5,41 @@ namespace ZarnWorld;
 /// <summary>What one sees where a town ends at the sea.</summary>
 public static class Harbour
 {
-    static readonly Color White = new(0.92f, 0.91f, 0.87f), Red = new(0.74f, 0.16f, 0.12f), Hull = new(0.13f, 0.2f, 0.3f),
+    static readonly Color White = new(0.92f, 0.91f, 0.87f),
+        Red = new(0.74f, 0.16f, 0.12f),
+        Hull = new(0.13f, 0.2f, 0.3f),
         Stone = new(0.56f, 0.54f, 0.5f);
     static readonly Color[] Paints =
-        [new(0.8f, 0.32f, 0.14f), new(0.16f, 0.42f, 0.62f), new(0.86f, 0.68f, 0.2f), new(0.2f, 0.5f, 0.36f), new(0.62f, 0.62f, 0.6f)];
+    [
+        new(0.8f, 0.32f, 0.14f),
+        new(0.16f, 0.42f, 0.62f),
+        new(0.86f, 0.68f, 0.2f),
+        new(0.2f, 0.5f, 0.36f),
+        new(0.62f, 0.62f, 0.6f),
+    ];
 
-    static readonly Lazy<SceneryModel> lighthouse = new(MakeLighthouse), freighter = new(MakeFreighter);
+    static readonly Lazy<SceneryModel> lighthouse = new(MakeLighthouse),
+        freighter = new(MakeFreighter);
     static readonly Lazy<SceneryModel[]> stacks = new(() => [.. Enumerable.Range(0, 3).Select(MakeStack)]),
         boats = new(() => [.. Enumerable.Range(0, 2).Select(MakeBoat)]);
 
     /// <summary>On a heap of stones in the water, 31 metres high.</summary>
     public static SceneryModel Lighthouse => lighthouse.Value;
+
     /// <summary>84 metres along z, loaded.</summary>
     public static SceneryModel Freighter => freighter.Value;
+
     /// <summary>Containers: one, two and three high.</summary>
     public static SceneryModel[] Stacks => stacks.Value;
+
     /// <summary>Under sail.</summary>
     public static SceneryModel[] Boats => boats.Value;
 
     static SceneryModel MakeLighthouse()
     {
-        const float foot = 3.4f, top = 2.2f, height = 24f;
+        const float foot = 3.4f,
+            top = 2.2f,
+            height = 24f;
         const int bands = 5;
         var builder = new MeshBuilder("Rock");
         Stones.Add(builder, new(0f, 0f, 0f), new(22f, 6f, 20f), Stones.Grey, 4, sides: 9, layers: 2);
@@ -47,7 +61,9 @@ public static class Harbour
 
     static SceneryModel MakeFreighter()
     {
-        const float half = 42f, beam = 7f, deck = 6f;
+        const float half = 42f,
+            beam = 7f,
+            deck = 6f;
         var builder = new MeshBuilder("Paint") { Color = Red * 0.8f };
         foreach (var (low, high, color) in ((float, float, Color)[])[(-1f, 1.2f, Red * 0.7f), (1.2f, deck, Hull)])
         {
@@ -55,19 +71,29 @@ public static class Harbour
             Vector3 At(float x, float z, float up) => new(x, up, z + (z > half - 1f ? (up - deck) * 0.5f : 0f));
             foreach (var side in (float[])[-1f, 1f])
             {
-                Both(At(side * beam, -half, low), At(side * beam, -half, high), At(side * beam, half - 14f, high),
-                    At(side * beam, half - 14f, low));
+                Both(
+                    At(side * beam, -half, low),
+                    At(side * beam, -half, high),
+                    At(side * beam, half - 14f, high),
+                    At(side * beam, half - 14f, low)
+                );
                 Both(At(side * beam, half - 14f, low), At(side * beam, half - 14f, high), At(0f, half, high), At(0f, half, low));
             }
             Both(At(-beam, -half, low), At(-beam, -half, high), At(beam, -half, high), At(beam, -half, low));
         }
         builder.Color = Stone * 0.8f;
-        builder.Face(new(-beam, deck, -half), new(-beam, deck, half - 14f), new(0f, deck, half),
-            new(beam, deck, half - 14f), new(beam, deck, -half));
+        builder.Face(
+            new(-beam, deck, -half),
+            new(-beam, deck, half - 14f),
+            new(0f, deck, half),
+            new(beam, deck, half - 14f),
+            new(beam, deck, -half)
+        );
         for (var i = 0; i < 15; i++)
         {
             var (row, up) = (i % 5, i / 5);
-            if (up == 2 && row % 2 == 1) continue;
+            if (up == 2 && row % 2 == 1)
+                continue;
             builder.Color = Paints[(i * 3 + up) % Paints.Length];
             builder.Block(new(0f, deck + 1.4f + up * 2.6f, -17f + row * 9f), new(11.5f, 2.6f, 8.4f));
         }
@@ -90,16 +116,21 @@ public static class Harbour
 
     static SceneryModel MakeStack(int variant)
     {
-        const float length = 12f, wide = 2.5f, high = 2.6f;
+        const float length = 12f,
+            wide = 2.5f,
+            high = 2.6f;
         var builder = new MeshBuilder("Metal");
         for (var row = 0; row < 2; row++)
-            for (var up = 0; up <= variant; up++)
-            {
-                builder.Color = Paints[(variant * 2 + row * 3 + up) % Paints.Length];
-                builder.Block(new((up + variant) % 2 * 0.4f, high * (up + 0.5f), (row - 0.5f) * (wide + 0.2f)), new(length, high, wide));
-            }
-        return SceneryModel.From("Containers", builder,
-            new(new(0f, high * (variant + 1) / 2f, 0f), new(length, high * (variant + 1), 2f * wide)));
+        for (var up = 0; up <= variant; up++)
+        {
+            builder.Color = Paints[(variant * 2 + row * 3 + up) % Paints.Length];
+            builder.Block(new((up + variant) % 2 * 0.4f, high * (up + 0.5f), (row - 0.5f) * (wide + 0.2f)), new(length, high, wide));
+        }
+        return SceneryModel.From(
+            "Containers",
+            builder,
+            new(new(0f, high * (variant + 1) / 2f, 0f), new(length, high * (variant + 1), 2f * wide))
+        );
     }
 
     static SceneryModel MakeBoat(int variant)
@@ -108,7 +139,10 @@ public static class Harbour
         builder.TaperedBox(new(0f, 0.5f, 0f), new(1.8f, 1.4f, 6.4f), new(1.4f, 1.2f));
         builder.Color = White;
         builder.Rod(new(0f, 1f, 0.4f), new(0f, 11f, 0.4f), 0.09f, 0.05f);
-        Vector3 foot = new(0f, 2f, 0.3f), boom = new(0.5f, 2f, -3.4f), top = new(0f, 10.6f, 0.3f), bow = new(0f, 1.4f, 3.8f);
+        Vector3 foot = new(0f, 2f, 0.3f),
+            boom = new(0.5f, 2f, -3.4f),
+            top = new(0f, 10.6f, 0.3f),
+            bow = new(0f, 1.4f, 3.8f);
         builder.Face(foot, top, boom);
         builder.Face(boom, top, foot);
         builder.Color = variant == 0 ? Red : White * 0.95f;

@@ -5,16 +5,23 @@ namespace ZarnWorld;
 /// <summary>Where people stay who come for the sea: white balconies in rows over a lit ground floor. They look to −z.</summary>
 public static class Hotels
 {
-    const float Floor = 3f, Ground = 4.4f, Depth = 13f;
+    const float Floor = 3f,
+        Ground = 4.4f,
+        Depth = 13f;
 
     static readonly (float Width, int Floors, Color Wall, string Neon)[] Designs =
     [
-        (26f, 7, new(0.96f, 0.86f, 0.76f), "Neon blue"), (20f, 5, new(0.72f, 0.86f, 0.86f), "Neon red"),
-        (30f, 9, new(0.95f, 0.94f, 0.9f), "Neon blue"), (18f, 6, new(0.96f, 0.74f, 0.68f), "Neon red"),
+        (26f, 7, new(0.96f, 0.86f, 0.76f), "Neon blue"),
+        (20f, 5, new(0.72f, 0.86f, 0.86f), "Neon red"),
+        (30f, 9, new(0.95f, 0.94f, 0.9f), "Neon blue"),
+        (18f, 6, new(0.96f, 0.74f, 0.68f), "Neon red"),
     ];
-    static readonly Color White = new(0.96f, 0.95f, 0.92f), Rail = new(0.55f, 0.72f, 0.76f), Stone = new(0.7f, 0.67f, 0.61f);
-    static readonly Lazy<SceneryModel[]> all =
-        new(() => [.. Designs.Select(static design => Make(design.Width, design.Floors, design.Wall, design.Neon))]);
+    static readonly Color White = new(0.96f, 0.95f, 0.92f),
+        Rail = new(0.55f, 0.72f, 0.76f),
+        Stone = new(0.7f, 0.67f, 0.61f);
+    static readonly Lazy<SceneryModel[]> all = new(() =>
+        [.. Designs.Select(static design => Make(design.Width, design.Floors, design.Wall, design.Neon))]
+    );
 
     public static IReadOnlyList<SceneryModel> All => all.Value;
 
@@ -24,7 +31,8 @@ public static class Hotels
         var builder = new MeshBuilder("Paint") { Color = Stone };
         builder.Walls(new(-x, -1f, -z), new(x, Ground, z));
         builder.Slot("Windows").Color = Color.White;
-        foreach (var side in (float[])[-1f, 1f]) builder.Side(new(side * (x + 0.04f), 2.1f, 0f), side, Depth - 2.6f, 2.6f);
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Side(new(side * (x + 0.04f), 2.1f, 0f), side, Depth - 2.6f, 2.6f);
         Buildings.Facade(builder, "High facade", wall, new(-x, Ground, -z), new(x, top, z), floors, 3f, glassBehind: 0.3f);
         builder.Slot("Paint").Color = White;
         builder.Block(new(0f, top + 0.3f, 0f), new(width + 0.5f, 0.8f, Depth + 0.5f));
@@ -47,8 +55,8 @@ public static class Hotels
         builder.Slot(neon).Color = Color.White;
         builder.Box(new(0f, top + 2.2f, -z + 1f), new(width * 0.45f, 1.7f, 0.3f));
         builder.Slot("Paint").Color = Stone * 0.6f;
-        foreach (var side in (float[])[-1f, 1f]) builder.Rod(new(side * width * 0.18f, top, -z + 1f), new(side * width * 0.18f, top + 1.6f,
-            -z + 1f), 0.12f, 0.12f);
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Rod(new(side * width * 0.18f, top, -z + 1f), new(side * width * 0.18f, top + 1.6f, -z + 1f), 0.12f, 0.12f);
         return SceneryModel.From("Hotel", builder, new(new(0f, top / 2f, 0f), new(width, top, Depth)));
     }
 }

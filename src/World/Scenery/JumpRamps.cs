@@ -5,11 +5,16 @@ namespace ZarnWorld;
 /// <summary>Ramps of planks on a frame of steel, striped so that one sees them from afar. They rise along +z from their foot.</summary>
 public static class JumpRamps
 {
-    public const float Length = 15f, Height = 2.7f, SlopeLength = 26f, SlopeHeight = 2.1f;
+    public const float Length = 15f,
+        Height = 2.7f,
+        SlopeLength = 26f,
+        SlopeHeight = 2.1f;
     const float HalfWidth = CityJump.HalfWidth;
     const int Steps = 10;
-    static readonly Color Planks = new(0.7f, 0.54f, 0.36f), Steel = new(0.4f, 0.42f, 0.45f), Yellow = new(0.95f, 0.72f, 0.1f), Dark =
-        new(0.13f, 0.14f, 0.16f);
+    static readonly Color Planks = new(0.7f, 0.54f, 0.36f),
+        Steel = new(0.4f, 0.42f, 0.45f),
+        Yellow = new(0.95f, 0.72f, 0.1f),
+        Dark = new(0.13f, 0.14f, 0.16f);
 
     /// <summary>Its lip looks up by 17 degrees.</summary>
     public static void PlaceRamp(Transform parent, Vector3 foot, float heading) =>
@@ -17,8 +22,15 @@ public static class JumpRamps
 
     /// <summary>Falls off along +z: who lands late lands softly, too.</summary>
     public static void PlaceSlope(Transform parent, Vector3 top, float heading) =>
-        Place(parent, "Landing", top, heading, SlopeLength, static part => SlopeHeight * (1f - part) * (1f - part * 0.25f),
-            isRising: false);
+        Place(
+            parent,
+            "Landing",
+            top,
+            heading,
+            SlopeLength,
+            static part => SlopeHeight * (1f - part) * (1f - part * 0.25f),
+            isRising: false
+        );
 
     /// <summary>Metres behind the lip that stay open: who comes up the ramp at some speed doesn't notice that he can't miss.</summary>
     const float Open = 5f;
@@ -54,8 +66,10 @@ public static class JumpRamps
         for (var i = 0; i < Steps; i++)
         {
             var (from, to) = (i / (float)Steps, (i + 1f) / Steps);
-            Vector3 a = new(-HalfWidth, rise(from) + above, from * length), b = new(-HalfWidth, rise(to) + above, to * length),
-                c = b with { X = HalfWidth }, d = a with { X = HalfWidth };
+            Vector3 a = new(-HalfWidth, rise(from) + above, from * length),
+                b = new(-HalfWidth, rise(to) + above, to * length),
+                c = b with { X = HalfWidth },
+                d = a with { X = HalfWidth };
             builder.Color = Planks * (i % 2 == 0 ? 1f : 0.9f);
             builder.Face(a, b, c, d);
             builder.Color = Steel;
@@ -77,16 +91,21 @@ public static class JumpRamps
         {
             builder.Color = i % 2 == 0 ? Yellow : Dark;
             var (left, right) = (-HalfWidth + i, -HalfWidth + i + 1f);
-            Vector3 a = new(left, -0.4f, end), b = new(left, top + above, end), c = new(right, top + above, end),
+            Vector3 a = new(left, -0.4f, end),
+                b = new(left, top + above, end),
+                c = new(right, top + above, end),
                 d = new(right, -0.4f, end);
-            if (isRising) builder.Face(d, c, b, a);
-            else builder.Face(a, b, c, d);
+            if (isRising)
+                builder.Face(d, c, b, a);
+            else
+                builder.Face(a, b, c, d);
         }
         var (mesh, slots) = builder.Build(name);
         var ramp = new SceneObject(name, parent);
         ramp.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
-        ramp.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.IsStatic) = (mesh, [.. slots.Select(SceneryMaterials.For)],
-            true));
+        ramp.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterials, r.IsStatic) = (mesh, [.. slots.Select(SceneryMaterials.For)], true)
+        );
         ramp.AddComponent<MeshCollider>(c => c.Mesh = mesh);
         ramp.SetGround(Ground.Concrete);
     }

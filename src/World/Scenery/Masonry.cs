@@ -17,7 +17,10 @@ static class Masonry
     public static void Walls(this MeshBuilder builder, Vector3 low, Vector3 high, Vector3? times = null)
     {
         var often = times ?? Vector3.One;
-        Vector3 a = low, b = new(high.X, low.Y, low.Z), c = new(high.X, low.Y, high.Z), d = new(low.X, low.Y, high.Z),
+        Vector3 a = low,
+            b = new(high.X, low.Y, low.Z),
+            c = new(high.X, low.Y, high.Z),
+            d = new(low.X, low.Y, high.Z),
             up = new(0f, high.Y - low.Y, 0f);
         builder.Panel(a, a + up, b + up, b, Vector2.Zero, new(often.X, often.Y));
         builder.Panel(b, b + up, c + up, c, Vector2.Zero, new(often.Z, often.Y));
@@ -74,7 +77,8 @@ static class Masonry
             var normal = across * cos + other * sin;
             var low = builder.Vertex(from + normal * radius, normal);
             builder.Vertex(to + normal * radiusAtEnd, normal);
-            if (side == 0) first = low;
+            if (side == 0)
+                first = low;
         }
         for (var side = 0; side < sides; side++)
             builder.Quad(first + side * 2, first + side * 2 + 2, first + side * 2 + 3, first + side * 2 + 1);

@@ -6,28 +6,40 @@ namespace ZarnWorld;
 public static class Mills
 {
     static readonly Color[] Bricks = [new(0.62f, 0.34f, 0.26f), new(0.56f, 0.36f, 0.3f), new(0.68f, 0.44f, 0.32f)];
-    static readonly Color Slate = new(0.3f, 0.31f, 0.33f), Steel = new(0.5f, 0.52f, 0.54f), Rust = new(0.52f, 0.32f, 0.22f),
-        White = new(0.88f, 0.87f, 0.84f), Gate = new(0.2f, 0.34f, 0.32f);
+    static readonly Color Slate = new(0.3f, 0.31f, 0.33f),
+        Steel = new(0.5f, 0.52f, 0.54f),
+        Rust = new(0.52f, 0.32f, 0.22f),
+        White = new(0.88f, 0.87f, 0.84f),
+        Gate = new(0.2f, 0.34f, 0.32f);
     static readonly Lazy<SceneryModel[]> halls = new(() => [.. Enumerable.Range(0, 3).Select(MakeHall)]);
-    static readonly Lazy<SceneryModel> chimney = new(MakeChimney), silos = new(MakeSilos), gasHolder = new(MakeGasHolder),
-        pipes = new(MakePipes), office = new(MakeOffice);
+    static readonly Lazy<SceneryModel> chimney = new(MakeChimney),
+        silos = new(MakeSilos),
+        gasHolder = new(MakeGasHolder),
+        pipes = new(MakePipes),
+        office = new(MakeOffice);
 
     /// <summary>Saw-toothed, up to 38 metres along x.</summary>
     public static SceneryModel[] Halls => halls.Value;
     public static SceneryModel Chimney => chimney.Value;
+
     /// <summary>Metres.</summary>
     public const float ChimneyHeight = 42f;
     public static SceneryModel Silos => silos.Value;
+
     /// <summary>A drum in its frame, 32 metres high.</summary>
     public static SceneryModel GasHolder => gasHolder.Value;
+
     /// <summary>Over a yard, 24 metres along x; lorries drive below.</summary>
     public static SceneryModel Pipes => pipes.Value;
+
     /// <summary>Four floors of brick with tall windows.</summary>
     public static SceneryModel Office => office.Value;
 
     static SceneryModel MakeHall(int variant)
     {
-        const float tooth = 7.6f, depth = 22f, rise = 3.2f;
+        const float tooth = 7.6f,
+            depth = 22f,
+            rise = 3.2f;
         var (teeth, wall) = (3 + variant, 7.5f + variant % 2 * 1.5f);
         var (x, z) = (teeth * tooth / 2f, depth / 2f);
         var builder = new MeshBuilder("Bricks") { Color = Bricks[variant] };
@@ -57,14 +69,19 @@ public static class Mills
         }
         builder.Slot("Panes").Color = Color.White;
         foreach (var side in (float[])[-1f, 1f])
-            foreach (var at in (float[])[-6.6f, 0f, 6.6f]) builder.Side(new(side * (x + 0.05f), 3.9f, at), side, 3f, 3.6f);
-        for (var i = 0; i < teeth; i++) builder.Back(new(-x + (i + 0.5f) * tooth, 3.9f, z + 0.05f), 3.1f, 3.6f);
+        foreach (var at in (float[])[-6.6f, 0f, 6.6f])
+            builder.Side(new(side * (x + 0.05f), 3.9f, at), side, 3f, 3.6f);
+        for (var i = 0; i < teeth; i++)
+            builder.Back(new(-x + (i + 0.5f) * tooth, 3.9f, z + 0.05f), 3.1f, 3.6f);
         return SceneryModel.From("Mill", builder, new(new(0f, wall / 2f, 0f), new(2f * x, wall, depth)));
     }
 
     static SceneryModel MakeOffice()
     {
-        const float x = 11f, z = 7f, floor = 3.6f, height = 4f * floor;
+        const float x = 11f,
+            z = 7f,
+            floor = 3.6f,
+            height = 4f * floor;
         var builder = new MeshBuilder("Bricks") { Color = Bricks[0] };
         builder.Walls(new(-x, -1f, -z), new(x, height, z), new(8f, 6f, 5f));
         builder.Slot("Paint").Color = Slate;
@@ -72,20 +89,22 @@ public static class Mills
         builder.Color = White * 0.9f;
         builder.Front(new(0f, height - 0.3f, -z - 0.08f), 2f * x, 0.5f);
         for (var floorNumber = 0; floorNumber < 4; floorNumber++)
-            for (var column = -2; column <= 2; column++)
-            {
-                if (floorNumber == 0 && column == 0) continue;
-                var at = new Vector3(column * 4f, floorNumber * floor + 2f, -z - 0.05f);
-                builder.Slot("Paint").Color = White * 0.9f;
-                builder.Front(at, 2.4f, 2.5f);
-                builder.Slot("Panes").Color = Color.White;
-                builder.Front(at - 0.04f * Vector3.UnitZ, 2.1f, 2.2f);
-            }
+        for (var column = -2; column <= 2; column++)
+        {
+            if (floorNumber == 0 && column == 0)
+                continue;
+            var at = new Vector3(column * 4f, floorNumber * floor + 2f, -z - 0.05f);
+            builder.Slot("Paint").Color = White * 0.9f;
+            builder.Front(at, 2.4f, 2.5f);
+            builder.Slot("Panes").Color = Color.White;
+            builder.Front(at - 0.04f * Vector3.UnitZ, 2.1f, 2.2f);
+        }
         // One sees its sides across the yards: a tall window for each flight of stairs.
         foreach (var side in (float[])[-1f, 1f])
-            foreach (var at in (float[])[-3.6f, 0f, 3.6f])
-                builder.Side(new(side * (x + 0.06f), 7.4f, at), side, 1.5f, 10.4f);
-        foreach (var at in (float[])[-8f, -4f, 0f, 4f, 8f]) builder.Back(new(at, 7.4f, z + 0.06f), 1.5f, 10.4f);
+        foreach (var at in (float[])[-3.6f, 0f, 3.6f])
+            builder.Side(new(side * (x + 0.06f), 7.4f, at), side, 1.5f, 10.4f);
+        foreach (var at in (float[])[-8f, -4f, 0f, 4f, 8f])
+            builder.Back(new(at, 7.4f, z + 0.06f), 1.5f, 10.4f);
         builder.Slot("Paint").Color = Gate;
         builder.Front(new(0f, 1.5f, -z - 0.08f), 2.6f, 3f);
         return SceneryModel.From("Mill office", builder, new(new(0f, height / 2f, 0f), new(2f * x, height, 2f * z)));
@@ -100,21 +119,27 @@ public static class Mills
         {
             var (low, high) = (float.Lerp(2f, 1.1f, part / 4f), float.Lerp(2f, 1.1f, (part + 1f) / 4f));
             builder.Color = part == 3 ? White : Bricks[0];
-            builder.TaperedBox(new(0f, 4f + (part + 0.5f) * (height - 4f) / 4f, 0f), new(2f * low, (height - 4f) / 4f, 2f * low),
-                new(high / low));
+            builder.TaperedBox(
+                new(0f, 4f + (part + 0.5f) * (height - 4f) / 4f, 0f),
+                new(2f * low, (height - 4f) / 4f, 2f * low),
+                new(high / low)
+            );
         }
         builder.Slot("Paint").Color = Slate;
         builder.Block(new(0f, height + 0.2f, 0f), new(2.8f, 0.8f, 2.8f));
         builder.Slot("Neon red").Color = Color.White;
         builder.Box(new(0f, height + 0.9f, 0f), new(0.6f, 0.6f, 0.6f));
-        return SceneryModel.From("Chimney", builder, new(new(0f, height / 2f, 0f), new(4.8f, height, 4.8f)))
-            with { Bodies = [new(new(0f, height / 2f, 0f), new(3.2f, height, 3.2f))] };
+        return SceneryModel.From("Chimney", builder, new(new(0f, height / 2f, 0f), new(4.8f, height, 4.8f))) with
+        {
+            Bodies = [new(new(0f, height / 2f, 0f), new(3.2f, height, 3.2f))],
+        };
     }
 
     static SceneryModel MakeSilos()
     {
         const int sides = 10;
-        const float radius = 3.2f, height = 17f;
+        const float radius = 3.2f,
+            height = 17f;
         var builder = new MeshBuilder("Paint");
         for (var i = 0; i < 4; i++)
         {
@@ -125,14 +150,19 @@ public static class Mills
         builder.Color = Steel;
         builder.Block(new(0f, height + 2.6f, 0f), new(27f, 1.4f, 1.8f));
         builder.Rod(new(-14f, 0f, 1f), new(-13f, height + 2f, 0f), 0.5f, 0.5f);
-        return SceneryModel.From("Silos", builder, new(new(0f, height / 2f, 0f), new(26.6f, height, 6.4f)))
-            with { Bodies = [.. Enumerable.Range(0, 4)
-                .Select(static i => new Bounds(new((i - 1.5f) * 6.7f, height / 2f, 0f), new(5.2f, height, 5.2f)))] };
+        return SceneryModel.From("Silos", builder, new(new(0f, height / 2f, 0f), new(26.6f, height, 6.4f))) with
+        {
+            Bodies =
+            [
+                .. Enumerable.Range(0, 4).Select(static i => new Bounds(new((i - 1.5f) * 6.7f, height / 2f, 0f), new(5.2f, height, 5.2f))),
+            ],
+        };
     }
 
     static SceneryModel MakeGasHolder()
     {
-        const float radius = 15f, height = 32f;
+        const float radius = 15f,
+            height = 32f;
         const int posts = 12;
         var builder = new MeshBuilder("Paint") { Color = new(0.36f, 0.5f, 0.5f) };
         Drum(builder, default, radius - 1f, 17f, 2f, 16);
@@ -154,7 +184,8 @@ public static class Mills
         const float half = 12f;
         var builder = new MeshBuilder("Paint") { Color = Steel };
         foreach (var x in (float[])[-half, 0f, half])
-            foreach (var z in (float[])[-1.2f, 1.2f]) builder.Rod(new(x, -0.5f, z), new(x, 6.6f, z), 0.2f, 0.2f);
+        foreach (var z in (float[])[-1.2f, 1.2f])
+            builder.Rod(new(x, -0.5f, z), new(x, 6.6f, z), 0.2f, 0.2f);
         foreach (var (z, radius, color) in ((float, float, Color)[])[(-0.8f, 0.45f, Rust), (0.2f, 0.3f, White), (0.95f, 0.22f, Gate * 2f)])
         {
             builder.Color = color;

@@ -7,12 +7,18 @@ public sealed class MovingCar
 {
     /// <summary>Metres: beyond it a moving car isn't seen at all, doesn't seem to turn its wheels, and throws no shadow.</summary>
     public const float SeenTo = 260f;
-    const float WheelsTo = 45f, ShadowTo = 40f;
+    const float WheelsTo = 45f,
+        ShadowTo = 40f;
     const float LampsFrom = 16f;
 
     static readonly Lazy<MovingCar[]> all = new(static () => [.. ParkedCars.Models.Select(static model => new MovingCar(model))]);
 
-    readonly SceneryModel body, lamps, nearLamps, beam, brakes, rim;
+    readonly SceneryModel body,
+        lamps,
+        nearLamps,
+        beam,
+        brakes,
+        rim;
     readonly Vector3[] wheels;
     readonly float wheelRadius;
 
@@ -24,8 +30,7 @@ public sealed class MovingCar
     {
         var shape = new CarShape(CarModels.Data(body.Name));
         this.body = body;
-        (lamps, nearLamps, beam, brakes) =
-            (MakeLamps(Solid), MakeNearLamps(body.Name), MakeBeam(Solid), MakeBrakes(body.Name));
+        (lamps, nearLamps, beam, brakes) = (MakeLamps(Solid), MakeNearLamps(body.Name), MakeBeam(Solid), MakeBrakes(body.Name));
         wheelRadius = shape.Data.Wheels.Radius;
         rim = MakeRim(shape.Data.Wheels.Rim * WheelMeshes.Inch / 2f);
         const float proud = 0.006f; // Before the rim that is painted on the model.
@@ -41,8 +46,8 @@ public sealed class MovingCar
         public void Turn(float angle)
         {
             for (var i = 0; i < Wheels.Length; i++)
-                Wheels[i].LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, angle)
-                    * (i % 2 == 0 ? Quaternion.Identity : toRight);
+                Wheels[i].LocalRotation =
+                    Quaternion.CreateFromAxisAngle(Vector3.UnitX, angle) * (i % 2 == 0 ? Quaternion.Identity : toRight);
         }
 
         static readonly Quaternion toRight = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
@@ -50,7 +55,8 @@ public sealed class MovingCar
 
     public Parts Show(SceneObject car)
     {
-        foreach (var (level, from, to) in (body with { SeenTo = SeenTo }).Levels) Add(car, level, from, to, casts: from < ShadowTo);
+        foreach (var (level, from, to) in (body with { SeenTo = SeenTo }).Levels)
+            Add(car, level, from, to, casts: from < ShadowTo);
         Add(car, lamps, LampsFrom, SeenTo, casts: false);
         Add(car, nearLamps, 0f, LampsFrom, casts: false);
         Add(car, beam, 0f, SeenTo, casts: false);
@@ -66,8 +72,16 @@ public sealed class MovingCar
     }
 
     static MeshRenderer Add(SceneObject holder, SceneryModel model, float from, float to, bool casts) =>
-        holder.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenFrom, r.SeenTo, r.CastsShadow) =
-            (model.Mesh, model.Materials, holder.Transform, from, to, casts));
+        holder.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenFrom, r.SeenTo, r.CastsShadow) = (
+                model.Mesh,
+                model.Materials,
+                holder.Transform,
+                from,
+                to,
+                casts
+            )
+        );
 
     static SceneryModel MakeLamps(Bounds solid)
     {
@@ -97,7 +111,8 @@ public sealed class MovingCar
     {
         var (mesh, slots) = CarModels.Level(carId, CarPieces.Middle);
         var part = Array.IndexOf(slots, finish);
-        if (part < 0) return;
+        if (part < 0)
+            return;
         var triangles = mesh.Submeshes[part];
         for (var i = 0; i < triangles.Length; i += 3)
             builder.Triangle(Corner(triangles[i]), Corner(triangles[i + 1]), Corner(triangles[i + 2]));
@@ -108,11 +123,17 @@ public sealed class MovingCar
     /// <summary>The spot of light on the road before it.</summary>
     static SceneryModel MakeBeam(Bounds solid)
     {
-        const float wide = 3.4f, far = 15f, overGround = 0.07f;
+        const float wide = 3.4f,
+            far = 15f,
+            overGround = 0.07f;
         var builder = new MeshBuilder("Lamplight") { Color = Color.White * 0.55f };
         var near = solid.Max.Z - 1f;
-        builder.Quad(Corner(-wide, near, 0f, 0f), Corner(-wide, near + far, 0f, 1f), Corner(wide, near + far, 1f, 1f),
-            Corner(wide, near, 1f, 0f));
+        builder.Quad(
+            Corner(-wide, near, 0f, 0f),
+            Corner(-wide, near + far, 0f, 1f),
+            Corner(wide, near + far, 1f, 1f),
+            Corner(wide, near, 1f, 0f)
+        );
         return SceneryModel.From("Traffic beam", builder);
 
         int Corner(float x, float z, float u, float v) => builder.Vertex(new(x, overGround, z), Vector3.UnitY, new(u, v));
@@ -132,7 +153,8 @@ public sealed class MovingCar
     static SceneryModel MakeRim(float radius)
     {
         const int spokes = 5;
-        const float halfSpoke = 0.035f, hub = 0.03f;
+        const float halfSpoke = 0.035f,
+            hub = 0.03f;
         var builder = new MeshBuilder("Rim") { Color = new(0.06f, 0.06f, 0.065f) };
         builder.Disc(default, Vector3.UnitZ, Vector3.UnitY, radius, sides: 10);
         builder.Color = new(0.62f, 0.63f, 0.65f);

@@ -7,15 +7,21 @@ public static class NoiseWalls
 {
     /// <summary>The length of one piece along x, metres: the posts hide that a bend needs less.</summary>
     public const float Length = 11.6f;
-    const float Foot = 1.2f, Boards = 3f, Post = 0.32f;
+    const float Foot = 1.2f,
+        Boards = 3f,
+        Post = 0.32f;
 
-    static readonly Color Concrete = new(0.66f, 0.65f, 0.62f), Glass = new(0.5f, 0.68f, 0.72f), Steel = new(0.36f, 0.38f, 0.41f);
+    static readonly Color Concrete = new(0.66f, 0.65f, 0.62f),
+        Glass = new(0.5f, 0.68f, 0.72f),
+        Steel = new(0.36f, 0.38f, 0.41f);
     static readonly Color[] Paints = [new(0.42f, 0.53f, 0.52f), new(0.6f, 0.46f, 0.39f), new(0.68f, 0.6f, 0.46f), new(0.47f, 0.53f, 0.4f)];
+
     /// <summary>Their tops go up and down, and by that one sees how fast one is.</summary>
     static readonly float[] Heights = [3.8f, 4.3f, 4.8f, 4.3f];
 
-    static readonly Lazy<SceneryModel[][]> all =
-        new(() => [.. Paints.Select(static paint => Heights.Select(high => Make(paint, high)).ToArray())]);
+    static readonly Lazy<SceneryModel[][]> all = new(() =>
+        [.. Paints.Select(static paint => Heights.Select(high => Make(paint, high)).ToArray())]
+    );
 
     /// <summary>One after another makes a wall in one of four colours.</summary>
     public static IReadOnlyList<IReadOnlyList<SceneryModel>> All => all.Value;
@@ -31,7 +37,8 @@ public static class NoiseWalls
         builder.Color = Steel;
         builder.Front(new(-half, high / 2f, -0.16f), Post, high + 0.3f);
         builder.Back(new(-half, high / 2f, 0.16f), Post, high + 0.3f);
-        foreach (var side in (float[])[-1f, 1f]) builder.Side(new(-half + side * Post / 2f, high / 2f, 0f), side, 0.32f, high + 0.3f);
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Side(new(-half + side * Post / 2f, high / 2f, 0f), side, 0.32f, high + 0.3f);
         return SceneryModel.From("Noise wall", builder) with { Posts = [new(new(0f, high / 2f, 0f), new(Length, high, 0.3f))] };
 
         void Band(float from, float to, Color color)

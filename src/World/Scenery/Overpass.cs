@@ -6,10 +6,17 @@ namespace ZarnWorld;
 public static class Overpass
 {
     /// <summary>Metres from the motorway's middle to where its banks end, and half of what they need along it.</summary>
-    public const float Reach = 58f, HalfWidth = 11f;
-    const float Deck = 6.9f, Thickness = 0.9f, ToBank = 16.5f, HalfRoad = 3.6f, Rail = 0.9f;
+    public const float Reach = 58f,
+        HalfWidth = 11f;
+    const float Deck = 6.9f,
+        Thickness = 0.9f,
+        ToBank = 16.5f,
+        HalfRoad = 3.6f,
+        Rail = 0.9f;
 
-    static readonly Color Concrete = new(0.72f, 0.7f, 0.66f), Tar = new(0.36f, 0.36f, 0.37f), Grass = new(0.33f, 0.42f, 0.2f),
+    static readonly Color Concrete = new(0.72f, 0.7f, 0.66f),
+        Tar = new(0.36f, 0.36f, 0.37f),
+        Grass = new(0.33f, 0.42f, 0.2f),
         Steel = new(0.24f, 0.44f, 0.4f);
     static readonly Lazy<SceneryModel> model = new(Make);
 
@@ -20,8 +27,12 @@ public static class Overpass
         var builder = new MeshBuilder("Paint") { Color = Concrete };
         builder.Box(new(0f, Deck - Thickness / 2f, 0f), new(2f * ToBank, Thickness, 2f * HalfRoad + 0.8f));
         builder.Color = Tar;
-        builder.Face(new(-ToBank, Deck + 0.02f, -HalfRoad), new(-ToBank, Deck + 0.02f, HalfRoad), new(ToBank, Deck + 0.02f, HalfRoad),
-            new(ToBank, Deck + 0.02f, -HalfRoad));
+        builder.Face(
+            new(-ToBank, Deck + 0.02f, -HalfRoad),
+            new(-ToBank, Deck + 0.02f, HalfRoad),
+            new(ToBank, Deck + 0.02f, HalfRoad),
+            new(ToBank, Deck + 0.02f, -HalfRoad)
+        );
         builder.Color = Steel;
         foreach (var side in (float[])[-1f, 1f])
         {
@@ -34,7 +45,8 @@ public static class Overpass
             builder.Color = Concrete * 0.92f;
             builder.Block(new(side * 11.6f, (Deck - Thickness) / 2f, 0f), new(1.1f, Deck - Thickness, 2f * HalfRoad - 0.6f));
             posts.Add(new(new(side * 11.6f, 3f, 0f), new(1.1f, 6f, 2f * HalfRoad - 0.6f)));
-            foreach (var end in (float[])[-1f, 1f]) AddBank(builder, side, end);
+            foreach (var end in (float[])[-1f, 1f])
+                AddBank(builder, side, end);
             // Steps within the bank: enough to stop who comes across the field.
             for (var step = 0; step < 3; step++)
             {
@@ -50,7 +62,9 @@ public static class Overpass
     /// <param name="x">Which of the four: -1 or 1, as <paramref name="z"/>.</param>
     static void AddBank(MeshBuilder builder, float x, float z)
     {
-        const float foot = 12.4f, low = -0.4f, high = Deck - 0.05f;
+        const float foot = 12.4f,
+            low = -0.4f,
+            high = Deck - 0.05f;
         builder.Color = Tar;
         Face(new(ToBank, high, 0f), new(ToBank, high, HalfRoad), new(Reach, low, HalfRoad), new(Reach, low, 0f));
         builder.Color = Grass;
@@ -61,8 +75,10 @@ public static class Overpass
         // Mirrored once, corners run the other way round.
         void Face(params Span<Vector3> corners)
         {
-            for (var i = 0; i < corners.Length; i++) corners[i] *= new Vector3(x, 1f, z);
-            if (x * z < 0f) corners.Reverse();
+            for (var i = 0; i < corners.Length; i++)
+                corners[i] *= new Vector3(x, 1f, z);
+            if (x * z < 0f)
+                corners.Reverse();
             builder.Face(corners);
         }
     }

@@ -5,11 +5,17 @@ namespace ZarnWorld;
 /// <summary>What works in a quarry: cranes, a crusher with its belt, heaps of what comes out.</summary>
 public static class QuarryThings
 {
-    static readonly Color Yellow = new(0.9f, 0.62f, 0.1f), Steel = new(0.42f, 0.42f, 0.43f), Dark = new(0.15f, 0.15f, 0.16f),
+    static readonly Color Yellow = new(0.9f, 0.62f, 0.1f),
+        Steel = new(0.42f, 0.42f, 0.43f),
+        Dark = new(0.15f, 0.15f, 0.16f),
         Rust = new(0.5f, 0.27f, 0.16f);
 
-    static readonly Lazy<SceneryModel> crane = new(MakeCrane), crusher = new(MakeCrusher), heap = new(MakeHeap), digger = new(MakeDigger),
-        hauler = new(MakeHauler), floodlight = new(MakeFloodlight);
+    static readonly Lazy<SceneryModel> crane = new(MakeCrane),
+        crusher = new(MakeCrusher),
+        heap = new(MakeHeap),
+        digger = new(MakeDigger),
+        hauler = new(MakeHauler),
+        floodlight = new(MakeFloodlight);
     static readonly Lazy<SceneryModel[]> needles = new(() => [.. Enumerable.Range(0, 3).Select(MakeNeedle)]),
         rocks = new(() => [.. Enumerable.Range(0, 2).Select(MakeRock)]);
 
@@ -22,6 +28,7 @@ public static class QuarryThings
     /// <summary>Its wheels are higher than a car.</summary>
     public static SceneryModel Hauler => hauler.Value;
     public static SceneryModel Floodlight => floodlight.Value;
+
     /// <summary>Rock that was too hard to take away, 22 to 34 metres high.</summary>
     public static SceneryModel[] Needles => needles.Value;
     public static SceneryModel[] Rocks => rocks.Value;
@@ -30,8 +37,16 @@ public static class QuarryThings
     {
         var builder = new MeshBuilder("Rock");
         var height = 22f + variant * 6f;
-        Stones.Add(builder, new(0f, height / 2f - 2f, 0f), new(13f, height, 11f), Stones.Red, variant + 3, sides: 8, layers: 7,
-            steepness: 0.9f);
+        Stones.Add(
+            builder,
+            new(0f, height / 2f - 2f, 0f),
+            new(13f, height, 11f),
+            Stones.Red,
+            variant + 3,
+            sides: 8,
+            layers: 7,
+            steepness: 0.9f
+        );
         Stones.Add(builder, new(5f, height / 4f - 2f, 3f), new(11f, height / 2f, 10f), Stones.Red * 0.95f, variant + 11, steepness: 0.8f);
         Stones.Add(builder, new(-4f, 1.4f, -5f), new(8f, 7f, 7f), Stones.Red * 1.05f, variant + 17, layers: 3);
         return SceneryModel.From("Needle", builder, new(new(0f, 6f, 0f), new(11f, 14f, 9f)));
@@ -45,7 +60,9 @@ public static class QuarryThings
         Stones.Add(far, new(0f, 0.25f, 0f), new(1.9f, 1.4f, 1.5f), Stones.Red, variant, sides: 5, layers: 2);
         return SceneryModel.From("Red rock", near, new(new(0f, 0.35f, 0f), new(1.3f, 0.9f, 1f))) with
         {
-            FromAfar = SceneryModel.From("Red rock", far), NearTo = 40f, SeenTo = 260f,
+            FromAfar = SceneryModel.From("Red rock", far),
+            NearTo = 40f,
+            SeenTo = 260f,
         };
     }
 
@@ -63,11 +80,11 @@ public static class QuarryThings
         builder.TaperedBox(new(0f, 6.3f, -1.3f), new(5.4f, 1.2f, 7.2f), new(0.3f, 0.4f));
         builder.Color = Dark;
         foreach (var x in (float[])[-2.4f, 2.4f])
-            foreach (var z in (float[])[3.2f, -3f])
-            {
-                builder.Place = Matrix4x4.CreateTranslation(x, 1.4f, z);
-                builder.Lathe([new(-0.7f, 0f), new(-0.7f, 1.2f), new(-0.4f, 1.45f), new(0.4f, 1.45f), new(0.7f, 1.2f), new(0.7f, 0f)], 12);
-            }
+        foreach (var z in (float[])[3.2f, -3f])
+        {
+            builder.Place = Matrix4x4.CreateTranslation(x, 1.4f, z);
+            builder.Lathe([new(-0.7f, 0f), new(-0.7f, 1.2f), new(-0.4f, 1.45f), new(0.4f, 1.45f), new(0.7f, 1.2f), new(0.7f, 0f)], 12);
+        }
         builder.Place = Matrix4x4.Identity;
         builder.Slot("Windows").Color = Color.White;
         builder.Box(new(-1.5f, 5f, 3.3f), new(2.05f, 0.9f, 2.1f));
@@ -78,12 +95,14 @@ public static class QuarryThings
     {
         const float height = 15f;
         var builder = new MeshBuilder("Paint") { Color = Steel };
-        foreach (var x in (float[])[-0.8f, 0.8f]) builder.Rod(new(x, -0.4f, 0f), new(x * 0.5f, height, 0f), 0.14f, 0.1f);
-        for (var i = 0; i < 6; i++) builder.Rod(new(-0.75f + i * 0.04f, i * 2.4f, 0f), new(0.75f - i * 0.04f, i * 2.4f + 2.2f, 0f), 0.05f,
-            0.05f);
+        foreach (var x in (float[])[-0.8f, 0.8f])
+            builder.Rod(new(x, -0.4f, 0f), new(x * 0.5f, height, 0f), 0.14f, 0.1f);
+        for (var i = 0; i < 6; i++)
+            builder.Rod(new(-0.75f + i * 0.04f, i * 2.4f, 0f), new(0.75f - i * 0.04f, i * 2.4f + 2.2f, 0f), 0.05f, 0.05f);
         builder.Box(new(0f, height + 0.5f, 0f), new(4.6f, 1.9f, 0.3f));
         builder.Slot("Lamp").Color = Color.White;
-        for (var i = 0; i < 8; i++) builder.Front(new(-1.65f + i % 4 * 1.1f, height + 0.05f + i / 4 * 0.9f, -0.2f), 0.85f, 0.7f);
+        for (var i = 0; i < 8; i++)
+            builder.Front(new(-1.65f + i % 4 * 1.1f, height + 0.05f + i / 4 * 0.9f, -0.2f), 0.85f, 0.7f);
         return SceneryModel.From("Floodlight", builder, new(new(0f, 3f, 0f), new(1.8f, 7f, 0.4f)));
     }
 
@@ -112,11 +131,16 @@ public static class QuarryThings
     {
         var other = Vector3.UnitZ;
         Vector3[] corners = [(aside + other) * half, (aside - other) * half, (-aside - other) * half, (-aside + other) * half];
-        foreach (var corner in corners) builder.Rod(from + corner, to + corner, 0.1f, 0.1f);
+        foreach (var corner in corners)
+            builder.Rod(from + corner, to + corner, 0.1f, 0.1f);
         for (var field = 0; field < fields; field++)
-            for (var side = 0; side < 4; side++)
-                builder.Rod(Vector3.Lerp(from, to, field / (float)fields) + corners[(side + field % 2) % 4],
-                    Vector3.Lerp(from, to, (field + 1f) / fields) + corners[(side + 1 + field % 2 * 3) % 4], 0.05f, 0.05f);
+        for (var side = 0; side < 4; side++)
+            builder.Rod(
+                Vector3.Lerp(from, to, field / (float)fields) + corners[(side + field % 2) % 4],
+                Vector3.Lerp(from, to, (field + 1f) / fields) + corners[(side + 1 + field % 2 * 3) % 4],
+                0.05f,
+                0.05f
+            );
     }
 
     static SceneryModel MakeCrusher()
@@ -129,15 +153,16 @@ public static class QuarryThings
         builder.Front(new(0f, 2f, -4.05f), 3.6f, 4f);
         // The belt up to the roof, on stilts.
         builder.Color = Yellow * 0.85f;
-        Vector3 low = new(26f, 1f, 0f), high = new(4f, 10.5f, 0f);
+        Vector3 low = new(26f, 1f, 0f),
+            high = new(4f, 10.5f, 0f);
         RoadBuilder.Bar(builder, low, high, 0f, 0.7f, 1.6f);
         builder.Color = Steel;
         foreach (var part in (float[])[0.2f, 0.45f, 0.7f])
-            foreach (var z in (float[])[-0.7f, 0.7f])
-            {
-                var top = Vector3.Lerp(low, high, part) + Vector3.UnitZ * z;
-                builder.Rod(top with { Y = -0.4f }, top, 0.1f, 0.1f);
-            }
+        foreach (var z in (float[])[-0.7f, 0.7f])
+        {
+            var top = Vector3.Lerp(low, high, part) + Vector3.UnitZ * z;
+            builder.Rod(top with { Y = -0.4f }, top, 0.1f, 0.1f);
+        }
         return SceneryModel.From("Crusher", builder, new(new(0f, 5.5f, 0f), new(10f, 11f, 8f)));
     }
 
@@ -163,7 +188,8 @@ public static class QuarryThings
     static SceneryModel MakeDigger()
     {
         var builder = new MeshBuilder("Paint") { Color = Dark };
-        foreach (var x in (float[])[-1.5f, 1.5f]) builder.TaperedBox(new(x, 0.6f, 0f), new(0.8f, 1.2f, 4.8f), new(1f, 0.8f));
+        foreach (var x in (float[])[-1.5f, 1.5f])
+            builder.TaperedBox(new(x, 0.6f, 0f), new(0.8f, 1.2f, 4.8f), new(1f, 0.8f));
         builder.Color = Yellow;
         builder.Block(new(0f, 2.2f, -0.6f), new(3.2f, 1.7f, 3.8f));
         builder.Block(new(-0.9f, 3.6f, 0.6f), new(1.3f, 1.6f, 1.7f));

@@ -7,17 +7,27 @@ public static class Raceway
 {
     public const float StandBlock = 12.2f;
 
-    static readonly Color Steel = new(0.5f, 0.52f, 0.55f), White = new(0.9f, 0.9f, 0.88f), Dark = new(0.16f, 0.17f, 0.19f);
+    static readonly Color Steel = new(0.5f, 0.52f, 0.55f),
+        White = new(0.9f, 0.9f, 0.88f),
+        Dark = new(0.16f, 0.17f, 0.19f);
     static readonly Color[] Paints =
-        [new(0.85f, 0.3f, 0.12f), new(0.12f, 0.42f, 0.66f), new(0.95f, 0.74f, 0.15f), new(0.14f, 0.5f, 0.34f), new(0.62f, 0.14f, 0.3f)];
+    [
+        new(0.85f, 0.3f, 0.12f),
+        new(0.12f, 0.42f, 0.66f),
+        new(0.95f, 0.74f, 0.15f),
+        new(0.14f, 0.5f, 0.34f),
+        new(0.62f, 0.14f, 0.3f),
+    ];
 
     static readonly Lazy<SceneryModel> tower = new(MakeTower);
     static readonly Lazy<SceneryModel[]> tents = new(() => [.. Paints.Select(MakeTent)]),
-        boards = new(() => [.. Enumerable.Range(0, Paints.Length).Select(MakeBoard)]), flags = new(() => [.. Paints.Select(MakeFlag)]);
+        boards = new(() => [.. Enumerable.Range(0, Paints.Length).Select(MakeBoard)]),
+        flags = new(() => [.. Paints.Select(MakeFlag)]);
 
     /// <summary>Race control, 27 metres high: one sees it from every bend.</summary>
     public static SceneryModel Tower => tower.Value;
     public static SceneryModel[] Tents => tents.Value;
+
     /// <summary>Four metres along x.</summary>
     public static SceneryModel[] Boards => boards.Value;
     public static SceneryModel[] Flags => flags.Value;
@@ -34,8 +44,13 @@ public static class Raceway
     public static SceneryModel Stand(int blocks)
     {
         const int rows = 9;
-        const float step = 0.85f, rise = 0.48f, first = 1.3f, front = -step / 2f;
-        const float back = rows * step, high = first + rows * rise, last = high - rise;
+        const float step = 0.85f,
+            rise = 0.48f,
+            first = 1.3f,
+            front = -step / 2f;
+        const float back = rows * step,
+            high = first + rows * rise,
+            last = high - rise;
         var (width, x) = (blocks * StandBlock, blocks * StandBlock / 2f);
         var builder = new MeshBuilder("Paint");
         for (var row = 0; row < rows; row++)
@@ -51,13 +66,23 @@ public static class Raceway
                 var left = -x + half * StandBlock / 2f + 0.5f;
                 var (right, seat) = (left + 5.1f, top + 0.26f);
                 builder.Slot("Print").Color = Paints[(row / 3 + 1) % 3] * 0.95f;
-                builder.Panel(PrintedPicture.Seats, new(left, seat, z + 0.7f), new(left, top + 0.68f, z + 0.78f),
-                    new(right, top + 0.68f, z + 0.78f), new(right, seat, z + 0.7f));
-                builder.Panel(PrintedPicture.Seats, new(left, seat, z + 0.3f), new(left, seat, z + 0.7f), new(right, seat, z + 0.7f),
-                    new(right, seat, z + 0.3f));
+                builder.Panel(
+                    PrintedPicture.Seats,
+                    new(left, seat, z + 0.7f),
+                    new(left, top + 0.68f, z + 0.78f),
+                    new(right, top + 0.68f, z + 0.78f),
+                    new(right, seat, z + 0.7f)
+                );
+                builder.Panel(
+                    PrintedPicture.Seats,
+                    new(left, seat, z + 0.3f),
+                    new(left, seat, z + 0.7f),
+                    new(right, seat, z + 0.7f),
+                    new(right, seat, z + 0.3f)
+                );
                 // Good seats are taken first: those at the ends and the highest ones stay free.
-                if ((half * 5 + row * 3) % 11 > 1 + row / 5) Crowd.Sit(builder, new(left, seat - 0.1f, z + 0.46f),
-                    new(right, seat - 0.1f, z + 0.46f), half * 7 + row * 3);
+                if ((half * 5 + row * 3) % 11 > 1 + row / 5)
+                    Crowd.Sit(builder, new(left, seat - 0.1f, z + 0.46f), new(right, seat - 0.1f, z + 0.46f), half * 7 + row * 3);
                 builder.Slot("Paint").Color = Dark;
                 builder.Face(new(left, top, z + 0.32f), new(left, seat, z + 0.3f), new(right, seat, z + 0.3f), new(right, top, z + 0.32f));
             }
@@ -66,10 +91,18 @@ public static class Raceway
         foreach (var side in (float[])[-1f, 1f])
         {
             // The steps end at a wall that rises with them.
-            Vector3[] wall = [new(side * x, -0.8f, front), new(side * x, first, front), new(side * x, last, front + (rows - 1) * step),
-                new(side * x, last, back), new(side * x, -0.8f, back)];
-            if (side > 0f) builder.Face(wall);
-            else builder.Face([.. wall.Reverse()]);
+            Vector3[] wall =
+            [
+                new(side * x, -0.8f, front),
+                new(side * x, first, front),
+                new(side * x, last, front + (rows - 1) * step),
+                new(side * x, last, back),
+                new(side * x, -0.8f, back),
+            ];
+            if (side > 0f)
+                builder.Face(wall);
+            else
+                builder.Face([.. wall.Reverse()]);
         }
         builder.Block(new(0f, high / 2f + 0.2f, back - 0.3f), new(width, high + 2f, 0.25f));
         builder.Color = Steel;
@@ -81,8 +114,11 @@ public static class Raceway
         }
         builder.Front(new(0f, first + 0.62f, front - 0.02f), width, 0.08f);
         builder.Color = White;
-        Vector3 a = new(-x, high + 4.1f, -0.9f), b = new(-x, high + 3.3f, back + 0.3f), c = new(x, high + 3.3f, back + 0.3f),
-            d = new(x, high + 4.1f, -0.9f), down = new(0f, -0.15f, 0f);
+        Vector3 a = new(-x, high + 4.1f, -0.9f),
+            b = new(-x, high + 3.3f, back + 0.3f),
+            c = new(x, high + 3.3f, back + 0.3f),
+            d = new(x, high + 4.1f, -0.9f),
+            down = new(0f, -0.15f, 0f);
         builder.Face(a, b, c, d);
         builder.Face(d + down, c + down, b + down, a + down);
         builder.Color = Paints[0];
@@ -93,7 +129,10 @@ public static class Raceway
     /// <summary>Garages in a row along x, six metres each, with a glazed floor above them.</summary>
     public static SceneryModel Pits(int garages)
     {
-        const float bay = 6f, depth = 9f, floor = 3.8f, height = 7.2f;
+        const float bay = 6f,
+            depth = 9f,
+            floor = 3.8f,
+            height = 7.2f;
         var (width, x) = (garages * bay, garages * bay / 2f);
         var builder = new MeshBuilder("Paint") { Color = White };
         builder.Walls(new(-x, -0.8f, 0f), new(x, height, depth));
@@ -116,14 +155,16 @@ public static class Raceway
             builder.Slot("Windows").Color = Color.White;
             builder.Front(new(at, floor + 1.6f, -0.05f), bay - 0.5f, 2.2f);
             builder.Slot("Paint").Color = White;
-            foreach (var aside in (float[])[-0.9f, 0.9f]) builder.Front(new(at + aside, floor + 1.6f, -0.1f), 0.09f, 2.2f);
+            foreach (var aside in (float[])[-0.9f, 0.9f])
+                builder.Front(new(at + aside, floor + 1.6f, -0.1f), 0.09f, 2.2f);
         }
         return SceneryModel.From("Pits", builder, new(new(0f, height / 2f, depth / 2f), new(width, height, depth)));
     }
 
     static SceneryModel MakeTower()
     {
-        const float shaft = 19f, cabin = 4.2f;
+        const float shaft = 19f,
+            cabin = 4.2f;
         var builder = new MeshBuilder("Paint") { Color = White };
         builder.Walls(new(-2.2f, -0.8f, -2.2f), new(2.2f, shaft, 2.2f));
         builder.Color = Paints[0];
@@ -140,22 +181,31 @@ public static class Raceway
         for (var side = 0; side < 4; side++)
         {
             builder.Place = Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
-            builder.Panel(PrintedPicture.Boards[side], new(-2.2f, 12.6f, -2.24f), new(-2.2f, 13.7f, -2.24f), new(2.2f, 13.7f, -2.24f),
-                new(2.2f, 12.6f, -2.24f));
+            builder.Panel(
+                PrintedPicture.Boards[side],
+                new(-2.2f, 12.6f, -2.24f),
+                new(-2.2f, 13.7f, -2.24f),
+                new(2.2f, 13.7f, -2.24f),
+                new(2.2f, 12.6f, -2.24f)
+            );
         }
         return SceneryModel.From("Race control", builder, new(new(0f, 10f, 0f), new(4.4f, 20f, 4.4f)));
     }
 
     static SceneryModel MakeTent(Color color)
     {
-        const float half = 2.4f, eaves = 2.3f, top = 3.9f;
+        const float half = 2.4f,
+            eaves = 2.3f,
+            top = 3.9f;
         var builder = new MeshBuilder("Paint") { Color = Steel };
         foreach (var x in (float[])[-half, half])
-            foreach (var z in (float[])[-half, half]) builder.Rod(new(x, -0.2f, z), new(x, eaves, z), 0.05f, 0.05f);
+        foreach (var z in (float[])[-half, half])
+            builder.Rod(new(x, -0.2f, z), new(x, eaves, z), 0.05f, 0.05f);
         for (var side = 0; side < 4; side++)
         {
             builder.Place = Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
-            const float over = half + 0.1f, hem = eaves - 0.3f;
+            const float over = half + 0.1f,
+                hem = eaves - 0.3f;
             builder.Color = side % 2 == 0 ? color : White;
             BothSides(new(-over, eaves, -over), new(0f, top, 0f), new(over, eaves, -over));
             builder.Color = color;
@@ -175,7 +225,9 @@ public static class Raceway
     /// <summary>Boards stand side by side: each has a post at one end only.</summary>
     static SceneryModel MakeBoard(int variant)
     {
-        const float half = 1.98f, low = 0.9f, high = 2f;
+        const float half = 1.98f,
+            low = 0.9f,
+            high = 2f;
         var builder = new MeshBuilder("Print") { Color = Color.White };
         builder.Panel(PrintedPicture.Boards[variant], new(-half, low, 0f), new(-half, high, 0f), new(half, high, 0f), new(half, low, 0f));
         builder.Slot("Paint").Color = Paints[variant] * 0.8f;

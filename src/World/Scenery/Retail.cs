@@ -5,23 +5,33 @@ namespace ZarnWorld;
 /// <summary>A supermarket and a fuel station. All look to −z.</summary>
 public static class Retail
 {
-    static readonly Color White = new(0.9f, 0.9f, 0.88f), Steel = new(0.5f, 0.52f, 0.55f), Dark = new(0.16f, 0.17f, 0.19f),
-        Red = new(0.78f, 0.15f, 0.12f), Yellow = new(0.95f, 0.74f, 0.15f);
+    static readonly Color White = new(0.9f, 0.9f, 0.88f),
+        Steel = new(0.5f, 0.52f, 0.55f),
+        Dark = new(0.16f, 0.17f, 0.19f),
+        Red = new(0.78f, 0.15f, 0.12f),
+        Yellow = new(0.95f, 0.74f, 0.15f);
 
-    static readonly Lazy<SceneryModel> market = new(MakeMarket), canopy = new(MakeCanopy), pump = new(MakePump),
+    static readonly Lazy<SceneryModel> market = new(MakeMarket),
+        canopy = new(MakeCanopy),
+        pump = new(MakePump),
         trolleys = new(MakeTrolleys);
 
     /// <summary>60 metres along x.</summary>
     public static SceneryModel Market => market.Value;
+
     /// <summary>A roof on four posts, 20 by 11 metres; cars drive below it along z.</summary>
     public static SceneryModel Canopy => canopy.Value;
+
     /// <summary>On its island, which runs with z.</summary>
     public static SceneryModel Pump => pump.Value;
     public static SceneryModel Trolleys => trolleys.Value;
 
     static SceneryModel MakeMarket()
     {
-        const float x = 30f, z = 13f, height = 7f, sign = 5f;
+        const float x = 30f,
+            z = 13f,
+            height = 7f,
+            sign = 5f;
         var builder = new MeshBuilder("Paint") { Color = White };
         builder.Walls(new(-x, -0.8f, -z), new(x, height, z));
         builder.Color = Steel;
@@ -34,7 +44,8 @@ public static class Retail
         for (var bay = 0; bay < 10; bay++)
         {
             var at = -x + 3f + bay * 6f;
-            if (MathF.Abs(at) < 7f) continue;
+            if (MathF.Abs(at) < 7f)
+                continue;
             builder.Color = Steel;
             builder.Front(new(at, 1.95f, -z - 0.04f), 5.4f, 3.5f);
             builder.Slot("Windows").Color = Color.White;
@@ -44,16 +55,24 @@ public static class Retail
         builder.Slot("Windows").Color = Color.White;
         builder.Front(new(0f, 1.7f, -z - 3.34f), 8f, 3.2f);
         builder.Slot("Paint").Color = White;
-        foreach (var bar in (float[])[-2f, 0f, 2f]) builder.Front(new(bar, 1.7f, -z - 3.38f), 0.12f, 3.2f);
+        foreach (var bar in (float[])[-2f, 0f, 2f])
+            builder.Front(new(bar, 1.7f, -z - 3.38f), 0.12f, 3.2f);
         builder.Slot("Print").Color = Color.White;
-        builder.Panel(PrintedPicture.Boards[3], new(-5.6f, 5.2f, -z - 3.36f), new(-5.6f, 8f, -z - 3.36f), new(5.6f, 8f, -z - 3.36f),
-            new(5.6f, 5.2f, -z - 3.36f));
+        builder.Panel(
+            PrintedPicture.Boards[3],
+            new(-5.6f, 5.2f, -z - 3.36f),
+            new(-5.6f, 8f, -z - 3.36f),
+            new(5.6f, 8f, -z - 3.36f),
+            new(5.6f, 5.2f, -z - 3.36f)
+        );
         return SceneryModel.From("Market", builder, new(new(0f, height / 2f, -1.5f), new(2f * x, height, 2f * z + 3.4f)));
     }
 
     static SceneryModel MakeCanopy()
     {
-        const float x = 10f, z = 5.5f, low = 4.8f;
+        const float x = 10f,
+            z = 5.5f,
+            low = 4.8f;
         var builder = new MeshBuilder("Paint") { Color = White };
         foreach (var post in (Vector3[])[new(-6f, 0f, -2.6f), new(6f, 0f, -2.6f), new(-6f, 0f, 2.6f), new(6f, 0f, 2.6f)])
             builder.Walls(new(post.X - 0.18f, -0.3f, post.Z - 0.18f), new(post.X + 0.18f, low, post.Z + 0.18f));
@@ -61,7 +80,8 @@ public static class Retail
         builder.Color = Yellow;
         builder.Walls(new(-x - 0.04f, low + 0.1f, -z - 0.04f), new(x + 0.04f, low + 0.5f, z + 0.04f));
         builder.Slot("Lamp").Color = Color.White;
-        foreach (var lamp in (float[])[-7f, -2.3f, 2.3f, 7f]) builder.Box(new(lamp, low - 0.03f, 0f), new(1.6f, 0.06f, 5f));
+        foreach (var lamp in (float[])[-7f, -2.3f, 2.3f, 7f])
+            builder.Box(new(lamp, low - 0.03f, 0f), new(1.6f, 0.06f, 5f));
         return SceneryModel.From("Canopy", builder);
     }
 
@@ -78,7 +98,8 @@ public static class Retail
             builder.Rod(new(side * 0.31f, 1f, 0.3f), new(side * 0.36f, 0.4f, 0.34f), 0.03f, 0.03f);
         }
         builder.Color = Red;
-        foreach (var end in (float[])[-2.3f, 2.3f]) builder.Rod(new(0f, 0f, end), new(0f, 0.95f, end), 0.09f, 0.09f);
+        foreach (var end in (float[])[-2.3f, 2.3f])
+            builder.Rod(new(0f, 0f, end), new(0f, 0.95f, end), 0.09f, 0.09f);
         return SceneryModel.From("Pump", builder, new(new(0f, 0.9f, 0f), new(1.1f, 1.8f, 5.2f)));
     }
 
@@ -86,7 +107,8 @@ public static class Retail
     {
         var builder = new MeshBuilder("Paint") { Color = Steel };
         foreach (var x in (float[])[-1.1f, 1.1f])
-            foreach (var z in (float[])[-2.2f, 2.2f]) builder.Rod(new(x, -0.1f, z), new(x, 2.2f, z), 0.05f, 0.05f);
+        foreach (var z in (float[])[-2.2f, 2.2f])
+            builder.Rod(new(x, -0.1f, z), new(x, 2.2f, z), 0.05f, 0.05f);
         builder.Color = White * 0.9f;
         builder.Box(new(0f, 2.25f, 0f), new(2.6f, 0.1f, 4.8f));
         for (var i = 0; i < 7; i++)

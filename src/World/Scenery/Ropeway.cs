@@ -5,15 +5,23 @@ namespace ZarnWorld;
 /// <summary>Cabins that hang from a rope and go up and down a mountain all day.</summary>
 public sealed class Ropeway : Component
 {
-    const float High = 13f, HalfGauge = 2.6f, MetresPerSecond = 5f;
+    const float High = 13f,
+        HalfGauge = 2.6f,
+        MetresPerSecond = 5f;
     const int Cabins = 10;
 
-    static readonly Color Steel = new(0.45f, 0.47f, 0.5f), Red = new(0.78f, 0.16f, 0.12f);
+    static readonly Color Steel = new(0.45f, 0.47f, 0.5f),
+        Red = new(0.78f, 0.16f, 0.12f);
 
     /// <summary>Where the rope rests on its pylons, uphill.</summary>
-    [Authored] public Vector3[] Rests = [];
-    [Authored] public Transform[] Hanging = [];
-    [Runtime] float turn;
+    [Authored]
+    public Vector3[] Rests = [];
+
+    [Authored]
+    public Transform[] Hanging = [];
+
+    [Runtime]
+    float turn;
 
     /// <param name="pylons">So many, first and last stations among them.</param>
     public static void Build(Transform parent, Terrain terrain, Vector2 from, Vector2 to, int pylons)
@@ -23,7 +31,8 @@ public sealed class Ropeway : Component
         {
             var at = Vector2.Lerp(from, to, i / (pylons - 1f));
             // It steps aside for a road, along its own line.
-            for (var step = 0; step < 8 && terrain.DistanceToRoad(at.X, at.Y) < 7f; step++) at += Vector2.Normalize(to - from) * 3f;
+            for (var step = 0; step < 8 && terrain.DistanceToRoad(at.X, at.Y) < 7f; step++)
+                at += Vector2.Normalize(to - from) * 3f;
             feet[i] = new(at.X, terrain.HeightAt(at.X, at.Y), at.Y);
         }
         Build(parent, feet);
@@ -47,7 +56,8 @@ public sealed class Ropeway : Component
         }
         builder.Color = Steel * 0.4f;
         for (var i = 0; i + 1 < pylons; i++)
-            foreach (var side in (float[])[-1f, 1f]) builder.Rod(rests[i] + aside * side, rests[i + 1] + aside * side, 0.05f, 0.05f);
+            foreach (var side in (float[])[-1f, 1f])
+                builder.Rod(rests[i] + aside * side, rests[i + 1] + aside * side, 0.05f, 0.05f);
         var rope = SceneryModel.From("Rope", builder).Place(parent, default);
 
         var cabin = MakeCabin();

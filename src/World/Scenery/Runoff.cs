@@ -19,16 +19,20 @@ public static class Runoff
             var last = (-1, -1);
             foreach (var sample in line.Samples)
             {
-                if (sample.Distance < from || sample.Distance > to) continue;
+                if (sample.Distance < from || sample.Distance > to)
+                    continue;
                 var next = (Corner(sample, strips[strip]), Corner(sample, strips[strip + 1]));
-                if (last.Item1 >= 0 && side > 0f) builder.Quad(last.Item1, next.Item1, next.Item2, last.Item2);
-                else if (last.Item1 >= 0) builder.Quad(last.Item2, next.Item2, next.Item1, last.Item1);
+                if (last.Item1 >= 0 && side > 0f)
+                    builder.Quad(last.Item1, next.Item1, next.Item2, last.Item2);
+                else if (last.Item1 >= 0)
+                    builder.Quad(last.Item2, next.Item2, next.Item1, last.Item1);
                 last = next;
             }
         }
         var (mesh, slots) = builder.Build("Runoff");
         new SceneObject("Runoff", parent).AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false));
+            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false)
+        );
 
         int Corner(in RoadSample sample, float beyond)
         {

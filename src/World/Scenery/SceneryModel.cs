@@ -7,10 +7,13 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
 {
     /// <summary>What a car hits; none where it drives through.</summary>
     public Bounds? Solid { get; init; }
+
     /// <summary>The same for what stands on several feet.</summary>
     public IReadOnlyList<Bounds> Posts { get; init; } = [];
+
     /// <summary>Boxes that its walls fill up to their tops, where these aren't simply <see cref="Solid"/>: the main one first.</summary>
     public IReadOnlyList<Bounds>? Bodies { get; init; }
+
     /// <summary>Grass and the like: their shadows would cost more than they show.</summary>
     public bool CastsShadow { get; init; } = true;
 
@@ -19,6 +22,7 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
 
     /// <summary>Stands in for it where nobody comes near; may have a stand-in itself.</summary>
     public SceneryModel? FromAfar { get; init; }
+
     /// <summary>Beyond it, metres, the stand-in is drawn.</summary>
     public float NearTo { get; init; } = 60f;
 
@@ -44,20 +48,25 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
         var placed = new SceneObject(Name, parent);
         placed.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
         placed.Transform.LocalScale = new(scale);
-        foreach (var (model, from, to) in Levels) Show(model, from, to);
-        if (Solid is { } solid) placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
-        foreach (var post in Posts) placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (post.Centre, post.Size));
+        foreach (var (model, from, to) in Levels)
+            Show(model, from, to);
+        if (Solid is { } solid)
+            placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
+        foreach (var post in Posts)
+            placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (post.Centre, post.Size));
         return placed;
 
-        void Show(SceneryModel model, float from, float to) => placed.AddComponent<MeshRenderer>(r =>
-        {
-            r.Mesh = model.Mesh;
-            r.SharedMaterials = model.Materials;
-            r.IsStatic = true;
-            r.CastsShadow = CastsShadow;
-            // Without limits it can be merged with its neighbours.
-            if (IsOneOfMany || from > 0f || to < float.PositiveInfinity) (r.DetailOf, r.SeenFrom, r.SeenTo) = (placed.Transform, from, to);
-        });
+        void Show(SceneryModel model, float from, float to) =>
+            placed.AddComponent<MeshRenderer>(r =>
+            {
+                r.Mesh = model.Mesh;
+                r.SharedMaterials = model.Materials;
+                r.IsStatic = true;
+                r.CastsShadow = CastsShadow;
+                // Without limits it can be merged with its neighbours.
+                if (IsOneOfMany || from > 0f || to < float.PositiveInfinity)
+                    (r.DetailOf, r.SeenFrom, r.SeenTo) = (placed.Transform, from, to);
+            });
     }
 
     /// <summary>The builder's slots become materials: "Windows" and "Lamp" shine at night, all others take the vertices' colours.</summary>

@@ -7,7 +7,8 @@ static class ShopFronts
 {
     /// <summary>The width of one window with its frame, metres.</summary>
     const float UsualWidth = 3.3f;
-    static readonly Color Letters = new(0.93f, 0.91f, 0.86f), Iron = new(0.16f, 0.17f, 0.19f);
+    static readonly Color Letters = new(0.93f, 0.91f, 0.86f),
+        Iron = new(0.16f, 0.17f, 0.19f);
 
     public static ShopTrade TradeOf(int number) => (ShopTrade)(number % ShopPicture.Trades);
 
@@ -37,7 +38,8 @@ static class ShopFronts
     /// <param name="apart">From each trade to the next one.</param>
     public static void Row(MeshBuilder builder, float halfWidth, float low, float high, float z, int shops, int first, int apart = 5)
     {
-        const float board = 0.75f, pillar = 0.3f;
+        const float board = 0.75f,
+            pillar = 0.3f;
         var width = 2f * halfWidth / shops;
         for (var i = 0; i < shops; i++)
         {
@@ -65,8 +67,13 @@ static class ShopFronts
         var (right, half, before) = (middle - width * 0.24f, height * 0.44f, z - 0.06f);
         var (left, low, high) = (right - 2f * half, up - half, up + half);
         builder.Slot("Shop window").Color = Color.White;
-        builder.Panel(ShopPicture.SignOf(trade), new(left, low, before), new(left, high, before), new(right, high, before),
-            new(right, low, before));
+        builder.Panel(
+            ShopPicture.SignOf(trade),
+            new(left, low, before),
+            new(left, high, before),
+            new(right, high, before),
+            new(right, low, before)
+        );
     }
 
     /// <summary>Hangs out over the pavement, and is read from both sides along the street.</summary>

@@ -9,7 +9,9 @@ public static class SignGantry
     const float Half = 9.6f;
     const float Height = 6.6f;
 
-    static readonly Color Steel = new(0.5f, 0.52f, 0.54f), Blue = new(0.1f, 0.3f, 0.62f), White = new(0.93f, 0.93f, 0.91f);
+    static readonly Color Steel = new(0.5f, 0.52f, 0.54f),
+        Blue = new(0.1f, 0.3f, 0.62f),
+        White = new(0.93f, 0.93f, 0.91f);
     static readonly Lazy<SceneryModel> model = new(Make);
 
     public static SceneryModel Model => model.Value;
@@ -17,8 +19,10 @@ public static class SignGantry
     static SceneryModel Make()
     {
         var builder = new MeshBuilder("Paint") { Color = Steel };
-        foreach (var x in (float[])[-Half, Half]) builder.Block(new(x, Height / 2f - 0.5f, 0f), new(0.4f, Height + 1f, 0.4f));
-        foreach (var up in (float[])[Height - 0.2f, Height + 1.2f]) builder.Box(new(0f, up, 0f), new(2f * Half, 0.22f, 0.22f));
+        foreach (var x in (float[])[-Half, Half])
+            builder.Block(new(x, Height / 2f - 0.5f, 0f), new(0.4f, Height + 1f, 0.4f));
+        foreach (var up in (float[])[Height - 0.2f, Height + 1.2f])
+            builder.Box(new(0f, up, 0f), new(2f * Half, 0.22f, 0.22f));
         for (var x = -Half + 1.6f; x < Half - 1f; x += 3.2f)
             builder.Rod(new(x, Height - 0.2f, 0f), new(x + 1.6f, Height + 1.2f, 0f), 0.05f, 0.05f);
         // One each for the lanes on the right; nobody reads more of it at 200 km/h.
@@ -36,7 +40,8 @@ public static class SignGantry
         }
         return SceneryModel.From("Sign gantry", builder) with
         {
-            SeenTo = 420f, Posts = [new(new(-Half, 3f, 0f), new(0.4f, 7f, 0.4f)), new(new(Half, 3f, 0f), new(0.4f, 7f, 0.4f))],
+            SeenTo = 420f,
+            Posts = [new(new(-Half, 3f, 0f), new(0.4f, 7f, 0.4f)), new(new(Half, 3f, 0f), new(0.4f, 7f, 0.4f))],
         };
     }
 }

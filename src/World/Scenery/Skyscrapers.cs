@@ -5,11 +5,19 @@ namespace ZarnWorld;
 /// <summary>The towers of a centre, 40 to 120 metres high, each with a crown of its own. They look to −z.</summary>
 public static class Skyscrapers
 {
-    const float Floor = 3.6f, Lobby = 5.2f;
+    const float Floor = 3.6f,
+        Lobby = 5.2f;
 
     /// <param name="Steps">Each stage above the first is so much narrower on both sides, metres.</param>
     readonly record struct Design(float Width, float Depth, Color Wall, int[] Floors, float Steps, Crown Crown);
-    enum Crown { Plant, Spire, Slope, Sign }
+
+    enum Crown
+    {
+        Plant,
+        Spire,
+        Slope,
+        Sign,
+    }
 
     static readonly Design[] Designs =
     [
@@ -22,7 +30,9 @@ public static class Skyscrapers
         new(20f, 20f, new(0.4f, 0.5f, 0.56f), [8, 8, 8, 6], 1.5f, Crown.Spire),
         new(24f, 15f, new(0.82f, 0.78f, 0.7f), [15], 0f, Crown.Sign),
     ];
-    static readonly Color Dark = new(0.26f, 0.28f, 0.31f), Stone = new(0.62f, 0.6f, 0.57f);
+    static readonly Color Dark = new(0.26f, 0.28f, 0.31f),
+        Stone = new(0.62f, 0.6f, 0.57f);
+
     /// <summary>Each comes in several colours, with other shops in another order.</summary>
     static readonly (int ToPaint, int ShopsApart)[] Rounds = [(0, 5), (3, 7), (6, 1)];
     static readonly Lazy<SceneryModel[]> all = new(() => [.. Enumerable.Range(0, Rounds.Length * Designs.Length).Select(Make)]);
@@ -67,18 +77,28 @@ public static class Skyscrapers
         {
             var (halfX, halfZ) = (x - stage * design.Steps, z - stage * design.Steps);
             var high = low + design.Floors[stage] * Floor;
-            Buildings.Facade(builder, "High facade", design.Wall, new(-halfX, low, -halfZ), new(halfX, high, halfZ), design.Floors[stage],
+            Buildings.Facade(
+                builder,
+                "High facade",
+                design.Wall,
+                new(-halfX, low, -halfZ),
+                new(halfX, high, halfZ),
+                design.Floors[stage],
                 3f,
-                glassBehind: 0.4f);
+                glassBehind: 0.4f
+            );
             builder.Slot("Paint").Color = design.Wall * 0.75f;
             builder.Block(new(0f, high + 0.2f, 0f), new(2f * halfX + 0.3f, 0.9f, 2f * halfZ + 0.3f));
             low = high + 0.65f;
             // Those between the first and the last are but steps.
-            if (stage == 0 || stage == design.Floors.Length - 1) bodies.Add(new(new(0f, high / 2f, 0f), new(2f * halfX, high, 2f * halfZ)));
+            if (stage == 0 || stage == design.Floors.Length - 1)
+                bodies.Add(new(new(0f, high / 2f, 0f), new(2f * halfX, high, 2f * halfZ)));
         }
         AddCrown(builder, design, number, low);
-        return SceneryModel.From("Skyscraper", builder, new(new(0f, low / 2f, 0f), new(design.Width, low, design.Depth)))
-            with { Bodies = bodies };
+        return SceneryModel.From("Skyscraper", builder, new(new(0f, low / 2f, 0f), new(design.Width, low, design.Depth))) with
+        {
+            Bodies = bodies,
+        };
     }
 
     static void AddCrown(MeshBuilder builder, Design design, int number, float roof)

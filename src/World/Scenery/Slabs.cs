@@ -5,7 +5,10 @@ namespace ZarnWorld;
 /// <summary>Long blocks of flats from one mould, told apart by the paint of their balconies. They look to −z.</summary>
 public static class Slabs
 {
-    const float Floor = 2.85f, Depth = 12f, Section = 14f, Plinth = 0.7f;
+    const float Floor = 2.85f,
+        Depth = 12f,
+        Section = 14f,
+        Plinth = 0.7f;
 
     static readonly (int Sections, int Floors, Color Wall, Color Paint)[] Designs =
     [
@@ -14,9 +17,11 @@ public static class Slabs
         (3, 5, new(0.82f, 0.77f, 0.68f), new(0.42f, 0.56f, 0.36f)),
         (2, 11, new(0.76f, 0.76f, 0.74f), new(0.72f, 0.28f, 0.24f)),
     ];
-    static readonly Color Concrete = new(0.6f, 0.59f, 0.57f), Door = new(0.2f, 0.26f, 0.3f);
-    static readonly Lazy<SceneryModel[]> all =
-        new(() => [.. Designs.Select(static design => Make(design.Sections, design.Floors, design.Wall, design.Paint))]);
+    static readonly Color Concrete = new(0.6f, 0.59f, 0.57f),
+        Door = new(0.2f, 0.26f, 0.3f);
+    static readonly Lazy<SceneryModel[]> all = new(() =>
+        [.. Designs.Select(static design => Make(design.Sections, design.Floors, design.Wall, design.Paint))]
+    );
 
     public static IReadOnlyList<SceneryModel> All => all.Value;
 
@@ -47,7 +52,8 @@ public static class Slabs
             builder.Slot("Paint").Color = Door;
             builder.Front(new(middle, 1.3f, -z - 0.17f), 1.8f, 2.5f);
             foreach (var side in (float[])[-1f, 1f])
-                for (var floor = 1; floor < floors; floor++) Balcony(builder, middle + side * 4.2f, Plinth + floor * Floor, -z, paint);
+                for (var floor = 1; floor < floors; floor++)
+                    Balcony(builder, middle + side * 4.2f, Plinth + floor * Floor, -z, paint);
         }
         return SceneryModel.From("Slab", builder, new(new(0f, top / 2f, 0f), new(2f * x, top, Depth)));
     }
@@ -55,7 +61,10 @@ public static class Slabs
     /// <summary>Two floors of flats over an open gate. Nothing of it can be touched: its posts are the neighbours' walls.</summary>
     static SceneryModel MakeArch()
     {
-        const float low = 4.3f, high = low + 2f * Floor, x = ArchWidth / 2f, z = Depth / 2f;
+        const float low = 4.3f,
+            high = low + 2f * Floor,
+            x = ArchWidth / 2f,
+            z = Depth / 2f;
         var (wall, paint) = (Designs[1].Wall, Designs[1].Paint);
         var builder = new MeshBuilder("Paint") { Color = Concrete };
         Buildings.Facade(builder, "Facade", wall, new(-x, low, -z), new(x, high, z), 2, 2.8f, glassBehind: 0.25f);
@@ -72,21 +81,32 @@ public static class Slabs
                 builder.Block(new(post * (x - 0.15f), low / 2f, side * (z + 0.1f)), new(0.3f, low, 0.3f));
         }
         builder.Slot("Lamp").Color = Color.White;
-        foreach (var along in (float[])[-3f, 3f]) builder.Box(new(0f, low - 0.06f, along), new(1.6f, 0.1f, 0.3f));
+        foreach (var along in (float[])[-3f, 3f])
+            builder.Box(new(0f, low - 0.06f, along), new(1.6f, 0.1f, 0.3f));
         return SceneryModel.From("Arch", builder);
     }
 
     /// <summary>Three sides and a floor, as seen from the street.</summary>
     static void Balcony(MeshBuilder builder, float x, float up, float wall, Color paint)
     {
-        const float half = 1.9f, reach = 1.2f, height = 1f;
+        const float half = 1.9f,
+            reach = 1.2f,
+            height = 1f;
         builder.Color = paint;
         builder.Front(new(x, up + height / 2f, wall - reach), 2f * half, height);
         builder.Color = Concrete * 0.9f;
-        builder.Face(new(x - half, up, wall), new(x - half, up + height, wall), new(x - half, up + height, wall - reach),
-            new(x - half, up, wall - reach));
-        builder.Face(new(x + half, up, wall - reach), new(x + half, up + height, wall - reach), new(x + half, up + height, wall),
-            new(x + half, up, wall));
+        builder.Face(
+            new(x - half, up, wall),
+            new(x - half, up + height, wall),
+            new(x - half, up + height, wall - reach),
+            new(x - half, up, wall - reach)
+        );
+        builder.Face(
+            new(x + half, up, wall - reach),
+            new(x + half, up + height, wall - reach),
+            new(x + half, up + height, wall),
+            new(x + half, up, wall)
+        );
         builder.Color = Concrete * 0.6f;
         builder.Face(new(x - half, up, wall), new(x - half, up, wall - reach), new(x + half, up, wall - reach), new(x + half, up, wall));
     }

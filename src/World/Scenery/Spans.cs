@@ -5,18 +5,25 @@ namespace ZarnWorld;
 /// <summary>What stretches over a road along x: one drives below it and knows where one is.</summary>
 public static class Spans
 {
-    static readonly Color Steel = new(0.32f, 0.34f, 0.37f), White = new(0.9f, 0.9f, 0.87f), Stone = new(0.72f, 0.64f, 0.52f),
+    static readonly Color Steel = new(0.32f, 0.34f, 0.37f),
+        White = new(0.9f, 0.9f, 0.87f),
+        Stone = new(0.72f, 0.64f, 0.52f),
         Roof = new(0.42f, 0.22f, 0.16f);
 
     static readonly Lazy<SceneryModel[]> boards = new(() => [.. Enumerable.Range(0, 5).Select(MakeBoards)]);
-    static readonly Lazy<SceneryModel> garland = new(MakeGarland), gate = new(MakeGate), belt = new(MakeBelt);
+    static readonly Lazy<SceneryModel> garland = new(MakeGarland),
+        gate = new(MakeGate),
+        belt = new(MakeBelt);
 
     /// <summary>A footbridge full of advertising, 26 metres long.</summary>
     public static SceneryModel[] Boards => boards.Value;
+
     /// <summary>Bulbs on a wire from house to house, 22 metres.</summary>
     public static SceneryModel Garland => garland.Value;
+
     /// <summary>An old town's gate, 17 metres wide within, with a clock over it.</summary>
     public static SceneryModel Gate => gate.Value;
+
     /// <summary>A quarry's conveyor, 40 metres long.</summary>
     public static SceneryModel Belt => belt.Value;
 
@@ -29,7 +36,9 @@ public static class Spans
 
     static SceneryModel MakeBoards(int variant)
     {
-        const float half = 13f, low = 6f, high = 8.2f;
+        const float half = 13f,
+            low = 6f,
+            high = 8.2f;
         var builder = new MeshBuilder("Paint") { Color = Steel };
         foreach (var x in (float[])[-half, half])
         {
@@ -52,33 +61,49 @@ public static class Spans
     static SceneryModel MakeGarland()
     {
         const int bulbs = 13;
-        const float half = 11f, high = 7.6f, sag = 1.5f;
+        const float half = 11f,
+            high = 7.6f,
+            sag = 1.5f;
         var builder = new MeshBuilder("Paint") { Color = Steel * 0.5f };
         Vector3 At(int i)
         {
             var x = i / (bulbs - 1f) * 2f - 1f;
             return new(x * half, high - sag * (1f - x * x), 0f);
         }
-        for (var i = 0; i + 1 < bulbs; i++) builder.Rod(At(i), At(i + 1), 0.025f, 0.025f);
+        for (var i = 0; i + 1 < bulbs; i++)
+            builder.Rod(At(i), At(i + 1), 0.025f, 0.025f);
         builder.Slot("Lamp").Color = new(1f, 0.86f, 0.6f);
-        for (var i = 1; i + 1 < bulbs; i++) builder.Box(At(i) - 0.2f * Vector3.UnitY, new(0.26f, 0.3f, 0.26f));
+        for (var i = 1; i + 1 < bulbs; i++)
+            builder.Box(At(i) - 0.2f * Vector3.UnitY, new(0.26f, 0.3f, 0.26f));
         var far = new MeshBuilder("Lamp") { Color = new(1f, 0.86f, 0.6f) };
         for (var i = 1; i + 1 < bulbs; i++)
         {
             var at = At(i) - 0.2f * Vector3.UnitY;
             far.Front(at, 0.3f, 0.3f);
-            far.Face(at + new Vector3(0.15f, -0.15f, 0f), at + new Vector3(0.15f, 0.15f, 0f), at + new Vector3(-0.15f, 0.15f, 0f),
-                at + new Vector3(-0.15f, -0.15f, 0f));
+            far.Face(
+                at + new Vector3(0.15f, -0.15f, 0f),
+                at + new Vector3(0.15f, 0.15f, 0f),
+                at + new Vector3(-0.15f, 0.15f, 0f),
+                at + new Vector3(-0.15f, -0.15f, 0f)
+            );
         }
         return SceneryModel.From("Garland", builder) with
         {
-            CastsShadow = false, FromAfar = SceneryModel.From("Garland", far) with { CastsShadow = false }, NearTo = 55f,
+            CastsShadow = false,
+            FromAfar = SceneryModel.From("Garland", far) with { CastsShadow = false },
+            NearTo = 55f,
         };
     }
 
     static SceneryModel MakeGate()
     {
-        const float inner = 8.5f, tower = 5f, height = 15f, spring = 5.6f, crown = 8.2f, top = 11.4f, z = 2.6f;
+        const float inner = 8.5f,
+            tower = 5f,
+            height = 15f,
+            spring = 5.6f,
+            crown = 8.2f,
+            top = 11.4f,
+            z = 2.6f;
         const int steps = 8;
         var builder = new MeshBuilder("Bricks") { Color = Stone };
         foreach (var side in (float[])[-1f, 1f])
@@ -92,7 +117,8 @@ public static class Spans
             builder.TaperedBox(new(x, height + 3f, 0f), new(tower + 0.6f, 5f, 2f * z + 1.8f), new(0.04f, 0.04f));
             builder.Slot("Windows").Color = Color.White;
             foreach (var face in (float[])[-1f, 1f])
-                foreach (var up in (float[])[7f, 11.5f]) builder.Box(new(x, up, face * (z + 0.6f)), new(0.9f, 1.9f, 0.12f));
+            foreach (var up in (float[])[7f, 11.5f])
+                builder.Box(new(x, up, face * (z + 0.6f)), new(0.9f, 1.9f, 0.12f));
         }
         // The wall over the arch, in strips that follow its curve.
         for (var i = 0; i < steps; i++)
@@ -108,8 +134,8 @@ public static class Spans
         builder.Color = Stone * 0.9f;
         builder.Face(new(-inner, top, -z), new(-inner, top, z), new(inner, top, z), new(inner, top, -z));
         for (var i = 0; i < 7; i++)
-            foreach (var face in (float[])[-1f, 1f]) builder.Block(new(-inner + 1.3f + i * 2.4f, top + 0.45f, face * (z - 0.3f)),
-                new(1.2f, 0.9f, 0.6f));
+            foreach (var face in (float[])[-1f, 1f])
+                builder.Block(new(-inner + 1.3f + i * 2.4f, top + 0.45f, face * (z - 0.3f)), new(1.2f, 0.9f, 0.6f));
         AddClock(builder, new(0f, top - 1.5f, 0f), z + 0.08f, 1.15f);
         return SceneryModel.From("Town gate", builder) with
         {
@@ -146,7 +172,8 @@ public static class Spans
         builder.Color = Steel;
         RoadBuilder.Bar(builder, new(-half, 8.4f, 0f), new(half, 11.6f, 0f), 0f, 0.16f, 2.5f);
         foreach (var x in (float[])[-13f, 13f])
-            foreach (var z in (float[])[-1f, 1f]) builder.Rod(new(x, -0.6f, z * 2.2f), new(x, 8.6f + x * 0.08f, z * 0.8f), 0.24f, 0.2f);
+        foreach (var z in (float[])[-1f, 1f])
+            builder.Rod(new(x, -0.6f, z * 2.2f), new(x, 8.6f + x * 0.08f, z * 0.8f), 0.24f, 0.2f);
         return SceneryModel.From("Conveyor", builder) with { Posts = [Post(-13f, 1.4f, 5f), Post(13f, 1.4f, 5f)] };
     }
 

@@ -5,29 +5,48 @@ namespace ZarnWorld;
 /// <summary>Broken rock: flat faces in layers, as it lies in a mountain.</summary>
 static class Stones
 {
-    public static readonly Color Grey = new(0.55f, 0.54f, 0.52f), Red = new(0.66f, 0.36f, 0.24f);
+    public static readonly Color Grey = new(0.55f, 0.54f, 0.52f),
+        Red = new(0.66f, 0.36f, 0.24f);
+
     /// <summary>Metres that the texture runs over.</summary>
     const float TextureLength = 2.6f;
 
     /// <param name="top">Colour of what lies on it.</param>
     /// <param name="steepness">From 0, round like a pebble, to 1, upright walls with a flat top.</param>
-    public static void Add(MeshBuilder builder, Vector3 centre, Vector3 size, Color color, int seed, int sides = 7, int layers = 4,
-        float steepness = 0.5f, Color? top = null)
+    public static void Add(
+        MeshBuilder builder,
+        Vector3 centre,
+        Vector3 size,
+        Color color,
+        int seed,
+        int sides = 7,
+        int layers = 4,
+        float steepness = 0.5f,
+        Color? top = null
+    )
     {
         for (var layer = 0; layer < layers; layer++)
-            for (var side = 0; side < sides; side++)
-            {
-                // Hard and soft layers lie on each other; each face catches the light in its own way.
-                builder.Color = color * (0.86f + 0.13f * MathF.Sin(layer * 2.1f + seed) + 0.09f
-                    * MathF.Sin(side * 3.7f + layer * 1.3f + seed)
-                    + 0.1f * layer / layers);
-                Vector3 a = At(layer, side), b = At(layer + 1, side), c = At(layer + 1, side + 1), d = At(layer, side + 1);
-                var (wide, high) = (Vector3.Distance(a, d) / TextureLength, Vector3.Distance(a, b) / TextureLength);
-                builder.Panel(a, b, c, d, Vector2.Zero, new(wide, high));
-            }
+        for (var side = 0; side < sides; side++)
+        {
+            // Hard and soft layers lie on each other; each face catches the light in its own way.
+            builder.Color =
+                color
+                * (
+                    0.86f
+                    + 0.13f * MathF.Sin(layer * 2.1f + seed)
+                    + 0.09f * MathF.Sin(side * 3.7f + layer * 1.3f + seed)
+                    + 0.1f * layer / layers
+                );
+            Vector3 a = At(layer, side),
+                b = At(layer + 1, side),
+                c = At(layer + 1, side + 1),
+                d = At(layer, side + 1);
+            var (wide, high) = (Vector3.Distance(a, d) / TextureLength, Vector3.Distance(a, b) / TextureLength);
+            builder.Panel(a, b, c, d, Vector2.Zero, new(wide, high));
+        }
         builder.Color = top ?? color * 1.08f;
-        for (var side = 0; side < sides; side++) builder.Face(At(layers, side), centre + new Vector3(0f, size.Y / 2f, 0f),
-            At(layers, side + 1));
+        for (var side = 0; side < sides; side++)
+            builder.Face(At(layers, side), centre + new Vector3(0f, size.Y / 2f, 0f), At(layers, side + 1));
 
         Vector3 At(int layer, int side)
         {

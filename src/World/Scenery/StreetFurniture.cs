@@ -5,19 +5,33 @@ namespace ZarnWorld;
 /// <summary>What a city puts on its pavements. All look to −z.</summary>
 public static class StreetFurniture
 {
-    static readonly Color Steel = new(0.42f, 0.44f, 0.46f), Dark = new(0.14f, 0.16f, 0.18f), Wood = new(0.5f, 0.34f, 0.2f),
-        Green = new(0.14f, 0.32f, 0.24f), White = new(0.9f, 0.9f, 0.87f), Red = new(0.78f, 0.14f, 0.1f), Stone = new(0.66f, 0.63f, 0.58f);
+    static readonly Color Steel = new(0.42f, 0.44f, 0.46f),
+        Dark = new(0.14f, 0.16f, 0.18f),
+        Wood = new(0.5f, 0.34f, 0.2f),
+        Green = new(0.14f, 0.32f, 0.24f),
+        White = new(0.9f, 0.9f, 0.87f),
+        Red = new(0.78f, 0.14f, 0.1f),
+        Stone = new(0.66f, 0.63f, 0.58f);
     static readonly Color[] Cloth = [new(0.86f, 0.3f, 0.2f), new(0.94f, 0.9f, 0.8f), new(0.2f, 0.46f, 0.56f), new(0.9f, 0.68f, 0.26f)];
 
-    static readonly Lazy<SceneryModel> trafficLight = new(MakeTrafficLight), busStop = new(MakeBusStop), bench = new(MakeBench),
-        bin = new(MakeBin), column = new(MakeColumn), planter = new(MakePlanter), hydrant = new(MakeHydrant), drain = new(MakeDrain),
+    static readonly Lazy<SceneryModel> trafficLight = new(MakeTrafficLight),
+        busStop = new(MakeBusStop),
+        bench = new(MakeBench),
+        bin = new(MakeBin),
+        column = new(MakeColumn),
+        planter = new(MakePlanter),
+        hydrant = new(MakeHydrant),
+        drain = new(MakeDrain),
         stopSign = new(MakeStopSign);
     static readonly Lazy<SceneryModel[]> cafes = new(() => [.. Cloth.Select(MakeCafe)]),
-        drinks = new(() =>
-        [
-            MakeDrink(White, 0.042f, 0.07f), MakeDrink(new(0.93f, 0.62f, 0.16f), 0.032f, 0.15f),
-            MakeDrink(new(0.56f, 0.1f, 0.14f), 0.036f, 0.1f),
-        ]);
+        drinks =
+            new(() =>
+                [
+                    MakeDrink(White, 0.042f, 0.07f),
+                    MakeDrink(new(0.93f, 0.62f, 0.16f), 0.032f, 0.15f),
+                    MakeDrink(new(0.56f, 0.1f, 0.14f), 0.036f, 0.1f),
+                ]
+            );
 
     /// <summary>Its arm reaches over the street along +x.</summary>
     public static SceneryModel TrafficLight => trafficLight.Value;
@@ -25,24 +39,37 @@ public static class StreetFurniture
     public static SceneryModel BusStop => busStop.Value;
     public static SceneryModel Bench => bench.Value;
     public static SceneryModel Bin => bin.Value;
+
     /// <summary>Round, with posters on it.</summary>
     public static SceneryModel Column => column.Value;
     public static SceneryModel Planter => planter.Value;
     public static SceneryModel Hydrant => hydrant.Value;
+
     /// <summary>Lies in the gutter.</summary>
     public static SceneryModel Drain => drain.Value;
+
     /// <summary>Two tables and their chairs under a parasol.</summary>
     public static SceneryModel[] Cafes => cafes.Value;
+
     /// <summary>Stand on a table's top: a cup, a tall glass, a small one.</summary>
     public static SceneryModel[] Drinks => drinks.Value;
 
     /// <summary>A café's chairs, metres from its middle; one sits there looking at the table between it and the other.</summary>
     internal static readonly Vector3[] Chairs =
-        [new(-0.95f, 0f, -0.75f), new(-0.95f, 0f, 0.75f), new(0.95f, 0f, -0.75f), new(0.95f, 0f, 0.75f)];
-    internal const float ChairHeight = 0.45f, TableHeight = 0.765f;
+    [
+        new(-0.95f, 0f, -0.75f),
+        new(-0.95f, 0f, 0.75f),
+        new(0.95f, 0f, -0.75f),
+        new(0.95f, 0f, 0.75f),
+    ];
+    internal const float ChairHeight = 0.45f,
+        TableHeight = 0.765f;
 
     static SceneryModel Small(string name, MeshBuilder builder, Bounds? solid, float seenTo = 110f) =>
-        SceneryModel.From(name, builder, solid) with { SeenTo = seenTo };
+        SceneryModel.From(name, builder, solid) with
+        {
+            SeenTo = seenTo,
+        };
 
     static SceneryModel MakeTrafficLight()
     {
@@ -55,7 +82,9 @@ public static class StreetFurniture
             builder.Box(new(x, up, -0.12f), new(0.34f, 0.95f, 0.24f));
             for (var lamp = 0; lamp < 3; lamp++)
             {
-                builder.Slot(lamp == 0 ? "Neon red" : "Paint").Color = lamp == 0 ? Color.White : lamp == 1 ? new(0.4f, 0.3f, 0.08f)
+                builder.Slot(lamp == 0 ? "Neon red" : "Paint").Color =
+                    lamp == 0 ? Color.White
+                    : lamp == 1 ? new(0.4f, 0.3f, 0.08f)
                     : new(0.08f, 0.3f, 0.14f);
                 builder.Front(new(x, up + 0.29f - lamp * 0.29f, -0.25f), 0.2f, 0.2f);
             }
@@ -93,7 +122,8 @@ public static class StreetFurniture
         const float half = 2.2f;
         var builder = new MeshBuilder("Paint") { Color = Green };
         foreach (var x in (float[])[-half, half])
-            foreach (var z in (float[])[-0.6f, 0.8f]) builder.Rod(new(x, -0.2f, z), new(x, 2.5f, z), 0.05f, 0.05f);
+        foreach (var z in (float[])[-0.6f, 0.8f])
+            builder.Rod(new(x, -0.2f, z), new(x, 2.5f, z), 0.05f, 0.05f);
         builder.Block(new(0f, 2.55f, 0f), new(2f * half + 0.6f, 0.16f, 2.2f));
         builder.Color = Wood;
         builder.Block(new(0f, 0.45f, 0.5f), new(3.2f, 0.08f, 0.45f));
@@ -111,7 +141,8 @@ public static class StreetFurniture
         builder.Block(new(0f, 0.45f, 0f), new(1.8f, 0.07f, 0.45f));
         builder.Block(new(0f, 0.75f, 0.24f), new(1.8f, 0.34f, 0.06f));
         builder.Color = Dark;
-        foreach (var x in (float[])[-0.75f, 0.75f]) builder.Block(new(x, 0.2f, 0f), new(0.07f, 0.44f, 0.42f));
+        foreach (var x in (float[])[-0.75f, 0.75f])
+            builder.Block(new(x, 0.2f, 0f), new(0.07f, 0.44f, 0.42f));
         return Small("Bench", builder, new(new(0f, 0.4f, 0.05f), new(1.8f, 0.8f, 0.5f)), 80f);
     }
 

@@ -16,50 +16,58 @@ public static partial class TownHouses
             builder.Color = Iron * 1.6f;
             builder.Front(new(x - 0.12f, top / 2f, wall - 0.12f), 0.13f, top);
         }
-        if (has.HasFlag(With.Flowers)) AddFlowers(builder, design, x, wall, number);
-        if (has.HasFlag(With.Bay)) AddBay(builder, isWide ? 0f : (number % 2 * 2 - 1) * x * 0.48f, wall, design.Floors, design.Paint);
+        if (has.HasFlag(With.Flowers))
+            AddFlowers(builder, design, x, wall, number);
+        if (has.HasFlag(With.Bay))
+            AddBay(builder, isWide ? 0f : (number % 2 * 2 - 1) * x * 0.48f, wall, design.Floors, design.Paint);
         if (has.HasFlag(With.Balcony))
         {
             var (at, width) = isWide ? (0f, 3.4f) : (x * 0.46f, 2.1f);
             for (var floor = 1; floor < design.Floors; floor += 1 + number % 2)
                 AddBalcony(builder, at, Ground + (floor - 1) * Floor + 0.1f, wall, width, design.Paint);
         }
-        if (design.Below is Below.Shop or Below.Awning) ShopFronts.HangSign(builder, trade, x - 0.3f, Ground + 0.7f, wall);
+        if (design.Below is Below.Shop or Below.Awning)
+            ShopFronts.HangSign(builder, trade, x - 0.3f, Ground + 0.7f, wall);
     }
 
     /// <summary>Below two of three windows.</summary>
     static void AddFlowers(MeshBuilder builder, Design design, float x, float wall, int number)
     {
         for (var floor = 1; floor < design.Floors; floor++)
-            for (var i = 0; i < design.Windows; i++)
-            {
-                if ((floor * 3 + i * 2 + number) % 3 == 0) continue;
-                builder.Color = (floor + i) % 2 == 0 ? Leaves : Cloths[(i + floor + number) % 2 * 3] * 0.95f;
-                var at = (2f * i + 1f - design.Windows) * x / design.Windows;
-                builder.Front(new(at, Ground + (floor - 1) * Floor + 0.72f, wall - 0.2f), 1.25f, 0.3f);
-            }
+        for (var i = 0; i < design.Windows; i++)
+        {
+            if ((floor * 3 + i * 2 + number) % 3 == 0)
+                continue;
+            builder.Color = (floor + i) % 2 == 0 ? Leaves : Cloths[(i + floor + number) % 2 * 3] * 0.95f;
+            var at = (2f * i + 1f - design.Windows) * x / design.Windows;
+            builder.Front(new(at, Ground + (floor - 1) * Floor + 0.72f, wall - 0.2f), 1.25f, 0.3f);
+        }
     }
 
     /// <summary>A window with a view along the street, through all floors above the first.</summary>
     static void AddBay(MeshBuilder builder, float at, float wall, int floors, Color paint)
     {
-        const float half = 1.05f, reach = 0.75f;
+        const float half = 1.05f,
+            reach = 0.75f;
         var (low, high, front) = (Ground + 0.35f, Ground + (floors - 1) * Floor - 0.5f, wall - reach);
         var (left, right, middle) = (at - half, at + half, (low + high) / 2f);
         builder.Slot("Paint").Color = Color.Lerp(paint, Trim, 0.45f);
         builder.Front(new(at, middle, front), 2f * half, high - low);
-        foreach (var side in (float[])[-1f, 1f]) builder.Side(new(at + side * half, middle, wall - reach / 2f), side, reach, high - low);
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Side(new(at + side * half, middle, wall - reach / 2f), side, reach, high - low);
         builder.Face(new(left, low, front), new(right, low, front), new(right, low - 0.3f, wall), new(left, low - 0.3f, wall));
         builder.Color = Grey;
         builder.Face(new(left, high, front), new(left, high + 0.4f, wall), new(right, high + 0.4f, wall), new(right, high, front));
         builder.Slot("Windows").Color = Color.White;
-        for (var floor = 1; floor < floors; floor++) builder.Front(new(at, Ground + (floor - 0.5f) * Floor, front - 0.04f), 1.7f, 1.6f);
+        for (var floor = 1; floor < floors; floor++)
+            builder.Front(new(at, Ground + (floor - 0.5f) * Floor, front - 0.04f), 1.7f, 1.6f);
         builder.Slot("Paint");
     }
 
     static void AddBalcony(MeshBuilder builder, float at, float up, float wall, float width, Color paint)
     {
-        const float reach = 0.95f, height = 0.95f;
+        const float reach = 0.95f,
+            height = 0.95f;
         var half = width / 2f;
         builder.Slot("Paint").Color = Color.Lerp(paint, Trim, 0.6f);
         builder.Front(new(at, up + height / 2f, wall - reach), width, height);
@@ -76,7 +84,9 @@ public static partial class TownHouses
     /// <summary>Eight-sided, over the corner of two streets.</summary>
     static void AddTurret(MeshBuilder builder, Vector3 middle, float wall, Color paint, Color roof)
     {
-        const float radius = 1.9f, tip = 4.2f, window = 1.6f;
+        const float radius = 1.9f,
+            tip = 4.2f,
+            window = 1.6f;
         const int sides = 8;
         var (low, high) = (Ground + 0.1f, wall + 1.6f);
         for (var side = 0; side < sides; side++)
@@ -85,7 +95,8 @@ public static partial class TownHouses
             builder.Slot("Paint").Color = roof;
             builder.Face(Up(At(side, radius * 1.15f), high), Up(middle, high + tip), Up(At(side + 1, radius * 1.15f), high));
             // The rest stands within the house.
-            if (Vector3.Dot((a + b) / 2f - middle, new(-1f, 0f, -1f)) < -0.3f) continue;
+            if (Vector3.Dot((a + b) / 2f - middle, new(-1f, 0f, -1f)) < -0.3f)
+                continue;
             builder.Color = Color.Lerp(paint, Trim, 0.3f);
             builder.Face(Up(a, low), Up(a, high), Up(b, high), Up(b, low));
             builder.Color = Stone;

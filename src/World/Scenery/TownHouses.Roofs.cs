@@ -11,11 +11,20 @@ public static partial class TownHouses
     /// <returns>How far it rises above the walls.</returns>
     static float AddTop(MeshBuilder builder, Top top, float x, float z, float wall, Color paint, Color roof)
     {
-        var rise = top switch { Top.Steps or Top.Gable => x * 1.2f, Top.Eaves => 3.6f, Top.Mansard => 2.9f, _ => 1.1f };
+        var rise = top switch
+        {
+            Top.Steps or Top.Gable => x * 1.2f,
+            Top.Eaves => 3.6f,
+            Top.Mansard => 2.9f,
+            _ => 1.1f,
+        };
         builder.Color = roof;
-        if (top is Top.Steps or Top.Gable) AddGable(builder, x, z, wall, rise, top == Top.Steps, paint);
-        else if (top == Top.Eaves) AddEaves(builder, x, z, wall, rise, paint, roof);
-        else if (top == Top.Terrace) AddTerrace(builder, x, z, wall, rise, paint);
+        if (top is Top.Steps or Top.Gable)
+            AddGable(builder, x, z, wall, rise, top == Top.Steps, paint);
+        else if (top == Top.Eaves)
+            AddEaves(builder, x, z, wall, rise, paint, roof);
+        else if (top == Top.Terrace)
+            AddTerrace(builder, x, z, wall, rise, paint);
         else
         {
             builder.TaperedBox(new(0f, wall + rise / 2f, 0f), new(2f * x, rise, 2f * z), new(1f, 0.76f));
@@ -33,7 +42,8 @@ public static partial class TownHouses
         builder.Face(new(0f, high, -z), new(0f, high, z), new(x, wall, z), new(x, wall, -z));
         builder.Color = paint;
         builder.Face(new(x, wall, z), new(0f, high, z), new(-x, wall, z));
-        if (hasSteps) AddSteps(builder, x, -z, wall, rise, paint);
+        if (hasSteps)
+            AddSteps(builder, x, -z, wall, rise, paint);
         else
         {
             builder.Face(new(-x, wall, -z), new(0f, high, -z), new(x, wall, -z));
@@ -42,8 +52,10 @@ public static partial class TownHouses
             foreach (var side in (float[])[-1f, 1f])
             {
                 var low = new Vector3(side * (x + 0.25f), wall - 0.5f, -z - 0.1f);
-                if (side < 0f) builder.Face(low, low + up, tip + up, tip);
-                else builder.Face(tip, tip + up, low + up, low);
+                if (side < 0f)
+                    builder.Face(low, low + up, tip + up, tip);
+                else
+                    builder.Face(tip, tip + up, low + up, low);
             }
         }
         builder.Slot("Windows").Color = Color.White;
@@ -91,7 +103,9 @@ public static partial class TownHouses
     /// <param name="run">Metres until the roof has risen as high as they are.</param>
     static void AddDormers(MeshBuilder builder, float x, float foot, float front, float run, Color wall, Color roof)
     {
-        const float half = 0.75f, height = 1.5f, eaves = 0.1f;
+        const float half = 0.75f,
+            height = 1.5f,
+            eaves = 0.1f;
         var count = x > 4f ? 3 : 2;
         for (var i = 0; i < count; i++)
         {
@@ -102,8 +116,12 @@ public static partial class TownHouses
             builder.Face(new(left, top, back), new(left, top, front), new(left, foot, front));
             builder.Face(new(right, foot, front), new(right, top, front), new(right, top, back));
             builder.Color = roof * 0.9f;
-            builder.Face(new(left - eaves, top, front - 0.15f), new(left - eaves, top + eaves, back),
-                new(right + eaves, top + eaves, back), new(right + eaves, top, front - 0.15f));
+            builder.Face(
+                new(left - eaves, top, front - 0.15f),
+                new(left - eaves, top + eaves, back),
+                new(right + eaves, top + eaves, back),
+                new(right + eaves, top, front - 0.15f)
+            );
             builder.Slot("Windows").Color = Color.White;
             builder.Front(new(at, foot + height / 2f, front - 0.04f), 1f, 1.1f);
         }

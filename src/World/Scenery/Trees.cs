@@ -9,33 +9,54 @@ namespace ZarnWorld;
 public static class Trees
 {
     const int Variants = 4;
+
     /// <summary>
     /// Metres; beyond, nobody sees that a tree is nothing but two pictures. A round crown would betray it by their
     /// shadows on each other, as far as these are drawn.
     /// </summary>
-    const float BroadleafNearTo = 88f, ConiferNearTo = 65f;
+    const float BroadleafNearTo = 88f,
+        ConiferNearTo = 65f;
 
     static readonly Color Bark = new(0.36f, 0.3f, 0.24f);
     static readonly Color[] Leaves = [new(0.37f, 0.45f, 0.2f), new(0.44f, 0.49f, 0.21f), new(0.31f, 0.4f, 0.2f), new(0.5f, 0.48f, 0.22f)];
     static readonly Color[] Needles =
-        [new(0.29f, 0.4f, 0.25f), new(0.26f, 0.37f, 0.26f), new(0.33f, 0.42f, 0.25f), new(0.27f, 0.38f, 0.23f)];
+    [
+        new(0.29f, 0.4f, 0.25f),
+        new(0.26f, 0.37f, 0.26f),
+        new(0.33f, 0.42f, 0.25f),
+        new(0.27f, 0.38f, 0.23f),
+    ];
 
     /// <summary>Cherries, copper beeches, robinias, pears in blossom, jacarandas and limes.</summary>
-    static readonly Color[] StreetLeaves = [new(0.96f, 0.7f, 0.76f), new(0.56f, 0.29f, 0.25f), new(0.68f, 0.65f, 0.26f),
-        new(0.99f, 0.96f, 0.82f), new(0.76f, 0.67f, 0.9f), new(0.5f, 0.66f, 0.3f)];
+    static readonly Color[] StreetLeaves =
+    [
+        new(0.96f, 0.7f, 0.76f),
+        new(0.56f, 0.29f, 0.25f),
+        new(0.68f, 0.65f, 0.26f),
+        new(0.99f, 0.96f, 0.82f),
+        new(0.76f, 0.67f, 0.9f),
+        new(0.5f, 0.66f, 0.3f),
+    ];
 
     static readonly Color Frost = new(0.86f, 0.9f, 0.95f);
 
     static readonly Lazy<SceneryModel[]> broadleaves = Several(static variant => Broadleaf(variant, Leaves[variant])),
         conifers = Several(variant => Conifer(variant, Needles[variant])),
         snowyConifers = Several(variant => Conifer(variant, Color.Lerp(Needles[variant], Frost, 0.62f)));
-    static readonly Lazy<SceneryModel[][]> ofStreets = new(static () => [Broadleaves, .. StreetLeaves.Select(static leaves =>
-        (SceneryModel[])[.. Enumerable.Range(0, Variants).Select(variant => Broadleaf(variant, leaves * (0.91f + variant * 0.06f)))])]);
+    static readonly Lazy<SceneryModel[][]> ofStreets = new(static () =>
+        [
+            Broadleaves,
+            .. StreetLeaves.Select(static leaves =>
+                (SceneryModel[])[.. Enumerable.Range(0, Variants).Select(variant => Broadleaf(variant, leaves * (0.91f + variant * 0.06f)))]
+            ),
+        ]
+    );
     static readonly Lazy<SceneryModel[]> broadleafWoods =
-        new(() => [.. Leaves.Where((_, i) => i % 3 == 0).Select(c => Wood(FoliagePicture.BroadleafWood, c))]),
+            new(() => [.. Leaves.Where((_, i) => i % 3 == 0).Select(c => Wood(FoliagePicture.BroadleafWood, c))]),
         coniferWoods = new(() => [.. Needles.Take(2).Select(c => Wood(FoliagePicture.ConiferWood, c))]);
 
     public static SceneryModel[] Broadleaves => broadleaves.Value;
+
     /// <summary>A street is planted with one of these kinds from end to end: one knows it by them.</summary>
     public static IReadOnlyList<IReadOnlyList<SceneryModel>> OfStreets => ofStreets.Value;
     public static SceneryModel[] Conifers => conifers.Value;
@@ -52,22 +73,37 @@ public static class Trees
         var random = new Random(variant + 10);
         var height = 7f + variant * 1.1f;
         var crown = new Vector3(0f, height * 0.66f, 0f);
-        var lumps = new List<(Vector3 Centre,
-            Vector3 Size)> { (crown + new Vector3(0f, height * 0.1f, 0f), new(height * 0.5f, height * 0.5f, height * 0.5f)) };
+        var lumps = new List<(Vector3 Centre, Vector3 Size)>
+        {
+            (crown + new Vector3(0f, height * 0.1f, 0f), new(height * 0.5f, height * 0.5f, height * 0.5f)),
+        };
         for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos((i + random.NextSingle() * 0.5f) * MathF.Tau / 4f);
             var aside = height * (0.17f + random.NextSingle() * 0.06f);
-            lumps.Add((crown + new Vector3(cos * aside, height * (random.NextSingle() * 0.2f - 0.14f), sin * aside),
-                new Vector3(0.4f, 0.33f, 0.4f) * height * (0.85f + random.NextSingle() * 0.3f)));
+            lumps.Add(
+                (
+                    crown + new Vector3(cos * aside, height * (random.NextSingle() * 0.2f - 0.14f), sin * aside),
+                    new Vector3(0.4f, 0.33f, 0.4f) * height * (0.85f + random.NextSingle() * 0.3f)
+                )
+            );
         }
 
         var (near, far) = (new MeshBuilder("Plant"), new MeshBuilder("Plant"));
         Trunk(near, height * 0.62f, 0.03f * height);
         for (var i = 0; i < lumps.Count; i++)
         {
-            Foliage.Lump(near, FoliagePicture.Thicket, lumps[i].Centre, lumps[i].Size * 0.9f, leaves * 0.9f, variant * 9 + i,
-                segments: 6, rings: 3, airy: Foliage.Airy);
+            Foliage.Lump(
+                near,
+                FoliagePicture.Thicket,
+                lumps[i].Centre,
+                lumps[i].Size * 0.9f,
+                leaves * 0.9f,
+                variant * 9 + i,
+                segments: 6,
+                rings: 3,
+                airy: Foliage.Airy
+            );
             AddBunches(lumps[i].Centre, lumps[i].Size);
         }
         Foliage.Crossed(far, FoliagePicture.Broadleaf, new(0f, -0.2f, 0f), height * 0.98f, height * 1.1f, 2, leaves * 0.92f);
@@ -83,8 +119,8 @@ public static class Trees
                 var (sin, cos) = MathF.SinCos(i * 2.39996f + centre.X * 5f);
                 var outwards = new Vector3(cos * MathF.Sqrt(1f - up * up), up, sin * MathF.Sqrt(1f - up * up));
                 var at = centre + outwards * size * 0.44f;
-                var shade = 0.78f + 0.3f * Math.Clamp((at.Y - height * 0.4f) / (height * 0.55f), 0f, 1f) + (random.NextSingle() - 0.5f)
-                    * 0.14f;
+                var shade =
+                    0.78f + 0.3f * Math.Clamp((at.Y - height * 0.4f) / (height * 0.55f), 0f, 1f) + (random.NextSingle() - 0.5f) * 0.14f;
                 Foliage.Bunch(near, at, outwards, size.X * (0.72f + random.NextSingle() * 0.16f), random, leaves * shade, crown);
             }
         }
@@ -92,7 +128,8 @@ public static class Trees
 
     static SceneryModel Conifer(int variant, Color needles)
     {
-        const int tiers = 10, twigs = 7;
+        const int tiers = 10,
+            twigs = 7;
         var random = new Random(variant + 30);
         var height = 9.5f + variant * 1.4f;
         var radius = height * (0.2f + variant % 2 * 0.04f);
@@ -106,9 +143,15 @@ public static class Trees
             for (var twig = 0; twig < twigs; twig++)
             {
                 var (sin, cos) = MathF.SinCos((twig + tier * 0.4f + random.NextSingle() * 0.3f) * MathF.Tau / twigs);
-                Vector3 along = new(cos, -0.62f + part * 0.25f, sin), aside = new(-sin, 0f, cos);
-                Foliage.Twig(near, new(0f, at, 0f), along * reach, aside * reach * 0.7f,
-                    needles * (0.85f + 0.35f * part + (random.NextSingle() - 0.5f) * 0.16f));
+                Vector3 along = new(cos, -0.62f + part * 0.25f, sin),
+                    aside = new(-sin, 0f, cos);
+                Foliage.Twig(
+                    near,
+                    new(0f, at, 0f),
+                    along * reach,
+                    aside * reach * 0.7f,
+                    needles * (0.85f + 0.35f * part + (random.NextSingle() - 0.5f) * 0.16f)
+                );
             }
         }
 
@@ -117,8 +160,15 @@ public static class Trees
         return Finish("Conifer", near, far, ConiferNearTo);
 
         void Outline(MeshBuilder builder, float wide, int count) =>
-            Foliage.CrossedSpires(builder, FoliagePicture.Conifer, new(0f, -0.2f, 0f), radius * 4.6f * wide, height * 1.05f, count,
-            needles);
+            Foliage.CrossedSpires(
+                builder,
+                FoliagePicture.Conifer,
+                new(0f, -0.2f, 0f),
+                radius * 4.6f * wide,
+                height * 1.05f,
+                count,
+                needles
+            );
     }
 
     static SceneryModel Finish(string name, MeshBuilder near, MeshBuilder far, float nearTo)
@@ -143,8 +193,11 @@ public static class Trees
             {
                 var (sin, cos) = MathF.SinCos(at * MathF.Tau / sides);
                 builder.Color = Bark * (0.8f + 0.2f * MathF.Sin(at % sides * 2.1f));
-                return builder.Vertex(new(cos * radius * thick, up, sin * radius * thick), new(cos, 0f, sin),
-                    FoliagePicture.Plain.At(0.5f, 0.5f));
+                return builder.Vertex(
+                    new(cos * radius * thick, up, sin * radius * thick),
+                    new(cos, 0f, sin),
+                    FoliagePicture.Plain.At(0.5f, 0.5f)
+                );
             }
             builder.Quad(At(side, -0.6f, 1.4f), At(side, height, 0.5f), At(side + 1, height, 0.5f), At(side + 1, -0.6f, 1.4f));
         }

@@ -6,6 +6,7 @@ namespace ZarnWorld;
 public static class Undergrowth
 {
     const int Variants = 2;
+
     /// <summary>Beyond it, metres, grass isn't drawn.</summary>
     const float GrassSeenTo = 65f;
 
@@ -20,9 +21,11 @@ public static class Undergrowth
 
     public static SceneryModel[] Bushes => bushes.Value;
     public static SceneryModel[] Rocks => rocks.Value;
+
     /// <summary>Rock that stands out of a slope, eight metres along x and six high; looks to −z.</summary>
     public static SceneryModel[] Crags => crags.Value;
     public static SceneryModel[] SnowyCrags => snowyCrags.Value;
+
     /// <summary>Four metres along x, clipped.</summary>
     public static SceneryModel Hedge => hedge.Value;
 
@@ -33,17 +36,35 @@ public static class Undergrowth
         var near = new MeshBuilder("Plant");
         for (var lump = 0; lump < 3; lump++)
         {
-            var (centre, size) = (new Vector3(lump * 0.75f - 0.75f, 0.42f, lump % 2 * 0.5f),
-                new Vector3(1.5f, 1.2f + 0.5f * (lump % 2), 1.4f));
-            Foliage.Lump(near, FoliagePicture.Thicket, centre, size * 0.9f, Leaves[variant] * 0.95f, variant * 5 + lump, segments: 5,
-                rings: 3, airy: Foliage.Airy);
+            var (centre, size) = (
+                new Vector3(lump * 0.75f - 0.75f, 0.42f, lump % 2 * 0.5f),
+                new Vector3(1.5f, 1.2f + 0.5f * (lump % 2), 1.4f)
+            );
+            Foliage.Lump(
+                near,
+                FoliagePicture.Thicket,
+                centre,
+                size * 0.9f,
+                Leaves[variant] * 0.95f,
+                variant * 5 + lump,
+                segments: 5,
+                rings: 3,
+                airy: Foliage.Airy
+            );
             for (var i = 0; i < bunches; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 2.39996f + lump);
                 var up = 0.95f - i * 0.2f;
                 var outwards = new Vector3(cos * MathF.Sqrt(1f - up * up), up, sin * MathF.Sqrt(1f - up * up));
-                Foliage.Bunch(near, centre + outwards * size * 0.42f, outwards, 1.05f, random, Leaves[variant] * (0.9f + 0.2f * up),
-                    new(0f, 0.2f, 0f));
+                Foliage.Bunch(
+                    near,
+                    centre + outwards * size * 0.42f,
+                    outwards,
+                    1.05f,
+                    random,
+                    Leaves[variant] * (0.9f + 0.2f * up),
+                    new(0f, 0.2f, 0f)
+                );
             }
         }
         var far = new MeshBuilder("Plant");
@@ -57,16 +78,35 @@ public static class Undergrowth
         for (var block = 0; block < 4; block++)
         {
             var (x, high) = (-3.3f + block * 2.2f, 4.6f + 2.4f * MathF.Abs(MathF.Sin(block * 1.9f + variant)));
-            Stones.Add(builder, new(x, high / 2f - 1.6f, block % 2 * 0.9f), new(4.1f, high, 4f), Stones.Grey * (0.94f + block % 2 * 0.08f),
-                variant * 5 + block, sides: 6, layers: 3, steepness: 0.85f, top);
+            Stones.Add(
+                builder,
+                new(x, high / 2f - 1.6f, block % 2 * 0.9f),
+                new(4.1f, high, 4f),
+                Stones.Grey * (0.94f + block % 2 * 0.08f),
+                variant * 5 + block,
+                sides: 6,
+                layers: 3,
+                steepness: 0.85f,
+                top
+            );
         }
         var far = new MeshBuilder("Rock");
         foreach (var x in (float[])[-2.2f, 2.2f])
-            Stones.Add(far, new(x, 1.6f, 0.5f), new(5.6f, 6.2f, 4.4f), Stones.Grey, variant + (int)x, sides: 5, layers: 1,
-                steepness: 0.85f, top);
+            Stones.Add(
+                far,
+                new(x, 1.6f, 0.5f),
+                new(5.6f, 6.2f, 4.4f),
+                Stones.Grey,
+                variant + (int)x,
+                sides: 5,
+                layers: 1,
+                steepness: 0.85f,
+                top
+            );
         return SceneryModel.From("Crag", builder, new(new(0f, 1.6f, 0.4f), new(8.4f, 4f, 3f))) with
         {
-            FromAfar = SceneryModel.From("Crag", far), NearTo = 75f,
+            FromAfar = SceneryModel.From("Crag", far),
+            NearTo = 75f,
         };
     }
 
@@ -76,15 +116,20 @@ public static class Undergrowth
         Stones.Add(near, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), Stones.Grey, variant, layers: 3);
         Stones.Add(near, new(0.9f, 0.05f, 0.4f), new(0.7f, 0.55f, 0.6f), Stones.Grey * 0.93f, variant + 3, sides: 5, layers: 2);
         Stones.Add(far, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), Stones.Grey, variant, sides: 5, layers: 2);
-        return SceneryModel.From("Rock", near,
-            new(new(0f, 0.35f, 0f), new(1.2f, 0.8f, 0.9f))) with { FromAfar = SceneryModel.From("Rock", far), NearTo = 35f,
-                SeenTo = 200f };
+        return SceneryModel.From("Rock", near, new(new(0f, 0.35f, 0f), new(1.2f, 0.8f, 0.9f))) with
+        {
+            FromAfar = SceneryModel.From("Rock", far),
+            NearTo = 35f,
+            SeenTo = 200f,
+        };
     }
 
     static SceneryModel MakeHedge()
     {
         // A little longer than it says, so that no light falls through between two.
-        const float length = 4.1f, height = 1.25f, depth = 0.8f;
+        const float length = 4.1f,
+            height = 1.25f,
+            depth = 0.8f;
         const int bunches = 7;
         var random = new Random(5);
         var (near, far) = (new MeshBuilder("Plant"), new MeshBuilder("Plant"));
@@ -94,8 +139,16 @@ public static class Undergrowth
         {
             // Only their upper ends look out: no hedge is cut quite straight.
             var at = new Vector3(((i + 0.5f) / bunches - 0.5f) * length, height - 0.22f, (i % 2 - 0.5f) * 0.35f);
-            Foliage.Card(near, FoliagePicture.Leaves, at, new(0.42f, 0f, (random.NextSingle() - 0.5f) * 0.3f), new(0f, 0.36f, 0f),
-                Hedges * 0.95f, Hedges * 1.1f, Vector3.UnitY);
+            Foliage.Card(
+                near,
+                FoliagePicture.Leaves,
+                at,
+                new(0.42f, 0f, (random.NextSingle() - 0.5f) * 0.3f),
+                new(0f, 0.36f, 0f),
+                Hedges * 0.95f,
+                Hedges * 1.1f,
+                Vector3.UnitY
+            );
         }
         var solid = new Bounds(new(0f, height / 2f, 0f), new(length, height, depth));
         return SceneryModel.From("Hedge", near, solid) with { FromAfar = SceneryModel.From("Hedge", far, solid), NearTo = 40f };
@@ -103,7 +156,8 @@ public static class Undergrowth
         // Round it goes with the same picture of leaves, so many times along.
         void Sides(MeshBuilder builder, int times)
         {
-            const float x = length / 2f, z = depth / 2f;
+            const float x = length / 2f,
+                z = depth / 2f;
             for (var i = 0; i < times; i++)
             {
                 var (from, to) = (-x + i * length / times, -x + (i + 1) * length / times);
@@ -112,7 +166,8 @@ public static class Undergrowth
                 Side(builder, new(from, height, -z), new(from, height, z), new(to, height, z), new(to, height, -z), Vector3.UnitY);
             }
             // From afar its open ends don't show.
-            if (times == 1) return;
+            if (times == 1)
+                return;
             Side(builder, new(-x, -0.4f, z), new(-x, height, z), new(-x, height, -z), new(-x, -0.4f, -z), -Vector3.UnitX);
             Side(builder, new(x, -0.4f, -z), new(x, height, -z), new(x, height, z), new(x, -0.4f, z), Vector3.UnitX);
         }
@@ -146,10 +201,13 @@ public static class Undergrowth
                 foreach (var sign in (float[])[-1f, 1f])
                 {
                     // Groups beside the road, where one sees them; behind them some that stand alone.
-                    for (var group = 0; group < 3; group++) Sow(i, sign, random.NextSingle() * 2.6f, count: 4);
-                    for (var single = 0; single < 3; single++) Sow(i, sign, 3f + random.NextSingle() * 5f, count: 1);
+                    for (var group = 0; group < 3; group++)
+                        Sow(i, sign, random.NextSingle() * 2.6f, count: 4);
+                    for (var single = 0; single < 3; single++)
+                        Sow(i, sign, 3f + random.NextSingle() * 5f, count: 1);
                 }
-            if (builder.TriangleCount == 0) continue;
+            if (builder.TriangleCount == 0)
+                continue;
             (SceneryModel.From("Grass", builder) with { SeenTo = GrassSeenTo, CastsShadow = false }).Place(parent, middle);
 
             // The highest in the middle of its group.
@@ -160,17 +218,27 @@ public static class Undergrowth
                 for (var tuft = 0; tuft < count; tuft++)
                 {
                     var (aside, ahead) = tuft == 0 ? (0f, 0f) : ((random.NextSingle() - 0.5f) * 0.8f, (random.NextSingle() - 0.5f) * 1.7f);
-                    var (size, turn, shade) = ((tuft == 0 ? 0.42f : 0.28f) + random.NextSingle() * 0.2f,
+                    var (size, turn, shade) = (
+                        (tuft == 0 ? 0.42f : 0.28f) + random.NextSingle() * 0.2f,
                         (random.NextSingle() - 0.5f) * 1.6f,
-                        0.94f + random.NextSingle() * 0.12f);
+                        0.94f + random.NextSingle() * 0.12f
+                    );
                     var beside = sign * (sample.Width / 2f + clearance + MathF.Max(away + aside, 0f));
                     var place = sample.At(beside) + sample.Forward * (along + ahead);
-                    if ((sign > 0f ? sample.Design.RightSide : sample.Design.LeftSide) != Ground.Grass
-                        || sample.Design.Cover != RoadCover.None) continue;
-                    if (terrain.DistanceToRoad(place.X, place.Z) < clearance - 0.3f || terrain.SnowAt(place) > 0.4f) continue;
-                    Tuft(builder, place with { Y = terrain.SurfaceAt(sample, beside, place) } - middle, size,
+                    if (
+                        (sign > 0f ? sample.Design.RightSide : sample.Design.LeftSide) != Ground.Grass
+                        || sample.Design.Cover != RoadCover.None
+                    )
+                        continue;
+                    if (terrain.DistanceToRoad(place.X, place.Z) < clearance - 0.3f || terrain.SnowAt(place) > 0.4f)
+                        continue;
+                    Tuft(
+                        builder,
+                        place with { Y = terrain.SurfaceAt(sample, beside, place) } - middle,
+                        size,
                         Vector3.Transform(sample.Right, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn)) * new Vector3(1f, 0f, 1f),
-                        Terrain.GrassAt(place) * shade);
+                        Terrain.GrassAt(place) * shade
+                    );
                 }
             }
         }
@@ -178,6 +246,14 @@ public static class Undergrowth
 
     /// <summary>One picture of many blades; who drives by sees it from its front. Its foot has the ground's colour.</summary>
     static void Tuft(MeshBuilder builder, Vector3 foot, float size, Vector3 across, Color color) =>
-        Foliage.Card(builder, FoliagePicture.Blades, foot + Vector3.UnitY * size * 0.42f, across * size * 1.1f, Vector3.UnitY * size / 2f,
-            color, color * 1.3f, Vector3.UnitY);
+        Foliage.Card(
+            builder,
+            FoliagePicture.Blades,
+            foot + Vector3.UnitY * size * 0.42f,
+            across * size * 1.1f,
+            Vector3.UnitY * size / 2f,
+            color,
+            color * 1.3f,
+            Vector3.UnitY
+        );
 }

@@ -8,7 +8,9 @@ public static class Villas
     const float Floor = 3.1f;
     static readonly Color[] Walls = [new(0.94f, 0.92f, 0.87f), new(0.92f, 0.84f, 0.7f), new(0.9f, 0.89f, 0.88f), new(0.88f, 0.74f, 0.62f)];
     static readonly Color[] Roofs = [new(0.62f, 0.32f, 0.2f), new(0.56f, 0.3f, 0.22f), new(0.34f, 0.34f, 0.36f), new(0.66f, 0.38f, 0.24f)];
-    static readonly Color Stone = new(0.64f, 0.6f, 0.53f), Wood = new(0.36f, 0.24f, 0.16f), White = new(0.95f, 0.94f, 0.91f);
+    static readonly Color Stone = new(0.64f, 0.6f, 0.53f),
+        Wood = new(0.36f, 0.24f, 0.16f),
+        White = new(0.95f, 0.94f, 0.91f);
     static readonly Lazy<SceneryModel[]> all = new(() => [.. Enumerable.Range(0, 4).Select(Make)]);
 
     public static IReadOnlyList<SceneryModel> All => all.Value;
@@ -20,7 +22,8 @@ public static class Villas
         var builder = new MeshBuilder("Paint") { Color = Stone };
         // It stands on a slope: the terrace's wall goes down far enough.
         builder.Block(new(0f, -1.4f, -0.6f), new(17f, 3f, 13.6f));
-        Vector3 low = new(side * 1.5f - 5.5f, 0.1f, -4.5f), high = new(side * 1.5f + 5.5f, 0.1f + 2f * Floor, 4.5f);
+        Vector3 low = new(side * 1.5f - 5.5f, 0.1f, -4.5f),
+            high = new(side * 1.5f + 5.5f, 0.1f + 2f * Floor, 4.5f);
         var wing = side * -6.2f;
         Bounds[] bodies = [Body(low, high, 2), Body(new(wing - 2.4f, 0.1f, -2.4f), new(wing + 2.4f, 0.1f + Floor, 5f), 1)];
         if (isModern)
@@ -37,7 +40,8 @@ public static class Villas
         // A terrace on posts before the great windows.
         builder.Slot("Paint").Color = White;
         builder.Block(new(side * 1.5f, Floor + 0.2f, -5.6f), new(8f, 0.25f, 2.2f));
-        foreach (var x in (float[])[-3.7f, 3.7f]) builder.Block(new(side * 1.5f + x, Floor / 2f, -6.4f), new(0.35f, Floor + 0.3f, 0.35f));
+        foreach (var x in (float[])[-3.7f, 3.7f])
+            builder.Block(new(side * 1.5f + x, Floor / 2f, -6.4f), new(0.35f, Floor + 0.3f, 0.35f));
         builder.Front(new(side * 1.5f, Floor + 0.75f, -6.7f), 8f, 0.85f);
         builder.Color = Wood;
         builder.Front(new(side * 1.5f + side * -3.8f, 1.3f, -4.6f), 1.2f, 2.3f);

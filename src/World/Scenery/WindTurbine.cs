@@ -5,10 +5,13 @@ namespace ZarnWorld;
 /// <summary>Three blades that turn on a white mast; the wind comes from −z.</summary>
 public static class WindTurbine
 {
-    const float HubAt = 52f, Blade = 25f, SeenTo = 1000f;
+    const float HubAt = 52f,
+        Blade = 25f,
+        SeenTo = 1000f;
 
     static readonly Color White = new(0.92f, 0.92f, 0.9f);
-    static readonly Lazy<SceneryModel> mast = new(MakeMast), rotor = new(MakeRotor);
+    static readonly Lazy<SceneryModel> mast = new(MakeMast),
+        rotor = new(MakeRotor);
 
     public static void Place(Transform parent, Vector3 foot, float heading, float degreesPerSecond)
     {

@@ -7,9 +7,12 @@ public static class YardCrane
 {
     /// <summary>From its middle to its legs, metres.</summary>
     public const float HalfSpan = 15.5f;
-    const float Height = 16f, HalfBase = 4.5f;
+    const float Height = 16f,
+        HalfBase = 4.5f;
 
-    static readonly Color Blue = new(0.14f, 0.36f, 0.6f), Yellow = new(0.93f, 0.7f, 0.14f), Dark = new(0.16f, 0.17f, 0.19f),
+    static readonly Color Blue = new(0.14f, 0.36f, 0.6f),
+        Yellow = new(0.93f, 0.7f, 0.14f),
+        Dark = new(0.16f, 0.17f, 0.19f),
         White = new(0.9f, 0.9f, 0.88f);
     static readonly Lazy<SceneryModel> model = new(Make);
 
@@ -29,7 +32,8 @@ public static class YardCrane
             }
             builder.Box(new(x, 1.2f, 0f), new(0.8f, 0.9f, 2f * HalfBase + 2f));
             builder.Color = Dark;
-            foreach (var z in (float[])[-HalfBase, HalfBase]) builder.Block(new(x, 0.4f, z), new(0.7f, 0.9f, 2.4f));
+            foreach (var z in (float[])[-HalfBase, HalfBase])
+                builder.Block(new(x, 0.4f, z), new(0.7f, 0.9f, 2.4f));
         }
         builder.Color = Yellow;
         foreach (var z in (float[])[-HalfBase * 0.55f, HalfBase * 0.55f])
@@ -40,11 +44,13 @@ public static class YardCrane
         builder.Box(new(6.6f, Height - 1.4f, 0f), new(1.9f, 2.2f, 2f));
         // A container on its way.
         builder.Color = Dark;
-        foreach (var z in (float[])[-1.6f, 1.6f]) builder.Rod(new(4f, 11.8f, z), new(4f, Height + 1f, z * 0.6f), 0.07f, 0.07f);
+        foreach (var z in (float[])[-1.6f, 1.6f])
+            builder.Rod(new(4f, 11.8f, z), new(4f, Height + 1f, z * 0.6f), 0.07f, 0.07f);
         builder.Color = new(0.78f, 0.3f, 0.14f);
         builder.Box(new(4f, 10.5f, 0f), new(2.5f, 2.6f, 12f));
         builder.Slot("Lamp").Color = Color.White;
-        foreach (var x in (float[])[-10f, 10f]) builder.Box(new(x, Height - 0.2f, 0f), new(1f, 0.14f, 0.6f));
+        foreach (var x in (float[])[-10f, 10f])
+            builder.Box(new(x, Height - 0.2f, 0f), new(1f, 0.14f, 0.6f));
         return SceneryModel.From("Yard crane", builder) with { Posts = legs };
     }
 }

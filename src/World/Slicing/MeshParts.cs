@@ -31,7 +31,8 @@ public static class MeshParts
 
         int Root(int corner)
         {
-            while (groups[corner] != corner) corner = groups[corner] = groups[groups[corner]];
+            while (groups[corner] != corner)
+                corner = groups[corner] = groups[groups[corner]];
             return corner;
         }
 
@@ -41,10 +42,15 @@ public static class MeshParts
             var moved = used.Index().ToDictionary(static pair => pair.Item, static pair => pair.Index);
             var part = new Mesh
             {
-                Name = $"{mesh.Name} {number + 1}", Vertices = Pick(mesh.Vertices), Normals = Pick(mesh.Normals),
-                TexturePoints = Pick(mesh.TexturePoints), Colors = Pick(mesh.Colors),
-                Submeshes = [.. mesh.Submeshes.Select(submesh => submesh.Where(moved.ContainsKey).Select(corner => moved[corner])
-                    .ToArray())],
+                Name = $"{mesh.Name} {number + 1}",
+                Vertices = Pick(mesh.Vertices),
+                Normals = Pick(mesh.Normals),
+                TexturePoints = Pick(mesh.TexturePoints),
+                Colors = Pick(mesh.Colors),
+                Submeshes =
+                [
+                    .. mesh.Submeshes.Select(submesh => submesh.Where(moved.ContainsKey).Select(corner => moved[corner]).ToArray()),
+                ],
             };
             part.Changed();
             return part;

@@ -13,16 +13,17 @@ public static class PlaneCut
     {
         normal = Vector3.Normalize(normal);
         var heights = Array.ConvertAll(mesh.Vertices, corner => Vector3.Dot(corner - point, normal));
-        if (!heights.Any(static height => height > OnPlane) || !heights.Any(static height => height < -OnPlane)) return null;
+        if (!heights.Any(static height => height > OnPlane) || !heights.Any(static height => height < -OnPlane))
+            return null;
         var (above, below) = (new Half(mesh), new Half(mesh));
         List<(Vector3 From, Vector3 To)> edges = [];
         for (var slot = 0; slot < mesh.Submeshes.Length; slot++)
-            for (var i = 0; i + 2 < mesh.Submeshes[slot].Length; i += 3)
-            {
-                ReadOnlySpan<int> corners = mesh.Submeshes[slot].AsSpan(i, 3);
-                above.Add(slot, corners, heights, 1f, edges);
-                below.Add(slot, corners, heights, -1f, null);
-            }
+        for (var i = 0; i + 2 < mesh.Submeshes[slot].Length; i += 3)
+        {
+            ReadOnlySpan<int> corners = mesh.Submeshes[slot].AsSpan(i, 3);
+            above.Add(slot, corners, heights, 1f, edges);
+            below.Add(slot, corners, heights, -1f, null);
+        }
         foreach (var (a, b, c) in Lid(edges, normal))
         {
             below.AddLid(a, b, c, normal);
@@ -38,12 +39,17 @@ public static class PlaneCut
         {
             List<Vector3> outline = [edges[^1].From, edges[^1].To];
             edges.RemoveAt(edges.Count - 1);
-            for (int next; (next = edges.FindIndex(edge => Vector3.DistanceSquared(edge.From, outline[^1]) < OnPlane * OnPlane * 4f)) >= 0;)
+            for (
+                int next;
+                (next = edges.FindIndex(edge => Vector3.DistanceSquared(edge.From, outline[^1]) < OnPlane * OnPlane * 4f)) >= 0;
+
+            )
             {
                 outline.Add(edges[next].To);
                 edges.RemoveAt(next);
             }
-            if (outline.Count < 3) continue;
+            if (outline.Count < 3)
+                continue;
             var middle = outline.Aggregate(Vector3.Zero, static (sum, corner) => sum + corner) / outline.Count;
             for (var i = 0; i < outline.Count; i++)
             {
@@ -56,7 +62,8 @@ public static class PlaneCut
     /// <summary>What lies on one side of the plane.</summary>
     sealed class Half(Mesh source)
     {
-        readonly List<Vector3> corners = [], normals = [];
+        readonly List<Vector3> corners = [],
+            normals = [];
         readonly List<Vector2> texturePoints = [];
         readonly List<Color> colors = [];
         readonly List<int>[] slots = [.. Enumerable.Range(0, source.Submeshes.Length + 1).Select(static _ => new List<int>())];
@@ -67,27 +74,37 @@ public static class PlaneCut
         {
             Span<int> kept = stackalloc int[4];
             var count = 0;
-            Vector3? leaves = null, enters = null;
+            Vector3? leaves = null,
+                enters = null;
             for (var i = 0; i < 3; i++)
             {
                 var (a, b) = (triangle[i], triangle[(i + 1) % 3]);
                 var (from, to) = (heights[a] * sign, heights[b] * sign);
-                if (from >= 0f) kept[count++] = Copy(a, a, 0f);
-                if (from >= 0f == to >= 0f) continue;
+                if (from >= 0f)
+                    kept[count++] = Copy(a, a, 0f);
+                if (from >= 0f == to >= 0f)
+                    continue;
                 var cut = kept[count++] = Copy(a, b, from / (from - to));
-                if (from >= 0f) leaves = corners[cut];
-                else enters = corners[cut];
+                if (from >= 0f)
+                    leaves = corners[cut];
+                else
+                    enters = corners[cut];
             }
-            for (var i = 2; i < count; i++) slots[slot].AddRange([kept[0], kept[i - 1], kept[i]]);
-            if (leaves is { } start && enters is { } end) edges?.Add((start, end));
+            for (var i = 2; i < count; i++)
+                slots[slot].AddRange([kept[0], kept[i - 1], kept[i]]);
+            if (leaves is { } start && enters is { } end)
+                edges?.Add((start, end));
         }
 
         int Copy(int a, int b, float share)
         {
             corners.Add(Vector3.Lerp(source.Vertices[a], source.Vertices[b], share));
-            if (source.Normals.Length > 0) normals.Add(Vector3.Normalize(Vector3.Lerp(source.Normals[a], source.Normals[b], share)));
-            if (source.TexturePoints.Length > 0) texturePoints.Add(Vector2.Lerp(source.TexturePoints[a], source.TexturePoints[b], share));
-            if (source.Colors.Length > 0) colors.Add(Color.Lerp(source.Colors[a], source.Colors[b], share));
+            if (source.Normals.Length > 0)
+                normals.Add(Vector3.Normalize(Vector3.Lerp(source.Normals[a], source.Normals[b], share)));
+            if (source.TexturePoints.Length > 0)
+                texturePoints.Add(Vector2.Lerp(source.TexturePoints[a], source.TexturePoints[b], share));
+            if (source.Colors.Length > 0)
+                colors.Add(Color.Lerp(source.Colors[a], source.Colors[b], share));
             return corners.Count - 1;
         }
 
@@ -96,9 +113,12 @@ public static class PlaneCut
             foreach (var corner in (ReadOnlySpan<Vector3>)[a, b, c])
             {
                 corners.Add(corner);
-                if (source.Normals.Length > 0) normals.Add(normal);
-                if (source.TexturePoints.Length > 0) texturePoints.Add(default);
-                if (source.Colors.Length > 0) colors.Add(Color.White);
+                if (source.Normals.Length > 0)
+                    normals.Add(normal);
+                if (source.TexturePoints.Length > 0)
+                    texturePoints.Add(default);
+                if (source.Colors.Length > 0)
+                    colors.Add(Color.White);
                 slots[^1].Add(corners.Count - 1);
             }
         }
@@ -107,7 +127,11 @@ public static class PlaneCut
         {
             var mesh = new Mesh
             {
-                Name = name, Vertices = [.. corners], Normals = [.. normals], TexturePoints = [.. texturePoints], Colors = [.. colors],
+                Name = name,
+                Vertices = [.. corners],
+                Normals = [.. normals],
+                TexturePoints = [.. texturePoints],
+                Colors = [.. colors],
                 Submeshes = [.. slots.Select(static slot => slot.ToArray())],
             };
             mesh.Changed();

@@ -3,8 +3,11 @@ namespace ZarnWorld;
 /// <summary>Gives the source on its object a clip that is made beside the game, and starts it if it should already play.</summary>
 public sealed class LateClip : Component
 {
-    [Authored] public string Path = "";
-    [Authored] public Func<AudioClip> Make = null!;
+    [Authored]
+    public string Path = "";
+
+    [Authored]
+    public Func<AudioClip> Make = null!;
     public bool PlaysAtOnce;
 
     protected override async void OnCreated()
@@ -16,8 +19,10 @@ public sealed class LateClip : Component
             var clip = await Background.Run(Make);
             assets.Register(Path, () => clip);
         }
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         source.Clip = assets.Load<AudioClip>(Path);
-        if (PlaysAtOnce) source.Play();
+        if (PlaysAtOnce)
+            source.Play();
     }
 }

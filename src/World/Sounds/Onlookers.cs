@@ -8,14 +8,24 @@ namespace ZarnWorld;
 public sealed class Onlookers : Component
 {
     /// <summary>Metres.</summary>
-    const float HeardTo = 60f, LoudTo = 8f, CheerFrom = 45f, CheerMost = 12f;
+    const float HeardTo = 60f,
+        LoudTo = 8f,
+        CheerFrom = 45f,
+        CheerMost = 12f;
+
     /// <summary>km/h that is worth a cheer.</summary>
     const float Fast = 70f;
-    /// <summary>Seconds in which they get excited, and calm again.</summary>
-    const float Rises = 0.5f, Calms = 3f;
 
-    [Authored] public AudioSource Talk = null!, Cheers = null!;
-    [Runtime] float excitement;
+    /// <summary>Seconds in which they get excited, and calm again.</summary>
+    const float Rises = 0.5f,
+        Calms = 3f;
+
+    [Authored]
+    public AudioSource Talk = null!,
+        Cheers = null!;
+
+    [Runtime]
+    float excitement;
 
     public static void Add(Transform parent, Vector3 place)
     {
@@ -23,19 +33,21 @@ public sealed class Onlookers : Component
         people.Transform.Position = place + 1.6f * Vector3.UnitY;
         people.AddComponent<Onlookers>(o => (o.Talk, o.Cheers) = (Voice(CrowdSounds.Murmur, 0.6f), Voice(CrowdSounds.Cheers, 0f)));
 
-        AudioSource Voice(AudioClip clip, float volume) => people.AddComponent<AudioSource>(s =>
-        {
-            (s.Clip, s.Volume, s.Loops, s.PlaysOnStart) = (clip, volume, true, true);
-            (s.SpatialBlend, s.MinDistance, s.MaxDistance, s.FadesEvenly) = (1f, LoudTo, HeardTo, true);
-        });
+        AudioSource Voice(AudioClip clip, float volume) =>
+            people.AddComponent<AudioSource>(s =>
+            {
+                (s.Clip, s.Volume, s.Loops, s.PlaysOnStart) = (clip, volume, true, true);
+                (s.SpatialBlend, s.MinDistance, s.MaxDistance, s.FadesEvenly) = (1f, LoudTo, HeardTo, true);
+            });
     }
 
     /// <summary>Once, louder and further than any of them: somebody has come in.</summary>
-    public static void AddFinish(SceneObject gate) => gate.AddComponent<AudioSource>(s =>
-    {
-        (s.Clip, s.PlaysOnStart) = (CrowdSounds.Cheers, true);
-        (s.SpatialBlend, s.MinDistance, s.MaxDistance, s.FadesEvenly) = (1f, 30f, 2f * HeardTo, true);
-    });
+    public static void AddFinish(SceneObject gate) =>
+        gate.AddComponent<AudioSource>(s =>
+        {
+            (s.Clip, s.PlaysOnStart) = (CrowdSounds.Cheers, true);
+            (s.SpatialBlend, s.MinDistance, s.MaxDistance, s.FadesEvenly) = (1f, 30f, 2f * HeardTo, true);
+        });
 
     protected override void OnStart()
     {
@@ -47,8 +59,8 @@ public sealed class Onlookers : Component
     protected override void OnFrame()
     {
         var wanted = VehicleManager.Instance.Alive()?.PlayerVehicle.Alive() is { } car ? Delight(car) : 0f;
-        excitement = wanted > excitement ? MathF.Min(wanted, excitement + Time.Delta / Rises)
-            : MathF.Max(wanted, excitement - Time.Delta / Calms);
+        excitement =
+            wanted > excitement ? MathF.Min(wanted, excitement + Time.Delta / Rises) : MathF.Max(wanted, excitement - Time.Delta / Calms);
         (Talk.Volume, Cheers.Volume) = (0.6f * (1f - 0.5f * excitement), excitement);
     }
 

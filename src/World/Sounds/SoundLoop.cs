@@ -14,7 +14,8 @@ sealed class SoundLoop(int length)
     {
         var loop = new SoundLoop(length);
         var random = new Random(seed);
-        foreach (ref var sample in loop.Samples.AsSpan()) sample = random.NextSingle() * 2f - 1f;
+        foreach (ref var sample in loop.Samples.AsSpan())
+            sample = random.NextSingle() * 2f - 1f;
         return loop;
     }
 
@@ -51,6 +52,7 @@ sealed class SoundLoop(int length)
     }
 
     public SoundLoop LowPass(float hertz) => Split(hertz, keepsHigh: false);
+
     public SoundLoop HighPass(float hertz) => Split(hertz, keepsHigh: true);
 
     SoundLoop Split(float hertz, bool keepsHigh)
@@ -58,11 +60,12 @@ sealed class SoundLoop(int length)
         var part = 1f - MathF.Exp(-MathF.Tau * hertz / Rate);
         var low = 0f;
         for (var round = 0; round < Rounds; round++)
-            for (var i = 0; i < length; i++)
-            {
-                low += (Samples[i] - low) * part;
-                if (round == Rounds - 1) Samples[i] = keepsHigh ? Samples[i] - low : low;
-            }
+        for (var i = 0; i < length; i++)
+        {
+            low += (Samples[i] - low) * part;
+            if (round == Rounds - 1)
+                Samples[i] = keepsHigh ? Samples[i] - low : low;
+        }
         return this;
     }
 
@@ -72,15 +75,19 @@ sealed class SoundLoop(int length)
         var w = MathF.Tau * hertz / Rate;
         var alpha = MathF.Sin(w) / (2f * sharpness);
         var (a1, a2, b) = (-2f * MathF.Cos(w) / (1f + alpha), (1f - alpha) / (1f + alpha), alpha / (1f + alpha));
-        float x1 = 0f, x2 = 0f, y1 = 0f, y2 = 0f;
+        float x1 = 0f,
+            x2 = 0f,
+            y1 = 0f,
+            y2 = 0f;
         for (var round = 0; round < Rounds; round++)
-            for (var i = 0; i < length; i++)
-            {
-                var x = Samples[i];
-                var y = b * (x - x2) - a1 * y1 - a2 * y2;
-                (x2, x1, y2, y1) = (x1, x, y1, y);
-                if (round == Rounds - 1) Samples[i] = y;
-            }
+        for (var i = 0; i < length; i++)
+        {
+            var x = Samples[i];
+            var y = b * (x - x2) - a1 * y1 - a2 * y2;
+            (x2, x1, y2, y1) = (x1, x, y1, y);
+            if (round == Rounds - 1)
+                Samples[i] = y;
+        }
         return this;
     }
 
@@ -91,11 +98,11 @@ sealed class SoundLoop(int length)
         var outcome = new float[length];
         var dull = 0f;
         for (var round = 0; round < Rounds; round++)
-            for (var i = 0; i < length; i++)
-            {
-                dull += (outcome[i >= delay ? i - delay : i - delay + length] - dull) * 0.3f;
-                outcome[i] = Samples[i] - 0.5f * dull;
-            }
+        for (var i = 0; i < length; i++)
+        {
+            dull += (outcome[i >= delay ? i - delay : i - delay + length] - dull) * 0.3f;
+            outcome[i] = Samples[i] - 0.5f * dull;
+        }
         outcome.CopyTo(Samples, 0);
         return this;
     }
@@ -117,7 +124,8 @@ sealed class SoundLoop(int length)
 
     public SoundLoop Add(SoundLoop other, float loudness)
     {
-        for (var i = 0; i < length; i++) Samples[i] += other.Samples[i] * loudness;
+        for (var i = 0; i < length; i++)
+            Samples[i] += other.Samples[i] * loudness;
         return this;
     }
 
@@ -129,7 +137,8 @@ sealed class SoundLoop(int length)
         get
         {
             var sum = 0.0;
-            foreach (var sample in Samples) sum += sample * sample;
+            foreach (var sample in Samples)
+                sum += sample * sample;
             return (float)Math.Sqrt(sum / length);
         }
     }
@@ -137,7 +146,8 @@ sealed class SoundLoop(int length)
     /// <summary>As loud at each moment as the other one is high.</summary>
     public SoundLoop Shape(SoundLoop other)
     {
-        for (var i = 0; i < length; i++) Samples[i] *= other.Samples[i];
+        for (var i = 0; i < length; i++)
+            Samples[i] *= other.Samples[i];
         return this;
     }
 
@@ -146,7 +156,8 @@ sealed class SoundLoop(int length)
     {
         Centre();
         var scale = loudness / MathF.Max(Loudness, 1e-6f);
-        foreach (ref var sample in Samples.AsSpan()) sample = MathF.Tanh(sample * scale);
+        foreach (ref var sample in Samples.AsSpan())
+            sample = MathF.Tanh(sample * scale);
         Centre();
         return this;
     }
@@ -155,13 +166,15 @@ sealed class SoundLoop(int length)
     void Centre()
     {
         var mean = Samples.Average();
-        foreach (ref var sample in Samples.AsSpan()) sample -= mean;
+        foreach (ref var sample in Samples.AsSpan())
+            sample -= mean;
     }
 
     /// <summary>Turned so that the tone with this many waves in the loop begins at a crest: loops of one beat add up.</summary>
     public float[] StartAtCrestOf(int waves)
     {
-        double real = 0, imaginary = 0;
+        double real = 0,
+            imaginary = 0;
         for (var i = 0; i < length; i++)
         {
             var (sin, cos) = Math.SinCos(Math.Tau * waves * i / length);
@@ -170,7 +183,8 @@ sealed class SoundLoop(int length)
         }
         var shift = (int)Math.Round(Math.Atan2(imaginary, real) / Math.Tau * length / waves);
         var turned = new float[length];
-        for (var i = 0; i < length; i++) turned[i] = Samples[((i + shift) % length + length) % length];
+        for (var i = 0; i < length; i++)
+            turned[i] = Samples[((i + shift) % length + length) % length];
         return turned;
     }
 }

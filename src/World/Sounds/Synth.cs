@@ -24,8 +24,12 @@ sealed class Synth(float seconds, bool loops = false)
                 Wave.Sine => MathF.Sin(MathF.Tau * phase),
                 Wave.Triangle => 4f * MathF.Abs(phase - 0.5f) - 1f,
                 // Without the highest partials, which would sound harsh.
-                Wave.Saw => (MathF.Sin(MathF.Tau * phase) + MathF.Sin(2f * MathF.Tau * phase) / 2f + MathF.Sin(3f * MathF.Tau * phase) / 3f
-                    + MathF.Sin(4f * MathF.Tau * phase) / 4f) * 0.6f,
+                Wave.Saw => (
+                    MathF.Sin(MathF.Tau * phase)
+                    + MathF.Sin(2f * MathF.Tau * phase) / 2f
+                    + MathF.Sin(3f * MathF.Tau * phase) / 3f
+                    + MathF.Sin(4f * MathF.Tau * phase) / 4f
+                ) * 0.6f,
                 _ => phase < 0.5f ? 0.7f : -0.7f,
             };
         });
@@ -34,7 +38,8 @@ sealed class Synth(float seconds, bool loops = false)
     /// <summary>Noise through a low-pass that closes or opens from the first to the last frequency.</summary>
     public Synth Noise(float start, float length, float firstHertz, float lastHertz, float loudness, float attack = 0.002f)
     {
-        float low = 0f, lower = 0f;
+        float low = 0f,
+            lower = 0f;
         return Lay(start, length, attack, loudness, t =>
         {
             var part = 1f - MathF.Exp(-MathF.Tau * (firstHertz + (lastHertz - firstHertz) * t) / Rate);
@@ -50,7 +55,8 @@ sealed class Synth(float seconds, bool loops = false)
     {
         var peak = samples.Max(MathF.Abs);
         if (peak > 0.9f)
-            for (var i = 0; i < samples.Length; i++) samples[i] *= 0.9f / peak;
+            for (var i = 0; i < samples.Length; i++)
+                samples[i] *= 0.9f / peak;
         return samples;
     }
 
@@ -64,7 +70,8 @@ sealed class Synth(float seconds, bool loops = false)
             var at = first + i;
             if (at >= samples.Length)
             {
-                if (!loops) break;
+                if (!loops)
+                    break;
                 at %= samples.Length;
             }
             var t = (float)i / count;

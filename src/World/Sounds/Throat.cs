@@ -9,8 +9,11 @@ static class Throat
     /// <summary>The three lowest resonances of a mouth, Hz.</summary>
     public readonly record struct Vowel(float One, float Two, float Three);
 
-    public static readonly Vowel A = new(750f, 1250f, 2500f), E = new(480f, 1850f, 2550f), O = new(470f, 850f, 2450f),
-        U = new(330f, 750f, 2300f), I = new(300f, 2200f, 2950f);
+    public static readonly Vowel A = new(750f, 1250f, 2500f),
+        E = new(480f, 1850f, 2550f),
+        O = new(470f, 850f, 2450f),
+        U = new(330f, 750f, 2300f),
+        I = new(300f, 2200f, 2950f);
 
     /// <summary>Share of a turn in which the folds let air through.</summary>
     const float Open = 0.6f;
@@ -28,7 +31,8 @@ static class Throat
             var voice = 0f;
             foreach (var one in melody)
             {
-                if (t < one.Start || t >= one.End) continue;
+                if (t < one.Start || t >= one.End)
+                    continue;
                 var share = (t - one.Start) / (one.End - one.Start);
                 // No throat holds a pitch quite still.
                 drift += (random.NextSingle() - 0.5f) * 0.0012f - drift * 0.0005f;
@@ -39,7 +43,8 @@ static class Throat
                 var buzz = (phase < Open ? MathF.Sin(MathF.PI * phase / Open) * phase : 0f) - Open * Open / MathF.PI;
                 var loud = MathF.Min(1f, MathF.Min((t - one.Start) / 0.02f, (one.End - t) / 0.05f)) * one.Loudness;
                 var source = (buzz + breath * 0.06f) * loud;
-                voice = mouth[0].Pass(source, Between(one.First.One, one.Last.One, share), 90f)
+                voice =
+                    mouth[0].Pass(source, Between(one.First.One, one.Last.One, share), 90f)
                     + 0.75f * mouth[1].Pass(source, Between(one.First.Two, one.Last.Two, share), 130f)
                     + 0.35f * mouth[2].Pass(source, Between(one.First.Three, one.Last.Three, share), 190f);
             }
@@ -53,7 +58,8 @@ static class Throat
     /// <summary>Lets one band of frequencies through.</summary>
     struct Resonance
     {
-        float first, second;
+        float first,
+            second;
 
         public float Pass(float sample, float hertz, float width)
         {

@@ -5,15 +5,24 @@ namespace ZarnWorld;
 /// <summary>Takes the high tones from the source on its object for each wall between it and whoever hears it.</summary>
 public sealed class ThroughWalls : Component
 {
-    const float Open = 20000f, FirstWall = 900f, LaterWalls = 0.55f;
+    const float Open = 20000f,
+        FirstWall = 900f,
+        LaterWalls = 0.55f;
     const int MostWalls = 4;
+
     /// <summary>Seconds between two looks, and in which it opens or closes by half.</summary>
-    const float LookSeconds = 0.2f, Halving = 0.08f;
+    const float LookSeconds = 0.2f,
+        Halving = 0.08f;
+
     /// <summary>A ray goes on behind what it has met, metres.</summary>
     const float Behind = 0.4f;
 
-    [Runtime] LowPassFilter filter = null!;
-    [Runtime] float wait, wanted = Open;
+    [Runtime]
+    LowPassFilter filter = null!;
+
+    [Runtime]
+    float wait,
+        wanted = Open;
 
     protected override void OnCreated() => filter = SceneObject.GetOrAddComponent<LowPassFilter>();
 
@@ -35,7 +44,8 @@ public sealed class ThroughWalls : Component
     {
         var way = to - from;
         var left = way.Length();
-        if (left < 0.1f) return 0;
+        if (left < 0.1f)
+            return 0;
         way /= left;
         var walls = 0;
         for (; walls < MostWalls && left > 0f && Physics.Raycast(from, way, out var hit, left, 1 << Layers.Default); walls++)

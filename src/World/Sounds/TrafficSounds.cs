@@ -7,16 +7,24 @@ public static class TrafficSounds
     public static AudioClip Passing()
     {
         const int length = SoundLoop.Rate * 3;
-        return new("Passing car", SoundLoop.Noise(length, seed: 61).LowPass(950f).HighPass(90f)
-            .Mix(SoundLoop.Tones(length, drift: 1.5f, 64f, 96f, 128f, 192f).Shape(SoundLoop.Drift(length, 7, 0.2f)), 0.7f)
-            .Level(0.2f).Samples);
+        return new(
+            "Passing car",
+            SoundLoop
+                .Noise(length, seed: 61)
+                .LowPass(950f)
+                .HighPass(90f)
+                .Mix(SoundLoop.Tones(length, drift: 1.5f, 64f, 96f, 128f, 192f).Shape(SoundLoop.Drift(length, 7, 0.2f)), 0.7f)
+                .Level(0.2f)
+                .Samples
+        );
     }
 
     /// <summary>Two discs a third apart, pressed twice.</summary>
     public static AudioClip Horn()
     {
         const int rate = SoundMixer.SampleRate;
-        const float change = 0.014f, loudness = 0.4f; // The first in seconds.
+        const float change = 0.014f,
+            loudness = 0.4f; // The first in seconds.
         var samples = new float[rate];
         foreach (var (from, to) in ((float, float)[])[(0f, 0.2f), (0.34f, 0.95f)])
             for (var i = (int)(from * rate); i < (int)(to * rate); i++)

@@ -1,3 +1,9 @@
 namespace ZarnWorld;
 
-enum Wave { Sine, Triangle, Saw, Square }
+enum Wave
+{
+    Sine,
+    Triangle,
+    Saw,
+    Square,
+}

@@ -7,65 +7,81 @@ namespace ZarnWorld;
 static class FacadePicture
 {
     const int Size = 512;
+
     /// <summary>In each direction.</summary>
     public const int Windows = 4;
+
     /// <summary>Dark glass, painted.</summary>
     const float Unlit = 0.4f;
 
     public static PictureTexture House => PaintedPictures.Get("Facade", static () => Make("Facade", 0.22f, 0.24f));
+
     /// <summary>With windows so wide that they still show from far away.</summary>
     public static PictureTexture Tower => PaintedPictures.Get("High facade", static () => Make("High facade", 0.4f, 0.16f));
 
     /// <summary>What shines behind the panes, window by window: a lamp in the room, one with a shade, a screen.</summary>
     public static PictureTexture Rooms => PaintedPictures.Get("Rooms", static () =>
-    {
-        const int size = 64;
-        Color[] tones = [new(1f, 0.9f, 0.72f), new(0.9f, 0.6f, 0.34f), new(0.52f, 0.64f, 0.8f)];
-        var pixels = new byte[size * size * 4];
-        for (var y = 0; y < size; y++)
+        {
+            const int size = 64;
+            Color[] tones = [new(1f, 0.9f, 0.72f), new(0.9f, 0.6f, 0.34f), new(0.52f, 0.64f, 0.8f)];
+            var pixels = new byte[size * size * 4];
+            for (var y = 0; y < size; y++)
             for (var x = 0; x < size; x++)
             {
                 var (column, row) = (x * Windows / size, y * Windows / size);
-                BitConverter.TryWriteBytes(pixels.AsSpan((y * size + x) * 4),
-                    tones[(column * 2 + row * 3 + column * row) % 7 % 3].ToBytes());
+                BitConverter.TryWriteBytes(
+                    pixels.AsSpan((y * size + x) * 4),
+                    tones[(column * 2 + row * 3 + column * row) % 7 % 3].ToBytes()
+                );
             }
-        return new(size, size, pixels) { Name = "Rooms" };
-    });
+            return new(size, size, pixels) { Name = "Rooms" };
+        });
 
     static PictureTexture Make(string name, float halfWidth, float top)
     {
         var pixels = new byte[Size * Size * 4];
         for (var y = 0; y < Size; y++)
-            for (var x = 0; x < Size; x++)
-            {
-                var shade = ShadeAt((x + 0.5f) * Windows / Size, (y + 0.5f) * Windows / Size, halfWidth, top);
-                var value = (byte)(Math.Clamp(shade ?? 0.75f, 0f, 1f) * 255f);
-                var at = (y * Size + x) * 4;
-                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (value, value, value, shade is null ? (byte)0 : (byte)255);
-            }
+        for (var x = 0; x < Size; x++)
+        {
+            var shade = ShadeAt((x + 0.5f) * Windows / Size, (y + 0.5f) * Windows / Size, halfWidth, top);
+            var value = (byte)(Math.Clamp(shade ?? 0.75f, 0f, 1f) * 255f);
+            var at = (y * Size + x) * 4;
+            (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (value, value, value, shade is null ? (byte)0 : (byte)255);
+        }
         return new PictureTexture(Size, Size, pixels) { Name = name };
     }
 
     /// <summary>Null where one sees the glass. One window fills 0..1 in both directions, downwards.</summary>
     static float? ShadeAt(float x, float y, float halfWidth, float top)
     {
-        const float bottom = 0.7f, frame = 0.025f;
+        const float bottom = 0.7f,
+            frame = 0.025f;
         var (column, row) = ((int)x, (int)y);
         var (aside, down) = (MathF.Abs(x - column - 0.5f), y - row);
         var plaster = 0.9f + Noise.Layers(x * 6f, y * 6f, 3, 6 * Windows, 70) * 0.07f;
         if (aside < halfWidth && down > top && down < bottom)
         {
-            if (aside > halfWidth - frame || aside < frame / 2f || down < top + frame || down > bottom - frame) return 1f;
+            if (aside > halfWidth - frame || aside < frame / 2f || down < top + frame || down > bottom - frame)
+                return 1f;
             var room = (column * 5 + row * 7 + column * row) % 11;
-            if (room is 3 or 6 or 9 or 10) return Unlit + 0.1f * (down - top);
+            if (room is 3 or 6 or 9 or 10)
+                return Unlit + 0.1f * (down - top);
             // One window's blind is down, another's half; a third has curtains.
-            var blind = room switch { 0 => 0.34f, 4 => 0.12f, _ => 0f };
-            if (room == 7 && aside > halfWidth * 0.62f) return 0.78f + 0.08f * MathF.Sin(x * 90f);
+            var blind = room switch
+            {
+                0 => 0.34f,
+                4 => 0.12f,
+                _ => 0f,
+            };
+            if (room == 7 && aside > halfWidth * 0.62f)
+                return 0.78f + 0.08f * MathF.Sin(x * 90f);
             return down < top + frame + blind ? 0.72f + 0.1f * MathF.Sin(down * 260f) : null;
         }
         // A sill with its shadow, and a rim of lighter plaster.
-        if (aside < halfWidth + 0.05f && down >= bottom && down < bottom + 0.035f) return 1f;
-        if (aside < halfWidth + 0.04f && down >= bottom && down < bottom + 0.07f) return 0.68f;
+        if (aside < halfWidth + 0.05f && down >= bottom && down < bottom + 0.035f)
+            return 1f;
+        if (aside < halfWidth + 0.04f && down >= bottom && down < bottom + 0.07f)
+            return 0.68f;
         return aside < halfWidth + 0.045f && down > top - 0.045f && down < bottom ? 0.98f : plaster;
     }
 }

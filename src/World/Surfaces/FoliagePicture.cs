@@ -9,49 +9,63 @@ namespace ZarnWorld;
 /// </summary>
 static class FoliagePicture
 {
-    const int Width = 1024, Height = 512, Gap = 4;
+    const int Width = 1024,
+        Height = 512,
+        Gap = 4;
 
     static readonly PictureTile ThicketGround = Tile(896, 384, 128, 128);
 
     /// <summary>Whole trees from the side, their feet in the middle of the lower edge.</summary>
-    public static readonly PictureTile Broadleaf = Tile(0, 0, 256, 256).Within(Gap), Conifer = Tile(256, 0, 256, 256).Within(Gap);
+    public static readonly PictureTile Broadleaf = Tile(0, 0, 256, 256).Within(Gap),
+        Conifer = Tile(256, 0, 256, 256).Within(Gap);
+
     /// <summary>The broadleaf's crown alone.</summary>
     public static readonly PictureTile Crown = Tile(Broadleaf.Left + 20, Broadleaf.Top, Broadleaf.Width - 40, 150);
+
     /// <summary>Several trees side by side.</summary>
-    public static readonly PictureTile BroadleafWood = Tile(512, 0, 512, 256).Within(Gap), ConiferWood = Tile(0, 256, 512, 256).Within(Gap);
+    public static readonly PictureTile BroadleafWood = Tile(512, 0, 512, 256).Within(Gap),
+        ConiferWood = Tile(0, 256, 512, 256).Within(Gap);
+
     /// <summary>A round bunch.</summary>
     public static readonly PictureTile Leaves = Tile(512, 256, 256, 256).Within(Gap);
+
     /// <summary>They stand on the lower edge.</summary>
     public static readonly PictureTile Blades = Tile(768, 256, 256, 128).Within(Gap);
+
     /// <summary>A conifer's, that grows from the lower edge upwards; often seen so flat that only the smallest copies show.</summary>
     public static readonly PictureTile Twig = Tile(768, 384, 128, 128).Within(4 * Gap);
+
     /// <summary>Leaves without a gap between them.</summary>
     public static readonly PictureTile Thicket = ThicketGround.Within(16);
+
     /// <summary>White all over, for bark and stones.</summary>
     public static readonly PictureTile Plain = Tile(1014, 502, 4, 4);
 
     static PictureTile Tile(int left, int top, int width, int height) => new(new(Width, Height), left, top, width, height);
 
     public static PictureTexture All => PaintedPictures.Get("Foliage", static () =>
-    {
-        var pixels = new byte[Width * Height * 4];
-        // Clear, but not black: the smaller copies mix neighbours.
-        for (var i = 0; i < pixels.Length; i += 4) (pixels[i], pixels[i + 1], pixels[i + 2]) = (150, 150, 150);
-        Parallel.Invoke(
-            () => PaintBroadleaf(new(pixels, Broadleaf, 1), new(0.5f, 0.98f), 0.95f, 1f),
-            () => PaintConifer(new(pixels, Conifer, 2), new(0.5f, 0.98f), 0.95f, 1f),
-            () => PaintWood(new(pixels, BroadleafWood, 3), PaintBroadleaf),
-            () => PaintWood(new(pixels, ConiferWood, 4), PaintConifer),
-            () => PaintLeaves(new(pixels, Leaves, 5)),
-            () => PaintBlades(new(pixels, Blades, 6)),
-            () => PaintTwig(new(pixels, Twig, 7)),
-            () => PaintThicket(new(pixels, ThicketGround, 8)));
-        return new(Width, Height, pixels) { Name = "Foliage", Repeats = false };
-    });
+        {
+            var pixels = new byte[Width * Height * 4];
+            // Clear, but not black: the smaller copies mix neighbours.
+            for (var i = 0; i < pixels.Length; i += 4)
+                (pixels[i], pixels[i + 1], pixels[i + 2]) = (150, 150, 150);
+            Parallel.Invoke(
+                () => PaintBroadleaf(new(pixels, Broadleaf, 1), new(0.5f, 0.98f), 0.95f, 1f),
+                () => PaintConifer(new(pixels, Conifer, 2), new(0.5f, 0.98f), 0.95f, 1f),
+                () => PaintWood(new(pixels, BroadleafWood, 3), PaintBroadleaf),
+                () => PaintWood(new(pixels, ConiferWood, 4), PaintConifer),
+                () => PaintLeaves(new(pixels, Leaves, 5)),
+                () => PaintBlades(new(pixels, Blades, 6)),
+                () => PaintTwig(new(pixels, Twig, 7)),
+                () => PaintThicket(new(pixels, ThicketGround, 8))
+            );
+            return new(Width, Height, pixels) { Name = "Foliage", Repeats = false };
+        });
 
     static void PaintBroadleaf(Brush brush, Vector2 foot, float height, float shade)
     {
-        const int boughs = 9, leaves = 110;
+        const int boughs = 9,
+            leaves = 110;
         brush.Bark(foot, foot - new Vector2(0f, height * 0.5f), height * 0.026f, shade);
         // Boughs behind and below come first and stay darker.
         for (var bough = 0; bough <= boughs; bough++)
@@ -59,8 +73,8 @@ static class FoliagePicture
             var isMiddle = bough == boughs;
             var (sin, cos) = MathF.SinCos(bough * 2.39996f + 1f);
             var rise = bough / (float)boughs;
-            var centre = foot + height
-                * new Vector2(isMiddle ? 0f : cos * 0.27f * (1.08f - rise * 0.2f), -0.5f - rise * 0.23f + sin * 0.04f);
+            var centre =
+                foot + height * new Vector2(isMiddle ? 0f : cos * 0.27f * (1.08f - rise * 0.2f), -0.5f - rise * 0.23f + sin * 0.04f);
             var radius = height * (isMiddle ? 0.21f : 0.155f + brush.Next() * 0.035f);
             brush.Spot(centre, 0f, radius * 0.88f, radius * 0.8f, shade * (0.5f + 0.16f * rise));
             for (var leaf = 0; leaf < leaves; leaf++)
@@ -77,7 +91,8 @@ static class FoliagePicture
 
     static void PaintConifer(Brush brush, Vector2 foot, float height, float shade)
     {
-        const int tiers = 22, steps = 14;
+        const int tiers = 22,
+            steps = 14;
         brush.Bark(foot, foot - new Vector2(0f, height * 0.3f), height * 0.016f, shade);
         for (var tier = tiers; tier > 0; tier--)
         {
@@ -88,11 +103,16 @@ static class FoliagePicture
                 for (var step = 0; step < steps; step++)
                 {
                     var along = step / (steps - 1f);
-                    var place = foot + new Vector2(side * along * reach,
-                        height * (down * 0.87f - 0.985f + along * (0.015f + 0.055f * down)));
+                    var place =
+                        foot + new Vector2(side * along * reach, height * (down * 0.87f - 0.985f + along * (0.015f + 0.055f * down)));
                     var light = 0.5f + 0.3f * along + brush.Next() * 0.22f - side * 0.04f;
-                    brush.Spot(place, MathF.PI / 2f + side * (brush.Next() - 0.6f), height * 0.034f * (1.2f - along * 0.75f),
-                        height * 0.012f * (1.2f - along * 0.5f), shade * light);
+                    brush.Spot(
+                        place,
+                        MathF.PI / 2f + side * (brush.Next() - 0.6f),
+                        height * 0.034f * (1.2f - along * 0.75f),
+                        height * 0.012f * (1.2f - along * 0.5f),
+                        shade * light
+                    );
                 }
             }
         }
@@ -101,14 +121,21 @@ static class FoliagePicture
     /// <summary>Smaller and darker trees behind, larger ones in front, bushes at their feet.</summary>
     static void PaintWood(Brush brush, Action<Brush, Vector2, float, float> paintTree)
     {
-        const int behind = 6, infront = 4;
-        for (var i = 0; i < behind; i++) paintTree(brush, new(0.35f + i * 1.3f / (behind - 1f), 0.96f), 0.6f + brush.Next() * 0.26f, 0.78f);
+        const int behind = 6,
+            infront = 4;
+        for (var i = 0; i < behind; i++)
+            paintTree(brush, new(0.35f + i * 1.3f / (behind - 1f), 0.96f), 0.6f + brush.Next() * 0.26f, 0.78f);
         for (var i = 0; i < 420; i++)
         {
             var x = brush.Next();
             var top = 0.09f * MathF.Sin(x * MathF.PI) * (1f + 0.5f * MathF.Sin(x * 31f));
-            brush.Spot(new(0.16f + x * 1.68f, 0.99f - brush.Next() * top), brush.Next() * MathF.Tau, 0.022f, 0.014f,
-                0.45f + brush.Next() * 0.25f);
+            brush.Spot(
+                new(0.16f + x * 1.68f, 0.99f - brush.Next() * top),
+                brush.Next() * MathF.Tau,
+                0.022f,
+                0.014f,
+                0.45f + brush.Next() * 0.25f
+            );
         }
         for (var i = 0; i < infront; i++)
             paintTree(brush, new(0.3f + (i + (brush.Next() - 0.5f) * 0.4f) * 1.4f / (infront - 1f), 0.98f), 0.68f + i * 7 % 4 * 0.08f, 1f);
@@ -121,8 +148,13 @@ static class FoliagePicture
             var (sin, cos) = MathF.SinCos(brush.Next() * MathF.Tau);
             // Thin at its edge: the smaller copies, which show where a bunch is seen from its side, leave nothing of it there.
             var away = MathF.Pow(brush.Next(), 0.8f) * 0.45f;
-            brush.Spot(new(0.5f + cos * away, 0.5f + sin * away), brush.Next() * MathF.Tau, 0.036f + brush.Next() * 0.014f, 0.02f,
-                0.6f + brush.Next() * 0.4f);
+            brush.Spot(
+                new(0.5f + cos * away, 0.5f + sin * away),
+                brush.Next() * MathF.Tau,
+                0.036f + brush.Next() * 0.014f,
+                0.02f,
+                0.6f + brush.Next() * 0.4f
+            );
         }
     }
 
@@ -130,8 +162,13 @@ static class FoliagePicture
     {
         brush.Spot(new(0.5f, 0.5f), 0f, 2f, 2f, 0.5f);
         for (var i = 0; i < 620; i++)
-            brush.Spot(new(brush.Next(), brush.Next()), brush.Next() * MathF.Tau, 0.05f, 0.028f,
-            0.52f + i / 620f * 0.25f + brush.Next() * 0.2f);
+            brush.Spot(
+                new(brush.Next(), brush.Next()),
+                brush.Next() * MathF.Tau,
+                0.05f,
+                0.028f,
+                0.52f + i / 620f * 0.25f + brush.Next() * 0.2f
+            );
         brush.Spot(new(0.937f, 0.937f), 0f, 0.06f, 0.06f, 1f, isHalved: false);
     }
 
@@ -146,8 +183,13 @@ static class FoliagePicture
                 var turn = side * (0.75f + brush.Next() * 0.35f);
                 var (sin, cos) = MathF.SinCos(turn);
                 var reach = length * (0.75f + brush.Next() * 0.25f);
-                brush.Spot(new(0.5f + sin * reach / 2f, 1f - along * 0.9f - cos * reach / 2f), turn - MathF.PI / 2f, reach / 2f, 0.013f,
-                    0.6f + brush.Next() * 0.4f);
+                brush.Spot(
+                    new(0.5f + sin * reach / 2f, 1f - along * 0.9f - cos * reach / 2f),
+                    turn - MathF.PI / 2f,
+                    reach / 2f,
+                    0.013f,
+                    0.6f + brush.Next() * 0.4f
+                );
             }
         }
     }
@@ -164,8 +206,13 @@ static class FoliagePicture
             for (var step = 0; step < steps; step++)
             {
                 var up = step / (float)steps;
-                brush.Spot(new(foot + lean * up * up * height, 1f - up * height), MathF.PI / 2f, 0.05f, 0.019f * (1f - up * 0.75f),
-                    shade * (0.82f + 0.18f * up));
+                brush.Spot(
+                    new(foot + lean * up * up * height, 1f - up * height),
+                    MathF.PI / 2f,
+                    0.05f,
+                    0.019f * (1f - up * 0.75f),
+                    shade * (0.82f + 0.18f * up)
+                );
             }
         }
     }
@@ -188,26 +235,31 @@ static class FoliagePicture
             var reach = new Vector2(MathF.Max(halfLength, halfWidth));
             var (left, top, right, bottom) = Pixels(centre - reach, centre + reach);
             for (var y = top; y <= bottom; y++)
-                for (var x = left; x <= right; x++)
-                {
-                    var way = new Vector2(x + 0.5f, y + 0.5f) / tile.Height - centre;
-                    var (along, aside) = ((way.X * cos + way.Y * sin) / halfLength, (way.Y * cos - way.X * sin) / halfWidth);
-                    // One half of a leaf lies in the other's light.
-                    if (along * along + aside * aside <= 1f) Put(x, y, new Vector3(isHalved && aside <= 0f ? shade * 0.86f : shade));
-                }
+            for (var x = left; x <= right; x++)
+            {
+                var way = new Vector2(x + 0.5f, y + 0.5f) / tile.Height - centre;
+                var (along, aside) = ((way.X * cos + way.Y * sin) / halfLength, (way.Y * cos - way.X * sin) / halfWidth);
+                // One half of a leaf lies in the other's light.
+                if (along * along + aside * aside <= 1f)
+                    Put(x, y, new Vector3(isHalved && aside <= 0f ? shade * 0.86f : shade));
+            }
         }
 
         public void Bark(Vector2 foot, Vector2 top, float halfWidth, float shade)
         {
             var (left, high, right, low) = Pixels(new(foot.X - halfWidth, top.Y), new(foot.X + halfWidth, foot.Y));
             for (var y = high; y <= low; y++)
-                for (var x = left; x <= right; x++)
-                    Put(x, y, BarkTint * (shade * (0.78f - 0.22f * (x / (float)tile.Height - foot.X) / halfWidth)));
+            for (var x = left; x <= right; x++)
+                Put(x, y, BarkTint * (shade * (0.78f - 0.22f * (x / (float)tile.Height - foot.X) / halfWidth)));
         }
 
         (int Left, int Top, int Right, int Bottom) Pixels(Vector2 from, Vector2 to) =>
-            (Math.Max((int)(from.X * tile.Height), 0), Math.Max((int)(from.Y * tile.Height), 0),
-                Math.Min((int)(to.X * tile.Height), tile.Width - 1), Math.Min((int)(to.Y * tile.Height), tile.Height - 1));
+            (
+                Math.Max((int)(from.X * tile.Height), 0),
+                Math.Max((int)(from.Y * tile.Height), 0),
+                Math.Min((int)(to.X * tile.Height), tile.Width - 1),
+                Math.Min((int)(to.Y * tile.Height), tile.Height - 1)
+            );
 
         void Put(int x, int y, Vector3 color)
         {

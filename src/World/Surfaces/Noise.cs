@@ -14,7 +14,8 @@ public static class Noise
 
         float Corner(int cx, int cy)
         {
-            if (period > 0) (cx, cy) = ((cx % period + period) % period, (cy % period + period) % period);
+            if (period > 0)
+                (cx, cy) = ((cx % period + period) % period, (cy % period + period) % period);
             var hash = (uint)(cx * 374761393 + cy * 668265263 + seed * 974634777);
             hash = (hash ^ hash >> 13) * 1274126177;
             return ((hash ^ hash >> 16) & 0xFFFF) / 32767.5f - 1f;
@@ -38,5 +39,6 @@ public static class Noise
     }
 
     static float Smooth(float t) => t * t * (3f - 2f * t);
+
     static float Mix(float a, float b, float t) => a + (b - a) * t;
 }

@@ -13,7 +13,8 @@ static class PaintedPictures
         while (true)
         {
             var made = Made.GetOrAdd(name, static (_, paint) => new(paint), paint);
-            if (!made.Value.IsDestroyed) return made.Value;
+            if (!made.Value.IsDestroyed)
+                return made.Value;
             Made.TryRemove(new(name, made));
         }
     }

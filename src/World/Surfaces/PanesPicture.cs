@@ -3,27 +3,31 @@ namespace ZarnWorld;
 /// <summary>A tall window of a works: small panes between bars of iron. Some are black with soot, and the lamps hang high.</summary>
 static class PanesPicture
 {
-    const int Size = 128, Columns = 4, Rows = 5;
-    const float Bar = 0.07f, Soot = 0.42f;
+    const int Size = 128,
+        Columns = 4,
+        Rows = 5;
+    const float Bar = 0.07f,
+        Soot = 0.42f;
 
     public static PictureTexture All => PaintedPictures.Get("Panes", static () =>
-    {
-        var pixels = new byte[Size * Size * 4];
-        for (var y = 0; y < Size; y++)
+        {
+            var pixels = new byte[Size * Size * 4];
+            for (var y = 0; y < Size; y++)
             for (var x = 0; x < Size; x++)
             {
                 var value = (byte)(255f * LightAt((x + 0.5f) * Columns / Size, (y + 0.5f) * Rows / Size));
                 var at = (y * Size + x) * 4;
                 (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (value, value, value, 255);
             }
-        return new(Size, Size, pixels) { Name = "Panes" };
-    });
+            return new(Size, Size, pixels) { Name = "Panes" };
+        });
 
     /// <summary>One pane fills 0..1 in both directions, downwards.</summary>
     static float LightAt(float x, float y)
     {
         var (column, row) = ((int)x, (int)y);
-        if (MathF.Min(MathF.Min(x - column, column + 1 - x), MathF.Min(y - row, row + 1 - y)) < Bar) return 0.16f;
+        if (MathF.Min(MathF.Min(x - column, column + 1 - x), MathF.Min(y - row, row + 1 - y)) < Bar)
+            return 0.16f;
         var pane = (column * 5 + row * 7 + column * row * 3) % 11;
         return (pane is 2 or 7 ? Soot : 0.84f + 0.016f * pane) * (1f - 0.32f * y / Rows);
     }

@@ -13,5 +13,11 @@ readonly record struct PictureTile(Vector2 Sheet, int Left, int Top, int Width, 
 
     /// <summary>Leaves room to the neighbours, which the picture's smaller copies would mix in.</summary>
     public PictureTile Within(int edge) =>
-        this with { Left = Left + edge, Top = Top + edge, Width = Width - 2 * edge, Height = Height - 2 * edge };
+        this with
+        {
+            Left = Left + edge,
+            Top = Top + edge,
+            Width = Width - 2 * edge,
+            Height = Height - 2 * edge,
+        };
 }

@@ -12,9 +12,11 @@ static partial class ShopPicture
             window.Add(dress, p =>
             {
                 p.Polygon(x - 9f, 27f, x + 9f, 27f, x + 6f, 45f, x - 6f, 45f);
-                if (isSkirt) p.Polygon(x - 6f, 44f, x + 6f, 44f, x + 12f, 68f, x - 12f, 68f);
+                if (isSkirt)
+                    p.Polygon(x - 6f, 44f, x + 6f, 44f, x + 12f, 68f, x - 12f, 68f);
             });
-            if (!isSkirt) window.Add(Dark * 2f, p => p.Box(x - 6f, 45f, 5.4f, 31f).Box(x + 0.6f, 45f, 5.4f, 31f));
+            if (!isSkirt)
+                window.Add(Dark * 2f, p => p.Box(x - 6f, 45f, 5.4f, 31f).Box(x + 0.6f, 45f, 5.4f, 31f));
         }
     }
 
@@ -22,10 +24,17 @@ static partial class ShopPicture
     {
         foreach (var (x, paint) in ((float, Color)[])[(12f, Red), (70f, Green)])
         {
-            window.Add(Dark, p => p.Ring(x + 8f, 64f, 13f, 1.8f).Ring(x + 38f, 64f, 13f, 1.8f).Line(2f, x + 14f, 36f, x + 22f, 36f)
-                .Line(1.8f, x + 31f, 33f, x + 37f, 31f));
-            window.Add(paint, p => p.Line(2.4f, x + 8f, 64f, x + 18f, 42f, x + 33f, 42f, x + 23f, 64f, x + 8f, 64f)
-                .Line(2.4f, x + 23f, 64f, x + 18f, 37f).Line(2.4f, x + 38f, 64f, x + 32f, 34f));
+            window.Add(Dark, p =>
+                p.Ring(x + 8f, 64f, 13f, 1.8f)
+                    .Ring(x + 38f, 64f, 13f, 1.8f)
+                    .Line(2f, x + 14f, 36f, x + 22f, 36f)
+                    .Line(1.8f, x + 31f, 33f, x + 37f, 31f)
+            );
+            window.Add(paint, p =>
+                p.Line(2.4f, x + 8f, 64f, x + 18f, 42f, x + 33f, 42f, x + 23f, 64f, x + 8f, 64f)
+                    .Line(2.4f, x + 23f, 64f, x + 18f, 37f)
+                    .Line(2.4f, x + 38f, 64f, x + 32f, 34f)
+            );
         }
     }
 
@@ -36,10 +45,11 @@ static partial class ShopPicture
         foreach (var shelf in (float[])[30f, 54f, Sill])
         {
             window.Add(Wood, p => p.Box(4f, shelf - 2f, 116f, 2.4f));
-            for (var x = 7f; x < 112f;)
+            for (var x = 7f; x < 112f; )
             {
                 var (left, width, height) = (x, 3f + random.NextSingle() * 5f, 11f + random.NextSingle() * 7f);
-                if (random.Next(7) > 0) window.Add(backs[random.Next(backs.Length)], p => p.Box(left, shelf - 2f - height, width, height));
+                if (random.Next(7) > 0)
+                    window.Add(backs[random.Next(backs.Length)], p => p.Box(left, shelf - 2f - height, width, height));
                 x += width + 0.6f;
             }
         }
@@ -71,7 +81,8 @@ static partial class ShopPicture
         window.Add(Pine, static p => p.Box(0f, 56f, Width, 4f));
         window.Add(Steel, static p => p.Box(74f, 34f, 34f, 22f, 3f));
         window.Add(Dark, static p => p.Box(78f, 44f, 26f, 3f).Box(82f, 47f, 4f, 4f).Box(96f, 47f, 4f, 4f));
-        foreach (var x in (float[])[38f, 54f]) window.Add(White, p => p.Box(x, 48f, 9f, 8f, 2f).Ring(x + 10f, 51f, 3f, 1.2f));
+        foreach (var x in (float[])[38f, 54f])
+            window.Add(White, p => p.Box(x, 48f, 9f, 8f, 2f).Ring(x + 10f, 51f, 3f, 1.2f));
     }
 
     /// <summary>Loaves on two boards, long ones in a basket.</summary>
@@ -109,11 +120,13 @@ static partial class ShopPicture
             var (x, foot) = (14f + bucket * 24f, bucket % 2 == 0 ? Sill : Sill - 6f);
             window.Add(Green, p =>
             {
-                for (var stem = -2; stem <= 2; stem++) p.Line(1.4f, x, foot - 10f, x + stem * 4.6f, foot - 34f + MathF.Abs(stem) * 3f);
+                for (var stem = -2; stem <= 2; stem++)
+                    p.Line(1.4f, x, foot - 10f, x + stem * 4.6f, foot - 34f + MathF.Abs(stem) * 3f);
             });
             window.Add(blossoms[bucket], p =>
             {
-                for (var stem = -2; stem <= 2; stem++) p.Disc(x + stem * 4.8f, foot - 36f + MathF.Abs(stem) * 3f, 4.2f);
+                for (var stem = -2; stem <= 2; stem++)
+                    p.Disc(x + stem * 4.8f, foot - 36f + MathF.Abs(stem) * 3f, 4.2f);
                 p.Disc(x - 5f, foot - 26f, 3.6f).Disc(x + 5f, foot - 25f, 3.6f);
             });
             window.Add(Steel * 0.8f, p => p.Polygon(x - 8f, foot - 16f, x + 8f, foot - 16f, x + 6f, foot, x - 6f, foot));
@@ -167,8 +180,9 @@ static partial class ShopPicture
 
     static void Toys(Window window)
     {
-        window.Add(Crust * 0.85f, static p => p.Disc(30f, 58f, 15f).Disc(30f, 36f, 11f).Disc(21f, 27f, 4.6f).Disc(39f, 27f, 4.6f)
-            .Disc(17f, 70f, 6f).Disc(43f, 70f, 6f));
+        window.Add(Crust * 0.85f, static p =>
+            p.Disc(30f, 58f, 15f).Disc(30f, 36f, 11f).Disc(21f, 27f, 4.6f).Disc(39f, 27f, 4.6f).Disc(17f, 70f, 6f).Disc(43f, 70f, 6f)
+        );
         window.Add(White, static p => p.Disc(30f, 40f, 4.6f).Disc(30f, 60f, 8f));
         window.Add(Dark, static p => p.Disc(26f, 34f, 1.4f).Disc(34f, 34f, 1.4f).Disc(30f, 38f, 1.6f));
         window.Add(Red, static p => p.Disc(64f, 66f, 11f));

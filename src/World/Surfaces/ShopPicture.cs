@@ -6,15 +6,31 @@ namespace ZarnWorld;
 /// </summary>
 static partial class ShopPicture
 {
-    const int Size = 1024, Across = Size / 4, Down = 182, SignSize = 128, Signs = 3 * Down;
+    const int Size = 1024,
+        Across = Size / 4,
+        Down = 182,
+        SignSize = 128,
+        Signs = 3 * Down;
+
     /// <summary>The pictures' own measure: as wide and high as a window is in units of 25 mm; a sign is square.</summary>
-    const int Width = 124, Height = 88, SignWidth = 24;
+    const int Width = 124,
+        Height = 88,
+        SignWidth = 24;
     const float Sill = 78f;
 
-    static readonly Color Dark = new(0.09f, 0.08f, 0.09f), Wood = new(0.33f, 0.2f, 0.12f), Pine = new(0.62f, 0.43f, 0.25f),
-        Red = new(0.8f, 0.16f, 0.14f), Blue = new(0.13f, 0.36f, 0.62f), Green = new(0.15f, 0.46f, 0.33f), Yellow = new(0.95f, 0.72f, 0.2f),
-        White = new(0.93f, 0.9f, 0.84f), Skin = new(0.72f, 0.58f, 0.46f), Steel = new(0.66f, 0.68f, 0.7f), Crust = new(0.74f, 0.46f, 0.2f),
-        Pink = new(0.9f, 0.5f, 0.6f), Violet = new(0.45f, 0.3f, 0.55f);
+    static readonly Color Dark = new(0.09f, 0.08f, 0.09f),
+        Wood = new(0.33f, 0.2f, 0.12f),
+        Pine = new(0.62f, 0.43f, 0.25f),
+        Red = new(0.8f, 0.16f, 0.14f),
+        Blue = new(0.13f, 0.36f, 0.62f),
+        Green = new(0.15f, 0.46f, 0.33f),
+        Yellow = new(0.95f, 0.72f, 0.2f),
+        White = new(0.93f, 0.9f, 0.84f),
+        Skin = new(0.72f, 0.58f, 0.46f),
+        Steel = new(0.66f, 0.68f, 0.7f),
+        Crust = new(0.74f, 0.46f, 0.2f),
+        Pink = new(0.9f, 0.5f, 0.6f),
+        Violet = new(0.45f, 0.3f, 0.55f);
 
     readonly record struct Look(Color Paint, Color Wall, Action<Window> Goods, Action<VectorPicture> Sign);
 
@@ -47,23 +63,23 @@ static partial class ShopPicture
         new PictureTile(new(Size, Size), (int)trade % 8 * SignSize, Signs + (int)trade / 8 * SignSize, SignSize, SignSize).Within(2);
 
     public static PictureTexture All => PaintedPictures.Get("Shops", static () =>
-    {
-        var pixels = new byte[Size * Size * 4];
-        foreach (var (i, look) in Looks.Index())
         {
-            var window = new Window(pixels, i % 4 * Across, i / 4 * Down, Across, Down, Width, Height);
-            window.Add(look.Wall, static p => p.Box(0f, 0f, Width, Height));
-            window.Add(look.Wall * 0.72f, static p => p.Box(0f, 0f, Width, 12f));
-            look.Goods(window);
-            window.Add(Dark, static p => p.Box(0f, Sill, Width, Height - Sill));
+            var pixels = new byte[Size * Size * 4];
+            foreach (var (i, look) in Looks.Index())
+            {
+                var window = new Window(pixels, i % 4 * Across, i / 4 * Down, Across, Down, Width, Height);
+                window.Add(look.Wall, static p => p.Box(0f, 0f, Width, Height));
+                window.Add(look.Wall * 0.72f, static p => p.Box(0f, 0f, Width, 12f));
+                look.Goods(window);
+                window.Add(Dark, static p => p.Box(0f, Sill, Width, Height - Sill));
 
-            var sign = new Window(pixels, i % 8 * SignSize, Signs + i / 8 * SignSize, SignSize, SignSize, SignWidth, SignWidth);
-            sign.Add(White, static p => p.Box(0f, 0f, SignWidth, SignWidth));
-            sign.Add(look.Paint, static p => p.Box(1f, 1f, SignWidth - 2f, SignWidth - 2f));
-            sign.Add(White, look.Sign);
-        }
-        return new(Size, Size, pixels) { Name = "Shops", Repeats = false };
-    });
+                var sign = new Window(pixels, i % 8 * SignSize, Signs + i / 8 * SignSize, SignSize, SignSize, SignWidth, SignWidth);
+                sign.Add(White, static p => p.Box(0f, 0f, SignWidth, SignWidth));
+                sign.Add(look.Paint, static p => p.Box(1f, 1f, SignWidth - 2f, SignWidth - 2f));
+                sign.Add(White, look.Sign);
+            }
+            return new(Size, Size, pixels) { Name = "Shops", Repeats = false };
+        });
 
     /// <summary>Takes shapes of one colour each, the nearest last.</summary>
     sealed class Window(byte[] pixels, int left, int top, int across, int down, int width, int height)
@@ -75,14 +91,15 @@ static partial class ShopPicture
             var covers = shape.ToPicture(across, down, Color.White, Color.Black).Pixels;
             var ink = color.ToBytes();
             for (var y = 0; y < down; y++)
-                for (var x = 0; x < across; x++)
-                {
-                    var (share, at) = (covers[(y * across + x) * 4] / 255f, ((top + y) * Size + left + x) * 4);
-                    if (share == 0f) continue;
-                    for (var channel = 0; channel < 3; channel++)
-                        pixels[at + channel] = (byte)float.Lerp(pixels[at + channel], ink >> channel * 8 & 255, share);
-                    pixels[at + 3] = 255;
-                }
+            for (var x = 0; x < across; x++)
+            {
+                var (share, at) = (covers[(y * across + x) * 4] / 255f, ((top + y) * Size + left + x) * 4);
+                if (share == 0f)
+                    continue;
+                for (var channel = 0; channel < 3; channel++)
+                    pixels[at + channel] = (byte)float.Lerp(pixels[at + channel], ink >> channel * 8 & 255, share);
+                pixels[at + 3] = 255;
+            }
         }
     }
 }

@@ -1,4 +1,18 @@
 namespace ZarnWorld;
 
 /// <summary>What a shop lives by: its windows show it, and its sign.</summary>
-enum ShopTrade { Clothes, Bicycles, Books, Lamps, Cafe, Bakery, Flowers, Bank, Barber, Chemist, Toys, Music }
+enum ShopTrade
+{
+    Clothes,
+    Bicycles,
+    Books,
+    Lamps,
+    Cafe,
+    Bakery,
+    Flowers,
+    Bank,
+    Barber,
+    Chemist,
+    Toys,
+    Music,
+}

@@ -4,9 +4,12 @@ namespace ZarnWorld;
 
 public static partial class ProvingGround
 {
-    static readonly Bounds Stands = new(new(-32f, 0f, -65f), new(40f, 0f, 150f)), Paddock = new(new(48f, 0f, -45f), new(56f, 0f, 80f)),
-        Village = new(new(492f, 4.2f, -112f), new(150f, 0f, 84f)), Camp = new(new(385f, 4f, 52f), new(70f, 0f, 60f)),
-        Yards = new(new(405f, 1f, -215f), new(70f, 0f, 80f)), Suburb = new(new(225f, 0f, -452f), new(240f, 0f, 70f)),
+    static readonly Bounds Stands = new(new(-32f, 0f, -65f), new(40f, 0f, 150f)),
+        Paddock = new(new(48f, 0f, -45f), new(56f, 0f, 80f)),
+        Village = new(new(492f, 4.2f, -112f), new(150f, 0f, 84f)),
+        Camp = new(new(385f, 4f, 52f), new(70f, 0f, 60f)),
+        Yards = new(new(405f, 1f, -215f), new(70f, 0f, 80f)),
+        Suburb = new(new(225f, 0f, -452f), new(240f, 0f, 70f)),
         Keep = new(new(258f, 6f, -30f), new(46f, 0f, 46f));
     static Bounds[] Plots => [Stands, Paddock, Village, Camp, Yards, Suburb, Keep];
 
@@ -14,9 +17,10 @@ public static partial class ProvingGround
     static void PlaceLandmarks(Terrain terrain, Transform parent)
     {
         // Boards and people outside each bend, behind its tyres.
-        foreach (var (from, to, side) in ((float, float, float)[])[(385f, 465f, -1f), (700f, 780f, 1f), (860f, 920f, -1f),
-            (1085f, 1145f, -1f),
-            (1400f, 1470f, 1f), (2200f, 2290f, -1f)])
+        foreach (
+            var (from, to, side) in ((float, float, float)[])
+                [(385f, 465f, -1f), (700f, 780f, 1f), (860f, 920f, -1f), (1085f, 1145f, -1f), (1400f, 1470f, 1f), (2200f, 2290f, -1f)]
+        )
         {
             RoadFurniture.Advertise(Line, terrain, parent, from, to, side, fromEdge: 14f);
             Crowd.Line(Line, terrain, parent, from + 10f, to - 10f, side, fromEdge: 17f);
@@ -31,10 +35,13 @@ public static partial class ProvingGround
 
     static void StartStraight(Transform parent)
     {
-        for (var i = 0; i < 2; i++) Raceway.PlaceStand(parent, new(-19f, 0f, -95f + i * 52f), -90f);
-        for (var i = 0; i < 7; i++) Raceway.Flags[i % 5].Place(parent, new(-14f, 0f, -120f + i * 18f), 20f);
+        for (var i = 0; i < 2; i++)
+            Raceway.PlaceStand(parent, new(-19f, 0f, -95f + i * 52f), -90f);
+        for (var i = 0; i < 7; i++)
+            Raceway.Flags[i % 5].Place(parent, new(-14f, 0f, -120f + i * 18f), 20f);
         Raceway.Pits(garages: 8).Place(parent, new(34f, 0f, -45f), 90f);
-        for (var i = 0; i < 6; i++) Raceway.Tents[i % 5].Place(parent, new(54f + i % 2 * 9f, 0f, -72f + i * 9f));
+        for (var i = 0; i < 6; i++)
+            Raceway.Tents[i % 5].Place(parent, new(54f + i % 2 * 9f, 0f, -72f + i * 9f));
         Raceway.Tower.Place(parent, new(36f, 0f, -12f), 90f);
     }
 
@@ -48,8 +55,10 @@ public static partial class ProvingGround
             {
                 var at = Line.AtDistance(distance);
                 var place = at.At(side * (at.Width / 2f + 12f + random.NextSingle() * deep));
-                if (terrain.DistanceToRoad(place.X, place.Z) < 11f) continue;
-                Trees.Conifers[random.Next(4)]
+                if (terrain.DistanceToRoad(place.X, place.Z) < 11f)
+                    continue;
+                Trees
+                    .Conifers[random.Next(4)]
                     .Place(parent, On(terrain, place.X, place.Z), random.Next(360), 0.95f + random.NextSingle() * 0.5f);
             }
         OldStones.Church.Place(parent, On(terrain, 462f, 268f), 210f);
@@ -76,12 +85,14 @@ public static partial class ProvingGround
         for (var i = 0; i < 15; i++)
         {
             var place = Camp.Centre + new Vector3(-24f + i % 5 * 12f, 0f, -18f + i / 5 * 16f);
-            if (terrain.DistanceToRoad(place.X, place.Z) < 14f) continue;
+            if (terrain.DistanceToRoad(place.X, place.Z) < 14f)
+                continue;
             (i % 3 == 2 ? ParkedCars.Models[i % 8] : Raceway.Tents[i % 5]).Place(parent, place, i * 50f);
         }
         Funfair.Balloons[0].Place(parent, new(392f, 48f, 60f), 30f);
         OldStones.Castle.Place(parent, On(terrain, Keep.Centre.X, Keep.Centre.Z), 70f);
-        for (var i = 0; i < 2; i++) Buildings.Warehouses[i].Place(parent, Yards.Centre + new Vector3(6f, 0f, -22f + i * 34f), -90f);
+        for (var i = 0; i < 2; i++)
+            Buildings.Warehouses[i].Place(parent, Yards.Centre + new Vector3(6f, 0f, -22f + i * 34f), -90f);
         QuarryThings.Crane.Place(parent, Yards.Centre + new Vector3(-24f, 0f, 26f), 200f);
     }
 

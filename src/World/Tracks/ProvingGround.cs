@@ -14,17 +14,43 @@ public static partial class ProvingGround
         new(0f, -235f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
         new(0f, -160f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
         new(0f, -20f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
-        new(0f, 150f) { Width = 14f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
-        new(28f, 252f, 1f) { Width = 13f, Bank = 4f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(0f, 150f)
+        {
+            Width = 14f,
+            LeftSide = Ground.Gravel,
+            LeftBarrier = RoadBarrier.Tyres,
+        },
+        new(28f, 252f, 1f)
+        {
+            Width = 13f,
+            Bank = 4f,
+            LeftSide = Ground.Gravel,
+            LeftBarrier = RoadBarrier.Tyres,
+        },
         new(118f, 310f, 4f) { Width = 12f },
         new(225f, 292f, 9f) { RightBarrier = RoadBarrier.Rail },
         new(320f, 236f, 14f) { LeftSide = Ground.Sand },
-        new(415f, 240f, 12f) { Bank = 2f, LeftSide = Ground.Sand, LeftBarrier = RoadBarrier.Tyres },
+        new(415f, 240f, 12f)
+        {
+            Bank = 2f,
+            LeftSide = Ground.Sand,
+            LeftBarrier = RoadBarrier.Tyres,
+        },
         new(492f, 178f, 9f) { Bank = 4f },
         new(520f, 82f, 6f) { LeftSide = Ground.Gravel },
         // The hairpin
-        new(521f, 0f, 4.5f) { Width = 12f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
-        new(505f, -34f, 4.2f) { Width = 13f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(521f, 0f, 4.5f)
+        {
+            Width = 12f,
+            LeftSide = Ground.Gravel,
+            LeftBarrier = RoadBarrier.Tyres,
+        },
+        new(505f, -34f, 4.2f)
+        {
+            Width = 13f,
+            LeftSide = Ground.Gravel,
+            LeftBarrier = RoadBarrier.Tyres,
+        },
         new(477f, -34f, 4.2f) { Width = 13f, LeftSide = Ground.Gravel },
         new(460f, 0f, 4.5f) { Width = 12f },
         new(448f, 78f, 6f) { RightSide = Ground.Sand },
@@ -34,11 +60,38 @@ public static partial class ProvingGround
         new(346f, -60f, 2f) { Bank = 2f, LeftSide = Ground.Sand },
         new(330f, -160f, 1f),
         // Banked: flat out for the brave
-        new(300f, -250f) { Width = 13f, Bank = 9f, LeftBarrier = RoadBarrier.Wall },
-        new(225f, -318f) { Width = 14f, Bank = 12f, LeftBarrier = RoadBarrier.Wall },
-        new(125f, -345f) { Width = 14f, Bank = 8f, LeftBarrier = RoadBarrier.Wall },
-        new(48f, -326f) { Width = 14f, Bank = 6f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
-        new(8f, -283f) { Width = 14f, Bank = 2f, LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(300f, -250f)
+        {
+            Width = 13f,
+            Bank = 9f,
+            LeftBarrier = RoadBarrier.Wall,
+        },
+        new(225f, -318f)
+        {
+            Width = 14f,
+            Bank = 12f,
+            LeftBarrier = RoadBarrier.Wall,
+        },
+        new(125f, -345f)
+        {
+            Width = 14f,
+            Bank = 8f,
+            LeftBarrier = RoadBarrier.Wall,
+        },
+        new(48f, -326f)
+        {
+            Width = 14f,
+            Bank = 6f,
+            LeftSide = Ground.Gravel,
+            LeftBarrier = RoadBarrier.Tyres,
+        },
+        new(8f, -283f)
+        {
+            Width = 14f,
+            Bank = 2f,
+            LeftSide = Ground.Gravel,
+            LeftBarrier = RoadBarrier.Tyres,
+        },
     ];
 
     static readonly RoadPoint[] Plate =
@@ -71,7 +124,8 @@ public static partial class ProvingGround
         }
     }
 
-    static readonly RoadLine PlateLine = new(Plate, isClosed: false), WayLine = new(WayToPlate, isClosed: false);
+    static readonly RoadLine PlateLine = new(Plate, isClosed: false),
+        WayLine = new(WayToPlate, isClosed: false);
     static readonly Bounds Area = new(new(260f, 0f, -20f), new(1100f, 0f, 1100f));
     static readonly Lazy<Terrain> Land = new(static () => new Terrain(Area, 20f, Plots, Line, PlateLine, WayLine));
 

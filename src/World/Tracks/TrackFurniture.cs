@@ -5,7 +5,8 @@ namespace ZarnWorld;
 /// <summary>What stands and is painted on a track.</summary>
 static class TrackFurniture
 {
-    static readonly Color White = new(0.9f, 0.9f, 0.88f), Dark = new(0.12f, 0.12f, 0.13f);
+    static readonly Color White = new(0.9f, 0.9f, 0.88f),
+        Dark = new(0.12f, 0.12f, 0.13f);
 
     /// <summary>A white circle on the ground.</summary>
     public static void Ring(Vector3 centre, float radius)
@@ -27,7 +28,8 @@ static class TrackFurniture
     {
         var run = height / MathF.Tan(degrees * MathF.PI / 180f);
         List<(float Z, float Y)> profile = [(0f, 0f), (run, height)];
-        if (top > 0f) profile.Add((run + top, height));
+        if (top > 0f)
+            profile.Add((run + top, height));
         profile.Add((run + top + (hasWayDown ? run : 0.01f), 0f));
 
         var slope = new MeshBuilder("Concrete");
@@ -53,29 +55,32 @@ static class TrackFurniture
         var half = at.Width / 2f;
         var paint = new MeshBuilder("Paint");
         for (var row = 0; row < 3; row++)
-            for (var column = 0; column < (int)(at.Width / square); column++)
-            {
-                paint.Color = (row + column) % 2 == 0 ? White : Dark;
-                var corner = at.At(-half + column * square, 0.015f) + at.Forward * (row * square);
-                var (along, across) = (at.Forward * square, at.Right * square);
-                paint.Face(corner, corner + along, corner + along + across, corner + across);
-            }
+        for (var column = 0; column < (int)(at.Width / square); column++)
+        {
+            paint.Color = (row + column) % 2 == 0 ? White : Dark;
+            var corner = at.At(-half + column * square, 0.015f) + at.Forward * (row * square);
+            var (along, across) = (at.Forward * square, at.Right * square);
+            paint.Face(corner, corner + along, corner + along + across, corner + across);
+        }
         Show("Start line", paint, isSolid: false);
 
         var beam = new Solids().Paint(Dark);
-        foreach (var side in new[] { -1f, 1f }) beam.Box(new(side * (half + 1.8f), beamHeight / 2f, 0f), new(0.4f, beamHeight, 0.4f));
+        foreach (var side in new[] { -1f, 1f })
+            beam.Box(new(side * (half + 1.8f), beamHeight / 2f, 0f), new(0.4f, beamHeight, 0.4f));
         beam.Box(new(0f, beamHeight, 0f), new(at.Width + 4f, 1f, 0.3f));
         for (var i = 0; i < 12; i++)
             beam.Paint(i % 2 == 0 ? White : new(0.8f, 0.15f, 0.12f))
-            .Box(new((i - 5.5f) * (at.Width + 3f) / 12f, beamHeight, -0.16f), new((at.Width + 3f) / 12f, 0.7f, 0.02f));
+                .Box(new((i - 5.5f) * (at.Width + 3f) / 12f, beamHeight, -0.16f), new((at.Width + 3f) / 12f, 0.7f, 0.02f));
         var gate = new SceneObject("Start gate");
         gate.Transform.SetPositionAndRotation(at.Position, Rotations.Look(at.Forward));
         var mesh = beam.Build("Start gate");
         gate.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial, r.IsStatic) = (mesh, new Material("Gate") { Smoothness = 0.3f }, true));
+            (r.Mesh, r.SharedMaterial, r.IsStatic) = (mesh, new Material("Gate") { Smoothness = 0.3f }, true)
+        );
         foreach (var side in new[] { -1f, 1f })
             gate.AddComponent<BoxCollider>(c =>
-                (c.Centre, c.Size) = (new(side * (half + 1.8f), beamHeight / 2f, 0f), new(0.4f, beamHeight, 0.4f)));
+                (c.Centre, c.Size) = (new(side * (half + 1.8f), beamHeight / 2f, 0f), new(0.4f, beamHeight, 0.4f))
+            );
     }
 
     static void Show(string name, MeshBuilder builder, bool isSolid)
@@ -89,7 +94,8 @@ static class TrackFurniture
             r.IsStatic = true;
             r.CastsShadow = isSolid;
         });
-        if (!isSolid) return;
+        if (!isSolid)
+            return;
         shown.AddComponent<MeshCollider>(c => c.Mesh = mesh);
         shown.SetGround(Ground.Concrete);
     }

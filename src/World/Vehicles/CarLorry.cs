@@ -9,17 +9,30 @@ namespace ZarnWorld;
 public static class CarLorry
 {
     /// <summary>Metres: tried with every car up to 120 km/h.</summary>
-    public const float RampLength = 12f, Floor = 1.15f, Width = 3.4f, Length = 18f;
+    public const float RampLength = 12f,
+        Floor = 1.15f,
+        Width = 3.4f,
+        Length = 18f;
+
     /// <summary>The height of the room for a car.</summary>
     public const float Height = 2.9f;
+
     /// <summary>A step behind that room, where somebody waits for him.</summary>
-    public const float StepDepth = 1.3f, StepUp = 0.35f;
-    const float Wall = 0.16f, Thickness = 0.14f, CabLength = 2.6f, Whole = Length + StepDepth;
+    public const float StepDepth = 1.3f,
+        StepUp = 0.35f;
+    const float Wall = 0.16f,
+        Thickness = 0.14f,
+        CabLength = 2.6f,
+        Whole = Length + StepDepth;
+
     /// <summary>How thick the walls are that lead to the ramp.</summary>
     const float Thick = 0.3f;
 
-    static readonly Color White = new(0.86f, 0.87f, 0.86f), Dark = new(0.09f, 0.09f, 0.1f), Steel = new(0.42f, 0.44f, 0.47f),
-        Orange = new(0.86f, 0.36f, 0.1f), Yellow = new(0.95f, 0.74f, 0.15f);
+    static readonly Color White = new(0.86f, 0.87f, 0.86f),
+        Dark = new(0.09f, 0.09f, 0.1f),
+        Steel = new(0.42f, 0.44f, 0.47f),
+        Orange = new(0.86f, 0.36f, 0.1f),
+        Yellow = new(0.95f, 0.74f, 0.15f);
 
     /// <param name="Ramp">Turns about its upper end.</param>
     /// <param name="Door">Hangs from the roof's rear edge.</param>
@@ -42,7 +55,8 @@ public static class CarLorry
         var (half, top) = (Width / 2f, Floor + Height);
         var floor = new SceneObject("Floor", lorry.Transform);
         floor.AddComponent<BoxCollider>(static b =>
-            (b.Centre, b.Size) = (new(0f, Floor / 2f + 0.2f, Length / 2f), new(Width, Floor - 0.4f, Length)));
+            (b.Centre, b.Size) = (new(0f, Floor / 2f + 0.2f, Length / 2f), new(Width, Floor - 0.4f, Length))
+        );
         floor.SetGround(Ground.Concrete);
         builder.Color = Steel;
         builder.Block(new(0f, Floor - 0.12f, Whole / 2f), new(Width + 2f * Wall, 0.24f, Whole));
@@ -58,7 +72,8 @@ public static class CarLorry
         Solid(White, new(0f, (Floor + top) / 2f, Whole + Wall / 2f), new(Width + 2f * Wall, Height, Wall));
         // No car gets to whoever stands on the step.
         lorry.AddComponent<BoxCollider>(b =>
-            (b.Centre, b.Size) = (new(0f, (Floor + top) / 2f, Length + Wall / 2f), new(Width, Height, Wall)));
+            (b.Centre, b.Size) = (new(0f, (Floor + top) / 2f, Length + Wall / 2f), new(Width, Height, Wall))
+        );
 
         void Solid(Color color, Vector3 centre, Vector3 size)
         {
@@ -72,12 +87,14 @@ public static class CarLorry
     {
         builder.Slot("Paint").Color = Dark;
         foreach (var z in (float[])[2.2f, 3.5f, 4.8f, Whole - 2.2f, Whole + CabLength])
-            foreach (var side in (float[])[-1f, 1f]) builder.Box(new(side * 1.42f, 0.48f, z), new(0.42f, 0.96f, 0.98f));
+        foreach (var side in (float[])[-1f, 1f])
+            builder.Box(new(side * 1.42f, 0.48f, z), new(0.42f, 0.96f, 0.98f));
     }
 
     static void Cab(SceneObject lorry, MeshBuilder builder)
     {
-        Vector3 centre = new(0f, 2f, Whole + 0.6f + CabLength / 2f), size = new(2.5f, 2.9f, CabLength);
+        Vector3 centre = new(0f, 2f, Whole + 0.6f + CabLength / 2f),
+            size = new(2.5f, 2.9f, CabLength);
         builder.Slot("Paint").Color = Orange;
         builder.TaperedBox(centre, size, new(0.94f, 0.86f), -0.1f);
         builder.Color = Dark;
@@ -92,7 +109,8 @@ public static class CarLorry
         ramp.Transform.LocalPosition = new(0f, Floor, 0f);
         // A little longer than the way down, so that its end lies on the ground.
         const float length = RampLength + 0.25f;
-        Vector3 centre = new(0f, -Thickness / 2f, -length / 2f), size = new(Width, Thickness, length);
+        Vector3 centre = new(0f, -Thickness / 2f, -length / 2f),
+            size = new(Width, Thickness, length);
         var builder = new MeshBuilder("Metal") { Color = Steel * 1.3f };
         builder.Block(centre, size);
         builder.Slot("Paint");
@@ -114,11 +132,13 @@ public static class CarLorry
     {
         var door = new SceneObject("Door", lorry);
         door.Transform.LocalPosition = new(0f, Floor + Height, -0.04f);
-        Vector3 centre = new(0f, -Height / 2f, 0f), size = new(Width, Height, 0.1f);
+        Vector3 centre = new(0f, -Height / 2f, 0f),
+            size = new(Width, Height, 0.1f);
         var builder = new MeshBuilder("Paint") { Color = White * 0.9f };
         builder.Block(centre, size);
         builder.Color = Steel;
-        foreach (var x in (float[])[-1.1f, 0f, 1.1f]) builder.Box(centre with { X = x }, new(0.07f, Height - 0.2f, 0.16f));
+        foreach (var x in (float[])[-1.1f, 0f, 1.1f])
+            builder.Box(centre with { X = x }, new(0.07f, Height - 0.2f, 0.16f));
         var (mesh, slots) = builder.Build("Lorry's door");
         door.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (mesh, [.. slots.Select(SceneryMaterials.For)]));
         door.AddComponent<RigidBody>(static b => b.IsKinematic = true);
@@ -130,12 +150,16 @@ public static class CarLorry
     /// <param name="kerb">Metres from the lorry's middle to the right; negative for the left one.</param>
     public static SceneObject AddWall(Transform lorry, float kerb)
     {
-        const float reach = 46f, parts = 8f, beforeLorry = -0.4f, height = 1.3f;
+        const float reach = 46f,
+            parts = 8f,
+            beforeLorry = -0.4f,
+            height = 1.3f;
         var wall = new SceneObject(kerb < 0f ? "Left wall" : "Right wall", lorry);
         var builder = new MeshBuilder("Paint");
         // Its face stands a little further in than the lorry's side, which would catch a car's corner.
         var near = MathF.CopySign(Width / 2f + 0.05f, kerb);
-        for (var i = 0; i < parts; i++) DrawPart(builder, At(i / parts), At((i + 1f) / parts), height, i % 2 == 0 ? Orange : White);
+        for (var i = 0; i < parts; i++)
+            DrawPart(builder, At(i / parts), At((i + 1f) / parts), height, i % 2 == 0 ? Orange : White);
         // The last one runs straight beside the ramp, as high above its upper end as the others above the street.
         DrawPart(builder, At(1f), new(near, beforeLorry), height + Floor, Orange);
         // Who slides along it at speed would be stopped dead by a seam: the slanting side is one piece, and goes on until the straight one

@@ -6,70 +6,81 @@ namespace ZarnWorld;
 /// <summary>What tyres and exhausts throw into the air, and the marks on the ground.</summary>
 static class DrivingEffects
 {
-    static readonly Color Earth = new(0.66f, 0.46f, 0.32f, 0.2f), Stone = new(0.74f, 0.66f, 0.56f, 0.16f),
+    static readonly Color Earth = new(0.66f, 0.46f, 0.32f, 0.2f),
+        Stone = new(0.74f, 0.66f, 0.56f, 0.16f),
         Chaff = new(0.42f, 0.44f, 0.26f, 0.2f),
-        Beach = new(0.80f, 0.72f, 0.54f, 0.55f), TyreSmoke = new(0.98f, 0.98f, 1f, 0.58f);
+        Beach = new(0.80f, 0.72f, 0.54f, 0.55f),
+        TyreSmoke = new(0.98f, 0.98f, 1f, 0.58f);
 
     /// <summary>None where a tyre leaves nothing behind.</summary>
-    public static Material? MarkOn(Ground ground) => ground switch
-    {
-        Ground.Gravel or Ground.Dirt or Ground.Sand => Loose,
-        Ground.Grass => Torn,
-        _ => Rubber,
-    };
+    public static Material? MarkOn(Ground ground) =>
+        ground switch
+        {
+            Ground.Gravel or Ground.Dirt or Ground.Sand => Loose,
+            Ground.Grass => Torn,
+            _ => Rubber,
+        };
 
-    static readonly Material Rubber = Mark("Rubber", new(0.03f, 0.03f, 0.032f, 0.7f)), Loose = Mark("Rut", new(0.2f, 0.16f, 0.11f, 0.6f)),
+    static readonly Material Rubber = Mark("Rubber", new(0.03f, 0.03f, 0.032f, 0.7f)),
+        Loose = Mark("Rut", new(0.2f, 0.16f, 0.11f, 0.6f)),
         Torn = Mark("Torn grass", new(0.15f, 0.12f, 0.06f, 0.65f));
 
     /// <summary>What a bare rim leaves on hard ground.</summary>
     public static readonly Material Scratch = Mark("Scratch", new(0.62f, 0.61f, 0.58f, 0.5f));
 
     static Material Mark(string name, Color color) =>
-        new(name) { Kind = SurfaceKind.Transparent, Color = color, Smoothness = 0.1f, Texture = TreadPicture.Get() };
+        new(name)
+        {
+            Kind = SurfaceKind.Transparent,
+            Color = color,
+            Smoothness = 0.1f,
+            Texture = TreadPicture.Get(),
+        };
 
-    public static ParticleSystem FromGround(Ground ground) => ground switch
-    {
-        Ground.Gravel => Cloud("Gravel dust", Stone, 18f, 1f),
-        Ground.Dirt => Cloud("Dust", Earth, 20f, 1.1f),
-        Ground.Grass => Cloud("Chaff", Chaff, 12f, 1f),
-        Ground.Sand => Cloud("Sand", Beach, 22f, 1.8f),
-        _ => Cloud("Tyre smoke", TyreSmoke, 24f, 1.8f),
-    };
+    public static ParticleSystem FromGround(Ground ground) =>
+        ground switch
+        {
+            Ground.Gravel => Cloud("Gravel dust", Stone, 18f, 1f),
+            Ground.Dirt => Cloud("Dust", Earth, 20f, 1.1f),
+            Ground.Grass => Cloud("Chaff", Chaff, 12f, 1f),
+            Ground.Sand => Cloud("Sand", Beach, 22f, 1.8f),
+            _ => Cloud("Tyre smoke", TyreSmoke, 24f, 1.8f),
+        };
 
     /// <summary>Fast at first, so that puffs close up behind a fast tyre.</summary>
     static AnimationCurve Billowing => new(new(0f, 0.9f, 7f, 7f), new(0.2f, 2.1f, 3.4f, 3.4f), new(1f, 4f, 2f, 2f));
 
     /// <summary>A rim grinds along the road; loose ground only flies.</summary>
-    public static ParticleSystem FromRim(Ground ground) => ground is Ground.Gravel or Ground.Dirt or Ground.Grass or Ground.Sand
-        ? FromGround(ground) : Template("Rim sparks", static p =>
-    {
-        p.SharedMaterial = new Material("Rim sparks") { Kind = SurfaceKind.Additive };
-        (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, 150f, 70);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.4f, 4.5f, 0.04f, 0.7f);
-        (p.StartColor, p.EndColor) = (new(1f, 0.72f, 0.3f), new(1f, 0.3f, 0.05f, 0f));
-        (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.Stretch, p.VelocityInherited) = (38f, 0.05f, 0.9f, 0.035f, 0.35f);
-        p.Transform.LocalEulerAngles = new(-150f, 0f, 0f);
-    });
+    public static ParticleSystem FromRim(Ground ground) =>
+        ground is Ground.Gravel or Ground.Dirt or Ground.Grass or Ground.Sand ? FromGround(ground) : Template("Rim sparks", static p =>
+            {
+                p.SharedMaterial = new Material("Rim sparks") { Kind = SurfaceKind.Additive };
+                (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, 150f, 70);
+                (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.4f, 4.5f, 0.04f, 0.7f);
+                (p.StartColor, p.EndColor) = (new(1f, 0.72f, 0.3f), new(1f, 0.3f, 0.05f, 0f));
+                (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.Stretch, p.VelocityInherited) = (38f, 0.05f, 0.9f, 0.035f, 0.35f);
+                p.Transform.LocalEulerAngles = new(-150f, 0f, 0f);
+            });
 
     static ParticleSystem Cloud(string name, Color color, float rate, float seconds) => Template(name, p =>
-    {
-        p.SharedMaterial = new Material(name) { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
-        (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, rate, 50);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (seconds, 0.9f, 0.7f, 0.35f);
-        (p.StartColor, p.EndColor) = (color, new(1f, 1f, 1f, 0f));
-        (p.SpreadAngle, p.ShapeRadius, p.Drag, p.VelocityInherited) = (45f, 0.12f, 0.8f, 0.25f);
-        (p.SizeOverLife, p.StandsOnGround, p.IsSmoke) = (Billowing, true, true);
-        p.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
-    });
+        {
+            p.SharedMaterial = new Material(name) { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
+            (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, rate, 50);
+            (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (seconds, 0.9f, 0.7f, 0.35f);
+            (p.StartColor, p.EndColor) = (color, new(1f, 1f, 1f, 0f));
+            (p.SpreadAngle, p.ShapeRadius, p.Drag, p.VelocityInherited) = (45f, 0.12f, 0.8f, 0.25f);
+            (p.SizeOverLife, p.StandsOnGround, p.IsSmoke) = (Billowing, true, true);
+            p.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
+        });
 
     public static ParticleSystem ExhaustFlame() => Template("Exhaust flame", p =>
-    {
-        p.SharedMaterial = new Material("Exhaust flame") { Kind = SurfaceKind.Additive };
-        (p.PlaysOnStart, p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, false, 0.07f, 9, 60f, 30);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Stretch) = (0.11f, 4.5f, 0.11f, 0.45f, 0.05f);
-        (p.StartColor, p.EndColor) = (new(1f, 0.62f, 0.22f), new(1f, 0.25f, 0.05f, 0f));
-        (p.SpreadAngle, p.ShapeRadius, p.SimulatesInWorldSpace) = (7f, 0.02f, false);
-    });
+        {
+            p.SharedMaterial = new Material("Exhaust flame") { Kind = SurfaceKind.Additive };
+            (p.PlaysOnStart, p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, false, 0.07f, 9, 60f, 30);
+            (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Stretch) = (0.11f, 4.5f, 0.11f, 0.45f, 0.05f);
+            (p.StartColor, p.EndColor) = (new(1f, 0.62f, 0.22f), new(1f, 0.25f, 0.05f, 0f));
+            (p.SpreadAngle, p.ShapeRadius, p.SimulatesInWorldSpace) = (7f, 0.02f, false);
+        });
 
     public static ParticleSystem NitrousFlame() =>
         Template("Nitrous flame", static p => Burn(p, "Nitrous flame", new(0.35f, 0.6f, 1f), 5.5f, 0.12f));
@@ -77,7 +88,8 @@ static class DrivingEffects
     /// <summary>Fine streaks that a fast camera flies through.</summary>
     public static ParticleSystem AddAir(Transform camera)
     {
-        const float ahead = 34f, speed = 75f;
+        const float ahead = 34f,
+            speed = 75f;
         var holder = new SceneObject("Air", camera);
         holder.SetActive(false);
         (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) = (new(0f, 3.2f, ahead), new(0f, 180f, 0f));
@@ -94,24 +106,29 @@ static class DrivingEffects
     /// <summary>The longer flame of nitrous that was fired at the right moment; off until then. None without an exhaust.</summary>
     public static SceneObject? AddBoostFlame(Vehicle car, string name, Color color)
     {
-        if (car.IsElectric || car.Exhausts.Length == 0 || !car.Chassis) return null;
+        if (car.IsElectric || car.Exhausts.Length == 0 || !car.Chassis)
+            return null;
         var holder = new SceneObject(name, car.Chassis.Transform);
         holder.SetActive(false);
         foreach (var exhaust in car.Exhausts)
-            foreach (var side in exhaust.hasTwin ? (ReadOnlySpan<float>)[1f, -1f] : [1f])
+        foreach (var side in exhaust.hasTwin ? (ReadOnlySpan<float>)[1f, -1f] : [1f])
+        {
+            var pipe = new SceneObject("Flame", holder.Transform);
+            (pipe.Transform.LocalPosition, pipe.Transform.LocalEulerAngles) = (
+                exhaust.localPosition * new Vector3(side, 1f, 1f),
+                exhaust.localEulerAngles + new Vector3(0f, 180f, 0f)
+            );
+            pipe.AddComponent<ParticleSystem>(p =>
             {
-                var pipe = new SceneObject("Flame", holder.Transform);
-                (pipe.Transform.LocalPosition, pipe.Transform.LocalEulerAngles) =
-                    (exhaust.localPosition * new Vector3(side, 1f, 1f), exhaust.localEulerAngles + new Vector3(0f, 180f, 0f));
-                pipe.AddComponent<ParticleSystem>(p =>
-                {
-                    Burn(p, name, color, 13f, 0.24f);
-                    (p.PlaysOnStart, p.StartLifetime) = (true, 0.17f);
-                });
-            }
+                Burn(p, name, color, 13f, 0.24f);
+                (p.PlaysOnStart, p.StartLifetime) = (true, 0.17f);
+            });
+        }
         var pipes = car.Exhausts[0].localPosition;
-        new SceneObject("Glow", holder.Transform) { Transform = { LocalPosition = pipes with { X = 0f } - 0.6f * Vector3.UnitZ } }
-            .AddComponent<Light>(l => (l.Kind, l.Color, l.Intensity, l.Range, l.CastsShadow) = (LightKind.Point, color, 3f, 7f, false));
+        new SceneObject("Glow", holder.Transform)
+        {
+            Transform = { LocalPosition = pipes with { X = 0f } - 0.6f * Vector3.UnitZ },
+        }.AddComponent<Light>(l => (l.Kind, l.Color, l.Intensity, l.Range, l.CastsShadow) = (LightKind.Point, color, 3f, 7f, false));
         return holder;
     }
 
@@ -127,41 +144,45 @@ static class DrivingEffects
 
     /// <summary>A diesel under load.</summary>
     public static ParticleSystem ExhaustSmoke() => Template("Exhaust smoke", p =>
-    {
-        p.SharedMaterial = new Material("Exhaust smoke") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
-        (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, 44f, 60);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (1.6f, 1.8f, 0.34f, 0.35f);
-        (p.StartColor, p.EndColor) = (new(0.12f, 0.115f, 0.11f, 0.85f), new(4f, 4f, 4f, 0f));
-        (p.SpreadAngle, p.ShapeRadius, p.Drag, p.VelocityInherited) = (12f, 0.03f, 1f, 0.4f);
-        (p.SizeOverLife, p.GravityFactor, p.IsSmoke) = (AnimationCurve.Linear(0f, 1f, 1f, 5.5f), -0.3f, true);
-    });
+        {
+            p.SharedMaterial = new Material("Exhaust smoke") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
+            (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, 44f, 60);
+            (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (1.6f, 1.8f, 0.34f, 0.35f);
+            (p.StartColor, p.EndColor) = (new(0.12f, 0.115f, 0.11f, 0.85f), new(4f, 4f, 4f, 0f));
+            (p.SpreadAngle, p.ShapeRadius, p.Drag, p.VelocityInherited) = (12f, 0.03f, 1f, 0.4f);
+            (p.SizeOverLife, p.GravityFactor, p.IsSmoke) = (AnimationCurve.Linear(0f, 1f, 1f, 5.5f), -0.3f, true);
+        });
 
     /// <summary>Shreds of a tyre, and the dust that it held.</summary>
     public static ParticleSystem TyreBurst() => Template("Tyre burst", p =>
-    {
-        p.SharedMaterial = new Material("Shreds") { Kind = SurfaceKind.Transparent, Texture = Shred };
-        (p.PlaysOnStart, p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, false, 0.25f, 30, 60f, 60);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (1.1f, 4.5f, 0.045f, 0.75f);
-        (p.StartColor, p.EndColor) = (new(0.03f, 0.03f, 0.033f), new(1f, 1f, 1f, 0.4f));
-        (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.VelocityInherited, p.Spin) = (70f, 0.25f, 1f, 0.92f, 700f);
-        p.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
-        new SceneObject("Dust", p.Transform).AddComponent<ParticleSystem>(d =>
         {
-            d.SharedMaterial = new Material("Burst dust") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
-            (d.PlaysOnStart, d.Loops, d.Duration, d.Burst, d.EmissionRate, d.MaxParticles) = (false, false, 0.2f, 12, 30f, 20);
-            (d.StartLifetime, d.StartSpeed, d.StartSize, d.Variation) = (1f, 2.6f, 0.6f, 0.4f);
-            (d.StartColor, d.EndColor) = (new(0.55f, 0.54f, 0.53f, 0.7f), new(1.3f, 1.3f, 1.3f, 0f));
-            (d.SpreadAngle, d.ShapeRadius, d.Drag, d.VelocityInherited, d.SizeOverLife) = (80f, 0.2f, 2f, 0.6f, Billowing);
+            p.SharedMaterial = new Material("Shreds") { Kind = SurfaceKind.Transparent, Texture = Shred };
+            (p.PlaysOnStart, p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, false, 0.25f, 30, 60f, 60);
+            (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (1.1f, 4.5f, 0.045f, 0.75f);
+            (p.StartColor, p.EndColor) = (new(0.03f, 0.03f, 0.033f), new(1f, 1f, 1f, 0.4f));
+            (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.VelocityInherited, p.Spin) = (70f, 0.25f, 1f, 0.92f, 700f);
+            p.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
+            new SceneObject("Dust", p.Transform).AddComponent<ParticleSystem>(d =>
+            {
+                d.SharedMaterial = new Material("Burst dust") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
+                (d.PlaysOnStart, d.Loops, d.Duration, d.Burst, d.EmissionRate, d.MaxParticles) = (false, false, 0.2f, 12, 30f, 20);
+                (d.StartLifetime, d.StartSpeed, d.StartSize, d.Variation) = (1f, 2.6f, 0.6f, 0.4f);
+                (d.StartColor, d.EndColor) = (new(0.55f, 0.54f, 0.53f, 0.7f), new(1.3f, 1.3f, 1.3f, 0f));
+                (d.SpreadAngle, d.ShapeRadius, d.Drag, d.VelocityInherited, d.SizeOverLife) = (80f, 0.2f, 2f, 0.6f, Billowing);
+            });
         });
-    });
 
     /// <summary>Hard corners: no soft dot.</summary>
-    static PictureTexture Shred => PaintedPictures.Get("Shred", static () =>
-        new(2, 2, [.. Enumerable.Repeat(byte.MaxValue, 16)]) { Name = "Shred" });
+    static PictureTexture Shred =>
+        PaintedPictures.Get("Shred", static () => new(2, 2, [.. Enumerable.Repeat(byte.MaxValue, 16)]) { Name = "Shred" });
 
     /// <summary>What flames throw onto the road.</summary>
-    public static Light ExhaustLight() => Game.Current.Scenes.MakeTemplate("Exhaust light", static root => root.AddComponent<Light>(l =>
-        (l.Kind, l.Intensity, l.Range, l.CastsShadow) = (LightKind.Point, 2.2f, 5f, false))).GetComponent<Light>()!;
+    public static Light ExhaustLight() =>
+        Game
+            .Current.Scenes.MakeTemplate("Exhaust light", static root =>
+                root.AddComponent<Light>(l => (l.Kind, l.Intensity, l.Range, l.CastsShadow) = (LightKind.Point, 2.2f, 5f, false))
+            )
+            .GetComponent<Light>()!;
 
     static ParticleSystem Template(string name, Action<ParticleSystem> setUp) =>
         Game.Current.Scenes.MakeTemplate(name, root => root.AddComponent(setUp)).GetComponent<ParticleSystem>()!;

@@ -7,20 +7,38 @@ namespace ZarnWorld;
 public sealed class LorryInside : Component
 {
     /// <summary>Seconds of one swing, and in which it loses half of it; degrees after a blow.</summary>
-    const float SwingSeconds = 1.5f, SwingHalves = 2.6f, Blow = 24f;
+    const float SwingSeconds = 1.5f,
+        SwingHalves = 2.6f,
+        Blow = 24f;
+
     /// <summary>Seconds in which the tubes go out.</summary>
     const float FadeSeconds = 0.25f;
-    const float TubesShine = 1.5f, LampShines = 1.9f, PassingShines = 7f;
-    static readonly Color lining = new(0.4f, 0.41f, 0.42f), tube = new(1.5f, 1.52f, 1.6f), street = new(0.5f, 0.44f, 0.34f);
+    const float TubesShine = 1.5f,
+        LampShines = 1.9f,
+        PassingShines = 7f;
+    static readonly Color lining = new(0.4f, 0.41f, 0.42f),
+        tube = new(1.5f, 1.52f, 1.6f),
+        street = new(0.5f, 0.44f, 0.34f);
 
-    [Authored] public Light Tubes = null!, Passing = null!;
+    [Authored]
+    public Light Tubes = null!,
+        Passing = null!;
+
     /// <summary>With the lamp on it; turns about the ceiling.</summary>
-    [Authored] public Transform Cord = null!;
+    [Authored]
+    public Transform Cord = null!;
 
     /// <summary>The tubes burn.</summary>
-    [Runtime] public bool IsLit = true;
-    [Runtime] float lit = 1f, swing, sinceBlow;
-    [Runtime] Color passing;
+    [Runtime]
+    public bool IsLit = true;
+
+    [Runtime]
+    float lit = 1f,
+        swing,
+        sinceBlow;
+
+    [Runtime]
+    Color passing;
 
     protected override void OnEnabled() => Shine();
 
@@ -49,8 +67,11 @@ public sealed class LorryInside : Component
     {
         SceneryMaterials.For(LorryRoom.Lining).Emission = lining * lit;
         SceneryMaterials.For(LorryRoom.Tubes).Emission = tube * lit;
-        SceneryMaterials.For(LorryRoom.Slits).Emission =
-            new(street.R + 5f * passing.R, street.G + 5f * passing.G, street.B + 5f * passing.B);
+        SceneryMaterials.For(LorryRoom.Slits).Emission = new(
+            street.R + 5f * passing.R,
+            street.G + 5f * passing.G,
+            street.B + 5f * passing.B
+        );
         Tubes.Intensity = TubesShine * lit;
         Passing.Color = passing;
     }
@@ -58,7 +79,8 @@ public sealed class LorryInside : Component
     public static LorryInside Build(Transform lorry)
     {
         LorryRoom.Build(lorry);
-        const float top = CarLorry.Floor + CarLorry.Height, middle = CarLorry.Length * 0.78f;
+        const float top = CarLorry.Floor + CarLorry.Height,
+            middle = CarLorry.Length * 0.78f;
         var cord = new SceneObject("Lamp's cord", lorry).Transform;
         cord.LocalPosition = new(0f, top - 0.1f, middle);
         LorryRoom.BuildLamp(cord);

@@ -6,16 +6,27 @@ namespace ZarnWorld;
 /// them a step on which somebody can stand. Nothing here stops a car.</summary>
 static class LorryRoom
 {
-    public const string Lining = "Lorry's lining", Tubes = "Lorry's tubes", Slits = "Lorry's slits";
+    public const string Lining = "Lorry's lining",
+        Tubes = "Lorry's tubes",
+        Slits = "Lorry's slits";
+
     /// <summary>Metres between two ribs.</summary>
     const float Bay = 1.8f;
-    const float Half = CarLorry.Width / 2f, Floor = CarLorry.Floor, Top = CarLorry.Floor + CarLorry.Height,
+    const float Half = CarLorry.Width / 2f,
+        Floor = CarLorry.Floor,
+        Top = CarLorry.Floor + CarLorry.Height,
         Length = CarLorry.Length + CarLorry.StepDepth;
-    /// <summary>Where the racks over a car's roof are: how high above the floor, and how deep.</summary>
-    const float RackUp = 2.12f, RackDepth = 0.46f;
 
-    static readonly Color Board = new(0.66f, 0.5f, 0.34f), Steel = new(0.5f, 0.52f, 0.55f), Dark = new(0.16f, 0.16f, 0.17f),
-        Strap = new(0.95f, 0.42f, 0.08f), Yellow = new(0.95f, 0.74f, 0.15f), Blanket = new(0.26f, 0.36f, 0.48f);
+    /// <summary>Where the racks over a car's roof are: how high above the floor, and how deep.</summary>
+    const float RackUp = 2.12f,
+        RackDepth = 0.46f;
+
+    static readonly Color Board = new(0.66f, 0.5f, 0.34f),
+        Steel = new(0.5f, 0.52f, 0.55f),
+        Dark = new(0.16f, 0.16f, 0.17f),
+        Strap = new(0.95f, 0.42f, 0.08f),
+        Yellow = new(0.95f, 0.74f, 0.15f),
+        Blanket = new(0.26f, 0.36f, 0.48f);
     static readonly Color[] crates = [new(0.6f, 0.44f, 0.26f), new(0.3f, 0.4f, 0.3f), new(0.72f, 0.54f, 0.35f), new(0.5f, 0.16f, 0.13f)];
 
     public static void Build(Transform lorry)
@@ -49,7 +60,8 @@ static class LorryRoom
     {
         var (mesh, slots) = look.Build(name);
         new SceneObject(name, parent).AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterials, r.CastsShadow) = (mesh, [.. slots.Select(SceneryMaterials.For)], false));
+            (r.Mesh, r.SharedMaterials, r.CastsShadow) = (mesh, [.. slots.Select(SceneryMaterials.For)], false)
+        );
     }
 
     static void Wall(MeshBuilder look, float side)
@@ -86,7 +98,8 @@ static class LorryRoom
     /// <summary>Over the roof of whatever comes in.</summary>
     static void Rack(MeshBuilder look, float side)
     {
-        const float from = 2.4f, to = CarLorry.Length - 0.6f;
+        const float from = 2.4f,
+            to = CarLorry.Length - 0.6f;
         var x = side * (Half - RackDepth / 2f);
         look.Slot(Lining).Color = Steel * 0.9f;
         look.Box(new(x, Floor + RackUp, (from + to) / 2f), new(RackDepth, 0.05f, to - from));
@@ -97,8 +110,10 @@ static class LorryRoom
             var (length, high) = (0.5f + i * 7 % 5 * 0.14f, 0.3f + i * 3 % 4 * 0.09f);
             var middle = new Vector3(x, Floor + RackUp + 0.03f + high / 2f, z + length / 2f);
             look.Color = i % 5 == 3 ? Blanket : crates[i % crates.Length];
-            if (i % 5 == 3) look.Pod(middle, new(RackDepth - 0.04f, high, length), 5f, 8, 4);
-            else look.Box(middle, new(RackDepth - 0.07f, high, length));
+            if (i % 5 == 3)
+                look.Pod(middle, new(RackDepth - 0.04f, high, length), 5f, 8, 4);
+            else
+                look.Box(middle, new(RackDepth - 0.07f, high, length));
             // Held by a strap, with a lid.
             look.Color = i % 2 == 0 ? Strap : Dark;
             look.Box(middle, new(RackDepth - 0.05f, high + 0.016f, 0.05f));
@@ -122,22 +137,41 @@ static class LorryRoom
 
     static void Front(MeshBuilder look)
     {
-        const float radius = 0.33f, hole = 0.17f, thick = 0.12f;
+        const float radius = 0.33f,
+            hole = 0.17f,
+            thick = 0.12f;
         const int across = 5;
         look.Slot(Lining).Color = Board * 0.85f;
         look.Box(new(0f, (Floor + Top) / 2f, Length - 0.02f), new(CarLorry.Width, CarLorry.Height, 0.04f));
         look.Color = Steel * 0.7f;
-        look.Box(new(0f, Floor + CarLorry.StepUp / 2f, CarLorry.Length + CarLorry.StepDepth / 2f),
-            new(CarLorry.Width, CarLorry.StepUp, CarLorry.StepDepth));
+        look.Box(
+            new(0f, Floor + CarLorry.StepUp / 2f, CarLorry.Length + CarLorry.StepDepth / 2f),
+            new(CarLorry.Width, CarLorry.StepUp, CarLorry.StepDepth)
+        );
         for (var row = 0; row < 2; row++)
-            for (var i = 0; i < across - row; i++)
-            {
-                look.Place = Matrix4x4.CreateRotationY(MathF.PI / 2f) * Matrix4x4.CreateTranslation(
-                    (i - (across - row - 1) / 2f) * 2.02f * radius, Floor + radius + row * 1.74f * radius, CarLorry.Length - 0.15f);
-                look.Color = Dark * (1f + 0.25f * ((i + row) % 2));
-                look.Lathe([new(thick, hole), new(thick, radius - 0.05f), new(0.6f * thick, radius), new(-0.6f * thick, radius),
-                    new(-thick, radius - 0.05f), new(-thick, hole), new(thick, hole)], 18);
-            }
+        for (var i = 0; i < across - row; i++)
+        {
+            look.Place =
+                Matrix4x4.CreateRotationY(MathF.PI / 2f)
+                * Matrix4x4.CreateTranslation(
+                    (i - (across - row - 1) / 2f) * 2.02f * radius,
+                    Floor + radius + row * 1.74f * radius,
+                    CarLorry.Length - 0.15f
+                );
+            look.Color = Dark * (1f + 0.25f * ((i + row) % 2));
+            look.Lathe(
+                [
+                    new(thick, hole),
+                    new(thick, radius - 0.05f),
+                    new(0.6f * thick, radius),
+                    new(-0.6f * thick, radius),
+                    new(-thick, radius - 0.05f),
+                    new(-thick, hole),
+                    new(thick, hole),
+                ],
+                18
+            );
+        }
         look.Place = Matrix4x4.Identity;
     }
 
@@ -146,9 +180,11 @@ static class LorryRoom
         look.Slot(Lining).Color = new(0.8f, 0.8f, 0.78f);
         look.Box(new(0f, Top - 0.02f, Length / 2f), new(CarLorry.Width, 0.04f, Length));
         look.Color = Steel;
-        for (var z = 0.15f; z < Length; z += Bay) look.Box(new(0f, Top - 0.07f, z), new(CarLorry.Width, 0.1f, 0.09f));
+        for (var z = 0.15f; z < Length; z += Bay)
+            look.Box(new(0f, Top - 0.07f, z), new(CarLorry.Width, 0.1f, 0.09f));
         look.Slot(Tubes).Color = Color.White;
         foreach (var side in (float[])[-1f, 1f])
-            for (var z = 0.15f + Bay / 2f; z < Length; z += Bay) look.Box(new(side * 0.62f, Top - 0.07f, z), new(0.1f, 0.06f, Bay - 0.5f));
+            for (var z = 0.15f + Bay / 2f; z < Length; z += Bay)
+                look.Box(new(side * 0.62f, Top - 0.07f, z), new(0.1f, 0.06f, Bay - 0.5f));
     }
 }

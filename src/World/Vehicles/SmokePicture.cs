@@ -5,7 +5,8 @@ namespace ZarnWorld;
 /// <summary>One puff of smoke or dust: billows that overlap, with the dim hollows between them. A few of them look like a cloud.</summary>
 static class SmokePicture
 {
-    const int Size = 64, Billows = 17;
+    const int Size = 64,
+        Billows = 17;
 
     public static PictureTexture Get() => PaintedPictures.Get("Smoke", Paint);
 

@@ -3,7 +3,8 @@ namespace ZarnWorld;
 /// <summary>What a tyre leaves on the road: ribs along its way, worn where the ground is rough, and no sharp edges.</summary>
 static class TreadPicture
 {
-    const int Width = 32, Length = 128;
+    const int Width = 32,
+        Length = 128;
 
     public static PictureTexture Get() => PaintedPictures.Get("Tread", Paint);
 
@@ -11,18 +12,19 @@ static class TreadPicture
     {
         var random = new Random(9);
         var ribs = new float[Width];
-        foreach (ref var rib in ribs.AsSpan()) rib = 0.72f + 0.28f * random.NextSingle();
+        foreach (ref var rib in ribs.AsSpan())
+            rib = 0.72f + 0.28f * random.NextSingle();
         var pixels = new byte[Width * Length * 4];
         for (var y = 0; y < Length; y++)
-            for (var x = 0; x < Width; x++)
-            {
-                var aside = MathF.Abs((x + 0.5f) / Width * 2f - 1f);
-                // The shoulders press hardest, and the outermost rubber hardly at all.
-                var pressure = (0.8f + 0.2f * aside) * Math.Clamp((1f - aside) / 0.16f, 0f, 1f);
-                var pixel = (y * Width + x) * 4;
-                pixels.AsSpan(pixel, 3).Fill(255);
-                pixels[pixel + 3] = (byte)(255f * pressure * ribs[x] * (0.78f + 0.22f * random.NextSingle()));
-            }
+        for (var x = 0; x < Width; x++)
+        {
+            var aside = MathF.Abs((x + 0.5f) / Width * 2f - 1f);
+            // The shoulders press hardest, and the outermost rubber hardly at all.
+            var pressure = (0.8f + 0.2f * aside) * Math.Clamp((1f - aside) / 0.16f, 0f, 1f);
+            var pixel = (y * Width + x) * 4;
+            pixels.AsSpan(pixel, 3).Fill(255);
+            pixels[pixel + 3] = (byte)(255f * pressure * ribs[x] * (0.78f + 0.22f * random.NextSingle()));
+        }
         return new(Width, Length, pixels) { Name = "Tread" };
     }
 }

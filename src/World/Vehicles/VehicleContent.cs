@@ -13,7 +13,8 @@ public static class VehicleContent
         game.Assets.Register(InputsManager.DataAssetPath, () => DataSerializationUtility<InputsManagerData>.ToText(NamedInputs.Build()));
         game.Assets.Register(ToolkitSettings.AssetPath, VehicleSettings.Build);
         ToolkitPreBuild.OnLoad();
-        if (ToolkitSettings.Instance is not { } settings) return;
+        if (ToolkitSettings.Instance is not { } settings)
+            return;
         Chargers.FitEngines(settings);
         EngineSounds.Register(game.Assets, settings);
     }

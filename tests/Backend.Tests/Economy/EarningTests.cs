@@ -15,9 +15,12 @@ public sealed class EarningTests
         public void Send(ServiceCall call, Action<ServiceAnswer> answered)
         {
             var fate = random.Next(3);
-            if (fate == 0) answered(lost);
-            else service.Send(new(call.Name, call.Body, call.Token) { Id = Guid.NewGuid().ToString("N"), Origin = origin },
-                answer => answered(fate == 1 ? lost : answer));
+            if (fate == 0)
+                answered(lost);
+            else
+                service.Send(new(call.Name, call.Body, call.Token) { Id = Guid.NewGuid().ToString("N"), Origin = origin }, answer =>
+                    answered(fate == 1 ? lost : answer)
+                );
         }
     }
 
@@ -34,18 +37,23 @@ public sealed class EarningTests
             {
                 Earnings.Pay([new() { Type = "CR", Count = Cash }]);
                 Earnings.Open("nlckdpark", $"{drives % 7}");
-                for (var second = random.Next(20); second >= 0; second--) game.Game.Frame(1f);
+                for (var second = random.Next(20); second >= 0; second--)
+                    game.Game.Frame(1f);
             }
         }
         for (var hour = 10; hour < 15; hour++)
         {
             using var game = Open(hour);
-            for (var second = 0; second < 200; second++) game.Game.Frame(1f);
-            if (hour < 14) continue;
+            for (var second = 0; second < 200; second++)
+                game.Game.Frame(1f);
+            if (hour < 14)
+                continue;
             game.Service();
             Assert.Equal(drives * Cash, game.Balance("CR"));
-            Assert.Equal("6", game.Ask<NimboGetProfileDataResult>(r => BackendGame.Profile.GetProfileData("nlckdpark", r))
-                .Data["nlckdpark"].Value);
+            Assert.Equal(
+                "6",
+                game.Ask<NimboGetProfileDataResult>(r => BackendGame.Profile.GetProfileData("nlckdpark", r)).Data["nlckdpark"].Value
+            );
         }
         Directory.Delete(folder, recursive: true);
 
@@ -67,7 +75,8 @@ public sealed class EarningTests
         Earnings.Pay([new() { Type = "a car of yesterday", Count = 1 }]);
         game.Game.Frame(1f);
         Earnings.Pay([new() { Type = "CR", Count = Cash }]);
-        for (var second = 0; second < 700; second++) game.Game.Frame(1f);
+        for (var second = 0; second < 700; second++)
+            game.Game.Frame(1f);
         Assert.Equal((Cash, 3), (game.Balance("CR"), sent)); // The second one is told of before and after.
     }
 
@@ -81,13 +90,19 @@ public sealed class EarningTests
         var earned = Earnings.Pay([new() { Type = "CR", Count = Cash }, new() { Type = "XP", Count = 10 }]);
         Earnings.Count("win", 1);
         Earnings.Double(earned);
-        while (earned.Answer is null) game.Game.Frame(0.1f);
+        while (earned.Answer is null)
+            game.Game.Frame(0.1f);
         Assert.Equal(["CR 300 x3", "XP 10 x1"], earned.Sums.Select(static one => $"{one.Type} {one.Count} x{one.Factor}"));
         game.Wait(TimeSpan.FromHours(1)); // The booster is over.
         Earnings.Double(earned);
-        for (var second = 0; second < 400; second++) game.Game.Frame(1f);
+        for (var second = 0; second < 400; second++)
+            game.Game.Frame(1f);
         Assert.Equal(600, game.Balance("CR"));
-        Assert.Equal(1, game.Ask<NimboGetTasksForProfileResult>(r => NimboModule.Get<NimboProfileTasksModule>()
-            .GetTasksForProfile("dailytasks", r)).Tasks[0].CurrentStep);
+        Assert.Equal(
+            1,
+            game.Ask<NimboGetTasksForProfileResult>(r => NimboModule.Get<NimboProfileTasksModule>().GetTasksForProfile("dailytasks", r))
+                .Tasks[0]
+                .CurrentStep
+        );
     }
 }

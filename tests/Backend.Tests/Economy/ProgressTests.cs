@@ -13,8 +13,10 @@ public class ProgressTests
     public void A_daily_task_pays_once_and_begins_anew_at_the_players_midnight()
     {
         using var game = EconomyGame.Start();
-        Assert.Equal(new DateTime(2026, 3, 4, 22, 0, 0, DateTimeKind.Utc),
-            game.Ask<NimboGetTasksForProfileResult>(r => Tasks.GetTasksForProfile("dailytasks", r)).ResetDate);
+        Assert.Equal(
+            new DateTime(2026, 3, 4, 22, 0, 0, DateTimeKind.Utc),
+            game.Ask<NimboGetTasksForProfileResult>(r => Tasks.GetTasksForProfile("dailytasks", r)).ResetDate
+        );
         Assert.False(Collect().IsSuccess);
         Assert.False(Win().CompleteTask);
         Assert.True(Win().CompleteTask);
@@ -25,8 +27,10 @@ public class ProgressTests
         Assert.Equal((1030, 0), (game.Balance("GD"), Badge()));
 
         game.Wait(TimeSpan.FromHours(12.1));
-        Assert.Equal(0, Assert.Single(
-            game.Ask<NimboGetTasksForProfileResult>(r => Tasks.GetTasksForProfile("dailytasks", r)).Tasks).CurrentStep);
+        Assert.Equal(
+            0,
+            Assert.Single(game.Ask<NimboGetTasksForProfileResult>(r => Tasks.GetTasksForProfile("dailytasks", r)).Tasks).CurrentStep
+        );
 
         NimboModifyProfileTaskPointsResult Win() =>
             game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.AddTaskPoint("dailytasks", "win", r));
@@ -90,8 +94,12 @@ public class ProgressTests
         game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.AddTaskPoints("dailytasks", "win", 1, r));
         game.Ask<NimboLevelDataResult>(r => BackendGame.Profile.AddExpirienceToProfile(120, r));
         game.Give("car");
-        Assert.Equal(2, game.Ask<NimboGetAchievementsTableResult>(NimboModule.Get<NimboAchievementsModule>().GetAchievementsTable)
-            .AchievementsData!.Tasks![0].CurrentStep);
+        Assert.Equal(
+            2,
+            game.Ask<NimboGetAchievementsTableResult>(NimboModule.Get<NimboAchievementsModule>().GetAchievementsTable)
+                .AchievementsData!.Tasks![0]
+                .CurrentStep
+        );
         Assert.Equal(120, game.Ask<NimboGetPlayerBattlePassStatesResult>(Pass.GetBattlePassStates).States![0].PlayerExp);
     }
 
@@ -112,7 +120,8 @@ public class ProgressTests
         void Play(int slot = 0)
         {
             Assert.True(game.Ask<NimboPickupCalendarReward>(r => Calendar.PickupReward("daily", slot, r)).IsSuccess);
-            for (var spin = 0; spin < 2; spin++) Assert.Null(game.Call<FunctionSpinRouletteResult>("SpinRoulette").Error);
+            for (var spin = 0; spin < 2; spin++)
+                Assert.Null(game.Call<FunctionSpinRouletteResult>("SpinRoulette").Error);
             game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.AddTaskPoints("dailytasks", "win", 2, r));
             Assert.True(game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.PickupTaskReward("dailytasks", "win", r)).IsSuccess);
         }
@@ -126,8 +135,11 @@ public class ProgressTests
         Calendar.OnRewardCollected.AddListener(_ => heard.Add("event"));
         Assert.Equal(1, Badge());
         Assert.False(Collect(1).IsSuccess);
-        Assert.True(game.Ask<NimboPickupCalendarReward>(r =>
-            Calendar.PickupReward("daily", 0, answer => { heard.Add("caller"); r(answer); })).UpdatedPosition!.Rewarded);
+        Assert.True(game.Ask<NimboPickupCalendarReward>(r => Calendar.PickupReward("daily", 0, answer =>
+                {
+                    heard.Add("caller");
+                    r(answer);
+                })).UpdatedPosition!.Rewarded);
         Assert.Equal(["caller", "event"], heard);
         Assert.Equal(0, Badge());
 
@@ -173,11 +185,13 @@ public class ProgressTests
         {
             for (var spin = 0; spin < 2; spin++)
             {
-                if (day == 0) Assert.Equal(2 - spin, game.Call<RouletteTable>("GetRouletteTable").Body!.SpinsLeft);
+                if (day == 0)
+                    Assert.Equal(2 - spin, game.Call<RouletteTable>("GetRouletteTable").Body!.SpinsLeft);
                 var sector = game.Call<FunctionSpinRouletteResult>("SpinRoulette").Body!.DroppedPosition!.ID;
                 drawn[sector] = drawn.GetValueOrDefault(sector) + 1;
             }
-            if (day == 0) Assert.Contains("tomorrow", game.Call<FunctionSpinRouletteResult>("SpinRoulette").Error);
+            if (day == 0)
+                Assert.Contains("tomorrow", game.Call<FunctionSpinRouletteResult>("SpinRoulette").Error);
             game.Wait(TimeSpan.FromDays(1));
         }
         Assert.InRange(drawn["a"], 560, 640);
@@ -192,11 +206,19 @@ public class ProgressTests
         using var game = EconomyGame.Start();
         Assert.Equal(150, game.Ask<NimboAddExpirienceToInstanceResult>(r => Pass.AddExpirienceToInstance("pass", 150, r)).NewExp);
         var info = Info();
-        Assert.Equal((1, 50, 100, 2),
-            (info.ProfileState!.PlayerLevel, info.ProfileState.ExpOfCurrentLevel, info.ProfileState.ExpStep,
-            info.ProfileState.RewardBadgeCount));
-        Assert.Equal([true, true, false],
-            info.GetLevelTreeDetailList().Select(level => level.IsRewardAvailableToCollect(BattlePassRewardType.DEFAULT)));
+        Assert.Equal(
+            (1, 50, 100, 2),
+            (
+                info.ProfileState!.PlayerLevel,
+                info.ProfileState.ExpOfCurrentLevel,
+                info.ProfileState.ExpStep,
+                info.ProfileState.RewardBadgeCount
+            )
+        );
+        Assert.Equal(
+            [true, true, false],
+            info.GetLevelTreeDetailList().Select(level => level.IsRewardAvailableToCollect(BattlePassRewardType.DEFAULT))
+        );
         Assert.Equal([true, true, false, false], new[] { 0, 1, 2, 0 }.Select(level => Collect(level, false).IsSuccess));
 
         Assert.False(Collect(0, true).IsSuccess);

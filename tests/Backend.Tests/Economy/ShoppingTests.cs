@@ -13,17 +13,27 @@ public class ShoppingTests
     {
         using var game = EconomyGame.Start();
         (string Item, string Code, int Price)[] refused =
-            [("hat", "GD", 1), ("hat", "GD", -300), ("hat", "CR", 300), ("bolt", "GD", 0), ("ghost", "GD", 1)];
+        [
+            ("hat", "GD", 1),
+            ("hat", "GD", -300),
+            ("hat", "CR", 300),
+            ("bolt", "GD", 0),
+            ("ghost", "GD", 1),
+        ];
         foreach (var (item, code, price) in refused)
-            Assert.False(game.Ask<NimboPurchaseItemWithCurrencyResult>(r =>
-            Items.PurchaseNimboItemWithCurrency(item, code, price, r)).IsSuccess);
+            Assert.False(
+                game.Ask<NimboPurchaseItemWithCurrencyResult>(r => Items.PurchaseNimboItemWithCurrency(item, code, price, r)).IsSuccess
+            );
         Assert.Equal(1000, game.Balance("GD"));
         Assert.Empty(game.Owned());
 
         var heard = new List<string>();
         Items.OnItemPurchased.AddListener(_ => heard.Add("event"));
-        var bought = game.Ask<NimboPurchaseItemWithCurrencyResult>(r =>
-            Items.PurchaseNimboItemWithCurrency("pack", "GD", 100, answer => { heard.Add("caller"); r(answer); }));
+        var bought = game.Ask<NimboPurchaseItemWithCurrencyResult>(r => Items.PurchaseNimboItemWithCurrency("pack", "GD", 100, answer =>
+            {
+                heard.Add("caller");
+                r(answer);
+            }));
         Assert.Equal(["caller", "event"], heard);
         Assert.Equal((PurchaseType.PURCHASED, 50u), (bought.PurchasedInstances[0].PurchaseAction, bought.PurchasedCurrencies!["CR"]));
         Assert.Equal(["hat", "bolt"], game.Owned());
@@ -56,7 +66,8 @@ public class ShoppingTests
         using var game = EconomyGame.Start();
         ServiceClient.Current.FailNext("PostStorePurchaseProccess");
         Assert.True(game.Ask<NimboPurchaseStoreItemResult>(r => Store.PurchaseStoreItem("hat", "shop", "GD", 200, r)).IsSuccess);
-        for (var i = 0; i < 5; i++) game.Game.Frame(1 / 60f);
+        for (var i = 0; i < 5; i++)
+            game.Game.Frame(1 / 60f);
         Assert.Equal(800, NimboModule.Get<NimboCurrencyModule>().GetFromCache("GD").Value);
         Assert.Single(NimboModule.Get<NimboInventoryModule>().InventoryCache);
     }
@@ -68,8 +79,11 @@ public class ShoppingTests
         Assert.Empty(Offers());
         game.Wait(TimeSpan.FromDays(2));
         Assert.Equal(new DateTime(2026, 3, 7, 0, 0, 0, DateTimeKind.Utc), Assert.Single(Offers()).OfferEndDate);
-        Assert.True(game.Ask<NimboPurchaseStoreItemResult>(r =>
-            Store.PurchaseStoreItem("pack", StoresContainer.GLOBAL_OFFER_STORE_ID, "GD", 60, r)).IsSuccess);
+        Assert.True(
+            game.Ask<NimboPurchaseStoreItemResult>(r =>
+                Store.PurchaseStoreItem("pack", StoresContainer.GLOBAL_OFFER_STORE_ID, "GD", 60, r)
+            ).IsSuccess
+        );
         Assert.Empty(Offers());
         Assert.Equal(30, game.Ask<NimboLevelDataResult>(r => BackendGame.Profile.AddExpirienceToProfile(10, r)).LevelInfo!.CurrentExp);
         game.Wait(TimeSpan.FromDays(7));
@@ -120,7 +134,8 @@ public class ShoppingTests
     /// <summary>Purchases go to both at once, everything else to one.</summary>
     sealed class TwinTransport(IServiceTransport one, IServiceTransport other) : IServiceTransport
     {
-        int answers, successes;
+        int answers,
+            successes;
         public int Successes => successes;
 
         public void Send(ServiceCall call, Action<ServiceAnswer> answered)
@@ -135,8 +150,10 @@ public class ShoppingTests
 
             void Count(ServiceAnswer answer)
             {
-                if (answer.Error is null) Interlocked.Increment(ref successes);
-                if (Interlocked.Increment(ref answers) == 2) answered(answer);
+                if (answer.Error is null)
+                    Interlocked.Increment(ref successes);
+                if (Interlocked.Increment(ref answers) == 2)
+                    answered(answer);
             }
         }
     }

@@ -25,8 +25,9 @@ public class ThingsTests
         Assert.Equal(["hat"], game.Owned());
 
         var second = game.Give("box");
-        Assert.True(game.Ask<NimboUnlockLootboxTimerResult>(r =>
-            Inventory.UnlockLootboxTimer(second.InstanceID, r)).UpdatedInstance!.ForceUnlocked);
+        Assert.True(
+            game.Ask<NimboUnlockLootboxTimerResult>(r => Inventory.UnlockLootboxTimer(second.InstanceID, r)).UpdatedInstance!.ForceUnlocked
+        );
         Assert.True(game.Ask<NimboOpenLootboxResult>(r => Inventory.OpenLootbox("box", second.InstanceID, r)).IsSuccess);
 
         NimboOpenLootboxResult Open() => game.Ask<NimboOpenLootboxResult>(r => Inventory.OpenLootbox("box", box.InstanceID, r));
@@ -36,9 +37,11 @@ public class ThingsTests
     public void A_gift_opens_by_itself()
     {
         using var game = EconomyGame.Start();
-        Assert.Equal(["gift", "bolt", "bolt", "bolt"],
-            game.Ask<NimboGrantItemsResult>(r => NimboModule.Get<NimboItemsModule>()
-            .GrantItem("gift", r)).GrantedInstances.Select(item => item.ItemID));
+        Assert.Equal(
+            ["gift", "bolt", "bolt", "bolt"],
+            game.Ask<NimboGrantItemsResult>(r => NimboModule.Get<NimboItemsModule>().GrantItem("gift", r))
+                .GrantedInstances.Select(item => item.ItemID)
+        );
         Assert.Equal(["bolt", "bolt", "bolt"], game.Owned());
     }
 
@@ -59,9 +62,15 @@ public class ThingsTests
         game.Ask<NimboChangeEquipStateResult>(r => Inventory.UnEquipItem(bolts[0].InstanceID, r));
         game.Give("oil");
         var crafted = Craft();
-        Assert.Equal(("engine", 2, 3u, 40u),
-            (crafted.CraftedItemInstance!.ItemID, crafted.SpendedInstancesIDs.Count, crafted.ConsumedItems.Values.Single(),
-            crafted.SpendedCurrencies["GD"]));
+        Assert.Equal(
+            ("engine", 2, 3u, 40u),
+            (
+                crafted.CraftedItemInstance!.ItemID,
+                crafted.SpendedInstancesIDs.Count,
+                crafted.ConsumedItems.Values.Single(),
+                crafted.SpendedCurrencies["GD"]
+            )
+        );
         Assert.Equal(["plan", "oil", "engine"], game.Owned());
         Assert.Equal(960, game.Balance("GD"));
 
@@ -113,8 +122,10 @@ public class ThingsTests
         game.Wait(TimeSpan.FromMinutes(11));
         Assert.Equal(10, Earn());
 
-        int Earn() => game.Ask<NimboUpdateCurrencyResult>(r => NimboModule.Get<NimboCurrencyModule>()
-            .AddCurrencyToProfile("CR", 10, r)).BalanceChange;
+        int Earn() =>
+            game.Ask<NimboUpdateCurrencyResult>(r =>
+                NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("CR", 10, r)
+            ).BalanceChange;
     }
 
     [Theory]
@@ -136,8 +147,10 @@ public class ThingsTests
     {
         using var game = EconomyGame.Start();
         var (car, hat) = (game.Give("car"), game.Give("hat"));
-        Assert.Equal(ErrorCode.ACTION_BLOCKED,
-            game.Ask<NimboRemoveItemsResult>(r => Inventory.RemoveInventoryItem(car.InstanceID, r)).Error!.NimboCode);
+        Assert.Equal(
+            ErrorCode.ACTION_BLOCKED,
+            game.Ask<NimboRemoveItemsResult>(r => Inventory.RemoveInventoryItem(car.InstanceID, r)).Error!.NimboCode
+        );
         Assert.True(game.Ask<NimboRemoveItemsResult>(r => Inventory.RemoveInventoryItem(hat.InstanceID, r)).IsSuccess);
         Assert.Equal(["car"], game.Owned());
     }

@@ -8,8 +8,9 @@ public class AnswersTests
     static NimboBadgeResult Ask(BackendGame game, ServiceAnswer answer)
     {
         PlayFabSettings.Transport = new FakeTransport(_ => answer);
-        return game.Ask<NimboBadgeResult>(result => BackendCall.ToFunction<FunctionBadgeResult>("GetThingsBadge")
-            .Report(result, (body, r) => r.Count = body.Count));
+        return game.Ask<NimboBadgeResult>(result =>
+            BackendCall.ToFunction<FunctionBadgeResult>("GetThingsBadge").Report(result, (body, r) => r.Count = body.Count)
+        );
     }
 
     [Fact]
@@ -21,15 +22,39 @@ public class AnswersTests
         game.SignIn();
 
         Assert.Equal(3, Ask(game, FakeTransport.Function(new FunctionBadgeResult { Count = 3 })).Count);
-        Assert.Equal(2, Ask(game,
-            FakeTransport.FunctionText(Compressor.Compress("""{"Count":2,"Error":{"NimboCode":"CHAT_BAN","Message":""}}"""))).Count);
+        Assert.Equal(
+            2,
+            Ask(
+                game,
+                FakeTransport.FunctionText(Compressor.Compress("""{"Count":2,"Error":{"NimboCode":"CHAT_BAN","Message":""}}"""))
+            ).Count
+        );
 
         (ServiceAnswer Answer, PlayFabErrorCode Fab, ErrorCode Code)[] failures =
         [
-            (FakeTransport.Function(new BaseErrorResult { Error = new() { NimboCode = ErrorCode.CHAT_BAN, Message = "No." } }), 0,
-                ErrorCode.CHAT_BAN),
-            (new(JsonPlugin.ToJson(new ExecuteFunctionResult { Error = new() { Message = "Broken." }, FunctionResult = "x" })),
-                PlayFabErrorCode.CloudScriptAPIRequestError, 0),
+            (
+                FakeTransport.Function(
+                    new BaseErrorResult
+                    {
+                        Error = new() { NimboCode = ErrorCode.CHAT_BAN, Message = "No." },
+                    }
+                ),
+                0,
+                ErrorCode.CHAT_BAN
+            ),
+            (
+                new(
+                    JsonPlugin.ToJson(
+                        new ExecuteFunctionResult
+                        {
+                            Error = new() { Message = "Broken." },
+                            FunctionResult = "x",
+                        }
+                    )
+                ),
+                PlayFabErrorCode.CloudScriptAPIRequestError,
+                0
+            ),
             (FakeTransport.FunctionText(null), PlayFabErrorCode.Unknown, 0),
             (FakeTransport.FunctionText("{}"), PlayFabErrorCode.Unknown, 0),
             (new("no JSON"), PlayFabErrorCode.Unknown, 0),
@@ -53,7 +78,8 @@ public class AnswersTests
         NimboGetCurrenciesResult? late = null;
         money.GetProfileCurrencies(result => late = result);
         BackendGame.Auth.Logout(null);
-        for (var i = 0; i < 5; i++) game.Game.Frame(1 / 60f);
+        for (var i = 0; i < 5; i++)
+            game.Game.Frame(1 / 60f);
         Assert.False(late!.IsSuccess);
         Assert.Empty(money.CacheCurrencies);
         Assert.Equal("", BackendGame.Profile.ProfileID);
@@ -86,8 +112,16 @@ public class AnswersTests
     {
         using var game = new BackendGame();
         var inventory = NimboModule.Get<NimboInventoryModule>();
-        Assert.Equal([typeof(NimboAuthModule), typeof(NimboProfileModule), typeof(NimboInAppPurchaseModule), typeof(NimboItemsModule),
-            typeof(NimboInventoryModule)], NimboModule.Modules.Keys);
+        Assert.Equal(
+            [
+                typeof(NimboAuthModule),
+                typeof(NimboProfileModule),
+                typeof(NimboInAppPurchaseModule),
+                typeof(NimboItemsModule),
+                typeof(NimboInventoryModule),
+            ],
+            NimboModule.Modules.Keys
+        );
         Assert.Same(inventory, NimboModule.Get<NimboInventoryModule>());
     }
 }

@@ -14,6 +14,7 @@ sealed class FakeTransport(Func<ServiceCall, ServiceAnswer> answer) : IServiceTr
     }
 
     public static ServiceAnswer Function(object result) => FunctionText(JsonPlugin.ToJsonCompress(result));
+
     public static ServiceAnswer FunctionText(string? result) =>
         new(JsonPlugin.ToJson(new ExecuteFunctionResult { FunctionResult = result }));
 }

@@ -21,8 +21,10 @@ public class NamesAndTextsTests
         var later = now.AddDays(1).AddSeconds(1);
         Assert.Equal(20_700_000, DateUtils.GetZoneOffset());
         Assert.Equal("1 Day 00:00:01", BattlePassUtils.GetFrameTimeLabel(later).ToString());
-        Assert.Equal("Available in 1 Day 00:00:01",
-            BattlePassUtils.GetRewardLimitLabel(DateTime.SpecifyKind(later.AddMinutes(345), DateTimeKind.Local)).ToString());
+        Assert.Equal(
+            "Available in 1 Day 00:00:01",
+            BattlePassUtils.GetRewardLimitLabel(DateTime.SpecifyKind(later.AddMinutes(345), DateTimeKind.Local)).ToString()
+        );
         Assert.Equal("End in 23:59:59", TasksTXTHandler.GetNextResetDateNotification(now.AddDays(1).AddSeconds(-1)).ToString());
         Assert.Equal("00:00:00", LeaderboardTXTHandler.GetNextResetNotification(now.AddHours(-1)).ToString());
         Assert.Equal("Event end in 1 Day 00:00:01", EventsUtils.GetEndDateNotification(later).ToString());
@@ -40,12 +42,17 @@ public class NamesAndTextsTests
         Localization.CurrentLanguage = language;
         try
         {
-            Assert.Equal((whole, price, date),
-                (1997.Written(), PriceConvert.PriceConverter(1500), new DateTime(2026, 12, 27, 9, 5, 0).Written()));
+            Assert.Equal(
+                (whole, price, date),
+                (1997.Written(), PriceConvert.PriceConverter(1500), new DateTime(2026, 12, 27, 9, 5, 0).Written())
+            );
             // What is stored or sent doesn't follow.
             Assert.Equal("1.5", $"{1.5}");
         }
-        finally { Localization.CurrentLanguage = "English"; }
+        finally
+        {
+            Localization.CurrentLanguage = "English";
+        }
     }
 
     /// <summary>Nepal: 5:45 ahead.</summary>
@@ -62,17 +69,28 @@ public class NamesAndTextsTests
         var upgrades = new List<NimboItemUpgradeState> { Level(10, 1.5f), Level(12, 1.5f), Level(8, 2f) };
         var item = new NimboItem(new() { ItemId = "part" }, null, upgrades);
         var owned = new NimboInventoryItem(
-            new() { ItemId = "part", CustomData = new() { ["UpgradeIndex"] = "1", ["IsEquipped"] = "rubbish" } }, item);
+            new()
+            {
+                ItemId = "part",
+                CustomData = new() { ["UpgradeIndex"] = "1", ["IsEquipped"] = "rubbish" },
+            },
+            item
+        );
         Assert.Equal((false, 1, false), (owned.Equipped, owned.UpgradeIndex, owned.IsMaxUpgrade()));
-        Assert.Equal("<color=#FFFFFF><b>Power</b></color><color=#000000><b> - 8</b></color> <color=#FF0000><b>-4</b></color>"
-            + Environment.NewLine +
-            "<color=#FFFFFF><b>Grip</b></color><color=#000000><b> - 2</b></color> <color=#00FF00><b>+0.5</b></color>",
-            TextUtils.GetNextUpgradeCustomDataAsReadableText(owned, Color.White, Color.Black));
+        Assert.Equal(
+            "<color=#FFFFFF><b>Power</b></color><color=#000000><b> - 8</b></color> <color=#FF0000><b>-4</b></color>"
+                + Environment.NewLine
+                + "<color=#FFFFFF><b>Grip</b></color><color=#000000><b> - 2</b></color> <color=#00FF00><b>+0.5</b></color>",
+            TextUtils.GetNextUpgradeCustomDataAsReadableText(owned, Color.White, Color.Black)
+        );
         Assert.Equal("4.99$", PlayfabUtils.GetRMPriceString(new NimboPrice { CurrencyID = "RM", CurrencyValue = 499 }));
 
         static NimboItemUpgradeState Level(int power, float grip) =>
-            new() { CustomDataClassName = nameof(PartLevel),
-            CustomRawData = JsonPlugin.ToJson(new PartLevel { Power = power, Grip = grip }) };
+            new()
+            {
+                CustomDataClassName = nameof(PartLevel),
+                CustomRawData = JsonPlugin.ToJson(new PartLevel { Power = power, Grip = grip }),
+            };
     }
 
     sealed class PartLevel : NimboUpgradeItemCustomData

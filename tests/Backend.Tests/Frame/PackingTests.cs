@@ -37,12 +37,25 @@ public class PackingTests
     [Fact]
     public void Json_keeps_the_order_of_declaration_names_enumerations_and_takes_null_as_absent()
     {
-        Assert.Equal("""{"ProfileID":"A1","Request":"GLOBAL","MaxCount":100,"Category":"x"}""",
-            JsonPlugin.ToJson(new FunctionGetNotificationsRequest { ProfileID = "A1", Request = NotificationRequest.GLOBAL, MaxCount = 100,
-                Category = "x" }));
-        var read = JsonPlugin.FromJson<NimboNotification>("""{"Title":null,"Target":"global","CreatedDate":"2026-05-07T21:30:00+03:00","New":1}""");
-        Assert.Equal(("", NotificationTarget.GLOBAL, new DateTime(2026, 5, 7, 18, 30, 0, DateTimeKind.Utc)),
-            (read.Title, read.Target, read.CreatedDate));
+        Assert.Equal(
+            """{"ProfileID":"A1","Request":"GLOBAL","MaxCount":100,"Category":"x"}""",
+            JsonPlugin.ToJson(
+                new FunctionGetNotificationsRequest
+                {
+                    ProfileID = "A1",
+                    Request = NotificationRequest.GLOBAL,
+                    MaxCount = 100,
+                    Category = "x",
+                }
+            )
+        );
+        var read = JsonPlugin.FromJson<NimboNotification>(
+            """{"Title":null,"Target":"global","CreatedDate":"2026-05-07T21:30:00+03:00","New":1}"""
+        );
+        Assert.Equal(
+            ("", NotificationTarget.GLOBAL, new DateTime(2026, 5, 7, 18, 30, 0, DateTimeKind.Utc)),
+            (read.Title, read.Target, read.CreatedDate)
+        );
         Assert.Single(JsonPlugin.FromJson<ChatConfigData>("{\"Sti\u0441kers\":[{\"ID\":\"gg\"}]}").Stickers!);
     }
 
@@ -55,12 +68,17 @@ public class PackingTests
         Assert.Equal("harbour", NimboNotification.FromProfileTemplate(template).GetCustomData<Invitation>()!.Track);
     }
 
-    public sealed class Invitation : NimboNotificationCustomData { public string Track = ""; }
+    public sealed class Invitation : NimboNotificationCustomData
+    {
+        public string Track = "";
+    }
 
     [Fact]
     public void One_value_that_does_not_fit_costs_only_itself()
     {
-        var catalog = JsonPlugin.FromAnswer<GetCatalogItemsResult>("""{"Catalog":[{"ItemId":"a","Tags":7,"DisplayName":"A"},"rubbish",{"ItemId":"b"}]}""").Catalog;
+        var catalog = JsonPlugin
+            .FromAnswer<GetCatalogItemsResult>("""{"Catalog":[{"ItemId":"a","Tags":7,"DisplayName":"A"},"rubbish",{"ItemId":"b"}]}""")
+            .Catalog;
         Assert.Equal([("a", "A"), ("b", "")], catalog.Select(item => (item.ItemId, item.DisplayName)));
     }
 }

@@ -33,8 +33,13 @@ public class RecordsTests
     {
         var task = new NimboTask { Type = TaskType.TIERED };
         for (var tier = 0; tier < 3; tier++)
-            task.AddNewTier(new() { Index = task.GetNextTierIndex(),
-            Reward = new() { BundledVirtualCurrencies = new() { ["GD"] = (uint)Math.Pow(10, tier) } } });
+            task.AddNewTier(
+                new()
+                {
+                    Index = task.GetNextTierIndex(),
+                    Reward = new() { BundledVirtualCurrencies = new() { ["GD"] = (uint)Math.Pow(10, tier) } },
+                }
+            );
         Assert.True(task.GetNotRewardedObject()!.IsEmpty());
 
         task.UpdateState(new() { TierIndex = 2 });

@@ -8,9 +8,11 @@ public class GameScriptTests
     static (string? Answer, string? Error) Run(BackendGame game, string script, params (string Name, object Value)[] arguments)
     {
         (string?, string?)? outcome = null;
-        PlayFabClientAPI.ExecuteCloudScript(new() { FunctionName = script,
-            FunctionParameter = arguments.ToDictionary(a => a.Name, a => a.Value) },
-            result => outcome = (result.FunctionResult?.GetRawText(), null), error => outcome = (null, error.ErrorMessage));
+        PlayFabClientAPI.ExecuteCloudScript(
+            new() { FunctionName = script, FunctionParameter = arguments.ToDictionary(a => a.Name, a => a.Value) },
+            result => outcome = (result.FunctionResult?.GetRawText(), null),
+            error => outcome = (null, error.ErrorMessage)
+        );
         Assert.True(game.Until(() => outcome is not null, 2f));
         return outcome!.Value;
     }
@@ -23,8 +25,19 @@ public class GameScriptTests
         var player = BackendGame.Profile.ProfileID;
         game.Call<FunctionGrantItemsResult>("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = ["car16"] });
         var isSaved = false;
-        PlayFabClientAPI.UpdateUserData(new() { Data = { ["cbccar16"] = "bd_clr_3_car16", ["ccar"] = "car16", ["chsecret"] = "mine" } },
-            _ => isSaved = true, error => Assert.Fail(error.ErrorMessage));
+        PlayFabClientAPI.UpdateUserData(
+            new()
+            {
+                Data =
+                {
+                    ["cbccar16"] = "bd_clr_3_car16",
+                    ["ccar"] = "car16",
+                    ["chsecret"] = "mine",
+                },
+            },
+            _ => isSaved = true,
+            error => Assert.Fail(error.ErrorMessage)
+        );
         Assert.True(game.Until(() => isSaved, 2f));
 
         Assert.Equal("{\"cbc\":\"bd_clr_3_car16\"}", Run(game, "getAllData", ("playFabId", player), ("carItemID", "car16")).Answer);
@@ -40,7 +53,8 @@ public class GameScriptTests
         using var game = new BackendGame();
         game.SignIn();
         Assert.Equal("{}", Run(game, "GetBestPlayer").Answer);
-        foreach (var seconds in new[] { 90, 75, 80 }) Assert.Null(Run(game, "SubmitTime", ("sttm", seconds)).Error);
+        foreach (var seconds in new[] { 90, 75, 80 })
+            Assert.Null(Run(game, "SubmitTime", ("sttm", seconds)).Error);
         Assert.NotNull(Run(game, "SubmitTime", ("sttm", 0)).Error);
         using var answer = JsonDocument.Parse(Run(game, "GetBestPlayer").Answer!);
         Assert.Equal(75, answer.RootElement.GetProperty("BestTime").GetInt32());

@@ -16,8 +16,10 @@ public class GoodsTests
             var events = new List<int>();
             money.OnCurrencyUpdated.AddListener(currency => events.Add(currency.Value));
 
-            Assert.Equal(600, game.Ask<NimboUpdateCurrencyResult>(r =>
-                money.SubtractCurrencyFromProfile("GD", 400, r)).UpdatedCurrency!.Value);
+            Assert.Equal(
+                600,
+                game.Ask<NimboUpdateCurrencyResult>(r => money.SubtractCurrencyFromProfile("GD", 400, r)).UpdatedCurrency!.Value
+            );
             var refused = game.Ask<NimboUpdateCurrencyResult>(r => money.SubtractCurrencyFromProfile("GD", 700, r));
             Assert.Equal((false, ErrorCode.INSUFFICIENT_FUNDS), (refused.IsSuccess, refused.Error!.NimboCode));
             Assert.False(game.Ask<NimboUpdateCurrencyResult>(r => money.AddCurrencyToProfile("GD", -5, r)).IsSuccess);
@@ -40,12 +42,14 @@ public class GoodsTests
         game.SignIn();
         var inventory = NimboModule.Get<NimboInventoryModule>();
         var granted = Assert.Single(
-            game.Ask<NimboGrantItemsResult>(r => NimboModule.Get<NimboItemsModule>().GrantItem("car16", r)).GrantedInstances);
+            game.Ask<NimboGrantItemsResult>(r => NimboModule.Get<NimboItemsModule>().GrantItem("car16", r)).GrantedInstances
+        );
         Assert.Equal((PurchaseType.GRANTED, "cars"), (granted.PurchaseAction, inventory.InventoryCache[granted.InstanceID].Category));
 
         Assert.True(game.Ask<NimboChangeEquipStateResult>(r => inventory.EquipItem(granted.InstanceID, r)).InventoryItem!.Equipped);
-        Assert.True(Assert.Single(
-            game.Ask<NimboGetInventoryResult>(r => inventory.GetInventoryByCategory("cars", r)).NimboInstances).Equipped);
+        Assert.True(
+            Assert.Single(game.Ask<NimboGetInventoryResult>(r => inventory.GetInventoryByCategory("cars", r)).NimboInstances).Equipped
+        );
         Assert.False(game.Ask<NimboGrantItemsResult>(r => NimboModule.Get<NimboItemsModule>().GrantItem("car99", r)).IsSuccess);
     }
 }

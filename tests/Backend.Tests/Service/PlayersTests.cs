@@ -23,19 +23,37 @@ public class PlayersTests
             var profile = BackendGame.Profile;
             Assert.NotEqual(first, game.SignIn().ProfileID);
             var found = game.Ask<NimboGetProfileResult>(r =>
-                profile.GetProfileDetailByDisplayName("ayla", NimboProfileConstraints.Full(), r));
-            Assert.Equal((first, "Ayla", "16", 1),
-                (found.ProfileID, found.DisplayName, found.ProfileData!.Data["car"], found.Level!.Level));
+                profile.GetProfileDetailByDisplayName("ayla", NimboProfileConstraints.Full(), r)
+            );
+            Assert.Equal(
+                (first, "Ayla", "16", 1),
+                (found.ProfileID, found.DisplayName, found.ProfileData!.Data["car"], found.Level!.Level)
+            );
             Assert.False(game.Ask<NimboUpdateDisplayNameResult>(r => profile.UpdateDisplayName("AYLA", r)).IsSuccess);
 
             // Whoever asks is the signed-in player, whatever the request says.
-            Assert.Contains("can't be changed",
-                game.Call<FunctionChangeCurrencyResult>("SubtractProfileVirtualCurrency",
-                new FunctionChangeCurrencyRequest { ProfileID = first, Code = "GD", Amount = 1 }).Error);
-            Assert.Contains("moderators",
-                game.Call<BanDetail>("BanProfile", new FunctionBanProfileRequest { ProfileID = first, Hours = 1 }).Error);
-            Assert.Equal(1000, game.Ask<NimboGetCurrenciesResult>(r => NimboModule.Get<NimboCurrencyModule>()
-                .GetProfileCurrencies(first, r)).Currencies["GD"].Value);
+            Assert.Contains(
+                "can't be changed",
+                game.Call<FunctionChangeCurrencyResult>(
+                    "SubtractProfileVirtualCurrency",
+                    new FunctionChangeCurrencyRequest
+                    {
+                        ProfileID = first,
+                        Code = "GD",
+                        Amount = 1,
+                    }
+                ).Error
+            );
+            Assert.Contains(
+                "moderators",
+                game.Call<BanDetail>("BanProfile", new FunctionBanProfileRequest { ProfileID = first, Hours = 1 }).Error
+            );
+            Assert.Equal(
+                1000,
+                game.Ask<NimboGetCurrenciesResult>(r => NimboModule.Get<NimboCurrencyModule>().GetProfileCurrencies(first, r))
+                    .Currencies["GD"]
+                    .Value
+            );
         }
         Directory.Delete(shared, recursive: true);
     }
@@ -70,12 +88,19 @@ public class PlayersTests
         using (var again = new BackendGame(folder))
         {
             TextTables.Register(again.Game.Assets);
-            var own = new FunctionBanProfileRequest { ProfileID = again.SignIn().ProfileID, Reason = "Noise", Hours = 1 };
+            var own = new FunctionBanProfileRequest
+            {
+                ProfileID = again.SignIn().ProfileID,
+                Reason = "Noise",
+                Hours = 1,
+            };
             Assert.Null(again.Call<BanDetail>("BanProfile", own).Error);
             using var other = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
             using var service = new BackendHost(other, PlayFabSettings.Transport!);
-            using var far = new RemoteBackend(() => SocketDialer.Dial(new GameServerAddress("127.0.0.1", other.Port, other.PublicKey)),
-                "accounts/banned/");
+            using var far = new RemoteBackend(
+                () => SocketDialer.Dial(new GameServerAddress("127.0.0.1", other.Port, other.PublicKey)),
+                "accounts/banned/"
+            );
             (PlayFabSettings.Transport, Localization.CurrentLanguage) = (far, "Turkish");
             var refusal = again.SignIn().Error!.ForPlayer.ToString();
             Localization.CurrentLanguage = "English";
@@ -88,11 +113,13 @@ public class PlayersTests
     public void Odd_settings_of_outside_services_are_passed_over()
     {
         using var game = new BackendGame();
-        File.WriteAllText(Path.Combine(game.Folder, "services.json"),
+        File.WriteAllText(
+            Path.Combine(game.Folder, "services.json"),
             """
             { "probeAddresses": [null, "file:///etc/hosts", "https://example.com"], "advertsKey": null, "gameServer": null,
                 "privacyPage": "calc.exe", "communityPage": "file:///etc/hosts" }
-            """);
+            """
+        );
         ZarnServices.LocalOutside.Provide(game.Game);
         Assert.Equal(["https://example.com"], game.Game.Outside.Connectivity.Addresses);
         var settings = game.Game.Outside.Settings;
@@ -125,15 +152,24 @@ public class PlayersTests
         var heard = new List<string>();
         NimboModule.Get<NimboInventoryModule>().OnItemAdded.AddListener(item => heard.Add(item.ItemID));
         BackendGame.Profile.OnPlayerExperienceUpdated.AddListener(level => heard.Add($"level {level.LevelInfo!.CurrentLevel}"));
-        var result = game.Ask<NimboLevelDataResult>(r =>
-            BackendGame.Profile.AddExpirienceToProfile(150, answer => { heard.Add("caller"); r(answer); }));
+        var result = game.Ask<NimboLevelDataResult>(r => BackendGame.Profile.AddExpirienceToProfile(150, answer =>
+            {
+                heard.Add("caller");
+                r(answer);
+            }));
 
         Assert.Equal(["car2", "level 2", "caller"], heard);
-        Assert.Equal((true, 100, 300, 150),
-            (result.IsNewLevel, result.LevelInfo!.PrevLevelExp, result.LevelInfo.NextLevelExp, result.LevelInfo.CurrentExp));
-        Assert.Equal((1005, 57),
-            (NimboModule.Get<NimboCurrencyModule>().GetFromCache("GD").Value,
-            NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value));
+        Assert.Equal(
+            (true, 100, 300, 150),
+            (result.IsNewLevel, result.LevelInfo!.PrevLevelExp, result.LevelInfo.NextLevelExp, result.LevelInfo.CurrentExp)
+        );
+        Assert.Equal(
+            (1005, 57),
+            (
+                NimboModule.Get<NimboCurrencyModule>().GetFromCache("GD").Value,
+                NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value
+            )
+        );
         Assert.False(game.Ask<NimboLevelDataResult>(r => BackendGame.Profile.AddExpirienceToProfile(10, r)).IsNewLevel);
     }
 
@@ -146,8 +182,10 @@ public class PlayersTests
         Assert.False(game.Ask<NimboUpdateAvatarIDResult>(r => profile.UpdateAvatarID("av2", r)).IsSuccess);
         Assert.False(game.Ask<NimboUpdateAvatarIDResult>(r => profile.UpdateAvatarID("av3", r)).IsSuccess);
         Assert.True(game.Ask<NimboPurchaseAvatarResult>(r => profile.PurchaseAvatar("av2", r)).IsSuccess);
-        Assert.Equal(ErrorCode.ALREADY_PURCHASED,
-            game.Ask<NimboPurchaseAvatarResult>(r => profile.PurchaseAvatar("av2", r)).Error!.NimboCode);
+        Assert.Equal(
+            ErrorCode.ALREADY_PURCHASED,
+            game.Ask<NimboPurchaseAvatarResult>(r => profile.PurchaseAvatar("av2", r)).Error!.NimboCode
+        );
         Assert.True(game.Ask<NimboUpdateAvatarIDResult>(r => profile.UpdateAvatarID("av2", r)).UpdatedStates!.AvatarStates[1].Selected);
         Assert.Equal(("av2", 700), (profile.Avatar!.AvatarID, NimboModule.Get<NimboCurrencyModule>().GetFromCache("GD").Value));
     }

@@ -30,14 +30,18 @@ public sealed class SharedServiceTests : IDisposable
     sealed class BrittleLine(ILine whole, Func<bool> isArmed) : ILine
     {
         public bool IsOpen => whole.IsOpen;
+
         public void Send(ReadOnlySpan<byte> bytes) => whole.Send(bytes);
+
         public void SendLoose(ReadOnlySpan<byte> bytes) => whole.SendLoose(bytes);
+
         public void Close() => whole.Close();
 
         public ArraySegment<byte> Receive()
         {
             var bytes = whole.Receive();
-            if (bytes.Count == 0 || !isArmed()) return bytes;
+            if (bytes.Count == 0 || !isArmed())
+                return bytes;
             Close();
             return default;
         }
@@ -53,13 +57,17 @@ public sealed class SharedServiceTests : IDisposable
         {
             var before = Money();
             Volatile.Write(ref breaks, times);
-            Assert.Null(game.Call<FunctionChangeCurrencyResult>("SubtractProfileVirtualCurrency",
-                new FunctionChangeCurrencyRequest { Code = "GD", Amount = 10 }).Error);
+            Assert.Null(
+                game.Call<FunctionChangeCurrencyResult>(
+                    "SubtractProfileVirtualCurrency",
+                    new FunctionChangeCurrencyRequest { Code = "GD", Amount = 10 }
+                ).Error
+            );
             Assert.Equal(before - 10, Money());
         }
 
-        int Money() => game.Ask<NimboGetCurrenciesResult>(r => NimboModule.Get<NimboCurrencyModule>().GetProfileCurrencies(r))
-            .Currencies["GD"].Value;
+        int Money() =>
+            game.Ask<NimboGetCurrenciesResult>(r => NimboModule.Get<NimboCurrencyModule>().GetProfileCurrencies(r)).Currencies["GD"].Value;
     }
 
     [Fact]
@@ -74,9 +82,13 @@ public sealed class SharedServiceTests : IDisposable
     {
         public bool IsOpen => false;
         public bool HasAnswered => false;
+
         public void Send(ReadOnlySpan<byte> bytes) { }
+
         public void SendLoose(ReadOnlySpan<byte> bytes) { }
+
         public ArraySegment<byte> Receive() => default;
+
         public void Close() { }
     }
 
@@ -84,12 +96,17 @@ public sealed class SharedServiceTests : IDisposable
     public void A_service_that_starts_anew_is_waited_for()
     {
         var callsInVain = 0;
-        PlayThrough(() => Interlocked.Decrement(ref callsInVain) >= 0 ? new DeadLine()
-            : new BrittleLine(Dial(), () => Volatile.Read(ref callsInVain) > 0));
+        PlayThrough(() =>
+            Interlocked.Decrement(ref callsInVain) >= 0 ? new DeadLine() : new BrittleLine(Dial(), () => Volatile.Read(ref callsInVain) > 0)
+        );
         Assert.True(game.SignIn().IsSuccess);
         Volatile.Write(ref callsInVain, 3);
-        Assert.Null(game.Call<FunctionChangeCurrencyResult>("SubtractProfileVirtualCurrency",
-            new FunctionChangeCurrencyRequest { Code = "GD", Amount = 10 }).Error);
+        Assert.Null(
+            game.Call<FunctionChangeCurrencyResult>(
+                "SubtractProfileVirtualCurrency",
+                new FunctionChangeCurrencyRequest { Code = "GD", Amount = 10 }
+            ).Error
+        );
         Assert.True(Volatile.Read(ref callsInVain) < 0);
     }
 
@@ -113,9 +130,14 @@ public sealed class SharedServiceTests : IDisposable
     public void Guessing_passwords_ends_soon()
     {
         PlayThrough(Dial);
-        var errors = Enumerable.Range(0, 12).Select(i => game.Ask<NimboLoginResult>(r =>
-            BackendGame.Auth.LoginWithMailAndPassword(new() { Mail = "ayla@example.org", Password = $"guess{i}" }, r)).Error!.Message)
-                .ToList();
+        var errors = Enumerable
+            .Range(0, 12)
+            .Select(i =>
+                game.Ask<NimboLoginResult>(r =>
+                    BackendGame.Auth.LoginWithMailAndPassword(new() { Mail = "ayla@example.org", Password = $"guess{i}" }, r)
+                ).Error!.Message
+            )
+            .ToList();
         Assert.Contains("wrong", errors[0]);
         Assert.Contains("Too many", errors[^1]);
     }
@@ -129,11 +151,14 @@ public sealed class SharedServiceTests : IDisposable
         PlayThrough(Dial);
         Assert.Contains("Nobody", Ask(remote!, "LoginAsGameServer", "").Error!.ErrorMessage);
         var token = JsonPlugin.FromAnswer<LoginResult>(Ask(inside, "LoginAsGameServer", "").Body).AuthenticationContext!.EntityToken;
-        Assert.Null(Ask(inside, "ExecuteCloudScript", token, new ExecuteCloudScriptRequest
-        {
-            FunctionName = "getCurrentCar",
-            FunctionParameter = new { playFabId = player },
-        }).Error);
+        Assert.Null(
+            Ask(
+                inside,
+                "ExecuteCloudScript",
+                token,
+                new ExecuteCloudScriptRequest { FunctionName = "getCurrentCar", FunctionParameter = new { playFabId = player } }
+            ).Error
+        );
         foreach (var call in (string[])["GetUserData", "GetAccountInfo", "UpdateUserData"])
             Assert.Contains("Only players", Ask(inside, call, token).Error!.ErrorMessage);
 
@@ -153,10 +178,13 @@ public sealed class SharedServiceTests : IDisposable
         var service = new SlowService();
         using var door = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
         using var strained = new BackendHost(door, service);
-        var lines = Enumerable.Range(0, 6)
-            .Select(_ => new MessageLine(SocketDialer.Dial(new GameServerAddress("127.0.0.1", door.Port, door.PublicKey)), 1000)).ToList();
+        var lines = Enumerable
+            .Range(0, 6)
+            .Select(_ => new MessageLine(SocketDialer.Dial(new GameServerAddress("127.0.0.1", door.Port, door.PublicKey)), 1000))
+            .ToList();
         foreach (var line in lines[1..])
-            for (var i = 0; i < 10; i++) Ask(line, "greedy");
+            for (var i = 0; i < 10; i++)
+                Ask(line, "greedy");
         WaitForCalls(1);
         Ask(lines[0], "honest");
         // There is a place for him; the greedy one's second call waits for his first.
@@ -165,11 +193,18 @@ public sealed class SharedServiceTests : IDisposable
         service.AnswerAll();
         WaitForCalls(3);
 
-        void WaitForCalls(int count) => Assert.True(SpinWait.SpinUntil(() =>
-        {
-            foreach (var line in lines) line.Receive();
-            return service.Tokens.Count == count;
-        }, 10_000));
+        void WaitForCalls(int count) =>
+            Assert.True(
+                SpinWait.SpinUntil(
+                    () =>
+                    {
+                        foreach (var line in lines)
+                            line.Receive();
+                        return service.Tokens.Count == count;
+                    },
+                    10_000
+                )
+            );
     }
 
     /// <summary>He only asks for what is large, and doesn't even wait for it.</summary>
@@ -200,12 +235,18 @@ public sealed class SharedServiceTests : IDisposable
             return made;
         }
 
-        void WaitForCalls(int count) => Assert.True(SpinWait.SpinUntil(() =>
-        {
-            line.Receive();
-            neighbour?.Receive();
-            return service.Tokens.Count == count;
-        }, 20_000));
+        void WaitForCalls(int count) =>
+            Assert.True(
+                SpinWait.SpinUntil(
+                    () =>
+                    {
+                        line.Receive();
+                        neighbour?.Receive();
+                        return service.Tokens.Count == count;
+                    },
+                    20_000
+                )
+            );
     }
 
     static void Ask(MessageLine line, string token)
@@ -228,7 +269,8 @@ public sealed class SharedServiceTests : IDisposable
 
         public void Send(ServiceCall call, Action<ServiceAnswer> answered)
         {
-            lock (waiting) waiting.Add(answered);
+            lock (waiting)
+                waiting.Add(answered);
             Tokens.Add(call.Token);
         }
 
@@ -236,7 +278,8 @@ public sealed class SharedServiceTests : IDisposable
         {
             lock (waiting)
             {
-                foreach (var answer in waiting) answer(new(body));
+                foreach (var answer in waiting)
+                    answer(new(body));
                 waiting.Clear();
             }
         }
@@ -250,14 +293,21 @@ public sealed class SharedServiceTests : IDisposable
     {
         var line = new MessageLine(Dial(), 1000);
         var message = new NetworkWriter();
-        if (text is null) message.Write(new byte[200_000]); // Longer than any call.
-        else message.Write(text);
+        if (text is null)
+            message.Write(new byte[200_000]); // Longer than any call.
+        else
+            message.Write(text);
         line.Send(message.Written);
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            line.Receive();
-            return !line.Line.IsOpen;
-        }, 10_000));
+        Assert.True(
+            SpinWait.SpinUntil(
+                () =>
+                {
+                    line.Receive();
+                    return !line.Line.IsOpen;
+                },
+                10_000
+            )
+        );
     }
 
     /// <summary>With a session, so that it gets as far as it can.</summary>
@@ -267,15 +317,22 @@ public sealed class SharedServiceTests : IDisposable
         game.SignIn();
         var token = PlayerProof.OwnToken;
         var random = new Random(1);
-        var fields = typeof(FunctionBaseRequest).Assembly.GetTypes().Where(type => type.Name.EndsWith("Request", StringComparison.Ordinal))
-            .SelectMany(type => type.GetFields()).Where(static field => field.Name != nameof(FunctionBaseRequest.ProfileID))
-            .ToLookup(field => field.Name, field => field.FieldType).ToArray();
+        var fields = typeof(FunctionBaseRequest)
+            .Assembly.GetTypes()
+            .Where(type => type.Name.EndsWith("Request", StringComparison.Ordinal))
+            .SelectMany(type => type.GetFields())
+            .Where(static field => field.Name != nameof(FunctionBaseRequest.ProfileID))
+            .ToLookup(field => field.Name, field => field.FieldType)
+            .ToArray();
         string[] names = [.. LocalBackend.FunctionNames, .. typeof(PlayFabClientAPI).GetMethods().Select(method => method.Name)];
         var (asked, answered) = (0, 0);
         foreach (var name in names.OrderBy(static name => name.Contains("Delete", StringComparison.Ordinal)))
             for (var i = 0; i < 20; i++)
             {
-                var body = i == 0 ? "[" : i == 1 ? "7" : $"{{{string.Join(',', fields.Where(_ => random.Next(3) > 0)
+                var body =
+                    i == 0 ? "["
+                    : i == 1 ? "7"
+                    : $"{{{string.Join(',', fields.Where(_ => random.Next(3) > 0)
                     .Select(field => $"\"{field.Key}\":{Odd(field.First())}"))}}}";
                 Ask(name, body);
                 Ask("ExecuteFunction", i < 2 ? body : $"{{\"FunctionName\":\"{name}\",\"FunctionParameter\":{body}}}");
@@ -289,11 +346,13 @@ public sealed class SharedServiceTests : IDisposable
 
         string Odd(Type type)
         {
-            string[] values = type == typeof(string) ? ["null", "\"\"", "\"car16\"", "\"NimboItems\"", "\"GD\"", "\"\\u0000<b>\""]
+            string[] values =
+                type == typeof(string) ? ["null", "\"\"", "\"car16\"", "\"NimboItems\"", "\"GD\"", "\"\\u0000<b>\""]
                 : type.IsPrimitive && type != typeof(bool) ? ["0", "1", "2147483647", "\"7\""]
                 : type.IsArray || type.IsAssignableTo(typeof(System.Collections.IList))
                     ? ["[]", "[]", random.Next(100) == 0 ? "[null]" : "[]"]
-                : type.IsClass ? ["null", "{}", "{\"a\":null}"] : ["null"];
+                : type.IsClass ? ["null", "{}", "{\"a\":null}"]
+                : ["null"];
             return values[random.Next(values.Length)];
         }
 

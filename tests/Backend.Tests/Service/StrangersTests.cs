@@ -10,8 +10,18 @@ public class StrangersTests
 
     static string Earn(Resident player, string code, int amount) =>
         player.Refused("AddProfileVirtualCurrency", new FunctionChangeCurrencyRequest { Code = code, Amount = amount });
-    static string Win(Resident player, int points, ModifyMethod method = ModifyMethod.ADD) => player.Refused("AddProfileTaskPoints",
-        new FunctionModifyProfileTasksPointsRequest { TasksPoolID = "dailytasks", TaskID = "win", Points = points, Method = method });
+
+    static string Win(Resident player, int points, ModifyMethod method = ModifyMethod.ADD) =>
+        player.Refused(
+            "AddProfileTaskPoints",
+            new FunctionModifyProfileTasksPointsRequest
+            {
+                TasksPoolID = "dailytasks",
+                TaskID = "win",
+                Points = points,
+                Method = method,
+            }
+        );
 
     [Fact]
     public void An_hour_pays_no_more_than_one_can_drive_for()
@@ -51,11 +61,17 @@ public class StrangersTests
         town.Clock.Advance(TimeSpan.FromMinutes(11));
         Assert.Equal(["booster"], Get("booster"));
         foreach (var wish in (string[])["hat", "bolt", "box", "pack", "gift"])
-            Assert.Contains("for nothing",
-                player.Refused("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = ["shirt", wish] }));
+            Assert.Contains(
+                "for nothing",
+                player.Refused("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = ["shirt", wish] })
+            );
 
-        string[] Get(params string[] items) => [.. player.Ask<FunctionGrantItemsResult>("GrantItemsToProfile",
-            new GrantItemsToProfileRequest { ItemsIDs = items }).GrantedInstances!.Select(static item => item.ItemId)];
+        string[] Get(params string[] items) =>
+            [
+                .. player
+                    .Ask<FunctionGrantItemsResult>("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = items })
+                    .GrantedInstances!.Select(static item => item.ItemId),
+            ];
     }
 
     /// <summary>Each would give something out of nothing, or fill another's inbox.</summary>
@@ -64,14 +80,35 @@ public class StrangersTests
     {
         using var town = Open();
         var player = town.Join("Ayla");
-        foreach (var name in (string[])["AddClanVirtualCurrency", "AddExperienceToClan", "AddClanTaskPoints", "GrantItemsToClan",
-            "GrantProfileAvatar", "GrantPremiumAccessToBattlePass", "GrantCalendar", "GrantSpecialOfferToProfile", "AddAchievementPoints",
-            "AddProfileMuliplyTaskPoints", "AddBattlePassTasksPoints", "AddBattlePassExpirience", "RevokeStoreItemLimitation",
-            "ModifyItemUses", "SetProfilesData", "SetProfilesMultiplyData", "SendNotificationToProfile",
-                "GrantCurrencyPack", "GrantTicket"])
+        foreach (
+            var name in (string[])
+                [
+                    "AddClanVirtualCurrency",
+                    "AddExperienceToClan",
+                    "AddClanTaskPoints",
+                    "GrantItemsToClan",
+                    "GrantProfileAvatar",
+                    "GrantPremiumAccessToBattlePass",
+                    "GrantCalendar",
+                    "GrantSpecialOfferToProfile",
+                    "AddAchievementPoints",
+                    "AddProfileMuliplyTaskPoints",
+                    "AddBattlePassTasksPoints",
+                    "AddBattlePassExpirience",
+                    "RevokeStoreItemLimitation",
+                    "ModifyItemUses",
+                    "SetProfilesData",
+                    "SetProfilesMultiplyData",
+                    "SendNotificationToProfile",
+                    "GrantCurrencyPack",
+                    "GrantTicket",
+                ]
+        )
             Assert.Equal("Nobody may do that.", player.Refused(name, new FunctionBaseRequest()));
-        Assert.Contains("Nobody", Fail("ExecuteCloudScript", new ExecuteCloudScriptRequest { FunctionName = "SubmitTime",
-            FunctionParameter = new { sttm = 1 } }));
+        Assert.Contains(
+            "Nobody",
+            Fail("ExecuteCloudScript", new ExecuteCloudScriptRequest { FunctionName = "SubmitTime", FunctionParameter = new { sttm = 1 } })
+        );
 
         string Fail(string call, object request) => town.Send(call, request, player.Token).Error?.ErrorMessage ?? "";
     }
@@ -90,8 +127,10 @@ public class StrangersTests
 
         string Store(string key, string value) =>
             town.Send("UpdateUserData", new UpdateUserDataRequest { Data = { [key] = value } }, player.Token).Error?.ErrorMessage ?? "";
-        string Current() => player.Call<ExecuteCloudScriptResult>("ExecuteCloudScript",
-            new ExecuteCloudScriptRequest { FunctionName = "getCurrentCar" }).FunctionResult!.Value.GetRawText();
+        string Current() =>
+            player
+                .Call<ExecuteCloudScriptResult>("ExecuteCloudScript", new ExecuteCloudScriptRequest { FunctionName = "getCurrentCar" })
+                .FunctionResult!.Value.GetRawText();
     }
 
     /// <summary>A school, or a LAN party: some at that address have written all that it may.</summary>
@@ -100,7 +139,8 @@ public class StrangersTests
     {
         using var town = Open();
         var (greedy, modest) = (town.Join("Ayla"), town.Join("Bora"));
-        for (var i = 0; i < 6; i++) Assert.Equal("", Store(greedy));
+        for (var i = 0; i < 6; i++)
+            Assert.Equal("", Store(greedy));
         Write(99_999_999);
         Assert.Contains("today", Store(greedy));
         Assert.Equal("", Store(modest));
@@ -110,8 +150,13 @@ public class StrangersTests
         Assert.Contains("today", Store(newcomer));
         Assert.Null(town.Send("LoginWithCustomID", new LoginWithCustomIDRequest { CustomId = "Ayla" }, "").Error);
 
-        string Store(Resident player) => town.Send("UpdateUserData",
-            new UpdateUserDataRequest { Data = { ["note"] = new string('x', 190_000) } }, player.Token).Error?.ErrorMessage ?? "";
+        string Store(Resident player) =>
+            town.Send(
+                "UpdateUserData",
+                new UpdateUserDataRequest { Data = { ["note"] = new string('x', 190_000) } },
+                player.Token
+            ).Error?.ErrorMessage
+            ?? "";
 
         // To really write as much takes a while.
         void Write(int characters)
@@ -131,19 +176,32 @@ public class StrangersTests
         // At once, and over a day.
         Assert.Contains("keeps for a player", Store(new string('x', 200_001)));
         var writes = 0;
-        while (Store(new string((char)('a' + writes % 2), 100_000)).Length == 0 && writes < 1000) writes++;
+        while (Store(new string((char)('a' + writes % 2), 100_000)).Length == 0 && writes < 1000)
+            writes++;
         Assert.InRange(writes, 100, 300);
         Assert.Contains("today", Store(new string('c', 100_000)));
         town.Clock.Advance(TimeSpan.FromDays(1));
         Assert.Equal("", Store("small"));
 
-        for (var line = 0; line < 10; line++) player.Say("en", $"Line {line}");
-        Assert.Contains("faster", player.Refused("SendMessageToChat",
-            new FunctionSendChatMessageRequest { ChatID = "tr", SenderProfileID = player.Id, MessageBody = "One more" }));
+        for (var line = 0; line < 10; line++)
+            player.Say("en", $"Line {line}");
+        Assert.Contains(
+            "faster",
+            player.Refused(
+                "SendMessageToChat",
+                new FunctionSendChatMessageRequest
+                {
+                    ChatID = "tr",
+                    SenderProfileID = player.Id,
+                    MessageBody = "One more",
+                }
+            )
+        );
         town.Clock.Advance(TimeSpan.FromSeconds(31));
         player.Say("en", "Slowly");
 
-        for (var guest = 1; guest <= 20; guest++) Assert.Equal("", Come(guest));
+        for (var guest = 1; guest <= 20; guest++)
+            Assert.Equal("", Come(guest));
         Assert.Contains("new players", Come(21));
         Assert.Equal("", Come(20)); // Who has an account comes in.
         town.Origin = "10.0.0.8";
@@ -154,7 +212,12 @@ public class StrangersTests
 
         string Store(string value) =>
             town.Send("UpdateUserData", new UpdateUserDataRequest { Data = { ["note"] = value } }, player.Token).Error?.ErrorMessage ?? "";
-        string Come(int guest) => town.Send("LoginWithCustomID",
-            new LoginWithCustomIDRequest { CustomId = $"guest {guest}", CreateAccount = true }, "").Error?.ErrorMessage ?? "";
+        string Come(int guest) =>
+            town.Send(
+                "LoginWithCustomID",
+                new LoginWithCustomIDRequest { CustomId = $"guest {guest}", CreateAccount = true },
+                ""
+            ).Error?.ErrorMessage
+            ?? "";
     }
 }

@@ -8,10 +8,15 @@ public class AfterSigningInTests
     static int Reports(BackendGame game, Action play)
     {
         var seen = 0;
-        void Count(object request) { if (request is ExecuteFunctionRequest { FunctionName: "UpdateProfileOnlineState" }) seen++; }
+        void Count(object request)
+        {
+            if (request is ExecuteFunctionRequest { FunctionName: "UpdateProfileOnlineState" })
+                seen++;
+        }
         ServiceClient.Current.Processing += Count;
         play();
-        for (var i = 0; i < 3; i++) game.Game.Frame(1 / 60f);
+        for (var i = 0; i < 3; i++)
+            game.Game.Frame(1 / 60f);
         ServiceClient.Current.Processing -= Count;
         return seen / 2;
     }
@@ -23,14 +28,20 @@ public class AfterSigningInTests
         game.Provide(new ProfileConfigData { EnableOnlineStatus = true, UpdateInterval = 10 });
         Assert.Equal(1, Reports(game, () => game.SignIn()));
         Assert.Equal(2, Reports(game, () => Wait(25)));
-        Assert.True(game.Call<ProfileEntity>("GetProfileDetail",
-            new FunctionGetProfileDetailRequest { Constraints = NimboProfileConstraints.Full() }).Body!.IsOnline());
+        Assert.True(
+            game.Call<ProfileEntity>(
+                    "GetProfileDetail",
+                    new FunctionGetProfileDetailRequest { Constraints = NimboProfileConstraints.Full() }
+                )
+                .Body!.IsOnline()
+        );
         BackendGame.Auth.Logout(null);
         Assert.Equal(0, Reports(game, () => Wait(25)));
 
         void Wait(int seconds)
         {
-            for (var i = 0; i < seconds * 10; i++) game.Game.Frame(0.1f);
+            for (var i = 0; i < seconds * 10; i++)
+                game.Game.Frame(0.1f);
         }
     }
 
@@ -38,8 +49,14 @@ public class AfterSigningInTests
     public void Chosen_calls_report_the_player_but_a_report_triggers_none()
     {
         using var game = new BackendGame();
-        game.Provide(new ProfileConfigData { EnableOnlineStatus = true, OnlineUpdateBehavior = OnlineStatusBehavior.WHEN_SPECIFIC_CALLS,
-            TriggerMethods = ["GetProfileExperienceData", "UpdateProfileOnlineState"] });
+        game.Provide(
+            new ProfileConfigData
+            {
+                EnableOnlineStatus = true,
+                OnlineUpdateBehavior = OnlineStatusBehavior.WHEN_SPECIFIC_CALLS,
+                TriggerMethods = ["GetProfileExperienceData", "UpdateProfileOnlineState"],
+            }
+        );
         game.SignIn();
         Assert.Equal(2, Reports(game, () => game.Ask<NimboLevelDataResult>(BackendGame.Profile.GetProfileLevelDetail)));
     }
@@ -52,8 +69,10 @@ public class AfterSigningInTests
         var titles = NimboModule.Get<NimboTitleDataModule>();
         Assert.Equal(3, titles.GetFromCacheByKey<RulesData>("Rules")!.Laps);
         Assert.Equal(3, game.Ask<NimboGetTitleDataResult<RulesData>>(r => titles.GetTitleDataByKey("Rules", r)).Data!.Laps);
-        Assert.Equal(ErrorCode.TITLE_DATA_NOT_FOUND,
-            game.Ask<NimboGetTitleDataResult<RulesData>>(r => titles.GetTitleDataByKey("Other", r)).Error!.NimboCode);
+        Assert.Equal(
+            ErrorCode.TITLE_DATA_NOT_FOUND,
+            game.Ask<NimboGetTitleDataResult<RulesData>>(r => titles.GetTitleDataByKey("Other", r)).Error!.NimboCode
+        );
         Assert.Empty(new TitleDataContainer(new() { ["Somebody else's"] = "17", ["Damaged"] = "BQAAAB+LCAAA" }).GetAll());
 
         var held = titles.GetAllFromCache();
@@ -61,7 +80,10 @@ public class AfterSigningInTests
         Assert.Empty(held);
     }
 
-    public sealed class RulesData : TitleCustomData { public int Laps; }
+    public sealed class RulesData : TitleCustomData
+    {
+        public int Laps;
+    }
 
     [Fact]
     public void Saved_credentials_show_nothing_and_plain_ones_are_still_read()
@@ -72,8 +94,10 @@ public class AfterSigningInTests
         Assert.DoesNotContain("first-gear", File.ReadAllText(Path.Combine(game.Folder, "Credential.json")));
 
         DeviceStorage.WriteText("Credential.json", """{"Type":3,"Username":"deniz","Password":"old"}""");
-        Assert.Equal((CredentialType.PASSWORD, "deniz"),
-            (Credential.Get<BaseCredential>()!.Type, Credential.Get<PasswordCredential>()!.Username));
+        Assert.Equal(
+            (CredentialType.PASSWORD, "deniz"),
+            (Credential.Get<BaseCredential>()!.Type, Credential.Get<PasswordCredential>()!.Username)
+        );
         Assert.DoesNotContain("old", File.ReadAllText(Path.Combine(game.Folder, "Credential.json")));
 
         DeviceStorage.WriteFile("Credential.json", [1, 2, 3]);

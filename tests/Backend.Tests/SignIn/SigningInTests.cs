@@ -33,7 +33,17 @@ public class SigningInTests
         ServiceClient.Current.FailNext("GetPostAuthData"); // The account is made by then.
         Assert.Equal([false, true, false], [Register("first-gear"), Register("first-gear"), Register("second-gear")]);
 
-        bool Register(string password) => game.Ask<BaseAuthResult>(done => BackendGame.Auth.RegisterWithMailAndPassword(
-            new() { Mail = "deniz@example.com", Password = password, DisplayName = "Deniz" }, done)).IsSuccess;
+        bool Register(string password) =>
+            game.Ask<BaseAuthResult>(done =>
+                BackendGame.Auth.RegisterWithMailAndPassword(
+                    new()
+                    {
+                        Mail = "deniz@example.com",
+                        Password = password,
+                        DisplayName = "Deniz",
+                    },
+                    done
+                )
+            ).IsSuccess;
     }
 }

@@ -14,14 +14,30 @@ public class ChatTests
         Assert.Equal("Hi <b>there</b>, **** one", Assert.Single(mert.Read(chat)).ContentRawData);
         Assert.Equal(1, mert.Ask<FunctionBadgeResult>("GetDialogDialogBadge", new FunctionBaseRequest()).Count);
         Assert.Equal(0, mert.Ask<ChatDialogEntry>("ClearDialogBadge", new FunctionIDRequest { ID = ayla.Id }).BadgeCount);
-        Assert.Equal("Ayla", Assert.Single(mert.Ask<FunctionGetDialogListResult>("GetDialogList", new FunctionBaseRequest()).DialogList)
-            .InterlocutorProfile!.DisplayName);
+        Assert.Equal(
+            "Ayla",
+            Assert
+                .Single(mert.Ask<FunctionGetDialogListResult>("GetDialogList", new FunctionBaseRequest()).DialogList)
+                .InterlocutorProfile!.DisplayName
+        );
 
         const string closed = "This chat belongs to others.";
         Assert.Equal(closed, third.Refused("GetMessagesFromChat", new GetChatMessagesRequest { ChatID = chat, Count = 9 }));
         foreach (var lie in new[] { ChatAccess.GROUP, ChatAccess.PRIVATE })
-            Assert.Equal(closed, third.Refused("SendMessageToChat", new FunctionSendChatMessageRequest { ChatID = chat, Visibility = lie,
-                SenderProfileID = third.Id, InterlocutorProfileID = ayla.Id, MessageBody = "x" }));
+            Assert.Equal(
+                closed,
+                third.Refused(
+                    "SendMessageToChat",
+                    new FunctionSendChatMessageRequest
+                    {
+                        ChatID = chat,
+                        Visibility = lie,
+                        SenderProfileID = third.Id,
+                        InterlocutorProfileID = ayla.Id,
+                        MessageBody = "x",
+                    }
+                )
+            );
     }
 
     [Fact]
@@ -29,22 +45,45 @@ public class ChatTests
     {
         using var town = new Town();
         var (ayla, mert) = (town.Join("Ayla"), town.Join("Mert"));
-        var message = new FunctionSendChatMessageRequest { ChatID = NimboConstants.ChatGlobalID, SenderProfileID = mert.Id,
-            MessageBody = "x" };
+        var message = new FunctionSendChatMessageRequest
+        {
+            ChatID = NimboConstants.ChatGlobalID,
+            SenderProfileID = mert.Id,
+            MessageBody = "x",
+        };
         Assert.NotEmpty(ayla.Refused("SendMessageToChat", message));
         (message.SenderProfileID, message.Target) = (ayla.Id, ChatTarget.SYSTEM);
         Assert.NotEmpty(ayla.Refused("SendMessageToChat", message));
 
         var own = ayla.Say(NimboConstants.ChatGlobalID, "Frist");
-        var edit = new FunctionModifyChatMessageRequest { ChatID = NimboConstants.ChatGlobalID, MessageID = own, TextToEdit = "First" };
+        var edit = new FunctionModifyChatMessageRequest
+        {
+            ChatID = NimboConstants.ChatGlobalID,
+            MessageID = own,
+            TextToEdit = "First",
+        };
         Assert.NotEmpty(mert.Refused("ModifyChatMessage", edit));
         ayla.Do("ModifyChatMessage", edit);
-        Assert.Equal(("First", MessageState.MODIFIED), mert.Read(NimboConstants.ChatGlobalID).Select(one =>
-            (one.ContentRawData, one.State)).Single());
-        Assert.NotEmpty(mert.Refused("BanProfileInChat", new ChatBanRequest { ChatID = NimboConstants.ChatGlobalID,
-            ProfileIDForBan = ayla.Id, BanHours = 1 }));
-        Assert.Equal(["Mert"], mert.Ask<FunctionChatMembersResult>("GetChatMembers",
-            new FunctionIDRequest { ID = NimboConstants.ChatGlobalID }).Members.Select(member => member.DisplayName));
+        Assert.Equal(
+            ("First", MessageState.MODIFIED),
+            mert.Read(NimboConstants.ChatGlobalID).Select(one => (one.ContentRawData, one.State)).Single()
+        );
+        Assert.NotEmpty(
+            mert.Refused(
+                "BanProfileInChat",
+                new ChatBanRequest
+                {
+                    ChatID = NimboConstants.ChatGlobalID,
+                    ProfileIDForBan = ayla.Id,
+                    BanHours = 1,
+                }
+            )
+        );
+        Assert.Equal(
+            ["Mert"],
+            mert.Ask<FunctionChatMembersResult>("GetChatMembers", new FunctionIDRequest { ID = NimboConstants.ChatGlobalID })
+                .Members.Select(member => member.DisplayName)
+        );
     }
 
     /// <summary>They are named in the service's folder, and nowhere else.</summary>
@@ -52,14 +91,28 @@ public class ChatTests
     public void A_moderator_can_close_a_chat_to_somebody()
     {
         var folder = Directory.CreateTempSubdirectory("moderated").FullName;
-        using (var town = new Town(folder: folder)) File.WriteAllText(Path.Combine(folder, "moderators.txt"), town.Join("Judge").Id
-            + "\n");
+        using (var town = new Town(folder: folder))
+            File.WriteAllText(Path.Combine(folder, "moderators.txt"), town.Join("Judge").Id + "\n");
         using (var town = new Town(folder: folder))
         {
             var (judge, loud) = (town.Join("Judge"), town.Join("Loud"));
             judge.Do("DeleteChatMessage", new FunctionChatMessageRequest { ChatID = "en", MessageID = loud.Say("en", "AAA") });
-            judge.Do("BanProfileInChat", new ChatBanRequest { ChatID = "en", ProfileIDForBan = loud.Id, BanHours = 2, Reason = "Noise" });
-            var message = new FunctionSendChatMessageRequest { ChatID = "en", SenderProfileID = loud.Id, MessageBody = "AAA" };
+            judge.Do(
+                "BanProfileInChat",
+                new ChatBanRequest
+                {
+                    ChatID = "en",
+                    ProfileIDForBan = loud.Id,
+                    BanHours = 2,
+                    Reason = "Noise",
+                }
+            );
+            var message = new FunctionSendChatMessageRequest
+            {
+                ChatID = "en",
+                SenderProfileID = loud.Id,
+                MessageBody = "AAA",
+            };
             Assert.Equal("A moderator has closed this chat for you for a while.", loud.Refused("SendMessageToChat", message));
             town.Clock.Advance(TimeSpan.FromHours(2.1));
             loud.Do("SendMessageToChat", message);
@@ -89,8 +142,13 @@ public class ChatTests
         Assert.NotEmpty(mert.Refused("ClaimItemFormMessage", Claim(message)));
 
         FunctionSendChatMessageRequest Gift(string item) =>
-            new() { ChatID = "en", SenderProfileID = ayla.Id, ContentType = MessageContent.ITEM,
-            ItemInstanceID = item };
+            new()
+            {
+                ChatID = "en",
+                SenderProfileID = ayla.Id,
+                ContentType = MessageContent.ITEM,
+                ItemInstanceID = item,
+            };
         static FunctionChatMessageRequest Claim(string message) => new() { ChatID = "en", MessageID = message };
     }
 }

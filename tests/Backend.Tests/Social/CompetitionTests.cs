@@ -5,8 +5,16 @@ namespace ZarnTests;
 public class CompetitionTests
 {
     static void Win(Resident player, int races) =>
-        player.Do("AddProfileTaskPoints", new FunctionModifyProfileTasksPointsRequest { TasksPoolID = "daily", TaskID = "win",
-            Points = races });
+        player.Do(
+            "AddProfileTaskPoints",
+            new FunctionModifyProfileTasksPointsRequest
+            {
+                TasksPoolID = "daily",
+                TaskID = "win",
+                Points = races,
+            }
+        );
+
     static FunctionGetLeaderboardResult Board(Resident player, string name, string function = "GetLeaderboard", int count = 9) =>
         player.Ask<FunctionGetLeaderboardResult>(function, new FunctionGetLeaderboardRequest { StatisticName = name, MaxCount = count });
 
@@ -19,30 +27,54 @@ public class CompetitionTests
         Win(second, 5); // The task was complete already.
         Win(first, 7);
         var board = Board(idle, StatisticNames.RacesWon);
-        Assert.Equal([("First", 0, 7), ("Second", 1, 7)], board.Leaderboard.Select(row =>
-            (row.DisplayName, row.StatisticPosition, row.StatisticValue)));
-        Assert.Equal(("Idle", 2, 0), (board.ProfileEntry!.DisplayName, board.ProfileEntry.StatisticPosition,
-            board.ProfileEntry.StatisticValue));
+        Assert.Equal(
+            [("First", 0, 7), ("Second", 1, 7)],
+            board.Leaderboard.Select(row => (row.DisplayName, row.StatisticPosition, row.StatisticValue))
+        );
+        Assert.Equal(
+            ("Idle", 2, 0),
+            (board.ProfileEntry!.DisplayName, board.ProfileEntry.StatisticPosition, board.ProfileEntry.StatisticValue)
+        );
 
         first.Do("AddExperienceToPlayer", new FunctionAddExpRequest { ExpToAdd = 250 });
         foreach (var name in new[] { StatisticNames.Experience, StatisticNames.RacesWon, StatisticNames.RacesWonThisWeek })
-            Assert.Equal("The service counts that itself.", first.Refused("UpdateStatisticPoint",
-                new FunctionUpdateStatisticRequest { StatisticName = name, StatisticValue = 9999 }));
-        first.Do("AddStatisticPoint", new FunctionUpdateStatisticRequest { StatisticName = StatisticNames.RacesFinished,
-            StatisticValue = 3 });
+            Assert.Equal(
+                "The service counts that itself.",
+                first.Refused("UpdateStatisticPoint", new FunctionUpdateStatisticRequest { StatisticName = name, StatisticValue = 9999 })
+            );
+        first.Do(
+            "AddStatisticPoint",
+            new FunctionUpdateStatisticRequest { StatisticName = StatisticNames.RacesFinished, StatisticValue = 3 }
+        );
         first.Do("ResetPlayerStatistics", new FunctionBaseRequest());
-        Assert.Equal((250, 7, 0), (Board(first, StatisticNames.Experience).ProfileEntry!.StatisticValue,
-            Board(first, StatisticNames.RacesWon).ProfileEntry!.StatisticValue,
-                Board(first, StatisticNames.RacesFinished).ProfileEntry!.StatisticValue));
+        Assert.Equal(
+            (250, 7, 0),
+            (
+                Board(first, StatisticNames.Experience).ProfileEntry!.StatisticValue,
+                Board(first, StatisticNames.RacesWon).ProfileEntry!.StatisticValue,
+                Board(first, StatisticNames.RacesFinished).ProfileEntry!.StatisticValue
+            )
+        );
 
         // A new week begins at nothing; the last one can still be read.
         var week = Board(first, StatisticNames.RacesWonThisWeek);
         Assert.Equal(new DateTime(2026, 3, 9, 0, 0, 0, DateTimeKind.Utc), week.NextReset);
         town.Clock.Advance(TimeSpan.FromDays(3));
         Assert.Empty(Board(first, StatisticNames.RacesWonThisWeek).Leaderboard);
-        Assert.Equal(2, first.Ask<FunctionGetLeaderboardResult>("GetLeaderboard",
-            new FunctionGetLeaderboardRequest { StatisticName = StatisticNames.RacesWonThisWeek, MaxCount = 9,
-                Version = week.Version }).Leaderboard.Count);
+        Assert.Equal(
+            2,
+            first
+                .Ask<FunctionGetLeaderboardResult>(
+                    "GetLeaderboard",
+                    new FunctionGetLeaderboardRequest
+                    {
+                        StatisticName = StatisticNames.RacesWonThisWeek,
+                        MaxCount = 9,
+                        Version = week.Version,
+                    }
+                )
+                .Leaderboard.Count
+        );
     }
 
     [Fact]
@@ -50,13 +82,18 @@ public class CompetitionTests
     {
         using var town = new Town();
         var players = Enumerable.Range(1, 7).Select(wins => (Player: town.Join($"P{wins}"), Wins: wins)).ToList();
-        foreach (var (player, wins) in players) Win(player, wins);
-        Assert.Equal(["P5", "P4", "P3"], Board(players[3].Player, StatisticNames.RacesWon, "GetLeaderboardAroundPlayer", 3)
-            .Leaderboard.Select(row => row.DisplayName));
+        foreach (var (player, wins) in players)
+            Win(player, wins);
+        Assert.Equal(
+            ["P5", "P4", "P3"],
+            Board(players[3].Player, StatisticNames.RacesWon, "GetLeaderboardAroundPlayer", 3).Leaderboard.Select(row => row.DisplayName)
+        );
         players[0].Player.Do("SendFriendRequest", new FunctionFriendsRequest { FriendProfileID = players[6].Player.Id });
         players[6].Player.Do("AcceptFriendRequest", new FunctionFriendsRequest { FriendProfileID = players[0].Player.Id });
-        Assert.Equal(["P7", "P1"], Board(players[0].Player, StatisticNames.RacesWon, "GetFriendsLeaderboard").Leaderboard.Select(row =>
-            row.DisplayName));
+        Assert.Equal(
+            ["P7", "P1"],
+            Board(players[0].Player, StatisticNames.RacesWon, "GetFriendsLeaderboard").Leaderboard.Select(row => row.DisplayName)
+        );
     }
 
     [Fact]
@@ -66,11 +103,20 @@ public class CompetitionTests
         var (ayla, mert, third) = (town.Join("Ayla"), town.Join("Mert"), town.Join("Third"));
         var (first, second) = (Search(ayla), Search(mert));
         Assert.Equal(("Matched", "Matched"), (Look(ayla, first).Status, Look(mert, second).Status));
-        var match = ayla.Call<GetMatchResult>("GetMatch", new GetMatchRequest { QueueName = "duel", MatchId = Look(ayla, first).MatchId,
-            ReturnMemberAttributes = true });
+        var match = ayla.Call<GetMatchResult>(
+            "GetMatch",
+            new GetMatchRequest
+            {
+                QueueName = "duel",
+                MatchId = Look(ayla, first).MatchId,
+                ReturnMemberAttributes = true,
+            }
+        );
         Assert.Equal([ayla.Id, mert.Id], match.Members.Select(member => member.Attributes!.DataObject!.ProfileID));
-        Assert.Equal("That match is played by others.", third.Refused("GetMatch",
-            new FunctionMatchRequest { Queue = "duel", MatchID = match.MatchId }));
+        Assert.Equal(
+            "That match is played by others.",
+            third.Refused("GetMatch", new FunctionMatchRequest { Queue = "duel", MatchID = match.MatchId })
+        );
 
         var alone = Search(third);
         town.Clock.Advance(TimeSpan.FromSeconds(9));
@@ -90,12 +136,22 @@ public class CompetitionTests
         Assert.Equal("Matched", Look(ayla, together).Status);
 
         static string Search(Resident player, int seconds = 60, Resident? with = null) =>
-            player.Call<CreateMatchmakingTicketResult>("CreateMatchmakingTicket",
-            new CreateMatchmakingTicketRequest { QueueName = "duel", GiveUpAfterSeconds = seconds,
-                Creator = new() { Entity = new() { Id = player.Entity } },
-            MembersToMatchWith = with is null ? null : [new() { Id = with.Entity }] }).TicketId;
+            player
+                .Call<CreateMatchmakingTicketResult>(
+                    "CreateMatchmakingTicket",
+                    new CreateMatchmakingTicketRequest
+                    {
+                        QueueName = "duel",
+                        GiveUpAfterSeconds = seconds,
+                        Creator = new() { Entity = new() { Id = player.Entity } },
+                        MembersToMatchWith = with is null ? null : [new() { Id = with.Entity }],
+                    }
+                )
+                .TicketId;
         static GetMatchmakingTicketResult Look(Resident player, string ticket) =>
-            player.Call<GetMatchmakingTicketResult>("GetMatchmakingTicket",
-                new GetMatchmakingTicketRequest { QueueName = "duel", TicketId = ticket });
+            player.Call<GetMatchmakingTicketResult>(
+                "GetMatchmakingTicket",
+                new GetMatchmakingTicketRequest { QueueName = "duel", TicketId = ticket }
+            );
     }
 }

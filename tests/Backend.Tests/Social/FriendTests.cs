@@ -14,8 +14,10 @@ public class FriendTests
         Assert.Equal((false, false, true), Between(mert, ayla));
         town.Clock.Advance(TimeSpan.FromMinutes(1));
         third.Do("SendFriendRequest", With(mert));
-        Assert.Equal([ayla.Id, third.Id], mert.Ask<FunctionFriendsResult>("GetRequestedFriendsList",
-            new FunctionGetFriendsListRequest()).Profiles!.Keys);
+        Assert.Equal(
+            [ayla.Id, third.Id],
+            mert.Ask<FunctionFriendsResult>("GetRequestedFriendsList", new FunctionGetFriendsListRequest()).Profiles!.Keys
+        );
         Assert.Equal((0, 2), (Badge(ayla), Badge(mert)));
 
         mert.Do("AcceptFriendRequest", With(ayla));
@@ -24,8 +26,13 @@ public class FriendTests
         // Who asks somebody that has asked him needs no answer; nobody gets a friend whom he hasn't asked for.
         mert.Do("SendFriendRequest", With(third));
         Assert.Equal("Send a request first.", third.Refused("ForceAddFriend", With(ayla)));
-        Assert.Equal([mert.Id], ayla.Ask<FunctionFriendsResult>("GetSharedFriends",
-            new FunctionGetSharedFriendsRequest { WithProfileID = third.Id }).Profiles!.Keys);
+        Assert.Equal(
+            [mert.Id],
+            ayla.Ask<FunctionFriendsResult>(
+                "GetSharedFriends",
+                new FunctionGetSharedFriendsRequest { WithProfileID = third.Id }
+            ).Profiles!.Keys
+        );
         mert.Do("RemoveFriend", With(ayla));
         Assert.Equal((false, false, false), Between(ayla, mert));
 
@@ -33,6 +40,7 @@ public class FriendTests
         static int Badge(Resident player) => player.Ask<FunctionBadgeResult>("GetFriendsBadge", new FunctionBaseRequest()).Count;
         static (bool IsFriend, bool HasAsked, bool IsAsked) Between(Resident player, Resident other) =>
             player.Ask<FunctionCheckFriendshipResult>("CheckFriendship", With(other)) is var found
-                ? (found.IsFriend, found.WaitForProfileAccept, found.IsInRequestList) : default;
+                ? (found.IsFriend, found.WaitForProfileAccept, found.IsInRequestList)
+                : default;
     }
 }

@@ -7,8 +7,10 @@ public class ModuleTests
 {
     static BackendGame Start()
     {
-        var game = new BackendGame(content: Town.Content(hasPeople: true),
-            clock: new SteppedClock(new(2026, 3, 7, 19, 0, 0, DateTimeKind.Utc)));
+        var game = new BackendGame(
+            content: Town.Content(hasPeople: true),
+            clock: new SteppedClock(new(2026, 3, 7, 19, 0, 0, DateTimeKind.Utc))
+        );
         game.SignIn();
         return game;
     }
@@ -67,11 +69,16 @@ public class ModuleTests
         game.Ask<NimboGetClanBadgeResult>(r => clans.GetClanBadge(r));
         Assert.Equal((asked.ClanID, "members", asked.ClanID), (clans.CurrentClanID, clans.CurrentRoleID, BackendGame.Profile.ClanID));
 
-        Assert.Equal("Your role in the clan doesn't allow that.", game.Ask<NimboBaseResult>(r =>
-            clans.UpdateClanDescription("x", r)).Error!.Message);
+        Assert.Equal(
+            "Your role in the clan doesn't allow that.",
+            game.Ask<NimboBaseResult>(r => clans.UpdateClanDescription("x", r)).Error!.Message
+        );
         game.Ask<NimboBaseResult>(r => clans.LeaveClan(r));
-        game.Ask<NimboCreateClanResult>(r =>
-            clans.CreateClan(new() { DisplayName = "Own" }, answer => { told.Add("callback"); r(answer); }));
+        game.Ask<NimboCreateClanResult>(r => clans.CreateClan(new() { DisplayName = "Own" }, answer =>
+            {
+                told.Add("callback");
+                r(answer);
+            }));
         Assert.Equal(["in Askers", "out", "callback", "founded"], told);
     }
 
@@ -91,8 +98,10 @@ public class ModuleTests
         Play(game, 60f);
         Assert.Equal([false, true], answers);
         Assert.Equal(matches.ActiveTicketID, Assert.Single(started));
-        Assert.Equal([MatchmakingStatus.CreateTicket, MatchmakingStatus.Matched],
-            told.Where(status => status != MatchmakingStatus.WaitingForMatch));
+        Assert.Equal(
+            [MatchmakingStatus.CreateTicket, MatchmakingStatus.Matched],
+            told.Where(status => status != MatchmakingStatus.WaitingForMatch)
+        );
 
         matches.CancelMatch("duel", null);
         Play(game, 4f);

@@ -21,7 +21,8 @@ public class PeopleTests
             for (var second = 0; second < 300; second++)
             {
                 town.Clock.Advance(TimeSpan.FromSeconds(1));
-                if (second == 60) player.Say("en", "Which car for the harbour?");
+                if (second == 60)
+                    player.Say("en", "Which car for the harbour?");
                 foreach (var message in player.Read("en"))
                     if (heard.TryAdd(message.MessageID, message.ContentRawData) && message.TaggedProfile?.ProfileID == player.Id)
                         Assert.InRange(second, 63, 73);
@@ -35,15 +36,28 @@ public class PeopleTests
     {
         using var town = new Town(hasPeople: true);
         var player = town.Join("Ayla");
-        var strangers = player.Ask<FunctionGetLeaderboardResult>("GetLeaderboard",
-            new FunctionGetLeaderboardRequest { StatisticName = StatisticNames.Experience, MaxCount = 40,
-                Constraints = NimboProfileConstraints.Default() }).Leaderboard;
+        var strangers = player
+            .Ask<FunctionGetLeaderboardResult>(
+                "GetLeaderboard",
+                new FunctionGetLeaderboardRequest
+                {
+                    StatisticName = StatisticNames.Experience,
+                    MaxCount = 40,
+                    Constraints = NimboProfileConstraints.Default(),
+                }
+            )
+            .Leaderboard;
         Assert.True(strangers.TrueForAll(one => one.IsPlayedByGame));
         Assert.InRange(strangers.Count(one => one.IsOnline()), 6, 30);
         foreach (var one in strangers.Where(one => one.IsOnline()).Take(8))
             player.Do("SendFriendRequest", new FunctionFriendsRequest { FriendProfileID = one.ProfileID });
-        player.Do("SendClanJoinRequest", new FunctionClanRequest { ClanID = player.Ask<FunctionGetClanEntityResult>("FindClan",
-            new FunctionIDRequest { ID = "askers" }).ClanEntity!.ClanID });
+        player.Do(
+            "SendClanJoinRequest",
+            new FunctionClanRequest
+            {
+                ClanID = player.Ask<FunctionGetClanEntityResult>("FindClan", new FunctionIDRequest { ID = "askers" }).ClanEntity!.ClanID,
+            }
+        );
         town.Clock.Advance(TimeSpan.FromSeconds(41));
         var friends = player.Ask<FunctionFriendsResult>("GetFriendsList", new FunctionGetFriendsListRequest()).Profiles!.Count;
         Assert.InRange(friends, 3, 8);
@@ -72,9 +86,18 @@ public class PeopleTests
         Assert.NotEqual(before.Keys, after.Keys);
         Assert.All(after, one => Assert.InRange(one.Value, before[one.Key], before[one.Key] + 2));
 
-        Dictionary<string, int> Levels() => player.Ask<FunctionGetLeaderboardResult>("GetLeaderboard", new FunctionGetLeaderboardRequest
-            { StatisticName = StatisticNames.Experience, MaxCount = 100, Constraints = new() { LoadLevel = true } })
-            .Leaderboard.ToDictionary(one => one.DisplayName, one => one.Level!.Level!.Value);
+        Dictionary<string, int> Levels() =>
+            player
+                .Ask<FunctionGetLeaderboardResult>(
+                    "GetLeaderboard",
+                    new FunctionGetLeaderboardRequest
+                    {
+                        StatisticName = StatisticNames.Experience,
+                        MaxCount = 100,
+                        Constraints = new() { LoadLevel = true },
+                    }
+                )
+                .Leaderboard.ToDictionary(one => one.DisplayName, one => one.Level!.Level!.Value);
     }
 
     [Fact]
@@ -88,10 +111,14 @@ public class PeopleTests
         using (var town = new Town(hasPeople: true, folder))
         {
             var player = town.Join("Person 3");
-            var board = player.Ask<FunctionGetLeaderboardResult>("GetLeaderboard",
-                new FunctionGetLeaderboardRequest { StatisticName = StatisticNames.Experience, MaxCount = 100 });
-            Assert.Equal((41, 250, false), (board.Leaderboard.Count, board.ProfileEntry!.StatisticValue,
-                board.ProfileEntry.IsPlayedByGame));
+            var board = player.Ask<FunctionGetLeaderboardResult>(
+                "GetLeaderboard",
+                new FunctionGetLeaderboardRequest { StatisticName = StatisticNames.Experience, MaxCount = 100 }
+            );
+            Assert.Equal(
+                (41, 250, false),
+                (board.Leaderboard.Count, board.ProfileEntry!.StatisticValue, board.ProfileEntry.IsPlayedByGame)
+            );
         }
         Directory.Delete(folder, recursive: true);
 
@@ -101,15 +128,34 @@ public class PeopleTests
             using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
             connection.Open();
             var tables = new List<string>();
-            using (var command = new SqliteCommand("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'",
-                connection))
+            using (
+                var command = new SqliteCommand(
+                    "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'",
+                    connection
+                )
+            )
             using (var row = command.ExecuteReader())
-                while (row.Read()) tables.Add(row.GetString(0));
-            string[] old = ["players", "identities", "sessions", "balances", "items", "ledger", "player_data", "states", "statistics",
-                "bans", "given_answers"];
+                while (row.Read())
+                    tables.Add(row.GetString(0));
+            string[] old =
+            [
+                "players",
+                "identities",
+                "sessions",
+                "balances",
+                "items",
+                "ledger",
+                "player_data",
+                "states",
+                "statistics",
+                "bans",
+                "given_answers",
+            ];
             var drops = string.Concat(tables.Except(old).Select(table => $"DROP TABLE {table};"));
-            using var change =
-                new SqliteCommand($"PRAGMA foreign_keys = OFF; {drops} DROP INDEX sessions_player; PRAGMA user_version = 2", connection);
+            using var change = new SqliteCommand(
+                $"PRAGMA foreign_keys = OFF; {drops} DROP INDEX sessions_player; PRAGMA user_version = 2",
+                connection
+            );
             change.ExecuteNonQuery();
         }
     }

@@ -18,14 +18,16 @@ sealed class Town : IDisposable
     }
 
     public SteppedClock Clock { get; }
+
     /// <summary>The address from which the players call; empty while they sit at the service's own machine.</summary>
     public string Origin { get; set; } = "";
     public string Folder => game.Folder;
 
     public Resident Join(string name)
     {
-        var login = JsonPlugin.FromJson<LoginResult>(Send("LoginWithCustomID",
-            new LoginWithCustomIDRequest { CustomId = name, CreateAccount = true }, "").Body);
+        var login = JsonPlugin.FromJson<LoginResult>(
+            Send("LoginWithCustomID", new LoginWithCustomIDRequest { CustomId = name, CreateAccount = true }, "").Body
+        );
         var session = login.AuthenticationContext!;
         var resident = new Resident(this, session.PlayFabId, session.EntityId, session.EntityToken);
         resident.Do("GetPostAuthData", new FunctionPostLoginRequest());
@@ -42,40 +44,91 @@ sealed class Town : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    public static BackendContent Content(bool hasPeople) => new()
-    {
-        StartBalances = new() { ["GD"] = 1000 },
-        Catalogs = new()
+    public static BackendContent Content(bool hasPeople) =>
+        new()
         {
-            [FabItems.Catalog] = [new() { ItemId = "piston", Tags = ["parts"], IsTradable = true },
-                new() { ItemId = "paint", Tags = ["paint"] }],
-        },
-        Levels = new() { Table = [.. Enumerable.Range(0, 20).Select(level => new LevelDetail { Expirience = level * 100 })] },
-        TaskPools = new()
-        {
-            ["daily"] = new() { DailyTasksCount = 1, Tasks = [new() { ID = "win", PoolID = "daily", Type = TaskType.STEPS, Steps = 2 }] },
-        },
-        GoalsOf = new() { ["win"] = ["together"] },
-        StatisticsOf = new() { ["win"] = [StatisticNames.RacesWon, StatisticNames.RacesWonThisWeek] },
-        ClanTasks = new()
-        {
-            AutomaticReward = true, DailyTasksCount = 1,
-            Tasks = [new() { ID = "together", Type = TaskType.STEPS, Steps = 3, Reward = Gold(50), ProfileReward = Gold(5) }],
-        },
-        Chats = new() { Stickers = [new() { ID = "snail" }], AutomaticModeration = true, AdditionalBadWorldList = ["rude"] },
-        Queues = [new() { Name = "duel", MaxMatchSize = 2 }, new() { Name = "teams", MaxMatchSize = 4,
-            Teams = [new() { Name = "a" }, new() { Name = "b" }] }],
-        People = !hasPeople ? new() : new()
-        {
-            Names = [.. Enumerable.Range(1, 40).Select(number => $"Person {number}")],
-            Clans = [new("Askers", "", ClanVisibility.BY_REQUEST, new(), 6, 0, ["piston"])],
-            Cars = [new("Old One", "D", "1,000 cash"), new("Rivo RS", "C", "5,000 cash")],
-            Places = [new("Port Ardin", ["harbour"], ["the quay"], ["C"])],
-            Talks = [.. Enumerable.Range(1, 30).Select(number => (string[])[$"Line {number}", "Answer {car}"])],
-            Answers = [new("which", ["place", "question"], ["car"], ["{suited}, because of {spot}."]),
-                new("any", [], [], ["Hello {you}."])],
-        },
-    };
+            StartBalances = new() { ["GD"] = 1000 },
+            Catalogs = new()
+            {
+                [FabItems.Catalog] =
+                [
+                    new()
+                    {
+                        ItemId = "piston",
+                        Tags = ["parts"],
+                        IsTradable = true,
+                    },
+                    new() { ItemId = "paint", Tags = ["paint"] },
+                ],
+            },
+            Levels = new() { Table = [.. Enumerable.Range(0, 20).Select(level => new LevelDetail { Expirience = level * 100 })] },
+            TaskPools = new()
+            {
+                ["daily"] = new()
+                {
+                    DailyTasksCount = 1,
+                    Tasks =
+                    [
+                        new()
+                        {
+                            ID = "win",
+                            PoolID = "daily",
+                            Type = TaskType.STEPS,
+                            Steps = 2,
+                        },
+                    ],
+                },
+            },
+            GoalsOf = new() { ["win"] = ["together"] },
+            StatisticsOf = new() { ["win"] = [StatisticNames.RacesWon, StatisticNames.RacesWonThisWeek] },
+            ClanTasks = new()
+            {
+                AutomaticReward = true,
+                DailyTasksCount = 1,
+                Tasks =
+                [
+                    new()
+                    {
+                        ID = "together",
+                        Type = TaskType.STEPS,
+                        Steps = 3,
+                        Reward = Gold(50),
+                        ProfileReward = Gold(5),
+                    },
+                ],
+            },
+            Chats = new()
+            {
+                Stickers = [new() { ID = "snail" }],
+                AutomaticModeration = true,
+                AdditionalBadWorldList = ["rude"],
+            },
+            Queues =
+            [
+                new() { Name = "duel", MaxMatchSize = 2 },
+                new()
+                {
+                    Name = "teams",
+                    MaxMatchSize = 4,
+                    Teams = [new() { Name = "a" }, new() { Name = "b" }],
+                },
+            ],
+            People = !hasPeople
+                ? new()
+                : new()
+                {
+                    Names = [.. Enumerable.Range(1, 40).Select(number => $"Person {number}")],
+                    Clans = [new("Askers", "", ClanVisibility.BY_REQUEST, new(), 6, 0, ["piston"])],
+                    Cars = [new("Old One", "D", "1,000 cash"), new("Rivo RS", "C", "5,000 cash")],
+                    Places = [new("Port Ardin", ["harbour"], ["the quay"], ["C"])],
+                    Talks = [.. Enumerable.Range(1, 30).Select(number => (string[])[$"Line {number}", "Answer {car}"])],
+                    Answers =
+                    [
+                        new("which", ["place", "question"], ["car"], ["{suited}, because of {spot}."]),
+                        new("any", [], [], ["Hello {you}."]),
+                    ],
+                },
+        };
 
     static RewardObject Gold(uint amount) => new() { BundledVirtualCurrencies = new() { ["GD"] = amount } };
 }
@@ -84,29 +137,51 @@ sealed class Town : IDisposable
 sealed record Resident(Town Town, string Id, string Entity, string Token)
 {
     /// <summary>What a cloud function answers; a refusal fails the test.</summary>
-    public T Ask<T>(string function, object body) => Run(function, body) is var answer && FunctionUtils.GetNimboError(answer) is { } error
-        ? throw new InvalidOperationException($"{function}: {error.Message}") : FunctionUtils.GetResult<T>(answer);
+    public T Ask<T>(string function, object body) =>
+        Run(function, body) is var answer && FunctionUtils.GetNimboError(answer) is { } error
+            ? throw new InvalidOperationException($"{function}: {error.Message}")
+            : FunctionUtils.GetResult<T>(answer);
+
     public void Do(string function, object body) => Ask<FunctionEmptyResult>(function, body);
 
     /// <summary>What the player reads when the service says no; empty when it doesn't.</summary>
     public string Refused(string function, object body) => FunctionUtils.GetNimboError(Run(function, body))?.Message ?? "";
 
     /// <summary>One of the client's own calls.</summary>
-    public T Call<T>(string name, object request) => Town.Send(name, request, Token) is var answer && answer.Error is { } error
-        ? throw new InvalidOperationException($"{name}: {error.ErrorMessage}") : JsonPlugin.FromJson<T>(answer.Body);
+    public T Call<T>(string name, object request) =>
+        Town.Send(name, request, Token) is var answer && answer.Error is { } error
+            ? throw new InvalidOperationException($"{name}: {error.ErrorMessage}")
+            : JsonPlugin.FromJson<T>(answer.Body);
 
-    ExecuteFunctionResult Run(string function, object body) => JsonPlugin.FromJson<ExecuteFunctionResult>(
-        Town.Send("ExecuteFunction", new ExecuteFunctionRequest { FunctionName = function, FunctionParameter = body }, Token).Body);
+    ExecuteFunctionResult Run(string function, object body) =>
+        JsonPlugin.FromJson<ExecuteFunctionResult>(
+            Town.Send("ExecuteFunction", new ExecuteFunctionRequest { FunctionName = function, FunctionParameter = body }, Token).Body
+        );
 
     // ---- What many tests do ----
 
-    public string Say(string chat, string text) => Ask<FunctionSendChatMessageResult>("SendMessageToChat",
-        new FunctionSendChatMessageRequest { ChatID = chat, SenderProfileID = Id, MessageBody = text }).Message!.MessageID;
+    public string Say(string chat, string text) =>
+        Ask<FunctionSendChatMessageResult>(
+            "SendMessageToChat",
+            new FunctionSendChatMessageRequest
+            {
+                ChatID = chat,
+                SenderProfileID = Id,
+                MessageBody = text,
+            }
+        ).Message!.MessageID;
+
     public List<ChatMessage> Read(string chat) =>
         Ask<FunctionChatMessagesResult>("GetMessagesFromChat", new GetChatMessagesRequest { ChatID = chat, Count = 100 }).Messages;
+
     public string Get(string item) =>
         Ask<FunctionGrantItemsResult>("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = [item] })
-        .GrantedInstances![0].ItemInstanceId;
-    public List<string> Owned => [.. Ask<FunctionGetInventoryResult>("GetProfileInventory", new FunctionBaseRequest())
-        .Instances.Select(item => item.ItemInstanceId)];
+            .GrantedInstances![0]
+            .ItemInstanceId;
+
+    public List<string> Owned =>
+        [
+            .. Ask<FunctionGetInventoryResult>("GetProfileInventory", new FunctionBaseRequest())
+                .Instances.Select(item => item.ItemInstanceId),
+        ];
 }

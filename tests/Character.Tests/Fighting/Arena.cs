@@ -13,8 +13,11 @@ sealed class Arena : IDisposable
     public Actor EnemyActor => Enemy.GetComponent<Actor>()!;
 
     public void Dispose() => ground.Dispose();
+
     public void Seconds(float seconds) => ground.Seconds(seconds);
+
     public void Frames(int count) => ground.Frames(count);
+
     public bool Until(Func<bool> isReached, float longestSeconds) => ground.Until(isReached, longestSeconds);
 
     public FighterBrain Add(Vector3 place, float heading = 0f, Action<FighterBrain>? setUp = null, Action<SceneObject>? parts = null)

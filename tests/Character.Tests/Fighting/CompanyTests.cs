@@ -64,7 +64,8 @@ public class CompanyTests
         public void OnCalledForHelp(SceneObject caller) => Callers.Add(caller);
     }
 
-    static WeaponDescription Item<T>(SceneObject owner) where T : Component, new()
+    static WeaponDescription Item<T>(SceneObject owner)
+        where T : Component, new()
     {
         var item = new SceneObject(typeof(T).Name, owner.Transform);
         item.AddComponent<T>();
@@ -82,8 +83,14 @@ public class CompanyTests
             var bag = figure.GetComponent<CharacterInventory>()!;
             bag.Weapons = [.. bag.Weapons, Item<Radio>(figure)];
             figure.AddComponent<AIRadio>();
-            figure.AddComponent<AIBackupCall>(c => (c.Call, c.FriendCount, c.FirstCheckDelay, c.OnlyCallInCover) =
-                (new(station.SceneObject, nameof(Station.OnCalledForHelp), PassCaller: true), 1, 1f, false));
+            figure.AddComponent<AIBackupCall>(c =>
+                (c.Call, c.FriendCount, c.FirstCheckDelay, c.OnlyCallInCover) = (
+                    new(station.SceneObject, nameof(Station.OnCalledForHelp), PassCaller: true),
+                    1,
+                    1f,
+                    false
+                )
+            );
         });
         Assert.True(arena.Until(() => station.Callers.Count > 0, 10f));
         Assert.Same(fighter.SceneObject, station.Callers[0]);
@@ -182,7 +189,8 @@ public class CompanyTests
     public void Without_a_cover_and_without_room_to_go_round_he_still_fires()
     {
         using var arena = new Arena();
-        foreach (var side in (float[])[-1.1f, 1.1f]) TestGround.Box(new(side, 1.5f, 5f), new(0.3f, 3f, 24f));
+        foreach (var side in (float[])[-1.1f, 1.1f])
+            TestGround.Box(new(side, 1.5f, 5f), new(0.3f, 3f, 24f));
         var ground = new SceneObject("Surface").AddComponent<NavigationSurface>(static s => s.Size = new(40f, 10f, 40f));
         Assert.True(arena.Until(() => ground.IsReady, 20f));
         arena.Enemy.Transform.Position = new(0f, 0f, 12f);
@@ -218,7 +226,8 @@ public class CompanyTests
         arena.Seconds(0.2f);
         caller.GetComponent<AIRegrouperButton>()!.Regroup();
         arena.Seconds(7f);
-        foreach (var friend in friends) Assert.InRange(Vector3.Distance(friend.Transform.Position, caller.Transform.Position), 0.8f, 9f);
+        foreach (var friend in friends)
+            Assert.InRange(Vector3.Distance(friend.Transform.Position, caller.Transform.Position), 0.8f, 9f);
         Assert.True(Vector3.Distance(friends[0].Transform.Position, friends[1].Transform.Position) > 1f);
     }
 }

@@ -19,8 +19,10 @@ public class FighterTests
         {
             arena.Frames(1);
             // He takes the time that anybody needs to see, draw and aim.
-            if (i < 48) Assert.Equal(10, gun.LoadedBulletsLeft);
-            if (fighter.State != last) (changes, last) = (changes + 1, fighter.State);
+            if (i < 48)
+                Assert.Equal(10, gun.LoadedBulletsLeft);
+            if (fighter.State != last)
+                (changes, last) = (changes + 1, fighter.State);
         }
         Assert.Equal(expected, fighter.State);
         Assert.Equal(expected != FighterState.idle, CharacterHealth.Get(arena.Enemy.SceneObject)!.Health < 100f);
@@ -108,7 +110,8 @@ public class FighterTests
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 12f);
-        if (hasCover) TestGround.Wall(new(0f, 0f, 1f), new(2.4f, 1.05f, 0.4f));
+        if (hasCover)
+            TestGround.Wall(new(0f, 0f, 1f), new(2.4f, 1.05f, 0.4f));
         var fighter = arena.Add(Vector3.Zero);
         var gun = fighter.GetComponent<CharacterMotor>()!.Weapon.Gun!;
         var full = gun.LoadedBulletsLeft;
@@ -152,11 +155,16 @@ public class FighterTests
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 14f);
         TestGround.Wall(new(0f, 0f, 13.5f), new(2.4f, 1.05f, 0.4f), turn: 180f);
-        Assert.True(arena.Until(() =>
-        {
-            arena.EnemyActor.InputTakeCover();
-            return arena.Enemy.IsInCover;
-        }, 3f));
+        Assert.True(
+            arena.Until(
+                () =>
+                {
+                    arena.EnemyActor.InputTakeCover();
+                    return arena.Enemy.IsInCover;
+                },
+                3f
+            )
+        );
         var first = TestGround.Wall(new(0f, 0f, 0.5f), new(2.4f, 1.05f, 0.4f));
         var nearer = TestGround.Wall(new(-1f, 0f, 7.5f), new(2.4f, 1.05f, 0.4f));
         var beside = TestGround.Wall(new(8.5f, 0f, 13f), new(2.4f, 1.05f, 0.4f), turn: -90f);
@@ -195,16 +203,21 @@ public class FighterTests
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 16f);
         arena.EnemyActor.GetComponent<CharacterHealth>()!.IsTakingDamage = false;
-        AIFire[] team = [.. Enumerable.Range(0, 3).Select(i =>
-        {
-            TestGround.Wall(new(i * 4f - 4f, 0f, 0.5f), new(2.4f, 1.05f, 0.4f));
-            var brain = arena.Add(new(i * 4f - 4f, 0f, -1f - i * 2.5f), setUp: static b => b.CoverSwitchWait = 100f);
-            var fire = brain.GetComponent<AIFire>()!;
-            fire.FiresWithFriends = isTeam;
-            // Each has his own pace.
-            fire.CoverBursts.Wait = 1.6f + i * 0.3f;
-            return fire;
-        })];
+        AIFire[] team =
+        [
+            .. Enumerable
+                .Range(0, 3)
+                .Select(i =>
+                {
+                    TestGround.Wall(new(i * 4f - 4f, 0f, 0.5f), new(2.4f, 1.05f, 0.4f));
+                    var brain = arena.Add(new(i * 4f - 4f, 0f, -1f - i * 2.5f), setUp: static b => b.CoverSwitchWait = 100f);
+                    var fire = brain.GetComponent<AIFire>()!;
+                    fire.FiresWithFriends = isTeam;
+                    // Each has his own pace.
+                    fire.CoverBursts.Wait = 1.6f + i * 0.3f;
+                    return fire;
+                }),
+        ];
         arena.Seconds(8f);
         var (rises, was) = (new List<float>(), team.Select(static one => one.IsAboutToFire).ToArray());
         for (var frame = 0; frame < 900; frame++)
@@ -212,7 +225,8 @@ public class FighterTests
             arena.Frames(1);
             for (var i = 0; i < team.Length; i++)
             {
-                if (team[i].IsAboutToFire && !was[i]) rises.Add(frame / 60f);
+                if (team[i].IsAboutToFire && !was[i])
+                    rises.Add(frame / 60f);
                 was[i] = team[i].IsAboutToFire;
             }
         }
@@ -225,7 +239,8 @@ public class FighterTests
     [Fact]
     public void Friends_who_are_alarmed_at_once_cry_one_after_the_other_each_from_where_he_stands()
     {
-        const int rate = SoundMixer.SampleRate, headerLength = 44;
+        const int rate = SoundMixer.SampleRate,
+            headerLength = 44;
         const float cry = 0.3f;
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, -14f);
@@ -240,11 +255,13 @@ public class FighterTests
         arena.Seconds(2.6f);
 
         var bytes = File.ReadAllBytes(path);
-        float Loudness(int ear, int from) => Enumerable.Range(from, rate / 100)
-            .Average(i => MathF.Abs(BitConverter.ToInt16(bytes, headerLength + i * 4 + ear * 2)));
-        var heard = Enumerable.Range(0, 250)
+        float Loudness(int ear, int from) =>
+            Enumerable.Range(from, rate / 100).Average(i => MathF.Abs(BitConverter.ToInt16(bytes, headerLength + i * 4 + ear * 2)));
+        var heard = Enumerable
+            .Range(0, 250)
             .Select(i => (Time: i / 100f, Left: Loudness(0, i * rate / 100), Right: Loudness(1, i * rate / 100)))
-            .Where(static one => one.Left + one.Right > 200f).ToList();
+            .Where(static one => one.Left + one.Right > 200f)
+            .ToList();
         var second = heard.FindIndex(1, one => one.Time - heard[0].Time > cry + 0.1f);
         Assert.True(second > 0, "Only one cry.");
         Assert.InRange(heard[second].Time - heard[second - 1].Time, 0.58f, 1f);
@@ -283,7 +300,8 @@ public class FighterTests
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 14f);
-        if (isFriendThere) TestGround.Add("Friend", new(6f, 0f, 14f), side: 1);
+        if (isFriendThere)
+            TestGround.Add("Friend", new(6f, 0f, 14f), side: 1);
         var fighter = arena.Add(Vector3.Zero, setUp: static b => (b.Grenades.FirstCheckDelay, b.StandDuration) = (1f, 30f));
         fighter.GetComponent<CharacterMotor>()!.Grenade.Right = Template(arena, 10f);
         Assert.Equal(!isFriendThere, arena.Until(static () => GrenadeList.Count > 0, 8f));

@@ -19,24 +19,47 @@ public class FileTests
             var parent = brain.GetAction(any) is { Entry: not null } ? any : 0;
             switch (chance.Next(12))
             {
-                case 0: brain.AddLayer("Layer"); break;
-                case 1: brain.AddSuperAction(layer, parent); break;
-                case 2: brain.AddVariable((ValueType)chance.Next(14), "Variable"); break;
-                case 3: brain.AddTrigger("Signal"); break;
+                case 0:
+                    brain.AddLayer("Layer");
+                    break;
+                case 1:
+                    brain.AddSuperAction(layer, parent);
+                    break;
+                case 2:
+                    brain.AddVariable((ValueType)chance.Next(14), "Variable");
+                    break;
+                case 3:
+                    brain.AddTrigger("Signal");
+                    break;
                 case 4 when brain.GetAction(any) is { } node:
                     node.AddTrigger(brain.AddNodeTrigger("Edge", (AIEvent)chance.Next(25)));
                     break;
-                case 5 when brain.GetNodeTrigger(any) is { } edge: edge.Target = brain.Actions.Keys.FirstOrDefault(); break;
-                case 6: brain.RemoveAction(any); break;
-                case 7: brain.RemoveVariable(any); brain.RemoveTrigger(any); brain.RemoveNodeTrigger(any); break;
-                case 8: brain.RemoveExpression(any); brain.RemoveExtension(any); break;
+                case 5 when brain.GetNodeTrigger(any) is { } edge:
+                    edge.Target = brain.Actions.Keys.FirstOrDefault();
+                    break;
+                case 6:
+                    brain.RemoveAction(any);
+                    break;
+                case 7:
+                    brain.RemoveVariable(any);
+                    brain.RemoveTrigger(any);
+                    brain.RemoveNodeTrigger(any);
+                    break;
+                case 8:
+                    brain.RemoveExpression(any);
+                    brain.RemoveExtension(any);
+                    break;
                 default:
                     var attachment = kinds[chance.Next(kinds.Length)].Make();
-                    AttachmentKind.Of(attachment).ChangeValues(attachment, value => chance.Next(4) > 0 ? value
-                        : (brain.GetVariable(any), brain.GetExpression(any)) is not (null, null) ? new() { ID = any }
-                        : Value.Builtin((BuiltinValue)(1 + chance.Next(21))));
-                    if (attachment is BaseAction action) brain.AddAction(layer, parent, action);
-                    else if (attachment is BaseExpression expression) brain.AddExpression(layer, parent, expression);
+                    AttachmentKind
+                        .Of(attachment)
+                        .ChangeValues(attachment, value => chance.Next(4) > 0 ? value
+                            : (brain.GetVariable(any), brain.GetExpression(any)) is not (null, null) ? new() { ID = any }
+                            : Value.Builtin((BuiltinValue)(1 + chance.Next(21))));
+                    if (attachment is BaseAction action)
+                        brain.AddAction(layer, parent, action);
+                    else if (attachment is BaseExpression expression)
+                        brain.AddExpression(layer, parent, expression);
                     else if (brain.GetAction(any) is { } owner)
                         owner.AddExtension(brain.AddExtension(layer, any, (BaseExtension)attachment));
                     break;
@@ -52,16 +75,18 @@ public class FileTests
         {
             yield return node.Parent;
             if (node.Kind is { } kind)
-                foreach (var value in kind.ValuesOf(node.Attachment!)) yield return value.ID;
+                foreach (var value in kind.ValuesOf(node.Attachment!))
+                    yield return value.ID;
         }
         foreach (var node in brain.Actions.Values)
-            foreach (var id in (int[])[node.SuccessTrigger, node.FailureTrigger, node.TimeOutTrigger, .. node.Triggers,
-                .. node.Extensions])
-                yield return id;
+        foreach (var id in (int[])[node.SuccessTrigger, node.FailureTrigger, node.TimeOutTrigger, .. node.Triggers, .. node.Extensions])
+            yield return id;
         foreach (var edge in brain.NodeTriggers.Values)
-            foreach (var id in (int[])[edge.Target, edge.Expression.ID, .. edge.Values, .. edge.Saves]) yield return id;
+        foreach (var id in (int[])[edge.Target, edge.Expression.ID, .. edge.Values, .. edge.Saves])
+            yield return id;
         foreach (var layer in brain.Layers)
-            foreach (var id in (int[])[.. layer.Actions, .. layer.Expressions, .. layer.GlobalSaves, layer.Entry.Init]) yield return id;
+        foreach (var id in (int[])[.. layer.Actions, .. layer.Expressions, .. layer.GlobalSaves, layer.Entry.Init])
+            yield return id;
     }
 
     [Fact]
@@ -73,8 +98,11 @@ public class FileTests
             var brain = MakeAny(new Random(seed));
             HashSet<int> known =
             [
-                .. brain.Actions.Keys, .. brain.Expressions.Keys, .. brain.Extensions.Keys, .. brain.Variables.Keys,
-                    .. brain.Triggers.Keys,
+                .. brain.Actions.Keys,
+                .. brain.Expressions.Keys,
+                .. brain.Extensions.Keys,
+                .. brain.Variables.Keys,
+                .. brain.Triggers.Keys,
                 .. brain.NodeTriggers.Keys,
             ];
             Assert.All(ReferencesOf(brain), id => Assert.True(id <= 0 || known.Contains(id), $"seed {seed}: {id} is gone"));
@@ -87,7 +115,8 @@ public class FileTests
     public void People_write_names_and_leave_out_what_is_plain()
     {
         using var test = new TestGame();
-        var brain = BrainFile.Read("""
+        var brain = BrainFile.Read(
+            """
             {
               // A guard.
               "settings": { "CoverCheckRange": 3 },
@@ -102,10 +131,11 @@ public class FileTests
                 { "id": 7, "action": "MoveTo", "layer": "Body", "Speed": 5 },
               ],
             }
-            """, "guard");
+            """,
+            "guard"
+        );
         var go = Assert.IsType<MoveTo>(brain.GetAction(4)!.Action);
-        Assert.Equal((3f, CharacterSpeed.Run, brain.GetNodeTrigger(3)!.Values[0]),
-            (brain.CoverCheckRange, go.Speed.Speed, go.Position.ID));
+        Assert.Equal((3f, CharacterSpeed.Run, brain.GetNodeTrigger(3)!.Values[0]), (brain.CoverCheckRange, go.Speed.Speed, go.Position.ID));
         Assert.Equal(4, brain.GetNodeTrigger(3)!.Target);
         Assert.Contains("\"Balls\":3", BrainFile.Write(brain));
         Assert.Contains("item 7: Speed: a Speed is needed", Assert.Single(test.Errors));
@@ -119,7 +149,8 @@ public class FileTests
     public void Names_are_unique_and_garbage_goes()
     {
         var brain = new Brain();
-        foreach (var _ in (int[])[1, 2, 3]) brain.AddLayer("Layer");
+        foreach (var _ in (int[])[1, 2, 3])
+            brain.AddLayer("Layer");
         Assert.Equal(["Layer", "Layer (1)", "Layer (2)"], brain.Layers.Select(static layer => layer.Name));
         var node = brain.AddAction(0, 0, new Hold());
         brain.AddExtension(0, node, new ZarnCharacter.Graph.Extensions.CrouchExtension());

@@ -27,7 +27,8 @@ public sealed class PerceptionTests : IDisposable
         Assert.True(it.Ground.Until(() => it.State.IsTargetVisible, 1f));
         // A house goes up between them; in one case somebody could duck there, too.
         TestGround.Box(new(0f, 2f, 6f), new(20f, 4f, 0.5f));
-        if (isCovered) TestGround.Wall(new(0f, 0f, 11f), new(3f, 1f, 0.3f), turn: 180f);
+        if (isCovered)
+            TestGround.Wall(new(0f, 0f, 11f), new(3f, 1f, 0.3f), turn: 180f);
         Assert.True(it.Ground.Until(() => !it.State.IsTargetVisible, 1f));
         it.Ground.Seconds(seconds - 0.1f);
         Assert.Equal("Calm", it.Node);

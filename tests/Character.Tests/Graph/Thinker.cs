@@ -23,7 +23,8 @@ sealed class Thinker : IDisposable
         var id = Brain.AddAction(layer, parent, action);
         Brain.GetAction(id)!.Name = name;
         var init = Brain.GetNodeTrigger(Brain.GetEntry(layer, parent)!.Init)!;
-        if (init.Target == 0) init.Target = id;
+        if (init.Target == 0)
+            init.Target = id;
         return id;
     }
 
@@ -36,6 +37,7 @@ sealed class Thinker : IDisposable
     }
 
     public void OnSuccess(int from, int to) => Brain.GetNodeTrigger(Brain.GetAction(from)!.SuccessTrigger)!.Target = to;
+
     public void OnFailure(int from, int to) => Brain.GetNodeTrigger(Brain.GetAction(from)!.FailureTrigger)!.Target = to;
 
     public void Start()

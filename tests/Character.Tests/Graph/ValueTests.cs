@@ -7,22 +7,69 @@ namespace ZarnCharacter.Tests.Graph;
 
 public class ValueTests
 {
-    static readonly Value one = new(1f), none = new(false), yes = new(true);
+    static readonly Value one = new(1f),
+        none = new(false),
+        yes = new(true);
 
-    public static TheoryData<string, BaseExpression, Value> Sums => new()
-    {
-        { "vector less number", new Subtract { Values = [new(new Vector3(5f)), one] }, new(new Vector3(4f)) },
-        { "number and pair", new Add { Values = [one, new(1f, 2f)] }, new(2f, 3f) },
-        { "product", new Multiply { Values = [new(2f), new(new Vector3(1f, 2f, 3f))] }, new(new Vector3(2f, 4f, 6f)) },
-        { "average of nothing", new Average { Values = [new("text")] }, new(0f) },
-        { "average of an array", new Average { Values = [new([one, new(3f)], 2, ValueType.Float), new(5f)] }, new(3f) },
-        { "exactly one", new Xor { Values = [yes, none, yes] }, none },
-        { "rising", new Less { Values = [one, new(2f), new(2f)] }, none },
-        { "rising or level", new LessEqual { Values = [one, new(2f), new(2f)] }, yes },
-        { "no element", new ZarnCharacter.Graph.Expressions.Index { Value = new(-1f), Array = new([one], 1, ValueType.Float) }, new(0f) },
-        { "wrapped over an array", new WrapOver { Value = new(1f), Count = new([one], 1, ValueType.Float) }, new(0f) },
-        { "left ahead", new RelativeDirection { Direction = new(Direction.ForwardLeft) }, new(new Vector3(-0.7071f, 0f, 0.7071f)) },
-    };
+    public static TheoryData<string, BaseExpression, Value> Sums =>
+        new()
+        {
+            {
+                "vector less number",
+                new Subtract { Values = [new(new Vector3(5f)), one] },
+                new(new Vector3(4f))
+            },
+            {
+                "number and pair",
+                new Add { Values = [one, new(1f, 2f)] },
+                new(2f, 3f)
+            },
+            {
+                "product",
+                new Multiply { Values = [new(2f), new(new Vector3(1f, 2f, 3f))] },
+                new(new Vector3(2f, 4f, 6f))
+            },
+            {
+                "average of nothing",
+                new Average { Values = [new("text")] },
+                new(0f)
+            },
+            {
+                "average of an array",
+                new Average { Values = [new([one, new(3f)], 2, ValueType.Float), new(5f)] },
+                new(3f)
+            },
+            {
+                "exactly one",
+                new Xor { Values = [yes, none, yes] },
+                none
+            },
+            {
+                "rising",
+                new Less { Values = [one, new(2f), new(2f)] },
+                none
+            },
+            {
+                "rising or level",
+                new LessEqual { Values = [one, new(2f), new(2f)] },
+                yes
+            },
+            {
+                "no element",
+                new ZarnCharacter.Graph.Expressions.Index { Value = new(-1f), Array = new([one], 1, ValueType.Float) },
+                new(0f)
+            },
+            {
+                "wrapped over an array",
+                new WrapOver { Value = new(1f), Count = new([one], 1, ValueType.Float) },
+                new(0f)
+            },
+            {
+                "left ahead",
+                new RelativeDirection { Direction = new(Direction.ForwardLeft) },
+                new(new Vector3(-0.7071f, 0f, 0.7071f))
+            },
+        };
 
     [Theory]
     [MemberData(nameof(Sums))]

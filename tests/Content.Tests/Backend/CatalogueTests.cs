@@ -57,13 +57,17 @@ public sealed class CatalogueTests : IDisposable
                 {
                     var item = items[part.ItemOf(level, car)];
                     Assert.True(Data<UpgradeData>(item.ItemId).powerMP >= 1f);
-                    if (level == 0) continue;
+                    if (level == 0)
+                        continue;
                     Assert.Equal(["CR", "GD"], item.VirtualCurrencyPrices!.Keys);
                     foreach (var need in item.Description.Split(','))
                         Assert.Equal($"{need.Split('_')[1]}_{need.Split('_')[2]}", items[need.Split('_')[3]].Description);
                 }
         }
-        foreach (var id in "gen_1 hair_1_m skin_1 dress_0_m pant_0_m shoe_0_m gen_2 hair_1_f dress_0_f pant_0_f shoe_0_f m_c_boost_2x".Split(' ')) Assert.Contains(id, items.Keys);
+        foreach (
+            var id in "gen_1 hair_1_m skin_1 dress_0_m pant_0_m shoe_0_m gen_2 hair_1_f dress_0_f pant_0_f shoe_0_f m_c_boost_2x".Split(' ')
+        )
+            Assert.Contains(id, items.Keys);
     }
 
     /// <summary>Icons and counts are read out of the ids.</summary>
@@ -74,7 +78,8 @@ public sealed class CatalogueTests : IDisposable
         {
             var isUpgrade = item.Tags![0] == "upgrade" || item.Tags[0].StartsWith("res_", StringComparison.Ordinal);
             Assert.True(isUpgrade == Regex.IsMatch(item.ItemId, "eng|exh|gr|nr|tr"), item.ItemId);
-            if (!item.ItemId.Contains("boost", StringComparison.Ordinal)) Assert.DoesNotContain("_x", item.ItemId);
+            if (!item.ItemId.Contains("boost", StringComparison.Ordinal))
+                Assert.DoesNotContain("_x", item.ItemId);
         }
     }
 
@@ -88,25 +93,32 @@ public sealed class CatalogueTests : IDisposable
             .. content.Achievements.Tasks!.SelectMany(task => task.TierList!).Select(tier => tier.Reward),
             .. content.Calendars.SelectMany(calendar => calendar.GetWeeklyPositions()).Select(day => day.Reward),
             .. content.Roulette.Positions.Select(sector => sector.Reward),
-            .. content.BattlePasses.SelectMany(pass => pass.GetLevelTree())
+            .. content
+                .BattlePasses.SelectMany(pass => pass.GetLevelTree())
                 .SelectMany(level => new[] { level.DefaultReward, level.PremiumReward, level.BankReward }),
         ];
         IEnumerable<string> promised =
         [
             .. rewards.SelectMany(reward => reward?.BundledItems ?? []),
-            .. rewards.SelectMany(reward => reward?.Lootboxes ?? [])
+            .. rewards
+                .SelectMany(reward => reward?.Lootboxes ?? [])
                 .Select(box => items[box].Container!.ResultTableContents![0].Split("_x")[0]),
-            .. content.Lootboxes.LootBoxDropTable!.Values.SelectMany(box => box.Slots!).SelectMany(slot => slot.ItemsToDrop ?? [])
+            .. content
+                .Lootboxes.LootBoxDropTable!.Values.SelectMany(box => box.Slots!)
+                .SelectMany(slot => slot.ItemsToDrop ?? [])
                 .Select(drop => drop.ItemID),
             .. items.Values.SelectMany(item => item.Bundle?.BundledItems ?? []),
             .. content.Stores.SelectMany(store => store.Slots).Select(slot => slot.ItemID),
             .. content.Recipes.Recipes!.SelectMany(recipe =>
-                (string[])[recipe.Key, recipe.Value.ItemIdToGraft, .. recipe.Value.ItemsDependencies!.Keys]),
+                (string[])[recipe.Key, recipe.Value.ItemIdToGraft, .. recipe.Value.ItemsDependencies!.Keys]
+            ),
             .. content.Boosters.Keys,
         ];
         Assert.Empty(promised.Except(items.Keys));
-        Assert.Equal(["win2race", "complete2story", "parking3level", "drive5km", "play25min"],
-            content.TaskPools["dailytasks"].Tasks!.Select(task => task.ID));
+        Assert.Equal(
+            ["win2race", "complete2story", "parking3level", "drive5km", "play25min"],
+            content.TaskPools["dailytasks"].Tasks!.Select(task => task.ID)
+        );
         Assert.Equal(100, content.Roulette.Positions.Sum(sector => sector.Weight));
     }
 
@@ -115,15 +127,27 @@ public sealed class CatalogueTests : IDisposable
     public void Every_task_and_achievement_can_be_finished()
     {
         var deeds = Enum.GetNames<TaskManager.Tasks>();
-        List<NimboTask> all = [.. content.Achievements.Tasks!, .. content.ClanTasks.Tasks!, .. content.TaskPools.Values.SelectMany(pool => pool.Tasks!)];
+        List<NimboTask> all =
+        [
+            .. content.Achievements.Tasks!,
+            .. content.ClanTasks.Tasks!,
+            .. content.TaskPools.Values.SelectMany(pool => pool.Tasks!),
+        ];
         foreach (var task in all)
-            Assert.True(deeds.Concat(content.GoalsOf.Keys).Where(deed => deed == task.ID || content.GoalsOf.GetValueOrDefault(deed, []).Contains(task.ID))
-                .Sum(TimesOf) >= task.Steps, task.ID);
+            Assert.True(
+                deeds
+                    .Concat(content.GoalsOf.Keys)
+                    .Where(deed => deed == task.ID || content.GoalsOf.GetValueOrDefault(deed, []).Contains(task.ID))
+                    .Sum(TimesOf) >= task.Steps,
+                task.ID
+            );
 
         double TimesOf(string deed)
         {
-            if (deed == nameof(TaskManager.Tasks.allparking)) return AllParking.List.Count;
-            if (deeds.Contains(deed)) return double.PositiveInfinity;
+            if (deed == nameof(TaskManager.Tasks.allparking))
+                return AllParking.List.Count;
+            if (deeds.Contains(deed))
+                return double.PositiveInfinity;
             List<CatalogItem> things = [.. items.Values.Where(item => item.Tags![0] == deed)];
             return things.Exists(thing => !Data<NimboDefaultData>(thing.ItemId).IsEquippable) ? double.PositiveInfinity : things.Count;
         }
@@ -134,14 +158,18 @@ public sealed class CatalogueTests : IDisposable
     public void Prices_grow_with_the_rating()
     {
         var forCash = cars.Where(car => items[car].VirtualCurrencyPrices!.ContainsKey("CR"))
-            .OrderBy(car => Data<Nimbo.CarData>(car).ppBase).ToList();
+            .OrderBy(car => Data<Nimbo.CarData>(car).ppBase)
+            .ToList();
         Assert.Equal(forCash.Select(PriceOf).Order(), forCash.Select(PriceOf));
         foreach (var (car, next) in forCash.SkipWhile(car => car != "car2").Zip(forCash.SkipWhile(car => car != "car2").Skip(1)))
         {
-            var parts = items.Values.Where(item => item.Tags![0] == "upgrade" && item.ItemId.EndsWith("_" + car, StringComparison.Ordinal)
-                && item.Description.Length > 0);
-            var whole = parts.Sum(part => PriceOf(part.ItemId) + part.Description.Split(',').Select(need => need.Split('_'))
-                .Sum(need => int.Parse(need[0][1..]) * PriceOf(need[3])));
+            var parts = items.Values.Where(item =>
+                item.Tags![0] == "upgrade" && item.ItemId.EndsWith("_" + car, StringComparison.Ordinal) && item.Description.Length > 0
+            );
+            var whole = parts.Sum(part =>
+                PriceOf(part.ItemId)
+                + part.Description.Split(',').Select(need => need.Split('_')).Sum(need => int.Parse(need[0][1..]) * PriceOf(need[3]))
+            );
             Assert.InRange(whole / (double)PriceOf(next), 0.5, 1.5);
         }
 
@@ -154,9 +182,14 @@ public sealed class CatalogueTests : IDisposable
         foreach (var car in cars.Where(car => items[car].VirtualCurrencyPrices!.ContainsKey("CR")))
             Assert.True(Data<Nimbo.CarData>(car).sellPrice < items[car].VirtualCurrencyPrices!["CR"]);
         foreach (var (id, box) in content.Lootboxes.LootBoxDropTable!)
-            foreach (var money in box.Slots!.SelectMany(slot => slot.CurrenciesToDrop ?? []))
-                Assert.True(money.Max < content.Stores.SelectMany(store => store.Slots).First(slot => slot.ItemID == id)
-                    .Prices.GetValueOrDefault(money.CurrencyCode, uint.MaxValue));
+        foreach (var money in box.Slots!.SelectMany(slot => slot.CurrenciesToDrop ?? []))
+            Assert.True(
+                money.Max
+                    < content
+                        .Stores.SelectMany(store => store.Slots)
+                        .First(slot => slot.ItemID == id)
+                        .Prices.GetValueOrDefault(money.CurrencyCode, uint.MaxValue)
+            );
 
         // Whatever a store limits can't be had past it.
         foreach (var slot in content.Stores.SelectMany(store => store.Slots).Where(slot => slot.Settings.HasQuantityLimit))
@@ -170,7 +203,8 @@ public sealed class CatalogueTests : IDisposable
         Assert.True(content.StartBalances["CR"] + CarTier.All[0].WinPays * 1.3f >= items["car2"].VirtualCurrencyPrices!["CR"]);
     }
 
-    T Data<T>(string id) where T : class => CustomData.Read<T>(items[id].CustomData)!;
+    T Data<T>(string id)
+        where T : class => CustomData.Read<T>(items[id].CustomData)!;
 
     /// <summary>A server that strangers play on refuses what goes beyond, so whoever raises a reward raises that table, too.</summary>
     [Fact]
@@ -178,12 +212,18 @@ public sealed class CatalogueTests : IDisposable
     {
         const int drives = 20; // Of three minutes, with nothing in between.
         const double doubledWithBonus = 2.25;
-        foreach (var row in AllRaces.List.SelectMany(static race => race.Rewards[0])
-            .Concat(AllParking.List.SelectMany(static level => level.Rewards)))
+        foreach (
+            var row in AllRaces
+                .List.SelectMany(static race => race.Rewards[0])
+                .Concat(AllParking.List.SelectMany(static level => level.Rewards))
+        )
         {
             var boards = CityBoard.All.Where(board => board.Reward == row.rewardTypeSTR).Sum(static board => board.Count);
-            Assert.InRange(drives * row.rewardCount * (row.rewardTypeSTR == "CR" ? doubledWithBonus : 1.0) + boards,
-                0.0, content.MostEarnedInAnHour[row.rewardTypeSTR]);
+            Assert.InRange(
+                drives * row.rewardCount * (row.rewardTypeSTR == "CR" ? doubledWithBonus : 1.0) + boards,
+                0.0,
+                content.MostEarnedInAnHour[row.rewardTypeSTR]
+            );
         }
         foreach (var task in content.TaskPools.Values.SelectMany(static pool => pool.Tasks!))
             Assert.Contains(task.ID, content.MostEarnedInAnHour.Keys);

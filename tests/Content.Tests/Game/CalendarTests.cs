@@ -30,8 +30,10 @@ public sealed class CalendarTests : IDisposable
         game.Click("Collect");
         game.Seconds(2f);
         Assert.Equal(("eng21", "2"), (window.rewardItem, window.rewardItemCount));
-        Assert.Equal(2, NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Where(item => item.ItemID == "eng21")
-            .Sum(item => item.Count ?? 1));
+        Assert.Equal(
+            2,
+            NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Where(item => item.ItemID == "eng21").Sum(item => item.Count ?? 1)
+        );
 
         void Open()
         {

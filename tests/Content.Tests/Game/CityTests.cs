@@ -10,13 +10,15 @@ namespace ContentTests;
 /// <summary>The open city as a player comes to it: from the garage, in his own car.</summary>
 public sealed class CityTests : IDisposable
 {
-    const float LongestEntry = 5f, LongestReturn = 10f;
+    const float LongestEntry = 5f,
+        LongestReturn = 10f;
 
     readonly string folder = Directory.CreateTempSubdirectory("city-test-").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     static Vehicle? Car => VehicleManager.Instance.Alive()?.PlayerVehicle;
+
     static List<string> Objects() => [.. SceneObject.FindAll<Transform>(includeInactive: true).Select(o => o.Name).Order()];
 
     static SignInGame Start(string folder)
@@ -30,8 +32,10 @@ public sealed class CityTests : IDisposable
     static void Enter(SignInGame play)
     {
         OnlineGameSpawner.Instance!.EnterCity();
-        Assert.True(play.Until(() => Car is { Enabled: true } && GP_Environment.Instance is { IsFilled: true }, LongestEntry),
-            "The city doesn't open.");
+        Assert.True(
+            play.Until(() => Car is { Enabled: true } && GP_Environment.Instance is { IsFilled: true }, LongestEntry),
+            "The city doesn't open."
+        );
         play.Seconds(1.5f);
     }
 
@@ -90,7 +94,8 @@ public sealed class CityTests : IDisposable
             var isPolice = round % 2 == 0;
             (isPolice ? Events.GamePlay.PoliceOfficeEntered : Events.GamePlay.BankOfficeEntered).Call();
             (isPolice ? Events.GamePlay.PoliceOfficeEntered : Events.GamePlay.BankOfficeEntered).Call();
-            if (round % 4 < 2) play.Frames(1);
+            if (round % 4 < 2)
+                play.Frames(1);
             else
             {
                 play.Seconds(1f);
@@ -105,7 +110,8 @@ public sealed class CityTests : IDisposable
             play.Frames(5);
             Assert.False(world.PoliceOfficeTransform || world.BankOfficeTransform);
             Assert.DoesNotContain(SceneObject.FindAll<Transform>(includeInactive: true), static o =>
-                o.Name.EndsWith(", inside", StringComparison.Ordinal));
+                o.Name.EndsWith(", inside", StringComparison.Ordinal)
+            );
             Assert.True(world.highDeviceLight.IsActiveAndEnabled && !world.characterLight.IsActiveAndEnabled);
             Assert.DoesNotContain(SceneObject.FindAll<BuildingDoor>(), static door => door.IsOpen);
         }
@@ -121,8 +127,12 @@ public sealed class CityTests : IDisposable
         {
             Car!.Transform.Position = other.Transform.Position + 4f * Vector3.UnitY;
             play.Seconds(0.45f);
-            Assert.All(traffic.Driving, one => Assert.True(Vector3.Distance(one.Transform.Position, Car.nearPathPosition) > 2.5f,
-                $"He'd come down on a car at {Car.nearPathPosition}."));
+            Assert.All(traffic.Driving, one =>
+                Assert.True(
+                    Vector3.Distance(one.Transform.Position, Car.nearPathPosition) > 2.5f,
+                    $"He'd come down on a car at {Car.nearPathPosition}."
+                )
+            );
         }
     }
 
@@ -143,8 +153,9 @@ public sealed class CityTests : IDisposable
             Assert.Equal(0, Smash(play, 1));
             ServiceClient.Current.IsCutOff = false;
             // Behind it the car has gone through empty boxes.
-            Assert.Contains(SceneObject.FindAll<CrashedObjectPrefab>(),
-                static pile => !pile.once && pile.Things.All(static box => box.GetComponent<RigidBody>() is { }));
+            Assert.Contains(SceneObject.FindAll<CrashedObjectPrefab>(), static pile =>
+                !pile.once && pile.Things.All(static box => box.GetComponent<RigidBody>() is { })
+            );
             Assert.True(IsLedToBoard(), "Nothing leads to the next board.");
             Assert.All(Enumerable.Range(2, CityBoard.All.Count - 2), number => Assert.True(Smash(play, number) > 0, $"board {number}"));
             Assert.Equal(cash + CityBoard.All.Sum(static board => board.Count), Cash);
@@ -174,27 +185,32 @@ public sealed class CityTests : IDisposable
                 Assert.Equal(pays, Smash(play, board));
             }
         }
-        finally { CultureInfo.CurrentCulture = before; }
+        finally
+        {
+            CultureInfo.CurrentCulture = before;
+        }
         Assert.InRange(CityBoard.All.Where(static one => one.Reward == "CR").Sum(static one => one.Count), 5000, 15000);
     }
 
     /// <summary>Between the bridges, from both banks, and off the beach: on the quay's edge, and in deep water before it.</summary>
     static IEnumerable<(Vector3 Dry, Vector3 Wet)> Banks()
     {
-        const float edge = -2.2f, deep = 15f;
+        const float edge = -2.2f,
+            deep = 15f;
         foreach (var row in (float[])[3f, 5.5f, 7f, 10.5f])
-            foreach (var side in (float[])[-1f, 1f])
-            {
-                var z = CityMap.Corner(6f, row).Y;
-                yield return (At(edge), At(deep));
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var z = CityMap.Corner(6f, row).Y;
+            yield return (At(edge), At(deep));
 
-                Vector3 At(float inRiver)
-                {
-                    var place = new Vector2(CityMap.RiverAt(z), z);
-                    while (CityMap.InRiver(place) > inRiver) place.X += 0.5f * side;
-                    return new(place.X, CityLand.Quay + 0.3f, place.Y);
-                }
+            Vector3 At(float inRiver)
+            {
+                var place = new Vector2(CityMap.RiverAt(z), z);
+                while (CityMap.InRiver(place) > inRiver)
+                    place.X += 0.5f * side;
+                return new(place.X, CityLand.Quay + 0.3f, place.Y);
             }
+        }
     }
 
     [Fact]
@@ -230,7 +246,8 @@ public sealed class CityTests : IDisposable
         foreach (var isBank in (bool[])[false, true])
         {
             var (house, walls) = isBank
-                ? (world.bankOfficeInsidePoint, Bank.Outside) : (world.policeOfficeInsidePoint, PoliceStation.Outside);
+                ? (world.bankOfficeInsidePoint, Bank.Outside)
+                : (world.policeOfficeInsidePoint, PoliceStation.Outside);
             var door = walls.Doors[0].Place;
             foreach (var fromWall in (float[])[12f, 1.3f, -1.6f])
             {
@@ -241,8 +258,10 @@ public sealed class CityTests : IDisposable
             Assert.True(world.HasRooms(isBank) && world.characterLight.IsActiveAndEnabled);
             walker.Position = house.TransformPoint(door + new Vector3(0f, 0.3f, door.Z < 0f ? -0.8f : 0.8f));
             play.Frames(3);
-            Assert.True(world.HasRooms(isBank) && world.highDeviceLight.IsActiveAndEnabled,
-                "On the doorstep the street lies in the light of rooms.");
+            Assert.True(
+                world.HasRooms(isBank) && world.highDeviceLight.IsActiveAndEnabled,
+                "On the doorstep the street lies in the light of rooms."
+            );
             walker.Position = house.TransformPoint(door + new Vector3(0f, 0.3f, door.Z < 0f ? -5.2f : 5.2f));
             play.Seconds(1.5f);
             Assert.True(!world.HasRooms(isBank) && !world.characterLight.IsActiveAndEnabled);

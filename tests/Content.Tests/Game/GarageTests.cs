@@ -48,7 +48,8 @@ public sealed class GarageTests : IDisposable
     [Fact]
     public void Paint_and_parts_stay_on_their_own_car_also_on_another_device()
     {
-        string changed, untouched;
+        string changed,
+            untouched;
         using (var game = Open())
         {
             Give(game, "car2");
@@ -80,8 +81,17 @@ public sealed class GarageTests : IDisposable
             game.Click("Tiles/INVENTORY");
             var card = "";
             var rating = $"PP {UpgradedFigures.Of("car16", [3, 0, 0, 0, 0])!.Value.Rating}";
-            Assert.True(game.Until(() => (card = SceneObject.FindAll<InventoryItemPrefab>().FirstOrDefault(one => one.itemID == "car16")
-                ?.pointText.Text ?? "") == rating, 3f), $"{card}, not {rating}");
+            Assert.True(
+                game.Until(
+                    () =>
+                        (
+                            card = SceneObject.FindAll<InventoryItemPrefab>().FirstOrDefault(one => one.itemID == "car16")?.pointText.Text
+                                ?? ""
+                        ) == rating,
+                    3f
+                ),
+                $"{card}, not {rating}"
+            );
 
             // Whoever looks at one of them sees the other's figures as soon as he presses that.
             Events.UILobby.InventoryShowButtonClicked.Call("car16");
@@ -191,8 +201,9 @@ public sealed class GarageTests : IDisposable
         Assert.True(game.Until(() => Cars.garageCount == 3 && Cars.carItemEquipped, 3f));
         // Its other car is the twelfth.
         game.Seconds(2f);
-        var twelfth = Camera.Main!.WorldToScreen(Cars._carPropertiesList[11].Transform.Position +
-            new System.Numerics.Vector3(0f, 0.8f, 0f));
+        var twelfth = Camera.Main!.WorldToScreen(
+            Cars._carPropertiesList[11].Transform.Position + new System.Numerics.Vector3(0f, 0.8f, 0f)
+        );
         game.Game.Input.MovePointer(new(twelfth.X, twelfth.Y));
         game.Frame();
         game.Game.Input.Set(MouseButton.Left, true);
@@ -217,8 +228,10 @@ public sealed class GarageTests : IDisposable
                 {
                     (orbit.Horizontal, orbit.Vertical) = (horizontal, vertical);
                     game.Seconds(1f);
-                    Assert.True(Physics.OverlapSphere(orbit.Transform.Position, 0.12f, met) == 0,
-                        $"Place {car}, {horizontal}, {vertical}: in {met[0]?.Name} at {orbit.Transform.Position}.");
+                    Assert.True(
+                        Physics.OverlapSphere(orbit.Transform.Position, 0.12f, met) == 0,
+                        $"Place {car}, {horizontal}, {vertical}: in {met[0]?.Name} at {orbit.Transform.Position}."
+                    );
                 }
         }
     }
@@ -352,7 +365,8 @@ public sealed class GarageTests : IDisposable
         Give(game, "dress_1_m", "dress_2_m");
         GoAndComeBack();
         var (objects, memory) = (Count(), GC.GetTotalMemory(forceFullCollection: true));
-        for (var i = 0; i < 10; i++) GoAndComeBack();
+        for (var i = 0; i < 10; i++)
+            GoAndComeBack();
         Assert.Equal(objects, Count());
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory * 1.05);
 
@@ -399,7 +413,10 @@ public sealed class GarageTests : IDisposable
             Assert.True(game.Until(() => painted.IsCompleted, 2f));
             game.Seconds(1f);
         }
-        finally { CustomizationManager.FindNetworkedCar = null; }
+        finally
+        {
+            CustomizationManager.FindNetworkedCar = null;
+        }
 
         Assert.Equal("F2C400FF", car.bodyMaterial!.Color.ToHex());
         Assert.NotEqual(car.bodyMaterial.Color, Cars.currentCarProperties!.bodyMaterial!.Color);
@@ -418,8 +435,11 @@ public sealed class GarageTests : IDisposable
         game.Seconds(1f);
 
         GetUserDataResult? stored = null;
-        PlayFabClientAPI.GetUserData(new() { Keys = ["dist", "hSpeed"] }, result => stored = result,
-            error => Assert.Fail(error.ErrorMessage));
+        PlayFabClientAPI.GetUserData(
+            new() { Keys = ["dist", "hSpeed"] },
+            result => stored = result,
+            error => Assert.Fail(error.ErrorMessage)
+        );
         Assert.True(game.Until(() => stored is not null, 2f));
         Assert.Equal(("1500", "180"), (stored!.Data["dist"].Value, stored.Data["hSpeed"].Value));
     }
@@ -436,7 +456,10 @@ public sealed class GarageTests : IDisposable
             Events.Booster.AddBooster.Call(new() { _BoosterType = MainPanel.BoosterType.X2XP });
             game.Seconds(1f);
         }
-        finally { Events.Booster.BoosterUpdated -= note; }
+        finally
+        {
+            Events.Booster.BoosterUpdated -= note;
+        }
         Assert.Equal(["X2Cash 2x Cash", "X2XP 2x XP", "X2UC 2x Unique", "X2XP 29:59"], told);
 
         Events.Analytics.RaceFinished.Call(0, "1.");
@@ -456,7 +479,9 @@ public sealed class GarageTests : IDisposable
     {
         public IReadOnlyList<string> Addresses => ["time"];
         public bool HasNetwork => true;
+
         public Task<bool> Answers(string address, TimeSpan limit) => Task.FromResult(true);
+
         public Task<DateTime?> ReadTime(string address, TimeSpan limit) =>
             Task.FromResult<DateTime?>(new(2030, 1, 1, 23, 59, 30, DateTimeKind.Utc));
     }

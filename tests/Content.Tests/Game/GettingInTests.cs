@@ -15,8 +15,14 @@ public sealed class GettingInTests : IDisposable
 
     static Vehicle? Car => VehicleManager.Instance.Alive()?.PlayerVehicle;
     static Player? Walker => SceneObject.FindAll<Player>().FirstOrDefault(static one => one.IsLocalPlayer);
-    static Vector3 Eye => (GamePlayManager.Instance!.characterCamera is { IsActiveAndEnabled: true } walking ? walking
-        : GamePlayManager.Instance.vehicleCamera).Transform.Position;
+    static Vector3 Eye =>
+        (
+            GamePlayManager.Instance!.characterCamera is { IsActiveAndEnabled: true } walking
+                ? walking
+                : GamePlayManager.Instance.vehicleCamera
+        )
+            .Transform
+            .Position;
 
     static List<string> Objects() => [.. SceneObject.FindAll<Transform>(includeInactive: true).Select(static one => one.Name).Order()];
 
@@ -34,7 +40,8 @@ public sealed class GettingInTests : IDisposable
             OnlineGameSpawner.Instance!.EnterCity();
             Assert.True(play.Until(() => Car is { Enabled: true }, 5f), "The city doesn't open.");
             play.Seconds(3f);
-            if (stay > 0) DriveAcrossCity(play, Car!);
+            if (stay > 0)
+                DriveAcrossCity(play, Car!);
             var shared = MatchNetworkManager.Instance!.Server.Spawned.Count;
             GoForAWalk(play, Car!, changesClothes: stay == 0);
             Assert.Equal(shared, MatchNetworkManager.Instance.Server.Spawned.Count);
@@ -66,7 +73,8 @@ public sealed class GettingInTests : IDisposable
         Press(play, Key.F); // Too far away.
         play.Seconds(1.5f);
         Assert.NotNull(Walker);
-        if (changesClothes) TryAnothersCar(play);
+        if (changesClothes)
+            TryAnothersCar(play);
 
         Press(play, Key.Escape);
         play.Seconds(0.3f);
@@ -75,10 +83,12 @@ public sealed class GettingInTests : IDisposable
         Assert.InRange(Vector3.Distance(Walker!.Transform.Position, car.Transform.Position), 2f, 40f);
         Assert.InRange(car.Transform.Up.Y, 0.95f, 1f);
 
-        if (changesClothes) ChangeClothes(play);
+        if (changesClothes)
+            ChangeClothes(play);
         Walker.Transform.Position = car.Transform.Position - 1.6f * car.Transform.Right + 0.1f * Vector3.UnitY;
         play.Seconds(0.3f);
-        if (!changesClothes) DieBesideIt(play);
+        if (!changesClothes)
+            DieBesideIt(play);
         // A look at the phone in between takes nothing from him.
         Press(play, Key.Escape);
         play.Seconds(0.3f);
@@ -86,11 +96,17 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(0.3f);
         Press(play, Key.F);
         var eye = Eye;
-        Assert.True(play.Until(() =>
-        {
-            Assert.True(Vector3.Distance(eye, eye = Eye) < 0.5f, "The picture leaps.");
-            return Car is { Enabled: true } && Car == car && Walker is null;
-        }, 1.4f), "He doesn't get in in time.");
+        Assert.True(
+            play.Until(
+                () =>
+                {
+                    Assert.True(Vector3.Distance(eye, eye = Eye) < 0.5f, "The picture leaps.");
+                    return Car is { Enabled: true } && Car == car && Walker is null;
+                },
+                1.4f
+            ),
+            "He doesn't get in in time."
+        );
         play.Seconds(0.5f);
     }
 
@@ -107,13 +123,22 @@ public sealed class GettingInTests : IDisposable
         var map = GamePlayManager.Instance!.minimapCamera.Transform;
         var (centre, up) = (map.Position, map.Up);
         play.Game.Input.Set(Key.F, true);
-        Assert.True(play.Until(() =>
-        {
-            Assert.True(Vector3.Distance(map.Position, centre) < 3f && Vector3.Dot(map.Up, up) > 0.95f, "The small map spins or leaps.");
-            near.CheckDistanceUpdate();
-            Assert.True(near.currentInstanceLod0x, "The houses around him are gone.");
-            return Walker is { IsChangingSeat: false };
-        }, 2f), "He doesn't get out.");
+        Assert.True(
+            play.Until(
+                () =>
+                {
+                    Assert.True(
+                        Vector3.Distance(map.Position, centre) < 3f && Vector3.Dot(map.Up, up) > 0.95f,
+                        "The small map spins or leaps."
+                    );
+                    near.CheckDistanceUpdate();
+                    Assert.True(near.currentInstanceLod0x, "The houses around him are gone.");
+                    return Walker is { IsChangingSeat: false };
+                },
+                2f
+            ),
+            "He doesn't get out."
+        );
         play.Game.Input.Set(Key.F, false);
         play.Frames(2);
     }
@@ -122,8 +147,11 @@ public sealed class GettingInTests : IDisposable
     static void TryAnothersCar(SignInGame play)
     {
         var (server, own) = (MatchNetworkManager.Instance!.Server, Walker!.GetComponent<NetworkIdentity>()!);
-        var car = SceneObject.Instantiate(CarTemplates.ForItem("car16")!, Walker!.Transform.Position + 2f * Vector3.UnitX,
-            Quaternion.Identity);
+        var car = SceneObject.Instantiate(
+            CarTemplates.ForItem("car16")!,
+            Walker!.Transform.Position + 2f * Vector3.UnitX,
+            Quaternion.Identity
+        );
         car.GetComponent<NetworkIdentity>()!.MatchId = own.MatchId;
         server.Spawn(car);
         car.GetComponent<PlayerMatchData>()!.SetPlayfabID("somebody else");
@@ -157,8 +185,11 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(0.3f);
         SceneObject.FindFirst<GamePhonePanel>()!.inventoryButton.Click();
         play.Seconds(1f);
-        var top = SceneObject.FindFirst<StreetWardrobe>()!.list.GetComponentsInChildren<Button>()
-            .Select(static row => row.Name).Last(static item => item.StartsWith("dress", StringComparison.Ordinal));
+        var top = SceneObject
+            .FindFirst<StreetWardrobe>()!
+            .list.GetComponentsInChildren<Button>()
+            .Select(static row => row.Name)
+            .Last(static item => item.StartsWith("dress", StringComparison.Ordinal));
         play.Click(top);
         Assert.True(play.Until(() => Walker!.clothes!.Contains(top), 3f), $"He doesn't put on {top}.");
         play.Click("Close wardrobe");

@@ -32,7 +32,8 @@ public sealed class KeysAloneTests : IDisposable
     [InlineData(true)]
     public void Paint_resources_upgrades_and_a_car_are_bought(bool byGamepad)
     {
-        if (byGamepad) pad = game.Game.Input.Connect("Pad");
+        if (byGamepad)
+            pad = game.Game.Input.Connect("Pad");
         Spends("CUSTOMIZE", "bd_clr_3_car16", "BUY", "Confirm", "Continue");
         Back();
         Spends("UPGRADE", "Store of parts", "eng21/CR", "eng21/CR", "eng22/CR");
@@ -45,7 +46,8 @@ public sealed class KeysAloneTests : IDisposable
     void Spends(params string[] steps)
     {
         var before = Cash;
-        foreach (var step in steps) GoTo(step);
+        foreach (var step in steps)
+            GoTo(step);
         game.Seconds(1.5f);
         Assert.True(Cash < before, $"{steps[^1]} has cost nothing.");
     }
@@ -74,9 +76,10 @@ public sealed class KeysAloneTests : IDisposable
             var way = game.Game.Interface.Focused is { } now ? MiddleOf(target!) - MiddleOf(now) : -Vector2.UnitY;
             // Where the straight way ends, the other one leads round.
             var isAcross = MathF.Abs(way.X) > MathF.Abs(way.Y) != (step % 5 == 4);
-            if (isAcross) Press(way.X > 0f ? Key.RightArrow : Key.LeftArrow,
-                way.X > 0f ? GamepadControl.DpadRight : GamepadControl.DpadLeft);
-            else Press(way.Y > 0f ? Key.UpArrow : Key.DownArrow, way.Y > 0f ? GamepadControl.DpadUp : GamepadControl.DpadDown);
+            if (isAcross)
+                Press(way.X > 0f ? Key.RightArrow : Key.LeftArrow, way.X > 0f ? GamepadControl.DpadRight : GamepadControl.DpadLeft);
+            else
+                Press(way.Y > 0f ? Key.UpArrow : Key.DownArrow, way.Y > 0f ? GamepadControl.DpadUp : GamepadControl.DpadDown);
         }
         Assert.Fail($"The arrows don't lead to {path}, but to {game.Game.Interface.Focused?.Name}.");
     }
@@ -84,12 +87,19 @@ public sealed class KeysAloneTests : IDisposable
     static Selectable? Find(string path)
     {
         var names = path.Split('/');
-        return SceneObject.FindAll<Selectable>().FirstOrDefault(one => one.Name == names[^1] && one.IsActiveAndEnabled && one.IsInteractable
-            && (names.Length == 1 || Ancestors(one).Contains(names[0])));
+        return SceneObject
+            .FindAll<Selectable>()
+            .FirstOrDefault(one =>
+                one.Name == names[^1]
+                && one.IsActiveAndEnabled
+                && one.IsInteractable
+                && (names.Length == 1 || Ancestors(one).Contains(names[0]))
+            );
 
         static IEnumerable<string> Ancestors(Selectable one)
         {
-            for (var place = one.Transform.Parent; place is not null; place = place.Parent) yield return place.Name;
+            for (var place = one.Transform.Parent; place is not null; place = place.Parent)
+                yield return place.Name;
         }
     }
 
@@ -104,8 +114,10 @@ public sealed class KeysAloneTests : IDisposable
     {
         foreach (var isDown in (bool[])[true, false])
         {
-            if (pad is not null) pad.Set(control, isDown ? 1f : 0f);
-            else game.Game.Input.Set(key, isDown);
+            if (pad is not null)
+                pad.Set(control, isDown ? 1f : 0f);
+            else
+                game.Game.Input.Set(key, isDown);
             game.Frames(2);
         }
     }

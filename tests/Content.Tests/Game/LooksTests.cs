@@ -12,8 +12,14 @@ public sealed class LooksTests : IDisposable
     /// <summary>By kind: the inventory's tab and the place of the piece on it.</summary>
     static readonly (string Kind, string Tab, int Piece)[] Places =
     [
-        ("skin", "DRIVER", 2), ("hair", "DRIVER", 3), ("dress", "CLOTHES", 1), ("pant", "CLOTHES", 2), ("shoe", "CLOTHES", 3),
-        ("sock", "CLOTHES", 4), ("mask", "ACCESSORIES", 1), ("ear", "ACCESSORIES", 2),
+        ("skin", "DRIVER", 2),
+        ("hair", "DRIVER", 3),
+        ("dress", "CLOTHES", 1),
+        ("pant", "CLOTHES", 2),
+        ("shoe", "CLOTHES", 3),
+        ("sock", "CLOTHES", 4),
+        ("mask", "ACCESSORIES", 1),
+        ("ear", "ACCESSORIES", 2),
     ];
 
     static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
@@ -28,7 +34,8 @@ public sealed class LooksTests : IDisposable
             {
                 string[] wanted = [.. Places.Select(place => ItemOf(place.Kind, place.Kind is "skin" or "hair" ? 2 : 1, letter))],
                     // What he can go without is taken off by pressing it again.
-                    first = [.. Places[..5].Select(place => ItemOf(place.Kind, place.Kind is "skin" or "hair" ? 1 : 0, letter)), .. wanted[5..]];
+                    first =
+                    [.. Places[..5].Select(place => ItemOf(place.Kind, place.Kind is "skin" or "hair" ? 1 : 0, letter)), .. wanted[5..]];
                 var isGiven = false;
                 NimboModule.Get<NimboItemsModule>().GrantItems(wanted, _ => isGiven = true);
                 Assert.True(game.Until(() => isGiven, 3f));
@@ -39,7 +46,8 @@ public sealed class LooksTests : IDisposable
                 PutOnByWindow(letter == "m" ? "gen_1" : "gen_2");
                 Assert.True(game.Until(() => Worn.StartsWith(letter), 5f), $"{letter}: {Worn}");
                 game.Seconds(1f);
-                foreach (var item in wanted) PutOnByWindow(item);
+                foreach (var item in wanted)
+                    PutOnByWindow(item);
                 Expect(wanted, "the window");
 
                 game.Click("Back");
@@ -47,8 +55,10 @@ public sealed class LooksTests : IDisposable
                 game.Click("Tiles/INVENTORY");
                 foreach (var items in (string[][])[first, wanted])
                 {
-                    foreach (var item in items) PutOnByPage(item);
-                    if (items == wanted) Expect(wanted, "the page");
+                    foreach (var item in items)
+                        PutOnByPage(item);
+                    if (items == wanted)
+                        Expect(wanted, "the page");
                 }
                 // However he goes on, the garage shows his car again.
                 game.Click("Settings");
@@ -81,7 +91,8 @@ public sealed class LooksTests : IDisposable
                 }
             }
         }
-        using (var game = Start()) Assert.True(game.Until(() => Worn == last, 10f), $"After the start: {Worn}, not {last}");
+        using (var game = Start())
+            Assert.True(game.Until(() => Worn == last, 10f), $"After the start: {Worn}, not {last}");
 
         static string ItemOf(string kind, int number, string letter) => kind == "skin" ? $"skin_{number}" : $"{kind}_{number}_{letter}";
     }
@@ -91,12 +102,22 @@ public sealed class LooksTests : IDisposable
     {
         get
         {
-            if (GarageSpawnManager.Instance.Alive()?.currentCharacter.Alive() is not { } figure
-                || figure.GetComponentInChildren<Body>() is not { } body) return "nobody";
-            var clothes = figure.GetComponentsInChildren<Garment>()
-                .Where(one => one.GetComponentInChildren<SkinnedMeshRenderer>()?.DetailOf == body.Transform).Select(static one => one.ItemId);
-            var skin = NimboModule.Get<NimboItemsModule>().AllItems.Find(item => item.Category == "skin"
-                && HexColorConverter.HexToColorUsingEngine(item.Description) == body.Skin.Color)?.ItemID ?? "no skin";
+            if (
+                GarageSpawnManager.Instance.Alive()?.currentCharacter.Alive() is not { } figure
+                || figure.GetComponentInChildren<Body>() is not { } body
+            )
+                return "nobody";
+            var clothes = figure
+                .GetComponentsInChildren<Garment>()
+                .Where(one => one.GetComponentInChildren<SkinnedMeshRenderer>()?.DetailOf == body.Transform)
+                .Select(static one => one.ItemId);
+            var skin = NimboModule
+                .Get<NimboItemsModule>()
+                .AllItems.Find(item =>
+                    item.Category == "skin" && HexColorConverter.HexToColorUsingEngine(item.Description) == body.Skin.Color
+                )
+                ?.ItemID
+                ?? "no skin";
             return $"{(body.IsWoman ? "f" : "m")} {string.Join(' ', clothes.Append(skin).Order())}";
         }
     }

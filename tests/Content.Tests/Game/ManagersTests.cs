@@ -17,16 +17,24 @@ public sealed class ManagersTests : IDisposable
 
     void Start(string language = "en")
     {
-        test = new(folder, options: new() { DataFolder = folder, IsStepped = true, SystemLanguage = language });
+        test = new(
+            folder,
+            options: new()
+            {
+                DataFolder = folder,
+                IsStepped = true,
+                SystemLanguage = language,
+            }
+        );
         game = test.Game;
         game.Drawing.Height = 1080;
         LocalOutside.Provide(game);
         AllAssets.Register(game);
         game.Scenes.Register(new("Start", () =>
-        {
-            GameManagers.Place();
-            new SceneObject("Camera").AddComponent<Camera>().SceneObject.AddComponent<AudioListener>();
-        }));
+            {
+                GameManagers.Place();
+                new SceneObject("Camera").AddComponent<Camera>().SceneObject.AddComponent<AudioListener>();
+            }));
         game.Scenes.Register(new("World", () => new SceneObject("Panels").AddComponent<GamePlayUIManager>()));
         game.Scenes.Load("Start");
         test.Seconds(0.1f);
@@ -91,11 +99,22 @@ public sealed class ManagersTests : IDisposable
             test.Seconds(2f);
             Assert.Equal("Start", game.Scenes.Active.Name);
             var memory = GC.GetTotalMemory(forceFullCollection: true);
-            if (i == 0) first = memory;
-            else Assert.InRange(memory, 0, first * 1.1);
+            if (i == 0)
+                first = memory;
+            else
+                Assert.InRange(memory, 0, first * 1.1);
         }
-        foreach (var type in (Type[])[typeof(PrefManager), typeof(ResetManager), typeof(ADSManager), typeof(AnalyticsManager),
-            typeof(ConnectionChecker), typeof(TutorialManager)])
+        foreach (
+            var type in (Type[])
+                [
+                    typeof(PrefManager),
+                    typeof(ResetManager),
+                    typeof(ADSManager),
+                    typeof(AnalyticsManager),
+                    typeof(ConnectionChecker),
+                    typeof(TutorialManager),
+                ]
+        )
             Assert.Single(SceneObject.FindAll<Component>(includeInactive: true), c => c.GetType() == type);
     }
 
@@ -133,7 +152,10 @@ public sealed class ManagersTests : IDisposable
             test.Seconds(0.1f);
             Assert.Equal(2, paid.Count);
         }
-        finally { Events.ADS.WatchedAd -= pay; }
+        finally
+        {
+            Events.ADS.WatchedAd -= pay;
+        }
     }
 
     [Fact]
@@ -150,7 +172,10 @@ public sealed class ManagersTests : IDisposable
             signedIn.Seconds(61f);
             Assert.Equal([TaskManager.Tasks.play25min, TaskManager.Tasks.play125min], tasks);
         }
-        finally { Events.Task.TaskCompleted -= count; }
+        finally
+        {
+            Events.Task.TaskCompleted -= count;
+        }
     }
 
     [Fact]
@@ -167,7 +192,10 @@ public sealed class ManagersTests : IDisposable
             Assert.Equal([TaskManager.Tasks.win2race, TaskManager.Tasks.win15race], tasks);
             Assert.Contains("RaceFinishedIndex  :3 Place  :1.", ((LocalAnalytics)game.Outside.Analytics).DesignEvents);
         }
-        finally { Events.Task.TaskCompleted -= count; }
+        finally
+        {
+            Events.Task.TaskCompleted -= count;
+        }
     }
 
     [Fact]
@@ -176,8 +204,10 @@ public sealed class ManagersTests : IDisposable
         Start();
         var mode = new SceneObject("Mode").AddComponent<GamePlayManager>(g => g.gameFinished = true);
         mode.gameModeEnum = GamePlayManager.GameModeEnum.race;
-        var (flat, placed) = (new SceneObject("Flat").AddComponent<AudioSource>(s => s.SpatialBlend = 0.01f),
-            new SceneObject("Placed").AddComponent<AudioSource>(s => s.SpatialBlend = 0.011f));
+        var (flat, placed) = (
+            new SceneObject("Flat").AddComponent<AudioSource>(s => s.SpatialBlend = 0.01f),
+            new SceneObject("Placed").AddComponent<AudioSource>(s => s.SpatialBlend = 0.011f)
+        );
         Events.UIGamePlay.RaceFinished.Call("1.", "0:59");
         Assert.Equal((false, true), (flat.IsMuted, placed.IsMuted));
 
@@ -211,6 +241,7 @@ public sealed class ManagersTests : IDisposable
     sealed class Loader : ObjectLoadManager
     {
         public int Worlds;
+
         public override void LoadGP() => Worlds++;
     }
 

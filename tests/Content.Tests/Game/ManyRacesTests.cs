@@ -29,6 +29,8 @@ public sealed class ManyRacesTests
     }
 
     /// <summary>Smoke and marks go with their car, rewards with the next ones; how many there are depends on how it was driven.</summary>
-    static bool IsOfTheDrive(Component part) => part.GetComponent<Rigwork.VFX.VehicleWheelMark>() is not null
-        || part.GetComponent<ParticleSystem>() is not null || part.GetComponentInParent<RewardCard>(includeInactive: true) is not null;
+    static bool IsOfTheDrive(Component part) =>
+        part.GetComponent<Rigwork.VFX.VehicleWheelMark>() is not null
+        || part.GetComponent<ParticleSystem>() is not null
+        || part.GetComponentInParent<RewardCard>(includeInactive: true) is not null;
 }

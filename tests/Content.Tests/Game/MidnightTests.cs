@@ -69,7 +69,8 @@ public sealed class MidnightTests : IDisposable
     [Fact]
     public void Other_offers_come_and_the_next_season_begins()
     {
-        while (game.Game.Clock.LocalNow.DayOfWeek != DayOfWeek.Sunday) game.Game.Clock.Shift += TimeSpan.FromDays(1);
+        while (game.Game.Clock.LocalNow.DayOfWeek != DayOfWeek.Sunday)
+            game.Game.Clock.Shift += TimeSpan.FromDays(1);
         var season = NimboModule.Get<NimboBattlePassModule>();
         season.AddExpirienceToInstance("season", 5000, null);
         Click("Tiles/REWARDS");

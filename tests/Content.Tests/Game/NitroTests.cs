@@ -44,7 +44,8 @@ public sealed class NitroTests
             game.Frames(3);
             Assert.True(display.CurrentCar.Stats.isNOSActive);
             var seconds = 0f;
-            for (; Nitro(game) > 0.0 && seconds < 10f; seconds += TestGame.FrameSeconds) game.Frame();
+            for (; Nitro(game) > 0.0 && seconds < 10f; seconds += TestGame.FrameSeconds)
+                game.Frame();
             Assert.Equal(4.5 * fill, seconds, 0.2);
             game.Frames(3);
             Assert.False(display.CurrentCar.Stats.isNOSActive);

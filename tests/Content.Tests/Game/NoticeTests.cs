@@ -10,6 +10,7 @@ public sealed class NoticeTests : IDisposable
     {
         public bool HasNetwork { get; set; }
         public IReadOnlyList<string> Addresses => [];
+
         public Task<bool> Answers(string address, TimeSpan limit) => Task.FromResult(HasNetwork);
     }
 

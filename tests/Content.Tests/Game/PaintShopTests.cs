@@ -5,7 +5,8 @@ namespace ContentTests;
 /// <summary>The paint shop: things are tried, put back, and kept once they are paid.</summary>
 public sealed class PaintShopTests
 {
-    const string Paint = "bd_clr_2_car16", OtherPaint = "bd_clr_1_car16";
+    const string Paint = "bd_clr_2_car16",
+        OtherPaint = "bd_clr_1_car16";
 
     static string[] Paints() => [.. CarManager.Instance!._carPropertiesList.Select(car => car.bodyMaterial!.Color.ToHex())];
 

@@ -16,8 +16,10 @@ public sealed class ParkingEndTests
             Assert.True(game.Until(() => game.IsGarageReady, 10f));
             Events.UILobby.CareerStoryParkingEnter.Call();
             AwaitStart(game);
-            var (car, start) = (ParkModeManager.Instance!.carGo!,
-                ParkModeManager.Instance.parkPrefab!.parkClass.parkSpawnPoints[0].Position);
+            var (car, start) = (
+                ParkModeManager.Instance!.carGo!,
+                ParkModeManager.Instance.parkPrefab!.parkClass.parkSpawnPoints[0].Position
+            );
             game.Seconds(0.5f);
             car.Transform.Position += new System.Numerics.Vector3(0f, 0.5f, 6f);
             car.resetter = true;
@@ -26,7 +28,8 @@ public sealed class ParkingEndTests
 
             for (var crash = 0; crash < 2; crash++)
             {
-                for (var seam = 0; seam < 3; seam++) Events.GamePlay.CrashPark.Call(); // Along a hedge.
+                for (var seam = 0; seam < 3; seam++)
+                    Events.GamePlay.CrashPark.Call(); // Along a hedge.
                 game.Seconds(0.6f);
             }
             Assert.True(ParkModeManager.Instance.started);
@@ -56,7 +59,8 @@ public sealed class ParkingEndTests
             game.Click("Continue");
             Assert.Equal(0f, Time.Scale);
             game.Click("Double parking cash");
-            for (var i = 0; i < 10; i++) ParkEnd.x2RewardButton.Click();
+            for (var i = 0; i < 10; i++)
+                ParkEnd.x2RewardButton.Click();
             Assert.True(game.Until(() => game.IsGarageReady, 20f));
             game.Seconds(1f);
             Assert.Equal((cash + 2 * pay, 1f), (Cash, Time.Scale));

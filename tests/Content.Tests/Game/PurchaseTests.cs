@@ -47,8 +47,11 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(game.Until(() => game.CanClick("Continue"), 2f));
         game.Seconds(3f);
         Assert.Equal((1, 5000), (Owned, Cash));
-        Assert.Empty(CarLook.FirstItemsOf(Car).Except(
-            NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Select(static item => item.ItemID)));
+        Assert.Empty(
+            CarLook
+                .FirstItemsOf(Car)
+                .Except(NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Select(static item => item.ItemID))
+        );
 
         game.Click("Continue");
         Assert.True(game.Until(() => !game.IsInGarage, 10f));
@@ -132,8 +135,11 @@ public sealed class PurchaseTests : IDisposable
         game.Dispose();
         game = new(folder);
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
-        Assert.Empty(CarLook.FirstItemsOf(Car).Except(
-            NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Select(static item => item.ItemID)));
+        Assert.Empty(
+            CarLook
+                .FirstItemsOf(Car)
+                .Except(NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Select(static item => item.ItemID))
+        );
         GetUserDataResult? stored = null;
         PlayFabClientAPI.GetUserData(new(), answer => stored = answer, _ => { });
         Assert.True(game.Until(() => stored is not null, 2f));
@@ -146,13 +152,15 @@ public sealed class PurchaseTests : IDisposable
     public void A_refused_purchase_says_so_and_changes_nothing(int over, string failing)
     {
         OpenShowroomWith(Price + over);
-        if (failing.Length > 0) ServiceClient.Current.FailNext(failing);
+        if (failing.Length > 0)
+            ServiceClient.Current.FailNext(failing);
         var question = PopupPanel.Instance!.descText.Text;
         game.Click("Confirm");
         Assert.True(game.Until(() => game.CanClick("Confirm") && PopupPanel.Instance.descText.Text != question, 2f));
         game.Seconds(2f);
         Assert.Equal((0, Price + over), (Owned, Cash));
-        if (over < 0) Assert.Equal(NimboError.TooLittleMoney, PopupPanel.Instance.descText.Text);
+        if (over < 0)
+            Assert.Equal(NimboError.TooLittleMoney, PopupPanel.Instance.descText.Text);
         game.Click("Cancel");
     }
 }

@@ -31,7 +31,8 @@ public sealed class RaceRulesTests : IDisposable
         Assert.InRange(Vector3.Distance(car.Position, checks[1].Transform.Position), 0f, 10f);
         game.Seconds(4f);
         LeaveOut(2, ahead: 25f, sentTo: 1);
-        for (var check = 2; check < checks.Length; check++) Pass(check);
+        for (var check = 2; check < checks.Length; check++)
+            Pass(check);
         LeaveOut(0, ahead: 120f, sentTo: 0); // The finish line.
         Assert.Equal(0, state.raceLAPPIndex);
         RollOverLine();
@@ -62,8 +63,10 @@ public sealed class RaceRulesTests : IDisposable
             PutAt(checks[check].Transform, ahead);
             var last = checks[sentTo].Transform;
             var back = last.Position - 8f * last.Forward;
-            Assert.True(game.Until(() => Vector3.Distance(car.Position, back) < 2f, 5.2f),
-                $"Without checkpoint {check} the car stands at {car.Position}, not at {back}.");
+            Assert.True(
+                game.Until(() => Vector3.Distance(car.Position, back) < 2f, 5.2f),
+                $"Without checkpoint {check} the car stands at {car.Position}, not at {back}."
+            );
             Assert.True(Vector3.Dot(car.Forward, last.Forward) > 0.95f);
             game.Seconds(4f); // Nobody is put back twice at once.
         }

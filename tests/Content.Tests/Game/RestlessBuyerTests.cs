@@ -19,14 +19,23 @@ public sealed class RestlessBuyerTests : IDisposable
         (["SHOWROOM"], static () => Of<ShopCarButtonPrefab>(static car => car.locked), ["BUY", "Confirm"]),
         (["CUSTOMIZE"], static () => Of<CustomizePrefab>(static part => !part._owned), ["BUY", "Confirm"]),
         (["UPGRADE", "Store of parts"], Wares, []),
-        (["UPGRADE", "Store of parts", "Specials"],
-            static () => Wares().Where(static ware => ware.StartsWith("box_", StringComparison.Ordinal)), []),
+        (
+            ["UPGRADE", "Store of parts", "Specials"],
+            static () => Wares().Where(static ware => ware.StartsWith("box_", StringComparison.Ordinal)),
+            []
+        ),
         (["Tiles/INVENTORY", "CLOTHES", "Clothes store"], Wares, []),
         (["Tiles/REWARDS", "Ways/WORKSHOP", "Recipes for sale"], Wares, []),
-        (["Tiles/REWARDS"], static () => Of<SpecialOfferFrame>(static _ => true).Select(static offer => $"Offers/{offer}/Ground"),
-            ["Prices/Price(Clone)"]),
-        (["Tiles/REWARDS", "Seasons/season/Ground", "Window/Tabs/Tickets"], static () => Of<TicketSlot>(static _ => true)
-            .Select(static ticket => ticket + "/Ground/Buy"), []),
+        (
+            ["Tiles/REWARDS"],
+            static () => Of<SpecialOfferFrame>(static _ => true).Select(static offer => $"Offers/{offer}/Ground"),
+            ["Prices/Price(Clone)"]
+        ),
+        (
+            ["Tiles/REWARDS", "Seasons/season/Ground", "Window/Tabs/Tickets"],
+            static () => Of<TicketSlot>(static _ => true).Select(static ticket => ticket + "/Ground/Buy"),
+            []
+        ),
     ];
 
     readonly string folder = Directory.CreateTempSubdirectory("restless-").FullName;
@@ -46,11 +55,13 @@ public sealed class RestlessBuyerTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    static IEnumerable<string> Of<T>(Func<T, bool> isForSale) where T : Component =>
-        SceneObject.FindAll<T>().Where(isForSale).Select(static one => one.Name);
+    static IEnumerable<string> Of<T>(Func<T, bool> isForSale)
+        where T : Component => SceneObject.FindAll<T>().Where(isForSale).Select(static one => one.Name);
 
-    static IEnumerable<string> Wares() => SceneObject.FindAll<StoreItem>()
-        .SelectMany(static ware => ware.Item.Prices!.Keys.Select(code => $"{ware.Name}/Ground/Prices/{code}"));
+    static IEnumerable<string> Wares() =>
+        SceneObject
+            .FindAll<StoreItem>()
+            .SelectMany(static ware => ware.Item.Prices!.Keys.Select(code => $"{ware.Name}/Ground/Prices/{code}"));
 
     [Fact]
     public void Whatever_is_pressed_during_a_purchase_the_player_can_go_on_and_has_what_he_paid_for()
@@ -60,7 +71,8 @@ public sealed class RestlessBuyerTests : IDisposable
             Assert.InRange(tries, 0, Purchases * TriesForOne);
             var shop = Shops[tries % Shops.Length];
             pressed.Clear();
-            if (tries > 0 && shop == Shops[0]) game.Game.Clock.Shift += TimeSpan.FromDays(1); // New offers, and new limits.
+            if (tries > 0 && shop == Shops[0])
+                game.Game.Clock.Shift += TimeSpan.FromDays(1); // New offers, and new limits.
             FillPurse();
             ServiceClient.Current.LatencySeconds = Latencies[random.Next(Latencies.Length)];
             Buy(shop.Way, shop.Things, shop.Payment);
@@ -74,21 +86,27 @@ public sealed class RestlessBuyerTests : IDisposable
     void Buy(string[] way, Func<IEnumerable<string>> things, string[] payment)
     {
         foreach (var step in way)
-            if (!Click(step)) return;
+            if (!Click(step))
+                return;
         string[] forSale = [];
         for (var tries = 0; tries < 4 && !game.Until(() => (forSale = [.. things().Where(game.CanClick)]).Length > 0, 2f); tries++)
-            foreach (var list in SceneObject.FindAll<ScrollView>()) list.NormalizedPosition = new(random.NextSingle(), random.NextSingle());
-        if (forSale.Length == 0 || !Click(forSale[random.Next(forSale.Length)])) return;
+            foreach (var list in SceneObject.FindAll<ScrollView>())
+                list.NormalizedPosition = new(random.NextSingle(), random.NextSingle());
+        if (forSale.Length == 0 || !Click(forSale[random.Next(forSale.Length)]))
+            return;
         foreach (var step in payment)
-            if (!Click(step)) return;
+            if (!Click(step))
+                return;
         PressKeys(random.NextSingle() * 3f);
     }
 
     bool Click(string widget)
     {
-        if (!game.Until(() => game.CanClick(widget), 8f)) return false;
+        if (!game.Until(() => game.CanClick(widget), 8f))
+            return false;
         game.Seconds(0.4f);
-        if (!game.CanClick(widget)) return false;
+        if (!game.CanClick(widget))
+            return false;
         pressed.Add(widget);
         game.Click(widget);
         return true;
@@ -97,10 +115,11 @@ public sealed class RestlessBuyerTests : IDisposable
     /// <summary>Until he is at home, from where Enter leads away from all shops.</summary>
     void PressKeys(float seconds)
     {
-        for (var until = Time.UnscaledNow + seconds; Time.UnscaledNow < until;)
+        for (var until = Time.UnscaledNow + seconds; Time.UnscaledNow < until; )
         {
             game.Frames(random.Next(1, 40));
-            if (IsHome) return;
+            if (IsHome)
+                return;
             Tap(random.Next(2) == 0 ? Key.Escape : Key.Enter);
         }
     }
@@ -130,7 +149,8 @@ public sealed class RestlessBuyerTests : IDisposable
     {
         var money = NimboModule.Get<NimboCurrencyModule>();
         foreach (var (code, amount) in new[] { ("CR", 1_000_000), ("GD", 10_000) })
-            if (money.GetFromCache(code).Value < amount) money.AddCurrencyToProfile(code, amount, null);
+            if (money.GetFromCache(code).Value < amount)
+                money.AddCurrencyToProfile(code, amount, null);
         game.Seconds(0.3f);
     }
 
@@ -140,29 +160,49 @@ public sealed class RestlessBuyerTests : IDisposable
     {
         const string me = "player IN (SELECT player FROM identities)";
         var after = $"After {string.Join(", ", pressed)}: ";
-        Assert.True(Count($"""
-            SELECT COUNT(*) FROM balances b WHERE {me} AND amount <> start
-                + (SELECT COALESCE(SUM(change), 0) FROM ledger l WHERE l.player = b.player AND kind = 'money' AND what = code)
-            """) == 0, after + "a balance isn't its start and the ledger's lines.");
+        Assert.True(
+            Count(
+                $"""
+                SELECT COUNT(*) FROM balances b WHERE {me} AND amount <> start
+                    + (SELECT COALESCE(SUM(change), 0) FROM ledger l WHERE l.player = b.player AND kind = 'money' AND what = code)
+                """
+            ) == 0,
+            after + "a balance isn't its start and the ledger's lines."
+        );
         // Right behind a payment stands what it has brought.
-        Assert.True(Count($"""
-            SELECT COUNT(*) FROM ledger p WHERE {me} AND kind = 'money' AND reason = 'PurchaseItem' AND change < 0
-                AND NOT EXISTS (SELECT 1 FROM ledger g
-                    WHERE g.player = p.player AND g.number = p.number + 1 AND g.reason = p.reason AND g.change > 0)
-            """) == 0, after + "a payment has brought nothing.");
-        Assert.True(Count($"""
-            SELECT COUNT(*) FROM (SELECT what, SUM(change) AS had, player FROM ledger WHERE {me} AND kind = 'item' GROUP BY player, what) l
-                WHERE had <> (SELECT COALESCE(SUM(COALESCE(json_extract(record, '$.RemainingUses'), 1)), 0) FROM items i
-                    WHERE i.player = l.player AND i.item = l.what)
-            """) == 0, after + "the player hasn't what the ledger says.");
+        Assert.True(
+            Count(
+                $"""
+                SELECT COUNT(*) FROM ledger p WHERE {me} AND kind = 'money' AND reason = 'PurchaseItem' AND change < 0
+                    AND NOT EXISTS (SELECT 1 FROM ledger g
+                        WHERE g.player = p.player AND g.number = p.number + 1 AND g.reason = p.reason AND g.change > 0)
+                """
+            ) == 0,
+            after + "a payment has brought nothing."
+        );
+        Assert.True(
+            Count(
+                $"""
+                SELECT COUNT(*) FROM (SELECT what, SUM(change) AS had, player FROM ledger WHERE {me} AND kind = 'item' GROUP BY player, what) l
+                    WHERE had <> (SELECT COALESCE(SUM(COALESCE(json_extract(record, '$.RemainingUses'), 1)), 0) FROM items i
+                        WHERE i.player = l.player AND i.item = l.what)
+                """
+            ) == 0,
+            after + "the player hasn't what the ledger says."
+        );
         foreach (var code in (string[])["CR", "GD"])
-            Assert.Equal(Count($"SELECT amount FROM balances WHERE {me} AND code = '{code}'"),
-                NimboModule.Get<NimboCurrencyModule>().GetFromCache(code).Value);
+            Assert.Equal(
+                Count($"SELECT amount FROM balances WHERE {me} AND code = '{code}'"),
+                NimboModule.Get<NimboCurrencyModule>().GetFromCache(code).Value
+            );
         // Tickets are things of the season, not of the inventory.
         var inventory = NimboModule.Get<NimboInventoryModule>();
         var shown = inventory.InventoryCache.Keys.Concat(inventory.LootBoxCache.Keys).ToHashSet();
-        Assert.True(Read($"SELECT instance FROM items WHERE {me} AND json_extract(record, '$.CatalogVersion') = 'NimboItems'")
-            .TrueForAll(one => shown.Contains((string)one)), after + "the game doesn't show all that the player owns.");
+        Assert.True(
+            Read($"SELECT instance FROM items WHERE {me} AND json_extract(record, '$.CatalogVersion') = 'NimboItems'")
+                .TrueForAll(one => shown.Contains((string)one)),
+            after + "the game doesn't show all that the player owns."
+        );
     }
 
     long Count(string query) => (long)Read(query)[0];
@@ -174,7 +214,8 @@ public sealed class RestlessBuyerTests : IDisposable
         using var command = new SqliteCommand(query, database);
         using var rows = command.ExecuteReader();
         var all = new List<object>();
-        while (rows.Read()) all.Add(rows.GetValue(0));
+        while (rows.Read())
+            all.Add(rows.GetValue(0));
         return all;
     }
 }

@@ -25,8 +25,11 @@ public sealed class RewardsTests : IDisposable
     }
 
     static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
+
     static int Balance(string code) => NimboModule.Get<NimboCurrencyModule>().GetFromCache(code).Value;
+
     static int Owned(string item) => Inventory.InventoryCache.Values.Count(one => one.ItemID == item);
+
     static double Figure(string name) => Game.Current.Figures.TryRead(name, out var value) ? value : double.NaN;
 
     void ClickWhenThere(string widget)
@@ -74,8 +77,9 @@ public sealed class RewardsTests : IDisposable
         RewardObject Prize()
         {
             RewardObject? last = null;
-            NimboModule.Get<NimboBattlePassModule>().GetBattlePassFullInformation("season",
-                answer => last = answer.Instance!.LevelTree![^1].PremiumReward);
+            NimboModule
+                .Get<NimboBattlePassModule>()
+                .GetBattlePassFullInformation("season", answer => last = answer.Instance!.LevelTree![^1].PremiumReward);
             Assert.True(game.Until(() => last is not null, 3f));
             return last!;
         }
@@ -91,11 +95,15 @@ public sealed class RewardsTests : IDisposable
         game.Game.Clock.Shift += TimeSpan.FromDays(30);
         pass.GetBattlePassStates(null); // The next season has begun.
         NimboNotification? letter = null;
-        NimboModule.Get<NimboNotificationModule>().GetNotificationList(new() { SpecificCategory = NotificationsData.ALL_CATEGORY },
-            answer => letter = answer.Notifications.Find(static one => one.Title == "You forgot something"));
+        NimboModule
+            .Get<NimboNotificationModule>()
+            .GetNotificationList(new() { SpecificCategory = NotificationsData.ALL_CATEGORY }, answer =>
+                letter = answer.Notifications.Find(static one => one.Title == "You forgot something")
+            );
         Assert.True(game.Until(() => letter is not null, 3f));
         var items = NimboModule.Get<NimboItemsModule>();
-        var car = letter!.Reward!.Lootboxes!.Select(box => (items.GetFromCache(box) as NimboLootbox)!.SingleThing()!.Value.ID)
+        var car = letter!
+            .Reward!.Lootboxes!.Select(box => (items.GetFromCache(box) as NimboLootbox)!.SingleThing()!.Value.ID)
             .Single(thing => items.GetFromCache(thing)!.Category == "cars");
         items.GrantItems([car], null);
         game.Seconds(0.5f);
@@ -132,8 +140,9 @@ public sealed class RewardsTests : IDisposable
     public void A_recipe_makes_something_to_wear_and_the_figure_wears_it()
     {
         var isGiven = false;
-        NimboModule.Get<NimboItemsModule>().GrantItems(
-            ["recipe_21", .. Enumerable.Repeat("tr21", 5), .. Enumerable.Repeat("exh21", 5)], _ => isGiven = true);
+        NimboModule
+            .Get<NimboItemsModule>()
+            .GrantItems(["recipe_21", .. Enumerable.Repeat("tr21", 5), .. Enumerable.Repeat("exh21", 5)], _ => isGiven = true);
         Assert.True(game.Until(() => isGiven, 5f));
         var cash = Balance("CR");
         ClickWhenThere("WORKSHOP");

@@ -75,13 +75,15 @@ public sealed class SensesTests : IDisposable
     static bool IsPointing => TargetUIIndicator.Instance!.uiElement.SceneObject.ActiveInHierarchy;
     static bool IsCovered => GamePlayUIManager.Instance!.fadeLoadingScreen!.SceneObject.ActiveInHierarchy;
 
-    static void ExpectGarage() => Assert.Equal((1f, false, 1f, 60, false),
-        (AudioListener.Volume, IsDull, Screen.RenderScale, Screen.FrameLimit, IsCovered));
+    static void ExpectGarage() =>
+        Assert.Equal((1f, false, 1f, 60, false), (AudioListener.Volume, IsDull, Screen.RenderScale, Screen.FrameLimit, IsCovered));
 
     static void ExpectDrive(bool isDull = false)
     {
-        Assert.Equal((1f, isDull, 1020f / 1440f, 60, false),
-            (AudioListener.Volume, IsDull, Screen.RenderScale, Screen.FrameLimit, IsCovered));
+        Assert.Equal(
+            (1f, isDull, 1020f / 1440f, 60, false),
+            (AudioListener.Volume, IsDull, Screen.RenderScale, Screen.FrameLimit, IsCovered)
+        );
         Assert.Equal(1f, CarDrivePanel.Instance!.GetComponent<CanvasGroup>()!.Opacity, 0.01f);
     }
 
@@ -92,7 +94,8 @@ public sealed class SensesTests : IDisposable
         play.Seconds(1f);
         Assert.NotNull(Game.Current.Sound.Listener);
         Assert.All([RaceModeManager.Instance!.carGO!, .. RaceModeManager.Instance.raceCars], static car =>
-            Assert.Contains(car.GetComponentsInChildren<AudioSource>(), static one => one is { IsPlaying: true, Loops: true }));
+            Assert.Contains(car.GetComponentsInChildren<AudioSource>(), static one => one is { IsPlaying: true, Loops: true })
+        );
     }
 
     /// <summary>By mistake: he only has to drive on.</summary>
@@ -120,7 +123,8 @@ public sealed class SensesTests : IDisposable
             Assert.Equal(Car.cameraArray[view - 1], shown);
             Assert.True(shown.GetComponent<PictureEffects>()!.IsSeen);
             Assert.Equal(shown == Car.interiorCamera, IsDull);
-            if (shown == Car.interiorCamera) LookAround(shown.Transform);
+            if (shown == Car.interiorCamera)
+                LookAround(shown.Transform);
         }
         Press(GamepadControl.North);
         pad.Set(GamepadControl.RightTrigger, 0f);
@@ -167,8 +171,9 @@ public sealed class SensesTests : IDisposable
         play.Seconds(1f);
         Assert.True(IsLit(), "The lamps stay dark under the roof.");
         var ears = Game.Current.Sound.Listener!.Transform.Position;
-        Assert.Contains(SceneObject.FindAll<ReverbZone>(),
-            room => Vector3.Distance(room.Transform.Position, ears) <= room.MinDistance + 0.1f);
+        Assert.Contains(SceneObject.FindAll<ReverbZone>(), room =>
+            Vector3.Distance(room.Transform.Position, ears) <= room.MinDistance + 0.1f
+        );
 
         bool IsLit() => car.Lights.Any(static lamp => lamp is { type: VehicleLight.Type.Headlight, IsOn: true });
     }
@@ -179,7 +184,9 @@ public sealed class SensesTests : IDisposable
         Assert.True(play.Until(() => !car.Enabled, 5f), "He doesn't get out.");
         play.Seconds(0.5f);
         Assert.False(car.Stats.isEngineRunning);
-        Assert.DoesNotContain(car.GetComponentsInChildren<AudioSource>(), static sound => sound is { Loops: true, IsPlaying: true, Volume: > 0.01f });
+        Assert.DoesNotContain(car.GetComponentsInChildren<AudioSource>(), static sound =>
+            sound is { Loops: true, IsPlaying: true, Volume: > 0.01f }
+        );
         Assert.Equal((1f, false), (AudioListener.Volume, IsDull));
     }
 

@@ -57,8 +57,10 @@ public sealed class ShowroomTests : IDisposable
     {
         var money = NimboModule.Get<NimboCurrencyModule>();
         var change = amount - money.GetFromCache("CR").Value;
-        if (change > 0) money.AddCurrencyToProfile("CR", change, null);
-        else money.SubtractCurrencyFromProfile("CR", -change, null);
+        if (change > 0)
+            money.AddCurrencyToProfile("CR", change, null);
+        else
+            money.SubtractCurrencyFromProfile("CR", -change, null);
         Assert.True(game.Until(() => money.GetFromCache("CR").Value == amount, 3f));
         game.Frames(2);
     }

@@ -24,6 +24,7 @@ public sealed class StoreTests : IDisposable
     }
 
     static int Balance(string code) => NimboModule.Get<NimboCurrencyModule>().GetFromCache(code).Value;
+
     static int Owned(string item) => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(one => one.ItemID == item);
 
     void ClickWhenThere(string widget)
@@ -105,7 +106,8 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(bought == 0, game.Until(() => game.CanClick("OK"), 2f));
         game.Seconds(1f);
         Assert.Equal((cash - 15 * bought, bought), (Balance("CR"), Owned("eng21")));
-        if (bought == 0) game.Click("OK");
+        if (bought == 0)
+            game.Click("OK");
         Assert.True(game.Until(() => game.CanClick("eng21/Ground/Prices/CR"), 2f));
     }
 
@@ -114,8 +116,16 @@ public sealed class StoreTests : IDisposable
     {
         const string gems = "zarn_uniq_50";
         OpenGems();
-        Assert.True(game.Until(() => !StorePanel.Instance!.GetComponentsInChildren<StoreProduct>()
-            .Single(one => one.ProductID == gems).buyButton.Interactable, 2f));
+        Assert.True(
+            game.Until(
+                () =>
+                    !StorePanel
+                        .Instance!.GetComponentsInChildren<StoreProduct>()
+                        .Single(one => one.ProductID == gems)
+                        .buyButton.Interactable,
+                2f
+            )
+        );
 
         game.Game.Outside.Settings = new() { TestPurchases = true };
         NimboModule.Get<NimboItemsModule>().GrantItems(["m_up_boost_2x"], null);

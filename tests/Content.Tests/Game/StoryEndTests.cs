@@ -25,7 +25,15 @@ public sealed class StoryEndTests
 
                 var mission = StoryModeManager.Instance!.storyObjectPrefabArray[0].storyClass;
                 // It is always won.
-                mission.bonusMediumReward = [new() { rewardBonusTypeSTR = "GD", rewardBonusCount = 7, bonusPercent = 100 }];
+                mission.bonusMediumReward =
+                [
+                    new()
+                    {
+                        rewardBonusTypeSTR = "GD",
+                        rewardBonusCount = 7,
+                        bonusPercent = 100,
+                    },
+                ];
                 End(game, mission: 1, difficulty: 1, win: true);
                 Events.UIGamePlay.StoryMissionCompleted.Call(true);
                 Assert.True(game.Until(() => Cash > cash, 1f));
@@ -47,7 +55,10 @@ public sealed class StoryEndTests
                 Assert.Equal(["1_h", "2_m"], unlocked!.Order());
             }
         }
-        finally { Events.Task.TaskCompleted -= count; }
+        finally
+        {
+            Events.Task.TaskCompleted -= count;
+        }
         Directory.Delete(folder, recursive: true);
     }
 

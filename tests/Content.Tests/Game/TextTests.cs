@@ -13,7 +13,8 @@ public partial class TextTests
         var (portuguese, turkish) = (TextTables.Of("Porteguese")!.Terms, TextTables.Of("Turkish")!.Terms);
         Assert.Empty(portuguese.Keys.Except(turkish.Keys).Concat(turkish.Keys.Except(portuguese.Keys)));
         foreach (var table in Language.All.Select(language => TextTables.Of(language.Name)!.Terms))
-            foreach (var (term, text) in table) Assert.Equal((term, GapsOf(term)), (term, GapsOf(text)));
+        foreach (var (term, text) in table)
+            Assert.Equal((term, GapsOf(term)), (term, GapsOf(text)));
     }
 
     static string GapsOf(string text) => string.Join(' ', Gaps().Matches(text).Select(gap => gap.Value).Order());

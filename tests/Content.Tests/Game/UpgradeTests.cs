@@ -125,8 +125,10 @@ public sealed class UpgradeTests : IDisposable
         game.Click("UPGRADE");
         Assert.True(game.Until(() => Rules.Offer is not null, 5f));
         var level = Rules.Levels[0];
-        Assert.Equal((cash - level * offer.Price.CurrencyValue, resources - level * offer.Needs.Sum(need => need.Count)),
-            (Cash, Resources));
+        Assert.Equal(
+            (cash - level * offer.Price.CurrencyValue, resources - level * offer.Needs.Sum(need => need.Count)),
+            (Cash, Resources)
+        );
     }
 
     [Fact]
@@ -151,8 +153,14 @@ public sealed class UpgradeTests : IDisposable
             SceneObject.Destroy(car);
         }
 
-        static (int, int, float, float, float, float) FiguresOf(Vehicle car) => ((int)MathF.Round(car.Behaviour.Power),
-            (int)MathF.Round(car.Behaviour.Torque), car.Wheels[^1].Instance!.grip, car.Behaviour.FrontBrakes.Pressure,
-            car.Transmission.ShiftDelay, car.Behaviour.NOSBoost);
+        static (int, int, float, float, float, float) FiguresOf(Vehicle car) =>
+            (
+                (int)MathF.Round(car.Behaviour.Power),
+                (int)MathF.Round(car.Behaviour.Torque),
+                car.Wheels[^1].Instance!.grip,
+                car.Behaviour.FrontBrakes.Pressure,
+                car.Transmission.ShiftDelay,
+                car.Behaviour.NOSBoost
+            );
     }
 }

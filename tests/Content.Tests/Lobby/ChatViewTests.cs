@@ -103,20 +103,28 @@ public sealed class ChatViewTests : IDisposable
         public string ChatID => "spoken";
         public string[] PrivateChatMembers => [];
 
-        public ChatMessage Say(int number) => new()
-        {
-            MessageID = number.ToString(),
-            Sender = new() { ProfileID = "B", DisplayName = "Ayla" },
-            ContentRawData = string.Join(' ', Enumerable.Repeat("Which car for the harbour?", 1 + number * 7 % 10)),
-        };
+        public ChatMessage Say(int number) =>
+            new()
+            {
+                MessageID = number.ToString(),
+                Sender = new() { ProfileID = "B", DisplayName = "Ayla" },
+                ContentRawData = string.Join(' ', Enumerable.Repeat("Which car for the harbour?", 1 + number * 7 % 10)),
+            };
 
         public void Load() { }
+
         public void Dispose() { }
+
         public void SetMaxMessagesCount(int count) { }
+
         public void SetUpdateIntervalMiliseconds(float interval) { }
+
         public void SendMessage(NimboSendTextMessageRequest request, Action<NimboSendChatMessageResult>? result) { }
+
         public void SendSticker(NimboSendStickerMessageRequest request, Action<NimboSendChatMessageResult>? result) { }
+
         public void SendItem(NimboSendItemMessageRequest request, Action<NimboSendChatMessageResult>? result) { }
+
         public void GetChatHistory(Action<NimboGetMessagesFromChatResult>? result) { }
     }
 }

@@ -46,12 +46,19 @@ public sealed class ClanWindowTests : IDisposable
         Click(game, "Yes");
         Assert.Equal(("", "eng21 2"), Chest());
 
-        static string Seen(BadgeLayers layers) => string.Join(' ', Enum.GetValues<AvatarComplexPart>()
-            .Select(part => $"{layers[part].Sprite!.Number} {layers[part].Color}"));
+        static string Seen(BadgeLayers layers) =>
+            string.Join(' ', Enum.GetValues<AvatarComplexPart>().Select(part => $"{layers[part].Sprite!.Number} {layers[part].Color}"));
         static (string Clans, string Own) Chest() => (Of<ClanInventoryDrawer>(), Of<ProfileInventoryInsideClan>());
-        static string Of<T>() where T : ChestSide => string.Join(", ", SceneObject.FindFirst<T>()!.Scroller.PoolItems
-            .Where(row => row.ActiveSelf).Select(row => row.GetComponent<ChestSlot>()!.Slot)
-            .Select(slot => $"{slot.Name} {slot.Counter.Text}"));
+        static string Of<T>()
+            where T : ChestSide =>
+            string.Join(
+                ", ",
+                SceneObject
+                    .FindFirst<T>()!
+                    .Scroller.PoolItems.Where(row => row.ActiveSelf)
+                    .Select(row => row.GetComponent<ChestSlot>()!.Slot)
+                    .Select(slot => $"{slot.Name} {slot.Counter.Text}")
+            );
     }
 
     [Fact]
@@ -80,14 +87,19 @@ public sealed class ClanWindowTests : IDisposable
         Click(game, "Form/Line/Search");
         Click(game, "Join");
         Click(game, "Message(Clone)/Veil/Window/Buttons/OK");
-        foreach (var way in (string[])["Clan page", "CHAT", "MEMBERS", "CHEST", "Home/Member/Row/TASKS", "Requests",
-            "Home/Member/Row/Invitations"])
+        foreach (
+            var way in (string[])
+                ["Clan page", "CHAT", "MEMBERS", "CHEST", "Home/Member/Row/TASKS", "Requests", "Home/Member/Row/Invitations"]
+        )
         {
             Click(game, way);
             Assert.False(game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"), way);
-            if (way == "Clan page") Assert.True(SceneObject.FindFirst<ClanMetaScreen>()!.IsOpen.IsOn);
-            if (way == "CHAT") Assert.Contains($"{SignInGame.Profile.DisplayName} klana katıldı", ToldInTurkish());
-            if (way == "MEMBERS") Assert.InRange(SceneObject.FindAll<ClanMemberUI>().Count(), 15, 30);
+            if (way == "Clan page")
+                Assert.True(SceneObject.FindFirst<ClanMetaScreen>()!.IsOpen.IsOn);
+            if (way == "CHAT")
+                Assert.Contains($"{SignInGame.Profile.DisplayName} klana katıldı", ToldInTurkish());
+            if (way == "MEMBERS")
+                Assert.InRange(SceneObject.FindAll<ClanMemberUI>().Count(), 15, 30);
             Click(game, "Clan window(Clone)/Window/Close");
         }
 
@@ -105,8 +117,11 @@ public sealed class ClanWindowTests : IDisposable
         static string[] ToldInTurkish()
         {
             Localization.CurrentLanguage = "Turkish";
-            var lines = SceneObject.FindAll<ChatLine>().Where(static line => line.Message is { Target: ChatTarget.SYSTEM })
-                .Select(static line => ChatUtils.GetText(line.Message!)).ToArray();
+            var lines = SceneObject
+                .FindAll<ChatLine>()
+                .Where(static line => line.Message is { Target: ChatTarget.SYSTEM })
+                .Select(static line => ChatUtils.GetText(line.Message!))
+                .ToArray();
             Localization.CurrentLanguage = "English";
             return lines;
         }

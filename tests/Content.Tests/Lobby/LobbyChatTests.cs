@@ -133,6 +133,7 @@ public sealed class LobbyChatTests : IDisposable
         }
 
         public int Read(Span<float> samples) => 0;
+
         public void Dispose() { }
     }
 

@@ -56,7 +56,8 @@ public sealed class LobbyTests : IDisposable
         {
             Assert.Equal(page, GamePlayUIManager.panelEnum);
             Assert.Equal(title is not null, game.CanClick("Back"));
-            if (title is not null) Assert.Equal($"<i>{title}</i>", TopPanel.Instance!.localize.Text);
+            if (title is not null)
+                Assert.Equal($"<i>{title}</i>", TopPanel.Instance!.localize.Text);
         }
 
         void Click(string button)
@@ -77,8 +78,10 @@ public sealed class LobbyTests : IDisposable
             ServiceClient.Current.LatencySeconds = 1f;
             game.Seconds(seconds);
         }
-        Assert.Equal(RaceModeManager.Instance!.raceButtonArray.Length / RaceModeManager.RacesOfPlace,
-            CareerRacingPanel.Instance!.root.ChildCount);
+        Assert.Equal(
+            RaceModeManager.Instance!.raceButtonArray.Length / RaceModeManager.RacesOfPlace,
+            CareerRacingPanel.Instance!.root.ChildCount
+        );
         game.Click("Race 3/Difficulty/EASY");
     }
 
@@ -94,7 +97,8 @@ public sealed class LobbyTests : IDisposable
         game.Click("Settings");
         game.Seconds(0.5f);
         Assert.Equal(page != "", game.CanClick("Terms of use"));
-        if (page != "") game.Click("Privacy policy");
+        if (page != "")
+            game.Click("Privacy policy");
         Assert.Equal(page, browser.Opened);
     }
 
@@ -112,7 +116,8 @@ public sealed class LobbyTests : IDisposable
         {
             game.Click("Settings");
             game.Seconds(0.3f);
-            for (var i = 0; i < 2; i++) game.Click("Language more");
+            for (var i = 0; i < 2; i++)
+                game.Click("Language more");
             game.Click("Quality less");
             Assert.Equal("Turkish", Localization.CurrentLanguage);
             Assert.Equal("<i>AYARLAR</i>", TopPanel.Instance!.localize.Text);

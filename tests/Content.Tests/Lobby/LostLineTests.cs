@@ -8,11 +8,25 @@ public sealed class LostLineTests
     /// <summary>What is pressed in the garage, one after the other.</summary>
     static readonly string[][] Ways =
     [
-        ["Friends"], ["Inbox"], ["Clan"], ["Leaderboards"], ["Opponents"], ["Tiles/GOALS"], ["Bar/Player"],
-        ["Inbox", "PRIVATE"], ["Tiles/INVENTORY"], ["Tiles/INVENTORY", "CLOTHES"], ["Tiles/UPGRADE"], ["Bar/Store"],
-        ["Tiles/REWARDS"], ["Tiles/REWARDS", "Seasons/season/Ground"], ["Tiles/REWARDS", "Ways/ACHIEVEMENTS"],
+        ["Friends"],
+        ["Inbox"],
+        ["Clan"],
+        ["Leaderboards"],
+        ["Opponents"],
+        ["Tiles/GOALS"],
+        ["Bar/Player"],
+        ["Inbox", "PRIVATE"],
+        ["Tiles/INVENTORY"],
+        ["Tiles/INVENTORY", "CLOTHES"],
+        ["Tiles/UPGRADE"],
+        ["Bar/Store"],
+        ["Tiles/REWARDS"],
+        ["Tiles/REWARDS", "Seasons/season/Ground"],
+        ["Tiles/REWARDS", "Ways/ACHIEVEMENTS"],
         ["Tiles/REWARDS", "Ways/EVENTS"],
-        ["Tiles/REWARDS", "Ways/BOXES"], ["Tiles/REWARDS", "Ways/THINGS"], ["Tiles/REWARDS", "Ways/WORKSHOP"],
+        ["Tiles/REWARDS", "Ways/BOXES"],
+        ["Tiles/REWARDS", "Ways/THINGS"],
+        ["Tiles/REWARDS", "Ways/WORKSHOP"],
         ["Tiles/REWARDS", "Ways/WHEEL"],
         ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "PARKING", "Career/Choices/NEXT"],
         ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "RACING", "Career/Choices/NEXT"],
@@ -33,19 +47,23 @@ public sealed class LostLineTests
             {
                 var whole = Open(way, isLineLost: false);
                 var late = Open(way, isLineLost: true);
-                if (late < whole * 0.9f) empty.Add($"{string.Join(" > ", way)}: {late} texts in place of {whole}");
+                if (late < whole * 0.9f)
+                    empty.Add($"{string.Join(" > ", way)}: {late} texts in place of {whole}");
             }
             Assert.Empty(empty);
 
             int Open(string[] way, bool isLineLost)
             {
-                foreach (var button in way[..^1]) Press(button);
+                foreach (var button in way[..^1])
+                    Press(button);
                 ServiceClient.Current.IsCutOff = isLineLost;
                 Press(way[^1]);
                 game.Seconds(1.5f);
                 ServiceClient.Current.IsCutOff = false;
-                if (game.CanClick("Try again")) game.Click("Try again");
-                if (game.CanClick("Message(Clone)/Veil/Window/Buttons/OK")) empty.Add($"{string.Join(" > ", way)}: a message lies over it");
+                if (game.CanClick("Try again"))
+                    game.Click("Try again");
+                if (game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"))
+                    empty.Add($"{string.Join(" > ", way)}: a message lies over it");
                 game.Seconds(4f);
                 var texts = SceneObject.FindAll<TextLabel>().Count(static label => label is { IsActiveAndEnabled: true, Text.Length: > 0 });
                 Nimbo.UI.UIView.HideAll();

@@ -164,8 +164,17 @@ public sealed class PeopleWindowsTests : IDisposable
         PlayFabSettings.Transport = calls;
         var idle = CallsAMinute();
         for (var i = 0; i < 3; i++)
-            foreach (var (button, window) in new[] { ("Friends", "Friends"), ("Inbox", "Inbox"), ("Chat", "Chat"), ("Clan", "Clan"),
-                ("Leaderboards", "Leaderboards"), ("Opponents", "Matchmaking") })
+            foreach (
+                var (button, window) in new[]
+                {
+                    ("Friends", "Friends"),
+                    ("Inbox", "Inbox"),
+                    ("Chat", "Chat"),
+                    ("Clan", "Clan"),
+                    ("Leaderboards", "Leaderboards"),
+                    ("Opponents", "Matchmaking"),
+                }
+            )
             {
                 game.Click("People/" + button);
                 game.Seconds(0.5f);

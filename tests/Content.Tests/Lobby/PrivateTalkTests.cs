@@ -51,16 +51,27 @@ public sealed class PrivateTalkTests : IDisposable
             game.Seconds(0.5f);
         }
 
-        static string[] Rows() => [.. SceneObject.FindFirst<MessageDialogScroller>()!.PoolItems.Where(static row => row.ActiveSelf)
-            .Select(static row => row.GetComponent<DialogUI>()!).Select(static row => row.DisplayName.Text
-                + (row.BadgeBody.ActiveSelf ? $" {row.BadgeCount.Text}" : "") + (row.SelectView.ActiveSelf ? " open" : ""))];
+        static string[] Rows() =>
+            [
+                .. SceneObject
+                    .FindFirst<MessageDialogScroller>()!
+                    .PoolItems.Where(static row => row.ActiveSelf)
+                    .Select(static row => row.GetComponent<DialogUI>()!)
+                    .Select(static row =>
+                        row.DisplayName.Text
+                        + (row.BadgeBody.ActiveSelf ? $" {row.BadgeCount.Text}" : "")
+                        + (row.SelectView.ActiveSelf ? " open" : "")
+                    ),
+            ];
     }
 
     /// <summary>Another player on the same service, who writes to the one at this game.</summary>
     sealed class Caller
     {
         readonly SignInGame game;
-        readonly string id, token, chat;
+        readonly string id,
+            token,
+            chat;
 
         public Caller(SignInGame game, string name)
         {
@@ -72,15 +83,34 @@ public sealed class PrivateTalkTests : IDisposable
             Ask<FunctionEmptyResult>("UpdateProfileDisplayName", new FunctionUpdateDisplayNameRequest { DisplayName = name });
         }
 
-        public string Write(string text) => Ask<FunctionSendChatMessageResult>("SendMessageToChat", new FunctionSendChatMessageRequest
-            { ChatID = chat, SenderProfileID = id, MessageBody = text }).Message!.MessageID;
+        public string Write(string text) =>
+            Ask<FunctionSendChatMessageResult>(
+                "SendMessageToChat",
+                new FunctionSendChatMessageRequest
+                {
+                    ChatID = chat,
+                    SenderProfileID = id,
+                    MessageBody = text,
+                }
+            ).Message!.MessageID;
+
         public List<ChatMessage> Read() =>
             Ask<FunctionChatMessagesResult>("GetMessagesFromChat", new GetChatMessagesRequest { ChatID = chat, Count = 9 }).Messages;
-        public void Delete(string message) =>
-            Ask<FunctionModifyChatMessageResult>("DeleteChatMessage", new FunctionChatMessageRequest { ChatID = chat, MessageID = message });
 
-        T Ask<T>(string function, object body) => FunctionUtils.GetResult<T>(Call<ExecuteFunctionResult>("ExecuteFunction",
-            new ExecuteFunctionRequest { FunctionName = function, FunctionParameter = body }, token));
+        public void Delete(string message) =>
+            Ask<FunctionModifyChatMessageResult>(
+                "DeleteChatMessage",
+                new FunctionChatMessageRequest { ChatID = chat, MessageID = message }
+            );
+
+        T Ask<T>(string function, object body) =>
+            FunctionUtils.GetResult<T>(
+                Call<ExecuteFunctionResult>(
+                    "ExecuteFunction",
+                    new ExecuteFunctionRequest { FunctionName = function, FunctionParameter = body },
+                    token
+                )
+            );
 
         T Call<T>(string name, object body, string token)
         {

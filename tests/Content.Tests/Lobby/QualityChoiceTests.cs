@@ -19,7 +19,7 @@ public sealed class QualityChoiceTests : IDisposable
         game.Game.Drawing.HasCard = hasCard;
         game.ChooseDriver();
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
-        for (var seconds = 0f; seconds < 20f;)
+        for (var seconds = 0f; seconds < 20f; )
         {
             var step = 1f / (Screen.QualityLevel == 3 ? atHighest : usual);
             game.Frames(1, step);

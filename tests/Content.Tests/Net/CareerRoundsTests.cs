@@ -5,7 +5,9 @@ namespace ContentTests;
 /// <summary>The main road of the game: into a race, into the next, to a parking level, back to the garage, and again.</summary>
 public sealed class CareerRoundsTests : IDisposable
 {
-    const float LongestEntry = 5f, LongestNext = 3f, LongestReturn = 10f;
+    const float LongestEntry = 5f,
+        LongestNext = 3f,
+        LongestReturn = 10f;
 
     readonly string folder = Directory.CreateTempSubdirectory("career-test-").FullName;
 
@@ -33,8 +35,10 @@ public sealed class CareerRoundsTests : IDisposable
 
                 EnvironmentManager.Instance.NextPark(0);
                 play.Seconds(0.2f);
-                Assert.True(play.Until(() => ParkModeManager.Instance!.carGo is { IsDestroyed: false, Enabled: true }, LongestNext),
-                    "The car to park doesn't come.");
+                Assert.True(
+                    play.Until(() => ParkModeManager.Instance!.carGo is { IsDestroyed: false, Enabled: true }, LongestNext),
+                    "The car to park doesn't come."
+                );
                 Assert.True(ParkModeManager.Instance!.carGo!.raceCountDownCompleted);
 
                 EnvironmentManager.Instance.LoadGarage();
@@ -46,7 +50,10 @@ public sealed class CareerRoundsTests : IDisposable
                 objects.Add(Objects());
             }
         }
-        finally { Events.UIGamePlay.RaceCountDownStarted -= Count; }
+        finally
+        {
+            Events.UIGamePlay.RaceCountDownStarted -= Count;
+        }
         Assert.Equal(objects[1], objects[2]);
 
         void Count() => counting = true;
@@ -82,7 +89,8 @@ public sealed class CareerRoundsTests : IDisposable
             play.Seconds(4f);
             play.Game.Input.Set(Key.W, false);
             Assert.All(RaceModeManager.Instance.spawnedRaceCars, one =>
-                Assert.InRange(one.spawnedRaceCars!.GetComponent<Vehicle>()!.Stats.currentSpeed, 20f, 200f));
+                Assert.InRange(one.spawnedRaceCars!.GetComponent<Vehicle>()!.Stats.currentSpeed, 20f, 200f)
+            );
         }
     }
 }

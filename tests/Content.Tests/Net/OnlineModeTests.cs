@@ -21,8 +21,10 @@ public sealed class OnlineModeTests : IDisposable
         Assert.True(play.IsGarageReady);
 
         OnlineGameSpawner.Instance!.OnlineMode();
-        Assert.True(play.Until(() => network.IsServerActive && EnvironmentManager.Instance!.gameStarted, 2f),
-            "The open world doesn't open.");
+        Assert.True(
+            play.Until(() => network.IsServerActive && EnvironmentManager.Instance!.gameStarted, 2f),
+            "The open world doesn't open."
+        );
         Assert.NotNull(network.Server.Connections.Single().Player);
     }
 }

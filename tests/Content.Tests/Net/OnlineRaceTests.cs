@@ -17,7 +17,8 @@ public sealed class OnlineRaceTests : IDisposable
         using var play = new SignInGame(folder);
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         var races = RaceModeManager.Instance!;
-        string[]? before = null, after = null;
+        string[]? before = null,
+            after = null;
         TitleDataManager.Instance!.GetAllUnlockedRaceDiff(open => before = open);
         OnlineGameSpawner.Instance!.RequestCreateRaceMatch(AllRaces.Online[0].raceName, default);
         Assert.True(play.Until(() => races.countDownCompleted, 20f), "The race doesn't start.");
@@ -28,7 +29,8 @@ public sealed class OnlineRaceTests : IDisposable
         Assert.DoesNotContain("", names);
         play.Seconds(3f);
         Assert.All(races.spawnedRaceCars.Take(3), rival =>
-            Assert.InRange(rival.spawnedRaceCars!.GetComponent<Vehicle>()!.Stats.currentSpeed, 20f, 200f));
+            Assert.InRange(rival.spawnedRaceCars!.GetComponent<Vehicle>()!.Stats.currentSpeed, 20f, 200f)
+        );
 
         // Among others his machine may be too slow for the race: the clock is theirs.
         races.SecondsRaced = () => 41.5f;
@@ -43,8 +45,7 @@ public sealed class OnlineRaceTests : IDisposable
         Assert.True(play.Until(() => GamePlayUIManager.Instance!.raceFinishedPanel!.racePlace > 0, 5f), "There is no result.");
         var panel = GamePlayUIManager.Instance!.raceFinishedPanel!;
         Assert.Equal(2, panel.racePlace);
-        Assert.Equal([names[1], "00.59.000", "…", "…"],
-            [panel.Others[0].Driver.Text, .. panel.Others.Select(row => row.Seconds.Text)]);
+        Assert.Equal([names[1], "00.59.000", "…", "…"], [panel.Others[0].Driver.Text, .. panel.Others.Select(row => row.Seconds.Text)]);
         Finish(races.spawnedRaceCars[0], 61f);
         play.Seconds(1f);
         Assert.Equal("01.01.000", panel.Others[1].Seconds.Text);
@@ -99,10 +100,16 @@ public sealed class OnlineRaceTests : IDisposable
         // A duel has no teams.
         var teams = found.Players.Select(static player => player.Team).Where(static team => team.Length > 0).Distinct().ToList();
         Assert.Equal(members == 2 ? 0 : 2, teams.Count);
-        var expected = found.Players.ToDictionary(player => NameOf(play, player.ProfileID),
-            player => teams.IndexOf(player.Team) is >= 0 and var number ? MatchmakingTeamLayer.ColorOf(number) : (Color?)null);
-        Assert.Equal(expected, races.spawnedRaceCars.Where(static car => car.spawnedRaceCars)
-            .ToDictionary(static car => car.vehiclesClass!.aiName, static car => car.TeamColor));
+        var expected = found.Players.ToDictionary(
+            player => NameOf(play, player.ProfileID),
+            player => teams.IndexOf(player.Team) is >= 0 and var number ? MatchmakingTeamLayer.ColorOf(number) : (Color?)null
+        );
+        Assert.Equal(
+            expected,
+            races
+                .spawnedRaceCars.Where(static car => car.spawnedRaceCars)
+                .ToDictionary(static car => car.vehiclesClass!.aiName, static car => car.TeamColor)
+        );
 
         Finish(races.spawnedRaceCars[RaceModeManager.PlayerSlot], 60f);
         var panel = GamePlayUIManager.Instance!.raceFinishedPanel!;
@@ -140,8 +147,11 @@ public sealed class OnlineRaceTests : IDisposable
     static int WinsOf(SignInGame play)
     {
         int? wins = null;
-        NimboModule.Get<NimboLeaderboardModule>().GetLeadearboard(new() { StatisticName = StatisticNames.RacesWon, MaxCount = 1 },
-            answer => wins = answer.ProfileEntry?.StatisticValue ?? 0);
+        NimboModule
+            .Get<NimboLeaderboardModule>()
+            .GetLeadearboard(new() { StatisticName = StatisticNames.RacesWon, MaxCount = 1 }, answer =>
+                wins = answer.ProfileEntry?.StatisticValue ?? 0
+            );
         Assert.True(play.Until(() => wins is not null, 5f), "Nobody knows the wins.");
         return wins!.Value;
     }
@@ -158,9 +168,24 @@ public sealed class OnlineRaceTests : IDisposable
             play.Seconds(0.3f);
         }
         var (matches, awaited) = (OnlineGameSpawner.Instance!, AllRaces.Online[2].raceName);
-        matches.openMatches = new() { [Guid.Empty] = new() { matchName = "A room", players = 1, maxPlayers = 4 } };
+        matches.openMatches = new()
+        {
+            [Guid.Empty] = new()
+            {
+                matchName = "A room",
+                players = 1,
+                maxPlayers = 4,
+            },
+        };
         var race = Guid.NewGuid();
-        matches.openMatches[race] = new() { matchId = race, matchName = awaited, players = 1, maxPlayers = 4, startDelaySeconds = 41 };
+        matches.openMatches[race] = new()
+        {
+            matchId = race,
+            matchName = awaited,
+            players = 1,
+            maxPlayers = 4,
+            startDelaySeconds = 41,
+        };
         play.Click("Start online");
         Assert.Equal((awaited, awaited), (matches.road, OnlinePanel.Instance!._waitingScreenOnlinePanel.roadText.Text));
     }

@@ -8,7 +8,8 @@ sealed class SignInGame : TestGame
 {
     readonly LocalBackend service;
 
-    public SignInGame(string folder, Action<Preferences>? prepare = null, string? serviceFolder = null) : base(folder)
+    public SignInGame(string folder, Action<Preferences>? prepare = null, string? serviceFolder = null)
+        : base(folder)
     {
         // What the first scene begins goes on in the game's frames: on another thread it would make templates while the game does.
         TakeCalls();
@@ -17,17 +18,19 @@ sealed class SignInGame : TestGame
         service = new LocalBackend(serviceFolder ?? folder, ServiceContent.Make(), Game.Clock, new Random(1));
         PlayFabSettings.Transport = service;
         // Neither the choice of a driver nor the tutorial, unless a test is about them.
-        if (!Game.Preferences.HasKey("tutorial_level")) Game.Preferences.SetInt("tutorial_level", 13);
+        if (!Game.Preferences.HasKey("tutorial_level"))
+            Game.Preferences.SetInt("tutorial_level", 13);
         prepare?.Invoke(Game.Preferences);
         Game.Scenes.Load(Game.Scenes.Definitions[0].Name);
     }
 
     /// <summary>The device has seen a player who came so far in the tutorial.</summary>
-    public static Action<Preferences> LoggedOutAt(int tutorialLevel) => preferences =>
-    {
-        preferences.SetInt("tutorial_level", tutorialLevel);
-        preferences.SetInt("LoginFirsted", 1);
-    };
+    public static Action<Preferences> LoggedOutAt(int tutorialLevel) =>
+        preferences =>
+        {
+            preferences.SetInt("tutorial_level", tutorialLevel);
+            preferences.SetInt("LoginFirsted", 1);
+        };
 
     /// <summary>Where a new player comes to a device that knows others already.</summary>
     public void ChooseDriver(string driver = "Man")
@@ -43,11 +46,11 @@ sealed class SignInGame : TestGame
 
     public bool CanClick(string widget) => Game.Interface.FindClickPoint(widget, out _) is not null;
 
-    public static void Type(string field, string text) =>
-        SceneObject.FindAll<InputField>().Single(one => one.Name == field).Text = text;
+    public static void Type(string field, string text) => SceneObject.FindAll<InputField>().Single(one => one.Name == field).Text = text;
 
     public override void Dispose()
     {
-        using (service) base.Dispose();
+        using (service)
+            base.Dispose();
     }
 }

@@ -4,15 +4,23 @@ namespace EngineTests;
 
 public class AnimatorTests
 {
-    static readonly SkeletonShape Shape = new("Arm",
-        [("Root", -1, default), ("LeftUpperArm", 0, new(0f, 1f, 0f)), ("LeftLowerArm", 1, new(0f, 0.7f, 0f)),
-            ("LeftHand", 2, new(0f, 0.4f, 0f))]);
+    static readonly SkeletonShape Shape = new(
+        "Arm",
+        [
+            ("Root", -1, default),
+            ("LeftUpperArm", 0, new(0f, 1f, 0f)),
+            ("LeftLowerArm", 1, new(0f, 0.7f, 0f)),
+            ("LeftHand", 2, new(0f, 0.4f, 0f)),
+        ]
+    );
 
     /// <summary>Holds one bone at an angle and walks ahead at 2 m/s.</summary>
     sealed class Held(int bone, float degrees, float length = 1f) : Motion
     {
         public override float SecondsOf(Animator animator) => length;
+
         public override Vector3 SpeedOf(Animator animator) => new(0f, 0f, 2f);
+
         public override void Pose(Pose pose, float share, double seconds, Animator animator) =>
             pose.Turn(bone, Rotations.FromEuler(degrees, 0f, 0f));
     }
@@ -20,7 +28,13 @@ public class AnimatorTests
     sealed class Notes(List<string> notes, string name) : StateMarker
     {
         public override void OnEntered(Animator animator) => notes.Add(name + " entered");
-        public override void OnUpdated(Animator animator, float share) { if (share >= 1f) notes.Add(name + " ended"); }
+
+        public override void OnUpdated(Animator animator, float share)
+        {
+            if (share >= 1f)
+                notes.Add(name + " ended");
+        }
+
         public override void OnLeft(Animator animator) => notes.Add(name + " left");
     }
 
@@ -39,7 +53,8 @@ public class AnimatorTests
     {
         using var game = new TestGame();
         List<string> notes = [];
-        AnimatorState stand = new("Stand", new Held(1, 0f)), strike = new("Strike", new Held(1, 60f, 0.1f)) { Loops = false };
+        AnimatorState stand = new("Stand", new Held(1, 0f)),
+            strike = new("Strike", new Held(1, 60f, 0.1f)) { Loops = false };
         stand.Transitions.Add(new("Strike", 0f, new AnimatorCondition("Hit", AnimatorConditionKind.Triggered)));
         strike.Transitions.Add(new("Stand", 0f) { From = 1f });
         strike.Markers.Add(new Notes(notes, "Strike"));
@@ -100,7 +115,9 @@ public class AnimatorTests
     {
         using var game = new TestGame();
         List<string> notes = [];
-        AnimatorState down = new("Down", new Held(1, 0f)), up = new("Up", new Held(1, 80f)), hit = new("Hit", new Held(1, 40f));
+        AnimatorState down = new("Down", new Held(1, 0f)),
+            up = new("Up", new Held(1, 80f)),
+            hit = new("Hit", new Held(1, 40f));
         hit.Markers.Add(new Notes(notes, "Hit"));
         var layer = new AnimatorLayer("Body", down, up, hit)
         {
@@ -112,7 +129,8 @@ public class AnimatorTests
         var fastest = 0f;
         for (var i = 0; i < 60; i++)
         {
-            if (i % 7 == 0) animator.Play(i % 2 == 0 ? "Up" : "Down", 0.4f);
+            if (i % 7 == 0)
+                animator.Play(i % 2 == 0 ? "Up" : "Down", 0.4f);
             game.Frames(1, 0.02f);
             var now = Pitch(body.Bones[1]) is > 180f and var beyond ? beyond - 360f : Pitch(body.Bones[1]);
             fastest = MathF.Max(fastest, MathF.Abs(now - last));
@@ -133,7 +151,9 @@ public class AnimatorTests
     sealed class Bend : Motion
     {
         public override float SecondsOf(Animator animator) => 1f;
+
         public override void Pose(Pose pose, float share, double seconds, Animator animator) { }
+
         public override RootStep StepOf(Animator animator, float from, float to)
         {
             var (sin, cos) = MathF.SinCos((to - from) * MathF.PI / 2f);
@@ -144,6 +164,7 @@ public class AnimatorTests
     sealed class Mover : Component, IRootMover
     {
         public Quaternion Turned = Quaternion.Identity;
+
         public void MoveRoot(Animator animator) => Turned *= animator.DeltaRotation;
     }
 

@@ -5,7 +5,11 @@ namespace EngineTests;
 public class ParticleTests
 {
     static ParticleSystem Make(Action<ParticleSystem> setUp) =>
-        new SceneObject("Particles").AddComponent<ParticleSystem>(p => { p.Variation = 0f; setUp(p); });
+        new SceneObject("Particles").AddComponent<ParticleSystem>(p =>
+        {
+            p.Variation = 0f;
+            setUp(p);
+        });
 
     [Fact]
     public void As_many_live_as_are_made_in_a_lifetime_but_never_more_than_allowed()
@@ -77,8 +81,10 @@ public class ParticleTests
         dust.Transform.Position = new(10f, 0f, 0f);
         game.Frames(1);
 
-        Assert.Equal(Enumerable.Range(1, 40).Select(i => i * 0.25f),
-            dust.Particles.ToArray().Select(p => MathF.Round(p.Position.X, 3)).Order());
+        Assert.Equal(
+            Enumerable.Range(1, 40).Select(i => i * 0.25f),
+            dust.Particles.ToArray().Select(p => MathF.Round(p.Position.X, 3)).Order()
+        );
     }
 
     [Fact]
@@ -86,7 +92,8 @@ public class ParticleTests
     {
         using var world = new PictureWorld();
         var trail = new SceneObject("Trail") { Transform = { Position = new(-4, 0, 20) } }.AddComponent<TrailRenderer>(t =>
-            (t.MinVertexDistance, t.Lifetime) = (0.5f, 60f));
+            (t.MinVertexDistance, t.Lifetime) = (0.5f, 60f)
+        );
         for (var step = 0; step < 8; step++)
         {
             trail.IsEmitting = step is < 3 or > 4;

@@ -26,7 +26,14 @@ sealed class PictureWorld : IDisposable
 
     public static Mesh Triangle()
     {
-        var mesh = new Mesh { Vertices = [new(-1, -1, 0), new(0, 1, 0), new(1, -1, 0)], Submeshes = [[0, 1, 2]] };
+        var mesh = new Mesh
+        {
+            Vertices = [new(-1, -1, 0), new(0, 1, 0), new(1, -1, 0)],
+            Submeshes =
+            [
+                [0, 1, 2],
+            ],
+        };
         mesh.Changed();
         return mesh;
     }
@@ -35,15 +42,19 @@ sealed class PictureWorld : IDisposable
     {
         World.Prepare();
         for (var i = 0; i < World.Cameras.Count; i++)
-            if (World.Cameras[i] == (by ? by : Camera)) return World.ViewOf(i);
+            if (World.Cameras[i] == (by ? by : Camera))
+                return World.ViewOf(i);
         throw new InvalidOperationException("The camera draws nothing.");
     }
 
     public void Frames(int count) => game.Frames(count);
+
     public void Seconds(float seconds) => game.Seconds(seconds);
+
     public void Dispose() => game.Dispose();
 
     public static string Names(ReadOnlySpan<MeshDraw> draws) => string.Join(' ', draws.ToArray().Select(d => d.Material.Name));
+
     public static string Names(ReadOnlySpan<SeeThroughDraw> draws) =>
         string.Join(' ', draws.ToArray().Select(d => d.IsMesh ? d.Mesh.Material.Name : "quads"));
 }

@@ -23,7 +23,8 @@ public class StaticPiecesTests
         EngineObject.DestroyNow(boxes[16].SceneObject);
         boxes[17].Mesh = null;
         Assert.Equal("stone:10 stone:7", Seen());
-        foreach (var box in boxes) EngineObject.DestroyNow(box.SceneObject);
+        foreach (var box in boxes)
+            EngineObject.DestroyNow(box.SceneObject);
         Assert.Equal("", Seen());
     }
 
@@ -42,11 +43,18 @@ public class StaticPiecesTests
         Assert.Equal("stone:1 stone:1 stone:1 stone:1", Draws(world));
         WaitFor("stone:4");
 
-        void WaitFor(string draws) => Assert.True(SpinWait.SpinUntil(() =>
-        {
-            world.Frames(1);
-            return Draws(world) == draws;
-        }, 10_000), Draws(world));
+        void WaitFor(string draws) =>
+            Assert.True(
+                SpinWait.SpinUntil(
+                    () =>
+                    {
+                        world.Frames(1);
+                        return Draws(world) == draws;
+                    },
+                    10_000
+                ),
+                Draws(world)
+            );
     }
 
     [Fact]
@@ -54,7 +62,8 @@ public class StaticPiecesTests
     {
         using var world = new PictureWorld();
         var (stone, leaves) = (new Material("stone"), new Material("leaves"));
-        foreach (var x in (float[])[10, 20, 70]) world.Box(new(x, 0, 140), stone, isStatic: true);
+        foreach (var x in (float[])[10, 20, 70])
+            world.Box(new(x, 0, 140), stone, isStatic: true);
         world.Box(new(15, 0, 140), leaves, isStatic: true).Transform.LocalScale = new(0.3f);
         foreach (var (from, to) in ((float, float)[])[(0, 60), (60, float.PositiveInfinity)])
         {
@@ -69,7 +78,9 @@ public class StaticPiecesTests
     static string Draws(PictureWorld world, float fromZ = 0f)
     {
         world.Camera.Transform.Position = new(0, 0, fromZ);
-        return string.Join(' ',
-            world.See().Solid.ToArray().Select(d => $"{d.Material.Name}:{d.TriangleCount}").Order(StringComparer.Ordinal));
+        return string.Join(
+            ' ',
+            world.See().Solid.ToArray().Select(d => $"{d.Material.Name}:{d.TriangleCount}").Order(StringComparer.Ordinal)
+        );
     }
 }

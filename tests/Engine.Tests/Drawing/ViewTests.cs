@@ -30,7 +30,8 @@ public class ViewTests
     {
         using var world = new PictureWorld();
         var (mesh, material) = (PictureWorld.Triangle(), new Material("shared"));
-        for (var i = 0; i < 5; i++) world.Box(new(i - 2, 0, 10), material, mesh);
+        for (var i = 0; i < 5; i++)
+            world.Box(new(i - 2, 0, 10), material, mesh);
         world.Box(new(0, 0, 10), new Material("other"), mesh);
 
         var view = world.See();
@@ -73,7 +74,8 @@ public class ViewTests
         using var world = new PictureWorld();
         var (ahead, behind) = (world.Box(new(0, 0, 15), new Material("ahead")), world.Box(new(0, 0, 4), new Material("behind")));
         new SceneObject("Lamp") { Transform = { Position = new(0, 0, 8) } }.AddComponent<Light>(l =>
-            (l.Kind, l.Range, l.SpotAngle) = (LightKind.Spot, 20f, 60f));
+            (l.Kind, l.Range, l.SpotAngle) = (LightKind.Spot, 20f, 60f)
+        );
 
         var draws = world.See().Solid.ToArray();
 
@@ -100,8 +102,9 @@ public class ViewTests
     {
         using var world = new PictureWorld();
         Camera Add(float depth, RenderTexture? target = null) =>
-            new SceneObject($"{depth}")
-                .AddComponent<Camera>(c => (c.Depth, c.Target, c.Background) = (depth, target, CameraBackground.Nothing));
+            new SceneObject($"{depth}").AddComponent<Camera>(c =>
+                (c.Depth, c.Target, c.Background) = (depth, target, CameraBackground.Nothing)
+            );
         var (last, map, first) = (Add(3), Add(9, new RenderTexture(64, 64)), Add(-1));
 
         world.World.Prepare();
@@ -129,7 +132,8 @@ public class ViewTests
     {
         using var world = new PictureWorld();
         new SceneObject("Lamp") { Transform = { Position = new(0, 0, 10) } }.AddComponent<Light>(l =>
-            (l.Kind, l.Range) = (LightKind.Point, 4f));
+            (l.Kind, l.Range) = (LightKind.Point, 4f)
+        );
         world.Box(new(0, 0, 12), new Material("lit"));
         world.Box(new(0, 0, 18), new Material("dark"));
 
@@ -165,8 +169,9 @@ public class ViewTests
     {
         using var world = new PictureWorld();
         // Wall to wall across the view, each turned another way round.
-        new SceneObject("Fronts").AddComponent<ClosedBoxes>(c => c.Boxes =
-            [.. Enumerable.Range(-1, 3).Select(i => new ClosedBox(new(i * 10f, 0f, 20f), new(10f, 9f, 10f), i % 2 * 180f))]);
+        new SceneObject("Fronts").AddComponent<ClosedBoxes>(c =>
+            c.Boxes = [.. Enumerable.Range(-1, 3).Select(i => new ClosedBox(new(i * 10f, 0f, 20f), new(10f, 9f, 10f), i % 2 * 180f))]
+        );
         world.Box(new(0f, 5f, 14f), new Material("front"));
         world.Box(new(3f, 6f, 60f), new Material("behind"));
         world.Box(new(-3f, 40f, 80f), new Material("tower"));
@@ -182,14 +187,17 @@ public class ViewTests
     {
         using var world = new PictureWorld();
         var (mesh, material) = (PictureWorld.Triangle(), new Material("shared"));
-        for (var i = 0; i < 50; i++) world.Box(new(i - 25, 0, 40), material, mesh, isStatic: i % 2 == 0);
+        for (var i = 0; i < 50; i++)
+            world.Box(new(i - 25, 0, 40), material, mesh, isStatic: i % 2 == 0);
         new SceneObject("Sun").AddComponent<Light>();
         new SceneObject("Smoke") { Transform = { Position = new(0, 0, 10) } }.AddComponent<ParticleSystem>(p => p.EmissionRate = 100f);
         world.Seconds(3f);
-        for (var i = 0; i < 50; i++) world.World.Prepare();
+        for (var i = 0; i < 50; i++)
+            world.World.Prepare();
 
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) world.World.Prepare();
+        for (var i = 0; i < 100; i++)
+            world.World.Prepare();
 
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
@@ -200,7 +208,8 @@ public class ViewTests
         using var world = new PictureWorld();
         var material = new Material("glow") { Kind = SurfaceKind.Additive };
         new SceneObject("Lamps").AddComponent<GlowRenderer>(g =>
-            (g.Lamps, g.SharedMaterial) = ([new(3f, 0f, 10f), new(-3f, 1f, 10f)], material));
+            (g.Lamps, g.SharedMaterial) = ([new(3f, 0f, 10f), new(-3f, 1f, 10f)], material)
+        );
 
         var corners = world.See().Quads.Corners.ToArray();
         Assert.Equal(8, corners.Length);

@@ -4,7 +4,8 @@ namespace EngineTests;
 
 public class VirtualCameraTests
 {
-    static T Make<T>(Vector3 at, Action<T>? setUp = null, Transform? parent = null) where T : VirtualCamera, new()
+    static T Make<T>(Vector3 at, Action<T>? setUp = null, Transform? parent = null)
+        where T : VirtualCamera, new()
     {
         var holder = new SceneObject(typeof(T).Name, parent);
         holder.Transform.LocalPosition = at;
@@ -52,7 +53,8 @@ public class VirtualCameraTests
         next.SceneObject.SetActive(false);
         new SceneObject("Cutter").AddComponent<Cutter>(c => c.Next = next);
         game.Frame();
-        while (!next.IsActiveAndEnabled) game.Frame();
+        while (!next.IsActiveAndEnabled)
+            game.Frame();
         Near(new(4f, 0f, 0f), driver.Transform.Position);
     }
 
@@ -129,8 +131,9 @@ public class VirtualCameraTests
     public void A_dolly_goes_evenly_whatever_lies_between_its_points(float position, float x)
     {
         using var game = new TestGame();
-        var camera = Make<DollyCamera>(default,
-            c => (c.Points, c.Position) = ([new(0f, 0f, 0f), new(2f, 0f, 0f), new(12f, 0f, 0f)], position));
+        var camera = Make<DollyCamera>(default, c =>
+            (c.Points, c.Position) = ([new(0f, 0f, 0f), new(2f, 0f, 0f), new(12f, 0f, 0f)], position)
+        );
 
         game.Frame();
 

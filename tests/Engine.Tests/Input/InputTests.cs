@@ -11,14 +11,36 @@ public class InputTests
         var input = test.Game.Input;
         var seen = new List<(bool Held, bool Down, bool Up)>();
         // What the device does before each frame; the last one is pressed and let go between two frames.
-        foreach (var changes in (bool[][])[[true], [true], [], [false], [], [true, false], []])
+        foreach (
+            var changes in (bool[][])
+                [
+                    [true],
+                    [true],
+                    [],
+                    [false],
+                    [],
+                    [true, false],
+                    [],
+                ]
+        )
         {
-            foreach (var isDown in changes) input.Set(Key.A, isDown);
+            foreach (var isDown in changes)
+                input.Set(Key.A, isDown);
             test.Frames(1);
             seen.Add((input[Key.A].IsHeld, input[Key.A].WentDown, input[Key.A].WentUp));
         }
-        Assert.Equal([(true, true, false), (true, false, false), (true, false, false), (false, false, true), (false, false, false),
-            (false, true, true), (false, false, false)], seen);
+        Assert.Equal(
+            [
+                (true, true, false),
+                (true, false, false),
+                (true, false, false),
+                (false, false, true),
+                (false, false, false),
+                (false, true, true),
+                (false, false, false),
+            ],
+            seen
+        );
     }
 
     [Fact]
@@ -66,16 +88,38 @@ public class InputTests
         var input = test.Game.Input;
         var seen = new List<string>();
         // What the device does before each frame: the last finger's tap falls between two frames.
-        foreach (var changes in ((int Finger, float X, bool IsDown)[][])
-            [[(7, 10f, true)], [(7, 12f, true), (9, 50f, true)], [(7, 12f, false)], [(7, 90f, true), (7, 90f, false)], [],
-                [(9, 50f, false)], []])
+        foreach (
+            var changes in ((int Finger, float X, bool IsDown)[][])
+                [
+                    [(7, 10f, true)],
+                    [(7, 12f, true), (9, 50f, true)],
+                    [(7, 12f, false)],
+                    [(7, 90f, true), (7, 90f, false)],
+                    [],
+                    [(9, 50f, false)],
+                    [],
+                ]
+        )
         {
-            foreach (var (finger, x, isDown) in changes) input.SetFinger(finger, new(x, 0f), isDown);
+            foreach (var (finger, x, isDown) in changes)
+                input.SetFinger(finger, new(x, 0f), isDown);
             test.Frames(1);
-            seen.Add(string.Join(", ", input.Touches.Select(t => $"{t.Finger} {t.Phase} {t.Delta.X}"))
-                + (input[MouseButton.Left].IsHeld ? $", mouse at {input.PointerPosition.X}" : ""));
+            seen.Add(
+                string.Join(", ", input.Touches.Select(t => $"{t.Finger} {t.Phase} {t.Delta.X}"))
+                    + (input[MouseButton.Left].IsHeld ? $", mouse at {input.PointerPosition.X}" : "")
+            );
         }
-        Assert.Equal(["1 Began 0, mouse at 10", "1 Moved 2, 2 Began 0, mouse at 12", "1 Ended 0, 2 Stationary 0",
-            "2 Stationary 0, 3 Began 0", "2 Stationary 0, 3 Ended 0", "2 Ended 0", ""], seen);
+        Assert.Equal(
+            [
+                "1 Began 0, mouse at 10",
+                "1 Moved 2, 2 Began 0, mouse at 12",
+                "1 Ended 0, 2 Stationary 0",
+                "2 Stationary 0, 3 Began 0",
+                "2 Stationary 0, 3 Ended 0",
+                "2 Ended 0",
+                "",
+            ],
+            seen
+        );
     }
 }

@@ -120,8 +120,9 @@ public class LayoutTests
         var column = panel.Rect("Column", 500, 500, 300, 800);
         column.SceneObject.AddComponent<VerticalLayout>();
         for (var i = 0; i < 50; i++)
-            panel.Rect("Text", 0, 0, 10, 10,
-                panel.Button($"Button {i}", 0, 0, parent: column)).SceneObject.AddComponent<TextLabel>(t => t.Text = $"Line {i}");
+            panel
+                .Rect("Text", 0, 0, 10, 10, panel.Button($"Button {i}", 0, 0, parent: column))
+                .SceneObject.AddComponent<TextLabel>(t => t.Text = $"Line {i}");
         panel.Frames(60);
         _ = panel.State.Picture;
 

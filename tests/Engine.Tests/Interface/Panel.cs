@@ -33,6 +33,7 @@ sealed class Panel : IDisposable
     }
 
     public void Frames(int count = 1) => test.Frames(count);
+
     public void Seconds(float seconds) => test.Seconds(seconds);
 
     /// <summary>Canvas units.</summary>

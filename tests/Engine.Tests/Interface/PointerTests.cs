@@ -6,15 +6,29 @@ public class PointerTests
 {
     sealed class Recorder : Component, IPressable, IClickable, IHoldable, IDraggable
     {
-        [Runtime] public readonly List<string> Calls = [];
+        [Runtime]
+        public readonly List<string> Calls = [];
+
         void IPressable.OnPressed(Pointer pointer) => Calls.Add("press");
+
         void IPressable.OnReleased(Pointer pointer) => Calls.Add("release");
+
         void IClickable.OnClicked(Pointer pointer) => Calls.Add("click");
+
         void IHoldable.OnHeld(Pointer pointer) => Calls.Add("hold");
+
         void IDraggable.OnDragBegun(Pointer pointer) => Calls.Add("drag");
+
         void IDraggable.OnDragged(Pointer pointer) { }
+
         void IDraggable.OnDragEnded(Pointer pointer) => Calls.Add("drop");
-        public string Take() { var all = string.Join(" ", Calls); Calls.Clear(); return all; }
+
+        public string Take()
+        {
+            var all = string.Join(" ", Calls);
+            Calls.Clear();
+            return all;
+        }
     }
 
     [Fact]
@@ -68,7 +82,8 @@ public class PointerTests
     public void What_lies_behind_gets_no_click()
     {
         using var panel = new Panel();
-        int lower = 0, upper = 0;
+        int lower = 0,
+            upper = 0;
         panel.Button("Lower", 500, 500).OnClick.AddListener(() => lower++);
         var cover = panel.Button("Upper", 500, 500);
         cover.OnClick.AddListener(() => upper++);
@@ -97,7 +112,11 @@ public class PointerTests
         var play = panel.Button("Play", 200, 200, parent: menu);
         var clicks = 0;
         play.OnClick.AddListener(() => clicks++);
-        string Reason() { Assert.False(panel.State.TryClick("Menu/Play", out var reason)); return reason; }
+        string Reason()
+        {
+            Assert.False(panel.State.TryClick("Menu/Play", out var reason));
+            return reason;
+        }
 
         Assert.True(panel.State.TryClick("Play", out _));
         Assert.Equal(1, clicks);

@@ -51,7 +51,11 @@ public class TextTests
     {
         using var panel = new Panel();
         var label = Label(panel, "Drive on");
-        int Quads() { panel.Frames(); return panel.State.Picture.Vertices.Length / 4; }
+        int Quads()
+        {
+            panel.Frames();
+            return panel.State.Picture.Vertices.Length / 4;
+        }
 
         Assert.Equal(7, Quads());
         label.VisibleCharacters = 3;

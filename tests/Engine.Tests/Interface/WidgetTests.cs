@@ -14,8 +14,10 @@ public class WidgetTests
         for (var i = 0; i < 3; i++)
         {
             var number = i;
-            toggles[i] = panel.Rect($"Toggle {i}", 100 + i * 100, 500, 90,
-                40).SceneObject.AddComponent<Image>().SceneObject.AddComponent<Toggle>(t => (t.Group, t.IsOn) = (group, number == 0));
+            toggles[i] = panel
+                .Rect($"Toggle {i}", 100 + i * 100, 500, 90, 40)
+                .SceneObject.AddComponent<Image>()
+                .SceneObject.AddComponent<Toggle>(t => (t.Group, t.IsOn) = (group, number == 0));
             toggles[i].OnValueChanged.AddListener(on => told.Add($"{number} {on}"));
         }
 
@@ -34,9 +36,10 @@ public class WidgetTests
     public void A_slider_follows_the_finger_and_the_arrows()
     {
         using var panel = new Panel();
-        var slider = panel.Rect("Slider", 500, 500, 200,
-            40).SceneObject.AddComponent<Image>().SceneObject.AddComponent<Slider>(s =>
-            (s.MinValue, s.MaxValue, s.WholeNumbers) = (10, 20, true));
+        var slider = panel
+            .Rect("Slider", 500, 500, 200, 40)
+            .SceneObject.AddComponent<Image>()
+            .SceneObject.AddComponent<Slider>(s => (s.MinValue, s.MaxValue, s.WholeNumbers) = (10, 20, true));
         var told = new List<float>();
         slider.OnValueChanged.AddListener(told.Add);
 
@@ -57,11 +60,16 @@ public class WidgetTests
         using var panel = new Panel();
         var ground = panel.Rect("Field", 500, 500, 300, 50);
         var label = panel.Rect("Label", 150, 25, 300, 50, ground).SceneObject.AddComponent<TextLabel>();
-        var field = ground.SceneObject.AddComponent<Image>().SceneObject.AddComponent<InputField>(f =>
-            (f.Label, f.CharacterLimit) = (label, 8));
+        var field = ground
+            .SceneObject.AddComponent<Image>()
+            .SceneObject.AddComponent<InputField>(f => (f.Label, f.CharacterLimit) = (label, 8));
         var ended = new List<string>();
         field.OnEndEdit.AddListener(ended.Add);
-        void Type(string text) { panel.Game.Input.Type(text); panel.Frames(); }
+        void Type(string text)
+        {
+            panel.Game.Input.Type(text);
+            panel.Frames();
+        }
 
         Type("lost");
         panel.Click(500, 500);
@@ -143,8 +151,10 @@ public class WidgetTests
     {
         using var panel = new Panel();
         var clicked = new List<string>();
-        foreach (var (name, x, y) in (ReadOnlySpan<(string, float, float)>)[("Top left", 300, 800), ("Top right", 600, 800),
-            ("Low", 320, 600), ("Covered", 300, 400), ("Off", 600, 600)])
+        foreach (
+            var (name, x, y) in (ReadOnlySpan<(string, float, float)>)
+                [("Top left", 300, 800), ("Top right", 600, 800), ("Low", 320, 600), ("Covered", 300, 400), ("Off", 600, 600)]
+        )
             panel.Button(name, x, y).OnClick.AddListener(() => clicked.Add(name));
         panel.Rect("Cover", 300, 400, 200, 100).SceneObject.AddComponent<Image>();
         SceneObject.Find("Off")!.GetComponent<Button>()!.Interactable = false;
@@ -169,7 +179,11 @@ public class WidgetTests
         {
             var back = panel.Button(name, 1500, y);
             back.IsBack = true;
-            back.OnClick.AddListener(() => { clicked.Add(name); back.SceneObject.SetActive(false); });
+            back.OnClick.AddListener(() =>
+            {
+                clicked.Add(name);
+                back.SceneObject.SetActive(false);
+            });
         }
         panel.Tap(Key.Escape);
         panel.Tap(Key.Escape);
@@ -208,7 +222,8 @@ public class WidgetTests
         window.AddComponent<Image>();
         var close = panel.Button("Close", 1500, 900);
         (close.IsBack, var low, var high) = (true, panel.Button("Low", 700, 300), panel.Button("High", 900, 600));
-        foreach (var button in (Button[])[close, low, high]) button.Transform.SetParent(window.Transform);
+        foreach (var button in (Button[])[close, low, high])
+            button.Transform.SetParent(window.Transform);
         close.OnClick.AddListener(() => window.SetActive(false));
         Press(Key.DownArrow, "High");
         panel.Tap(Key.Escape);
@@ -241,8 +256,9 @@ public class WidgetTests
         panel.Rect("Text", 150, 25, 300, 50, row).SceneObject.AddComponent<TextLabel>(t => t.CatchesPointer = false);
         row.SceneObject.SetActive(false);
         list.SceneObject.SetActive(false);
-        var choice = ground.SceneObject.AddComponent<Image>().SceneObject.AddComponent<DropDown>(d =>
-            (d.Caption, d.List, d.Row) = (caption, list, row));
+        var choice = ground
+            .SceneObject.AddComponent<Image>()
+            .SceneObject.AddComponent<DropDown>(d => (d.Caption, d.List, d.Row) = (caption, list, row));
         choice.SetOptions(["English", "Português", "Türkçe"]);
         var told = new List<int>();
         choice.OnValueChanged.AddListener(told.Add);

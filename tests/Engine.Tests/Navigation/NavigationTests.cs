@@ -35,16 +35,27 @@ public sealed class NavigationTests : IDisposable
     [InlineData("round the wall's corner", 10f, 0f, -3f, 10f, 0f, 3f, true, 11f)]
     [InlineData("up the stairs", 10f, 0f, 12f, -10f, 1.5f, 15f, true, 21f)]
     [InlineData("onto the stack", 10f, 0f, 20f, 10f, 1f, 24f, false, 0f)]
-    public void Paths_go_where_a_walker_can(string way, float x, float y, float z, float toX, float toY, float toZ, bool isComplete,
-        float length)
+    public void Paths_go_where_a_walker_can(
+        string way,
+        float x,
+        float y,
+        float z,
+        float toX,
+        float toY,
+        float toZ,
+        bool isComplete,
+        float length
+    )
     {
         var (from, to) = (new Vector3(x, y, z), new Vector3(toX, toY, toZ));
         Assert.True(Navigation.FindPath(from, to, path) == isComplete, way);
         Assert.Equal(isComplete, path.IsComplete);
-        if (!isComplete) return;
+        if (!isComplete)
+            return;
         Assert.InRange(path.Length, length * 0.97f, length * 1.1f);
         Assert.InRange(Vector3.Distance(path.Corners[^1], to), 0f, 0.2f);
-        for (var i = 1; i < path.Corners.Count; i++) Assert.True(IsClear(path.Corners[i - 1], path.Corners[i]), $"{way}: corner {i}");
+        for (var i = 1; i < path.Corners.Count; i++)
+            Assert.True(IsClear(path.Corners[i - 1], path.Corners[i]), $"{way}: corner {i}");
     }
 
     /// <summary>Nothing stands in the way of a slim walker's chest, and there is ground under him all along.</summary>
@@ -52,7 +63,8 @@ public sealed class NavigationTests : IDisposable
     {
         var distance = Vector3.Distance(from, to);
         for (var along = 0f; along < distance; along += 0.25f)
-            if (!Physics.Raycast(Vector3.Lerp(from, to, along / distance) + Vector3.UnitY, -Vector3.UnitY, out _, 1.8f)) return false;
+            if (!Physics.Raycast(Vector3.Lerp(from, to, along / distance) + Vector3.UnitY, -Vector3.UnitY, out _, 1.8f))
+                return false;
         return distance < 0.01f || !Physics.SphereCast(from + Vector3.UnitY * 1.3f, 0.25f, to - from, out _, distance);
     }
 

@@ -16,17 +16,26 @@ public class CallOrderTests
         }
 
         protected override void OnCreated() => Note("created");
+
         protected override void OnEnabled() => Note("enabled");
+
         protected override void OnStart() => Note("start");
+
         protected override void OnPhysicsStep() => Note("step");
+
         protected override void OnFrame() => Note("frame");
+
         protected override void OnLateFrame() => Note("late");
+
         protected override void OnDisabled() => Note("disabled");
+
         protected override void OnDestroyed() => Note("destroyed");
     }
 
     sealed class Ordinary : Noted;
-    [CallOrder(-5)] sealed class Early : Noted;
+
+    [CallOrder(-5)]
+    sealed class Early : Noted;
 
     [Fact]
     public void Every_call_comes_in_its_place_whatever_objects_do_to_each_other()
@@ -36,52 +45,60 @@ public class CallOrderTests
         var template = test.Game.Scenes.MakeTemplate("T", t => t.AddComponent<Ordinary>());
         SceneObject? c = null;
         test.Game.Scenes.Register(new("Test", () =>
-        {
-            new SceneObject("A").AddComponent<Ordinary>().Do = (a, call) =>
             {
-                switch (call, Time.Frame)
+                new SceneObject("A").AddComponent<Ordinary>().Do = (a, call) =>
                 {
-                    case ("frame", 1):
-                        SceneObject.Instantiate(template).Name = "copy";
-                        c!.SetActive(false);
-                        break;
-                    case ("frame", 2):
-                        EngineObject.Destroy(c);
-                        Calls.Add($"c is {(c == null ? "absent" : "there")}");
-                        break;
-                    case ("late", 3): EngineObject.DestroyNow(a.SceneObject); break;
-                }
-            };
-            var b = new SceneObject("B");
-            b.AddComponent<Early>();
-            new SceneObject("below", b.Transform).SetActive(false);
-            b.Transform.Find("below")!.SceneObject.AddComponent<Ordinary>();
-            c = new SceneObject("C");
-            c.AddComponent<Ordinary>();
-        }));
+                    switch (call, Time.Frame)
+                    {
+                        case ("frame", 1):
+                            SceneObject.Instantiate(template).Name = "copy";
+                            c!.SetActive(false);
+                            break;
+                        case ("frame", 2):
+                            EngineObject.Destroy(c);
+                            Calls.Add($"c is {(c == null ? "absent" : "there")}");
+                            break;
+                        case ("late", 3):
+                            EngineObject.DestroyNow(a.SceneObject);
+                            break;
+                    }
+                };
+                var b = new SceneObject("B");
+                b.AddComponent<Early>();
+                new SceneObject("below", b.Transform).SetActive(false);
+                b.Transform.Find("below")!.SceneObject.AddComponent<Ordinary>();
+                c = new SceneObject("C");
+                c.AddComponent<Ordinary>();
+            }));
         test.Game.Scenes.ActiveSceneChanged.AddListener(change => Calls.Add($"scene {change.New.Name}"));
 
         test.Game.Scenes.Load("Test");
         Expect("A created, A enabled, B created, B enabled, C created, C enabled, scene Test");
 
         test.Frames(1, 0.02f);
-        Expect("B start, A start, C start, B step, A step, C step",
+        Expect(
+            "B start, A start, C start, B step, A step, C step",
             "B frame, A frame, T(Clone) created, T(Clone) enabled, C disabled",
-            "B late, A late");
+            "B late, A late"
+        );
 
         test.Frames(1, 0.02f);
-        Expect("copy start, B step, A step, copy step",
+        Expect(
+            "copy start, B step, A step, copy step",
             "B frame, A frame, c is absent, copy frame",
             "B late, A late, copy late",
-            "C destroyed");
+            "C destroyed"
+        );
 
         SceneObject.Find("B")!.Transform.Find("below")!.SceneObject.SetActive(true);
         Expect("below created, below enabled");
 
         test.Frames(1, 0.01f);
-        Expect("below start",
+        Expect(
+            "below start",
             "B frame, A frame, below frame, copy frame",
-            "B late, A late, A disabled, A destroyed, below late, copy late");
+            "B late, A late, A disabled, A destroyed, below late, copy late"
+        );
 
         EngineObject.Destroy(SceneObject.Find("B")!);
         EngineObject.Destroy(SceneObject.Find("copy")!.GetComponent<Ordinary>());

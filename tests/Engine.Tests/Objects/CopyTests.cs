@@ -25,15 +25,21 @@ public class CopyTests
         public Material? Paint;
         public Func<float, float> Curve = Easings.Linear;
         public Signal Hit = new();
-        [Runtime] public int Laps { get; set; } = -1;
-        [Runtime] public int Clicks;
+
+        [Runtime]
+        public int Laps { get; set; } = -1;
+
+        [Runtime]
+        public int Clicks;
         public event Action? Sold;
         public bool AllStoodWhenCreated;
 
         public void Count() => Clicks++;
+
         public void Sell() => Sold?.Invoke();
-        protected override void OnCreated() => AllStoodWhenCreated = Wheels.Length == 2
-            && Wheels.All(w => w.Car == this && w.IsActiveAndEnabled);
+
+        protected override void OnCreated() =>
+            AllStoodWhenCreated = Wheels.Length == 2 && Wheels.All(w => w.Car == this && w.IsActiveAndEnabled);
     }
 
     [Fact]
@@ -45,8 +51,9 @@ public class CopyTests
         var soldOriginals = 0;
         var template = test.Game.Scenes.MakeTemplate("Car", root =>
         {
-            var wheels = new[] { "Left",
-                "Right" }.Select(name => new SceneObject(name, root.Transform).AddComponent<Wheel>(w => w.Radius = 0.4f)).ToArray();
+            var wheels = new[] { "Left", "Right" }
+                .Select(name => new SceneObject(name, root.Transform).AddComponent<Wheel>(w => w.Radius = 0.4f))
+                .ToArray();
             root.AddComponent<Car>(car =>
             {
                 car.Wheels = wheels;
@@ -61,7 +68,8 @@ public class CopyTests
                 car.Hit.Wire(car, nameof(Car.Count));
                 car.Hit.AddListener(() => soldOriginals++);
                 car.Sold += () => soldOriginals++;
-                foreach (var wheel in wheels) wheel.Car = car;
+                foreach (var wheel in wheels)
+                    wheel.Car = car;
             });
         });
 
@@ -97,8 +105,11 @@ public class CopyTests
     public void Copies_keep_their_local_pose_under_a_parent_and_templates_are_never_found()
     {
         using var test = new TestGame();
-        var template = test.Game.Scenes.MakeTemplate("Lamp",
-            lamp => { lamp.Transform.LocalPosition = Vector3.UnitX; lamp.AddComponent<Light>(); });
+        var template = test.Game.Scenes.MakeTemplate("Lamp", lamp =>
+        {
+            lamp.Transform.LocalPosition = Vector3.UnitX;
+            lamp.AddComponent<Light>();
+        });
         Assert.Null(SceneObject.Find("Lamp"));
         Assert.Empty(SceneObject.FindAll<Light>(includeInactive: true));
 

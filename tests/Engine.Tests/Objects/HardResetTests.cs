@@ -20,7 +20,12 @@ public class HardResetTests
         }
 
         void Beat() => Ballast[0]++;
-        IEnumerator Forever() { while (true) yield return null; }
+
+        IEnumerator Forever()
+        {
+            while (true)
+                yield return null;
+        }
 
         /// <summary>Waits without an owner, as if for an answer that never comes.</summary>
         async void Poll()
@@ -40,7 +45,8 @@ public class HardResetTests
         test.Game.Scenes.Register(new("Start", () => new SceneObject("Manager").AddComponent<Manager>()));
         test.Game.Scenes.Load("Start");
         var former = new List<WeakReference>();
-        for (var i = 0; i < 10; i++) ResetOnce(test, former);
+        for (var i = 0; i < 10; i++)
+            ResetOnce(test, former);
 
         GC.Collect();
         GC.WaitForPendingFinalizers();

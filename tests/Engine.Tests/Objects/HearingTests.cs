@@ -4,10 +4,12 @@ public class HearingTests
 {
     sealed class Listener : Component
     {
-        [Runtime] public Signal? Heard { get; set; }
+        [Runtime]
+        public Signal? Heard { get; set; }
         public int Times { get; private set; }
 
         protected override void OnEnabled() => Listen();
+
         public void Listen() => Hear(Heard!, () => Times++);
     }
 

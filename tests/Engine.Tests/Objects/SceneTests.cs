@@ -6,12 +6,19 @@ public class SceneTests
 {
     sealed class Part : Component
     {
-        [Authored] public Mesh? Shape { get; set; }
-        [Authored(Optional = true)] public Mesh? Spare { get; set; }
-        public int Created, Messages;
+        [Authored]
+        public Mesh? Shape { get; set; }
+
+        [Authored(Optional = true)]
+        public Mesh? Spare { get; set; }
+        public int Created,
+            Messages;
         public object? Told;
+
         protected override void OnCreated() => Created++;
+
         void Hit() => Messages++;
+
         void Tell(string what) => Told = what;
     }
 
@@ -19,11 +26,17 @@ public class SceneTests
     {
         public bool IsCloseRequested => false;
         public string Renderer => "";
+
         public void ReadDevices(bool ignoreDevices) { }
+
         public void Resize(int width, int height) { }
+
         public void Draw() { }
+
         public void SavePicture(string file) { }
+
         public void StartSound() { }
+
         public void Dispose() { }
     }
 
@@ -49,13 +62,14 @@ public class SceneTests
         var scenes = test.Game.Scenes;
         var hooks = 0;
         scenes.FirstSceneDue += () => hooks++;
-        SceneObject? kept = null, local = null;
+        SceneObject? kept = null,
+            local = null;
         scenes.Register(new("First", () =>
-        {
-            scenes.KeepAcrossLoads(kept = new SceneObject("Kept"));
-            kept.AddComponent<Part>();
-            local = new SceneObject("Local");
-        }));
+            {
+                scenes.KeepAcrossLoads(kept = new SceneObject("Kept"));
+                kept.AddComponent<Part>();
+                local = new SceneObject("Local");
+            }));
         scenes.Register(new("Second", () => new SceneObject("Other")));
         scenes.Load("First");
         Assert.Equal((1, true), (kept!.GetComponent<Part>()!.Created, kept.ActiveInHierarchy));
@@ -103,7 +117,11 @@ public class SceneTests
         Near(new(0, 0, 4), child.Position);
         child.SetParent(null, keepWorldPose: false);
         Near(new(-2, 0, 0), child.Position);
-        Assert.Throws<InvalidOperationException>(() => { child.Parent = parent; parent.Parent = child; });
+        Assert.Throws<InvalidOperationException>(() =>
+        {
+            child.Parent = parent;
+            parent.Parent = child;
+        });
 
         static void Near(Vector3 expected, Vector3 found) =>
             Assert.True(Vector3.Distance(expected, found) < 1e-4f, $"{found} instead of {expected}");

@@ -11,10 +11,13 @@ public class TestGameTests
             Log.Error("The first error, told in more than fifty letters, is there to its very end.");
             Assert.Fail("This is why.");
         });
-        Assert.Equal("""
+        Assert.Equal(
+            """
             This is why.
             The game has logged errors:
             The first error, told in more than fifty letters, is there to its very end.
-            """, shown.Message);
+            """,
+            shown.Message
+        );
     }
 }

@@ -21,7 +21,8 @@ public class BodyTests
             var isForce = mode is ForceMode.Force or ForceMode.Acceleration;
             for (var i = 0; i < 50 * framesPerStep; i++)
             {
-                if (isForce || i % framesPerStep == 0) body.AddForce(new(push, 0f, 0f), mode);
+                if (isForce || i % framesPerStep == 0)
+                    body.AddForce(new(push, 0f, 0f), mode);
                 test.Game.Frame(PhysicsRig.Step / framesPerStep);
             }
             Assert.Equal(speed, body.Velocity.X, speed * 0.03f);
@@ -76,7 +77,8 @@ public class BodyTests
             test.Game.Frame(1f / 144f);
             Assert.Equal(10f / 144f, body.Transform.Position.X - last, 0.001f);
             last = body.Transform.Position.X;
-            if (i % 7 == 0) Physics.Raycast(new(last, 5f, 0f), -Vector3.UnitY, out _); // a question moves nothing
+            if (i % 7 == 0)
+                Physics.Raycast(new(last, 5f, 0f), -Vector3.UnitY, out _); // a question moves nothing
         }
         Assert.Equal(10f, body.Velocity.X, 1e-3f);
 
@@ -93,7 +95,8 @@ public class BodyTests
         using var test = new TestGame();
         var boxes = new[] { 2f, 4f, 9f }.Select(x => PhysicsRig.Body($"Box at {x}", new(x, 0f, 0f))).ToArray();
         test.Run(0.02f);
-        foreach (var box in boxes) box.AddExplosionForce(100f, Vector3.Zero, 8f, upwards: 1f, ForceMode.Impulse);
+        foreach (var box in boxes)
+            box.AddExplosionForce(100f, Vector3.Zero, 8f, upwards: 1f, ForceMode.Impulse);
         Assert.True(boxes[0].Velocity.X > boxes[1].Velocity.X && boxes[1].Velocity.X > 0f && boxes[0].Velocity.Y > 0f);
         Assert.Equal(0f, boxes[2].Velocity.X);
     }
@@ -157,8 +160,15 @@ public class BodyTests
         var mesh = new Mesh { Vertices = new Vector3[(cells + 1) * (cells + 1)] };
         for (var i = 0; i < mesh.Vertices.Length; i++)
             mesh.Vertices[i] = new(i % (cells + 1) * 2f - cells, 0f, i / (cells + 1) * 2f - cells);
-        mesh.Submeshes = [[.. Enumerable.Range(0, cells * cells).Select(c => c / cells * (cells + 1) + c % cells)
-            .SelectMany(a => new[] { a, a + cells + 1, a + 1, a + 1, a + cells + 1, a + cells + 2 })]];
+        mesh.Submeshes =
+        [
+            [
+                .. Enumerable
+                    .Range(0, cells * cells)
+                    .Select(c => c / cells * (cells + 1) + c % cells)
+                    .SelectMany(a => new[] { a, a + cells + 1, a + 1, a + 1, a + cells + 1, a + cells + 2 }),
+            ],
+        ];
         mesh.Changed();
         var ice = new PhysicsMaterial { Friction = 0f };
         new SceneObject("Ground").AddComponent<MeshCollider>(c => (c.Mesh, c.Material) = (mesh, ice));
@@ -178,7 +188,11 @@ public class BodyTests
         var ice = new PhysicsMaterial { Friction = 0f };
         var mesh = new Mesh
         {
-            Vertices = [new(0f, -2f, 0f), new(0f, 2f, 0f), new(0f, 2f, 8f), new(0f, -2f, 8f)], Submeshes = [[0, 2, 1, 0, 3, 2]],
+            Vertices = [new(0f, -2f, 0f), new(0f, 2f, 0f), new(0f, 2f, 8f), new(0f, -2f, 8f)],
+            Submeshes =
+            [
+                [0, 2, 1, 0, 3, 2],
+            ],
         };
         mesh.Changed();
         for (var piece = 0; piece < 20; piece++)

@@ -43,7 +43,8 @@ public class JointTests
         var barrier = PhysicsRig.Body("Barrier", new(1f, 1f, 0f), new(2f, 0.1f, 0.1f));
         barrier.UseGravity = false;
         var hinge = barrier.SceneObject.AddComponent<HingeJoint>(h =>
-            (h.Anchor, h.Axis, h.UseSpring, h.Spring, h.Damper) = (new(-0.5f, 0f, 0f), Vector3.UnitZ, true, 20f, 5f));
+            (h.Anchor, h.Axis, h.UseSpring, h.Spring, h.Damper) = (new(-0.5f, 0f, 0f), Vector3.UnitZ, true, 20f, 5f)
+        );
         test.Run(5f);
         Assert.True(barrier.IsSleeping);
         hinge.TargetAngle = 70f;
@@ -75,8 +76,11 @@ public class JointTests
             turned = MathF.Max(turned, MathF.Acos(Math.Clamp(Vector3.Dot(car.Transform.Forward, trailer.Transform.Forward), -1f, 1f)));
             trailer.AddTorque(new(0f, 0f, 200f));
             car.AddTorque(new(0f, 0f, -200f));
-            Assert.Equal(0f, Vector3.Distance(car.Transform.TransformPoint(new(0f, 0f, -2.3f)),
-                trailer.Transform.TransformPoint(new(0f, 0f, 2.7f))), 0.05f);
+            Assert.Equal(
+                0f,
+                Vector3.Distance(car.Transform.TransformPoint(new(0f, 0f, -2.3f)), trailer.Transform.TransformPoint(new(0f, 0f, 2.7f))),
+                0.05f
+            );
         });
         Assert.True(turned > 1.5f, $"{turned}");
         Assert.Equal(0f, Vector3.Dot(car.Transform.Up, trailer.Transform.Right), 0.05f);

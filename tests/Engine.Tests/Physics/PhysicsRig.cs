@@ -19,8 +19,10 @@ static class PhysicsRig
     public static BoxCollider Box(string name, Vector3 position, Vector3 size, Transform? parent = null)
     {
         var box = new SceneObject(name, parent);
-        if (parent is null) box.Transform.Position = position;
-        else box.Transform.LocalPosition = position;
+        if (parent is null)
+            box.Transform.Position = position;
+        else
+            box.Transform.LocalPosition = position;
         return box.AddComponent<BoxCollider>(c => c.Size = size);
     }
 
@@ -41,7 +43,12 @@ sealed class Diary : Component
     public Action<Collider>? WhenEntered;
     public (Vector3 Speed, Vector3 Impulse, ContactPoint First) Hit;
 
-    protected override void OnTriggerEnter(Collider other) { Lines.Add($"in {other.Name}"); WhenEntered?.Invoke(other); }
+    protected override void OnTriggerEnter(Collider other)
+    {
+        Lines.Add($"in {other.Name}");
+        WhenEntered?.Invoke(other);
+    }
+
     protected override void OnTriggerExit(Collider other) => Lines.Add($"out {other.Name}");
 
     protected override void OnCollisionEnter(Collision collision)

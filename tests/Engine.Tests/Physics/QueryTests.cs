@@ -23,13 +23,18 @@ public class QueryTests
         Assert.Equal("", Name(Vector3.Zero, length: 7f));
 
         var hits = new RaycastHit[8];
-        Assert.Equal(["Around", "Zone", "Glass", "Body", "Bumper"],
-            hits[..Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits, hitTriggers: true)].Select(h => h.Collider.Name));
+        Assert.Equal(
+            ["Around", "Zone", "Glass", "Body", "Bumper"],
+            hits[..Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits, hitTriggers: true)].Select(h => h.Collider.Name)
+        );
         Assert.Equal(2, Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits.AsSpan(0, 2)));
         // Among many things they are looked for in another way.
-        for (var i = 0; i < 40; i++) PhysicsRig.Box("Far", new(30f + 2f * i, 0f, 0f), Vector3.One);
-        Assert.Equal(["Around", "Glass", "Body", "Bumper"],
-            hits[..Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits)].Select(h => h.Collider.Name));
+        for (var i = 0; i < 40; i++)
+            PhysicsRig.Box("Far", new(30f + 2f * i, 0f, 0f), Vector3.One);
+        Assert.Equal(
+            ["Around", "Glass", "Body", "Bumper"],
+            hits[..Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits)].Select(h => h.Collider.Name)
+        );
         Assert.Equal(1, Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits, layerMask: 1 << 3));
 
         Physics.Raycast(new(0f, 0f, -9f), Vector3.UnitZ * 3f, out var hit);
@@ -61,11 +66,15 @@ public class QueryTests
         Assert.Equal(0, Physics.OverlapSphere(new(0.9f, 0.9f, 0f), 0.2f, found));
         Assert.Equal(1, Physics.OverlapSphere(new(0.9f, 0.9f, 0f), 0.4f, found));
         Assert.Equal(ball, found[0]);
-        Assert.Equal(0, Physics.OverlapBox(new(0f, 0f, 3f), new(0.5f, 0.5f, 1.9f),
-            Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2f), found));
+        Assert.Equal(
+            0,
+            Physics.OverlapBox(new(0f, 0f, 3f), new(0.5f, 0.5f, 1.9f), Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2f), found)
+        );
         Assert.Equal(2, Physics.OverlapCapsule(new(0f, 0f, 0f), new(4f, 0f, 0f), 0.1f, found));
-        Assert.Equal((0, 1), (Physics.OverlapSphere(new(0f, 5f, 0f), 0.1f, found),
-            Physics.OverlapSphere(new(0f, 5f, 0f), 0.1f, found, findTriggers: true)));
+        Assert.Equal(
+            (0, 1),
+            (Physics.OverlapSphere(new(0f, 5f, 0f), 0.1f, found), Physics.OverlapSphere(new(0f, 5f, 0f), 0.1f, found, findTriggers: true))
+        );
 
         Assert.True(Physics.SphereCast(new(0.5f, 0f, -9f), 1f, Vector3.UnitZ, out var hit));
         Assert.Equal(9f - MathF.Sqrt(4f - 0.25f), hit.Distance, 0.01f);
@@ -81,10 +90,12 @@ public class QueryTests
     public void Nothing_is_allocated_by_questions_and_steps()
     {
         using var test = new TestGame();
-        for (var i = 0; i < 3; i++) Allocated(() => test.Game.Frame(PhysicsRig.Step));
+        for (var i = 0; i < 3; i++)
+            Allocated(() => test.Game.Frame(PhysicsRig.Step));
         var emptyFrames = Allocated(() => test.Game.Frame(PhysicsRig.Step));
         PhysicsRig.Ground();
-        for (var i = 0; i < 5; i++) PhysicsRig.Body($"Box {i}", new(i * 1.5f, 2f, 0f)).Velocity = new(0f, 0f, 3f);
+        for (var i = 0; i < 5; i++)
+            PhysicsRig.Body($"Box {i}", new(i * 1.5f, 2f, 0f)).Velocity = new(0f, 0f, 3f);
         var zone = PhysicsRig.Box("Zone", new(0f, 0f, 0f), new(3f, 3f, 3f));
         zone.IsTrigger = true;
         var hits = new RaycastHit[8];
@@ -100,14 +111,16 @@ public class QueryTests
                 Physics.SphereCast(new(0f, 9f, 0f), 1f, -Vector3.UnitY, out _);
                 zone.ClosestPoint(new(0f, 9f, 0f));
             });
-            if (bytes <= emptyFrames) return;
+            if (bytes <= emptyFrames)
+                return;
             Assert.True(round < 5, $"{bytes} bytes in 100 steps, {emptyFrames} without physics");
         }
 
         static long Allocated(Action each)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 100; i++) each();
+            for (var i = 0; i < 100; i++)
+                each();
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
     }

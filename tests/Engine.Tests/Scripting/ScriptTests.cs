@@ -17,11 +17,16 @@ public class ScriptTests
         protected override void OnFrame()
         {
             var input = Game.Current.Input;
-            if (input[Key.W].IsHeld) way += Time.Delta;
-            if (input[Key.Space].WentDown) way += 100;
-            if (input.TypedText == "home you go") way = 0;
-            if (input.Gamepads is [var pad]) way += pad[GamepadControl.LeftStickRight].Value;
-            if (input.Touches is [{ Position.X: 30f }, { Phase: TouchPhase.Moved }]) way += 10;
+            if (input[Key.W].IsHeld)
+                way += Time.Delta;
+            if (input[Key.Space].WentDown)
+                way += 100;
+            if (input.TypedText == "home you go")
+                way = 0;
+            if (input.Gamepads is [var pad])
+                way += pad[GamepadControl.LeftStickRight].Value;
+            if (input.Touches is [{ Position.X: 30f }, { Phase: TouchPhase.Moved }])
+                way += 10;
         }
     }
 
@@ -33,7 +38,8 @@ public class ScriptTests
         {
             Assert.True(frame < 10_000, "The script never ends.");
             player.BeforeFrame();
-            if (!player.IsDone) test.Frames(1);
+            if (!player.IsDone)
+                test.Frames(1);
         }
         return player;
     }
@@ -46,7 +52,9 @@ public class ScriptTests
         {
             using var test = new TestGame();
             var file = Path.Combine(test.Folder, "new", "state.json");
-            var player = Play(test, $"""
+            var player = Play(
+                test,
+                $"""
                 # Two seconds forward, a jump, and home.
                 key W down
                 until way >= 2 3
@@ -71,7 +79,8 @@ public class ScriptTests
                 state "{file}"
                 quit
                 expect way = 1000
-                """);
+                """
+            );
             Assert.Null(player.Failure);
             state = File.ReadAllText(file);
             Assert.Equal(11.5, (double)JsonNode.Parse(state)!["way"]!);

@@ -17,28 +17,45 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => test.Dispose();
 
     static AudioClip Tone(float hertz, float seconds, int cycles = 1) =>
-        new("Tone", [.. Enumerable.Range(0, (int)(seconds * SoundMixer.SampleRate))
-            .Select(i => MathF.Sin(MathF.Tau * hertz * i / SoundMixer.SampleRate))]) { Cycles = cycles };
+        new(
+            "Tone",
+            [
+                .. Enumerable
+                    .Range(0, (int)(seconds * SoundMixer.SampleRate))
+                    .Select(i => MathF.Sin(MathF.Tau * hertz * i / SoundMixer.SampleRate)),
+            ]
+        )
+        {
+            Cycles = cycles,
+        };
 
     static AudioSource Source(AudioClip clip, Vector3 at, Action<AudioSource>? setUp = null)
     {
         var holder = new SceneObject("Source");
         holder.Transform.Position = at;
-        return holder.AddComponent<AudioSource>(
-            s => { s.Clip = clip; s.Loops = true; s.SpatialBlend = 1f; s.PlaysOnStart = true; setUp?.Invoke(s); });
+        return holder.AddComponent<AudioSource>(s =>
+        {
+            s.Clip = clip;
+            s.Loops = true;
+            s.SpatialBlend = 1f;
+            s.PlaysOnStart = true;
+            setUp?.Invoke(s);
+        });
     }
 
     /// <summary>Loudness of each side after the first tenth of a second, and how often the left side crosses zero upwards.</summary>
     (float Left, float Right, int Waves) Hear(float seconds = 0.5f, Action? eachFrame = null)
     {
         var samples = Record(seconds, eachFrame);
-        float left = 0f, right = 0f;
+        float left = 0f,
+            right = 0f;
         var waves = 0;
         for (var i = 0; i + 3 < samples.Length; i += 2)
         {
             left = MathF.Max(left, MathF.Abs(samples[i]));
             right = MathF.Max(right, MathF.Abs(samples[i + 1]));
-            if (samples[i] <= 0f && samples[i + 2] > 0f) waves++;
+            if (samples[i] <= 0f && samples[i + 2] > 0f)
+                waves++;
         }
         return (left, right, waves);
     }
@@ -47,7 +64,11 @@ public sealed class SoundTests : IDisposable
     {
         var path = Path.Combine(test.Folder, "heard.wav");
         game.Sound.Record(path, seconds);
-        for (var t = 0f; t < seconds + Frame; t += Frame) { eachFrame?.Invoke(); game.Frame(Frame); }
+        for (var t = 0f; t < seconds + Frame; t += Frame)
+        {
+            eachFrame?.Invoke();
+            game.Frame(Frame);
+        }
         var file = File.ReadAllBytes(path);
         return [.. Enumerable.Range(0, (file.Length - 44) / 2).Select(i => BitConverter.ToInt16(file, 44 + i * 2) / 32767f).Skip(9600)];
     }
@@ -90,7 +111,12 @@ public sealed class SoundTests : IDisposable
     public void Place_distance_and_groups_decide_what_each_ear_hears()
     {
         var group = new AudioGroup("Engines");
-        var source = Source(Tone(400f, 1f), new(5f, 0f, 0f), s => { s.Group = group; s.Volume = 0.5f; s.MinDistance = 2f; });
+        var source = Source(Tone(400f, 1f), new(5f, 0f, 0f), s =>
+        {
+            s.Group = group;
+            s.Volume = 0.5f;
+            s.MinDistance = 2f;
+        });
         var near = Hear();
         Assert.True(near.Right > 3f * near.Left && near.Left > 0.001f, $"{near}");
 
@@ -153,7 +179,9 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Clips_that_follow_each_other_sound_like_one()
     {
-        const int rate = SoundMixer.SampleRate / 2, piece = rate / 7, pieces = 6;
+        const int rate = SoundMixer.SampleRate / 2,
+            piece = rate / 7,
+            pieces = 6;
         var whole = Tone(97f, 2f).Samples;
         float[] Cut(int number) => [.. whole.Skip(number * piece).Take(piece).SelectMany(static sample => new[] { sample, sample })];
         AudioClip Clip(int number) => new($"Piece {number}", piece, () => Cut(number), channels: 2, sampleRate: rate);
@@ -162,12 +190,14 @@ public sealed class SoundTests : IDisposable
         var source = Source(Clip(0), default, static s => s.SpatialBlend = 0f);
         var heard = Record(0.8f, () =>
         {
-            if (!source.Next) source.Next = Clip(++last);
+            if (!source.Next)
+                source.Next = Clip(++last);
         });
         Assert.InRange(last, pieces - 1, pieces);
         // Nothing is left out, repeated or held: each sample follows from the two before it, as in any tone.
         var turn = 2f * MathF.Cos(MathF.Tau * 97f / SoundMixer.SampleRate);
-        for (var i = 8; i < heard.Length; i += 2) Assert.Equal(turn * heard[i - 4] - heard[i - 8], heard[i], 0.002f);
+        for (var i = 8; i < heard.Length; i += 2)
+            Assert.Equal(turn * heard[i - 4] - heard[i - 8], heard[i], 0.002f);
     }
 
     [Fact]
@@ -184,15 +214,18 @@ public sealed class SoundTests : IDisposable
     public void A_clip_ends_by_the_games_time_without_any_device()
     {
         var source = Source(Tone(400f, 0.2f), Vector3.Zero, s => s.Loops = false);
-        for (var i = 0; i < 11; i++) game.Frame(Frame);
+        for (var i = 0; i < 11; i++)
+            game.Frame(Frame);
         Assert.True(source.IsPlaying);
-        for (var i = 0; i < 3; i++) game.Frame(Frame);
+        for (var i = 0; i < 3; i++)
+            game.Frame(Frame);
         Assert.False(source.IsPlaying);
 
         source.PlayOnce(Tone(400f, 0.1f));
         game.Frame(Frame);
         Assert.Equal(1, game.Sound.VoiceCount);
-        for (var i = 0; i < 7; i++) game.Frame(Frame);
+        for (var i = 0; i < 7; i++)
+            game.Frame(Frame);
         Assert.Equal(0, game.Sound.VoiceCount);
     }
 
@@ -210,7 +243,8 @@ public sealed class SoundTests : IDisposable
     public void A_paused_source_keeps_its_place_while_it_is_off()
     {
         var source = Source(Tone(400f, 1f), Vector3.Zero);
-        for (var i = 0; i < 12; i++) game.Frame(Frame);
+        for (var i = 0; i < 12; i++)
+            game.Frame(Frame);
         source.Pause();
         source.Enabled = false;
         game.Frame(Frame);

@@ -9,7 +9,8 @@ public class LogFileTests
         var clock = new SteppedClock(new DateTime(2026, 5, 1));
         for (var run = 1; run <= 12; run++)
         {
-            if (run % 2 == 0) clock.Advance(TimeSpan.FromSeconds(1)); // Some start in the same second.
+            if (run % 2 == 0)
+                clock.Advance(TimeSpan.FromSeconds(1)); // Some start in the same second.
             using var log = new LogFile(folder, clock, $"Run {run}");
             Log.Info($"said in run {run}");
         }
@@ -31,7 +32,8 @@ public class LogFileTests
         var clock = new SteppedClock(new DateTime(2026, 5, 1));
         using (var log = new LogFile(folder, clock, "Header"))
         {
-            for (var i = 0; i < 5000; i++) Log.Warning($"connection({i}) has no authority: {new string('x', i % 100)}");
+            for (var i = 0; i < 5000; i++)
+                Log.Warning($"connection({i}) has no authority: {new string('x', i % 100)}");
             clock.Advance(TimeSpan.FromMinutes(2));
             Log.Info("something else");
             var lines = File.ReadAllLines(log.Path);
@@ -40,7 +42,8 @@ public class LogFileTests
             Assert.EndsWith("something else", lines[^1]);
 
             // Each kind once, so that nothing is held back.
-            for (var i = 0; i < 60; i++) Log.Info($"{(char)('A' + i)}{new string('y', 200_000)}");
+            for (var i = 0; i < 60; i++)
+                Log.Info($"{(char)('A' + i)}{new string('y', 200_000)}");
             Log.Error("the last word");
             Assert.StartsWith("Header", File.ReadAllText(log.Path));
             Assert.EndsWith("the last word\n", File.ReadAllText(log.Path));

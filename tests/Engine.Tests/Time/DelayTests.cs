@@ -57,7 +57,8 @@ public class DelayTests
 
         async void Begin()
         {
-            if (Time.Frame != 1) return;
+            if (Time.Frame != 1)
+                return;
             Work();
             await Task.Yield();
             frames.Add(Time.Frame);

@@ -8,7 +8,9 @@ public class RoutineTests
     {
         public readonly List<string> Notes = [];
         public int Beats;
+
         public void Beat() => Beats++;
+
         public void Note(string text) => Notes.Add($"{text} {Time.Frame}");
     }
 
@@ -80,11 +82,21 @@ public class RoutineTests
         Assert.True(other.IsDone);
         Assert.Equal(2, cleaned);
 
-        IEnumerator Outer() { yield return Inner(); }
+        IEnumerator Outer()
+        {
+            yield return Inner();
+        }
         IEnumerator Inner()
         {
-            try { while (true) yield return null; }
-            finally { cleaned++; }
+            try
+            {
+                while (true)
+                    yield return null;
+            }
+            finally
+            {
+                cleaned++;
+            }
         }
     }
 

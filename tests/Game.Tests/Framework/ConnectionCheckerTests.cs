@@ -8,6 +8,7 @@ public sealed class ConnectionCheckerTests
         int round;
         public IReadOnlyList<string> Addresses => ["first", "second"];
         public bool HasNetwork => true;
+
         public Task<bool> Answers(string address, TimeSpan limit) =>
             Task.FromResult(address == "second" && rounds[Math.Min(round++, rounds.Length - 1)] == '+');
     }
@@ -35,7 +36,10 @@ public sealed class ConnectionCheckerTests
             Assert.Equal(reports, play.Errors.Count);
             play.Errors.Clear();
         }
-        finally { Events.Common.PopupPanelShowed -= tell; }
+        finally
+        {
+            Events.Common.PopupPanelShowed -= tell;
+        }
     }
 
     [Fact]

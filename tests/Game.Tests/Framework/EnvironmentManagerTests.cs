@@ -9,7 +9,8 @@ public sealed class EnvironmentManagerTests
     static EnvironmentManager Start(FrameworkGame play)
     {
         var manager = FrameworkGame.Add<EnvironmentManager>(e =>
-            (e._ENVlightmapColor, e._lightmapColor, e._banklightmapColor) = ([Light("world")], [Light("police")], [Light("bank")]));
+            (e._ENVlightmapColor, e._lightmapColor, e._banklightmapColor) = ([Light("world")], [Light("police")], [Light("bank")])
+        );
         play.Seconds(0.1f);
         return manager;
     }

@@ -12,20 +12,25 @@ public sealed class EventTests
     public void Every_event_of_the_hub_is_called_what_its_field_is()
     {
         var name = typeof(IEvent).GetField("name", BindingFlags.Instance | BindingFlags.NonPublic)!;
-        Assert.All(typeof(Events).GetNestedTypes().SelectMany(group => group.GetFields()),
-            field => Assert.Equal(field.Name, name.GetValue(field.GetValue(null))));
+        Assert.All(typeof(Events).GetNestedTypes().SelectMany(group => group.GetFields()), field =>
+            Assert.Equal(field.Name, name.GetValue(field.GetValue(null)))
+        );
     }
 
     [Fact]
     public void Handlers_run_newest_first_and_a_double_subscription_is_told_and_runs_twice()
     {
         var calls = "";
-        Action a = () => calls += "A", b = () => calls += "B", c = () => calls += "C";
+        Action a = () => calls += "A",
+            b = () => calls += "B",
+            c = () => calls += "C";
         var raised = new Event("Raised");
         Log.Written += Listen;
         try
         {
-            raised += a; raised += b; raised += c;
+            raised += a;
+            raised += b;
+            raised += c;
             raised.Call();
             Assert.Equal("CBA", calls);
             Assert.Empty(warnings);
@@ -33,10 +38,15 @@ public sealed class EventTests
             raised += a;
             raised.Call();
             Assert.Equal("CBAACBA", calls);
-            raised -= a; raised -= a; raised -= a;
+            raised -= a;
+            raised -= a;
+            raised -= a;
             Assert.Equal(["Event duplicate subscription detected: Raised", "Event empty subscription detected: Raised"], warnings);
         }
-        finally { Log.Written -= Listen; }
+        finally
+        {
+            Log.Written -= Listen;
+        }
     }
 
     [Fact]
@@ -44,7 +54,8 @@ public sealed class EventTests
     {
         var calls = "";
         var raised = new Event<int>("Raised");
-        Action<int> oldest = _ => calls += "o", late = _ => calls += "l";
+        Action<int> oldest = _ => calls += "o",
+            late = _ => calls += "l";
         Action<int> victim = _ => calls += "v";
         Action<int> remover = null!;
         remover = _ =>
@@ -54,7 +65,9 @@ public sealed class EventTests
             raised -= remover;
             raised += late;
         };
-        raised += victim; raised += oldest; raised += remover;
+        raised += victim;
+        raised += oldest;
+        raised += remover;
         raised.Call(1);
         Assert.Equal("ro", calls);
         raised.Call(1);
@@ -68,7 +81,11 @@ public sealed class EventTests
         var fails = true;
         var raised = new Event("Raised");
         raised += () => calls++;
-        raised += () => { if (fails) throw new InvalidOperationException(); };
+        raised += () =>
+        {
+            if (fails)
+                throw new InvalidOperationException();
+        };
         Assert.Throws<InvalidOperationException>(raised.Call);
         fails = false;
         raised.Call();

@@ -5,5 +5,6 @@ sealed class FrameworkGame : TestGame
 {
     public FrameworkGame() => Add<PrefManager>();
 
-    public static T Add<T>(Action<T>? setUp = null) where T : Component, new() => new SceneObject(typeof(T).Name).AddComponent(setUp);
+    public static T Add<T>(Action<T>? setUp = null)
+        where T : Component, new() => new SceneObject(typeof(T).Name).AddComponent(setUp);
 }

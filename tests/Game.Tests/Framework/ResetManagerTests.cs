@@ -12,8 +12,8 @@ public sealed class ResetManagerTests
         ParkModeManager.Instance = FrameworkGame.Add<ParkModeManager>();
         var manager = FrameworkGame.Add<ResetManager>();
         var entered = new List<string>();
-        Action<int> story = i => entered.Add($"story {i} at {StoryModeManager.Instance.tmpStoryDiff}"), race = i =>
-            entered.Add($"race {i} as {RaceModeManager.Instance.raceIndex}");
+        Action<int> story = i => entered.Add($"story {i} at {StoryModeManager.Instance.tmpStoryDiff}"),
+            race = i => entered.Add($"race {i} as {RaceModeManager.Instance.raceIndex}");
         Action park = () => entered.Add($"park {ParkModeManager.Instance.parkIndex}");
         Events.UILobby.CareerStoryEnter += story;
         Events.UILobby.CareerStoryRacingEnter += race;

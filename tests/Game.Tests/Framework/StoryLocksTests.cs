@@ -9,6 +9,8 @@ public sealed class StoryLocksTests
     [InlineData(3, 0, "3m")]
     [InlineData(3, 1, "3h")]
     public void A_win_opens_the_next_difficulty_and_the_next_mission(int mission, int difficulty, string opens) =>
-        Assert.Equal(opens,
-            string.Join(' ', StoryLocks.OpenedBy(mission, difficulty, missions: 3).Select(static one => one.Mission + one.Letter)));
+        Assert.Equal(
+            opens,
+            string.Join(' ', StoryLocks.OpenedBy(mission, difficulty, missions: 3).Select(static one => one.Mission + one.Letter))
+        );
 }

@@ -16,7 +16,14 @@ sealed class Guest
         Client.OnRecord<OnlineGameSpawner.OpenWorldCreateMessage>(created => (World, HasOpened) = (created.matchId, true));
         Client.Connected += () =>
         {
-            Client.Send(new MatchNetworkManager.AuthMessage { PlayFabId = name, playerName = name, EntityToken = token ?? name });
+            Client.Send(
+                new MatchNetworkManager.AuthMessage
+                {
+                    PlayFabId = name,
+                    playerName = name,
+                    EntityToken = token ?? name,
+                }
+            );
             Client.SendReady();
         };
         Client.Start(clientEnd);
@@ -31,6 +38,7 @@ sealed class Guest
     public bool HasOpened { get; private set; }
 
     public int HeardCount { get; private set; }
+
     /// <summary>Whose rooms were closed over him; null where he left himself.</summary>
     public List<string?> LeftFor { get; } = [];
 
@@ -38,11 +46,19 @@ sealed class Guest
     {
         Heard[message.clientMatchOperation] = message;
         HeardCount++;
-        if (message.clientMatchOperation == ClientMatchOperation.Departed) LeftFor.Add(message.playerInfos?[0].playerName);
+        if (message.clientMatchOperation == ClientMatchOperation.Departed)
+            LeftFor.Add(message.playerInfos?[0].playerName);
     }
 
     public void Ask(ServerMatchOperation operation, Guid match = default, string? text = null) =>
-        Client.Send(new ServerMatchMessage { serverMatchOperation = operation, matchId = match, roomName = text });
+        Client.Send(
+            new ServerMatchMessage
+            {
+                serverMatchOperation = operation,
+                matchId = match,
+                roomName = text,
+            }
+        );
 
     public void Vanish() => line.Close();
 }

@@ -12,11 +12,20 @@ public sealed class MatchTests : IDisposable
 
     public MatchTests()
     {
-        play = new(options: new() { DataFolder = "", IsStepped = true, Clock = clock });
+        play = new(
+            options: new()
+            {
+                DataFolder = "",
+                IsStepped = true,
+                Clock = clock,
+            }
+        );
         NetworkTemplates.Register(play.Game);
         FrameworkGame.Add<PrefManager>();
-        FrameworkGame.Add<OnlineRaceManager>().onlineRaceClassList = [.. roads.Select(static road => new OnlineRaceManager.OnlineRaceClass
-            { raceName = road })];
+        FrameworkGame.Add<OnlineRaceManager>().onlineRaceClassList =
+        [
+            .. roads.Select(static road => new OnlineRaceManager.OnlineRaceClass { raceName = road }),
+        ];
         var holder = new SceneObject("Network");
         var matches = holder.AddComponent<OnlineGameSpawner>();
         var network = holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
@@ -39,8 +48,10 @@ public sealed class MatchTests : IDisposable
         for (; seconds > 0f; seconds -= TestGame.FrameSeconds)
         {
             clock.Advance(TimeSpan.FromSeconds(TestGame.FrameSeconds));
-            foreach (var guest in guests) guest.Client.Read();
-            foreach (var guest in guests) guest.Client.Write();
+            foreach (var guest in guests)
+                guest.Client.Read();
+            foreach (var guest in guests)
+                guest.Client.Write();
             play.Frame();
         }
     }
@@ -58,7 +69,8 @@ public sealed class MatchTests : IDisposable
 
         ben.Ask(ServerMatchOperation.Join, Guid.NewGuid());
         ben.Ask(ServerMatchOperation.Join, room);
-        foreach (var name in (string[])["cem", "dan", "eve"]) Come(name).Ask(ServerMatchOperation.Join, room);
+        foreach (var name in (string[])["cem", "dan", "eve"])
+            Come(name).Ask(ServerMatchOperation.Join, room);
         Pass();
         var eve = guests[^1];
         Assert.Equal(4, eve.List[0].players);
@@ -79,7 +91,8 @@ public sealed class MatchTests : IDisposable
         ann.Ask(ServerMatchOperation.Leave);
         Pass();
         Assert.Equal("ann", guests[3].Heard[ClientMatchOperation.Departed].playerInfos![0].playerName); // Whose room it was.
-        foreach (var guest in guests) guest.Ask(ServerMatchOperation.Leave);
+        foreach (var guest in guests)
+            guest.Ask(ServerMatchOperation.Leave);
         Pass();
         Assert.Empty(eve.List);
         Assert.Empty(MatchNetworkManager.Instance!.Server.Spawned);
@@ -92,8 +105,10 @@ public sealed class MatchTests : IDisposable
         var ann = Come("ann");
         ann.Ask(ServerMatchOperation.Create);
         Pass();
-        foreach (var name in (string[])["ben", "cem", "dan"]) Come(name);
-        foreach (var guest in guests.Skip(1)) guest.Ask(ServerMatchOperation.Join, guest.List[0].matchId);
+        foreach (var name in (string[])["ben", "cem", "dan"])
+            Come(name);
+        foreach (var guest in guests.Skip(1))
+            guest.Ask(ServerMatchOperation.Join, guest.List[0].matchId);
         Pass();
         ann.Ask(operation);
         Pass();
@@ -200,27 +215,32 @@ public sealed class MatchTests : IDisposable
         road.racePrefab.raceClass.lapCount = 2;
         road.racePrefab.raceClass.aiPath = road.racePrefab.SceneObject.AddComponent<Rigwork.AI.VehicleAIPath>();
         Vector3[] corners = [new(0f, 0f, 0f), new(0f, 0f, side), new(side, 0f, side), new(side, 0f, 0f)];
-        road.racePrefab.raceClass.aiPath.SetCurves([.. corners.Select((corner, i) =>
-            new Rigwork.AI.BezierCurve(corner, corner, corners[(i + 1) % 4], corners[(i + 1) % 4], 10f))], isLooped: true);
+        road.racePrefab.raceClass.aiPath.SetCurves(
+            [.. corners.Select((corner, i) => new Rigwork.AI.BezierCurve(corner, corner, corners[(i + 1) % 4], corners[(i + 1) % 4], 10f))],
+            isLooped: true
+        );
         play.Game.Assets.Register(template, static () => Game.Current.Scenes.MakeTemplate(template, static car =>
-        {
-            car.AddComponent<NetworkIdentity>(i => i.Template = template);
-            car.AddComponent<OnlineRacer>();
-            car.AddComponent<NetworkTransform>(static t => t.IsLed = true);
-        }));
+            {
+                car.AddComponent<NetworkIdentity>(i => i.Template = template);
+                car.AddComponent<OnlineRacer>();
+                car.AddComponent<NetworkTransform>(static t => t.IsLed = true);
+            }));
         var ann = Come("ann");
         ann.Ask(ServerMatchOperation.CreateOnlineRace, text: "Harbour");
         ann.Ask(ServerMatchOperation.StartOnlineRace);
         Pass(0.2f);
         var server = MatchNetworkManager.Instance!.Server;
-        var race = server.Spawned.Values.Select(static one => one.GetComponent<NetworkOnlineRaceManager>())
-            .OfType<NetworkOnlineRaceManager>().Single();
+        var race = server
+            .Spawned.Values.Select(static one => one.GetComponent<NetworkOnlineRaceManager>())
+            .OfType<NetworkOnlineRaceManager>()
+            .Single();
         var car = SceneObject.Instantiate(play.Game.Assets.Load<SceneObject>(template)!);
         var identity = car.GetComponent<NetworkIdentity>()!;
         identity.MatchId = race.Identity.MatchId;
         server.Spawn(car, server.Connections[0]);
         race.Join(car.GetComponent<OnlineRacer>()!);
-        for (var waited = 0; race.startsAt == 0.0 && waited < 60; waited++) Pass(1f); // Nobody else gets ready.
+        for (var waited = 0; race.startsAt == 0.0 && waited < 60; waited++)
+            Pass(1f); // Nobody else gets ready.
         Pass(10f);
         Cross();
         Assert.Null(race.arrivals);
@@ -246,7 +266,8 @@ public sealed class MatchTests : IDisposable
     [Fact]
     public void The_open_world_takes_four_to_an_instance_and_lets_them_talk()
     {
-        for (var i = 0; i < 5; i++) Come("p" + i).Ask(ServerMatchOperation.RequestOpenWorld);
+        for (var i = 0; i < 5; i++)
+            Come("p" + i).Ask(ServerMatchOperation.RequestOpenWorld);
         Pass();
         Assert.Equal([true, false, false, false, true], guests.Select(g => g.HasOpened));
         Assert.Equal(4, guests.Count(g => g.World == guests[0].World));
@@ -291,10 +312,12 @@ public sealed class MatchTests : IDisposable
         ben.Ask(ServerMatchOperation.Join, ben.List[0].matchId);
         Pass();
         var heard = ann.HeardCount;
-        for (var i = 0; i < 20; i++) ben.Ask(ServerMatchOperation.Ready);
+        for (var i = 0; i < 20; i++)
+            ben.Ask(ServerMatchOperation.Ready);
         Pass();
         Assert.Equal(heard + 1, ann.HeardCount);
-        for (var i = 0; i < 5000; i++) ben.Ask(ServerMatchOperation.Ready);
+        for (var i = 0; i < 5000; i++)
+            ben.Ask(ServerMatchOperation.Ready);
         Pass();
         Assert.Equal(["0 ann"], ann.Room);
         Assert.Single(MatchNetworkManager.Instance!.Server.Connections);
@@ -325,9 +348,14 @@ public sealed class MatchTests : IDisposable
     {
         var network = MatchNetworkManager.Instance!;
         var (proof, asked) = (new TaskCompletionSource<string?>(), 0);
-        network.Prove = _ => { asked++; return proof.Task; };
+        network.Prove = _ =>
+        {
+            asked++;
+            return proof.Task;
+        };
         var ann = Come("ann");
-        for (var i = 0; i < 5; i++) ann.Client.Send(new MatchNetworkManager.AuthMessage { PlayFabId = "ann", playerName = "The Boss" });
+        for (var i = 0; i < 5; i++)
+            ann.Client.Send(new MatchNetworkManager.AuthMessage { PlayFabId = "ann", playerName = "The Boss" });
         Pass();
         proof.SetResult("Ayla");
         Pass();
@@ -340,11 +368,11 @@ public sealed class MatchTests : IDisposable
     {
         const string template = "Car to see";
         play.Game.Assets.Register(template, static () => Game.Current.Scenes.MakeTemplate(template, static car =>
-        {
-            car.AddComponent<NetworkIdentity>(i => i.Template = template);
-            car.AddComponent<CarProperties>(static c => c._carData.itemID = "car16");
-            car.AddComponent<FollowTarget>();
-        }));
+            {
+                car.AddComponent<NetworkIdentity>(i => i.Template = template);
+                car.AddComponent<CarProperties>(static c => c._carData.itemID = "car16");
+                car.AddComponent<FollowTarget>();
+            }));
         var car = SceneObject.Instantiate(play.Game.Assets.Load<SceneObject>(template)!);
         MatchNetworkManager.Instance!.Server.Spawn(car);
         var netId = car.GetComponent<NetworkIdentity>()!.NetId;
@@ -354,13 +382,20 @@ public sealed class MatchTests : IDisposable
 
         var putOn = new List<string>();
         Events.UILobby.CustomizeItemButtonClicked += Note;
-        try { Come("ann"); }
-        finally { Events.UILobby.CustomizeItemButtonClicked -= Note; }
+        try
+        {
+            Come("ann");
+        }
+        finally
+        {
+            Events.UILobby.CustomizeItemButtonClicked -= Note;
+        }
         Assert.Equal(["rim_2_car16 on car16", "bd_clr_3_car16 on car16"], putOn);
 
         void Note(string item, string on, Guid match, uint net)
         {
-            if (net == netId) putOn.Add($"{item} on {on}");
+            if (net == netId)
+                putOn.Add($"{item} on {on}");
         }
     }
 }

@@ -17,16 +17,19 @@ public class SlicingTests
     public void A_large_model_becomes_cells_of_a_fine_and_a_plain_piece()
     {
         using var test = new TestGame();
-        var slicer = new SceneObject("Slicer").AddComponent<GridSlicer>(s => (s.sliceMaterial, s.sliceSize, s.cellSize) =
-            (new Material("Cut"), 100, 50));
+        var slicer = new SceneObject("Slicer").AddComponent<GridSlicer>(s =>
+            (s.sliceMaterial, s.sliceSize, s.cellSize) = (new Material("Cut"), 100, 50)
+        );
         Block("Fine", new(90f, 90f, 4f), slicer.Transform);
         Block("Plain", new(90f, 90f, 4f), slicer.Transform);
         slicer.SlicerGrid();
         Assert.Equal(4, slicer.go!.Length);
         foreach (var cell in slicer.go)
         {
-            var (fine, plain) = (cell!.Transform.GetChild(0).GetComponent<MeshRenderer>()!, cell.Transform.GetChild(1)
-                .GetComponent<MeshRenderer>()!);
+            var (fine, plain) = (
+                cell!.Transform.GetChild(0).GetComponent<MeshRenderer>()!,
+                cell.Transform.GetChild(1).GetComponent<MeshRenderer>()!
+            );
             Assert.Equal(45f, fine.Bounds.Size.X, 0.01f);
             Assert.Equal(fine.Bounds.Centre, plain.Bounds.Centre);
             Assert.NotNull(cell.GetComponent<DistanceLODWithProbes>());

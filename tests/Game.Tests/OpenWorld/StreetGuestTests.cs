@@ -19,7 +19,8 @@ public class StreetGuestTests
             var to = guest.Transform.Position - car.Position;
             Assert.False(MathF.Abs(to.X) < 1.2f && MathF.Abs(to.Z) < 2.4f, $"He is in the car at {to}.");
         }
-        for (var second = 0; second < 6; second++) test.Frames(50);
+        for (var second = 0; second < 6; second++)
+            test.Frames(50);
         Assert.Equal(0.3f, guest.Transform.Position.X, 0.01f);
     }
 }

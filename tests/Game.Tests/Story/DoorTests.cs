@@ -38,7 +38,8 @@ public class DoorTests
         figure.AddComponent<RigidBody>(static b => b.Mass = 75f);
         figure.AddComponent<CapsuleCollider>(static c => (c.Radius, c.Height, c.Centre) = (0.25f, 1.45f, 1.075f * Vector3.UnitY));
         figure.AddComponent<Animator>();
-        if (isPlayer) figure.AddComponent<Hands>();
+        if (isPlayer)
+            figure.AddComponent<Hands>();
         figure.AddComponent<CharacterHealth>();
         figure.AddComponent<CharacterMotor>();
         return figure.Transform;

@@ -8,14 +8,17 @@ public class StoryBuildingTests
     public void A_building_is_entered_and_left_once_each_and_its_car_is_told_of_also_to_who_is_outside_already()
     {
         using var test = new TestGame();
-        new SceneObject("Mode").AddComponent<GamePlayManager>(static g => g.gameFinished = true)
+        new SceneObject("Mode")
+            .AddComponent<GamePlayManager>(static g => g.gameFinished = true)
             .GameModeSelect(GamePlayManager.GameModeEnum.story);
         var mission = new SceneObject("Story").AddComponent<StoryModeManager>();
         Events.UILobby.CareerStoryEnter.Call(1);
         var shutter = new SceneObject("Shutter").AddComponent<SlidingLeaf>(static s => s.StartsOpen = true);
         var building = new SceneObject("Police").AddComponent<StoryBuilding>(b => b.policeEnterObstacle = [shutter]);
         List<string> told = [];
-        Action entered = () => told.Add("in"), start = () => told.Add("first"), exit = () => told.Add("out"),
+        Action entered = () => told.Add("in"),
+            start = () => told.Add("first"),
+            exit = () => told.Add("out"),
             left = () => told.Add("to the car");
         Events.GamePlay.PoliceOfficeEntered += entered;
         Events.UIGamePlay.Story1StartAnimation += start;
@@ -57,7 +60,8 @@ public class StoryBuildingTests
 
         void Walk(params ReadOnlySpan<BuildingZone> way)
         {
-            foreach (var zone in way) building.Cross(zone);
+            foreach (var zone in way)
+                building.Cross(zone);
         }
     }
 }

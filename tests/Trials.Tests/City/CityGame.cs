@@ -6,22 +6,26 @@ namespace TrialsTests;
 /// <summary>The city's ground with a car on it.</summary>
 sealed class CityGame : TestGame
 {
-    public CityGame(Action? build = null) : base(frameSeconds: 1f / 50f)
+    public CityGame(Action? build = null)
+        : base(frameSeconds: 1f / 50f)
     {
         AllAssets.Register(Game);
         Game.Scenes.Register(new("City", () =>
-        {
-            CityGround.Scenery.Build(new SceneObject("City").Transform);
-            build?.Invoke();
-        }));
+            {
+                CityGround.Scenery.Build(new SceneObject("City").Transform);
+                build?.Invoke();
+            }));
         Game.Scenes.Load("City");
     }
 
     /// <summary>On the street's level there, at a speed along its heading.</summary>
     public static Vehicle Car(string id, Vector2 place, float heading, float kmh = 0f)
     {
-        var car = CarFactory.Build(CarDesigns.Find(id)!, new(place.X, CityLand.Level(place) + 0.25f, place.Y),
-            Rotations.FromEuler(0f, heading, 0f));
+        var car = CarFactory.Build(
+            CarDesigns.Find(id)!,
+            new(place.X, CityLand.Level(place) + 0.25f, place.Y),
+            Rotations.FromEuler(0f, heading, 0f)
+        );
         car.RunEngine();
         car.Rigidbody!.Velocity = car.Transform.Forward * (kmh / 3.6f);
         return car;

@@ -14,19 +14,23 @@ public class DriveTests
         var (car, world) = CityDrive.Place(test.Game, line);
         // In traffic a drive takes as long as it takes: it has a test of its own.
         world.GetComponent<CityTraffic>()!.Enabled = world.GetComponent<Passersby>()!.Enabled = false;
-        var driver = new ScriptedDriver(test.Game, line, car, test.Game.Input.Connect("gamepad"), Courage.Middling) { Limit =
-            CityTour.LimitAt };
+        var driver = new ScriptedDriver(test.Game, line, car, test.Game.Input.Connect("gamepad"), Courage.Middling)
+        {
+            Limit = CityTour.LimitAt,
+        };
         var (fastest, most) = (0f, 0);
         for (var step = 0; step < 50 * 490; step++)
         {
             driver.Frame(0.02f);
             test.Frame();
             fastest = MathF.Max(fastest, car.Stats.currentSpeed);
-            if (step % 500 == 0) most = Math.Max(most, world.lods.Count(static cell => cell.currentInstanceLod0x
-                || cell.currentInstanceLod1x));
+            if (step % 500 == 0)
+                most = Math.Max(most, world.lods.Count(static cell => cell.currentInstanceLod0x || cell.currentInstanceLod1x));
         }
-        Assert.True(line[driver.Place].Distance > 13000f,
-            $"He is stuck after {line[driver.Place].Distance:F0} m at {car.Transform.Position}.");
+        Assert.True(
+            line[driver.Place].Distance > 13000f,
+            $"He is stuck after {line[driver.Place].Distance:F0} m at {car.Transform.Position}."
+        );
         Assert.InRange(fastest, 240f, 320f);
         Assert.InRange(most, 20, 140);
     }
@@ -40,7 +44,8 @@ public class DriveTests
         var (car, world) = CityDrive.Place(test.Game, line);
         var driver = new ScriptedDriver(test.Game, line, car, test.Game.Input.Connect("gamepad"), Courage.Careful)
         {
-            Limit = CityTour.LimitAt, IsInTraffic = true,
+            Limit = CityTour.LimitAt,
+            IsInTraffic = true,
         };
         var (traffic, beside, before) = (world.GetComponent<CityTraffic>()!, 0, car.Transform.Position);
         HashSet<TrafficCar> struck = [];
@@ -50,7 +55,8 @@ public class DriveTests
             test.Frame();
             Assert.True(Vector3.Distance(car.Transform.Position, before) < 5f, $"He was stuck at {before} and had to be put back.");
             before = car.Transform.Position;
-            if (MathF.Abs(driver.Beside) > 1.5f) beside++;
+            if (MathF.Abs(driver.Beside) > 1.5f)
+                beside++;
             struck.UnionWith(traffic.Driving.Where(static one => one.WasHit));
         }
         Assert.NotEmpty(traffic.Driving);

@@ -13,10 +13,10 @@ public class GardenWallTests
             piers = [.. things.Where(static thing => thing.Model == GardenWalls.Pier)];
         Assert.NotEmpty(pieces);
         foreach (var piece in pieces)
-            foreach (var side in (float[])[-1f, 1f])
-            {
-                var end = piece.Foot + Vector3.Transform(side * piece.Model.Solid!.Value.Extents.X * Vector3.UnitX, piece.Rotation);
-                Assert.True(piers.Any(pier => Vector3.Distance(pier.Foot, end) < GardenWalls.PierWidth), $"A wall ends bare at {end}.");
-            }
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var end = piece.Foot + Vector3.Transform(side * piece.Model.Solid!.Value.Extents.X * Vector3.UnitX, piece.Rotation);
+            Assert.True(piers.Any(pier => Vector3.Distance(pier.Foot, end) < GardenWalls.PierWidth), $"A wall ends bare at {end}.");
+        }
     }
 }

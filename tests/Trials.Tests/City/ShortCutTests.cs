@@ -16,12 +16,15 @@ public class ShortCutTests
             var car = CityGame.Car("car16", from, MathF.Atan2(way.X, way.Y) * 180f / MathF.PI, kmh: 35f);
             var deepest = 0f;
             test.Game.Input.Set(Key.W, true);
-            var isThrough = test.Until(() =>
-            {
-                var at = new Vector2(car.Transform.Position.X, car.Transform.Position.Z);
-                deepest = MathF.Max(deepest, CityLand.Level(at) - car.Transform.Position.Y);
-                return Vector2.Dot(at - from, way) > Vector2.Distance(from, to) - 4f;
-            }, 25f);
+            var isThrough = test.Until(
+                () =>
+                {
+                    var at = new Vector2(car.Transform.Position.X, car.Transform.Position.Z);
+                    deepest = MathF.Max(deepest, CityLand.Level(at) - car.Transform.Position.Y);
+                    return Vector2.Dot(at - from, way) > Vector2.Distance(from, to) - 4f;
+                },
+                25f
+            );
             test.Game.Input.Set(Key.W, false);
             Assert.True(isThrough, $"The car is stuck at {car.Transform.Position} on the way from {from}.");
             Assert.InRange(deepest, 2f, 5f);
@@ -45,13 +48,19 @@ public class ShortCutTests
                 var at = Vector2.Lerp(from, to, share);
                 foreach (var thing in solids)
                 {
-                    if (Vector2.Distance(at, new(thing.Foot.X, thing.Foot.Z)) > 40f) continue;
-                    var own = Vector3.Transform(new Vector3(at.X, thing.Foot.Y, at.Y) - thing.Foot,
-                        Quaternion.Inverse(Rotations.FromEuler(0f, thing.Heading, 0f))) / thing.Scale;
+                    if (Vector2.Distance(at, new(thing.Foot.X, thing.Foot.Z)) > 40f)
+                        continue;
+                    var own =
+                        Vector3.Transform(
+                            new Vector3(at.X, thing.Foot.Y, at.Y) - thing.Foot,
+                            Quaternion.Inverse(Rotations.FromEuler(0f, thing.Heading, 0f))
+                        ) / thing.Scale;
                     var (solid, room) = (thing.Model.Solid!.Value, 1.2f);
-                    Assert.False(MathF.Abs(own.X - solid.Centre.X) < solid.Extents.X + room
-                        && MathF.Abs(own.Z - solid.Centre.Z) < solid.Extents.Z + room,
-                        $"{thing.Model.Name} stands in the gate at {at}.");
+                    Assert.False(
+                        MathF.Abs(own.X - solid.Centre.X) < solid.Extents.X + room
+                            && MathF.Abs(own.Z - solid.Centre.Z) < solid.Extents.Z + room,
+                        $"{thing.Model.Name} stands in the gate at {at}."
+                    );
                 }
             }
     }

@@ -4,8 +4,13 @@ public class ListTests
 {
     /// <summary>What the rows read from top to bottom.</summary>
     static List<string> Read(string list) =>
-        [.. SceneObject.Find(list)!.GetComponentInChildren<ScrollView>()!.Content!.GetComponentsInChildren<TextLabel>()
-            .Select(l => l.Text)];
+        [
+            .. SceneObject
+                .Find(list)!
+                .GetComponentInChildren<ScrollView>()!
+                .Content!.GetComponentsInChildren<TextLabel>()
+                .Select(l => l.Text),
+        ];
 
     static string[] Entries(int from, int count) => [.. Enumerable.Range(from, count).Select(i => $"Entry {i}")];
 
@@ -51,7 +56,8 @@ public class ListTests
     public void A_full_list_drops_its_oldest_entry_for_a_new_one()
     {
         using var play = new SceneGame("lists");
-        for (var i = 0; i < 7; i++) play.Click("Add an entry");
+        for (var i = 0; i < 7; i++)
+            play.Click("Add an entry");
         Assert.Equal(Entries(3, 5), Read("Growing"));
     }
 }

@@ -7,7 +7,8 @@ public class MatchChatTests
     {
         using var play = new SceneGame("panels");
         var chat = UserInfoPanel.Add(Kit.Canvas("Chat"));
-        foreach (var message in (string[])["Hello", new('W', 100), "Where?"]) chat.AddMessage("Ana", message, "12:00");
+        foreach (var message in (string[])["Hello", new('W', 100), "Where?"])
+            chat.AddMessage("Ana", message, "12:00");
         play.Frames(2);
 
         var (newest, longest, oldest) = (chat.plates[0], chat.plates[1], chat.plates[2]);

@@ -70,7 +70,9 @@ public class PanelTests
     sealed class Pages : UIBaseManager
     {
         public Task<UIBasePanel> Open(string address, bool stays = false) => ShowAsync(new(address), stays);
+
         public void CloseAll(bool alsoThoseThatStay) => HideAll(alsoThoseThatStay);
+
         public void Order(UIBasePanel? first) => RefreshSibling(first);
     }
 
@@ -79,15 +81,20 @@ public class PanelTests
     {
         using var play = new SceneGame("panels");
         foreach (var name in (string[])["Map", "Shop", "Notice"])
-            play.Game.Assets.Register(name,
-                () => play.Game.Scenes.MakeWindowTemplate(name,
-                root => { root.SceneObject.AddComponent<CanvasGroup>(); root.SceneObject.AddComponent<Page>(); }));
+            play.Game.Assets.Register(name, () => play.Game.Scenes.MakeWindowTemplate(name, root =>
+                {
+                    root.SceneObject.AddComponent<CanvasGroup>();
+                    root.SceneObject.AddComponent<Page>();
+                }));
         var pages = SceneObject.Find("Interface")!.AddComponent<Pages>();
 
         var asked = new[] { pages.Open("Map"), pages.Open("Notice", stays: true), pages.Open("Map"), pages.Open("Shop") };
         play.Seconds(0.1f);
-        var opened = asked.Select(a => a.IsCompletedSuccessfully ? a.GetAwaiter().GetResult()
-            : throw new InvalidOperationException("It is still loading.")).ToArray();
+        var opened = asked
+            .Select(a =>
+                a.IsCompletedSuccessfully ? a.GetAwaiter().GetResult() : throw new InvalidOperationException("It is still loading.")
+            )
+            .ToArray();
         var (map, notice, shop) = (opened[0], opened[1], opened[3]);
         Assert.Same(map, opened[2]);
 

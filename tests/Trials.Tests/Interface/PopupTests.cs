@@ -8,6 +8,7 @@ public class PopupTests
     static readonly PopupViewer Viewer = new();
 
     static PopupPrefabs Templates => NimboScriptable.Get<PopupPrefabs>();
+
     static bool IsOpen(SceneObject template) => UIView.GetInstance(template) is { ActiveInHierarchy: true };
 
     [Fact]
@@ -39,7 +40,8 @@ public class PopupTests
     {
         using var play = new SceneGame("panels");
         var answers = new List<string>();
-        foreach (var title in (string[])["Cause", "Effect"]) Viewer.ShowOrJoinSimplePopup(new(title, "", () => answers.Add(title)));
+        foreach (var title in (string[])["Cause", "Effect"])
+            Viewer.ShowOrJoinSimplePopup(new(title, "", () => answers.Add(title)));
         Viewer.ShowLoadingFadePopup();
         Viewer.ShowLoadingPopup();
         play.Seconds(0.3f);

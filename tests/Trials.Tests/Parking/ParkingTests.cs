@@ -13,16 +13,19 @@ public class ParkingTests
         List<string> faults = [];
         for (var level = 0; level < levels.parkClass.Length; level++)
         {
-            if (level > 0) Enter(game, level);
+            if (level > 0)
+                Enter(game, level);
             var name = levels.parkClass[level].parkobject!.Name;
             Assert.True(game.Until(() => levels.started, 15f), $"{name} doesn't start.");
             var limit = levels.parkPrefab!.parkClass.parkTime;
             game.Until(() => !levels.started, limit + 1f);
             // Between the pillars there is room for a scratch.
             if (game.Figure("result") != 1 || levels.totalTime > limit / 2f || levels.crashCount > 1)
-                faults.Add($"{name}: result {game.Figure("result")} after {levels.totalTime} of {limit} s, {levels.crashCount} crashes, "
-                    + $"{string.Join(", ", levels.parkPrefab!.parkClass.parkWall.Where(w => w.collided).Select(w => w.Name))} touched, "
-                    + $"{levels.carGo!.Transform.Position}, {levels.carGo.Transform.EulerAngles.Y} degrees");
+                faults.Add(
+                    $"{name}: result {game.Figure("result")} after {levels.totalTime} of {limit} s, {levels.crashCount} crashes, "
+                        + $"{string.Join(", ", levels.parkPrefab!.parkClass.parkWall.Where(w => w.collided).Select(w => w.Name))} touched, "
+                        + $"{levels.carGo!.Transform.Position}, {levels.carGo.Transform.EulerAngles.Y} degrees"
+                );
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

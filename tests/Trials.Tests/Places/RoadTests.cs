@@ -24,7 +24,8 @@ public class RoadTests
         var faults = new List<string>();
         foreach (var place in AllPlaces.List)
         {
-            if (place.RoundLine is not { } line) continue;
+            if (place.RoundLine is not { } line)
+                continue;
             using var game = new SceneGame("place-" + place.Name.ToLowerInvariant().Replace(' ', '-'));
             var found = new List<string>();
             CheckMeshes(found);
@@ -42,8 +43,11 @@ public class RoadTests
         var line = AllPlaces.List.First(place => place.Name == name).RoundLine!;
         using var game = new SceneGame(scene);
         var bonnet = 0.6f * Vector3.UnitY;
-        var crowd = SceneObject.FindAll<MeshRenderer>().Where(static r => r.SceneObject.Name == "Crowd")
-            .Select(static r => r.Transform.Position).ToList();
+        var crowd = SceneObject
+            .FindAll<MeshRenderer>()
+            .Where(static r => r.SceneObject.Name == "Crowd")
+            .Select(static r => r.Transform.Position)
+            .ToList();
         Assert.NotEmpty(crowd);
         Assert.All(crowd, people =>
         {
@@ -56,15 +60,18 @@ public class RoadTests
     static void CheckMeshes(List<string> faults)
     {
         // Leaves are lit as their crown is, whichever way they look.
-        foreach (var mesh in Shown().Where(r => r.SharedMaterials.All(m => m!.Name is not ("Plant" or "Crowd"))).Select(r => r.Mesh!)
-            .Distinct())
-            if (Lookout.FaultOf(mesh) is { } fault) faults.Add(fault);
+        foreach (
+            var mesh in Shown().Where(r => r.SharedMaterials.All(m => m!.Name is not ("Plant" or "Crowd"))).Select(r => r.Mesh!).Distinct()
+        )
+            if (Lookout.FaultOf(mesh) is { } fault)
+                faults.Add(fault);
     }
 
     /// <summary>A wheel anywhere on the road or up to 30 m beside it stands on something, of the right kind, without a step.</summary>
     static void CheckGround(RoadLine line, List<string> faults, float mostBeside = 30f)
     {
-        const float step = 0.5f, highestStep = 0.75f;
+        const float step = 0.5f,
+            highestStep = 0.75f;
         foreach (var sample in line.Samples)
         {
             var reach = sample.Width / 2f + (sample.Design.Cover == RoadCover.None ? mostBeside : 0f);
@@ -76,9 +83,23 @@ public class RoadTests
                 var isOnRoad = MathF.Abs(beside) < sample.Width / 2f - 0.1f;
                 var isFound = Physics.Raycast(from, -Vector3.UnitY, out var hit, 60f, 1 << Layers.Ground);
                 // Walls and rails may stand as high as they like.
-                if (isFound && !isOnRoad && hit.Collider.SceneObject.Name == nameof(Ground.Default)) { before = float.NaN; continue; }
-                if (!isFound) faults.Add($"A hole at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
-                else if (isOnRoad && (hit.Collider.SceneObject.Name != sample.Design.Surface.ToString() || MathF.Abs(hit.Point.Y - sample.At(beside).Y) > 0.12f)) faults.Add($"{hit.Collider.SceneObject.Name} covers the road by {hit.Point.Y - sample.At(beside).Y:F2} m at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
+                if (isFound && !isOnRoad && hit.Collider.SceneObject.Name == nameof(Ground.Default))
+                {
+                    before = float.NaN;
+                    continue;
+                }
+                if (!isFound)
+                    faults.Add($"A hole at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
+                else if (
+                    isOnRoad
+                    && (
+                        hit.Collider.SceneObject.Name != sample.Design.Surface.ToString()
+                        || MathF.Abs(hit.Point.Y - sample.At(beside).Y) > 0.12f
+                    )
+                )
+                    faults.Add(
+                        $"{hit.Collider.SceneObject.Name} covers the road by {hit.Point.Y - sample.At(beside).Y:F2} m at {sample.Distance:F0} m, {beside:F1} m beside the middle."
+                    );
                 else if (MathF.Abs(hit.Point.Y - before) > highestStep)
                     faults.Add($"A step of {hit.Point.Y - before:F1} m at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
                 before = hit.Point.Y;
@@ -91,14 +112,17 @@ public class RoadTests
     {
         foreach (var solid in SceneObject.FindAll<BoxCollider>())
         {
-            if (solid.SceneObject.GetComponent<MeshRenderer>() is not { Mesh: { } mesh }
-                || solid.Transform.Root.SceneObject.Name == "Grid") continue;
+            if (solid.SceneObject.GetComponent<MeshRenderer>() is not { Mesh: { } mesh } || solid.Transform.Root.SceneObject.Name == "Grid")
+                continue;
             foreach (var (x, z) in ((float, float)[])[(-0.45f, -0.45f), (-0.45f, 0.45f), (0.45f, -0.45f), (0.45f, 0.45f)])
             {
                 var foot = solid.Transform.TransformPoint(
-                    new(solid.Centre.X + solid.Size.X * x, mesh.Bounds.Min.Y, solid.Centre.Z + solid.Size.Z * z));
-                if (!Physics.Raycast(foot + Vector3.UnitY * 3f, -Vector3.UnitY, out var hit, 30f, 1 << Layers.Ground)
-                    || foot.Y > hit.Point.Y + 0.06f)
+                    new(solid.Centre.X + solid.Size.X * x, mesh.Bounds.Min.Y, solid.Centre.Z + solid.Size.Z * z)
+                );
+                if (
+                    !Physics.Raycast(foot + Vector3.UnitY * 3f, -Vector3.UnitY, out var hit, 30f, 1 << Layers.Ground)
+                    || foot.Y > hit.Point.Y + 0.06f
+                )
                     faults.Add($"{solid.SceneObject.Name} floats at {foot}, {foot.Y - hit.Point.Y:F2} m.");
             }
         }

@@ -20,9 +20,11 @@ public class TerrainTests
             // A tenth of them beside the land.
             var at = area.Centre + new Vector3(random.NextSingle() - 0.5f, 0f, random.NextSingle() - 0.5f) * area.Size * 1.1f;
             Assert.True(Physics.Raycast(at with { Y = 400f }, -Vector3.UnitY, out var hit, 800f), $"A hole at {at}.");
-            if (!area.Contains(at)) continue;
+            if (!area.Contains(at))
+                continue;
             Assert.Equal(terrain.HeightAt(at.X, at.Z), hit.Point.Y, 0.01f);
-            if (plot.Contains(at with { Y = plot.Centre.Y })) Assert.Equal(plot.Centre.Y, hit.Point.Y, 0.15f);
+            if (plot.Contains(at with { Y = plot.Centre.Y }))
+                Assert.Equal(plot.Centre.Y, hit.Point.Y, 0.15f);
         }
     }
 }

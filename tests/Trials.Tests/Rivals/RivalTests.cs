@@ -23,18 +23,22 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
     [Fact]
     public void Faster_rivals_pass_slower_ones_and_the_same_seed_gives_the_same_race()
     {
-        var races = Enumerable.Range(0, 2).Select(_ =>
-        {
-            using var test = NewGame();
-            var cars = RivalsTrial.Load(test.Game, Road, Cars("car30", "car33", "car15", "car40"),
-                d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest);
-            RivalsTrial.Race(test.Game, cars, 2, 170f);
-            var order = cars.OrderByDescending(c => c.Progress).Select(c => c.Car.Name).ToList();
-            Assert.Equal(new[] { "car15", "car40" }.Order(), order.Take(2).Order());
-            Assert.All(cars, c => Assert.InRange(c.Touches, 0, 1));
-            Assert.All(cars, c => Assert.InRange(c.LongestOff, 0f, 3f));
-            return cars.ConvertAll(c => c.Progress);
-        }).ToList();
+        var races = Enumerable
+            .Range(0, 2)
+            .Select(_ =>
+            {
+                using var test = NewGame();
+                var cars = RivalsTrial.Load(test.Game, Road, Cars("car30", "car33", "car15", "car40"), d =>
+                    d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest
+                );
+                RivalsTrial.Race(test.Game, cars, 2, 170f);
+                var order = cars.OrderByDescending(c => c.Progress).Select(c => c.Car.Name).ToList();
+                Assert.Equal(new[] { "car15", "car40" }.Order(), order.Take(2).Order());
+                Assert.All(cars, c => Assert.InRange(c.Touches, 0, 1));
+                Assert.All(cars, c => Assert.InRange(c.LongestOff, 0f, 3f));
+                return cars.ConvertAll(c => c.Progress);
+            })
+            .ToList();
         Assert.Equal(races[0], races[1]);
     }
 
@@ -75,8 +79,12 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         var (place, heading) = (at.At(0f, 0.4f), Rotations.Look(at.Forward));
         switch (trouble)
         {
-            case "on the grass": place = at.At(at.Width / 2f + 8f, 0.8f); break;
-            case "backwards": heading = Rotations.Look(-at.Forward); break;
+            case "on the grass":
+                place = at.At(at.Width / 2f + 8f, 0.8f);
+                break;
+            case "backwards":
+                heading = Rotations.Look(-at.Forward);
+                break;
             case "on his roof":
                 (place, heading) = (at.At(0f, 1.6f), heading * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI));
                 break;
@@ -104,9 +112,15 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         var road = RaceRoad.All.First(r => r.Name == name);
         var trial = new ParkedTrial(test.Game, road);
         var designs = Cars("car30", "car13", "car37", "car15", "car10");
-        var results = (from gap in ParkedTrial.Gaps from i in Enumerable.Range(0, designs.Length)
-            select (gap, designs[i].Id,
-                Result: trial.Run(designs[i], gap, road.Line.Length * (i + 0.5f) / designs.Length, 2.2f * (i % 3 - 1)))).ToList();
+        var results = (
+            from gap in ParkedTrial.Gaps
+            from i in Enumerable.Range(0, designs.Length)
+            select (
+                gap,
+                designs[i].Id,
+                Result: trial.Run(designs[i], gap, road.Line.Length * (i + 0.5f) / designs.Length, 2.2f * (i % 3 - 1))
+            )
+        ).ToList();
         Assert.All(results, r => Assert.True(r.Result.IsGood, r.ToString()));
     }
 
@@ -116,15 +130,21 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
     {
         using var test = NewGame();
         var road = Road;
-        var cars = RivalsTrial.Load(test.Game, road, Cars("car15", "car10", "car39", "car11"),
-            d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest);
+        var cars = RivalsTrial.Load(test.Game, road, Cars("car15", "car10", "car39", "car11"), d =>
+            d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest
+        );
         var path = cars[0].Path;
         var standing = road.Line.AtDistance(620f);
         CarFactory.Build(CarDesigns.Find("car33")!, standing.At(-2.5f, 0.3f), Rotations.Look(standing.Right));
         var ahead = road.Line.AtDistance(200f);
-        var slow = RivalsTrial.Drive(CarFactory.Build(CarDesigns.Find("car30")!, ahead.At(0f, 0.3f), Rotations.Look(ahead.Forward)), path,
-            d => d.targetSpeedMultiplier = 0.3f);
-        var crates = Enumerable.Range(0, 4).Select(i => Crate(road.Line.AtDistance(1000f + 230f * i).At(2.5f * (i % 3 - 1), 0.5f)))
+        var slow = RivalsTrial.Drive(
+            CarFactory.Build(CarDesigns.Find("car30")!, ahead.At(0f, 0.3f), Rotations.Look(ahead.Forward)),
+            path,
+            d => d.targetSpeedMultiplier = 0.3f
+        );
+        var crates = Enumerable
+            .Range(0, 4)
+            .Select(i => Crate(road.Line.AtDistance(1000f + 230f * i).At(2.5f * (i % 3 - 1), 0.5f)))
             .ToList();
         var places = crates.ConvertAll(c => c.Transform.Position);
 
@@ -186,7 +206,8 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         {
             test.Seconds(1f);
             farthest = MathF.Max(farthest, Read("distance"));
-            if (second == 20) Assert.InRange(Read("metresFromDeadEnd"), 15f, 1000f);
+            if (second == 20)
+                Assert.InRange(Read("metresFromDeadEnd"), 15f, 1000f);
         }
         Assert.InRange(farthest, 0f, 60f);
 

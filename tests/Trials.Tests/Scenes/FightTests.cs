@@ -31,8 +31,10 @@ public class FightTests
         var player = Characters.MainPlayer.Object!;
         var figure = new SceneObject("Rifleman");
         figure.SetActive(false);
-        (figure.Transform.Position, figure.Transform.Rotation) = (player.Transform.TransformPoint(new(0f, 0f, 8f)),
-            player.Transform.Rotation * Rotations.FromEuler(0f, 180f, 0f));
+        (figure.Transform.Position, figure.Transform.Rotation) = (
+            player.Transform.TransformPoint(new(0f, 0f, 8f)),
+            player.Transform.Rotation * Rotations.FromEuler(0f, 180f, 0f)
+        );
         FighterMaker.Make(figure, AllFighters.PoliceHard[0] with { Gun = Armoury.Rifle }, AllFighters.Side);
         figure.SetActive(true);
         var gun = (Gun)figure.GetComponent<CharacterMotor>()!.Weapons[0].Gun!;
@@ -47,7 +49,13 @@ public class FightTests
         game.Game.Input.Set(key, false);
     }
 
-    public enum Does { nothing, creeps, runs, fires }
+    public enum Does
+    {
+        nothing,
+        creeps,
+        runs,
+        fires,
+    }
 
     [Theory]
     [InlineData(Key.F9, Does.creeps, 0)] // 5 m behind him
@@ -60,9 +68,11 @@ public class FightTests
         using var game = new SceneGame("fight", frameSeconds: 1f / 30f);
         var hands = game.Game.Input;
         Press(game, meeting);
-        if (does == Does.creeps) Press(game, Key.LeftCtrl);
+        if (does == Does.creeps)
+            Press(game, Key.LeftCtrl);
         game.Seconds(0.5f);
-        if (does != Does.nothing) Assert.Equal(0, game.Figure("alerted"));
+        if (does != Does.nothing)
+            Assert.Equal(0, game.Figure("alerted"));
         hands.Set(Key.W, does is Does.creeps or Does.runs);
         hands.Set(MouseButton.Left, does == Does.fires);
         game.Seconds(1f);

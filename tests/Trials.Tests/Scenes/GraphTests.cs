@@ -25,7 +25,8 @@ public class GraphTests
         Press(Key.Digit2);
         Assert.True(game.Until(() => game.Figure("hidden") > 0.5, 10f));
         Press(Key.Digit4);
-        foreach (var (node, seconds) in ((string, float)[])[("Look", 1f), ("Search around", 20f), ("Round", 60f)]) Until(node, seconds);
+        foreach (var (node, seconds) in ((string, float)[])[("Look", 1f), ("Search around", 20f), ("Round", 60f)])
+            Until(node, seconds);
     }
 
     [Theory]
@@ -35,7 +36,8 @@ public class GraphTests
     {
         using var game = new SceneGame("graph");
         var text = ReadSentry();
-        if (number != "") Assert.Contains(number, text);
+        if (number != "")
+            Assert.Contains(number, text);
         var brain = BrainFile.Read(number == "" ? text : text.Replace(number, other), "another sentry");
         var mind = SceneObject.FindAll<AIController>().Single();
         mind.Brain = brain;

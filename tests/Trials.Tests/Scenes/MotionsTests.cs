@@ -4,8 +4,10 @@ public class MotionsTests
 {
     /// <summary>Seconds that each act is watched.</summary>
     const float Watched = 2.6f;
+
     /// <summary>Degrees that a joint may turn in a frame: fast blows come near it, a limb that turns over goes far beyond.</summary>
     const double Fastest = 45.0;
+
     /// <summary>Centimetres that a left hand may be off its weapon.</summary>
     const double Farthest = 1.0;
 
@@ -18,7 +20,8 @@ public class MotionsTests
         do
         {
             game.Seconds(Watched);
-            if (game.Figure("fastestTurn") > Fastest || game.Figure("handOffCm") > Farthest) puppets.Add(game.Text("Figures"));
+            if (game.Figure("fastestTurn") > Fastest || game.Figure("handOffCm") > Farthest)
+                puppets.Add(game.Text("Figures"));
             game.Game.Input.Set(Key.Space, true);
             game.Frame();
             game.Game.Input.Set(Key.Space, false);

@@ -41,12 +41,17 @@ public class StraightTests
 
     static bool IsShown(string layout) => Find(layout).ActiveInHierarchy;
 
-    static SceneObject Find(string name) => SceneObject.FindAll<RectTransform>(includeInactive: true)
-        .Where(r => r.Name == name).MaxBy(static r => r.SceneObject.ActiveInHierarchy)!.SceneObject;
+    static SceneObject Find(string name) =>
+        SceneObject
+            .FindAll<RectTransform>(includeInactive: true)
+            .Where(r => r.Name == name)
+            .MaxBy(static r => r.SceneObject.ActiveInHierarchy)!
+            .SceneObject;
 
     static Vector2 MiddleOf(string pad) =>
         (RectTransform)Find(pad).Transform is var rect && rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) / 2f, 0f)) is var at
-            ? new(at.X, at.Y) : default;
+            ? new(at.X, at.Y)
+            : default;
 
     [Fact]
     public void Lifting_off_at_high_revs_spits_flames_now_and_then()
@@ -61,7 +66,8 @@ public class StraightTests
             game.Seconds(1.2f);
             game.Game.Input.Set(Key.W, false);
             game.Seconds(0.1f);
-            if (car.GetComponentsInChildren<ParticleSystem>().Any(p => p.Name.StartsWith("Exhaust flame") && p.ParticleCount > 0)) flames++;
+            if (car.GetComponentsInChildren<ParticleSystem>().Any(p => p.Name.StartsWith("Exhaust flame") && p.ParticleCount > 0))
+                flames++;
             game.Seconds(0.7f);
         }
         Assert.InRange(flames, 5, 15);
@@ -72,8 +78,9 @@ public class StraightTests
     {
         using var game = new SceneGame("straight");
         var car = VehicleManager.Instance!.PlayerVehicle!;
-        Assert.All(car.GetComponentsInChildren<AudioSource>(includeInactive: true),
-            s => Assert.True(Vector3.Distance(s.Transform.Position, car.Transform.Position) < 3.5f, s.Name));
+        Assert.All(car.GetComponentsInChildren<AudioSource>(includeInactive: true), s =>
+            Assert.True(Vector3.Distance(s.Transform.Position, car.Transform.Position) < 3.5f, s.Name)
+        );
     }
 
     [Fact]
@@ -103,7 +110,8 @@ public class StraightTests
         {
             car.Rigidbody!.Position = new(0f, 0.3f, metres);
             game.Seconds(0.1f);
-            if (car.Stats.inDarknessWeatherZone) dark.Add(metres);
+            if (car.Stats.inDarknessWeatherZone)
+                dark.Add(metres);
         }
         Assert.InRange(dark[0], 690f, 705f);
         Assert.InRange(dark[^1], 985f, 1010f);
@@ -126,7 +134,8 @@ public class StraightTests
         for (var i = 0; i < 120; i++)
         {
             game.Frame();
-            if (MathF.Abs(camera.LocalPosition.X) > MathF.Abs(furthest)) furthest = camera.LocalPosition.X;
+            if (MathF.Abs(camera.LocalPosition.X) > MathF.Abs(furthest))
+                furthest = camera.LocalPosition.X;
         }
         Assert.InRange(furthest, least, most);
         Assert.InRange(camera.LocalPosition.X, -0.2f, 0.2f);
@@ -147,7 +156,8 @@ public class StraightTests
             game.Game.Input.Set(Key.W, car.Stats.currentSpeed < 120f);
             game.Frame();
             var now = camera.WorldToScreen(car.Transform.Position);
-            if (i > 3f * framesPerSecond) most = MathF.Max(most, Vector2.Distance(new(now.X, now.Y), new(before.X, before.Y)));
+            if (i > 3f * framesPerSecond)
+                most = MathF.Max(most, Vector2.Distance(new(now.X, now.Y), new(before.X, before.Y)));
             before = now;
         }
         Assert.True(most < 1f, $"{most} pixels");

@@ -10,19 +10,21 @@ public class CarTestTests
         using var test = new TestGame();
         VehicleContent.Register(test.Game);
         var figures = CarTest.Run(test.Game, CarDesigns.Default);
-        foreach (var (name, least, most) in new[]
-        {
-            ("topSpeedKmh", 255.0, 285.0),
-            ("zeroTo100Seconds", 4.5, 6.2),
-            ("quarterMileSeconds", 12.5, 15.0),
-            ("brake100To0Metres", 29.0, 36.0),
-            ("lateralGripG", 0.95, 1.2),
-            ("turningCircleMetres", 9.0, 14.0),
-            ("slopeSlipMetres", 0.0, 0.01),
-            ("leanDegrees", 2.0, 5.0),
-            ("handbrakeTurnDegrees", 90.0, 200.0),
-            ("gravelFrom140Metres", 30.0, 80.0),
-        })
+        foreach (
+            var (name, least, most) in new[]
+            {
+                ("topSpeedKmh", 255.0, 285.0),
+                ("zeroTo100Seconds", 4.5, 6.2),
+                ("quarterMileSeconds", 12.5, 15.0),
+                ("brake100To0Metres", 29.0, 36.0),
+                ("lateralGripG", 0.95, 1.2),
+                ("turningCircleMetres", 9.0, 14.0),
+                ("slopeSlipMetres", 0.0, 0.01),
+                ("leanDegrees", 2.0, 5.0),
+                ("handbrakeTurnDegrees", 90.0, 200.0),
+                ("gravelFrom140Metres", 30.0, 80.0),
+            }
+        )
             Assert.True((double)figures[name]! >= least && (double)figures[name]! <= most, $"{name}: {figures[name]}");
     }
 
@@ -36,15 +38,16 @@ public class CarTestTests
         foreach (var design in CarDesigns.All)
         {
             test.Game.Scenes.Register(new($"slope for {design.Id}", () =>
-            {
-                var ground = new SceneObject("Ground");
-                ground.Transform.EulerAngles = new(15f, 0f, 0f);
-                ground.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(400f, 2f, 400f)));
-                car = CarFactory.Build(design, ground.Transform.Up * 0.05f, ground.Transform.Rotation);
-            }));
+                {
+                    var ground = new SceneObject("Ground");
+                    ground.Transform.EulerAngles = new(15f, 0f, 0f);
+                    ground.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(400f, 2f, 400f)));
+                    car = CarFactory.Build(design, ground.Transform.Up * 0.05f, ground.Transform.Rotation);
+                }));
             test.Game.Scenes.Load($"slope for {design.Id}");
             test.Game.Input.Set(Key.Space, true);
-            for (var i = 0; i < 200; i++) test.Game.Frame(0.02f);
+            for (var i = 0; i < 200; i++)
+                test.Game.Frame(0.02f);
             Assert.True(car.Rigidbody!.IsSleeping, $"{design.Id} doesn't come to rest: {car.Rigidbody.Velocity.Length()} m/s");
         }
     }

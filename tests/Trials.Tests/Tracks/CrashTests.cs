@@ -6,10 +6,14 @@ namespace TrialsTests;
 /// <summary>At 250 km/h a car goes more than a metre in a physics step: what was in front of it must not lie behind it then.</summary>
 public class CrashTests
 {
-    const float Velocity = 250f / 3.6f, RunUp = 14f, Seconds = 0.7f;
+    const float Velocity = 250f / 3.6f,
+        RunUp = 14f,
+        Seconds = 0.7f;
     const int Angles = 20;
+
     /// <summary>Metres that a post may stick in a car while they push each other apart.</summary>
     const float DeepestDent = 0.6f;
+
     /// <summary>Metres that two cars may lie in each other.</summary>
     const float DeepestScratch = 0.4f;
 
@@ -24,7 +28,8 @@ public class CrashTests
         using var test = LoadGround();
         var faults = new List<string>();
         foreach (var design in Cars.Select(id => CarDesigns.Find(id)!))
-            for (var i = 0; i < Angles; i++) faults.AddRange(Crash(test, design, isPost, i));
+            for (var i = 0; i < Angles; i++)
+                faults.AddRange(Crash(test, design, isPost, i));
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
@@ -45,7 +50,8 @@ public class CrashTests
                 wall.EulerAngles = new(0f, DegreesOf(i), 0f);
                 var car = Bring(test, design, 0f, velocity);
                 test.Seconds(Seconds * Velocity / velocity);
-                if (wall.InverseTransformPoint(car.Transform.Position).Z > 0f) faults.Add($"{design.Id} at {DegreesOf(i):0} degrees");
+                if (wall.InverseTransformPoint(car.Transform.Position).Z > 0f)
+                    faults.Add($"{design.Id} at {DegreesOf(i):0} degrees");
                 EngineObject.DestroyNow(car.SceneObject);
             }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -67,12 +73,13 @@ public class CrashTests
                 {
                     test.Frame();
                     foreach (var one in car.GetComponentsInChildren<BoxCollider>().Where(static box => !box.IsTrigger))
-                        foreach (var other in parked.GetComponentsInChildren<BoxCollider>().Where(static box => !box.IsTrigger))
-                            deepest = MathF.Max(deepest, Overlap(one, other));
+                    foreach (var other in parked.GetComponentsInChildren<BoxCollider>().Where(static box => !box.IsTrigger))
+                        deepest = MathF.Max(deepest, Overlap(one, other));
                 }
                 EngineObject.DestroyNow(parked.SceneObject);
                 EngineObject.DestroyNow(car.SceneObject);
-                if (deepest > DeepestScratch) faults.Add($"{design.Id} at {DegreesOf(i):0} degrees: {deepest:0.00} m deep");
+                if (deepest > DeepestScratch)
+                    faults.Add($"{design.Id} at {DegreesOf(i):0} degrees: {deepest:0.00} m deep");
             }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -81,10 +88,14 @@ public class CrashTests
     [Fact]
     public void Walls_before_the_lorry_hold_nobody_who_slides_along_them()
     {
-        const float velocity = 40f, begins = -70f, ends = -CarLorry.RampLength - 2f, mostLost = 8f;
+        const float velocity = 40f,
+            begins = -70f,
+            ends = -CarLorry.RampLength - 2f,
+            mostLost = 8f;
         using var test = LoadGround();
         var lorry = new SceneObject("Lorry").Transform;
-        foreach (var kerb in (float[])[-11.2f, 4.8f]) CarLorry.AddWall(lorry, kerb);
+        foreach (var kerb in (float[])[-11.2f, 4.8f])
+            CarLorry.AddWall(lorry, kerb);
         var faults = new List<string>();
         foreach (var design in Cars[4..].Select(id => CarDesigns.Find(id)!))
             for (var aside = -4.5f; aside <= 3.5f; aside += 0.5f)
@@ -97,10 +108,12 @@ public class CrashTests
                 {
                     test.Frame();
                     var now = car.Rigidbody.Velocity.Length();
-                    if (before - now > worst) (worst, at) = (before - now, car.Transform.Position.Z);
+                    if (before - now > worst)
+                        (worst, at) = (before - now, car.Transform.Position.Z);
                     before = now;
                 }
-                if (worst > mostLost) faults.Add($"{design.Id}, {aside} m aside: {worst:0} m/s at {at:0.0} m");
+                if (worst > mostLost)
+                    faults.Add($"{design.Id}, {aside} m aside: {worst:0} m/s at {at:0.0} m");
                 EngineObject.DestroyNow(car.SceneObject);
             }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -114,22 +127,26 @@ public class CrashTests
         var least = float.MaxValue;
         foreach (var axis in (IEnumerable<Vector3>)[.. sides, .. others, .. sides.SelectMany(_ => others, Vector3.Cross)])
         {
-            if (axis.Length() is var length && length < 1e-3f) continue;
+            if (axis.Length() is var length && length < 1e-3f)
+                continue;
             var reach = sides.Concat(others).Sum(side => MathF.Abs(Vector3.Dot(side, axis)));
             least = MathF.Min(least, (reach - MathF.Abs(Vector3.Dot(way, axis))) / length);
         }
         return MathF.Max(least, 0f);
 
-        static Vector3[] SidesOf(BoxCollider box) => [0.5f * box.Size.X * box.Transform.Right, 0.5f * box.Size.Y * box.Transform.Up,
-            0.5f * box.Size.Z * box.Transform.Forward];
+        static Vector3[] SidesOf(BoxCollider box) =>
+            [0.5f * box.Size.X * box.Transform.Right, 0.5f * box.Size.Y * box.Transform.Up, 0.5f * box.Size.Z * box.Transform.Forward];
     }
 
     static TestGame LoadGround()
     {
         var test = new TestGame();
         VehicleContent.Register(test.Game);
-        test.Game.Scenes.Register(new("crash", static () =>
-            new SceneObject("Ground").AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(400f, 2f, 400f)))));
+        test.Game.Scenes.Register(
+            new("crash", static () =>
+                new SceneObject("Ground").AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(400f, 2f, 400f)))
+            )
+        );
         test.Game.Scenes.Load("crash");
         return test;
     }
@@ -150,7 +167,8 @@ public class CrashTests
         var degrees = DegreesOf(number);
         var thing = new SceneObject("Obstacle");
         thing.AddComponent<BoxCollider>(c =>
-            (c.Centre, c.Size) = (new(0f, 1.5f, 0f), isPost ? new(0.14f, 3f, 0.14f) : new(80f, 3f, 0.08f)));
+            (c.Centre, c.Size) = (new(0f, 1.5f, 0f), isPost ? new(0.14f, 3f, 0.14f) : new(80f, 3f, 0.08f))
+        );
         var car = Bring(test, design, degrees);
         var (deepest, isPast) = (0f, false);
         for (var time = 0f; time < Seconds; time += TestGame.FrameSeconds)
@@ -161,8 +179,10 @@ public class CrashTests
             // The middle of the post, as the car's own box sees it.
             var (middle, box) = (car.Transform.InverseTransformPoint(thing.Transform.Position with { Y = place.Y + 0.5f }), car.Bounds);
             if (isPost)
-                deepest = MathF.Max(deepest, MathF.Min(box.Extents.X - MathF.Abs(middle.X - box.Centre.X),
-                    box.Extents.Z - MathF.Abs(middle.Z - box.Centre.Z)));
+                deepest = MathF.Max(
+                    deepest,
+                    MathF.Min(box.Extents.X - MathF.Abs(middle.X - box.Centre.X), box.Extents.Z - MathF.Abs(middle.Z - box.Centre.Z))
+                );
         }
         EngineObject.DestroyNow(thing);
         EngineObject.DestroyNow(car.SceneObject);

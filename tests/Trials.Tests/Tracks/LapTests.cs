@@ -29,10 +29,13 @@ public class LapTests(Xunit.Abstractions.ITestOutputHelper output)
             player.Frame(TrackGame.StepSeconds);
             test.Frame();
             time += TrackGame.StepSeconds;
-            if (!test.Clock.IsOnRoad) off += TrackGame.StepSeconds;
+            if (!test.Clock.IsOnRoad)
+                off += TrackGame.StepSeconds;
             longest = MathF.Max(longest, MathF.Abs(test.Clock.Beside));
         }
-        output.WriteLine($"lap {test.Clock.Last:F1} s, off the road {off:F1} s, farthest {longest:F1} m of the middle, {ProvingGround.Line.Length:F0} m");
+        output.WriteLine(
+            $"lap {test.Clock.Last:F1} s, off the road {off:F1} s, farthest {longest:F1} m of the middle, {ProvingGround.Line.Length:F0} m"
+        );
         Assert.InRange(test.Clock.Last, 60f, 180f);
         Assert.InRange(off / time, 0f, 0.15f);
     }

@@ -4,7 +4,8 @@ sealed class TrackGame : TestGame
 {
     public const float StepSeconds = 1f / 50f;
 
-    public TrackGame() : base(frameSeconds: StepSeconds)
+    public TrackGame()
+        : base(frameSeconds: StepSeconds)
     {
         VehicleContent.Register(Game);
         Game.Scenes.Register(ProvingGroundScene.Definition);

@@ -89,7 +89,8 @@ public class WheelTests
         ["300 N·m on two wheels: metres aside on 100 m"] = new(0f, 0.5f, test =>
         {
             test.Car.Drive(300f, 0f, 0f);
-            while (test.Place.Z < 100f) test.Run(0.1f);
+            while (test.Place.Z < 100f)
+                test.Run(0.1f);
             return MathF.Abs(test.Place.X);
         }),
         ["from 108 km/h with 1,500 N·m on each wheel: metres"] = new(45f, 65f, test =>
@@ -119,14 +120,16 @@ public class WheelTests
             test.Run(5f, () =>
             {
                 upright = MathF.Min(upright, test.Car.Transform.Up.Y);
-                if (test.Car.Wheels[0].GetGroundHit(out var hit)) slip = MathF.Max(slip, MathF.Abs(hit.SidewaysSlip));
+                if (test.Car.Wheels[0].GetGroundHit(out var hit))
+                    slip = MathF.Max(slip, MathF.Abs(hit.SidewaysSlip));
             });
             Assert.InRange(slip, 0.4f, 1f); // slides
             return upright;
         }),
         ["3,300 N·m on a wheel of 2.2 kg·m²: rpm that it ever falls back"] = new(0f, 1f, test =>
         {
-            foreach (var wheel in test.Car.Wheels) wheel.Mass = 38f;
+            foreach (var wheel in test.Car.Wheels)
+                wheel.Mass = 38f;
             test.Run(1f);
             test.Car.Drive(3300f, 0f, 0f);
             var (last, back) = (0f, 0f);
@@ -169,8 +172,10 @@ public class WheelTests
     {
         using var test = new WheelsGame();
         var figure = Cases[name].Drive(test);
-        Assert.True(figure >= Cases[name].Least
-            && figure <= Cases[name].Most, $"{name}: {figure}, not {Cases[name].Least} to {Cases[name].Most}");
+        Assert.True(
+            figure >= Cases[name].Least && figure <= Cases[name].Most,
+            $"{name}: {figure}, not {Cases[name].Least} to {Cases[name].Most}"
+        );
     }
 
     /// <summary>A fresh process has other addresses and other random keys: neither may matter.</summary>
@@ -180,7 +185,8 @@ public class WheelTests
         var here = RunOnce();
         Assert.Equal(here, RunOnce());
         using var fresh = Process.Start(
-            new ProcessStartInfo("dotnet", ["exec", typeof(WheelTests).Assembly.Location, "run"]) { RedirectStandardOutput = true })!;
+            new ProcessStartInfo("dotnet", ["exec", typeof(WheelTests).Assembly.Location, "run"]) { RedirectStandardOutput = true }
+        )!;
         Assert.Equal(here, fresh.StandardOutput.ReadToEnd().Trim());
         Assert.True(fresh.WaitForExit(10_000));
     }
@@ -196,8 +202,10 @@ public class WheelTests
         test.Run(3f);
         test.Car.Drive(0f, 1500f, 10f);
         test.Run(1f);
-        return string.Join(' ',
-            new[] { test.Place.X, test.Place.Y, test.Place.Z }.Select(v => v.ToString("R", CultureInfo.InvariantCulture)));
+        return string.Join(
+            ' ',
+            new[] { test.Place.X, test.Place.Y, test.Place.Z }.Select(v => v.ToString("R", CultureInfo.InvariantCulture))
+        );
     }
 
     static float Farthest(WheelsGame test, float seconds)

@@ -7,7 +7,8 @@ sealed class WheelsGame : TestGame
 {
     const float Step = 0.02f;
 
-    public WheelsGame() : base(frameSeconds: Step)
+    public WheelsGame()
+        : base(frameSeconds: Step)
     {
         Game.Scenes.Register(WheelsScene.Definition);
         Game.Scenes.Load(WheelsScene.Definition.Name);

@@ -42,7 +42,8 @@ public class CurveTests
     public void A_control_point_on_its_anchor_still_gives_a_direction()
     {
         var curve = new BezierCurve(default, default, new(0f, 0f, 9f), new(0f, 0f, 9f));
-        foreach (var t in new[] { 0f, 1f }) Assert.True(Vector3.Distance(curve.GetPoint(t).forward, Vector3.UnitZ) < 1e-3f);
+        foreach (var t in new[] { 0f, 1f })
+            Assert.True(Vector3.Distance(curve.GetPoint(t).forward, Vector3.UnitZ) < 1e-3f);
     }
 
     [Fact]
@@ -58,10 +59,15 @@ public class CurveTests
     [Fact]
     public void A_cardinal_spline_runs_smoothly_through_its_points()
     {
-        HermiteCurve[] round = [new(default, default, new(10f, 0f, 0f), default), new(new(10f, 0f, 0f), default, new(5f, 0f, 8f), default),
-            new(new(5f, 0f, 8f), default, default, default)];
+        HermiteCurve[] round =
+        [
+            new(default, default, new(10f, 0f, 0f), default),
+            new(new(10f, 0f, 0f), default, new(5f, 0f, 8f), default),
+            new(new(5f, 0f, 8f), default, default, default),
+        ];
         var closed = round.ToCardinal(loopCurves: true);
-        for (var i = 0; i < 3; i++) Assert.Equal(closed[i].V1, closed[(i + 1) % 3].V0);
+        for (var i = 0; i < 3; i++)
+            Assert.Equal(closed[i].V1, closed[(i + 1) % 3].V0);
         Assert.Equal(new Vector3(10f, 0f, 0f), round[..1].ToCardinal(loopCurves: false)[0].V1);
         Assert.Equal(default, round[0].V0);
     }

@@ -23,7 +23,8 @@ public class PathTests
     static VehicleAIPath Path(BezierCurve[] curves, bool isLooped = false, float height = 0f, Action<VehicleAIPath>? setUp = null) =>
         new SceneObject("Path").AddComponent<VehicleAIPath>(p =>
         {
-            foreach (ref var curve in curves.AsSpan()) curve.Offset(new(0f, height, 0f));
+            foreach (ref var curve in curves.AsSpan())
+                curve.Offset(new(0f, height, 0f));
             p.SetCurves(curves, isLooped);
             setUp?.Invoke(p);
         });
@@ -34,8 +35,10 @@ public class PathTests
         using var drive = new DrivingGame();
         var path = Path(Pieces(3f, 3f), height: 0.2f);
         Assert.True(path.Awaken);
-        Assert.Equal([(0f, 0), (2f, 0), (4f, 1), (6f, 1)],
-            path.SpacedPoints.ToArray().Select(p => (MathF.Round(p.Curve.position.Z, 3), p.curveIndex)));
+        Assert.Equal(
+            [(0f, 0), (2f, 0), (4f, 1), (6f, 1)],
+            path.SpacedPoints.ToArray().Select(p => (MathF.Round(p.Curve.position.Z, 3), p.curveIndex))
+        );
         Assert.All(path.SpacedPoints.ToArray(), p => Assert.Equal(0f, p.Curve.position.Y, 0.001f)); // On the ground
         Assert.Equal((6f, 1.5f), (path.TotalLength, 3f * path.InverseCurvePosition(1, new(1f, 0f, 4.5f))));
         Assert.False(path.GetNextSpacedPointIndex(3, out _));
@@ -90,8 +93,10 @@ public class PathTests
     {
         using var drive = new DrivingGame();
         var path = new SceneObject("Path").AddComponent<VehicleAIPath>();
-        Assert.Equal((false, true, true),
-            (path.AddNextCurve(default), path.AddNextCurve(new(0f, 0f, 20f)), path.AddNextCurve(new(20f, 0f, 20f))));
+        Assert.Equal(
+            (false, true, true),
+            (path.AddNextCurve(default), path.AddNextCurve(new(0f, 0f, 20f)), path.AddNextCurve(new(20f, 0f, 20f)))
+        );
         path.LoopedPath = true;
         Assert.Equal((3, path.BezierCurves[0].P0), (path.CurvesCount, path.BezierCurves[^1].P3));
         path.GenerateSpacedPoints();

@@ -20,14 +20,19 @@ public class RibbonTests
         VehicleAIPath path = null!;
         LineRenderer trail = null!;
         using var drive = new DrivingGame(
-            s => (s.useAIPathVisualizer, s.pathVisualizerMaterial, s.pathVisualizerHeatColorGradient) =
-                (true, new Material(), [(0f, Color.Green), (1f, Color.Red)]),
+            s =>
+                (s.useAIPathVisualizer, s.pathVisualizerMaterial, s.pathVisualizerHeatColorGradient) = (
+                    true,
+                    new Material(),
+                    [(0f, Color.Green), (1f, Color.Red)]
+                ),
             addToScene: _ =>
             {
                 var holder = new SceneObject("Path") { Transform = { Position = new(7f, 0f, 7f) } };
                 trail = new SceneObject("Trail", holder.Transform).AddComponent<LineRenderer>();
                 path = holder.AddComponent<VehicleAIPath>(p => p.SetCurves([.. Way], false));
-            });
+            }
+        );
         drive.Until(() => path.IsShowingVisualizer, 2f);
         drive.Car.Rigidbody!.Velocity = new(0f, 0f, 30f);
         drive.Seconds(0.2f);
@@ -56,7 +61,9 @@ public class RibbonTests
     {
         using var run = new BareGame();
         var camera = new SceneObject("Camera").AddComponent<Camera>();
-        Vector3 ahead = new(0f, 0f, 5f), aside = new(50f, 0f, 5f), behind = new(0f, 0f, -5f);
+        Vector3 ahead = new(0f, 0f, 5f),
+            aside = new(50f, 0f, 5f),
+            behind = new(0f, 0f, -5f);
         Assert.Equal((true, false, false), (camera.PointInViewport(ahead), camera.PointInViewport(aside), camera.PointInViewport(behind)));
         Assert.True(camera.AllPointsInFrontOfViewport([ahead, aside]) && camera.AnyPointInFrontOfViewport([behind, ahead]));
         Assert.False(camera.AllPointsInFrontOfViewport([ahead, behind]) || camera.AllPointsBehindViewport([]));

@@ -28,8 +28,11 @@ public class CabinTests
     public void A_pivot_finds_its_camera_again_by_name()
     {
         using var drive = new DrivingGame(s =>
-            s.Cameras = [new("Chase"),
-            new("Driver") { type = VehicleCamera.CameraType.Pivot, pivotPosition = VehicleCamera.PivotPositionType.Inside }]);
+            s.Cameras = [
+                new("Chase"),
+                new("Driver") { type = VehicleCamera.CameraType.Pivot, pivotPosition = VehicleCamera.PivotPositionType.Inside },
+            ]
+        );
         var pivot = new SceneObject("Eyes", drive.Car.Chassis!.Transform).AddComponent<VehicleFollowerPivot>();
         pivot.CameraIndex = 1;
         Assert.True(pivot.IsInsideVehicle);

@@ -13,7 +13,8 @@ public class EditingTests
         var settings = ToolkitBehaviour.Settings;
         settings.AddCharger(new("Turbo"));
         var turbo = settings.Chargers[0];
-        foreach (var engine in new[] { 1, 2, 3 }) turbo.AddCompatibleEngine(engine);
+        foreach (var engine in new[] { 1, 2, 3 })
+            turbo.AddCompatibleEngine(engine);
         string Fitted() => string.Concat(turbo.CompatibleEngineIndexes.Select(i => settings.Engines[i].Name));
 
         settings.MoveEngine(3, 0);
@@ -49,8 +50,10 @@ public class EditingTests
         ToolkitSettings.LoadData(true);
         settings.AddAILayer(new("Racers"));
         Assert.Equal([(0, 2), (2, 0), (1, 2), (2, 1)], settings.aiChaseLayerPairs);
-        Assert.Equal((true, false, false),
-            (settings.CanAIChasePlayer("Racers"), settings.CanAILayersChase(2, 2), settings.CanAILayersChase("Traffic", "Police")));
+        Assert.Equal(
+            (true, false, false),
+            (settings.CanAIChasePlayer("Racers"), settings.CanAILayersChase(2, 2), settings.CanAILayersChase("Traffic", "Police"))
+        );
         Assert.Contains("`layer1`", Assert.Throws<IndexOutOfRangeException>(() => settings.CanAILayersChase(7, 0)).Message);
 
         settings.SetAILayerPairChase("Police", "Traffic", true);

@@ -5,22 +5,44 @@ namespace VehicleTests;
 
 public class InputTests
 {
-    const int Steer = 0, Pedal = 1;
+    const int Steer = 0,
+        Pedal = 1;
 
-    static InputsManagerData Data(InputSource priority = InputSource.Keyboard) => new()
-    {
-        InputSourcePriority = priority,
-        DefaultGamepadIndex = 0,
-        Inputs =
-        [
-            new() { Name = "Steer", ValueInterval = new(-1f, 1f),
-                Main = new() { Positive = Key.D, Negative = Key.A, GamepadPositive = GamepadBinding.LeftStickRight,
-                GamepadNegative = GamepadBinding.LeftStickLeft } },
-            // Bound on its alternative side only, with a negative key that a button can't have.
-            new() { Name = "Pedal", Type = InputType.Button, Interpolation = InputInterpolation.Instant, ValueInterval = new(-1f, 1f),
-                Alt = new() { Positive = Key.W, Negative = Key.S, GamepadPositive = GamepadBinding.RightTrigger } },
-        ],
-    };
+    static InputsManagerData Data(InputSource priority = InputSource.Keyboard) =>
+        new()
+        {
+            InputSourcePriority = priority,
+            DefaultGamepadIndex = 0,
+            Inputs =
+            [
+                new()
+                {
+                    Name = "Steer",
+                    ValueInterval = new(-1f, 1f),
+                    Main = new()
+                    {
+                        Positive = Key.D,
+                        Negative = Key.A,
+                        GamepadPositive = GamepadBinding.LeftStickRight,
+                        GamepadNegative = GamepadBinding.LeftStickLeft,
+                    },
+                },
+                // Bound on its alternative side only, with a negative key that a button can't have.
+                new()
+                {
+                    Name = "Pedal",
+                    Type = InputType.Button,
+                    Interpolation = InputInterpolation.Instant,
+                    ValueInterval = new(-1f, 1f),
+                    Alt = new()
+                    {
+                        Positive = Key.W,
+                        Negative = Key.S,
+                        GamepadPositive = GamepadBinding.RightTrigger,
+                    },
+                },
+            ],
+        };
 
     static void Frames(Game game, int count, Action? each = null)
     {
@@ -68,8 +90,9 @@ public class InputTests
         foreach (var seconds in new[] { 0.05f, secondsBetween - 0.05f, 0.05f })
         {
             run.Game.Input.Set(Key.W, !run.Game.Input[Key.W].IsHeld);
-            Frames(run.Game, (int)MathF.Round(seconds / DrivingGame.FrameSeconds),
-                () => count += InputsManager.InputDoublePress("Pedal", 0) ? 1 : 0);
+            Frames(run.Game, (int)MathF.Round(seconds / DrivingGame.FrameSeconds), () =>
+                count += InputsManager.InputDoublePress("Pedal", 0) ? 1 : 0
+            );
         }
         run.Game.Input.Set(Key.W, false);
         Frames(run.Game, 20, () => count += InputsManager.InputDoublePress("Pedal", 0) ? 1 : 0);

@@ -20,7 +20,8 @@ public class LogTests
         var told = new List<string>();
         void Note(LogEntry entry) => told.Add(entry.Text);
         Log.Written += Note;
-        for (var i = 0; i < 3; i++) ToolkitDebug.Log("still runs", writeToLog: true);
+        for (var i = 0; i < 3; i++)
+            ToolkitDebug.Log("still runs", writeToLog: true);
         Log.Written -= Note;
         Assert.Single(told, t => t.Contains("can't be written"));
         Assert.Equal(4, told.Count);

@@ -12,7 +12,8 @@ public class ManagerTests
     static Vehicle[] AddTwoCars(Vehicle first)
     {
         var cars = new[] { first, PlainCar.Build(DrivingGame.Cars), PlainCar.Build(DrivingGame.Cars) };
-        for (var i = 1; i < cars.Length; i++) cars[i].Transform.Position = new(4f * i, 0f, 0f);
+        for (var i = 1; i < cars.Length; i++)
+            cars[i].Transform.Position = new(4f * i, 0f, 0f);
         return cars;
     }
 

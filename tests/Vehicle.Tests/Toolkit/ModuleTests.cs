@@ -7,9 +7,10 @@ public class ModuleTests
     [Fact]
     public void Gear_ratios_follow_from_the_speeds_they_shall_reach()
     {
-        using var drive = new DrivingGame(s =>
-            (s.Engines[0].maximumRPM, s.Engines[0].overRevRPM, s.Engines[0].redlineRPM) = (7000f, 6500f, 6000f), car =>
-            car.Transmission.GearsCount = 6);
+        using var drive = new DrivingGame(
+            s => (s.Engines[0].maximumRPM, s.Engines[0].overRevRPM, s.Engines[0].redlineRPM) = (7000f, 6500f, 6000f),
+            car => car.Transmission.GearsCount = 6
+        );
         var gears = drive.Car.Transmission;
         float[] ratios = [4.147f, 2.074f, 1.382f, 1.037f, 0.829f, 0.691f];
         for (var i = 0; i < ratios.Length; i++)
@@ -58,7 +59,12 @@ public class ModuleTests
     [Fact]
     public void What_is_switched_off_answers_a_harmless_value_and_keeps_its_own()
     {
-        var aids = new Vehicle.StabilityModule { ABSThreshold = 0.3f, useABS = false, useESP = false };
+        var aids = new Vehicle.StabilityModule
+        {
+            ABSThreshold = 0.3f,
+            useABS = false,
+            useESP = false,
+        };
         aids.ABSThreshold = 0.8f;
         Assert.Equal((1f, 0f, float.PositiveInfinity), (aids.ABSThreshold, aids.ESPStrength, aids.ESPSpeedThreshold));
         (aids.useABS, aids.useESP) = (true, true);
@@ -72,7 +78,12 @@ public class ModuleTests
     [InlineData(VehicleDifferentialType.Locked, 5f, 5f, 50f, 50f)]
     public void A_differential_splits_the_torque(VehicleDifferentialType type, float speedA, float speedB, float torqueA, float torqueB)
     {
-        var differential = new VehicleDifferential { Type = type, BiasAB = 0.3f, inputTorque = 100f };
+        var differential = new VehicleDifferential
+        {
+            Type = type,
+            BiasAB = 0.3f,
+            inputTorque = 100f,
+        };
         differential.Initialize();
         (differential.outputAngularVelocityA, differential.outputAngularVelocityB) = (speedA, speedB);
         (differential.OutputInertiaA, differential.OutputInertiaB) = (1f, 0f);

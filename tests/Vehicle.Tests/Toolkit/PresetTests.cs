@@ -8,7 +8,12 @@ public class PresetTests
     [Fact]
     public void An_engines_speeds_stay_in_order()
     {
-        var engine = new VehicleEngine("Four") { RedlineRPM = 9000f, MaximumRPM = 100f, CylinderCount = 40 };
+        var engine = new VehicleEngine("Four")
+        {
+            RedlineRPM = 9000f,
+            MaximumRPM = 100f,
+            CylinderCount = 40,
+        };
         Assert.Equal((6000f, 6000f, 32), (engine.RedlineRPM, engine.MaximumRPM, engine.CylinderCount));
         engine = new("Motor") { Type = VehicleEngine.EngineType.Electric };
         Assert.Equal((0f, true), (engine.MinimumRPM, engine.IsValid));
@@ -19,11 +24,17 @@ public class PresetTests
     [Fact]
     public void Curves_reach_the_rated_figures_at_their_speeds()
     {
-        using var drive = new DrivingGame(settings => settings.Engines =
-        [
-            new("Default Engine"),
-            new("Motor") { Type = VehicleEngine.EngineType.Electric, PeakPowerRPM = 3000f, PeakTorqueRPM = 3000f },
-        ]);
+        using var drive = new DrivingGame(settings =>
+            settings.Engines = [
+                new("Default Engine"),
+                new("Motor")
+                {
+                    Type = VehicleEngine.EngineType.Electric,
+                    PeakPowerRPM = 3000f,
+                    PeakTorqueRPM = 3000f,
+                },
+            ]
+        );
         var behaviour = drive.Car.Behaviour;
         Assert.Equal(15, behaviour.TorqueCurve.Length);
         foreach (var (engine, isLinked) in new[] { (0, true), (0, false), (1, false), (1, true) })
@@ -50,7 +61,8 @@ public class PresetTests
     public void A_charger_fits_the_engines_it_lists()
     {
         using var drive = new DrivingGame(settings =>
-            settings.Engines = [new("Default Engine"), new("Motor") { Type = VehicleEngine.EngineType.Electric }]);
+            settings.Engines = [new("Default Engine"), new("Motor") { Type = VehicleEngine.EngineType.Electric }]
+        );
         var charger = new VehicleCharger("Turbo");
         Assert.Equal((200f, 1000f, 5500f), (charger.MaximumEnginesMass, charger.MinimumEnginesRPM, charger.RedlineEnginesRPM));
         Assert.Equal((true, true, false), (charger.IsValid, charger.IsCompatible, charger.HasIssues));

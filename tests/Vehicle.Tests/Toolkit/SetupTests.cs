@@ -63,8 +63,10 @@ public class SetupTests
         Assert.Equal("New Engine", new VehicleEngine(" ").Name);
         ToolkitBehaviour.Settings.Engines = [.. ToolkitBehaviour.Settings.Engines, new("Default Engine")];
         drive.Car.Behaviour.EngineIndex = 1;
-        (ToolkitBehaviour.Settings.Engines[0], ToolkitBehaviour.Settings.Engines[1]) =
-            (ToolkitBehaviour.Settings.Engines[1], ToolkitBehaviour.Settings.Engines[0]);
+        (ToolkitBehaviour.Settings.Engines[0], ToolkitBehaviour.Settings.Engines[1]) = (
+            ToolkitBehaviour.Settings.Engines[1],
+            ToolkitBehaviour.Settings.Engines[0]
+        );
         Assert.Equal((0, "Default Engine (1)"), (drive.Car.Behaviour.EngineIndex, drive.Car.Behaviour.Engine!.Name));
     }
 }

@@ -28,20 +28,21 @@ public class GuestsTests
     public void At_each_crossing_of_the_centre_people_stand_and_nobody_beside_his_double()
     {
         using var game = new TestGame();
-        const float around = 20f, apart = 8f;
+        const float around = 20f,
+            apart = 8f;
         // Along the district's border only one side has them.
         Vector2[] corners = [new(around), new(-around), new(around, -around), new(-around, around)];
         var net = CityPlan.Streets;
         var all = CityPlan.Get().Cells.SelectMany(static cell => CityGuests.In(cell.Column, cell.Row).ToArray()).ToArray();
-        var crossings = Enumerable.Range(0, net.Nodes.Count)
+        var crossings = Enumerable
+            .Range(0, net.Nodes.Count)
             .Where(node => net.HasCrossing(node) && corners.All(corner => CityMap.At(net.Nodes[node] + corner) == District.Centre))
             .Select(node => all.Where(guest => Vector2.Distance(new(guest.Feet.X, guest.Feet.Z), net.Nodes[node]) < around).ToArray())
             .ToArray();
         Assert.NotEmpty(crossings);
         Assert.All(crossings, static there => Assert.True(there.Length >= 4));
         foreach (var there in crossings)
-            foreach (var (i, guest) in there.Index())
-                Assert.DoesNotContain(there.Skip(i + 1), other =>
-                    other.Look == guest.Look && Vector3.Distance(other.Feet, guest.Feet) < apart);
+        foreach (var (i, guest) in there.Index())
+            Assert.DoesNotContain(there.Skip(i + 1), other => other.Look == guest.Look && Vector3.Distance(other.Feet, guest.Feet) < apart);
     }
 }

@@ -5,7 +5,8 @@ namespace WorldTests;
 public class KerbTests
 {
     /// <summary>Half a car and half a skip, metres, and how far to the side one still stands at the same kerb.</summary>
-    const float Room = 3.6f, SameKerb = 1f;
+    const float Room = 3.6f,
+        SameKerb = 1f;
 
     [Fact]
     public void Nobody_parks_in_what_workmen_have_left_at_the_kerb()

@@ -7,7 +7,8 @@ public class PlaneCutTests
     static Mesh Box(params ReadOnlySpan<Vector3> centres)
     {
         var builder = new MeshBuilder();
-        foreach (var centre in centres) builder.Box(centre, new(2f, 3f, 4f));
+        foreach (var centre in centres)
+            builder.Box(centre, new(2f, 3f, 4f));
         return builder.Build("Box").Mesh;
     }
 
@@ -17,8 +18,9 @@ public class PlaneCutTests
         var sum = 0f;
         foreach (var submesh in mesh.Submeshes)
             for (var i = 0; i < submesh.Length; i += 3)
-                sum += Vector3.Dot(mesh.Vertices[submesh[i]], Vector3.Cross(mesh.Vertices[submesh[i + 1]],
-                    mesh.Vertices[submesh[i + 2]])) / 6f;
+                sum +=
+                    Vector3.Dot(mesh.Vertices[submesh[i]], Vector3.Cross(mesh.Vertices[submesh[i + 1]], mesh.Vertices[submesh[i + 2]]))
+                    / 6f;
         return sum;
     }
 

@@ -12,7 +12,8 @@ public class StreetTests
         var (seen, open) = (new HashSet<int> { 0 }, new Stack<int>([0]));
         while (open.TryPop(out var node))
             foreach (var street in net.StreetsOf(node))
-                if (net.Streets[street].Other(node) is var other && seen.Add(other)) open.Push(other);
+                if (net.Streets[street].Other(node) is var other && seen.Add(other))
+                    open.Push(other);
         Assert.Equal(net.Nodes.Count, seen.Count);
 
         for (var i = 0; i < net.Streets.Count; i++)
@@ -35,9 +36,12 @@ public class StreetTests
     public void Corners_that_face_each_other_have_different_shops()
     {
         using var game = new TestGame();
-        var corners = CityPlan.Get().Cells.SelectMany(static cell => cell.Things)
+        var corners = CityPlan
+            .Get()
+            .Cells.SelectMany(static cell => cell.Things)
             .Where(static thing => TownHouses.Corners.Contains(thing.Model))
-            .GroupBy(static thing => CityPlan.Streets.NodeAt(new(thing.Foot.X, thing.Foot.Z))).ToArray();
+            .GroupBy(static thing => CityPlan.Streets.NodeAt(new(thing.Foot.X, thing.Foot.Z)))
+            .ToArray();
         Assert.Contains(corners, static crossing => crossing.Count() > 1);
         Assert.All(corners, static crossing => Assert.Distinct(crossing.Select(static thing => thing.Model.Mesh)));
     }

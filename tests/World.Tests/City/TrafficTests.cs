@@ -15,7 +15,8 @@ public class TrafficTests
         while (flow.Cars.Count < count)
         {
             var lane = streets[random.Next(streets.Count)];
-            if (lane.Length < 40f || !flow.IsFree(lane, lane.Length / 2f, 20f)) continue;
+            if (lane.Length < 40f || !flow.IsFree(lane, lane.Length / 2f, 20f))
+                continue;
             var car = new FlowingCar();
             car.Begin(lane, lane.Length / 2f, random);
             flow.Add(car);
@@ -26,10 +27,12 @@ public class TrafficTests
     static bool Touch(FlowingCar a, FlowingCar b)
     {
         const float width = 1.75f;
-        if (Vector3.DistanceSquared(a.Place, b.Place) > 30f) return false;
+        if (Vector3.DistanceSquared(a.Place, b.Place) > 30f)
+            return false;
         for (var i = -1; i <= 1; i++)
-            for (var k = -1; k <= 1; k++)
-                if (Vector3.Distance(a.Place + a.Forward * (i * 1.4f), b.Place + b.Forward * (k * 1.4f)) < width) return true;
+        for (var k = -1; k <= 1; k++)
+            if (Vector3.Distance(a.Place + a.Forward * (i * 1.4f), b.Place + b.Forward * (k * 1.4f)) < width)
+                return true;
         return false;
     }
 
@@ -44,10 +47,11 @@ public class TrafficTests
             metres += flow.Cars.Sum(static car => car.Speed) * Step;
             if (flow.Cars.Find(static car => car.Standing > 20f) is { } one)
                 Assert.Fail($"At {one.Place} somebody stands for ever after {time:0} s.");
-            if ((int)(time / Step) % 10 > 0) continue;
+            if ((int)(time / Step) % 10 > 0)
+                continue;
             for (var i = 0; i < flow.Cars.Count; i++)
-                for (var k = i + 1; k < flow.Cars.Count; k++)
-                    Assert.False(Touch(flow.Cars[i], flow.Cars[k]), $"Two touch at {flow.Cars[i].Place} after {time:0.0} s.");
+            for (var k = i + 1; k < flow.Cars.Count; k++)
+                Assert.False(Touch(flow.Cars[i], flow.Cars[k]), $"Two touch at {flow.Cars[i].Place} after {time:0.0} s.");
         }
         Assert.True(metres / flow.Cars.Count / 120f > 6f, $"They only do {metres / flow.Cars.Count / 120f} m/s.");
     }
@@ -66,7 +70,8 @@ public class TrafficTests
         do between.Begin(lane, lane.Length - 18f, random, speed: 0f);
         while (between.Way[1] == quick.Way[1]);
         flow.Add(between);
-        for (var time = 0f; time < 15f; time += Step) flow.Step(Step);
+        for (var time = 0f; time < 15f; time += Step)
+            flow.Step(Step);
         Assert.DoesNotContain(lane, flow.Cars.Select(static car => car.Lane));
     }
 
@@ -96,7 +101,8 @@ public class TrafficTests
         }
         Assert.InRange(farthest, 7f, 12f);
         flow.Others.Clear();
-        for (var time = 0f; time < 4f; time += Step) flow.Step(Step);
+        for (var time = 0f; time < 4f; time += Step)
+            flow.Step(Step);
         Assert.True(car.Speed > 4f);
     }
 
@@ -106,7 +112,9 @@ public class TrafficTests
     [InlineData(true)]
     public void Nobody_pulls_out_before_the_player(bool isThere)
     {
-        const float metresAway = 20f, speed = 14f, arrives = 3f; // m/s, seconds
+        const float metresAway = 20f,
+            speed = 14f,
+            arrives = 3f; // m/s, seconds
         var (flow, random) = (new TrafficFlow(TrafficLanes.OfCity, new Random(3)), new Random(3));
         var car = new FlowingCar();
         TrafficLane? across = null;
@@ -114,9 +122,12 @@ public class TrafficTests
         {
             car.Begin(lane, lane.Length - metresAway, random);
             var way = lane.WayAt(lane.Length);
-            across = car.Way[1].crossed.Keys.FirstOrDefault(turn => MathF.Abs(Vector3.Dot(turn.WayAt(0f), way)) < 0.2f
-                && Vector3.Dot(turn.WayAt(0f), turn.WayAt(turn.Length)) > 0.99f);
-            if (across is not null) break;
+            across = car.Way[1]
+                .crossed.Keys.FirstOrDefault(turn =>
+                    MathF.Abs(Vector3.Dot(turn.WayAt(0f), way)) < 0.2f && Vector3.Dot(turn.WayAt(0f), turn.WayAt(turn.Length)) > 0.99f
+                );
+            if (across is not null)
+                break;
         }
         flow.Add(car);
         var entered = float.MaxValue;
@@ -124,12 +135,16 @@ public class TrafficTests
         {
             flow.Others.Clear();
             var there = across!.PlaceAt(0f) + across.WayAt(0f) * ((time - arrives) * speed);
-            if (isThere) flow.Others.Add(new(there, across.WayAt(0f) * speed, 1f, IsPlayers: true));
+            if (isThere)
+                flow.Others.Add(new(there, across.WayAt(0f) * speed, 1f, IsPlayers: true));
             flow.Step(Step);
-            if (car.Lane.IsTurn) entered = time;
+            if (car.Lane.IsTurn)
+                entered = time;
         }
-        if (isThere) Assert.InRange(entered, arrives + 0.5f, 9f);
-        else Assert.InRange(entered, 0.5f, arrives);
+        if (isThere)
+            Assert.InRange(entered, arrives + 0.5f, 9f);
+        else
+            Assert.InRange(entered, 0.5f, arrives);
     }
 
     /// <summary>Somebody parks on a junction, or in the middle of a street, and stays.</summary>
@@ -151,7 +166,8 @@ public class TrafficTests
         for (var time = 0f; time < 75f && waiting.Count > 0; time += Step)
         {
             flow.Others.Clear();
-            for (var part = -1.5f; part <= 1.5f; part += 1.5f) flow.Others.Add(new(there + Vector3.UnitX * part, default, 1f, IsPlayers: true));
+            for (var part = -1.5f; part <= 1.5f; part += 1.5f)
+                flow.Others.Add(new(there + Vector3.UnitX * part, default, 1f, IsPlayers: true));
             flow.Step(Step);
             waiting.RemoveAll(car => Vector3.Distance(car.Place, there) > 70f);
         }

@@ -13,26 +13,45 @@ public class CarModelTests
         using var game = new TestGame();
         var car = CarModels.Build(id);
         var all = car.GetComponentsInChildren<MeshRenderer>(includeInactive: true);
-        foreach (var renderer in all) Assert.Null(Lookout.FaultOf(renderer.Mesh!));
+        foreach (var renderer in all)
+            Assert.Null(Lookout.FaultOf(renderer.Mesh!));
         all = [.. all.Where(r => r.Name != "Ground shade")]; // Seen from above only.
 
         var isOfMany = id is CarModels.Trailer or CarModels.Truck; // long, with many wheels or without a cabin
-        foreach (var (away, fewest, most, holes) in new[] { (1f, 6000, 12000, 0.003f), (20f, 2000, 3800, 0.03f), (60f, 400, 800, 0.06f),
-            (200f, 200, 440, 0.09f) })
+        foreach (
+            var (away, fewest, most, holes) in new[]
+            {
+                (1f, 6000, 12000, 0.003f),
+                (20f, 2000, 3800, 0.03f),
+                (60f, 400, 800, 0.06f),
+                (200f, 200, 440, 0.09f),
+            }
+        )
         {
             var shown = all.Where(r => !r.OnlyCastsShadow && r.SeenFrom <= away && r.SeenTo > away).ToList();
-            if (!isOfMany) Assert.InRange(shown.Sum(r => r.Mesh!.TriangleCount), fewest, most);
+            if (!isOfMany)
+                Assert.InRange(shown.Sum(r => r.Mesh!.TriangleCount), fewest, most);
             // From far away nobody looks at it from below.
             var worst = Directions.Where(d => d.Y > 0f || away < 50f).Max(from => Lookout.ShareOfHoles(shown, from));
             Assert.True(worst < holes, $"{id} from {away} m: {worst:P2} of it is a hole.");
         }
-        if (!isOfMany) Assert.InRange(all.Where(r => r.OnlyCastsShadow).Sum(r => r.Mesh!.TriangleCount), 300, 700);
+        if (!isOfMany)
+            Assert.InRange(all.Where(r => r.OnlyCastsShadow).Sum(r => r.Mesh!.TriangleCount), 300, 700);
         Assert.DoesNotContain(all, r => r.CastsShadow && !r.OnlyCastsShadow);
     }
 
     static readonly Vector3[] Directions =
-        [new(1, 0.3f, 1.2f), new(-1, 0.3f, 1.2f), new(1, 0.3f, -1.2f), new(1, 0.02f, 0.01f), new(-1, 0.1f, -0.2f), new(0.01f, 0.1f, 1),
-            new(0.01f, 0.1f, -1), new(0.1f, 1, 0.1f), new(0.2f, -1, 0.3f)];
+    [
+        new(1, 0.3f, 1.2f),
+        new(-1, 0.3f, 1.2f),
+        new(1, 0.3f, -1.2f),
+        new(1, 0.02f, 0.01f),
+        new(-1, 0.1f, -0.2f),
+        new(0.01f, 0.1f, 1),
+        new(0.01f, 0.1f, -1),
+        new(0.1f, 1, 0.1f),
+        new(0.2f, -1, 0.3f),
+    ];
 
     [Theory, MemberData(nameof(Cars))]
     public void Its_lamps_and_paint_change_at_every_distance(string id)
@@ -78,7 +97,8 @@ public class CarModelTests
 
         foreach (var (door, side) in (ReadOnlySpan<(Transform?, float)>)[(model.DriverDoor, -1f), (model.PassengerDoor, 1f)])
         {
-            if (door is null) continue;
+            if (door is null)
+                continue;
             var closed = door.SceneObject.GetComponent<MeshRenderer>()!.Bounds;
             door.LocalEulerAngles = new(0f, -side * 60f, 0f);
             var open = door.SceneObject.GetComponent<MeshRenderer>()!.Bounds;
@@ -88,8 +108,9 @@ public class CarModelTests
 
     [Fact]
     public void No_two_cars_to_own_have_one_name() =>
-        Assert.All(CarModels.OwnedIds.Select(id => CarModels.Data(id)).CountBy(data => data.Make + " " + data.Name),
-            name => Assert.Equal(1, name.Value));
+        Assert.All(CarModels.OwnedIds.Select(id => CarModels.Data(id)).CountBy(data => data.Make + " " + data.Name), name =>
+            Assert.Equal(1, name.Value)
+        );
 
     [Fact]
     public void A_broken_data_file_is_told_with_its_name()
@@ -119,7 +140,10 @@ public class CarModelTests
                 Assert.Equal(whole.Length, new FileInfo(file).Length);
             }
         }
-        finally { Directory.Delete(folder, recursive: true); }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
 
         int Build()
         {
@@ -127,7 +151,8 @@ public class CarModelTests
             var car = CarModels.Build("car30");
             var count = car.GetComponentsInChildren<MeshRenderer>(true).Sum(r => r.Mesh!.TriangleCount);
             // The next game finds the meshes destroyed and has to look for them.
-            foreach (var renderer in car.GetComponentsInChildren<MeshRenderer>(true)) EngineObject.DestroyNow(renderer.Mesh);
+            foreach (var renderer in car.GetComponentsInChildren<MeshRenderer>(true))
+                EngineObject.DestroyNow(renderer.Mesh);
             return count;
         }
     }

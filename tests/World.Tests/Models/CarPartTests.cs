@@ -23,7 +23,8 @@ public class CarPartTests
                     var renderer = template.GetComponent<MeshRenderer>();
                     Assert.True(renderer || version == 0, $"{template.Name} shows nothing.");
                     shapes.Add(renderer ? renderer.Mesh!.Vertices.Aggregate(Vector3.Zero, (sum, v) => sum + v * v) : default);
-                    if (part == CarPart.Rims) Assert.Contains(renderer!.SharedMaterials, m => m!.Name.Contains(paints.Rim.Name));
+                    if (part == CarPart.Rims)
+                        Assert.Contains(renderer!.SharedMaterials, m => m!.Name.Contains(paints.Rim.Name));
                     if (part is CarPart.FrontBumper or CarPart.Skirts && renderer!.SharedMaterials.Length > 1)
                         Assert.Contains(renderer.SharedMaterials, m => m!.Name == paints.Body.Name || m.Name == nameof(Finish.Trim));
                 }
@@ -58,8 +59,9 @@ public class CarPartTests
         Assert.Equal([CarPart.Bonnet, CarPart.Rims], Hidden());
         var middle = model.Levels[0];
         Assert.True(middle.Mesh!.TriangleCount < wholeMiddle, "From further away the old bonnet still shows.");
-        Assert.True(model.Stock.Single(s => !s.Renderer.Enabled
-            && s.Part == CarPart.Rims).Renderer.Transform.IsChildOf(model.Wheels[2].Model));
+        Assert.True(
+            model.Stock.Single(s => !s.Renderer.Enabled && s.Part == CarPart.Rims).Renderer.Transform.IsChildOf(model.Wheels[2].Model)
+        );
 
         model.Wheels[2].Tyre.SceneObject.SetActive(false); // It has burst.
         Assert.True(rim.ActiveInHierarchy, "The spokes go with the tyre.");

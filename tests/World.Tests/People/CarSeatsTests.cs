@@ -20,15 +20,18 @@ public class CarSeatsTests
         var skeleton = figure.AddComponent<Skeleton>(s => s.Shape = Human.Man.Shape);
         skeleton.Grow(Human.Man.Shape);
         var animator = figure.AddComponent<Animator>(a =>
-            (a.Controller, a.Avatar, a.ApplyRootMotion) = (HumanMotions.Controller, skeleton, true));
+            (a.Controller, a.Avatar, a.ApplyRootMotion) = (HumanMotions.Controller, skeleton, true)
+        );
         figure.Transform.SetPositionAndRotation(door, Rotations.FromEuler(0f, carHeading + looks, 0f));
         game.Frame();
 
         CarSeats.GetIn(animator, car);
         WatchSheetMetal(game, car, skeleton, CarSeats.Seconds + 0.1f);
         var head = skeleton.Find("Head")!.Position;
-        Assert.True(Vector3.Distance(skeleton.Find("LeftFoot")!.Position, car.Pedals!.Position) < 0.25f,
-            "His feet hang through the floor.");
+        Assert.True(
+            Vector3.Distance(skeleton.Find("LeftFoot")!.Position, car.Pedals!.Position) < 0.25f,
+            "His feet hang through the floor."
+        );
         var wheel = AtTheWheel.Seat(animator, car);
         game.Frame();
         Assert.True(Vector3.Distance(head, skeleton.Find("Head")!.Position) < 0.06f, "He jumps onto the seat.");
@@ -45,7 +48,7 @@ public class CarSeatsTests
     static void WatchSheetMetal(TestGame game, CarModel car, Skeleton skeleton, float seconds)
     {
         var (inside, roof) = (MathF.Abs(car.DriverSeat!.LocalPosition.X) + 0.25f, car.BodyBounds.Max.Y);
-        for (var end = Time.Now + seconds; Time.Now < end;)
+        for (var end = Time.Now + seconds; Time.Now < end; )
         {
             game.Frame();
             var head = skeleton.Find("Head")!;

@@ -32,8 +32,9 @@ public class DriversTests
             game.Frames(3);
             foreach (var side in new[] { "Left", "Right" })
             {
-                var palm = skeleton.Find(side + "Hand")!.TransformPoint(
-                    Human.Man.HandAlong * new Vector3(side == "Left" ? -1f : 1f, 1f, 1f) * 0.08f);
+                var palm = skeleton
+                    .Find(side + "Hand")!
+                    .TransformPoint(Human.Man.HandAlong * new Vector3(side == "Left" ? -1f : 1f, 1f, 1f) * 0.08f);
                 var onWheel = car.SteeringWheel.InverseTransformPoint(palm);
                 var away = new Vector2(new Vector2(onWheel.X, onWheel.Y).Length() - 0.175f, onWheel.Z).Length();
                 Assert.True(away < 0.035f, $"The {side} hand is {away:0.000} m from the ring, turned by {turn} degrees.");

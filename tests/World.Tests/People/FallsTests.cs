@@ -30,8 +30,10 @@ public class FallsTests
         game.Seconds(3f);
 
         foreach (var bone in (string[])["Hips", "Chest", "Head", "LeftFoot", "RightFoot"])
-            Assert.True(ground.Transform.InverseTransformPoint(skeleton.Find(bone)!.Position).Y is > 0.02f and < 0.34f,
-                $"{bone}: {ground.Transform.InverseTransformPoint(skeleton.Find(bone)!.Position).Y:0.00} m over the ground");
+            Assert.True(
+                ground.Transform.InverseTransformPoint(skeleton.Find(bone)!.Position).Y is > 0.02f and < 0.34f,
+                $"{bone}: {ground.Transform.InverseTransformPoint(skeleton.Find(bone)!.Position).Y:0.00} m over the ground"
+            );
 
         animator.SetBool(MotionNames.IsDead, false);
         game.Seconds(3f);

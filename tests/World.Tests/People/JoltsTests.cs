@@ -23,7 +23,9 @@ public class JoltsTests
             var before = skeleton.Find("RightUpperArm")!.Rotation;
             animator.SetTrigger(trigger);
             game.Seconds(0.07f);
-            var thrown = 2f * MathF.Acos(MathF.Min(MathF.Abs(Quaternion.Dot(before, skeleton.Find("RightUpperArm")!.Rotation)), 1f))
+            var thrown =
+                2f
+                * MathF.Acos(MathF.Min(MathF.Abs(Quaternion.Dot(before, skeleton.Find("RightUpperArm")!.Rotation)), 1f))
                 * (180f / MathF.PI);
             Assert.True(thrown > least, $"Only {thrown:0.0}°, in {animator.StateOf(2)}, {animator.StateOf(3)}.");
             game.Seconds(0.1f);

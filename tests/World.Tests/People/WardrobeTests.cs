@@ -31,11 +31,16 @@ public class WardrobeTests
                 for (var number = 0; number <= last; number++)
                 {
                     var design = kind == "dress" ? Tops.Design(human, number)! : Trousers.Design(human, number)!;
-                    foreach (var corner in SurfaceFinder.Find(form.Whole,
-                        Bounds.FromMinMax(new(-0.2f, 0.7f, -0.2f), new(0.2f, 1.4f, 0.2f)), 0.02f).Vertices)
+                    foreach (
+                        var corner in SurfaceFinder
+                            .Find(form.Whole, Bounds.FromMinMax(new(-0.2f, 0.7f, -0.2f), new(0.2f, 1.4f, 0.2f)), 0.02f)
+                            .Vertices
+                    )
                         if (kind == "dress" ? corner.Position.Y > 1.06f : corner.Position.Y < 0.98f)
-                            Assert.True(design.Pieces[0].Solid(corner.Position) < -0.002f || MathF.Abs(corner.Position.X) > 0.12f,
-                                $"{kind}_{number} at {corner.Position}");
+                            Assert.True(
+                                design.Pieces[0].Solid(corner.Position) < -0.002f || MathF.Abs(corner.Position.X) > 0.12f,
+                                $"{kind}_{number} at {corner.Position}"
+                            );
                 }
         }
     }
@@ -77,8 +82,10 @@ public class WardrobeTests
                 var (sin, cos) = MathF.SinCos(turn);
                 var way = new Vector3(cos, 0f, sin) * MathF.Sqrt(1f - height * height) + height * Vector3.UnitY;
                 var skull = 0f;
-                while (form.Skull(middle + way * skull) < 0f) skull += 0.002f;
-                if (HairForm.Grown(middle + way * skull) > 0.015f && Reach(hair["Hair" + level.Mark].Mesh, way) < skull) bald++;
+                while (form.Skull(middle + way * skull) < 0f)
+                    skull += 0.002f;
+                if (HairForm.Grown(middle + way * skull) > 0.015f && Reach(hair["Hair" + level.Mark].Mesh, way) < skull)
+                    bald++;
             }
             Assert.True(bald < looks / 50, $"{item}{level.Mark}: {bald}");
         }
@@ -92,10 +99,12 @@ public class WardrobeTests
                 var (a, b, c) = (mesh.Vertices[part[t]] - middle, mesh.Vertices[part[t + 1]] - middle, mesh.Vertices[part[t + 2]] - middle);
                 var across = Vector3.Cross(way, c - a);
                 var volume = Vector3.Dot(b - a, across);
-                if (volume == 0f) continue;
+                if (volume == 0f)
+                    continue;
                 var other = Vector3.Cross(-a, b - a);
                 var (u, v) = (Vector3.Dot(-a, across) / volume, Vector3.Dot(way, other) / volume);
-                if (u >= 0f && v >= 0f && u + v <= 1f) farthest = MathF.Max(farthest, Vector3.Dot(c - a, other) / volume);
+                if (u >= 0f && v >= 0f && u + v <= 1f)
+                    farthest = MathF.Max(farthest, Vector3.Dot(c - a, other) / volume);
             }
             return farthest;
         }

@@ -8,7 +8,8 @@ public sealed class MusicTests
     [Theory, MemberData(nameof(Pieces), DisableDiscoveryEnumeration = true)]
     public void Tunes_fit_their_chords_and_voices_move_by_small_steps(string name, Piece piece)
     {
-        const int beats = 4, widest = 4; // eighths between strong beats; semitones
+        const int beats = 4,
+            widest = 4; // eighths between strong beats; semitones
         const string scale = "C D EF G A B";
         foreach (var (number, phrase) in piece.Phrases.Index())
         {
@@ -23,8 +24,9 @@ public sealed class MusicTests
         }
         // Round and round: the first bar follows the last.
         foreach (var (bar, voices) in piece.Voicings.Index())
-            Assert.All(voices.Zip(piece.Voicings[(bar + 1) % piece.Voicings.Count]),
-                step => Assert.InRange(step.Second - step.First, -widest, widest));
+            Assert.All(voices.Zip(piece.Voicings[(bar + 1) % piece.Voicings.Count]), step =>
+                Assert.InRange(step.Second - step.First, -widest, widest)
+            );
     }
 
     [Theory, InlineData(false, "Garage 1"), InlineData(true, "Garage 0")]
@@ -44,7 +46,8 @@ public sealed class MusicTests
 
         void Play(float seconds)
         {
-            for (; seconds > 0f; seconds -= 0.1f) test.Game.Frame(0.1f);
+            for (; seconds > 0f; seconds -= 0.1f)
+                test.Game.Frame(0.1f);
         }
     }
 

@@ -52,8 +52,13 @@ public sealed class CarSoundTests : IDisposable
             test.Game.Sound.Record(path, 0.8f);
             var holder = new SceneObject("Blow");
             holder.Transform.Position = ears.Position + System.Numerics.Vector3.UnitZ;
-            holder.AddComponent<AudioSource>(static s => (s.Clip, s.PlaysOnStart, s.SpatialBlend) =
-                (new AudioClip("Blow", [.. Enumerable.Range(0, 2400).Select(static i => MathF.Sin(i * 0.1f))]), true, 1f));
+            holder.AddComponent<AudioSource>(static s =>
+                (s.Clip, s.PlaysOnStart, s.SpatialBlend) = (
+                    new AudioClip("Blow", [.. Enumerable.Range(0, 2400).Select(static i => MathF.Sin(i * 0.1f))]),
+                    true,
+                    1f
+                )
+            );
             test.Seconds(0.9f);
             SceneObject.DestroyNow(holder);
             return File.ReadAllBytes(path).Skip(44 + 4 * 19200).Chunk(2).Max(static sample => Math.Abs((int)BitConverter.ToInt16(sample)));
@@ -71,7 +76,9 @@ public sealed class CarSoundTests : IDisposable
         SceneObject.DestroyNow(holder);
 
         var file = File.ReadAllBytes(path);
-        double sum = 0, slopes = 0, before = 0;
+        double sum = 0,
+            slopes = 0,
+            before = 0;
         var count = (file.Length - 44) / 4;
         for (var i = 0; i < count; i++)
         {

@@ -8,16 +8,17 @@ sealed class DrivingGame : TestGame
 {
     const float StepSeconds = 1f / 50f;
 
-    public DrivingGame(CarDesign design, bool isRaceOn = true) : base(frameSeconds: StepSeconds)
+    public DrivingGame(CarDesign design, bool isRaceOn = true)
+        : base(frameSeconds: StepSeconds)
     {
         VehicleContent.Register(Game);
         Game.Scenes.Register(new("plane", () =>
-        {
-            var ground = new SceneObject("Ground");
-            ground.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(20000f, 2f, 20000f)));
-            ground.SetGround(Ground.Asphalt);
-            Car = CarFactory.Build(design, new(0f, 0.05f, 0f));
-        }));
+            {
+                var ground = new SceneObject("Ground");
+                ground.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(20000f, 2f, 20000f)));
+                ground.SetGround(Ground.Asphalt);
+                Car = CarFactory.Build(design, new(0f, 0.05f, 0f));
+            }));
         Game.Scenes.Load("plane");
         Car.raceCountDownCompleted = isRaceOn;
         Seconds(1.5f);
@@ -26,13 +27,31 @@ sealed class DrivingGame : TestGame
     public Vehicle Car { get; private set; } = null!;
     public float Speed => Car.Stats.currentSpeed;
 
-    public void Hold(params Key[] keys) { foreach (var key in keys) Game.Input.Set(key, true); }
-    public void Release(params Key[] keys) { foreach (var key in keys) Game.Input.Set(key, false); }
+    public void Hold(params Key[] keys)
+    {
+        foreach (var key in keys)
+            Game.Input.Set(key, true);
+    }
+
+    public void Release(params Key[] keys)
+    {
+        foreach (var key in keys)
+            Game.Input.Set(key, false);
+    }
 
     /// <summary>Negative when it doesn't come to it.</summary>
     public float SecondsUntil(Func<bool> isReached, float longest)
     {
         var frames = -1;
-        return Until(() => { frames++; return isReached(); }, longest) ? frames * StepSeconds : -1f;
+        return Until(
+            () =>
+            {
+                frames++;
+                return isReached();
+            },
+            longest
+        )
+            ? frames * StepSeconds
+            : -1f;
     }
 }

@@ -16,8 +16,9 @@ public class DrivingTests
         {
             using var game = new DrivingGame(design);
             // Who has looked at a charger's figures must not have changed it.
-            Assert.All(ToolkitBehaviour.Settings.Chargers,
-                c => Assert.True(c.MaximumEnginesRPM > 0f && c is { IsValid: true, IsCompatible: true }));
+            Assert.All(ToolkitBehaviour.Settings.Chargers, c =>
+                Assert.True(c.MaximumEnginesRPM > 0f && c is { IsValid: true, IsCompatible: true })
+            );
             game.Car.Restart();
             game.Seconds(0.5f);
             Assert.True(game.Car is { Awaken: true, Problems.HasIssues: false }, design.Id);
@@ -54,6 +55,7 @@ public class DrivingTests
     sealed class Met : Component
     {
         public readonly List<Collider> Colliders = [];
+
         protected override void OnTriggerEnter(Collider other) => Colliders.Add(other);
     }
 
@@ -64,7 +66,14 @@ public class DrivingTests
         var gamepad = game.Game.Input.Connect("gamepad");
         gamepad.Set(GamepadControl.RightTrigger, 1f);
         var strongest = 0f;
-        game.Until(() => { strongest = MathF.Max(strongest, gamepad.LowMotor); return false; }, 4f);
+        game.Until(
+            () =>
+            {
+                strongest = MathF.Max(strongest, gamepad.LowMotor);
+                return false;
+            },
+            4f
+        );
         Assert.InRange(strongest, 0.2f, 1f);
         Assert.True(game.Speed > 20f);
 
@@ -123,8 +132,14 @@ public class DrivingTests
     [InlineData("car34", 5.5f, 8f, 214f, 236f, 58f)] // a rear-wheel drive muscle car
     [InlineData("car10", 2.8f, 4f, 315f, 345f, 40f)] // an all-wheel drive super car
     [InlineData("car11", 3.3f, 5f, 215f, 250f, 55f)] // an electric saloon with one gear
-    public void A_car_pulls_away_shifts_up_by_itself_and_brakes(string id, float quickest, float slowest, float leastTopSpeed,
-        float mostTopSpeed, float longestWay)
+    public void A_car_pulls_away_shifts_up_by_itself_and_brakes(
+        string id,
+        float quickest,
+        float slowest,
+        float leastTopSpeed,
+        float mostTopSpeed,
+        float longestWay
+    )
     {
         using var game = new DrivingGame(CarDesigns.Find(id)!);
         var car = game.Car;
@@ -160,7 +175,14 @@ public class DrivingTests
         game.Seconds(0.32f);
         game.Release(Key.Space);
         var lowest = start;
-        game.Until(() => { lowest = MathF.Min(lowest, car.Transform.Position.Z); return false; }, 4f);
+        game.Until(
+            () =>
+            {
+                lowest = MathF.Min(lowest, car.Transform.Position.Z);
+                return false;
+            },
+            4f
+        );
         Assert.InRange(start - lowest, 0f, 0.15f);
         Assert.True(car.Transform.Position.Z > start + 1.5f, $"{id}: {car.Transform.Position.Z - start} m");
     }
@@ -174,7 +196,8 @@ public class DrivingTests
     {
         using var game = new DrivingGame(CarDesigns.Find(id)!);
         var car = game.Car;
-        foreach (var wheel in car.Wheels) wheel.Instance!.TireCompoundIndex = 18;
+        foreach (var wheel in car.Wheels)
+            wheel.Instance!.TireCompoundIndex = 18;
         car.Stability.useABS = car.Stability.useESP = car.Stability.useTCS = false;
         float Slide() => MathF.Abs(MathF.Atan2(car.Stats.localVelocity.X, car.Stats.localVelocity.Z)) * (180f / MathF.PI);
 
@@ -231,16 +254,20 @@ public class DrivingTests
         using var drive = new DrivingGame(CarDesigns.All.First(static design => design.Id == "car16"));
         new SceneObject("Ears").AddComponent<AudioListener>().Transform.Position = new(0f, 2f, -6f);
         var path = Path.Combine(drive.Folder, "fall.wav");
-        var loudness = ((float[])[1.5f, 4f, 9f]).Select(height =>
-        {
-            drive.Car.Rigidbody!.Velocity = default;
-            drive.Car.Transform.SetPositionAndRotation(new(0f, height, 0f), Quaternion.Identity);
-            drive.Game.Sound.Record(path, 2f);
-            drive.Seconds(4f);
-            return File.ReadAllBytes(path).Skip(44).Chunk(2).Max(static sample => Math.Abs((int)BitConverter.ToInt16(sample)));
-        }).ToArray();
-        Assert.True(loudness[0] > 1000 && loudness[1] > 1.2f * loudness[0] && loudness[2] > 1.2f * loudness[1],
-            string.Join(", ", loudness));
+        var loudness = ((float[])[1.5f, 4f, 9f])
+            .Select(height =>
+            {
+                drive.Car.Rigidbody!.Velocity = default;
+                drive.Car.Transform.SetPositionAndRotation(new(0f, height, 0f), Quaternion.Identity);
+                drive.Game.Sound.Record(path, 2f);
+                drive.Seconds(4f);
+                return File.ReadAllBytes(path).Skip(44).Chunk(2).Max(static sample => Math.Abs((int)BitConverter.ToInt16(sample)));
+            })
+            .ToArray();
+        Assert.True(
+            loudness[0] > 1000 && loudness[1] > 1.2f * loudness[0] && loudness[2] > 1.2f * loudness[1],
+            string.Join(", ", loudness)
+        );
     }
 
     [Theory]

@@ -11,7 +11,11 @@ public static class BackendAnswer
     public static Task<T> Ask<T>(this EngineObject owner, Action<Action<T>> operation)
     {
         var answer = new TaskCompletionSource<T>();
-        operation(result => { if (owner) answer.TrySetResult(result); });
+        operation(result =>
+        {
+            if (owner)
+                answer.TrySetResult(result);
+        });
         return answer.Task;
     }
 

@@ -11,6 +11,7 @@ namespace Nimbo;
 public static class Compressor
 {
     const int PrefixSize = 4;
+
     /// <summary>Deflate packs at most 1,032 bytes into one; a prefix that claims more is forged or damaged.</summary>
     const int HighestRatio = 1032;
 
@@ -21,7 +22,8 @@ public static class Compressor
         Span<byte> prefix = stackalloc byte[PrefixSize];
         BinaryPrimitives.WriteInt32LittleEndian(prefix, plain.Length);
         packed.Write(prefix);
-        using (var gzip = new GZipStream(packed, CompressionLevel.Optimal, leaveOpen: true)) gzip.Write(plain);
+        using (var gzip = new GZipStream(packed, CompressionLevel.Optimal, leaveOpen: true))
+            gzip.Write(plain);
         return Convert.ToBase64String(packed.GetBuffer(), 0, (int)packed.Length);
     }
 
@@ -30,7 +32,8 @@ public static class Compressor
     public static string Decompress(string packedText)
     {
         var bytes = Convert.FromBase64String(packedText);
-        if (bytes.Length < PrefixSize) throw new FormatException("The packed text is too short.");
+        if (bytes.Length < PrefixSize)
+            throw new FormatException("The packed text is too short.");
         var length = BinaryPrimitives.ReadInt32LittleEndian(bytes);
         if (length < 0 || length > (long)(bytes.Length - PrefixSize) * HighestRatio)
             throw new FormatException($"The packed text claims {length} bytes, which can't be.");
@@ -44,7 +47,8 @@ public static class Compressor
     /// <summary>Tells packed text from plain without an exception: the gzip stream begins with 1F 8B, at byte 4.</summary>
     public static bool LooksPacked(string text)
     {
-        if (text.Length < 12) return false;
+        if (text.Length < 12)
+            return false;
         Span<byte> head = stackalloc byte[6];
         return Convert.TryFromBase64Chars(text.AsSpan(0, 8), head, out var count) && count == 6 && head[4] == 0x1F && head[5] == 0x8B;
     }

@@ -72,12 +72,16 @@ public enum ErrorCode
     FUNCTION_URL_NOT_FOUND,
     AZURE_KEY_NOT_FOUND,
     LOOTBOX_NOT_AVAILABLE,
+
     /// <summary>Nobody has signed in so yet, or the account was deleted.</summary>
     ACCOUNT_NOT_FOUND,
+
     /// <summary>This device has an identity, but can't read it: no fault of the service.</summary>
     IDENTITY_UNREADABLE,
+
     /// <summary>On this device what the sign-in needs can't be read or written.</summary>
     DEVICE_STORAGE_FAILED,
+
     /// <summary>Or nobody is called so: who asks doesn't learn which.</summary>
     WRONG_PASSWORD,
     ACCOUNT_BANNED,

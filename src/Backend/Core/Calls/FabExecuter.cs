@@ -5,12 +5,18 @@ public abstract class FabExecuter
 {
     protected FabExecuter() => Init();
 
-    public static List<FabExecuter> Modules { get => BackendRun.Current.Executers; set => BackendRun.Current.Executers = value; }
+    public static List<FabExecuter> Modules
+    {
+        get => BackendRun.Current.Executers;
+        set => BackendRun.Current.Executers = value;
+    }
 
-    public static T Get<T>() where T : FabExecuter, new()
+    public static T Get<T>()
+        where T : FabExecuter, new()
     {
         foreach (var one in Modules)
-            if (one.GetType() == typeof(T)) return (T)one;
+            if (one.GetType() == typeof(T))
+                return (T)one;
         var made = new T();
         Modules.Add(made);
         return made;

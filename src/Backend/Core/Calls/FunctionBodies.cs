@@ -8,11 +8,31 @@ public class FunctionBaseRequest
     public string? ProfileID;
 }
 
-public sealed class FunctionIDRequest : FunctionBaseRequest { public string ID = ""; }
-public sealed class FunctionKeyRequest : FunctionBaseRequest { public string Key = ""; }
-public sealed class FunctionKeysRequest : FunctionBaseRequest { public string[] Keys = []; }
-public sealed class FunctionKeyPairRequest : FunctionBaseRequest { public string Key = ""; public string Value = ""; }
-public sealed class FunctionDictionaryRequest : FunctionBaseRequest { public Dictionary<string, string> Dictionary = []; }
+public sealed class FunctionIDRequest : FunctionBaseRequest
+{
+    public string ID = "";
+}
+
+public sealed class FunctionKeyRequest : FunctionBaseRequest
+{
+    public string Key = "";
+}
+
+public sealed class FunctionKeysRequest : FunctionBaseRequest
+{
+    public string[] Keys = [];
+}
+
+public sealed class FunctionKeyPairRequest : FunctionBaseRequest
+{
+    public string Key = "";
+    public string Value = "";
+}
+
+public sealed class FunctionDictionaryRequest : FunctionBaseRequest
+{
+    public Dictionary<string, string> Dictionary = [];
+}
 
 public sealed class FunctionUpdateCustomDataRequest : FunctionBaseRequest
 {
@@ -21,7 +41,10 @@ public sealed class FunctionUpdateCustomDataRequest : FunctionBaseRequest
 }
 
 /// <summary>Base of the requests that callers of the modules fill and that name a player.</summary>
-public class NimboBaseRequest { public string ProfileID = ""; }
+public class NimboBaseRequest
+{
+    public string ProfileID = "";
+}
 
 public class ExecuteResult<T>
 {
@@ -30,12 +53,36 @@ public class ExecuteResult<T>
 }
 
 /// <summary>Any answer, read only for its error.</summary>
-public sealed class BaseErrorResult { public NimboError? Error; }
+public sealed class BaseErrorResult
+{
+    public NimboError? Error;
+}
 
-public sealed class DataInfo { public Dictionary<string, string> Data = []; }
-public sealed class FunctionCustomDataResult { public string ClanID = ""; public Dictionary<string, string> CustomData = []; }
-public sealed class FunctionBoolResult { public bool Value; }
-public sealed class FunctionIntResult { public int Value; }
+public sealed class DataInfo
+{
+    public Dictionary<string, string> Data = [];
+}
+
+public sealed class FunctionCustomDataResult
+{
+    public string ClanID = "";
+    public Dictionary<string, string> CustomData = [];
+}
+
+public sealed class FunctionBoolResult
+{
+    public bool Value;
+}
+
+public sealed class FunctionIntResult
+{
+    public int Value;
+}
+
 /// <summary>For functions of which only success or failure is read.</summary>
 public sealed class FunctionEmptyResult;
-public sealed class IDListContainer { public List<string> IDs = []; }
+
+public sealed class IDListContainer
+{
+    public List<string> IDs = [];
+}

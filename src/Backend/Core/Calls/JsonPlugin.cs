@@ -17,15 +17,18 @@ public static class JsonPlugin
     static readonly JsonSerializerOptions Options = MakeOptions();
 
     public static string ToJson(object? value) => JsonSerializer.Serialize(value, Options);
+
     public static string ToJsonCompress(object? value) => Compressor.Compress(ToJson(value));
 
     /// <summary>Throws <see cref="JsonException"/> when the text is no T.</summary>
     public static T FromJson<T>(string json) => (T)FromJson(json, typeof(T));
-    public static object FromJson(string json, Type type) => JsonSerializer.Deserialize(json, type, Options)
-        ?? throw new JsonException($"Nothing where a {type.Name} was expected.");
+
+    public static object FromJson(string json, Type type) =>
+        JsonSerializer.Deserialize(json, type, Options) ?? throw new JsonException($"Nothing where a {type.Name} was expected.");
 
     /// <summary>Throws <see cref="FormatException"/> when the text isn't packed.</summary>
     public static T FromJsonDecompress<T>(string packed) => FromJson<T>(Compressor.Decompress(packed));
+
     public static object FromJsonDecompress(string packed, Type type) => FromJson(Compressor.Decompress(packed), type);
 
     /// <summary>
@@ -34,11 +37,15 @@ public static class JsonPlugin
     /// </summary>
     public static T FromAnswer<T>(string json)
     {
-        try { return FromJson<T>(json); }
+        try
+        {
+            return FromJson<T>(json);
+        }
         catch (JsonException e)
         {
             using var document = JsonDocument.Parse(json);
-            return new TolerantReader(Options).TryRead(document.RootElement, typeof(T), out var value) ? (T)value!
+            return new TolerantReader(Options).TryRead(document.RootElement, typeof(T), out var value)
+                ? (T)value!
                 : throw new JsonException(e.Message, e);
         }
     }
@@ -50,26 +57,30 @@ public static class JsonPlugin
         return trimmed.Length >= 2 && (trimmed[0], trimmed[^1]) is ('{', '}') or ('[', ']');
     }
 
-    static JsonSerializerOptions MakeOptions() => new()
-    {
-        IncludeFields = true,
-        IgnoreReadOnlyProperties = true,
-        IgnoreReadOnlyFields = true,
-        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
-        NumberHandling = JsonNumberHandling.AllowReadingFromString,
-        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new JsonStringEnumConverter(), new UtcDateConverter() },
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { OrderByDeclaration, TakeNullAsAbsent } },
-    };
+    static JsonSerializerOptions MakeOptions() =>
+        new()
+        {
+            IncludeFields = true,
+            IgnoreReadOnlyProperties = true,
+            IgnoreReadOnlyFields = true,
+            DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+            NumberHandling = JsonNumberHandling.AllowReadingFromString,
+            Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+            Converters = { new JsonStringEnumConverter(), new UtcDateConverter() },
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { OrderByDeclaration, TakeNullAsAbsent } },
+        };
 
     static void OrderByDeclaration(JsonTypeInfo type)
     {
-        if (type.Kind != JsonTypeInfoKind.Object) return;
+        if (type.Kind != JsonTypeInfoKind.Object)
+            return;
         foreach (var property in type.Properties)
         {
-            if (property.AttributeProvider is not System.Reflection.MemberInfo member) continue;
+            if (property.AttributeProvider is not System.Reflection.MemberInfo member)
+                continue;
             var depth = 0;
-            for (var t = member.DeclaringType; t is not null; t = t.BaseType) depth++;
+            for (var t = member.DeclaringType; t is not null; t = t.BaseType)
+                depth++;
             var isField = member is System.Reflection.FieldInfo;
             property.Order = depth * 1000 + (isField ? 0 : 500) + type.Properties.IndexOf(property);
         }
@@ -77,21 +88,32 @@ public static class JsonPlugin
 
     static void TakeNullAsAbsent(JsonTypeInfo type)
     {
-        if (type.Kind != JsonTypeInfoKind.Object) return;
+        if (type.Kind != JsonTypeInfoKind.Object)
+            return;
         foreach (var property in type.Properties)
             if (property.Set is { } set && !property.PropertyType.IsValueType)
-                property.Set = (target, value) => { if (value is not null) set(target, value); };
+                property.Set = (target, value) =>
+                {
+                    if (value is not null)
+                        set(target, value);
+                };
     }
 
     sealed class UtcDateConverter : JsonConverter<DateTime>
     {
         public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            DateTime.TryParse(reader.GetString(), System.Globalization.CultureInfo.InvariantCulture,
-                System.Globalization.DateTimeStyles.AdjustToUniversal | System.Globalization.DateTimeStyles.AssumeUniversal, out var date)
-                ? date : throw new JsonException("No date.");
+            DateTime.TryParse(
+                reader.GetString(),
+                System.Globalization.CultureInfo.InvariantCulture,
+                System.Globalization.DateTimeStyles.AdjustToUniversal | System.Globalization.DateTimeStyles.AssumeUniversal,
+                out var date
+            )
+                ? date
+                : throw new JsonException("No date.");
 
         public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
-            writer.WriteStringValue(value.Kind == DateTimeKind.Local ? value.ToUniversalTime()
-                : DateTime.SpecifyKind(value, DateTimeKind.Utc));
+            writer.WriteStringValue(
+                value.Kind == DateTimeKind.Local ? value.ToUniversalTime() : DateTime.SpecifyKind(value, DateTimeKind.Utc)
+            );
     }
 }

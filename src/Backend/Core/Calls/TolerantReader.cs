@@ -25,25 +25,29 @@ sealed class TolerantReader(JsonSerializerOptions options)
             (JsonTypeInfoKind.Enumerable, JsonValueKind.Array) => ReadList(json, info),
             _ => null,
         };
-        if (value is null) Log.Warning($"A value in an answer of the service is no {type.Name}; it is left out.");
+        if (value is null)
+            Log.Warning($"A value in an answer of the service is no {type.Name}; it is left out.");
         return value is not null;
     }
 
     object? ReadObject(JsonElement json, JsonTypeInfo info)
     {
-        if (info.CreateObject?.Invoke() is not { } made) return null;
+        if (info.CreateObject?.Invoke() is not { } made)
+            return null;
         foreach (var key in json.EnumerateObject())
-            foreach (var property in info.Properties)
-                if (property.Name == key.Name && property.Set is { } set && TryRead(key.Value, property.PropertyType, out var value))
-                    set(made, value);
+        foreach (var property in info.Properties)
+            if (property.Name == key.Name && property.Set is { } set && TryRead(key.Value, property.PropertyType, out var value))
+                set(made, value);
         return made;
     }
 
     IDictionary? ReadMap(JsonElement json, JsonTypeInfo info)
     {
-        if (info.CreateObject?.Invoke() is not IDictionary made) return null;
+        if (info.CreateObject?.Invoke() is not IDictionary made)
+            return null;
         foreach (var key in json.EnumerateObject())
-            if (TryRead(key.Value, info.ElementType!, out var value)) made[key.Name] = value;
+            if (TryRead(key.Value, info.ElementType!, out var value))
+                made[key.Name] = value;
         return made;
     }
 
@@ -51,8 +55,10 @@ sealed class TolerantReader(JsonSerializerOptions options)
     {
         var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(info.ElementType!))!;
         foreach (var element in json.EnumerateArray())
-            if (TryRead(element, info.ElementType!, out var value)) list.Add(value);
-        if (!info.Type.IsArray) return list;
+            if (TryRead(element, info.ElementType!, out var value))
+                list.Add(value);
+        if (!info.Type.IsArray)
+            return list;
         var array = Array.CreateInstance(info.ElementType!, list.Count);
         list.CopyTo(array, 0);
         return array;

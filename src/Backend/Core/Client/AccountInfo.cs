@@ -1,8 +1,15 @@
 namespace Nimbo;
 
 /// <summary>Without an id: the signed-in player's account.</summary>
-public sealed class GetAccountInfoRequest { public string? PlayFabId; }
-public sealed class GetAccountInfoResult { public UserAccountInfo? AccountInfo; }
+public sealed class GetAccountInfoRequest
+{
+    public string? PlayFabId;
+}
+
+public sealed class GetAccountInfoResult
+{
+    public UserAccountInfo? AccountInfo;
+}
 
 public sealed class UserAccountInfo
 {

@@ -1,9 +1,14 @@
 namespace Nimbo;
 
-public sealed class GetCatalogItemsRequest { public string CatalogVersion = ""; }
+public sealed class GetCatalogItemsRequest
+{
+    public string CatalogVersion = "";
+}
+
 public sealed class GetCatalogItemsResult
 {
     public List<CatalogItem> Catalog = [];
+
     /// <summary>Its entries as items, where they were made ahead.</summary>
     internal ParsedCatalog? Parsed;
 }
@@ -18,6 +23,7 @@ public sealed class CatalogItem
     public List<string>? Tags;
     public string ItemImageUrl = "";
     public string ItemClass = "";
+
     /// <summary>Packed or plain JSON.</summary>
     public string? CustomData;
     public Dictionary<string, uint>? VirtualCurrencyPrices;
@@ -31,6 +37,7 @@ public sealed class CatalogItem
 public sealed class CatalogItemConsumableInfo
 {
     public uint? UsageCount;
+
     /// <summary>Seconds.</summary>
     public uint? UsagePeriod;
 }

@@ -10,8 +10,12 @@ public sealed class ExecuteFunctionResult
 {
     /// <summary>There when the function itself failed.</summary>
     public FunctionExecutionError? Error;
+
     /// <summary>The packed answer.</summary>
     public string? FunctionResult;
 }
 
-public sealed class FunctionExecutionError { public string Message = ""; }
+public sealed class FunctionExecutionError
+{
+    public string Message = "";
+}

@@ -1,4 +1,7 @@
 namespace Nimbo;
 
 /// <summary>A request that runs a function of the service by its name.</summary>
-interface INamesFunction { string FunctionName { get; } }
+interface INamesFunction
+{
+    string FunctionName { get; }
+}

@@ -25,4 +25,7 @@ public sealed class PurchaseItemRequest
     public string? StoreId;
 }
 
-public sealed class PurchaseItemResult { public List<ItemInstance> Items = []; }
+public sealed class PurchaseItemResult
+{
+    public List<ItemInstance> Items = [];
+}

@@ -32,8 +32,17 @@ public sealed class GetPlayerCombinedInfoResultPayload
     public Dictionary<string, VirtualCurrencyRechargeTime>? UserVirtualCurrencyRechargeTimes;
 }
 
-public sealed class PlayerProfileModel { public string DisplayName = ""; public string AvatarUrl = ""; }
-public sealed class StatisticValue { public string StatisticName = ""; public int Value; }
+public sealed class PlayerProfileModel
+{
+    public string DisplayName = "";
+    public string AvatarUrl = "";
+}
+
+public sealed class StatisticValue
+{
+    public string StatisticName = "";
+    public int Value;
+}
 
 public sealed class VirtualCurrencyRechargeTime
 {
@@ -49,4 +58,7 @@ public sealed class UserDataRecord
     public string Permission = "";
 }
 
-public sealed class GetUserDataResult { public Dictionary<string, UserDataRecord> Data = []; }
+public sealed class GetUserDataResult
+{
+    public Dictionary<string, UserDataRecord> Data = [];
+}

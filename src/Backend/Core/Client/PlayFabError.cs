@@ -14,8 +14,10 @@ public sealed class PlayFabError(PlayFabErrorCode code, string message, ErrorCod
 {
     public PlayFabErrorCode Error { get; } = code;
     public string ErrorMessage { get; } = message;
+
     /// <summary>More exact than the code, where the service knows it.</summary>
     public ErrorCode Reason { get; } = reason;
+
     /// <summary>The message for the player's language, where it holds a name, a number or a date.</summary>
     public SystemLine? Line { get; } = line;
 

@@ -6,6 +6,10 @@ public sealed class ServiceAnswer(string body, PlayFabError? error = null)
     public string Body { get; } = body;
     public PlayFabError? Error { get; } = error;
 
-    public static ServiceAnswer Failed(PlayFabErrorCode code, string message, ErrorCode reason = ErrorCode.UNKNOWN,
-        SystemLine? line = null) => new("", new PlayFabError(code, message, reason, line));
+    public static ServiceAnswer Failed(
+        PlayFabErrorCode code,
+        string message,
+        ErrorCode reason = ErrorCode.UNKNOWN,
+        SystemLine? line = null
+    ) => new("", new PlayFabError(code, message, reason, line));
 }

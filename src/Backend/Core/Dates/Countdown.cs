@@ -7,8 +7,10 @@ static class Countdown
     public static TimeSpan To(DateTime date)
     {
         var clock = Game.Current.Clock;
-        var instant = date.Kind == DateTimeKind.Local
-            ? TimeZoneInfo.ConvertTimeToUtc(DateTime.SpecifyKind(date, DateTimeKind.Unspecified), clock.TimeZone) : date;
+        var instant =
+            date.Kind == DateTimeKind.Local
+                ? TimeZoneInfo.ConvertTimeToUtc(DateTime.SpecifyKind(date, DateTimeKind.Unspecified), clock.TimeZone)
+                : date;
         return DateTime.SpecifyKind(instant, DateTimeKind.Utc) - clock.UtcNow;
     }
 

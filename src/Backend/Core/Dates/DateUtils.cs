@@ -15,25 +15,28 @@ public static class DateUtils
     public static DateTime GetDateFromString(string text) =>
         TimeZoneInfo.ConvertTimeFromUtc(
             DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal),
-            Game.Current.Clock.TimeZone);
+            Game.Current.Clock.TimeZone
+        );
 
     /// <summary>A date of the service as the player's own clock and calendar show it.</summary>
     public static string ToLocalText(DateTime utc) =>
         TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Game.Current.Clock.TimeZone).Written();
 
     public static int TimestampToHours(int milliseconds) => milliseconds / MillisecondsPerHour;
+
     public static int HoursToMiliseconds(int hours) => hours * MillisecondsPerHour;
 
     /// <summary>0 for a length of its own.</summary>
-    public static int TournamentDateToHours(TournamentDate date) => date switch
-    {
-        TournamentDate.Hourly => 1,
-        TournamentDate.Daily => 24,
-        TournamentDate.Weekly => 7 * 24,
-        TournamentDate.Monthly => 30 * 24,
-        TournamentDate.Yearly => 365 * 24,
-        _ => 0,
-    };
+    public static int TournamentDateToHours(TournamentDate date) =>
+        date switch
+        {
+            TournamentDate.Hourly => 1,
+            TournamentDate.Daily => 24,
+            TournamentDate.Weekly => 7 * 24,
+            TournamentDate.Monthly => 30 * 24,
+            TournamentDate.Yearly => 365 * 24,
+            _ => 0,
+        };
 
     public static long ToutnamentDateMiliseconds(TournamentDate date) => (long)TournamentDateToHours(date) * MillisecondsPerHour;
 }

@@ -6,8 +6,10 @@ public static class TimeUtils
     public static string ToReadableString(TimeSpan span)
     {
         span = span.Duration();
-        return string.Join(", ",
-            new[] { Part(span.Days, "day"), Part(span.Hours, "h"), Part(span.Minutes, "m") }.Where(part => part.Length > 0));
+        return string.Join(
+            ", ",
+            new[] { Part(span.Days, "day"), Part(span.Hours, "h"), Part(span.Minutes, "m") }.Where(part => part.Length > 0)
+        );
 
         static string Part(int count, string unit) => count > 0 ? $"{count} {unit}{(count == 1 ? "" : "s")}" : "";
     }

@@ -11,14 +11,19 @@ public static class AzureQueues
     public static List<string> AllQueues => ConstantTexts.Of(typeof(AzureQueues));
 
     /// <summary>Empty for an unknown queue.</summary>
-    public static string GetQueueContainerName(string queue) => queue switch
-    {
-        BattlePassPostProcess => "nimbo-battlepass-queue",
-        StartNimboEvent => "nimbo-start-event-queue",
-        StopNimboEvent => "nimbo-stop-event-queue",
-        ExecuteNimboEvent => "nimbo-execute-event-queue",
-        _ => "",
-    };
+    public static string GetQueueContainerName(string queue) =>
+        queue switch
+        {
+            BattlePassPostProcess => "nimbo-battlepass-queue",
+            StartNimboEvent => "nimbo-start-event-queue",
+            StopNimboEvent => "nimbo-stop-event-queue",
+            ExecuteNimboEvent => "nimbo-execute-event-queue",
+            _ => "",
+        };
 }
 
-public enum FunctionExecuteBehavior { AZURE_FUNCTION, AZURE_QUEUE }
+public enum FunctionExecuteBehavior
+{
+    AZURE_FUNCTION,
+    AZURE_QUEUE,
+}

@@ -9,5 +9,6 @@ static class ConstantTexts
 
     /// <summary>The public text constants of a table class, in the order of their declaration.</summary>
     public static List<string> Of(Type table) => [.. Fields(table).Select(f => (string)f.GetRawConstantValue()!)];
+
     public static List<string> NamesOf(Type table) => [.. Fields(table).Select(f => f.Name)];
 }

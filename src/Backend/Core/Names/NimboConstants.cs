@@ -9,8 +9,10 @@ public static class NimboConstants
     public const string ChatGlobalID = "NimboGlobalChat";
     public const string ChatDefaultRegion = "en";
     public const string ChatDefaultServer = "NimboDefaultServer";
+
     /// <summary>Newest messages compared when a chat is polled.</summary>
     public const int ChatCompareCount = 10;
+
     /// <summary>Milliseconds between polls.</summary>
     public const float ChatCompareWait = 500f;
     public const int MaxChatHistory = 100;
@@ -18,8 +20,10 @@ public static class NimboConstants
     public const string TournamentsDataKey = "NimboTournaments";
 
     public const string EntityPlayerType = "title_player_account";
+
     /// <summary>Seconds.</summary>
     public const int MatchmakingDefaultWaitTime = 120;
+
     /// <summary>Seconds between ticket polls.</summary>
     public const int MatchmakingRefreshTime = 6;
     public const string MatchmakingLevelEqualityAttribute = "LevelEquality";

@@ -4,6 +4,7 @@ public sealed class AvatarInfo
 {
     /// <summary>A picture of the player's choice.</summary>
     public string? AvatarURL;
+
     /// <summary>One of the built-in avatars.</summary>
     public string? AvatarID;
 }
@@ -18,7 +19,14 @@ public class NimboSpriteAvatar
     public NimboPrice? Price;
 
     public NimboAvatarState ToState() =>
-        new() { ID = ID, HasLevelLimit = HasLevelLimit, Purchasable = Purchasable, LevelLimit = LevelLimit, Price = Price };
+        new()
+        {
+            ID = ID,
+            HasLevelLimit = HasLevelLimit,
+            Purchasable = Purchasable,
+            LevelLimit = LevelLimit,
+            Price = Price,
+        };
 }
 
 /// <summary>A built-in avatar and where the player stands towards it.</summary>
@@ -30,13 +38,21 @@ public sealed class NimboAvatarState : NimboSpriteAvatar
     public bool LockedByLevel;
 }
 
-public sealed class AvatarsTable { public List<NimboSpriteAvatar> Avatars = []; }
-public sealed class AvatarsTableWithStates { public List<NimboAvatarState> AvatarStates = []; }
+public sealed class AvatarsTable
+{
+    public List<NimboSpriteAvatar> Avatars = [];
+}
+
+public sealed class AvatarsTableWithStates
+{
+    public List<NimboAvatarState> AvatarStates = [];
+}
 
 /// <summary>One coloured layer of a composed badge.</summary>
 public sealed class ColorAvatar
 {
     public string AvatarID = "";
+
     /// <summary>Place in the configured colours.</summary>
     public int ColorID;
 }

@@ -1,6 +1,12 @@
 namespace Nimbo;
 
-public enum NimboEntityType { PLAYER, CHARACTER, CLAN, CUSTOM_ENTITY }
+public enum NimboEntityType
+{
+    PLAYER,
+    CHARACTER,
+    CLAN,
+    CUSTOM_ENTITY,
+}
 
 /// <summary>Level and experience of a player or clan, as the backend worked them out.</summary>
 public class LevelInfo
@@ -8,8 +14,10 @@ public class LevelInfo
     public string TargetID = "";
     public NimboEntityType Type;
     public int CurrentLevel;
+
     /// <summary>Total experience at which the current level began.</summary>
     public int PrevLevelExp;
+
     /// <summary>Total experience that the next level needs.</summary>
     public int NextLevelExp;
     public int CurrentExp;
@@ -27,18 +35,19 @@ public class LevelInfo
     /// <summary>"350/500"; at the highest level there is nothing more to reach.</summary>
     public string Progress => ReachMaxLevel ? CurrentExp.Written() : $"{CurrentExp.Written()}/{NextLevelExp.Written()}";
 
-    public FunctionAddExpirienceResult ToAddExpResult(bool reachNewLevel, GrantRewardResult? newLevelReward) => new()
-    {
-        TargetID = TargetID,
-        Type = Type,
-        CurrentLevel = CurrentLevel,
-        PrevLevelExp = PrevLevelExp,
-        NextLevelExp = NextLevelExp,
-        CurrentExp = CurrentExp,
-        NextLevelReward = NextLevelReward,
-        NewLevelReached = reachNewLevel,
-        NewLevelReward = newLevelReward,
-    };
+    public FunctionAddExpirienceResult ToAddExpResult(bool reachNewLevel, GrantRewardResult? newLevelReward) =>
+        new()
+        {
+            TargetID = TargetID,
+            Type = Type,
+            CurrentLevel = CurrentLevel,
+            PrevLevelExp = PrevLevelExp,
+            NextLevelExp = NextLevelExp,
+            CurrentExp = CurrentExp,
+            NextLevelReward = NextLevelReward,
+            NewLevelReached = reachNewLevel,
+            NewLevelReward = newLevelReward,
+        };
 }
 
 public sealed class FunctionAddExpirienceResult : LevelInfo

@@ -1,6 +1,10 @@
 namespace Nimbo;
 
-public enum RewardValue { FIXED, RANGE }
+public enum RewardValue
+{
+    FIXED,
+    RANGE,
+}
 
 /// <summary>A level's reward with chances.</summary>
 public sealed class LevelRewardObject
@@ -13,6 +17,7 @@ public sealed class LevelRewardObject
     public int ExpirienceValue;
 
     public bool IsEmpty() => GetPositionCount() == 0 && (!AddExpirience || ExpirienceValue <= 0);
+
     /// <summary>Experience isn't a position.</summary>
     public int GetPositionCount() => (BundledItems?.Count ?? 0) + (Lootboxes?.Count ?? 0) + (BundledVirtualCurrencies?.Count ?? 0);
 }
@@ -20,6 +25,7 @@ public sealed class LevelRewardObject
 public sealed class LevelRewardItem
 {
     public string ItemID = "";
+
     /// <summary>Only the first time.</summary>
     public bool Once;
     public DropBehavior DropBehavior;
@@ -38,4 +44,7 @@ public sealed class LevelRewardCurrency
     public int MaxValue;
 }
 
-public sealed class ExpirienceValue { public int Value; }
+public sealed class ExpirienceValue
+{
+    public int Value;
+}

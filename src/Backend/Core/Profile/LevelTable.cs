@@ -19,22 +19,26 @@ public class LevelTable
     public float GetExpMultiply() => ExpMultiply ?? DefaultExpMultiply;
 
     public virtual void AddLevelDetail(LevelDetail level) => (Table ??= []).Add(level);
+
     /// <summary>An index past the end changes nothing.</summary>
     public virtual void RemoveLevelDetailAt(int index) => RemoveAt(Table, index);
 
     protected static void RemoveAt<T>(List<T>? list, int index)
     {
-        if (list is null || index >= list.Count) return;
+        if (list is null || index >= list.Count)
+            return;
         list.RemoveAt(index);
         list.TrimExcess();
     }
 }
 
 /// <summary>Levels with what happens at each.</summary>
-public abstract class LevelTable<TEvents> : LevelTable where TEvents : new()
+public abstract class LevelTable<TEvents> : LevelTable
+    where TEvents : new()
 {
     public TEvents? RegistrationEvents;
     public RewardDelivery? RewardDelivery;
+
     /// <summary>One for each row of the table.</summary>
     public List<TEvents>? LevelEvents;
 
@@ -52,4 +56,5 @@ public abstract class LevelTable<TEvents> : LevelTable where TEvents : new()
 }
 
 public sealed class ProfileLevelTable : LevelTable<ProfileEventContainer>;
+
 public sealed class ClanLevelTable : LevelTable<ClanEventContainer>;

@@ -8,6 +8,7 @@ public sealed partial class NimboProfileModule : NimboModule, IProfile
     AuthData AuthData = null!;
     ProfileConfigData ProfileData = null!;
     OnlineStatusProcessor? OnlineProcessor;
+
     /// <summary>Seconds of silence after which others see the player offline.</summary>
     int OnlineThreshold;
 
@@ -44,7 +45,8 @@ public sealed partial class NimboProfileModule : NimboModule, IProfile
 
     void OnProfileLoggedIn(NimboLoginResult result)
     {
-        if (!result.IsSuccess || result.Result is not { } login) return;
+        if (!result.IsSuccess || result.Result is not { } login)
+            return;
         var payload = login.InfoResultPayload;
 
         ParseAvatarUrl(payload?.PlayerProfile?.AvatarUrl ?? "");
@@ -57,11 +59,14 @@ public sealed partial class NimboProfileModule : NimboModule, IProfile
             ParseAccountInfo(account);
             LinkedAccounts = ParseLinkedInfo(account);
             // A new player's name is made up only after the account was read.
-            if (DisplayName.Length == 0) DisplayName = payload.PlayerProfile?.DisplayName ?? "";
+            if (DisplayName.Length == 0)
+                DisplayName = payload.PlayerProfile?.DisplayName ?? "";
         }
-        if (AuthData.PreloadUserData) ParseUserData(payload?.UserData);
+        if (AuthData.PreloadUserData)
+            ParseUserData(payload?.UserData);
 
-        if (!ProfileData.EnableOnlineStatus) return;
+        if (!ProfileData.EnableOnlineStatus)
+            return;
         OnlineProcessor?.Dispose();
         OnlineProcessor = new(this, ProfileData, CoroutineRunner);
         OnlineProcessor.StartUpdate();
@@ -83,7 +88,9 @@ public sealed partial class NimboProfileModule : NimboModule, IProfile
     // ---- What sign-in and the clan module hand over ----
 
     internal LevelInfo ParseLevelData(LevelInfo? info) => CachedLevelInfo = info ?? new();
+
     internal void ParseAvatarID(string avatarID) => (Avatar ??= new()).AvatarID = avatarID;
+
     internal void ParseAvatarUrl(string avatarURL) => (Avatar ??= new()).AvatarURL = avatarURL;
 
     internal void ParseClanInfo(string? clanID, ClanEntity? clanEntity)
@@ -95,9 +102,11 @@ public sealed partial class NimboProfileModule : NimboModule, IProfile
 
     internal void ParseUserData(Dictionary<string, UserDataRecord>? data)
     {
-        if (data is null) return;
+        if (data is null)
+            return;
         CachedProfileData ??= [];
-        foreach (var (key, record) in data) CachedProfileData[key] = record;
+        foreach (var (key, record) in data)
+            CachedProfileData[key] = record;
     }
 
     void ParseAccountInfo(UserAccountInfo account)
@@ -107,22 +116,31 @@ public sealed partial class NimboProfileModule : NimboModule, IProfile
         RegistrationDate = account.TitleInfo?.Created ?? default;
     }
 
-    internal static AccountLinkedInfo ParseLinkedInfo(UserAccountInfo account) => new()
-    {
-        FacebookLinked = account.FacebookInfo is not null,
-        AppleLinked = account.AppleAccountInfo is not null,
-        GoogleLinked = account.GoogleInfo is not null,
-        SteamLinked = account.SteamInfo is not null,
-    };
+    internal static AccountLinkedInfo ParseLinkedInfo(UserAccountInfo account) =>
+        new()
+        {
+            FacebookLinked = account.FacebookInfo is not null,
+            AppleLinked = account.AppleAccountInfo is not null,
+            GoogleLinked = account.GoogleInfo is not null,
+            SteamLinked = account.SteamInfo is not null,
+        };
 
     internal void NotifyAboutChangingLinkedAccount(CredentialType type, bool isLinked)
     {
         switch (type)
         {
-            case CredentialType.GOOGLE: LinkedAccounts.GoogleLinked = isLinked; break;
-            case CredentialType.FACEBOOK: LinkedAccounts.FacebookLinked = isLinked; break;
-            case CredentialType.STEAM: LinkedAccounts.SteamLinked = isLinked; break;
-            case CredentialType.APPLE: LinkedAccounts.AppleLinked = isLinked; break;
+            case CredentialType.GOOGLE:
+                LinkedAccounts.GoogleLinked = isLinked;
+                break;
+            case CredentialType.FACEBOOK:
+                LinkedAccounts.FacebookLinked = isLinked;
+                break;
+            case CredentialType.STEAM:
+                LinkedAccounts.SteamLinked = isLinked;
+                break;
+            case CredentialType.APPLE:
+                LinkedAccounts.AppleLinked = isLinked;
+                break;
         }
         OnLinkedAccountInfoChanged.Raise(LinkedAccounts);
     }

@@ -14,8 +14,10 @@ public sealed class OnlineStatusProcessor(IProfile profile, ProfileConfigData co
     public void StartUpdate()
     {
         IsStarted = true;
-        if (behavior == OnlineStatusBehavior.WHEN_SPECIFIC_CALLS) ServiceClient.Current.Processing += ReportOnTrigger;
-        if (behavior == OnlineStatusBehavior.LOOP_UPDATE) coroutineRunner.StartCoroutine(ReportInIntervals());
+        if (behavior == OnlineStatusBehavior.WHEN_SPECIFIC_CALLS)
+            ServiceClient.Current.Processing += ReportOnTrigger;
+        if (behavior == OnlineStatusBehavior.LOOP_UPDATE)
+            coroutineRunner.StartCoroutine(ReportInIntervals());
     }
 
     public void Dispose()
@@ -38,8 +40,10 @@ public sealed class OnlineStatusProcessor(IProfile profile, ProfileConfigData co
     void ReportOnTrigger(object request)
     {
         // A report that triggers reports would never end.
-        if (request is ExecuteFunctionRequest { FunctionName: not AzureFunctions.UpdateProfileOnlineState } call
-            && triggers?.Contains(call.FunctionName) == true)
+        if (
+            request is ExecuteFunctionRequest { FunctionName: not AzureFunctions.UpdateProfileOnlineState } call
+            && triggers?.Contains(call.FunctionName) == true
+        )
             profile.UpdateOnlineState(null);
     }
 }

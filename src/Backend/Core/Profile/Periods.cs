@@ -21,7 +21,12 @@ public sealed class PeriodState
     public string? RawData;
 
     public static PeriodState GetDefault(string periodID, DatePeriod period) =>
-        new() { PeriodID = periodID, Period = period, CheckinAvailable = true };
+        new()
+        {
+            PeriodID = periodID,
+            Period = period,
+            CheckinAvailable = true,
+        };
 }
 
 public sealed class FunctionCheckInResult

@@ -11,10 +11,24 @@ public sealed class NimboProfileConstraints
     public bool LoadProfileData;
 
     public static NimboProfileConstraints Full() =>
-        new() { LoadAvatar = true, LoadClan = true, LoadLevel = true, LoadStatistics = true, LoadOnlineStatus = true,
-        LoadProfileData = true };
+        new()
+        {
+            LoadAvatar = true,
+            LoadClan = true,
+            LoadLevel = true,
+            LoadStatistics = true,
+            LoadOnlineStatus = true,
+            LoadProfileData = true,
+        };
+
     public static NimboProfileConstraints Default() =>
-        new() { LoadAvatar = true, LoadClan = true, LoadLevel = true, LoadOnlineStatus = true };
+        new()
+        {
+            LoadAvatar = true,
+            LoadClan = true,
+            LoadLevel = true,
+            LoadOnlineStatus = true,
+        };
 }
 
 /// <summary>Any player's summary; what wasn't asked for is absent.</summary>
@@ -29,6 +43,7 @@ public class ProfileEntity
     public DataInfo? ProfileData;
     public OnlineStatusData? OnlineStatus;
     public ClanEntity? ClanEntity;
+
     /// <summary>Nobody sits behind this player; the game says so wherever he is shown closely.</summary>
     public bool IsPlayedByGame;
 
@@ -45,15 +60,20 @@ public sealed class OnlineStatusData
 {
     public bool IsOnline;
     public DateTime LastUpdate;
+
     /// <summary>The backend's clock at the answer.</summary>
     public DateTime ServerTime;
+
     /// <summary>Milliseconds since the player was last seen.</summary>
     public long LastSeenOnlineTimeStamp;
 
     public TimeSpan LastSeenOnline() => IsOnline ? TimeSpan.Zero : TimeSpan.FromMilliseconds(LastSeenOnlineTimeStamp);
 }
 
-public sealed class StatisticsInfo { public Dictionary<string, StatisticEntryInfo> Statistics = []; }
+public sealed class StatisticsInfo
+{
+    public Dictionary<string, StatisticEntryInfo> Statistics = [];
+}
 
 public sealed class StatisticEntryInfo
 {

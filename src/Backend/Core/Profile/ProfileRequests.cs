@@ -2,7 +2,10 @@ namespace Nimbo;
 
 // What callers of the profile module fill.
 
-public sealed class NimboGetProfileRequest : NimboBaseRequest { public NimboProfileConstraints Constraints = new(); }
+public sealed class NimboGetProfileRequest : NimboBaseRequest
+{
+    public NimboProfileConstraints Constraints = new();
+}
 
 public sealed class NimboGetProfilesRequest
 {

@@ -2,7 +2,10 @@ namespace Nimbo;
 
 // What the profile module hands to its callers.
 
-public sealed class NimboUpdateDisplayNameResult : NimboBaseResult { public string DisplayName = ""; }
+public sealed class NimboUpdateDisplayNameResult : NimboBaseResult
+{
+    public string DisplayName = "";
+}
 
 public sealed class NimboGetAccountInfoResult : NimboBaseResult
 {
@@ -18,7 +21,10 @@ public sealed class NimboLevelDataResult : NimboBaseResult
     public GrantRewardResult? NewLevelReward;
 }
 
-public sealed class NimboGetLevelTableResult : NimboBaseResult { public LevelTable? Table; }
+public sealed class NimboGetLevelTableResult : NimboBaseResult
+{
+    public LevelTable? Table;
+}
 
 public sealed class NimboGetProfileResult : NimboBaseResult
 {
@@ -34,24 +40,83 @@ public sealed class NimboGetProfileResult : NimboBaseResult
     public bool IsPlayedByGame;
 }
 
-public sealed class NimboGetProfilesResult : NimboBaseResult { public Dictionary<string, ProfileEntity> Profiles = []; }
-public sealed class NimboGetProfileDataResult : NimboBaseResult { public Dictionary<string, UserDataRecord> Data = []; }
-public sealed class NimboUpdateAvatarUrlResult : NimboBaseResult { public string Url = ""; }
-public sealed class NimboUpdateAvatarIDResult
-    : NimboBaseResult { public string AvatarID = ""; public AvatarsTableWithStates? UpdatedStates; }
-public sealed class NimboGrantAvatarResult
-    : NimboBaseResult { public string GrantedAvatarID = ""; public AvatarsTableWithStates? UpdatedStates; }
-public sealed class NimboPurchaseAvatarResult
-    : NimboBaseResult { public string PurchasedAvatarID = ""; public AvatarsTableWithStates? UpdatedStates; public NimboPrice? AvatarPrice;
-    }
-public sealed class NimboGetAccountLinkedInfoResult : NimboBaseResult { public AccountLinkedInfo? Info; }
-public sealed class NimboBanProfileResult : NimboBaseResult { public BanDetail? BanInfo; }
-public sealed class NimboBanListResult : NimboBaseResult { public List<BanDetail> BanList = []; }
-public sealed class NimboGetProfileAvatarIDResult : NimboBaseResult { public string AvatarID = ""; }
-public sealed class NimboGetProfileAvatarTableResult : NimboBaseResult { public AvatarsTable? Table; }
-public sealed class NimboGetProfileAvatarTableWithStatesResult : NimboBaseResult { public AvatarsTableWithStates? TableWithStates; }
+public sealed class NimboGetProfilesResult : NimboBaseResult
+{
+    public Dictionary<string, ProfileEntity> Profiles = [];
+}
+
+public sealed class NimboGetProfileDataResult : NimboBaseResult
+{
+    public Dictionary<string, UserDataRecord> Data = [];
+}
+
+public sealed class NimboUpdateAvatarUrlResult : NimboBaseResult
+{
+    public string Url = "";
+}
+
+public sealed class NimboUpdateAvatarIDResult : NimboBaseResult
+{
+    public string AvatarID = "";
+    public AvatarsTableWithStates? UpdatedStates;
+}
+
+public sealed class NimboGrantAvatarResult : NimboBaseResult
+{
+    public string GrantedAvatarID = "";
+    public AvatarsTableWithStates? UpdatedStates;
+}
+
+public sealed class NimboPurchaseAvatarResult : NimboBaseResult
+{
+    public string PurchasedAvatarID = "";
+    public AvatarsTableWithStates? UpdatedStates;
+    public NimboPrice? AvatarPrice;
+}
+
+public sealed class NimboGetAccountLinkedInfoResult : NimboBaseResult
+{
+    public AccountLinkedInfo? Info;
+}
+
+public sealed class NimboBanProfileResult : NimboBaseResult
+{
+    public BanDetail? BanInfo;
+}
+
+public sealed class NimboBanListResult : NimboBaseResult
+{
+    public List<BanDetail> BanList = [];
+}
+
+public sealed class NimboGetProfileAvatarIDResult : NimboBaseResult
+{
+    public string AvatarID = "";
+}
+
+public sealed class NimboGetProfileAvatarTableResult : NimboBaseResult
+{
+    public AvatarsTable? Table;
+}
+
+public sealed class NimboGetProfileAvatarTableWithStatesResult : NimboBaseResult
+{
+    public AvatarsTableWithStates? TableWithStates;
+}
 
 /// <summary>How many things wait for the player.</summary>
-public sealed class NimboBadgeResult : NimboBaseResult { public int Count; }
-public sealed class NimboAddExpirienceToInstanceResult : NimboBaseResult { public int NewExp; public string BattlePassID = ""; }
-public sealed class NimboAddExpirienceToAllInstancesResult : NimboBaseResult { public Dictionary<string, int> NewExpTable = []; }
+public sealed class NimboBadgeResult : NimboBaseResult
+{
+    public int Count;
+}
+
+public sealed class NimboAddExpirienceToInstanceResult : NimboBaseResult
+{
+    public int NewExp;
+    public string BattlePassID = "";
+}
+
+public sealed class NimboAddExpirienceToAllInstancesResult : NimboBaseResult
+{
+    public Dictionary<string, int> NewExpTable = [];
+}

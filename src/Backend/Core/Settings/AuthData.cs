@@ -1,8 +1,22 @@
 namespace Nimbo;
 
-public enum LoadCatalogItems { SINGLE_CALL, SEPARATE_CALL }
-public enum DeviceIdDataProvider { SYSTEM_UNIQUE_ID, PLAYFAB_DEVICE_ID }
-public enum NewlyCreatedCheck { PLAYFAB_PROPERTY, PROFILE_DATA_PROPERTY }
+public enum LoadCatalogItems
+{
+    SINGLE_CALL,
+    SEPARATE_CALL,
+}
+
+public enum DeviceIdDataProvider
+{
+    SYSTEM_UNIQUE_ID,
+    PLAYFAB_DEVICE_ID,
+}
+
+public enum NewlyCreatedCheck
+{
+    PLAYFAB_PROPERTY,
+    PROFILE_DATA_PROPERTY,
+}
 
 /// <summary>How signing in works, and what comes along with it.</summary>
 public sealed class AuthData : NimboScriptable
@@ -20,6 +34,7 @@ public sealed class AuthData : NimboScriptable
     public LoadCatalogItems LoadItemsType;
     public bool AutoGenerateRandomNickname;
     public string RandomNamePrefix = "";
+
     /// <summary>Keep the credential and sign in with it at the next start.</summary>
     public bool AutoLogin;
     public bool DisplayNameProfanityCheck;

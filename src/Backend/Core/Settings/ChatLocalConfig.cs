@@ -5,6 +5,7 @@ public sealed class ChatLocalConfig : NimboScriptable
     public override string ResourcePath => "Scriptable/Core/ChatLocalConfig";
 
     public bool ShowDate;
+
     /// <summary>Each player writes in a colour of the table.</summary>
     public bool UseUniqueColor;
     public Color DefaultTextColor;

@@ -1,6 +1,10 @@
 namespace Nimbo;
 
-public enum ClanAvatarViewMode { SIMPLE, COMPLEX }
+public enum ClanAvatarViewMode
+{
+    SIMPLE,
+    COMPLEX,
+}
 
 /// <summary>Clan badges: plain icons, or three coloured layers.</summary>
 public sealed class ClanIcons : IconsData
@@ -18,25 +22,31 @@ public sealed class ClanIcons : IconsData
     public Dictionary<string, Sprite?>? EmblemsIconsDictionary { get; private set; }
 
     public Sprite? GetSimpeIcon(string? id) => Find(SimpleIconsDictionary, id);
+
     public Sprite? GetBackgroundIcon(string? id) => Find(BackgroundIconsDictionary, id);
+
     public Sprite? GetForegroundIcon(string? id) => Find(ForegroundIconsDictionary, id);
+
     public Sprite? GetEmblemIcon(string? id) => Find(EmblemsIconsDictionary, id);
 
     public bool SimpleIconsExist() => AllSprites is { Count: > 0 };
+
     public bool ComplexIconsExist() => Backgrounds is { Count: > 0 } || Foregrounds is { Count: > 0 } || Emblems is { Count: > 0 };
 
     readonly Dictionary<(Sprite, object), Sprite> changed = [];
 
     /// <summary>The part of a pattern that lies on its shield.</summary>
-    public Sprite? Cut(Sprite? pattern, Sprite? shield) => Change(pattern, shield, static (drawn, cutter) =>
-        ((Sprite)cutter).Texture is VectorPicture frame ? drawn.Within(frame) : drawn);
+    public Sprite? Cut(Sprite? pattern, Sprite? shield) =>
+        Change(pattern, shield, static (drawn, cutter) => ((Sprite)cutter).Texture is VectorPicture frame ? drawn.Within(frame) : drawn);
+
     /// <summary>What shows around a picture when it lies behind it.</summary>
     public Sprite? Grow(Sprite? picture, int by) => Change(picture, by, static (drawn, width) => drawn.Grown((int)width));
 
     /// <summary>Made once each, as every new picture is painted anew.</summary>
     Sprite? Change(Sprite? picture, object? by, Func<VectorPicture, object, VectorPicture> change)
     {
-        if (picture?.Texture is not VectorPicture drawn || by is null) return picture;
+        if (picture?.Texture is not VectorPicture drawn || by is null)
+            return picture;
         if (!changed.TryGetValue((picture, by), out var made))
             changed[(picture, by)] = made = new(change(drawn, by)) { Name = picture.Name };
         return made;
@@ -52,17 +62,21 @@ public sealed class ClanIcons : IconsData
             ComplexEmblem = Any(Emblems),
         };
 
-        ColorAvatar Any(List<IconData>? pictures) => pictures is not { Count: > 0 } ? new()
-            : new() { AvatarID = pictures[Game.Random.Next(pictures.Count)].ID, ColorID = Game.Random.Next(ColorsToSet?.Count ?? 0) };
+        ColorAvatar Any(List<IconData>? pictures) =>
+            pictures is not { Count: > 0 }
+                ? new()
+                : new() { AvatarID = pictures[Game.Random.Next(pictures.Count)].ID, ColorID = Game.Random.Next(ColorsToSet?.Count ?? 0) };
     }
 
     public void RemoveBackground(string? id) => Remove(Backgrounds, id);
+
     public void RemoveForeground(string? id) => Remove(Foregrounds, id);
+
     public void RemoveEmblems(string? id) => Remove(Emblems, id);
 
     /// <summary>White for an index that isn't in the table.</summary>
-    public Color GetColorByIndex(int index) => ColorsToSet is { } colors && index >= 0 && index < colors.Count ? colors[index]
-        : Color.White;
+    public Color GetColorByIndex(int index) =>
+        ColorsToSet is { } colors && index >= 0 && index < colors.Count ? colors[index] : Color.White;
 
     protected override void Initialize()
     {
@@ -73,11 +87,13 @@ public sealed class ClanIcons : IconsData
     }
 
     static Dictionary<string, Sprite?>? ById(List<IconData>? icons) => icons?.ToDictionary(icon => icon.ID, icon => icon.Sprite);
+
     static Sprite? Find(Dictionary<string, Sprite?>? icons, string? id) => string.IsNullOrEmpty(id) ? null : icons?.GetValueOrDefault(id);
 
     static void Remove(List<IconData>? icons, string? id)
     {
-        if (icons is null || string.IsNullOrEmpty(id) || icons.FindIndex(icon => icon.ID == id) is not (>= 0 and var index)) return;
+        if (icons is null || string.IsNullOrEmpty(id) || icons.FindIndex(icon => icon.ID == id) is not (>= 0 and var index))
+            return;
         icons.RemoveAt(index);
         icons.TrimExcess();
     }

@@ -8,4 +8,7 @@ public sealed class IAPConfig : NimboScriptable
     public List<NimboExternalProduct> ExternalIDs = [];
 }
 
-public sealed class NimboExternalProduct { public string ProductID = ""; }
+public sealed class NimboExternalProduct
+{
+    public string ProductID = "";
+}

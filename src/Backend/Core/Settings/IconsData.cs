@@ -20,6 +20,7 @@ public abstract class IconsData : NimboScriptable
 }
 
 public sealed class AvatarIcons : IconsData;
+
 public sealed class CalendarIcons : IconsData;
 
 public sealed class ItemsIcons : IconsData
@@ -32,7 +33,9 @@ public sealed class ItemsIcons : IconsData
 }
 
 public sealed class StickersIcons : IconsData;
+
 public sealed class StoreIcons : IconsData;
+
 public sealed class TasksIcons : IconsData;
 
 public sealed class CurrencyIcons : IconsData
@@ -43,9 +46,11 @@ public sealed class CurrencyIcons : IconsData
 public sealed class EventsIcons : IconsData
 {
     public List<IconData>? BackgroundSprites;
+
     /// <summary>Names of the content's photographs by event.</summary>
     public Dictionary<string, string> Photos = [];
 
     public string PhotoOf(string id) => Photos.GetValueOrDefault(id, "");
+
     public Sprite? GetBackgroundSprite(string? id) => Find(BackgroundSprites, id);
 }

@@ -1,7 +1,8 @@
 namespace Nimbo;
 
 /// <summary>Which asset belongs to which catalogue item.</summary>
-public abstract class LinkedData<T> : NimboScriptable where T : EngineObject
+public abstract class LinkedData<T> : NimboScriptable
+    where T : EngineObject
 {
     public override string ResourcePath => GetType().Name;
 
@@ -10,8 +11,8 @@ public abstract class LinkedData<T> : NimboScriptable where T : EngineObject
     /// <summary>Makes what the list lacks when it is first asked for; null for an item without an asset.</summary>
     public Func<string, T?>? Maker;
 
-    public virtual T? GetLinkedData(string? id) => string.IsNullOrEmpty(id) ? null : AssetList?.Find(one => one.ID == id)?.Asset
-        ?? Maker?.Invoke(id);
+    public virtual T? GetLinkedData(string? id) =>
+        string.IsNullOrEmpty(id) ? null : AssetList?.Find(one => one.ID == id)?.Asset ?? Maker?.Invoke(id);
 
     public sealed class BaseLinkedAsset
     {
@@ -25,5 +26,6 @@ public sealed class LinkedPrefabData : LinkedData<SceneObject>;
 
 public sealed class LinkedScriptableData : LinkedData<DataAsset>
 {
-    public T? GetScriptableData<T>(string? id) where T : DataAsset => (T?)GetLinkedData(id);
+    public T? GetScriptableData<T>(string? id)
+        where T : DataAsset => (T?)GetLinkedData(id);
 }

@@ -1,7 +1,18 @@
 namespace Nimbo;
 
-public enum OnlineStatusBehavior { LOOP_UPDATE, WHEN_SPECIFIC_CALLS, CUSTOM }
-public enum AvatarDisplayOptions { ONLY_DEFAULT, LOAD_AVATAR_URL, LOAD_AVATAR_SPRITE }
+public enum OnlineStatusBehavior
+{
+    LOOP_UPDATE,
+    WHEN_SPECIFIC_CALLS,
+    CUSTOM,
+}
+
+public enum AvatarDisplayOptions
+{
+    ONLY_DEFAULT,
+    LOAD_AVATAR_URL,
+    LOAD_AVATAR_SPRITE,
+}
 
 public sealed class ProfileConfigData : NimboScriptable
 {
@@ -9,10 +20,13 @@ public sealed class ProfileConfigData : NimboScriptable
 
     public bool EnableOnlineStatus;
     public OnlineStatusBehavior OnlineUpdateBehavior;
+
     /// <summary>Seconds of silence after which others see the player offline.</summary>
     public int ConsiderInactiveAfter = 60;
+
     /// <summary>Seconds between two reports.</summary>
     public int UpdateInterval = 10;
+
     /// <summary>Cloud functions whose calls count as a sign of life.</summary>
     public List<string>? TriggerMethods;
     public AvatarDisplayOptions AvatarDisplay;

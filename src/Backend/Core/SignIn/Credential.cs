@@ -15,8 +15,10 @@ public static class Credential
         {
             using var held = Game.Current.Storage.Lock();
             var saved = ProtectedFile.Read(CredentialKey);
-            if (saved == json) return;
-            if (saved is null) ProtectedFile.KeepAside(CredentialKey);
+            if (saved == json)
+                return;
+            if (saved is null)
+                ProtectedFile.KeepAside(CredentialKey);
             ProtectedFile.Write(CredentialKey, json);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -26,10 +28,15 @@ public static class Credential
     }
 
     /// <summary>Null when there is none, or none that can be read.</summary>
-    public static T? Get<T>() where T : BaseCredential
+    public static T? Get<T>()
+        where T : BaseCredential
     {
-        if (ProtectedFile.Read(CredentialKey) is not { } json) return null;
-        try { return JsonPlugin.FromJson<T>(json); }
+        if (ProtectedFile.Read(CredentialKey) is not { } json)
+            return null;
+        try
+        {
+            return JsonPlugin.FromJson<T>(json);
+        }
         catch (System.Text.Json.JsonException)
         {
             Log.Warning("The saved credential can't be read; the player has to sign in.");
@@ -53,8 +60,13 @@ public static class Credential
 
     public static void Clear()
     {
-        try { ProtectedFile.Delete(CredentialKey); }
-        catch (Exception e) when (
-            e is IOException or UnauthorizedAccessException) { Log.Error($"The saved credential can't be deleted: {e.Message}"); }
+        try
+        {
+            ProtectedFile.Delete(CredentialKey);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The saved credential can't be deleted: {e.Message}");
+        }
     }
 }

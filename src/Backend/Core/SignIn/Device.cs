@@ -9,9 +9,10 @@ public static class Device
 
     /// <summary>Throws when the file can't be read or made; the player decides then what happens.</summary>
     /// <exception cref="LostIdentityException">It is there, but can't be read.</exception>
-    public static string DEVICE_ID => NimboScriptable.Get<AuthData>().DeviceIdProvider == DeviceIdDataProvider.PLAYFAB_DEVICE_ID
-        ? PlayFabSettings.DeviceUniqueIdentifier
-        : SystemIdentifier;
+    public static string DEVICE_ID =>
+        NimboScriptable.Get<AuthData>().DeviceIdProvider == DeviceIdDataProvider.PLAYFAB_DEVICE_ID
+            ? PlayFabSettings.DeviceUniqueIdentifier
+            : SystemIdentifier;
 
     /// <summary>Made once for each data folder.</summary>
     internal static string SystemIdentifier => BackendRun.Current.DeviceIdentifier ??= Load();
@@ -27,17 +28,20 @@ public static class Device
     }
 
     /// <summary>Somebody has played here, and no file is left that could tell who he is.</summary>
-    static bool IsPlayerLost => !ProtectedFile.HasKey && Game.Current.Preferences.HasKey(LastPlayer)
+    static bool IsPlayerLost =>
+        !ProtectedFile.HasKey && Game.Current.Preferences.HasKey(LastPlayer)
         || ServiceClient.Current.Transport is IServiceFile service && service.KnowsDevicesOf(Game.Current.Storage.Root);
 
     static string Load()
     {
         // Two games that start for the first time in one instant are one player.
         using var held = Game.Current.Storage.Lock();
-        if (ProtectedFile.Read(IdentifierFile) is { Length: > 0 } kept) return kept;
+        if (ProtectedFile.Read(IdentifierFile) is { Length: > 0 } kept)
+            return kept;
         // The credential of the last login names it, too.
         var saved = Credential.Get<DeviceIDCredential>() is { Type: CredentialType.DEVICE_ID, DeviceID.Length: > 0 } known
-            ? known.DeviceID : null;
+            ? known.DeviceID
+            : null;
         if (saved is null && (ProtectedFile.Exists(IdentifierFile) || !BackendRun.Current.BeginsAnew && IsPlayerLost))
             throw new LostIdentityException();
         ProtectedFile.KeepAside(IdentifierFile);

@@ -11,6 +11,7 @@ public interface IAuth
     void LoginWithUsernameAndPassword(NimboUserNameLoginRequest request, Action<NimboLoginResult>? result);
     void LoginWithDevice(Action<NimboLoginResult>? result);
     void LoginWithCustomID(string customID, Action<NimboLoginResult>? result);
+
     /// <summary>Makes nobody new: fails with <see cref="ErrorCode.ACCOUNT_NOT_FOUND"/> when nobody has it.</summary>
     void LoginWithKnownCustomID(string customID, Action<NimboLoginResult>? result);
     void LoginWithGoolge(string serverAuthCode, Action<NimboLoginResult>? result);
@@ -18,6 +19,7 @@ public interface IAuth
     void LoginWithFacebook(string accessToken, Action<NimboLoginResult>? result);
     void LoginWithOpenID(string connectionID, string idToken, Action<NimboLoginResult>? result);
     void LoginWithPlaystation(NimboLoginWithPlaystationRequest request, Action<NimboLoginResult>? result);
+
     /// <summary>With the credential saved on this device.</summary>
     void AutoLogin(Action<NimboLoginResult>? result);
     void RegisterWithMailAndPassword(NimboMailRegistrationRequest request, Action<BaseAuthResult>? result);
@@ -33,6 +35,7 @@ public interface IAuth
     void UnlinkSteamAccount(Action<NimboBaseResult>? result);
     void Logout(Action<BaseAuthResult>? result);
     bool IsLoggedIn();
+
     /// <summary>The last player of this run has logged out: nobody is signed in again unasked.</summary>
     bool HasLeft { get; }
 }

@@ -20,24 +20,36 @@ public sealed class NimboAuthModule : NimboModule, IAuth
     }
 
     public bool IsLoggedIn() => FabAuth.IsLoggedIn();
+
     public bool HasLeft { get; private set; }
 
     // ---- Logins. A player who signs in with a password is never new. ----
 
     public void LoginWithMailAndPassword(NimboMailLoginRequest request, Action<NimboLoginResult>? result) =>
-        LogIn(FabAuth.LoginWithMailAndPassword(request), new PasswordCredential { Mail = request.Mail, Password = request.Password },
-            result, mayBeNew: false);
+        LogIn(
+            FabAuth.LoginWithMailAndPassword(request),
+            new PasswordCredential { Mail = request.Mail, Password = request.Password },
+            result,
+            mayBeNew: false
+        );
 
     public void LoginWithUsernameAndPassword(NimboUserNameLoginRequest request, Action<NimboLoginResult>? result) =>
-        LogIn(FabAuth.LoginWithUserNameAndPassword(request),
-            new PasswordCredential { Username = request.UserName, Password = request.Password }, result, mayBeNew: false);
+        LogIn(
+            FabAuth.LoginWithUserNameAndPassword(request),
+            new PasswordCredential { Username = request.UserName, Password = request.Password },
+            result,
+            mayBeNew: false
+        );
 
     public void LoginWithDevice(Action<NimboLoginResult>? result) => LoginWithDevice(result, mayCreate: true);
 
     void LoginWithDevice(Action<NimboLoginResult>? result, bool mayCreate)
     {
         string device;
-        try { device = Device.DEVICE_ID; }
+        try
+        {
+            device = Device.DEVICE_ID;
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or LostIdentityException)
         {
             Log.Warning($"The device's identity can't be used: {e.Message}");
@@ -47,18 +59,20 @@ public sealed class NimboAuthModule : NimboModule, IAuth
         LogIn(FabAuth.LoginWithDevice(mayCreate), new DeviceIDCredential { DeviceID = device }, result);
 
         // Only writing throws: what can't be read is lost.
-        static NimboError ForPlayer(Exception e) => e is LostIdentityException
-            ? new() { NimboCode = ErrorCode.IDENTITY_UNREADABLE, Message = e.Message }
-            : new()
-            {
-                NimboCode = ErrorCode.DEVICE_STORAGE_FAILED,
-                Message = e.Message,
-                Line = new() { Term = "The game can't write to {0}.", Names = [Game.Current.Storage.Root] },
-            };
+        static NimboError ForPlayer(Exception e) =>
+            e is LostIdentityException
+                ? new() { NimboCode = ErrorCode.IDENTITY_UNREADABLE, Message = e.Message }
+                : new()
+                {
+                    NimboCode = ErrorCode.DEVICE_STORAGE_FAILED,
+                    Message = e.Message,
+                    Line = new() { Term = "The game can't write to {0}.", Names = [Game.Current.Storage.Root] },
+                };
     }
 
     public void LoginWithCustomID(string customID, Action<NimboLoginResult>? result) =>
         LoginWithCustomID(customID, result, mayCreate: true);
+
     public void LoginWithKnownCustomID(string customID, Action<NimboLoginResult>? result) =>
         LoginWithCustomID(customID, result, mayCreate: false);
 
@@ -67,49 +81,84 @@ public sealed class NimboAuthModule : NimboModule, IAuth
 
     public void LoginWithGoolge(string serverAuthCode, Action<NimboLoginResult>? result) =>
         LogIn(FabAuth.LoginWithGoogle(serverAuthCode), new GoogleCredential { AuthCode = serverAuthCode }, result);
+
     public void LoginWithSteam(string steamTicket, Action<NimboLoginResult>? result) =>
         LogIn(FabAuth.LoginWithSteam(steamTicket), new SteamCredential { SteamTicket = steamTicket }, result);
+
     public void LoginWithFacebook(string accessToken, Action<NimboLoginResult>? result) =>
         LogIn(FabAuth.LoginWithFacebook(accessToken), new FacebookCredential { AccessToken = accessToken }, result);
+
     public void LoginWithApple(string identityToken, Action<NimboLoginResult>? result) =>
         LogIn(FabAuth.LoginWithApple(identityToken), new AppleCredential { IdentityToken = identityToken }, result);
 
     public void LoginWithOpenID(string connectionID, string idToken, Action<NimboLoginResult>? result) =>
-        LogIn(FabAuth.LoginWithOpenID(connectionID, idToken), new OpenIDCredential { ConnectionID = connectionID, IDToken = idToken },
-            result);
+        LogIn(
+            FabAuth.LoginWithOpenID(connectionID, idToken),
+            new OpenIDCredential { ConnectionID = connectionID, IDToken = idToken },
+            result
+        );
 
     public void LoginWithPlaystation(NimboLoginWithPlaystationRequest request, Action<NimboLoginResult>? result) =>
-        LogIn(FabAuth.LoginWithPlaystation(request),
-            new PlaystationCredential { AuthCode = request.AuthCode, IssuerId = request.IssuerId, RedirectUri = request.RedirectUri },
-            result);
+        LogIn(
+            FabAuth.LoginWithPlaystation(request),
+            new PlaystationCredential
+            {
+                AuthCode = request.AuthCode,
+                IssuerId = request.IssuerId,
+                RedirectUri = request.RedirectUri,
+            },
+            result
+        );
 
     public void AutoLogin(Action<NimboLoginResult>? result)
     {
         switch (Credential.Get<BaseCredential>()?.Type)
         {
             // It has signed in before: an account that is gone isn't made anew without a word.
-            case CredentialType.DEVICE_ID: LoginWithDevice(result, mayCreate: false); break;
-            case CredentialType.CUSTOM_ID: LoginWithKnownCustomID(Credential.Get<CustomIDCredential>()!.CustomID, result); break;
+            case CredentialType.DEVICE_ID:
+                LoginWithDevice(result, mayCreate: false);
+                break;
+            case CredentialType.CUSTOM_ID:
+                LoginWithKnownCustomID(Credential.Get<CustomIDCredential>()!.CustomID, result);
+                break;
             case CredentialType.PASSWORD:
                 var password = Credential.Get<PasswordCredential>()!;
                 if (password.Username.Length > 0)
                     LoginWithUsernameAndPassword(new() { UserName = password.Username, Password = password.Password }, result);
-                else LoginWithMailAndPassword(new() { Mail = password.Mail, Password = password.Password }, result);
+                else
+                    LoginWithMailAndPassword(new() { Mail = password.Mail, Password = password.Password }, result);
                 break;
-            case CredentialType.GOOGLE: LoginWithGoolge(Credential.Get<GoogleCredential>()!.AuthCode, result); break;
-            case CredentialType.FACEBOOK: LoginWithFacebook(Credential.Get<FacebookCredential>()!.AccessToken, result); break;
-            case CredentialType.STEAM: LoginWithSteam(Credential.Get<SteamCredential>()!.SteamTicket, result); break;
-            case CredentialType.APPLE: LoginWithApple(Credential.Get<AppleCredential>()!.IdentityToken, result); break;
+            case CredentialType.GOOGLE:
+                LoginWithGoolge(Credential.Get<GoogleCredential>()!.AuthCode, result);
+                break;
+            case CredentialType.FACEBOOK:
+                LoginWithFacebook(Credential.Get<FacebookCredential>()!.AccessToken, result);
+                break;
+            case CredentialType.STEAM:
+                LoginWithSteam(Credential.Get<SteamCredential>()!.SteamTicket, result);
+                break;
+            case CredentialType.APPLE:
+                LoginWithApple(Credential.Get<AppleCredential>()!.IdentityToken, result);
+                break;
             case CredentialType.OPEN_ID:
                 var openID = Credential.Get<OpenIDCredential>()!;
                 LoginWithOpenID(openID.ConnectionID, openID.IDToken, result);
                 break;
             case CredentialType.PLAYSTATION:
                 var playstation = Credential.Get<PlaystationCredential>()!;
-                LoginWithPlaystation(new() { AuthCode = playstation.AuthCode, IssuerId = playstation.IssuerId,
-                    RedirectUri = playstation.RedirectUri }, result);
+                LoginWithPlaystation(
+                    new()
+                    {
+                        AuthCode = playstation.AuthCode,
+                        IssuerId = playstation.IssuerId,
+                        RedirectUri = playstation.RedirectUri,
+                    },
+                    result
+                );
                 break;
-            default: result?.Invoke(new() { Error = NimboError.CredentialNotFound() }); break;
+            default:
+                result?.Invoke(new() { Error = NimboError.CredentialNotFound() });
+                break;
         }
     }
 
@@ -119,7 +168,8 @@ public sealed class NimboAuthModule : NimboModule, IAuth
             result.ProfileID = signedIn.Login.PlayFabId;
             result.Result = signedIn.Login;
             result.IsNew = mayBeNew && signedIn.Login.NewlyCreated;
-            if (AuthData.AutoLogin) result.Credential = credential;
+            if (AuthData.AutoLogin)
+                result.Credential = credential;
             LoginPostProcess(result, signedIn.Post);
         });
 
@@ -128,7 +178,8 @@ public sealed class NimboAuthModule : NimboModule, IAuth
     {
         var profile = Get<NimboProfileModule>();
         // Whoever signs in over another player must not find that one's things.
-        if (profile.ProfileID.Length > 0 && profile.ProfileID != result.ProfileID) LogoutProcces();
+        if (profile.ProfileID.Length > 0 && profile.ProfileID != result.ProfileID)
+            LogoutProcces();
 
         profile.Bind();
         Get<NimboCurrencyModule>().Bind();
@@ -140,17 +191,26 @@ public sealed class NimboAuthModule : NimboModule, IAuth
         result.ItemsResult = post.ItemsResult;
         result.ItemsCategoryData = post.CategoriesResult;
         Get<NimboItemsModule>().ParseMetaData(post.Recipes, post.Upgrades, post.LootboxTable);
-        Get<NimboInAppPurchaseModule>().SetupStore([.. (post.ItemsResult?.Catalog ?? []).Select(item => item.ItemId)],
-            post.CurrencyPacksIDs ?? [], post.CalendarCatalogIDs ?? [], post.TicketsCatalogIDs ?? []);
+        Get<NimboInAppPurchaseModule>()
+            .SetupStore(
+                [.. (post.ItemsResult?.Catalog ?? []).Select(item => item.ItemId)],
+                post.CurrencyPacksIDs ?? [],
+                post.CalendarCatalogIDs ?? [],
+                post.TicketsCatalogIDs ?? []
+            );
 
-        if (AuthData.PreloadLevelData) profile.ParseLevelData(post.PlayerLevelInfo);
-        if (AuthData.PreloadAccountInfo) profile.ParseAvatarID(post.AvatarID);
-        if (AuthData.PreloadTitleData) Get<NimboTitleDataModule>().ParseData(result.Result?.InfoResultPayload?.TitleData);
+        if (AuthData.PreloadLevelData)
+            profile.ParseLevelData(post.PlayerLevelInfo);
+        if (AuthData.PreloadAccountInfo)
+            profile.ParseAvatarID(post.AvatarID);
+        if (AuthData.PreloadTitleData)
+            Get<NimboTitleDataModule>().ParseData(result.Result?.InfoResultPayload?.TitleData);
         profile.ParseClanInfo(post.ClanID, post.ClanEntity);
         Get<NimboClanModule>().ParseClanInfo(post.ClanID, post.ClanRoleID, post.ClanEntity);
         Get<NimboChatModule>().ProfileChatData = post.ProfileChatData;
 
-        if (result.Credential is { } credential) Credential.Save(credential);
+        if (result.Credential is { } credential)
+            Credential.Save(credential);
         HasLeft = false;
         OnLoginEvent.Raise(result);
     }
@@ -164,18 +224,25 @@ public sealed class NimboAuthModule : NimboModule, IAuth
 
     public void LinkFacebookAccount(string accessToken, Action<NimboBaseResult>? result) =>
         Link(FabAuth.LinkFacebookAccount(accessToken), CredentialType.FACEBOOK, true, result);
+
     public void UnlinkFacebookAccount(Action<NimboBaseResult>? result) =>
         Link(FabAuth.UnlinkFacebookAccount(), CredentialType.FACEBOOK, false, result);
+
     public void LinkGoogleAccount(string serverAuthCode, Action<NimboBaseResult>? result) =>
         Link(FabAuth.LinkGoogleAccount(serverAuthCode), CredentialType.GOOGLE, true, result);
+
     public void UnlinkGoogleAccount(Action<NimboBaseResult>? result) =>
         Link(FabAuth.UnlinkGoogleAccount(), CredentialType.GOOGLE, false, result);
+
     public void LinkAppleAccount(string identityToken, Action<NimboBaseResult>? result) =>
         Link(FabAuth.LinkAppleAccount(identityToken), CredentialType.APPLE, true, result);
+
     public void UnlinkAppleAccount(Action<NimboBaseResult>? result) =>
         Link(FabAuth.UnlinkAppleAccount(), CredentialType.APPLE, false, result);
+
     public void LinkSteamAccount(string steamTicket, Action<NimboBaseResult>? result) =>
         Link(FabAuth.LinkSteamAccount(steamTicket), CredentialType.STEAM, true, result);
+
     public void UnlinkSteamAccount(Action<NimboBaseResult>? result) =>
         Link(FabAuth.UnlinkSteamAccount(), CredentialType.STEAM, false, result);
 

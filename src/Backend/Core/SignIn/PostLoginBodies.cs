@@ -17,6 +17,7 @@ public sealed class FunctionPostLoginRequest : FunctionBaseRequest
 public sealed class FunctionPostLoginResult : IPreparedAnswer
 {
     public string ProfileID = "";
+
     /// <summary>The name made up for a new player.</summary>
     public string DisplayName = "";
     public string AvatarID = "";
@@ -30,6 +31,7 @@ public sealed class FunctionPostLoginResult : IPreparedAnswer
     public List<string>? TicketsCatalogIDs;
     public ProfileChatData? ProfileChatData;
     public ClanEntity? ClanEntity;
+
     /// <summary>The backend has the last word on whether the player is new.</summary>
     public bool OverridedNewPlayerValue;
     public NimboRecipeContainer? Recipes;

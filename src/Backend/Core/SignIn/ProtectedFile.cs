@@ -41,9 +41,14 @@ static class ProtectedFile
     {
         var (text, isSealed) = Open(relativePath);
         var (twin, _) = Open(relativePath + TwinEnding);
-        if ((text ?? twin) is not { } found) return null;
-        if (isSealed && text == twin) return found;
-        try { Write(relativePath, found); }
+        if ((text ?? twin) is not { } found)
+            return null;
+        if (isSealed && text == twin)
+            return found;
+        try
+        {
+            Write(relativePath, found);
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"{relativePath} can't be mended: {e.Message}");
@@ -61,17 +66,20 @@ static class ProtectedFile
     public static void KeepAside(string relativePath)
     {
         foreach (var file in (string[])[relativePath, relativePath + TwinEnding])
-            if (Folder.Exists(file)) Log.Warning($"{file} can't be read; {Folder.KeepAside(file)}.");
+            if (Folder.Exists(file))
+                Log.Warning($"{file} can't be read; {Folder.KeepAside(file)}.");
     }
 
     static (string? Text, bool IsSealed) Open(string relativePath)
     {
         try
         {
-            if (Folder.Read(relativePath) is not { } content) return default;
+            if (Folder.Read(relativePath) is not { } content)
+                return default;
             if (content.Length > 0 && content[0] == '{' && Encoding.UTF8.GetString(content) is var old && JsonPlugin.IsValidJson(old))
                 return (old, false);
-            if (content.Length < NonceSize + TagSize || ReadKey() is not { } key) return default;
+            if (content.Length < NonceSize + TagSize || ReadKey() is not { } key)
+                return default;
             var plain = new byte[content.Length - NonceSize - TagSize];
             using var cipher = new AesGcm(key, TagSize);
             cipher.Decrypt(content.AsSpan(0, NonceSize), content.AsSpan(NonceSize + TagSize), content.AsSpan(NonceSize, TagSize), plain);
@@ -89,9 +97,14 @@ static class ProtectedFile
     static byte[]? ReadKey()
     {
         var (key, twin) = (OpenKey(KeyFile), OpenKey(KeyFile + TwinEnding));
-        if ((key ?? twin) is not { } found) return null;
-        if (key is not null && twin is not null) return found;
-        try { WriteKey(found); }
+        if ((key ?? twin) is not { } found)
+            return null;
+        if (key is not null && twin is not null)
+            return found;
+        try
+        {
+            WriteKey(found);
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"{KeyFile} can't be mended: {e.Message}");
@@ -107,12 +120,16 @@ static class ProtectedFile
             return Folder.Read(file) switch
             {
                 { Length: KeySize } plain => plain,
-                { Length: KeySize + KeyCheckSize } content when CheckOf(content[..KeySize]).SequenceEqual(content[KeySize..]) =>
-                    content[..KeySize],
+                { Length: KeySize + KeyCheckSize } content when CheckOf(content[..KeySize]).SequenceEqual(content[KeySize..]) => content[
+                    ..KeySize
+                ],
                 _ => null,
             };
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     static byte[] CheckOf(byte[] key) => SHA256.HashData(key)[..KeyCheckSize];

@@ -7,8 +7,11 @@ namespace Nimbo;
 public static class CacheUtils
 {
     public static string GetMd5Hash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
     public static bool IsInCache(string key) => DeviceStorage.FileExists(GetMd5Hash(key));
+
     public static void Save(string key, byte[] bytes) => DeviceStorage.WriteFile(GetMd5Hash(key), bytes);
+
     public static byte[]? Get(string key) => DeviceStorage.ReadFile(GetMd5Hash(key));
 
     /// <summary>Null when nothing is kept under the key, or no picture.</summary>

@@ -6,6 +6,7 @@ public static class ChatColorFactory
     static ChatColors State => BackendRun.Current.ChatColors ??= new();
 
     public static Color GetProfileColor(string profileID) => State.Of(profileID);
+
     public static Color GetTagColor() => State.ChatData.TagTextColor;
 }
 
@@ -20,7 +21,8 @@ sealed class ChatColors
 
     public Color Of(string profileID)
     {
-        if (!ChatData.UseUniqueColor || ChatData.ColorTable.Count == 0) return ChatData.DefaultTextColor;
+        if (!ChatData.UseUniqueColor || ChatData.ColorTable.Count == 0)
+            return ChatData.DefaultTextColor;
         if (!given.TryGetValue(profileID, out var color))
             given[profileID] = color = ChatData.ColorTable[next++ % ChatData.ColorTable.Count];
         return color;

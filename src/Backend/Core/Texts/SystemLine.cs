@@ -5,8 +5,10 @@ namespace Nimbo;
 public sealed class SystemLine
 {
     public string Term = "";
+
     /// <summary>As they are.</summary>
     public string[] Names = [];
+
     /// <summary>Terms, too; their gaps come behind those of the names.</summary>
     public string[] Words = [];
 }

@@ -9,7 +9,9 @@ public static class TextUtils
     const string Worse = "FF0000";
 
     public static Phrase GetDiscountText(int discount) => new("{0}%FREE!", discount);
+
     public static bool ContainSpecialSymbols(string text) => text.Any(letter => !char.IsLetterOrDigit(letter));
+
     public static bool ContainUpperCase(string text) => text.Any(char.IsUpper);
 
     public static void Clear(StringBuilder builder)
@@ -31,7 +33,8 @@ public static class TextUtils
     /// <summary>Shows what changes against the current level; empty when there is no next one.</summary>
     public static string GetNextUpgradeCustomDataAsReadableText(NimboInventoryItem item, Color titleColor, Color valueColor) =>
         item.GetNextUpgradeCustomDataAsDictionary() is { } next
-            ? Write(next, titleColor, valueColor, item.GetCurrentUpgradeCustomDataAsDictionary()) : "";
+            ? Write(next, titleColor, valueColor, item.GetCurrentUpgradeCustomDataAsDictionary())
+            : "";
 
     static string Write(Dictionary<string, object?> data, Color titleColor, Color valueColor, Dictionary<string, object?>? current)
     {
@@ -39,7 +42,8 @@ public static class TextUtils
         var text = new StringBuilder();
         foreach (var (name, content) in data)
         {
-            if (text.Length > 0) text.AppendLine();
+            if (text.Length > 0)
+                text.AppendLine();
             text.Append($"<color=#{title}><b>{name}</b></color>");
             if (TypeUtils.IsSupportedList(content))
             {
@@ -48,17 +52,21 @@ public static class TextUtils
                 continue;
             }
             text.Append($"<color=#{value}><b> - {Local(content)}</b></color>");
-            if (current is not null && current.TryGetValue(name, out var before)) text.Append(Change(before, content));
+            if (current is not null && current.TryGetValue(name, out var before))
+                text.Append(Change(before, content));
         }
         return text.ToString();
     }
 
     static string Change(object? before, object? after)
     {
-        if (!TypeUtils.IsFloat(after) && !TypeUtils.IsInt(after) || !TypeUtils.IsFloat(before) && !TypeUtils.IsInt(before)) return "";
+        if (!TypeUtils.IsFloat(after) && !TypeUtils.IsInt(after) || !TypeUtils.IsFloat(before) && !TypeUtils.IsInt(before))
+            return "";
         var difference = Convert.ToSingle(after) - Convert.ToSingle(before);
-        if (difference == 0f) return "";
-        return difference > 0f ? $" <color=#{Better}><b>+{Local(difference)}</b></color>"
+        if (difference == 0f)
+            return "";
+        return difference > 0f
+            ? $" <color=#{Better}><b>+{Local(difference)}</b></color>"
             : $" <color=#{Worse}><b>-{Local(-difference)}</b></color>";
     }
 

@@ -4,6 +4,7 @@ namespace Nimbo;
 public sealed class NimboTitleData
 {
     public string DataKey = "";
+
     /// <summary>Names the class whose JSON the raw data holds.</summary>
     public string CustomDataClassName { get; set; } = "";
     public string CustomRawData { get; set; } = "";
@@ -11,7 +12,8 @@ public sealed class NimboTitleData
     /// <summary>Title data is never packed twice.</summary>
     public bool CompressCustomData => false;
 
-    public T GetCustomData<T>() where T : TitleCustomData => JsonPlugin.FromJson<T>(CustomRawData);
+    public T GetCustomData<T>()
+        where T : TitleCustomData => JsonPlugin.FromJson<T>(CustomRawData);
 }
 
 /// <summary>Base of the classes that title data can hold.</summary>

@@ -12,14 +12,20 @@ public sealed class TitleDataContainer
     {
         foreach (var (key, packed) in inputData ?? [])
         {
-            if (!Compressor.LooksPacked(packed)) continue;
-            try { Add(key, JsonPlugin.FromJsonDecompress<NimboTitleData>(packed)); }
+            if (!Compressor.LooksPacked(packed))
+                continue;
+            try
+            {
+                Add(key, JsonPlugin.FromJsonDecompress<NimboTitleData>(packed));
+            }
             catch (Exception e) when (e is FormatException or InvalidDataException or System.Text.Json.JsonException) { }
         }
     }
 
     public void Add(string dataKey, NimboTitleData titleData) => GetAll()[dataKey] = titleData;
+
     public void Add(NimboTitleData titleData) => Add(titleData.DataKey, titleData);
+
     public void Remove(string dataKey) => TitleData?.Remove(dataKey);
 
     /// <summary>The map itself.</summary>

@@ -9,9 +9,18 @@ public sealed class FunctionGetAllTitleDataResult
 public sealed class FunctionTitleDataByKeyResult
 {
     public string Key = "";
+
     /// <summary>A packed record.</summary>
     public string RawData = "";
 }
 
-public sealed class NimboGetAllTitleDataResult : NimboBaseResult { public Dictionary<string, NimboTitleData> DataDictionary = []; }
-public sealed class NimboGetTitleDataResult<T> : NimboBaseResult { public T? Data; public NimboTitleData? NimboTitleData; }
+public sealed class NimboGetAllTitleDataResult : NimboBaseResult
+{
+    public Dictionary<string, NimboTitleData> DataDictionary = [];
+}
+
+public sealed class NimboGetTitleDataResult<T> : NimboBaseResult
+{
+    public T? Data;
+    public NimboTitleData? NimboTitleData;
+}

@@ -1,12 +1,28 @@
 namespace Nimbo;
 
-public enum TasksState { ALL, ACTIVE, COMPLETED }
+public enum TasksState
+{
+    ALL,
+    ACTIVE,
+    COMPLETED,
+}
 
-public sealed class FunctionGetAchievementsRequest : FunctionBaseRequest { public TasksState State; }
-public sealed class FunctionModifyAchievementPointsRequest
-    : FunctionBaseRequest { public string AchievementID = ""; public int Points; public ModifyMethod Method; }
+public sealed class FunctionGetAchievementsRequest : FunctionBaseRequest
+{
+    public TasksState State;
+}
 
-public sealed class NimboGetAchievementsTableResult : NimboBaseResult { public AchievementsData? AchievementsData; }
+public sealed class FunctionModifyAchievementPointsRequest : FunctionBaseRequest
+{
+    public string AchievementID = "";
+    public int Points;
+    public ModifyMethod Method;
+}
+
+public sealed class NimboGetAchievementsTableResult : NimboBaseResult
+{
+    public AchievementsData? AchievementsData;
+}
 
 public sealed class NimboModifyAchievementPointResult : NimboBaseResult
 {
@@ -16,7 +32,19 @@ public sealed class NimboModifyAchievementPointResult : NimboBaseResult
     public GrantRewardResult? ReceivedReward;
 }
 
-public sealed class NimboPickupAchievementRewardResult
-    : NimboBaseResult { public NimboTask? Achievement; public GrantRewardResult? ReceivedReward; }
-public sealed class NimboResetAchievementResult : NimboBaseResult { public NimboTask? Achievement; }
-public sealed class NimboCompleteAchievementResult : NimboBaseResult { public NimboTask? Achievement; public RewardObject? ReceivedReward; }
+public sealed class NimboPickupAchievementRewardResult : NimboBaseResult
+{
+    public NimboTask? Achievement;
+    public GrantRewardResult? ReceivedReward;
+}
+
+public sealed class NimboResetAchievementResult : NimboBaseResult
+{
+    public NimboTask? Achievement;
+}
+
+public sealed class NimboCompleteAchievementResult : NimboBaseResult
+{
+    public NimboTask? Achievement;
+    public RewardObject? ReceivedReward;
+}

@@ -17,42 +17,55 @@ public sealed class NimboAchievementsModule : NimboModule, IAchievements
     }
 
     public void GetAchievementsTable(Action<NimboGetAchievementsTableResult>? result) => GetTable(TasksState.ALL, result);
+
     public void GetActiveAchievementsTable(Action<NimboGetAchievementsTableResult>? result) => GetTable(TasksState.ACTIVE, result);
+
     public void GetCompletedAchievementsTable(Action<NimboGetAchievementsTableResult>? result) => GetTable(TasksState.COMPLETED, result);
 
     void GetTable(TasksState state, Action<NimboGetAchievementsTableResult>? result) =>
-        FabAchievements.GetProfileAchievements(Profile.ProfileID, state)
+        FabAchievements
+            .GetProfileAchievements(Profile.ProfileID, state)
             .Report(result, (answer, r) => r.AchievementsData = new() { Tasks = answer.Tasks ?? [] });
 
     public void AddAchievementPoint(string achievementID, Action<NimboModifyAchievementPointResult>? result) =>
         AddAchievementPoint(achievementID, 1, result);
+
     public void AddAchievementPoint(string achievementID, int points, Action<NimboModifyAchievementPointResult>? result) =>
         ModifyPoints(achievementID, points, ModifyMethod.ADD, result);
+
     public void UpdateAchievementPoint(string achievementID, int points, Action<NimboModifyAchievementPointResult>? result) =>
         ModifyPoints(achievementID, points, ModifyMethod.UPDATE, result);
 
     void ModifyPoints(string achievementID, int points, ModifyMethod method, Action<NimboModifyAchievementPointResult>? result) =>
-        FabAchievements.ModifyAchievementPoint(Profile.ProfileID, achievementID, points, method).Report(result, (answer, r) =>
-        {
-            Granted.Spread(answer.RewardResult, OnProfileRewarded.Raise);
-            if (answer is { CompleteTask: true, Task: { } done }) OnCompleteAchievement.Raise(done);
-            if (answer is { CompleteTier: true, Task: { } reached }) OnCompleteAchievementTier.Raise(reached);
-            r.Achievement = answer.Task;
-            r.ReceivedReward = answer.RewardResult;
-            r.CompleteAchievement = answer.CompleteTask;
-            r.CompleteTier = answer.CompleteTier;
-        });
+        FabAchievements
+            .ModifyAchievementPoint(Profile.ProfileID, achievementID, points, method)
+            .Report(result, (answer, r) =>
+            {
+                Granted.Spread(answer.RewardResult, OnProfileRewarded.Raise);
+                if (answer is { CompleteTask: true, Task: { } done })
+                    OnCompleteAchievement.Raise(done);
+                if (answer is { CompleteTier: true, Task: { } reached })
+                    OnCompleteAchievementTier.Raise(reached);
+                r.Achievement = answer.Task;
+                r.ReceivedReward = answer.RewardResult;
+                r.CompleteAchievement = answer.CompleteTask;
+                r.CompleteTier = answer.CompleteTier;
+            });
 
     public void PickupAchievementReward(string achievementID, Action<NimboPickupAchievementRewardResult>? result) =>
-        FabAchievements.PickupReward(Profile.ProfileID, achievementID).Report(result, (answer, r) =>
-    {
-        Granted.Spread(answer.RewardResult);
-        if (answer.RewardResult is { } reward) OnProfileRewarded.Raise(reward);
-        (r.Achievement, r.ReceivedReward) = (answer.Task, answer.RewardResult);
-    });
+        FabAchievements
+            .PickupReward(Profile.ProfileID, achievementID)
+            .Report(result, (answer, r) =>
+            {
+                Granted.Spread(answer.RewardResult);
+                if (answer.RewardResult is { } reward)
+                    OnProfileRewarded.Raise(reward);
+                (r.Achievement, r.ReceivedReward) = (answer.Task, answer.RewardResult);
+            });
 
     public void ResetAchievement(string achievementID, Action<NimboResetAchievementResult>? result) =>
         FabAchievements.ResetAchievement(Profile.ProfileID, achievementID).Report(result, (answer, r) => r.Achievement = answer.Task);
+
     public void GetAchievementsBadge(Action<NimboBadgeResult>? result) =>
         FabAchievements.GetAchievementsBadge(Profile.ProfileID).Report(result, (answer, r) => r.Count = answer.Count);
 }

@@ -2,22 +2,66 @@ namespace Nimbo;
 
 // Requests; the time zone is milliseconds from UTC.
 
-public class FunctionBattlePassRequest : FunctionBaseRequest { public string BattlePassID = ""; public int TimeZone; }
-public sealed class FunctionAddPassExpRequest : FunctionBattlePassRequest { public int ExpToAdd; }
-public sealed class FunctionGetPassRewardRequest : FunctionBattlePassRequest { public int LevelIndex; public bool IsPremium; }
-public sealed class FunctionTicketRequest
-    : FunctionBaseRequest { public string BattlePassID = ""; public string TicketID = ""; public int TimeZone; }
-public class FunctionBattlePassTasksRequest
-    : FunctionBaseRequest { public string BattlePassID = ""; public string TaskID = ""; public int TimeZone; }
-public sealed class FunctionBattlePassAddTaskPointsRequest : FunctionBattlePassTasksRequest { public int Points; }
+public class FunctionBattlePassRequest : FunctionBaseRequest
+{
+    public string BattlePassID = "";
+    public int TimeZone;
+}
+
+public sealed class FunctionAddPassExpRequest : FunctionBattlePassRequest
+{
+    public int ExpToAdd;
+}
+
+public sealed class FunctionGetPassRewardRequest : FunctionBattlePassRequest
+{
+    public int LevelIndex;
+    public bool IsPremium;
+}
+
+public sealed class FunctionTicketRequest : FunctionBaseRequest
+{
+    public string BattlePassID = "";
+    public string TicketID = "";
+    public int TimeZone;
+}
+
+public class FunctionBattlePassTasksRequest : FunctionBaseRequest
+{
+    public string BattlePassID = "";
+    public string TaskID = "";
+    public int TimeZone;
+}
+
+public sealed class FunctionBattlePassAddTaskPointsRequest : FunctionBattlePassTasksRequest
+{
+    public int Points;
+}
 
 // Answers.
 
-public sealed class FunctionBattlePassStatesResult { public List<BattlePassUserInfo> ProfileStates = []; }
-public sealed class FunctionBattlePassFullInfoResult { public BattlePassUserInfo? ProfileState; public BattlePassInstance? Instance; }
-public sealed class FunctionAddPassAddExpResult { public Dictionary<string, int>? ExpTable; }
-public sealed class FunctionBattlePassGrantRewardResult { public string InstanceID = ""; public GrantRewardResult? RewardResult;
-    public bool IsPremium; }
+public sealed class FunctionBattlePassStatesResult
+{
+    public List<BattlePassUserInfo> ProfileStates = [];
+}
+
+public sealed class FunctionBattlePassFullInfoResult
+{
+    public BattlePassUserInfo? ProfileState;
+    public BattlePassInstance? Instance;
+}
+
+public sealed class FunctionAddPassAddExpResult
+{
+    public Dictionary<string, int>? ExpTable;
+}
+
+public sealed class FunctionBattlePassGrantRewardResult
+{
+    public string InstanceID = "";
+    public GrantRewardResult? RewardResult;
+    public bool IsPremium;
+}
 
 public class FunctionGrantTicketResult
 {
@@ -32,9 +76,27 @@ public sealed class FunctionPostPurchaseTicketResult : FunctionGrantTicketResult
 
 // Records of the backend that the client knows and never sends.
 
-public sealed class ParseUserInfoResult { public BattlePassUserInfo? UserInfo; public bool ResetRequest; }
-public sealed class QueueGrantBankRewardRequest
-    : FunctionBaseRequest { public string BattlePassID = ""; public string BattlePassInstanceID = ""; }
-public sealed class FunctionStartBattlePassResult { public string BattlePassID = ""; public string InstanceID = "";
-    public DateTime? EndDate; }
-public sealed class FunctionStopBattlePassResult { public string BattlePassID = ""; public string InstanceID = ""; }
+public sealed class ParseUserInfoResult
+{
+    public BattlePassUserInfo? UserInfo;
+    public bool ResetRequest;
+}
+
+public sealed class QueueGrantBankRewardRequest : FunctionBaseRequest
+{
+    public string BattlePassID = "";
+    public string BattlePassInstanceID = "";
+}
+
+public sealed class FunctionStartBattlePassResult
+{
+    public string BattlePassID = "";
+    public string InstanceID = "";
+    public DateTime? EndDate;
+}
+
+public sealed class FunctionStopBattlePassResult
+{
+    public string BattlePassID = "";
+    public string InstanceID = "";
+}

@@ -1,9 +1,21 @@
 namespace Nimbo;
 
-public enum BattlePassRewardType { DEFAULT, PREMIUM }
-public enum NimboPurchaseType { NOT_CONSUMABLE, CONSUMABLE }
+public enum BattlePassRewardType
+{
+    DEFAULT,
+    PREMIUM,
+}
 
-public class NimboBattlePassCustomData : NimboBaseCustomData { public string Tag = ""; }
+public enum NimboPurchaseType
+{
+    NOT_CONSUMABLE,
+    CONSUMABLE,
+}
+
+public class NimboBattlePassCustomData : NimboBaseCustomData
+{
+    public string Tag = "";
+}
 
 /// <summary>A track of levels that runs for a time.</summary>
 public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
@@ -12,6 +24,7 @@ public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
     public const string FreeTicketID = "free";
 
     public string ID = "";
+
     /// <summary>The current run's id.</summary>
     public string InstanceID = "";
     public bool IsActive;
@@ -25,9 +38,11 @@ public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
     public bool AutomaticRewardOnEnd;
     public RewardDelivery? AutomaticRewardDelivery;
     public bool TimeLimitedRewardEnabled;
+
     /// <summary>Levels whose rewards open each day; 0 is no limit.</summary>
     public int AvailableRewardsPerDay;
     public float GainExpMultiplier;
+
     /// <summary>Experience for each level.</summary>
     public int ExpStep = 100;
     public int DurationInHours;
@@ -41,29 +56,54 @@ public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
     public string CustomRawData { get; set; } = "";
     public bool CompressCustomData => true;
 
-    public T? GetCustomData<T>() where T : NimboBattlePassCustomData => CustomData.Read<T>(CustomRawData);
+    public T? GetCustomData<T>()
+        where T : NimboBattlePassCustomData => CustomData.Read<T>(CustomRawData);
 
-    public BattlePassTicket GetFreeTicket() => FreeTicket ??= new() { ID = FreeTicketID, BattlePassID = ID, ExpMultiply = 1f };
+    public BattlePassTicket GetFreeTicket() =>
+        FreeTicket ??= new()
+        {
+            ID = FreeTicketID,
+            BattlePassID = ID,
+            ExpMultiply = 1f,
+        };
+
     public List<BattlePassTicket> GetPaidTickets() => PaidTickets ??= [];
+
     public void AddTicket(BattlePassTicket ticket) => GetPaidTickets().Add(ticket);
+
     public void RemoveTicket(BattlePassTicket ticket)
     {
-        if (PaidTickets?.Remove(ticket) == true) PaidTickets.TrimExcess();
+        if (PaidTickets?.Remove(ticket) == true)
+            PaidTickets.TrimExcess();
     }
 
     /// <summary>The main levels, and behind them the extra ones where these are part of the pass.</summary>
     public List<BattlePassLevel> GetLevelTree() => ExtraLevelsEnabled ? [.. LevelTree ?? [], .. ExtraLevelTree ?? []] : LevelTree ?? [];
+
     public int GetMaxLevelCount() => GetLevelTree().Count;
+
     public int GetMaxExpValue() => GetMaxLevelCount() * ExpStep;
+
     /// <summary>The extra levels are for who has paid for them.</summary>
     public int CountReachable(BattlePassInstanceAccess access) =>
         access.ExtraLevelAccess || !ExtraLevelsEnabled ? GetMaxLevelCount() : LevelTree?.Count ?? 0;
+
     /// <summary>Those that the player can still rise.</summary>
     public int LevelsLeft(BattlePassUserInfo state) => Math.Max(CountReachable(state) - 1 - state.PlayerLevel, 0);
+
     public string GetEventID() => BattlePassPrefix + ID;
 
     public List<BattlePassBankLevel> GetBankLevels(int profilePassLevel, bool available) =>
-        [.. GetLevelTree().Select((level, index) => (level.BankReward, index)).Where(one => one.BankReward?.IsEmpty() == false)
-            .Select(one => new BattlePassBankLevel { TargetIndex = one.index, Reward = one.BankReward, Available = available,
-                Reached = one.index <= profilePassLevel })];
+        [
+            .. GetLevelTree()
+                .Select((level, index) => (level.BankReward, index))
+                .Where(one => one.BankReward?.IsEmpty() == false)
+                .Select(one => new BattlePassBankLevel
+                {
+                    TargetIndex = one.index,
+                    Reward = one.BankReward,
+                    Available = available,
+                    Reached = one.index <= profilePassLevel,
+                }),
+        ];
 }

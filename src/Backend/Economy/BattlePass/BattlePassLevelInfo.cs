@@ -35,7 +35,8 @@ public sealed class BattlePassLevelInfo
     /// <summary>Every level of the pass; none without levels.</summary>
     public static List<BattlePassLevelInfo> ViewOf(BattlePassInstance? pass, BattlePassUserInfo? state)
     {
-        if (pass?.LevelTree is null || state is null) return [];
+        if (pass?.LevelTree is null || state is null)
+            return [];
         var levels = pass.GetLevelTree();
         return [.. levels.Select((level, index) => new BattlePassLevelInfo(pass, state, level, index, levels.Count - 1))];
     }
@@ -52,45 +53,55 @@ public sealed class BattlePassLevelInfo
     /// <summary>After a successful claim; changes only this view.</summary>
     public void CollectReward(BattlePassRewardType type)
     {
-        if (type == BattlePassRewardType.PREMIUM) IsPremiumRewardCollected = true;
-        if (type == BattlePassRewardType.DEFAULT) IsDefaultRewardCollected = true;
+        if (type == BattlePassRewardType.PREMIUM)
+            IsPremiumRewardCollected = true;
+        if (type == BattlePassRewardType.DEFAULT)
+            IsDefaultRewardCollected = true;
     }
 
-    public RewardObject? GetReward(BattlePassRewardType type) => type switch
-    {
-        BattlePassRewardType.PREMIUM => (LevelDetail ??= new()).PremiumReward,
-        BattlePassRewardType.DEFAULT => (LevelDetail ??= new()).DefaultReward,
-        _ => null,
-    };
+    public RewardObject? GetReward(BattlePassRewardType type) =>
+        type switch
+        {
+            BattlePassRewardType.PREMIUM => (LevelDetail ??= new()).PremiumReward,
+            BattlePassRewardType.DEFAULT => (LevelDetail ??= new()).DefaultReward,
+            _ => null,
+        };
 
     public bool IsRewardCollected(BattlePassRewardType type) =>
-        type == BattlePassRewardType.PREMIUM && IsPremiumRewardCollected || type == BattlePassRewardType.DEFAULT
-            && IsDefaultRewardCollected;
+        type == BattlePassRewardType.PREMIUM && IsPremiumRewardCollected
+        || type == BattlePassRewardType.DEFAULT && IsDefaultRewardCollected;
 
     public bool IsExtraLevelLocked() => IsExtraLevel && !ExtraLevelAccess;
+
     public bool IsCurrent() => LevelIndex == ProfilePassLevel;
+
     public bool IsPassed() => LevelIndex < ProfilePassLevel;
 
     /// <summary>Without a date it looks at the game's clock.</summary>
     public bool IsRewardLockedByTimer(DateTime? requestDate = null) =>
         LimitStart is { } start
-            && start.AddDays(LevelIndex / PassInstance.AvailableRewardsPerDay) > (requestDate?.ToUniversalTime()
-            ?? Game.Current.Clock.UtcNow);
+        && start.AddDays(LevelIndex / PassInstance.AvailableRewardsPerDay) > (requestDate?.ToUniversalTime() ?? Game.Current.Clock.UtcNow);
 
     /// <summary>When the next level's rewards open; none without a daily limit.</summary>
     public DateTime? GetLimitDate(DateTime? requestDate = null) =>
         LimitStart?.AddDays((LevelIndex + 1) / PassInstance.AvailableRewardsPerDay);
 
-    DateTime? LimitStart => PassInstance is { TimeLimitedRewardEnabled: true, AvailableRewardsPerDay: not 0 } && !State.DisableTimeLimit
-        ? State.LimitStartDate : null;
+    DateTime? LimitStart =>
+        PassInstance is { TimeLimitedRewardEnabled: true, AvailableRewardsPerDay: not 0 } && !State.DisableTimeLimit
+            ? State.LimitStartDate
+            : null;
 
     public bool IsRewardLocked(BattlePassRewardType type) =>
         IsPassActive && (IsExtraLevelLocked() || type == BattlePassRewardType.PREMIUM && !PremiumAccess || IsRewardLockedByTimer());
 
     /// <summary>The player's current level counts as reached.</summary>
     public bool IsRewardAvailableToCollect(BattlePassRewardType type) =>
-        IsKnown(type) && !IsRewardCollected(type) && (type != BattlePassRewardType.PREMIUM || PremiumAccess)
-        && LevelIndex <= ProfilePassLevel && IsPassActive && !IsRewardLocked(type);
+        IsKnown(type)
+        && !IsRewardCollected(type)
+        && (type != BattlePassRewardType.PREMIUM || PremiumAccess)
+        && LevelIndex <= ProfilePassLevel
+        && IsPassActive
+        && !IsRewardLocked(type);
 
     /// <summary>The screen shows the reward as live.</summary>
     public bool RewardIsActive(BattlePassRewardType type)

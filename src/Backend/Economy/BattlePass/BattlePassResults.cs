@@ -1,9 +1,15 @@
 namespace Nimbo;
 
 /// <summary>One pass, or all with an empty id.</summary>
-public sealed class NimboBattlePassProfileStateRequest { public string SpecificID = ""; }
+public sealed class NimboBattlePassProfileStateRequest
+{
+    public string SpecificID = "";
+}
 
-public sealed class NimboGetPlayerBattlePassStatesResult : NimboBaseResult { public List<BattlePassUserInfo> States = []; }
+public sealed class NimboGetPlayerBattlePassStatesResult : NimboBaseResult
+{
+    public List<BattlePassUserInfo> States = [];
+}
 
 public sealed class NimboGetBattlePassFullInformationResult : NimboBaseResult
 {
@@ -11,14 +17,27 @@ public sealed class NimboGetBattlePassFullInformationResult : NimboBaseResult
     public BattlePassInstance? Instance;
 
     public List<BattlePassLevelInfo> GetLevelTreeDetailList() => BattlePassLevelInfo.ViewOf(Instance, ProfileState);
-    public List<BattlePassBankLevel> GetBankLevelTree() => ProfileState is null ? []
-        : Instance?.GetBankLevels(ProfileState.PlayerLevel, ProfileState.BankAccess) ?? [];
+
+    public List<BattlePassBankLevel> GetBankLevelTree() =>
+        ProfileState is null ? [] : Instance?.GetBankLevels(ProfileState.PlayerLevel, ProfileState.BankAccess) ?? [];
 }
 
-public sealed class NimboGrantAwardToPlayerResult
-    : NimboBaseResult { public string BattlePassID = ""; public GrantRewardResult? RecivedReward; public bool IsPremium; }
-public sealed class NimboResetBattlePassStateResult : NimboBaseResult { public string BattlePassID = ""; }
-public sealed class NimboGrantPremiumAccessResult : NimboBaseResult { public string BattlePassID = ""; }
+public sealed class NimboGrantAwardToPlayerResult : NimboBaseResult
+{
+    public string BattlePassID = "";
+    public GrantRewardResult? RecivedReward;
+    public bool IsPremium;
+}
+
+public sealed class NimboResetBattlePassStateResult : NimboBaseResult
+{
+    public string BattlePassID = "";
+}
+
+public sealed class NimboGrantPremiumAccessResult : NimboBaseResult
+{
+    public string BattlePassID = "";
+}
 
 public class NimboGrantTicketResult : NimboBaseResult
 {
@@ -29,5 +48,13 @@ public class NimboGrantTicketResult : NimboBaseResult
     public BattlePassTicket? Ticket;
 }
 
-public class NimboPurchaseTicketResult : NimboGrantTicketResult { public string PriceCode = ""; public int PriceValue; }
-public sealed class NimboPurchaseTicketWithRMResult : NimboPurchaseTicketResult { public string TransactionID = ""; }
+public class NimboPurchaseTicketResult : NimboGrantTicketResult
+{
+    public string PriceCode = "";
+    public int PriceValue;
+}
+
+public sealed class NimboPurchaseTicketWithRMResult : NimboPurchaseTicketResult
+{
+    public string TransactionID = "";
+}

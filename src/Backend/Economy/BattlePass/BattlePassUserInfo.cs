@@ -8,24 +8,29 @@ public sealed class BattlePassUserInfo : BattlePassInstanceAccess
     public string InstanceID = "";
     public string BattlePassName = "";
     public bool IsActive;
+
     /// <summary>Index of the current level.</summary>
     public int PlayerLevel;
     public int PlayerExp;
     public int ExpOfCurrentLevel;
     public int ExpStep;
     public int RewardBadgeCount;
+
     /// <summary>Level indexes.</summary>
     public int[]? CollectedSimpleReward;
     public int[]? CollectedPremiumReward;
+
     /// <summary>Catalogue ids.</summary>
     public string[]? PurchasedTickets;
     public DateTime? EndDate;
+
     /// <summary>When the daily limit began to count.</summary>
     public DateTime? LimitStartDate;
     public string CustomDataClassName = "";
     public string CustomRawData = "";
 
-    public T? GetCustomData<T>() where T : NimboBattlePassCustomData => CustomData.Read<T>(CustomRawData);
+    public T? GetCustomData<T>()
+        where T : NimboBattlePassCustomData => CustomData.Read<T>(CustomRawData);
 }
 
 /// <summary>What the backend keeps of a player in one pass.</summary>
@@ -40,11 +45,20 @@ public sealed class BattlePassUserData : BattlePassInstanceAccess
     public DateTime? LimitStartDate;
 
     public void AddExp(int value) => CurrentExp += value;
+
     public void AddPurchasedTicket(string ticketID)
     {
-        if (PurchasedTickets?.Contains(ticketID) != true) (PurchasedTickets ??= []).Add(ticketID);
+        if (PurchasedTickets?.Contains(ticketID) != true)
+            (PurchasedTickets ??= []).Add(ticketID);
     }
 }
 
-public sealed class BattlePassData { public List<BattlePassInstance> Instances = []; }
-public sealed class BattlePassUserStatesData { public Dictionary<string, BattlePassUserData> States = []; }
+public sealed class BattlePassData
+{
+    public List<BattlePassInstance> Instances = [];
+}
+
+public sealed class BattlePassUserStatesData
+{
+    public Dictionary<string, BattlePassUserData> States = [];
+}

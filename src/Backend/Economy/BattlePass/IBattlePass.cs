@@ -4,6 +4,7 @@ namespace Nimbo;
 public interface IBattlePass
 {
     Signal<GrantRewardResult> OnRewardRecived { get; }
+
     /// <summary>Pass id and its experience now.</summary>
     Signal<(string BattlePassID, int Experience)> OnExpirienceAdded { get; }
     Signal<BattlePassTicket> OnTicketPurchased { get; }

@@ -6,6 +6,7 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
     FabBattlePass FabBattlePass = null!;
     IProfile Profile = null!;
     INimboInAppPurchase InAppPurchase = null!;
+
     /// <summary>The last one seen of each pass.</summary>
     readonly Dictionary<string, string> seasons = [];
 
@@ -23,29 +24,38 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
     protected override void OnLogout() => seasons.Clear();
 
     public void GetBattlePassStates(Action<NimboGetPlayerBattlePassStatesResult>? result) => GetProfileStatesFromRequest(new(), result);
+
     public void GetBattlePassState(string battlePassID, Action<NimboGetPlayerBattlePassStatesResult>? result) =>
         GetProfileStatesFromRequest(new() { SpecificID = battlePassID }, result);
-    public void GetProfileStatesFromRequest(NimboBattlePassProfileStateRequest request,
-        Action<NimboGetPlayerBattlePassStatesResult>? result) =>
-        FabBattlePass.GetProfileBattlePassStates(Profile.ProfileID, request.SpecificID)
+
+    public void GetProfileStatesFromRequest(
+        NimboBattlePassProfileStateRequest request,
+        Action<NimboGetPlayerBattlePassStatesResult>? result
+    ) =>
+        FabBattlePass
+            .GetProfileBattlePassStates(Profile.ProfileID, request.SpecificID)
             .Report(result, (answer, r) =>
             {
                 r.States = answer.ProfileStates;
-                foreach (var state in answer.ProfileStates ?? []) HearOfSeason(state);
+                foreach (var state in answer.ProfileStates ?? [])
+                    HearOfSeason(state);
             });
 
     public void GetBattlePassFullInformation(string battlePassID, Action<NimboGetBattlePassFullInformationResult>? result) =>
-        FabBattlePass.GetBattlePassFullInformation(Profile.ProfileID, battlePassID)
+        FabBattlePass
+            .GetBattlePassFullInformation(Profile.ProfileID, battlePassID)
             .Report(result, (answer, r) =>
             {
                 (r.ProfileState, r.Instance) = (answer.ProfileState, answer.Instance);
-                if (answer.ProfileState is { } state) HearOfSeason(state);
+                if (answer.ProfileState is { } state)
+                    HearOfSeason(state);
             });
 
     /// <summary>The end of a season pays by itself, so what was known of money and things may be old.</summary>
     void HearOfSeason(BattlePassUserInfo state)
     {
-        if (seasons.GetValueOrDefault(state.BattlePassID) == state.InstanceID) return;
+        if (seasons.GetValueOrDefault(state.BattlePassID) == state.InstanceID)
+            return;
         seasons[state.BattlePassID] = state.InstanceID;
         var money = Get<NimboCurrencyModule>();
         money.ChangeRequest([.. money.CacheCurrencies.Keys]);
@@ -55,25 +65,32 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
     // ---- Experience and rewards ----
 
     public void AddExpirienceToInstance(string battlePassID, int exp, Action<NimboAddExpirienceToInstanceResult>? result) =>
-        FabBattlePass.AddExpirienceToInstance(Profile.ProfileID, exp, battlePassID).Report(result, (answer, r) =>
-    {
-        (r.BattlePassID, r.NewExp) = answer.ExpTable?.FirstOrDefault() is { Key: { } id, Value: var now } ? (id, now) : ("", 0);
-        OnExpirienceAdded.Raise((r.BattlePassID, r.NewExp));
-    });
+        FabBattlePass
+            .AddExpirienceToInstance(Profile.ProfileID, exp, battlePassID)
+            .Report(result, (answer, r) =>
+            {
+                (r.BattlePassID, r.NewExp) = answer.ExpTable?.FirstOrDefault() is { Key: { } id, Value: var now } ? (id, now) : ("", 0);
+                OnExpirienceAdded.Raise((r.BattlePassID, r.NewExp));
+            });
 
     public void AddExpirienceToAllActiveInstances(int exp, Action<NimboAddExpirienceToAllInstancesResult>? result) =>
-        FabBattlePass.AddExpirienceToInstance(Profile.ProfileID, exp, "").Report(result, (answer, r) =>
-    {
-        r.NewExpTable = answer.ExpTable ?? [];
-        foreach (var (id, now) in r.NewExpTable) OnExpirienceAdded.Raise((id, now));
-    });
+        FabBattlePass
+            .AddExpirienceToInstance(Profile.ProfileID, exp, "")
+            .Report(result, (answer, r) =>
+            {
+                r.NewExpTable = answer.ExpTable ?? [];
+                foreach (var (id, now) in r.NewExpTable)
+                    OnExpirienceAdded.Raise((id, now));
+            });
 
     public void GrantAwardToProfile(string battlePassID, int level, bool isPremium, Action<NimboGrantAwardToPlayerResult>? result) =>
-        FabBattlePass.GetRewardFromInstance(Profile.ProfileID, battlePassID, level, isPremium).Report(result, (answer, r) =>
-    {
-        Granted.Spread(answer.RewardResult, OnRewardRecived.Raise);
-        (r.BattlePassID, r.RecivedReward, r.IsPremium) = (answer.InstanceID, answer.RewardResult, answer.IsPremium);
-    });
+        FabBattlePass
+            .GetRewardFromInstance(Profile.ProfileID, battlePassID, level, isPremium)
+            .Report(result, (answer, r) =>
+            {
+                Granted.Spread(answer.RewardResult, OnRewardRecived.Raise);
+                (r.BattlePassID, r.RecivedReward, r.IsPremium) = (answer.InstanceID, answer.RewardResult, answer.IsPremium);
+            });
 
     public void ResetBattlePassStateForProfile(string battlePassID, Action<NimboResetBattlePassStateResult>? result) =>
         FabBattlePass.ResetInstanceForProfile(Profile.ProfileID, battlePassID).Report(result, (_, r) => r.BattlePassID = battlePassID);
@@ -81,21 +98,30 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
     // ---- Tasks ----
 
     public void GetBattlePassTasksForProfile(string battlePassID, Action<NimboGetTasksForProfileResult>? result) =>
-        FabBattlePass.GetBattlePassTasks(Profile.ProfileID, battlePassID)
+        FabBattlePass
+            .GetBattlePassTasks(Profile.ProfileID, battlePassID)
             .Report(result, (answer, r) => (r.Tasks, r.ResetDate) = (answer.Tasks, answer.NextResetDate));
 
-    public void AddBattlePassTaskPoints(string battlePassID, string taskID, int points,
-        Action<NimboModifyProfileTaskPointsResult>? result) =>
-        FabBattlePass.AddBattlePassTaskPoints(Profile.ProfileID, battlePassID, taskID, points).Report(result, (answer, r) =>
-    {
-        Granted.Spread(answer.RewardResult);
-        r.Read(answer);
-    });
+    public void AddBattlePassTaskPoints(
+        string battlePassID,
+        string taskID,
+        int points,
+        Action<NimboModifyProfileTaskPointsResult>? result
+    ) =>
+        FabBattlePass
+            .AddBattlePassTaskPoints(Profile.ProfileID, battlePassID, taskID, points)
+            .Report(result, (answer, r) =>
+            {
+                Granted.Spread(answer.RewardResult);
+                r.Read(answer);
+            });
 
     public void PickupBattlePassTaskReward(string battlePassID, string taskID, Action<NimboModifyProfileTaskPointsResult>? result) =>
-        FabBattlePass.PickupBattlePassTaskReward(Profile.ProfileID, battlePassID, taskID).Report(result, (answer, r) =>
-    {
-        Granted.Spread(answer.RewardResult);
-        (r.Task, r.ReceivedReward) = (answer.Task, answer.RewardResult);
-    });
+        FabBattlePass
+            .PickupBattlePassTaskReward(Profile.ProfileID, battlePassID, taskID)
+            .Report(result, (answer, r) =>
+            {
+                Granted.Spread(answer.RewardResult);
+                (r.Task, r.ReceivedReward) = (answer.Task, answer.RewardResult);
+            });
 }

@@ -2,8 +2,18 @@ using System.Text;
 
 namespace Nimbo;
 
-public enum CalendarTemplate { CUSTOM, MONTHLY_TEMPLATE, WEEKLY_TEMPLATE }
-public enum ActivationType { ALWAYS_AVAILABLE, BY_PURCHASE }
+public enum CalendarTemplate
+{
+    CUSTOM,
+    MONTHLY_TEMPLATE,
+    WEEKLY_TEMPLATE,
+}
+
+public enum ActivationType
+{
+    ALWAYS_AVAILABLE,
+    BY_PURCHASE,
+}
 
 public class NimboCalendarCustomData : NimboBaseCustomData;
 
@@ -27,6 +37,7 @@ public sealed class CalendarInstance : ICustomData<NimboCalendarCustomData>
     public CalendarMonthTemplate? MonthTemplate;
     public int CurrentIndex;
     public bool IsAvailable;
+
     /// <summary>Days that wait to be collected.</summary>
     public int BadgeCount;
     public DateTime? EndDate;
@@ -34,7 +45,8 @@ public sealed class CalendarInstance : ICustomData<NimboCalendarCustomData>
     public string CustomRawData { get; set; } = "";
     public bool CompressCustomData => false;
 
-    public T? GetCustomData<T>() where T : NimboCalendarCustomData => CustomData.Read<T>(CustomRawData);
+    public T? GetCustomData<T>()
+        where T : NimboCalendarCustomData => CustomData.Read<T>(CustomRawData);
 
     public void AddPostion(CalendarPosition position)
     {
@@ -44,18 +56,22 @@ public sealed class CalendarInstance : ICustomData<NimboCalendarCustomData>
 
     public void RemoveLastPosition()
     {
-        if (Positions is { Count: > 0 }) Positions.RemoveAt(Positions.Count - 1);
+        if (Positions is { Count: > 0 })
+            Positions.RemoveAt(Positions.Count - 1);
     }
 
     public List<CalendarPosition> GetCustomPositions() => Positions ??= [];
+
     public List<CalendarPosition> GetWeeklyPositions() => (WeekTemplate ??= new()).GetPositions();
+
     /// <param name="monthIndex">0 is January.</param>
     public List<CalendarPosition> GetMonthlyPositions(int monthIndex) => (MonthTemplate ??= new()).GetPositions(monthIndex);
 
     /// <summary>Puts a day in the place of the one with that index.</summary>
     public void UpdatePosition(CalendarPosition position, int index)
     {
-        if (Positions?.FindIndex(one => one.Position == index) is >= 0 and var at) Positions[at] = position;
+        if (Positions?.FindIndex(one => one.Position == index) is >= 0 and var at)
+            Positions[at] = position;
     }
 
     /// <summary>A name for this calendar in this template, of letters and digits only.</summary>
@@ -65,9 +81,13 @@ public sealed class CalendarInstance : ICustomData<NimboCalendarCustomData>
     /// <summary>Keeps only the days that the template uses, and a price only where one is asked.</summary>
     public void CleanUp()
     {
-        if (Template is CalendarTemplate.WEEKLY_TEMPLATE or CalendarTemplate.MONTHLY_TEMPLATE) Positions = null;
-        if (Template is CalendarTemplate.WEEKLY_TEMPLATE or CalendarTemplate.CUSTOM) MonthTemplate = null;
-        if (Template is CalendarTemplate.MONTHLY_TEMPLATE or CalendarTemplate.CUSTOM) WeekTemplate = null;
-        if (Activation == ActivationType.ALWAYS_AVAILABLE) Price = null;
+        if (Template is CalendarTemplate.WEEKLY_TEMPLATE or CalendarTemplate.MONTHLY_TEMPLATE)
+            Positions = null;
+        if (Template is CalendarTemplate.WEEKLY_TEMPLATE or CalendarTemplate.CUSTOM)
+            MonthTemplate = null;
+        if (Template is CalendarTemplate.MONTHLY_TEMPLATE or CalendarTemplate.CUSTOM)
+            WeekTemplate = null;
+        if (Activation == ActivationType.ALWAYS_AVAILABLE)
+            Price = null;
     }
 }

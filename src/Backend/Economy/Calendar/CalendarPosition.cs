@@ -33,8 +33,12 @@ public sealed class CalendarMonthTemplate
     {
         if (monthIndex < 0 || monthIndex >= Math.Min(MonthInYear, 12))
             throw new ArgumentOutOfRangeException(nameof(monthIndex), monthIndex, "The calendar has no such month.");
-        Positions ??= [.. Enumerable.Range(1, Math.Min(MonthInYear, 12))
-            .Select(month => CalendarPosition.Row(DateTime.DaysInMonth(Game.Current.Clock.UtcNow.Year, month)))];
+        Positions ??=
+        [
+            .. Enumerable
+                .Range(1, Math.Min(MonthInYear, 12))
+                .Select(month => CalendarPosition.Row(DateTime.DaysInMonth(Game.Current.Clock.UtcNow.Year, month))),
+        ];
         return Positions[monthIndex];
     }
 }

@@ -21,31 +21,44 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
 
     public void GetAllAvailableCalendars(Action<NimboGetAllCalendarsResult>? result) =>
         FabCalendar.GetAllAvailableCalendars(Profile.ProfileID).Report(result, (answer, r) => r.Instances = answer.Instances);
+
     public void GetCalendarByID(string calendarID, Action<NimboGetCalendarResult>? result) =>
         FabCalendar.GetCalendarByID(Profile.ProfileID, calendarID).Report(result, (calendar, r) => r.Calendar = calendar);
+
     public void GetCalendarBadge(Action<NimboBadgeResult>? result) =>
         FabCalendar.GetCalendarBadge(Profile.ProfileID).Report(result, (answer, r) => r.Count = answer.Count);
 
     public void ResetCalendar(string calendarID, Action<NimboResetCalendarResult>? result) =>
-        FabCalendar.ResetCalendar(Profile.ProfileID, calendarID).Report(result, (calendar, r) =>
-    {
-        OnCalendarReseted.Raise(calendar);
-        r.NewCalendar = calendar;
-    });
+        FabCalendar
+            .ResetCalendar(Profile.ProfileID, calendarID)
+            .Report(result, (calendar, r) =>
+            {
+                OnCalendarReseted.Raise(calendar);
+                r.NewCalendar = calendar;
+            });
 
     public void GrantCalendar(string calendarID, Action<NimboGrantCalendarResult>? result) =>
-        FabCalendar.GrantCalendar(Profile.ProfileID, calendarID).Report(result, (calendar, r) =>
-    {
-        OnCalendarGranted.Raise(calendar);
-        r.NewCalendar = calendar;
-    });
+        FabCalendar
+            .GrantCalendar(Profile.ProfileID, calendarID)
+            .Report(result, (calendar, r) =>
+            {
+                OnCalendarGranted.Raise(calendar);
+                r.NewCalendar = calendar;
+            });
 
     public void PickupReward(string calendarID, int positionIndex, Action<NimboPickupCalendarReward>? result) =>
-        FabCalendar.PickupReward(Profile.ProfileID, calendarID, positionIndex).Report(result, (answer, r) =>
-    {
-        if (answer.RewardResult?.OriginReward is not null) Granted.Spread(answer.RewardResult);
-        (r.UpdatedPosition, r.RewardResult) = (answer.UpdatedPosition, answer.RewardResult);
-    }, r => OnRewardCollected.Raise(r.RewardResult));
+        FabCalendar
+            .PickupReward(Profile.ProfileID, calendarID, positionIndex)
+            .Report(
+                result,
+                (answer, r) =>
+                {
+                    if (answer.RewardResult?.OriginReward is not null)
+                        Granted.Spread(answer.RewardResult);
+                    (r.UpdatedPosition, r.RewardResult) = (answer.UpdatedPosition, answer.RewardResult);
+                },
+                r => OnRewardCollected.Raise(r.RewardResult)
+            );
 
     // ---- Buying ----
 
@@ -53,22 +66,37 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });
 
-        FabCalendar.PrePurchaseValidation(Profile.ProfileID, calendarID).Send(validation =>
-        {
-            if (validation.Price is not { } price)
-            {
-                Fail(new() { NimboCode = ErrorCode.ITEM_NOT_FOUND, Message = $"The calendar \"{calendarID}\" has no price." });
-                return;
-            }
-            // Once it is paid it is his, also when nobody can say just now how it looks.
-            FabCalendar.PurchaseCalendar(calendarID, price.CurrencyID, price.CurrencyValue).Send(_ => GetCalendarByID(calendarID, read =>
-            {
-                Get<NimboCurrencyModule>().ChangeRequest(price.CurrencyID);
-                if (read.Calendar is { } calendar) OnCalendarPurchased.Raise(calendar);
-                result?.Invoke(new() { IsSuccess = true, PurchasedInstance = read.Calendar, PriceCode = price.CurrencyID,
-                    PriceValue = price.CurrencyValue });
-            }), Fail);
-        }, Fail);
+        FabCalendar
+            .PrePurchaseValidation(Profile.ProfileID, calendarID)
+            .Send(
+                validation =>
+                {
+                    if (validation.Price is not { } price)
+                    {
+                        Fail(new() { NimboCode = ErrorCode.ITEM_NOT_FOUND, Message = $"The calendar \"{calendarID}\" has no price." });
+                        return;
+                    }
+                    // Once it is paid it is his, also when nobody can say just now how it looks.
+                    FabCalendar
+                        .PurchaseCalendar(calendarID, price.CurrencyID, price.CurrencyValue)
+                        .Send(_ => GetCalendarByID(calendarID, read =>
+                                {
+                                    Get<NimboCurrencyModule>().ChangeRequest(price.CurrencyID);
+                                    if (read.Calendar is { } calendar)
+                                        OnCalendarPurchased.Raise(calendar);
+                                    result?.Invoke(
+                                        new()
+                                        {
+                                            IsSuccess = true,
+                                            PurchasedInstance = read.Calendar,
+                                            PriceCode = price.CurrencyID,
+                                            PriceValue = price.CurrencyValue,
+                                        }
+                                    );
+                                }), Fail);
+                },
+                Fail
+            );
     }
 
     /// <summary>Real money is switched off: this ends after the first question.</summary>
@@ -76,24 +104,32 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });
 
-        FabCalendar.PrePurchaseValidation(Profile.ProfileID, calendarID)
+        FabCalendar
+            .PrePurchaseValidation(Profile.ProfileID, calendarID)
             .Send(_ => InAppPurchase.PurchaseItem(calendarID, FabCalendar.Catalog, purchase =>
-        {
-            if (purchase.Error is { } error)
-            {
-                Fail(error);
-                return;
-            }
-            GetCalendarByID(calendarID, read =>
-            {
-                if (read.Calendar is not { } calendar)
-                {
-                    Fail(read.Error);
-                    return;
-                }
-                OnCalendarPurchased.Raise(calendar);
-                result?.Invoke(new() { IsSuccess = true, PurchasedInstance = calendar, TransactionID = purchase.TransactionID });
-            });
-        }), Fail);
+                    {
+                        if (purchase.Error is { } error)
+                        {
+                            Fail(error);
+                            return;
+                        }
+                        GetCalendarByID(calendarID, read =>
+                        {
+                            if (read.Calendar is not { } calendar)
+                            {
+                                Fail(read.Error);
+                                return;
+                            }
+                            OnCalendarPurchased.Raise(calendar);
+                            result?.Invoke(
+                                new()
+                                {
+                                    IsSuccess = true,
+                                    PurchasedInstance = calendar,
+                                    TransactionID = purchase.TransactionID,
+                                }
+                            );
+                        });
+                    }), Fail);
     }
 }

@@ -1,6 +1,11 @@
 namespace Nimbo;
 
-public enum ItemDependencyType { NONE, ITEM, CURRENCY }
+public enum ItemDependencyType
+{
+    NONE,
+    ITEM,
+    CURRENCY,
+}
 
 /// <summary>One part of a cost, and how much of it the player has.</summary>
 public sealed class ItemDependencyState
@@ -27,6 +32,8 @@ public sealed class CraftStateContainer
 
     /// <summary>Items first.</summary>
     public List<ItemDependencyState> GetDependencyList() =>
-        [.. ItemsState?.Values ?? Enumerable.Empty<ItemDependencyState>(), .. CurrenciesState?.Values
-        ?? Enumerable.Empty<ItemDependencyState>()];
+        [
+            .. ItemsState?.Values ?? Enumerable.Empty<ItemDependencyState>(),
+            .. CurrenciesState?.Values ?? Enumerable.Empty<ItemDependencyState>(),
+        ];
 }

@@ -2,18 +2,26 @@ namespace Nimbo;
 
 // Answers of the crafting functions, and what the module hands to its callers.
 
-public sealed class FunctionGetRecipeDepencencyState { public string ItemIDToCraft = ""; public CraftStateContainer? DependencyState; }
+public sealed class FunctionGetRecipeDepencencyState
+{
+    public string ItemIDToCraft = "";
+    public CraftStateContainer? DependencyState;
+}
 
 /// <summary>What a craft or an upgrade took.</summary>
 public abstract class FunctionSpendResult
 {
     public List<string> SpendedInstanesIDs = [];
     public Dictionary<string, uint> SpendedCurrencies = [];
+
     /// <summary>Uses by instance id.</summary>
     public Dictionary<string, uint> ConsumedItems = [];
 }
 
-public sealed class FunctionCraftFromRecipeResult : FunctionSpendResult { public ItemInstance? CraftedInstance; }
+public sealed class FunctionCraftFromRecipeResult : FunctionSpendResult
+{
+    public ItemInstance? CraftedInstance;
+}
 
 public sealed class FunctionUpgradeItemResult : FunctionSpendResult
 {
@@ -23,7 +31,10 @@ public sealed class FunctionUpgradeItemResult : FunctionSpendResult
 }
 
 /// <summary>Answer of the script that raises a part of a car.</summary>
-public sealed class PartRaiseResult : FunctionSpendResult { public int Level; }
+public sealed class PartRaiseResult : FunctionSpendResult
+{
+    public int Level;
+}
 
 public sealed class FunctionGetNextUpgradeStateResult
 {
@@ -37,10 +48,16 @@ public sealed class FunctionGetNextUpgradeStateResult
     public CraftStateContainer? DependencyState;
 }
 
-public sealed class NimboRaisePartResult : NimboBaseResult { public int Level; }
+public sealed class NimboRaisePartResult : NimboBaseResult
+{
+    public int Level;
+}
 
-public sealed class NimboGetRecipeDependencyStateResult
-    : NimboBaseResult { public string ItemIDToCraft = ""; public CraftStateContainer? DependencyState; }
+public sealed class NimboGetRecipeDependencyStateResult : NimboBaseResult
+{
+    public string ItemIDToCraft = "";
+    public CraftStateContainer? DependencyState;
+}
 
 public sealed class NimboCraftResult : NimboBaseResult
 {

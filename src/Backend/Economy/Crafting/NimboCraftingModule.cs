@@ -24,24 +24,34 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
     // ---- What it would cost ----
 
     public void GetRecipeDependencyState(string itemID, Action<NimboGetRecipeDependencyStateResult>? result) =>
-        FabCrafting.GetRecipeDependencyState(Profile.ProfileID, itemID)
+        FabCrafting
+            .GetRecipeDependencyState(Profile.ProfileID, itemID)
             .Report(result, (answer, r) => (r.ItemIDToCraft, r.DependencyState) = (answer.ItemIDToCraft, answer.DependencyState));
 
     public void GetRecipeDependencyStateFromCache(string itemID, Action<NimboGetRecipeDependencyStateResult>? result) =>
-        result?.Invoke(Items.GetFromCache(itemID) is NimboItem { IsRecipe: true } item && item.GetRecipeData() is { } recipe
-            ? new() { IsSuccess = true, ItemIDToCraft = recipe.ItemIdToGraft, DependencyState = CalculateDependencyFromCache(recipe) }
-            : new() { Error = NimboError.RecipeNotFoundError() });
+        result?.Invoke(
+            Items.GetFromCache(itemID) is NimboItem { IsRecipe: true } item && item.GetRecipeData() is { } recipe
+                ? new()
+                {
+                    IsSuccess = true,
+                    ItemIDToCraft = recipe.ItemIdToGraft,
+                    DependencyState = CalculateDependencyFromCache(recipe),
+                }
+                : new() { Error = NimboError.RecipeNotFoundError() }
+        );
 
     public void GetItemNextUpgradeState(string itemInstanceID, Action<NimboGetNextUpgradeStateResult>? result) =>
-        FabCrafting.GetItemNextUpgradeState(Profile.ProfileID, itemInstanceID).Report(result, (answer, r) =>
-    {
-        r.ProfileID = answer.ProfileID;
-        r.ItemID = answer.ItemID;
-        r.ItemInstanceID = answer.InventoryItemID;
-        r.IsMax = answer.IsMax;
-        (r.NextUpgradeIndex, r.CurrentUpgradeIndex) = (answer.NextUpgradeIndex, answer.CurrentUpgradeIndex);
-        (r.NextUpgradeState, r.DependencyState) = (answer.NextUpgradeState, answer.DependencyState);
-    });
+        FabCrafting
+            .GetItemNextUpgradeState(Profile.ProfileID, itemInstanceID)
+            .Report(result, (answer, r) =>
+            {
+                r.ProfileID = answer.ProfileID;
+                r.ItemID = answer.ItemID;
+                r.ItemInstanceID = answer.InventoryItemID;
+                r.IsMax = answer.IsMax;
+                (r.NextUpgradeIndex, r.CurrentUpgradeIndex) = (answer.NextUpgradeIndex, answer.CurrentUpgradeIndex);
+                (r.NextUpgradeState, r.DependencyState) = (answer.NextUpgradeState, answer.DependencyState);
+            });
 
     public void GetItemNextUpgradeStateFromCache(string inventoryItemID, Action<NimboGetNextUpgradeStateResult>? result)
     {
@@ -51,37 +61,53 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
             return;
         }
         var next = item.GetNextUpgradeData();
-        result?.Invoke(new()
-        {
-            IsSuccess = true,
-            ProfileID = Profile.ProfileID,
-            ItemID = item.ItemID,
-            ItemInstanceID = inventoryItemID,
-            IsMax = item.IsMaxUpgrade(),
-            NextUpgradeIndex = item.IsMaxUpgrade() ? item.UpgradeIndex : item.UpgradeIndex + 1,
-            CurrentUpgradeIndex = item.UpgradeIndex,
-            NextUpgradeState = next,
-            DependencyState = CalculateDependencyFromCache(next, inventoryItemID),
-        });
+        result?.Invoke(
+            new()
+            {
+                IsSuccess = true,
+                ProfileID = Profile.ProfileID,
+                ItemID = item.ItemID,
+                ItemInstanceID = inventoryItemID,
+                IsMax = item.IsMaxUpgrade(),
+                NextUpgradeIndex = item.IsMaxUpgrade() ? item.UpgradeIndex : item.UpgradeIndex + 1,
+                CurrentUpgradeIndex = item.UpgradeIndex,
+                NextUpgradeState = next,
+                DependencyState = CalculateDependencyFromCache(next, inventoryItemID),
+            }
+        );
     }
 
     /// <summary>Equipped things, those in trading and the item itself don't count as material.</summary>
     CraftStateContainer CalculateDependencyFromCache(NimboItemDependency? dependency, string itemInstanceID = "")
     {
         var state = new CraftStateContainer { ItemsState = [], CurrenciesState = [] };
-        var owned = Inventory.InventoryCache.Values.Where(item => item is { Type: ItemType.ITEMS, IsInTrading: false, Equipped: false }
-            && item.InstanceID != itemInstanceID).ToList();
+        var owned = Inventory
+            .InventoryCache.Values.Where(item =>
+                item is { Type: ItemType.ITEMS, IsInTrading: false, Equipped: false } && item.InstanceID != itemInstanceID
+            )
+            .ToList();
         foreach (var (id, need) in dependency?.ItemsDependencies ?? [])
         {
             var present = owned.FindAll(item => item.ItemID == id);
             var count = present.Count > 0 && present[0].IsConsumable ? present.Sum(item => item.Count ?? 0) : present.Count;
-            state.ItemsState[id] = new() { ID = id, NeedCount = (int)need, PresentCount = count, Type = ItemDependencyType.ITEM };
+            state.ItemsState[id] = new()
+            {
+                ID = id,
+                NeedCount = (int)need,
+                PresentCount = count,
+                Type = ItemDependencyType.ITEM,
+            };
         }
         foreach (var (code, need) in dependency?.CurrencyDependecies ?? [])
         {
             var present = Currency.CacheCurrencies.GetValueOrDefault(code)?.Value ?? 0;
-            state.CurrenciesState[code] =
-                new() { ID = code, NeedCount = (int)need, PresentCount = present, Type = ItemDependencyType.CURRENCY };
+            state.CurrenciesState[code] = new()
+            {
+                ID = code,
+                NeedCount = (int)need,
+                PresentCount = present,
+                Type = ItemDependencyType.CURRENCY,
+            };
         }
         return state;
     }
@@ -90,6 +116,7 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
 
     public void CraftItemFromRecipe(string recipeInventoryID, Action<NimboCraftResult>? result) =>
         Craft(FabCrafting.CraftItemFromRecipe(Profile.ProfileID, recipeInventoryID), result);
+
     public void CraftItemFromRecipeTemplate(string recipeID, Action<NimboCraftResult>? result) =>
         Craft(FabCrafting.CraftItemWithoutRecipe(Profile.ProfileID, recipeID), result);
 
@@ -97,40 +124,61 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
     void Craft(BackendCall<FunctionCraftFromRecipeResult> call, Action<NimboCraftResult>? result)
     {
         ItemInstance? crafted = null;
-        call.Report(result, (answer, r) =>
-        {
-            TakeSpent(answer);
-            crafted = answer.CraftedInstance;
-            r.CraftedItemInstance = crafted is null ? null : PlayfabUtils.ToNimboInventoryItem(crafted);
-            (r.SpendedInstancesIDs, r.SpendedCurrencies, r.ConsumedItems) =
-                (answer.SpendedInstanesIDs, answer.SpendedCurrencies, answer.ConsumedItems);
-        }, _ =>
-        {
-            if (crafted is not null) OnItemCrafted.Raise(PlayfabUtils.ToNimboInventoryItem(crafted));
-        });
+        call.Report(
+            result,
+            (answer, r) =>
+            {
+                TakeSpent(answer);
+                crafted = answer.CraftedInstance;
+                r.CraftedItemInstance = crafted is null ? null : PlayfabUtils.ToNimboInventoryItem(crafted);
+                (r.SpendedInstancesIDs, r.SpendedCurrencies, r.ConsumedItems) = (
+                    answer.SpendedInstanesIDs,
+                    answer.SpendedCurrencies,
+                    answer.ConsumedItems
+                );
+            },
+            _ =>
+            {
+                if (crafted is not null)
+                    OnItemCrafted.Raise(PlayfabUtils.ToNimboInventoryItem(crafted));
+            }
+        );
     }
 
     public void UpgradeItemToNextLevel(string inventoryItemID, Action<NimboUpgradeItemResult>? result) =>
-        FabCrafting.UpgradeItemWithNextState(Profile.ProfileID, inventoryItemID).Report(result, (answer, r) =>
-    {
-        TakeSpent(answer);
-        (r.ProfileID, r.UpgradedLevelIndex) = (answer.ProfileID, answer.UpgradedLevelIndex);
-        (r.SpendedInstanesIDs, r.SpendedCurrencies, r.ConsumedItems) =
-            (answer.SpendedInstanesIDs, answer.SpendedCurrencies, answer.ConsumedItems);
-        if (answer.UpgradedItem is not { } upgraded) return;
-        r.UpgradedItem = PlayfabUtils.ToNimboInventoryItem(upgraded);
-        Inventory.UpdateRequest(r.UpgradedItem);
-    }, r =>
-    {
-        if (r.UpgradedItem is { } item) OnItemUpgraded.Raise(item);
-    });
+        FabCrafting
+            .UpgradeItemWithNextState(Profile.ProfileID, inventoryItemID)
+            .Report(
+                result,
+                (answer, r) =>
+                {
+                    TakeSpent(answer);
+                    (r.ProfileID, r.UpgradedLevelIndex) = (answer.ProfileID, answer.UpgradedLevelIndex);
+                    (r.SpendedInstanesIDs, r.SpendedCurrencies, r.ConsumedItems) = (
+                        answer.SpendedInstanesIDs,
+                        answer.SpendedCurrencies,
+                        answer.ConsumedItems
+                    );
+                    if (answer.UpgradedItem is not { } upgraded)
+                        return;
+                    r.UpgradedItem = PlayfabUtils.ToNimboInventoryItem(upgraded);
+                    Inventory.UpdateRequest(r.UpgradedItem);
+                },
+                r =>
+                {
+                    if (r.UpgradedItem is { } item)
+                        OnItemUpgraded.Raise(item);
+                }
+            );
 
     public void RaisePart(string levelItemID, NimboPrice price, Action<NimboRaisePartResult>? result) =>
-        FabCrafting.RaisePart(levelItemID, price).Report(result, (answer, r) =>
-        {
-            TakeSpent(answer);
-            r.Level = answer.Level;
-        });
+        FabCrafting
+            .RaisePart(levelItemID, price)
+            .Report(result, (answer, r) =>
+            {
+                TakeSpent(answer);
+                r.Level = answer.Level;
+            });
 
     void TakeSpent(FunctionSpendResult answer)
     {

@@ -9,8 +9,10 @@ public static class PartNeeds
     {
         var needs = new Dictionary<string, uint>();
         foreach (var row in (description ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries))
-            if (row.Split('_') is [var count, _, _, var id] && uint.TryParse(count.TrimStart('x'), out var number)) needs[id] = number;
-            else Log.Warning($"\"{row}\" is no resource of an upgrade.");
+            if (row.Split('_') is [var count, _, _, var id] && uint.TryParse(count.TrimStart('x'), out var number))
+                needs[id] = number;
+            else
+                Log.Warning($"\"{row}\" is no resource of an upgrade.");
         return needs;
     }
 }

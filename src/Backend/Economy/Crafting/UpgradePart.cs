@@ -10,8 +10,7 @@ public sealed record UpgradePart(string Category, string Prefix, string Key, int
 {
     public const int HighestLevel = 5;
 
-    public static readonly UpgradePart
-        Engine = new("engine", "eng", "eng", 25, "ENGINE", Icons.Engine),
+    public static readonly UpgradePart Engine = new("engine", "eng", "eng", 25, "ENGINE", Icons.Engine),
         Tyres = new("tires", "tr", "tire", 15, "TYRES", Icons.Tyre),
         Exhaust = new("exh", "exh", "exh", 10, "EXHAUST", Icons.Fuel),
         Gearbox = new("gearbox", "gr", "grb", 15, "GEARBOX", Icons.Gear),
@@ -22,6 +21,7 @@ public sealed record UpgradePart(string Category, string Prefix, string Key, int
 
     /// <summary>The catalogue's category of what its levels take.</summary>
     public string Resources => "res_" + Prefix;
+
     /// <summary>Sells them.</summary>
     public string StoreID => "workshop_" + Prefix;
 

@@ -15,9 +15,11 @@ public interface ICurrency
     void SubtractCurrencyFromProfile(string code, int amount, Action<NimboUpdateCurrencyResult>? result);
 
     void GetCurrenciesPacks(Action<NimboGetCurrenciesPacksResult>? result);
+
     /// <summary>Tags are matched letter for letter; an empty one keeps all.</summary>
     void GetPacksByTag(string tag, Action<NimboGetCurrenciesPacksResult>? result);
     void GrantCurrencyPack(string packID, Action<NimboGrandPackResult>? result);
+
     /// <summary>Answers inside the call: real money is switched off.</summary>
     void PurchasePackWithRealMoney(string packID, Action<NimboPurchasePackWithRealMoneyResult>? result);
 }

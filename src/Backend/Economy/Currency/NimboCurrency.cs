@@ -5,6 +5,7 @@ public sealed class NimboCurrency
 {
     public string Code = "";
     public int Value;
+
     /// <summary>Refills over time.</summary>
     public bool Rechargeable;
     public int MaxRecharge;
@@ -12,11 +13,14 @@ public sealed class NimboCurrency
     public int SecondsToRecharge;
 
     public static NimboCurrency Default(string code) => new() { Code = code };
+
     public static NimboCurrency Create(string code, uint value) => new() { Code = code, Value = (int)value };
 
     public bool IsMaxRecharge() => Rechargeable && Value >= MaxRecharge;
+
     /// <summary>Negative once the time has passed.</summary>
-    public int GetSecondsToNextRecharge() => Rechargeable && RechargeTime is { } time
-        ? (int)(time - Game.Current.Clock.UtcNow).TotalSeconds : 0;
+    public int GetSecondsToNextRecharge() =>
+        Rechargeable && RechargeTime is { } time ? (int)(time - Game.Current.Clock.UtcNow).TotalSeconds : 0;
+
     public override string ToString() => Rechargeable ? $"{Value}/{MaxRecharge}" : $"{Value}";
 }

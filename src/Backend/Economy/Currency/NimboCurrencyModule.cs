@@ -11,6 +11,7 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
     AuthData AuthData = null!;
 
     public Signal<NimboCurrency> OnCurrencyUpdated { get; } = new();
+
     /// <summary>By a click on a currency: where are more of them sold?</summary>
     public Signal<string> OnPacksWanted { get; } = new();
     public Dictionary<string, NimboCurrency> CacheCurrencies { get; private set; } = [];
@@ -31,91 +32,123 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
     /// <summary>The cache follows.</summary>
     public void GetProfileCurrencies(Action<NimboGetCurrenciesResult>? result) =>
         GetProfileCurrencies(Profile.ProfileID, result, cached: true);
+
     /// <summary>Leaves the cache alone.</summary>
     public void GetProfileCurrencies(string profileID, Action<NimboGetCurrenciesResult>? result) =>
         GetProfileCurrencies(profileID, result, cached: false);
 
     void GetProfileCurrencies(string profileID, Action<NimboGetCurrenciesResult>? result, bool cached) =>
-        FabCurrency.GetProfileCurrencies(profileID).Report(result, (answer, r) =>
-    {
-        if (cached) CacheCurrencies = answer.Currencies;
-        r.TargetID = profileID;
-        r.Currencies = answer.Currencies;
-    });
+        FabCurrency
+            .GetProfileCurrencies(profileID)
+            .Report(result, (answer, r) =>
+            {
+                if (cached)
+                    CacheCurrencies = answer.Currencies;
+                r.TargetID = profileID;
+                r.Currencies = answer.Currencies;
+            });
 
     public void AddCurrencyToProfile(string code, int amount, Action<NimboUpdateCurrencyResult>? result) =>
         AddCurrencyToProfile(Profile.ProfileID, code, amount, result);
+
     public void AddCurrencyToProfile(string profileID, string code, int amount, Action<NimboUpdateCurrencyResult>? result) =>
         Change(FabCurrency.AddProfileCurrerncy(profileID, code, amount), profileID, result);
+
     public void SubtractCurrencyFromProfile(string code, int amount, Action<NimboUpdateCurrencyResult>? result) =>
         SubtractCurrencyFromProfile(Profile.ProfileID, code, amount, result);
+
     public void SubtractCurrencyFromProfile(string profileID, string code, int amount, Action<NimboUpdateCurrencyResult>? result) =>
         Change(FabCurrency.SubtractProfileCurrerncy(profileID, code, amount), profileID, result);
 
     void Change(BackendCall<FunctionChangeCurrencyResult> call, string profileID, Action<NimboUpdateCurrencyResult>? result) =>
-        call.Report(result, (answer, r) =>
-    {
-        if (profileID == Profile.ProfileID && answer.UpdatedCurrency is { } updated) ChangeRequest(updated.Code);
-        r.TargetID = answer.TargetID;
-        r.BalanceChange = answer.BalanceChange;
-        r.UpdatedCurrency = answer.UpdatedCurrency;
-    }, r =>
-    {
-        if (profileID == Profile.ProfileID && r.UpdatedCurrency is { } updated) OnCurrencyUpdated.Raise(updated);
-    });
+        call.Report(
+            result,
+            (answer, r) =>
+            {
+                if (profileID == Profile.ProfileID && answer.UpdatedCurrency is { } updated)
+                    ChangeRequest(updated.Code);
+                r.TargetID = answer.TargetID;
+                r.BalanceChange = answer.BalanceChange;
+                r.UpdatedCurrency = answer.UpdatedCurrency;
+            },
+            r =>
+            {
+                if (profileID == Profile.ProfileID && r.UpdatedCurrency is { } updated)
+                    OnCurrencyUpdated.Raise(updated);
+            }
+        );
 
     /// <summary>Refetches the balances once and raises the event for each of these codes.</summary>
-    public void ChangeRequest(params IReadOnlyList<string> codes) => GetProfileCurrencies(answer =>
-    {
-        if (!answer.IsSuccess) return;
-        foreach (var code in codes)
-            if (answer.Currencies.TryGetValue(code, out var currency)) OnCurrencyUpdated.Raise(currency);
-    });
+    public void ChangeRequest(params IReadOnlyList<string> codes) =>
+        GetProfileCurrencies(answer =>
+        {
+            if (!answer.IsSuccess)
+                return;
+            foreach (var code in codes)
+                if (answer.Currencies.TryGetValue(code, out var currency))
+                    OnCurrencyUpdated.Raise(currency);
+        });
 
     // ---- Packs ----
 
     public void GetCurrenciesPacks(Action<NimboGetCurrenciesPacksResult>? result) => GetPacksByTag("", result);
 
     public void GetPacksByTag(string tag, Action<NimboGetCurrenciesPacksResult>? result) =>
-        FabCurrency.GetCurrenciesPacks(tag).Report(result, (answer, r) =>
-        r.Packs = [.. answer.Items.Select(entry => new NimboCurrencyPack(entry)).Where(pack => tag.Length == 0 || pack.Tag == tag)]);
+        FabCurrency
+            .GetCurrenciesPacks(tag)
+            .Report(result, (answer, r) =>
+                r.Packs = [.. answer.Items.Select(entry => new NimboCurrencyPack(entry)).Where(pack => tag.Length == 0 || pack.Tag == tag)]
+            );
 
     public void GrantCurrencyPack(string packID, Action<NimboGrandPackResult>? result) =>
-        FabCurrency.GrantCurrencyPack(Profile.ProfileID, packID).Report(result, (answer, r) =>
-    {
-        ChangeRequest([.. answer.GrantedCurrencies.Keys]);
-        (r.ProfileID, r.GrantedCurrencies) = (answer.ProfileID, answer.GrantedCurrencies);
-    });
+        FabCurrency
+            .GrantCurrencyPack(Profile.ProfileID, packID)
+            .Report(result, (answer, r) =>
+            {
+                ChangeRequest([.. answer.GrantedCurrencies.Keys]);
+                (r.ProfileID, r.GrantedCurrencies) = (answer.ProfileID, answer.GrantedCurrencies);
+            });
 
     public void PurchasePackWithRealMoney(string packID, Action<NimboPurchasePackWithRealMoneyResult>? result) =>
         InAppPurchase.PurchaseItem(packID, PacksCatalog, purchase =>
-    {
-        if (!purchase.IsSuccess)
         {
-            result?.Invoke(new() { Error = purchase.Error });
-            return;
-        }
-        ChangeRequest([.. purchase.GrantedCurrencies?.Keys ?? Enumerable.Empty<string>()]);
-        result?.Invoke(new() { IsSuccess = true, TransactionID = purchase.TransactionID, ProfileID = purchase.ProfileID,
-            GrantedCurrencies = purchase.GrantedCurrencies });
-    });
+            if (!purchase.IsSuccess)
+            {
+                result?.Invoke(new() { Error = purchase.Error });
+                return;
+            }
+            ChangeRequest([.. purchase.GrantedCurrencies?.Keys ?? Enumerable.Empty<string>()]);
+            result?.Invoke(
+                new()
+                {
+                    IsSuccess = true,
+                    TransactionID = purchase.TransactionID,
+                    ProfileID = purchase.ProfileID,
+                    GrantedCurrencies = purchase.GrantedCurrencies,
+                }
+            );
+        });
 
     void OnLoginSuccess(NimboLoginResult login)
     {
-        if (!login.IsSuccess || !AuthData.PreloadCurrency) return;
+        if (!login.IsSuccess || !AuthData.PreloadCurrency)
+            return;
         var payload = login.Result?.InfoResultPayload;
-        CacheCurrencies = (payload?.UserVirtualCurrency ?? []).ToDictionary(balance => balance.Key, balance =>
-        {
-            var recharge = payload?.UserVirtualCurrencyRechargeTimes?.GetValueOrDefault(balance.Key);
-            return new NimboCurrency
+        CacheCurrencies = (payload?.UserVirtualCurrency ?? []).ToDictionary(
+            balance => balance.Key,
+            balance =>
             {
-                Code = balance.Key,
-                Value = balance.Value,
-                Rechargeable = recharge is not null,
-                MaxRecharge = recharge?.RechargeMax ?? 0,
-                RechargeTime = recharge?.RechargeTime,
-                SecondsToRecharge = recharge?.SecondsToRecharge ?? 0,
-            };
-        });
+                var recharge = payload?.UserVirtualCurrencyRechargeTimes?.GetValueOrDefault(balance.Key);
+                return new NimboCurrency
+                {
+                    Code = balance.Key,
+                    Value = balance.Value,
+                    Rechargeable = recharge is not null,
+                    MaxRecharge = recharge?.RechargeMax ?? 0,
+                    RechargeTime = recharge?.RechargeTime,
+                    SecondsToRecharge = recharge?.SecondsToRecharge ?? 0,
+                };
+            }
+        );
     }
 }

@@ -10,12 +10,20 @@ sealed class KeptEarnings(DataFolder folder, string file)
 
     public List<Earning> Read()
     {
-        if (ProtectedFile.Read(file) is not { } json) return [];
-        try { return JsonPlugin.FromJson<Kept>(json).Earnings; }
-        catch (JsonException) { return []; }
+        if (ProtectedFile.Read(file) is not { } json)
+            return [];
+        try
+        {
+            return JsonPlugin.FromJson<Kept>(json).Earnings;
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
     }
 
     public void Add(Earning earning) => Change(all => all.Add(earning));
+
     public void Remove(Earning earning) => Change(all => all.RemoveAll(earning.IsSameAs));
 
     void Change(Action<List<Earning>> change)
@@ -23,11 +31,14 @@ sealed class KeptEarnings(DataFolder folder, string file)
         try
         {
             using var held = folder.Lock();
-            if (ProtectedFile.Exists(file) && ProtectedFile.Read(file) is null) ProtectedFile.KeepAside(file);
+            if (ProtectedFile.Exists(file) && ProtectedFile.Read(file) is null)
+                ProtectedFile.KeepAside(file);
             var all = Read();
             change(all);
-            if (all.Count > 0) ProtectedFile.Write(file, JsonPlugin.ToJson(new Kept { Earnings = all }));
-            else ProtectedFile.Delete(file);
+            if (all.Count > 0)
+                ProtectedFile.Write(file, JsonPlugin.ToJson(new Kept { Earnings = all }));
+            else
+                ProtectedFile.Delete(file);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -35,5 +46,8 @@ sealed class KeptEarnings(DataFolder folder, string file)
         }
     }
 
-    sealed class Kept { public List<Earning> Earnings = []; }
+    sealed class Kept
+    {
+        public List<Earning> Earnings = [];
+    }
 }

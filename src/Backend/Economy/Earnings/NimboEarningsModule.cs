@@ -8,8 +8,10 @@ public sealed class NimboEarningsModule : NimboModule
 {
     /// <summary>After a call that didn't get through. Seconds.</summary>
     const float PauseWithoutLine = 5f;
+
     /// <summary>After one that was refused: an hour of play pays a limited sum. Seconds.</summary>
     const float PauseAfterRefusal = 300f;
+
     /// <summary>After one that asks for what there isn't: another version of the service may know it.</summary>
     const float UntilNextSignIn = float.PositiveInfinity;
 
@@ -26,10 +28,12 @@ public sealed class NimboEarningsModule : NimboModule
     readonly List<Waiting> waiting = [];
     Earning? fresh;
     int freshFrame;
-    bool isSending, isLineLost;
+    bool isSending,
+        isLineLost;
     float nextTry;
 
     public Signal<Earning> OnTaken { get; } = new();
+
     /// <summary>Taken after a delay, maybe of days: the player may not have seen yet what it was.</summary>
     public List<Earning> Late { get; } = [];
 
@@ -56,7 +60,15 @@ public sealed class NimboEarningsModule : NimboModule
     }
 
     /// <summary>The same cash again, to the last coin.</summary>
-    public void Double(Earning earning) => Keep(new() { Id = earning.Id, Player = earning.Player, IsDoubled = true });
+    public void Double(Earning earning) =>
+        Keep(
+            new()
+            {
+                Id = earning.Id,
+                Player = earning.Player,
+                IsDoubled = true,
+            }
+        );
 
     public void Open(string key, string value) => Fresh.Opened.Add(new() { Key = key, Value = value });
 
@@ -67,7 +79,8 @@ public sealed class NimboEarningsModule : NimboModule
     {
         get
         {
-            if (fresh is null) (fresh, freshFrame) = (new() { Player = Profile.ProfileID }, Time.Frame);
+            if (fresh is null)
+                (fresh, freshFrame) = (new() { Player = Profile.ProfileID }, Time.Frame);
             return fresh;
         }
     }
@@ -76,7 +89,8 @@ public sealed class NimboEarningsModule : NimboModule
 
     void Keep(Earning earning)
     {
-        if (earning.Player.Length == 0) return; // Nobody is signed in, as in a trial.
+        if (earning.Player.Length == 0)
+            return; // Nobody is signed in, as in a trial.
         earning.IsDelayed = isLineLost;
         var disk = KeptEarnings.OfService();
         waiting.Add(new(earning, Background.Run(() => disk.Add(earning))));
@@ -84,7 +98,8 @@ public sealed class NimboEarningsModule : NimboModule
 
     void Seal()
     {
-        if (fresh is not { } earning) return;
+        if (fresh is not { } earning)
+            return;
         fresh = null;
         Keep(earning);
     }
@@ -92,23 +107,40 @@ public sealed class NimboEarningsModule : NimboModule
     /// <summary>Once a frame.</summary>
     void Work()
     {
-        if (fresh is not null && freshFrame < Time.Frame) Seal();
-        if (isSending || waiting.Count == 0 || Time.UnscaledNow < nextTry || !PlayFabClientAPI.IsClientLoggedIn()
-            || waiting.Find(static one => one.IsDue) is not { } next) return;
+        if (fresh is not null && freshFrame < Time.Frame)
+            Seal();
+        if (
+            isSending
+            || waiting.Count == 0
+            || Time.UnscaledNow < nextTry
+            || !PlayFabClientAPI.IsClientLoggedIn()
+            || waiting.Find(static one => one.IsDue) is not { } next
+        )
+            return;
         isSending = true;
-        FabEarnings.Take(next.Earning).Send(answer =>
-        {
-            isSending = isLineLost = false;
-            if (waiting.Remove(next)) Take(next.Earning, answer);
-        }, error =>
-        {
-            isSending = false;
-            next.Earning.IsDelayed = true;
-            if (!isLineLost) Log.Warning($"What was earned waits: {error.Message}");
-            // Others may be taken all the same; without a line none will.
-            if (error.NimboCode == ErrorCode.UNKNOWN) (isLineLost, nextTry) = (true, Time.UnscaledNow + PauseWithoutLine);
-            else next.NotBefore = Time.UnscaledNow + (error.NimboCode == ErrorCode.ACTION_BLOCKED ? PauseAfterRefusal : UntilNextSignIn);
-        });
+        FabEarnings
+            .Take(next.Earning)
+            .Send(
+                answer =>
+                {
+                    isSending = isLineLost = false;
+                    if (waiting.Remove(next))
+                        Take(next.Earning, answer);
+                },
+                error =>
+                {
+                    isSending = false;
+                    next.Earning.IsDelayed = true;
+                    if (!isLineLost)
+                        Log.Warning($"What was earned waits: {error.Message}");
+                    // Others may be taken all the same; without a line none will.
+                    if (error.NimboCode == ErrorCode.UNKNOWN)
+                        (isLineLost, nextTry) = (true, Time.UnscaledNow + PauseWithoutLine);
+                    else
+                        next.NotBefore =
+                            Time.UnscaledNow + (error.NimboCode == ErrorCode.ACTION_BLOCKED ? PauseAfterRefusal : UntilNextSignIn);
+                }
+            );
     }
 
     void Take(Earning earning, EarningAnswer answer)
@@ -116,11 +148,14 @@ public sealed class NimboEarningsModule : NimboModule
         var disk = KeptEarnings.OfService();
         Background.Run(() => disk.Remove(earning));
         earning.Answer = answer;
-        if (answer.Things.Count > 0) Get<NimboCurrencyModule>().ChangeRequest([.. answer.Things.Select(static thing => thing.Type)]);
+        if (answer.Things.Count > 0)
+            Get<NimboCurrencyModule>().ChangeRequest([.. answer.Things.Select(static thing => thing.Type)]);
         if (answer.Instances.Count > 0)
             Get<NimboInventoryModule>().AddRequest([.. answer.Instances.Select(PlayfabUtils.ToNimboInventoryItem)]);
-        if (answer.Level is { } level) Profile.TakeLevel(level, new() { IsSuccess = true });
-        if (earning.IsDelayed && answer.Things.Count > 0) Late.Add(earning);
+        if (answer.Level is { } level)
+            Profile.TakeLevel(level, new() { IsSuccess = true });
+        if (earning.IsDelayed && answer.Things.Count > 0)
+            Late.Add(earning);
         OnTaken.Raise(earning);
     }
 
@@ -129,10 +164,12 @@ public sealed class NimboEarningsModule : NimboModule
     /// <summary>What the last run of the game has left of him.</summary>
     void TakeUp(NimboLoginResult login)
     {
-        if (!login.IsSuccess) return;
+        if (!login.IsSuccess)
+            return;
         foreach (var earning in KeptEarnings.OfService().Read())
         {
-            if (earning.Player != login.ProfileID || waiting.Exists(one => one.Earning.IsSameAs(earning))) continue;
+            if (earning.Player != login.ProfileID || waiting.Exists(one => one.Earning.IsSameAs(earning)))
+                continue;
             earning.IsDelayed = true;
             waiting.Add(new(earning, Task.CompletedTask));
         }

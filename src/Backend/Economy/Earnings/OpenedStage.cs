@@ -17,6 +17,8 @@ public sealed class OpenedStage
     /// <param name="stored">Empty or null for none.</param>
     public bool IsFurtherThan(string? stored) => string.IsNullOrEmpty(stored) || RankOf(Value) > RankOf(stored);
 
-    static int RankOf(string value) => Array.IndexOf(difficulties, value) is >= 0 and var difficulty ? difficulty
-        : int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var level) ? level : 0;
+    static int RankOf(string value) =>
+        Array.IndexOf(difficulties, value) is >= 0 and var difficulty ? difficulty
+        : int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var level) ? level
+        : 0;
 }

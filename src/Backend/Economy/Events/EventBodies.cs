@@ -4,16 +4,54 @@ namespace Nimbo;
 
 // Requests and answers of the event functions. The client itself sends only the first two.
 
-public sealed class FunctionGetNimboEventsRequest : FunctionBaseRequest { public bool ActiveOnly; public string ByCategory = ""; }
-public sealed class FunctionGetNimboEventRequest : FunctionBaseRequest { public string EventID = ""; }
-public sealed class FunctionGetNimboEventsResult { public List<NimboEvent> Events = []; }
-public sealed class FunctionGetNimboEventResult { public NimboEvent? Event; }
+public sealed class FunctionGetNimboEventsRequest : FunctionBaseRequest
+{
+    public bool ActiveOnly;
+    public string ByCategory = "";
+}
 
-public sealed class FunctionStartEventRequest : FunctionBaseRequest { public string EventID = ""; public bool Manual; }
-public sealed class FunctionStopEventRequest : FunctionBaseRequest { public string EventID = ""; public bool Manual; }
-public sealed class FunctionExecuteEventRequest : FunctionBaseRequest { public string EventID = ""; }
-public sealed class FunctionEventProccesRequest : FunctionBaseRequest { public string EventID = ""; public bool Manual; }
-public sealed class CreateNimboEventRequest : FunctionBaseRequest { public string DisplayName = ""; }
+public sealed class FunctionGetNimboEventRequest : FunctionBaseRequest
+{
+    public string EventID = "";
+}
+
+public sealed class FunctionGetNimboEventsResult
+{
+    public List<NimboEvent> Events = [];
+}
+
+public sealed class FunctionGetNimboEventResult
+{
+    public NimboEvent? Event;
+}
+
+public sealed class FunctionStartEventRequest : FunctionBaseRequest
+{
+    public string EventID = "";
+    public bool Manual;
+}
+
+public sealed class FunctionStopEventRequest : FunctionBaseRequest
+{
+    public string EventID = "";
+    public bool Manual;
+}
+
+public sealed class FunctionExecuteEventRequest : FunctionBaseRequest
+{
+    public string EventID = "";
+}
+
+public sealed class FunctionEventProccesRequest : FunctionBaseRequest
+{
+    public string EventID = "";
+    public bool Manual;
+}
+
+public sealed class CreateNimboEventRequest : FunctionBaseRequest
+{
+    public string DisplayName = "";
+}
 
 public sealed class FunctionDurableTaskRequest : FunctionBaseRequest
 {
@@ -25,13 +63,38 @@ public sealed class FunctionDurableTaskRequest : FunctionBaseRequest
     public bool IsValid() => FunctionName.Length > 0 && EventID.Length > 0 && Delay > 0;
 }
 
-public sealed class FunctionStartDurableTaskResult { public string DurableTaskInstanceID = ""; public string EventID = "";
-    public DateTime ExecuteDate; }
-public sealed class FunctionGetEventLogResult { public List<EventExecutionLog> Logs = []; }
-public sealed class FunctionGetEventQueueResult { public EventQueueContainer? QueueContainer; }
-public class ExecuteFunctionEventArgs { public string ClassName = ""; public string EventID = ""; }
-public class ExecuteFunctionProfileArgs : FunctionBaseRequest { public string ClassName = ""; }
-public sealed class ExecuteFunctionTaskArgs : FunctionBaseRequest { public string ClassName = ""; }
+public sealed class FunctionStartDurableTaskResult
+{
+    public string DurableTaskInstanceID = "";
+    public string EventID = "";
+    public DateTime ExecuteDate;
+}
+
+public sealed class FunctionGetEventLogResult
+{
+    public List<EventExecutionLog> Logs = [];
+}
+
+public sealed class FunctionGetEventQueueResult
+{
+    public EventQueueContainer? QueueContainer;
+}
+
+public class ExecuteFunctionEventArgs
+{
+    public string ClassName = "";
+    public string EventID = "";
+}
+
+public class ExecuteFunctionProfileArgs : FunctionBaseRequest
+{
+    public string ClassName = "";
+}
+
+public sealed class ExecuteFunctionTaskArgs : FunctionBaseRequest
+{
+    public string ClassName = "";
+}
 
 public sealed class EventExecutionLog
 {
@@ -49,10 +112,22 @@ public sealed class EventQueueContainer
     public List<string>? StartMessages;
     public List<string>? StopMessages;
 
-    public bool IsEventInQueue(string eventID) => ExecuteMessages?.Contains(eventID) == true || StartMessages?.Contains(eventID) == true
-        || StopMessages?.Contains(eventID) == true;
+    public bool IsEventInQueue(string eventID) =>
+        ExecuteMessages?.Contains(eventID) == true || StartMessages?.Contains(eventID) == true || StopMessages?.Contains(eventID) == true;
 }
 
-public sealed class NimboGetEventsRequest { public bool ActiveOnly; public string ByCategory = ""; }
-public sealed class NimboGetEventsResult : NimboBaseResult { public List<NimboEvent> Events = []; }
-public sealed class NimboGetEventResult : NimboBaseResult { public NimboEvent? Event; }
+public sealed class NimboGetEventsRequest
+{
+    public bool ActiveOnly;
+    public string ByCategory = "";
+}
+
+public sealed class NimboGetEventsResult : NimboBaseResult
+{
+    public List<NimboEvent> Events = [];
+}
+
+public sealed class NimboGetEventResult : NimboBaseResult
+{
+    public NimboEvent? Event;
+}

@@ -2,17 +2,22 @@ namespace Nimbo;
 
 /// <summary>Something that the backend does when an event, a task or a level says so. Its content is JSON of the kind's own
 /// record.</summary>
-public abstract class EventRecord<TKind> where TKind : struct, Enum
+public abstract class EventRecord<TKind>
+    where TKind : struct, Enum
 {
     public TKind EventType;
     public string ContentBodyRaw = "";
 
     public string GetRawData() => ContentBodyRaw.Length > 0 ? ContentBodyRaw : JsonPlugin.EMPTY_JSON;
+
     public void SaveContent(object data) => ContentBodyRaw = JsonPlugin.ToJson(data);
+
     public T GetContent<T>() => JsonPlugin.FromJson<T>(GetRawData());
 }
 
-public abstract class EventContainer<TEvent, TSelf> where TEvent : class where TSelf : EventContainer<TEvent, TSelf>
+public abstract class EventContainer<TEvent, TSelf>
+    where TEvent : class
+    where TSelf : EventContainer<TEvent, TSelf>
 {
     public List<TEvent>? Events;
 
@@ -20,7 +25,8 @@ public abstract class EventContainer<TEvent, TSelf> where TEvent : class where T
 
     public void RemoveEvent(TEvent e)
     {
-        if (Events?.Remove(e) == true) Events.TrimExcess();
+        if (Events?.Remove(e) == true)
+            Events.TrimExcess();
     }
 
     public bool IsEmpty() => Events is not { Count: > 0 };
@@ -28,19 +34,41 @@ public abstract class EventContainer<TEvent, TSelf> where TEvent : class where T
     /// <summary>This one with the other's entries behind its own; the other itself when this one has no list.</summary>
     public TSelf Merge(TSelf? other)
     {
-        if (other?.Events is null) return (TSelf)this;
-        if (Events is null) return other;
+        if (other?.Events is null)
+            return (TSelf)this;
+        if (Events is null)
+            return other;
         Events = [.. Events, .. other.Events];
         return (TSelf)this;
     }
 }
 
-public enum ProfileEventType { SET_CUSTOM_DATA, UPDATE_STATISTIC_VALUE, ADD_STATISTIC_VALUE, GRANT_SPECIAL_OFFER, EXECUTE_FUNCTION,
-    ADD_ACHIEVEMENT_POINT, GRANT_CALENDAR_INSTANCE, SEND_NOTIFICATION, GRANT_AVATAR, CONVERT_STATISTIC_TO_EXP }
-public enum ClanEventType { SET_CUSTOM_DATA, UPDATE_STATISTIC_VALUE, ADD_STATISTIC_VALUE, EXECUTE_FUNCTION }
+public enum ProfileEventType
+{
+    SET_CUSTOM_DATA,
+    UPDATE_STATISTIC_VALUE,
+    ADD_STATISTIC_VALUE,
+    GRANT_SPECIAL_OFFER,
+    EXECUTE_FUNCTION,
+    ADD_ACHIEVEMENT_POINT,
+    GRANT_CALENDAR_INSTANCE,
+    SEND_NOTIFICATION,
+    GRANT_AVATAR,
+    CONVERT_STATISTIC_TO_EXP,
+}
+
+public enum ClanEventType
+{
+    SET_CUSTOM_DATA,
+    UPDATE_STATISTIC_VALUE,
+    ADD_STATISTIC_VALUE,
+    EXECUTE_FUNCTION,
+}
 
 public class ProfileEvent : EventRecord<ProfileEventType>;
+
 public class ClanEvent : EventRecord<ClanEventType>;
 
 public sealed class ProfileEventContainer : EventContainer<ProfileEvent, ProfileEventContainer>;
+
 public sealed class ClanEventContainer : EventContainer<ClanEvent, ClanEventContainer>;

@@ -20,5 +20,6 @@ public sealed class EventMetaData : ICustomData<NimboEventsCustomData>
     public string CustomRawData { get; set; } = "";
     public bool CompressCustomData => false;
 
-    public T? GetCustomData<T>() where T : NimboEventsCustomData => CustomData.Read<T>(CustomRawData);
+    public T? GetCustomData<T>()
+        where T : NimboEventsCustomData => CustomData.Read<T>(CustomRawData);
 }

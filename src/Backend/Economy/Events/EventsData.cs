@@ -1,7 +1,16 @@
 namespace Nimbo;
 
-public enum EventDurationType { ONE_SHOT, DURABLE }
-public enum EventExecuteType { MANUAL, BY_CRON_EXPRESSION }
+public enum EventDurationType
+{
+    ONE_SHOT,
+    DURABLE,
+}
+
+public enum EventExecuteType
+{
+    MANUAL,
+    BY_CRON_EXPRESSION,
+}
 
 /// <summary>All events as the backend keeps them.</summary>
 public sealed class EventsData
@@ -12,16 +21,19 @@ public sealed class EventsData
     public const int DefaultDurationInSeconds = 86400;
 
     public Categories? Categories;
+
     /// <summary>Ids are unique.</summary>
     public List<EventMetaData>? EventMetaList;
 
     public List<EventMetaData> GetMetaList() => EventMetaList ??= [];
+
     public Dictionary<string, EventMetaData> GetMetaDataAsDictionary() => GetMetaList().ToDictionary(meta => meta.ID);
 
     /// <summary>A new one for an unknown id.</summary>
     public EventMetaData GetMetaData(string eventID)
     {
-        if (GetMetaList().Find(meta => meta.ID == eventID) is { } known) return known;
+        if (GetMetaList().Find(meta => meta.ID == eventID) is { } known)
+            return known;
         var made = new EventMetaData { ID = eventID };
         GetMetaList().Add(made);
         return made;
@@ -29,7 +41,8 @@ public sealed class EventsData
 
     public void RemoveEvent(string eventID)
     {
-        if (GetMetaList().FindIndex(meta => meta.ID == eventID) is >= 0 and var index) EventMetaList!.RemoveAt(index);
+        if (GetMetaList().FindIndex(meta => meta.ID == eventID) is >= 0 and var index)
+            EventMetaList!.RemoveAt(index);
     }
 
     /// <summary>Takes the place of the entry with its id; without one nothing changes.</summary>
@@ -40,7 +53,9 @@ public sealed class EventsData
     }
 
     public void SetCategories(Categories categories) => Categories = categories;
+
     public List<string> GetCategories() => [ALL_CATEGORY, .. CategoryNames];
+
     public List<string> GetCategoriesToSelect() => [UNDEFINED_CATEGORY, .. CategoryNames];
 
     List<string> CategoryNames => (Categories ??= new()).List ??= [];

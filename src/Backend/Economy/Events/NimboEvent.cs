@@ -6,6 +6,7 @@ public class NimboEventsCustomData : NimboBaseCustomData;
 public sealed class NimboEvent : ICustomData<NimboEventsCustomData>
 {
     public string ID = "";
+
     /// <summary>The current run's id.</summary>
     public string InstanceID = "";
     public string DisplayName = "";
@@ -21,5 +22,6 @@ public sealed class NimboEvent : ICustomData<NimboEventsCustomData>
     public string CustomRawData { get; set; } = "";
     public bool CompressCustomData => false;
 
-    public T? GetCustomData<T>() where T : NimboEventsCustomData => CustomData.Read<T>(CustomRawData);
+    public T? GetCustomData<T>()
+        where T : NimboEventsCustomData => CustomData.Read<T>(CustomRawData);
 }

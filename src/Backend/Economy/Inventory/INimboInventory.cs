@@ -7,6 +7,7 @@ public interface INimboInventory
     Signal<NimboInventoryItem> OnItemEquiped { get; }
     Signal<NimboInventoryItem> OnItemUnEquiped { get; }
     Signal<NimboInventoryItem> OnItemAdded { get; }
+
     /// <summary>With the instance id.</summary>
     Signal<string> OnItemRemoved { get; }
     Signal<NimboInventoryItem> OnLootboxAdded { get; }
@@ -21,6 +22,7 @@ public interface INimboInventory
     void ConsumeItem(string instanceID, int count, Action<NimboConsumeInventoryItemResult>? result);
     void GetItemByInstanceID(string instanceID, Action<NimboGetInventoryItemResult>? result);
     void SetItemDataByKey(string instanceID, string dataKey, string dataValue, Action<NimboSetInventoryDataResult>? result);
+
     /// <summary>The cached item keeps its old state until the next fetch.</summary>
     void EquipItem(string instanceID, Action<NimboChangeEquipStateResult>? result);
     void UnEquipItem(string instanceID, Action<NimboChangeEquipStateResult>? result);

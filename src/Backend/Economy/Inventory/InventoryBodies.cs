@@ -2,16 +2,63 @@ namespace Nimbo;
 
 // Requests and answers of the inventory's cloud functions.
 
-public sealed class FunctionEquipStateRequest : FunctionBaseRequest { public string InventoryItemID = ""; public bool State; }
-public sealed class FunctionRevokeItemsRequest : FunctionBaseRequest { public string[] InstanceIDs = []; }
-public sealed class FunctionModifyUsesRequest : FunctionBaseRequest { public string ItemInstanceID = ""; public int ModifyCount; }
-public sealed class FunctionUpdateItemDataRequest
-    : FunctionBaseRequest { public string InventoryItemID = ""; public string DataKey = ""; public string DataValue = ""; }
+public sealed class FunctionEquipStateRequest : FunctionBaseRequest
+{
+    public string InventoryItemID = "";
+    public bool State;
+}
 
-public sealed class FunctionGetInventoryResult { public List<ItemInstance> Instances = []; }
-public sealed class FunctionGetInventoryItemResult { public ItemInstance? Instance; }
-public sealed class FunctionEquipResult { public string ProfileID = ""; public ItemInstance? ItemInstance; public bool IsEquip; }
-public sealed class FunctionRevokeInventoryItemsResult { public string TargetID = ""; public string[] RevomedInstanceIDs = []; }
-public sealed class FunctionModifyUsesResult { public string ProfileID = ""; public string ItemInstanceID = "";
-    public int UpdatedUsesCount; public ItemInstance? UpdatedInstance; }
-public sealed class FunctionUpdateItemDataResult { public string ProfileID = ""; public ItemInstance? Instance; }
+public sealed class FunctionRevokeItemsRequest : FunctionBaseRequest
+{
+    public string[] InstanceIDs = [];
+}
+
+public sealed class FunctionModifyUsesRequest : FunctionBaseRequest
+{
+    public string ItemInstanceID = "";
+    public int ModifyCount;
+}
+
+public sealed class FunctionUpdateItemDataRequest : FunctionBaseRequest
+{
+    public string InventoryItemID = "";
+    public string DataKey = "";
+    public string DataValue = "";
+}
+
+public sealed class FunctionGetInventoryResult
+{
+    public List<ItemInstance> Instances = [];
+}
+
+public sealed class FunctionGetInventoryItemResult
+{
+    public ItemInstance? Instance;
+}
+
+public sealed class FunctionEquipResult
+{
+    public string ProfileID = "";
+    public ItemInstance? ItemInstance;
+    public bool IsEquip;
+}
+
+public sealed class FunctionRevokeInventoryItemsResult
+{
+    public string TargetID = "";
+    public string[] RevomedInstanceIDs = [];
+}
+
+public sealed class FunctionModifyUsesResult
+{
+    public string ProfileID = "";
+    public string ItemInstanceID = "";
+    public int UpdatedUsesCount;
+    public ItemInstance? UpdatedInstance;
+}
+
+public sealed class FunctionUpdateItemDataResult
+{
+    public string ProfileID = "";
+    public ItemInstance? Instance;
+}

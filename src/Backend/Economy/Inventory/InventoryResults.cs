@@ -20,16 +20,43 @@ public sealed class NimboGetInventoryResult : NimboBaseResult
     public List<NimboInventoryItem> IsInTradingItems => NimboInstances.FindAll(item => item.IsInTrading);
 }
 
-public sealed class NimboGetInventoryItemResult : NimboBaseResult { public NimboInventoryItem? InventoryItem; }
-public sealed class NimboChangeEquipStateResult : NimboBaseResult { public NimboInventoryItem? InventoryItem; public bool IsEquip; }
-public sealed class NimboConsumeInventoryItemResult
-    : NimboBaseResult { public string ProfileID = ""; public string InstanceId = ""; public NimboInventoryItem? ConsumedItem;
-    public int CountLeft; }
-public sealed class NimboModifyItemUsesCountResult
-    : NimboBaseResult { public string ProfileID = ""; public string InstanceId = ""; public NimboInventoryItem? UpdatedItem;
-    public int UpdatedCount; }
-public sealed class NimboSetInventoryDataResult : NimboBaseResult { public NimboInventoryItem? InventoryItem; }
-public sealed class NimboRemoveItemsResult : NimboBaseResult { public string ProfileID = ""; public string[] RemovedInstanceItemsIDs = []; }
+public sealed class NimboGetInventoryItemResult : NimboBaseResult
+{
+    public NimboInventoryItem? InventoryItem;
+}
+
+public sealed class NimboChangeEquipStateResult : NimboBaseResult
+{
+    public NimboInventoryItem? InventoryItem;
+    public bool IsEquip;
+}
+
+public sealed class NimboConsumeInventoryItemResult : NimboBaseResult
+{
+    public string ProfileID = "";
+    public string InstanceId = "";
+    public NimboInventoryItem? ConsumedItem;
+    public int CountLeft;
+}
+
+public sealed class NimboModifyItemUsesCountResult : NimboBaseResult
+{
+    public string ProfileID = "";
+    public string InstanceId = "";
+    public NimboInventoryItem? UpdatedItem;
+    public int UpdatedCount;
+}
+
+public sealed class NimboSetInventoryDataResult : NimboBaseResult
+{
+    public NimboInventoryItem? InventoryItem;
+}
+
+public sealed class NimboRemoveItemsResult : NimboBaseResult
+{
+    public string ProfileID = "";
+    public string[] RemovedInstanceItemsIDs = [];
+}
 
 public sealed class ItemUsesCountChange
 {

@@ -7,6 +7,7 @@ public static class ItemDataKeys
     public const string InventoryTradeKey = "IsInTrading";
     public const string UpgradeIndexKey = "UpgradeIndex";
     public const string InventoryBaseDataKey = "InventoryBaseData";
+
     /// <summary>The wait of a lootbox was lifted.</summary>
     public const string TimerUnlockKey = "TimerUnlock";
 }

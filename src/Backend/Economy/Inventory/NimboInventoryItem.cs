@@ -1,6 +1,10 @@
 namespace Nimbo;
 
-public enum PurchaseType { PURCHASED, GRANTED }
+public enum PurchaseType
+{
+    PURCHASED,
+    GRANTED,
+}
 
 /// <summary>One thing that a player owns, joined with its catalogue entry where there is one.</summary>
 public class NimboInventoryItem : NimboBaseItem
@@ -58,6 +62,7 @@ public class NimboInventoryItem : NimboBaseItem
     public bool HasLifeTime { get; set; }
     public DateTime? Expiration { get; set; }
     public DateTime? PurchaseDate { get; set; }
+
     /// <summary>Uses left; null for items without uses.</summary>
     public int? Count { get; set; }
     public int PurchasePrice { get; set; }
@@ -73,37 +78,54 @@ public class NimboInventoryItem : NimboBaseItem
     // ---- Data of this one item ----
 
     public Dictionary<string, string> GetInventoryData() => InventoryData ?? [];
+
     /// <summary>Empty when there is none.</summary>
     public string GetInventoryDataByKey(string key) => InventoryData?.GetValueOrDefault(key) ?? "";
 
-    public Dictionary<string, object?>? GetInventoryDataAsDictionary<T>(string key) where T : NimboItemCustomData =>
+    public Dictionary<string, object?>? GetInventoryDataAsDictionary<T>(string key)
+        where T : NimboItemCustomData =>
         Nimbo.CustomData.Read<T>(GetInventoryDataByKey(key)) is { } record
-            ? Nimbo.CustomData.ToDictionary(record, without: typeof(NimboItemCustomData)) : null;
+            ? Nimbo.CustomData.ToDictionary(record, without: typeof(NimboItemCustomData))
+            : null;
 
     /// <summary>A value that is no truth value counts as absent.</summary>
     protected bool Flag(string key) => bool.TryParse(GetInventoryDataByKey(key), out var value) && value;
 
     // ---- Data of its kind ----
 
-    public override T? GetCustomData<T>() where T : class => BaseItem?.GetCustomData<T>();
+    public override T? GetCustomData<T>()
+        where T : class => BaseItem?.GetCustomData<T>();
+
     public override NimboItemRecipe? GetRecipeData() => BaseItem?.GetRecipeData();
+
     public override List<NimboItemUpgradeState>? GetUpgradeList() => BaseItem?.GetUpgradeList();
 
     // ---- Upgrade levels ----
 
     public bool IsMaxUpgrade() => IsUpgradable && UpgradeIndex >= GetUpgradeList()!.Count - 1;
-    public NimboItemUpgradeState? GetCurrentUpgradeData() => !IsUpgradable ? null : IsMaxUpgrade() ? GetUpgradeList()![^1]
+
+    public NimboItemUpgradeState? GetCurrentUpgradeData() =>
+        !IsUpgradable ? null
+        : IsMaxUpgrade() ? GetUpgradeList()![^1]
         : GetUpgradeList()![UpgradeIndex];
+
     public NimboItemUpgradeState? GetNextUpgradeData() => !IsUpgradable || IsMaxUpgrade() ? null : GetUpgradeList()![UpgradeIndex + 1];
-    public T? GetCurrentUpgradeCustomData<T>() where T : NimboUpgradeItemCustomData => GetCurrentUpgradeData()?.GetCustomData<T>();
-    public T? GetNextUpgradeCustomData<T>() where T : NimboUpgradeItemCustomData => GetNextUpgradeData()?.GetCustomData<T>();
+
+    public T? GetCurrentUpgradeCustomData<T>()
+        where T : NimboUpgradeItemCustomData => GetCurrentUpgradeData()?.GetCustomData<T>();
+
+    public T? GetNextUpgradeCustomData<T>()
+        where T : NimboUpgradeItemCustomData => GetNextUpgradeData()?.GetCustomData<T>();
+
     public Dictionary<string, object?>? GetCurrentUpgradeCustomDataAsDictionary() => AsDictionary(GetCurrentUpgradeData());
+
     public Dictionary<string, object?>? GetNextUpgradeCustomDataAsDictionary() => AsDictionary(GetNextUpgradeData());
 
     static Dictionary<string, object?>? AsDictionary(NimboItemUpgradeState? level) =>
         level is null ? null
         : Nimbo.CustomData.ClassOf(level.CustomDataClassName) is { } type && Nimbo.CustomData.Read(level.CustomRawData, type) is { } record
-            ? Nimbo.CustomData.ToDictionary(record) : [];
+            ? Nimbo.CustomData.ToDictionary(record)
+        : [];
 
     // ---- Uses, kept current by the inventory module ----
 
@@ -112,6 +134,7 @@ public class NimboInventoryItem : NimboBaseItem
     /// <summary>More than there is changes nothing.</summary>
     public void SpendCount(int count)
     {
-        if (Count >= count) Count -= count;
+        if (Count >= count)
+            Count -= count;
     }
 }

@@ -36,7 +36,8 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
 
     void OnLogin(NimboLoginResult login)
     {
-        if (login.IsSuccess && AuthData.PreloadInventory) RebuildCaches(login.Result?.InfoResultPayload?.UserInventory ?? []);
+        if (login.IsSuccess && AuthData.PreloadInventory)
+            RebuildCaches(login.Result?.InfoResultPayload?.UserInventory ?? []);
     }
 
     protected override void OnLogout() => (InventoryCache, LootBoxCache) = ([], []);
@@ -47,35 +48,45 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
         (InventoryCache, LootBoxCache) = ([], []);
         foreach (var instance in instances)
         {
-            if (instance.CatalogVersion != ItemsCatalog) continue;
+            if (instance.CatalogVersion != ItemsCatalog)
+                continue;
             var item = PlayfabUtils.ToNimboInventoryItem(instance);
-            if (!item.IsInTrading) InventoryCache[item.InstanceID] = item;
-            if (item.Type == ItemType.LOOT_BOXES) LootBoxCache[item.InstanceID] = PlayfabUtils.ToNimboLootboxInventoryItem(item);
+            if (!item.IsInTrading)
+                InventoryCache[item.InstanceID] = item;
+            if (item.Type == ItemType.LOOT_BOXES)
+                LootBoxCache[item.InstanceID] = PlayfabUtils.ToNimboLootboxInventoryItem(item);
         }
     }
 
     // ---- What other modules post; nothing of it goes to the backend ----
 
     public void AddRequest(List<NimboInventoryItem> items) => items.ForEach(AddRequest);
+
     public void AddRequest(NimboInventoryItem item)
     {
         // The box of a gift that has opened by itself only names it: nobody owns it.
-        if (string.IsNullOrEmpty(item.PlayFabInstance.CatalogVersion)) return;
+        if (string.IsNullOrEmpty(item.PlayFabInstance.CatalogVersion))
+            return;
         UpdateRequest(item);
-        if (item.Type == ItemType.LOOT_BOXES) OnLootboxAdded.Raise(item);
-        if (item.Type == ItemType.ITEMS) OnItemAdded.Raise(item);
+        if (item.Type == ItemType.LOOT_BOXES)
+            OnLootboxAdded.Raise(item);
+        if (item.Type == ItemType.ITEMS)
+            OnItemAdded.Raise(item);
     }
 
     public void UpdateRequest(List<NimboInventoryItem> items) => items.ForEach(UpdateRequest);
+
     public void UpdateRequest(NimboInventoryItem item)
     {
         InventoryCache[item.InstanceID] = item;
-        if (item.Type == ItemType.LOOT_BOXES) LootBoxCache[item.InstanceID] = PlayfabUtils.ToNimboLootboxInventoryItem(item);
+        if (item.Type == ItemType.LOOT_BOXES)
+            LootBoxCache[item.InstanceID] = PlayfabUtils.ToNimboLootboxInventoryItem(item);
     }
 
     public void RevokeRequest(IEnumerable<string> itemsIDs)
     {
-        foreach (var id in itemsIDs) RevokeRequest(id);
+        foreach (var id in itemsIDs)
+            RevokeRequest(id);
     }
 
     public void RevokeRequest(string itemInventoryID)
@@ -87,14 +98,23 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
 
     public void ConsumeSpendRequest(Dictionary<string, uint> spendDict)
     {
-        foreach (var (id, count) in spendDict) ConsumeSpendRequest(id, (int)count);
+        foreach (var (id, count) in spendDict)
+            ConsumeSpendRequest(id, (int)count);
     }
 
     /// <summary>An item without uses left stays cached.</summary>
     public void ConsumeSpendRequest(string inventoryID, int spendCount)
     {
-        if (!InventoryCache.TryGetValue(inventoryID, out var item)) return;
+        if (!InventoryCache.TryGetValue(inventoryID, out var item))
+            return;
         item.SpendCount(spendCount);
-        OnItemUsageCountChange.Raise(new() { ItemInventoryID = inventoryID, ChangedItem = item, UsesLeft = item.Count ?? 0 });
+        OnItemUsageCountChange.Raise(
+            new()
+            {
+                ItemInventoryID = inventoryID,
+                ChangedItem = item,
+                UsesLeft = item.Count ?? 0,
+            }
+        );
     }
 }

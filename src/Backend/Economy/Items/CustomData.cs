@@ -10,15 +10,18 @@ public static class CustomData
     static int searchedAssemblies;
 
     /// <summary>Null for absent text and for text that is no T.</summary>
-    public static T? Read<T>(string? text) where T : class => (T?)Read(text, typeof(T));
+    public static T? Read<T>(string? text)
+        where T : class => (T?)Read(text, typeof(T));
 
     /// <summary>Looks before it reads: a failed attempt for each of thousands of entries would hold up the picture.</summary>
     public static object? Read(string? text, Type type)
     {
-        if (string.IsNullOrEmpty(text)) return null;
+        if (string.IsNullOrEmpty(text))
+            return null;
         try
         {
-            if (Compressor.LooksPacked(text)) text = Compressor.Decompress(text);
+            if (Compressor.LooksPacked(text))
+                text = Compressor.Decompress(text);
             return JsonPlugin.IsValidJson(text) ? JsonPlugin.FromJson(text, type) : null;
         }
         catch (Exception e) when (e is JsonException or FormatException or InvalidDataException)
@@ -34,9 +37,12 @@ public static class CustomData
         var assemblies = AppDomain.CurrentDomain.GetAssemblies();
         if (assemblies.Length != searchedAssemblies)
         {
-            classes = assemblies.Where(RefersToLayer).SelectMany(assembly => assembly.GetTypes())
-                .Where(type => typeof(NimboBaseCustomData).IsAssignableFrom(type)).GroupBy(type => type.Name)
-                    .ToDictionary(group => group.Key, group => group.First());
+            classes = assemblies
+                .Where(RefersToLayer)
+                .SelectMany(assembly => assembly.GetTypes())
+                .Where(type => typeof(NimboBaseCustomData).IsAssignableFrom(type))
+                .GroupBy(type => type.Name)
+                .ToDictionary(group => group.Key, group => group.First());
             searchedAssemblies = assemblies.Length;
         }
         return classes.GetValueOrDefault(name);
@@ -44,7 +50,9 @@ public static class CustomData
 
     /// <summary>Every public field, inherited ones too, but those that <paramref name="without"/> has.</summary>
     public static Dictionary<string, object?> ToDictionary(object record, Type? without = null) =>
-        record.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance)
+        record
+            .GetType()
+            .GetFields(BindingFlags.Public | BindingFlags.Instance)
             .Where(field => without is null || without.GetField(field.Name) is null)
             .ToDictionary(field => field.Name, field => field.GetValue(record));
 

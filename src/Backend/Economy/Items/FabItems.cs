@@ -10,28 +10,51 @@ public sealed class FabItems : FabExecuter
 
     public BackendCall<FunctionFetchItemsResult> FetchItems() =>
         BackendCall.ToFunction<FunctionFetchItemsResult>(AzureFunctions.FetchItems);
+
     public BackendCall<FunctionGetCategoriesResult> GetCategories() =>
         BackendCall.ToFunction<FunctionGetCategoriesResult>(AzureFunctions.GetItemsCategories);
 
     public BackendCall<FunctionGetItemsResult> GetItems(ItemType type, string category) =>
-        BackendCall.ToFunction<FunctionGetItemsResult>(AzureFunctions.GetFabItems,
-            new FunctionGetItemsRequest { SpecificCategory = category, ItemType = type });
+        BackendCall.ToFunction<FunctionGetItemsResult>(
+            AzureFunctions.GetFabItems,
+            new FunctionGetItemsRequest { SpecificCategory = category, ItemType = type }
+        );
 
     public BackendCall<FunctionGetItemByIDResult> GetItemByID(string itemID) =>
         BackendCall.ToFunction<FunctionGetItemByIDResult>(AzureFunctions.GetFabItemByID, new FunctionIDRequest { ID = itemID });
 
     /// <summary>The purchase itself is whole; for a pack a second call tells what money was in it.</summary>
     public BackendCall<Purchased> PurchaseItem(string profileID, string itemID, string currencyCode, int price, ItemType type) =>
-        BackendCall.ToClient<PurchaseItemRequest,
-            PurchaseItemResult>(PlayFabClientAPI.PurchaseItem,
-            new() { ItemId = itemID, VirtualCurrency = currencyCode, Price = price, CatalogVersion = Catalog })
-            .Then(bought => type == ItemType.PACKS
-                ? BackendCall.ToFunction<FunctionPostPurchaseResult>(AzureFunctions.PostPurchaseProccess,
-                    new FunctionPostPurchaseRequest { ProfileID = profileID, ItemID = itemID })
-                    .Select(post => new Purchased(bought.Items, post.PurchasedCurrencies))
-                : BackendCall.Of(new Purchased(bought.Items, null)));
+        BackendCall
+            .ToClient<PurchaseItemRequest, PurchaseItemResult>(
+                PlayFabClientAPI.PurchaseItem,
+                new()
+                {
+                    ItemId = itemID,
+                    VirtualCurrency = currencyCode,
+                    Price = price,
+                    CatalogVersion = Catalog,
+                }
+            )
+            .Then(bought =>
+                type == ItemType.PACKS
+                    ? BackendCall
+                        .ToFunction<FunctionPostPurchaseResult>(
+                            AzureFunctions.PostPurchaseProccess,
+                            new FunctionPostPurchaseRequest { ProfileID = profileID, ItemID = itemID }
+                        )
+                        .Select(post => new Purchased(bought.Items, post.PurchasedCurrencies))
+                    : BackendCall.Of(new Purchased(bought.Items, null))
+            );
 
     public BackendCall<FunctionGrantItemsResult> GrantItems(string profileID, string[] itemsIDs, bool containPack) =>
-        BackendCall.ToFunction<FunctionGrantItemsResult>(AzureFunctions.GrantItemsToProfile,
-            new GrantItemsToProfileRequest { ProfileID = profileID, ItemsIDs = itemsIDs, ContainPack = containPack });
+        BackendCall.ToFunction<FunctionGrantItemsResult>(
+            AzureFunctions.GrantItemsToProfile,
+            new GrantItemsToProfileRequest
+            {
+                ProfileID = profileID,
+                ItemsIDs = itemsIDs,
+                ContainPack = containPack,
+            }
+        );
 }

@@ -22,13 +22,18 @@ public interface INimboItems
     void GetCategories(ItemType type, Action<NimboGetCategoriesResult>? result);
     void GetNimboItems(NimboGetItemsRequest request, Action<NimboGetItemsResult>? result);
     void GetNimboItemByID(string itemID, Action<NimboGetItemResult>? result);
-    void PurchaseNimboItemWithCurrency(string itemID, string currencyCode, int currencyValue,
-        Action<NimboPurchaseItemWithCurrencyResult>? result);
+    void PurchaseNimboItemWithCurrency(
+        string itemID,
+        string currencyCode,
+        int currencyValue,
+        Action<NimboPurchaseItemWithCurrencyResult>? result
+    );
     void PurchaseNimboItemWithRealMoney(string itemID, Action<NimboPurchaseItemWithRealMoneyResult>? result);
     void GrantItem(string itemID, Action<NimboGrantItemsResult>? result);
     void GrantItems(string[] itemsIDs, Action<NimboGrantItemsResult>? result);
     void GrantItemToProfile(string profileID, string itemID, Action<NimboGrantItemsResult>? result);
     void GrantItemsToProfile(string profileID, string[] itemsIDs, Action<NimboGrantItemsResult>? result);
+
     /// <summary>Null for an id that the cached catalogue lacks.</summary>
     NimboBaseItem? GetFromCache(string itemID);
 }

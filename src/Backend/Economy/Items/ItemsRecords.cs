@@ -21,7 +21,10 @@ public sealed class NimboFetchAllResult : NimboBaseResult
     public string[] LootboxCategories = [];
 }
 
-public sealed class NimboGetCategoriesResult : NimboBaseResult { public string[] Categories = []; }
+public sealed class NimboGetCategoriesResult : NimboBaseResult
+{
+    public string[] Categories = [];
+}
 
 /// <summary>Only the list of the asked kind is there.</summary>
 public sealed class NimboGetItemsResult : NimboBaseResult
@@ -37,8 +40,10 @@ public sealed class NimboGetItemResult : NimboBaseResult
     public NimboItemPack? Pack;
     public NimboLootbox? Lootbox;
 
-    public ItemType ItemType => Item is null && Pack is not null ? ItemType.PACKS : Item is null && Lootbox is not null
-        ? ItemType.LOOT_BOXES : ItemType.ITEMS;
+    public ItemType ItemType =>
+        Item is null && Pack is not null ? ItemType.PACKS
+        : Item is null && Lootbox is not null ? ItemType.LOOT_BOXES
+        : ItemType.ITEMS;
 }
 
 public sealed class NimboGrantItemsResult : NimboBaseResult

@@ -7,12 +7,16 @@ public abstract class NimboBaseCustomData
 }
 
 /// <summary>A record that carries such data as a class name and its JSON.</summary>
-public interface ICustomData<TBase> where TBase : NimboBaseCustomData
+public interface ICustomData<TBase>
+    where TBase : NimboBaseCustomData
 {
     string CustomDataClassName { get; set; }
     string CustomRawData { get; set; }
+
     /// <summary>The JSON is packed.</summary>
     bool CompressCustomData { get; }
+
     /// <summary>Null when the record has none of this class.</summary>
-    T? GetCustomData<T>() where T : TBase;
+    T? GetCustomData<T>()
+        where T : TBase;
 }

@@ -6,14 +6,22 @@ public abstract class NimboBaseItem
     public string ItemID = "";
     public string DisplayName = "";
     public string Description = "";
+
     /// <summary>The catalogue entry's first tag.</summary>
     public string Category = "";
+
     /// <summary>Names the class of the custom data.</summary>
     public string ItemClass = "";
     public string ExternalIconURL = "";
-    public ItemType Type { get => type ??= Flags?.ItemType ?? Kind; set => type = value; }
+    public ItemType Type
+    {
+        get => type ??= Flags?.ItemType ?? Kind;
+        set => type = value;
+    }
+
     /// <summary>By currency code; "RM" is real money in cents.</summary>
     public Dictionary<string, uint>? Prices = [];
+
     /// <summary>As stored: packed, plain or absent.</summary>
     public string? CustomData;
 
@@ -43,22 +51,28 @@ public abstract class NimboBaseItem
     {
         get
         {
-            if (!hasReadFlags) (flags, hasReadFlags) = (GetCustomData<NimboItemCustomData>(), true);
+            if (!hasReadFlags)
+                (flags, hasReadFlags) = (GetCustomData<NimboItemCustomData>(), true);
             return flags;
         }
     }
 
     /// <summary>Null when the item has none of this class.</summary>
-    public virtual T? GetCustomData<T>() where T : NimboItemCustomData => Nimbo.CustomData.Read<T>(CustomData);
+    public virtual T? GetCustomData<T>()
+        where T : NimboItemCustomData => Nimbo.CustomData.Read<T>(CustomData);
+
     public abstract NimboItemRecipe? GetRecipeData();
     public abstract List<NimboItemUpgradeState>? GetUpgradeList();
 
     /// <summary>The fields of the item's own class; empty when its class isn't known.</summary>
     public Dictionary<string, object?> GetCustomDataAsDictionary() =>
         Nimbo.CustomData.ClassOf(ItemClass) is { } type && Nimbo.CustomData.Read(CustomData, type) is { } record
-            ? Nimbo.CustomData.ToDictionary(record, without: typeof(NimboItemCustomData)) : [];
+            ? Nimbo.CustomData.ToDictionary(record, without: typeof(NimboItemCustomData))
+            : [];
 
     /// <summary>The car, part or piece of clothing itself.</summary>
     public SceneObject? GetLinkedPrefab() => NimboScriptable.Get<LinkedPrefabData>().GetLinkedData(ItemID);
-    public T? GetLinkedScriptable<T>() where T : DataAsset => NimboScriptable.Get<LinkedScriptableData>().GetScriptableData<T>(ItemID);
+
+    public T? GetLinkedScriptable<T>()
+        where T : DataAsset => NimboScriptable.Get<LinkedScriptableData>().GetScriptableData<T>(ItemID);
 }

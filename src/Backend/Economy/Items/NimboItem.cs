@@ -8,6 +8,7 @@ public sealed class NimboItem : NimboBaseItem
     public readonly bool IsTradable;
     public readonly bool HasLifeTime;
     public readonly int UsageCount;
+
     /// <summary>Seconds.</summary>
     public readonly int LifeTime;
     public bool IsEquippable => Flags?.IsEquippable ?? false;
@@ -16,7 +17,8 @@ public sealed class NimboItem : NimboBaseItem
     public readonly bool IsUpgradable;
     public readonly List<NimboItemUpgradeState>? UpgradeData;
 
-    public NimboItem(CatalogItem entry, NimboItemRecipe? recipe, List<NimboItemUpgradeState>? upgrades) : base(entry)
+    public NimboItem(CatalogItem entry, NimboItemRecipe? recipe, List<NimboItemUpgradeState>? upgrades)
+        : base(entry)
     {
         UsageCount = (int)(entry.Consumable?.UsageCount ?? 0);
         IsConsumable = UsageCount > 0;
@@ -30,5 +32,6 @@ public sealed class NimboItem : NimboBaseItem
     }
 
     public override NimboItemRecipe? GetRecipeData() => RecipeData;
+
     public override List<NimboItemUpgradeState>? GetUpgradeList() => UpgradeData;
 }

@@ -1,6 +1,11 @@
 namespace Nimbo;
 
-public enum ItemType { ITEMS, PACKS, LOOT_BOXES }
+public enum ItemType
+{
+    ITEMS,
+    PACKS,
+    LOOT_BOXES,
+}
 
 /// <summary>Base of the custom data of catalogue items.</summary>
 public class NimboItemCustomData : NimboBaseCustomData
@@ -14,7 +19,9 @@ public class NimboItemCustomData : NimboBaseCustomData
 }
 
 public sealed class NimboDefaultData : NimboItemCustomData;
+
 public abstract class NimboRecipeCustomData : NimboBaseCustomData;
+
 public abstract class NimboUpgradeItemCustomData : NimboBaseCustomData;
 
 /// <summary>A car's base values.</summary>
@@ -25,8 +32,10 @@ public sealed class CarData : NimboItemCustomData
     public int power;
     public int handling;
     public int acce;
+
     /// <summary>Performance rating without upgrades.</summary>
     public int ppBase;
+
     /// <summary>Class letter: "A".</summary>
     public string cls = "";
     public int sellPrice;
@@ -39,6 +48,7 @@ public sealed class UpgradeData : NimboItemCustomData
     public float powerMP;
     public float handlingMP;
     public float acceMP;
+
     /// <summary>Multiplies the time that a change of gears takes.</summary>
     public float shiftTimeMP = 1f;
     public float ppMP;

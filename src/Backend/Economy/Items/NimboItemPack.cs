@@ -6,7 +6,8 @@ public sealed class NimboItemPack : NimboBaseItem
     public List<string>? PackItemsIDs;
     public Dictionary<string, uint>? PackCurrecnies;
 
-    public NimboItemPack(CatalogItem entry) : base(entry)
+    public NimboItemPack(CatalogItem entry)
+        : base(entry)
     {
         PackItemsIDs = entry.Bundle?.BundledItems;
         PackCurrecnies = entry.Bundle?.BundledVirtualCurrencies;
@@ -15,5 +16,6 @@ public sealed class NimboItemPack : NimboBaseItem
     private protected override ItemType Kind => ItemType.PACKS;
 
     public override NimboItemRecipe? GetRecipeData() => null;
+
     public override List<NimboItemUpgradeState>? GetUpgradeList() => null;
 }

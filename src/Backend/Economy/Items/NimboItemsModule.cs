@@ -47,8 +47,10 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
     }
 
     /// <summary>For a game server, whose sign-in hands over nothing.</summary>
-    public void FetchCatalog() => PlayFabClientAPI.GetCatalogItems(new() { CatalogVersion = FabItems.Catalog }, ParseCatalog,
-        static error => Log.Error($"There is no catalogue: {error.ErrorMessage}"));
+    public void FetchCatalog() =>
+        PlayFabClientAPI.GetCatalogItems(new() { CatalogVersion = FabItems.Catalog }, ParseCatalog, static error =>
+            Log.Error($"There is no catalogue: {error.ErrorMessage}")
+        );
 
     void OnLogin(NimboLoginResult login)
     {
@@ -68,12 +70,16 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
 
     void ParseCatalog(GetCatalogItemsResult? catalog)
     {
-        if (catalog is null) return;
+        if (catalog is null)
+            return;
         var parsed = Parse(catalog);
         (AllItems, AllPacks, AllLootboxes) = (parsed.Items, parsed.Packs, parsed.Lootboxes);
-        foreach (var item in AllItems) ItemsDictionary[item.ItemID] = item;
-        foreach (var pack in AllPacks) ItemsDictionary[pack.ItemID] = pack;
-        foreach (var lootbox in AllLootboxes) ItemsDictionary[lootbox.ItemID] = lootbox;
+        foreach (var item in AllItems)
+            ItemsDictionary[item.ItemID] = item;
+        foreach (var pack in AllPacks)
+            ItemsDictionary[pack.ItemID] = pack;
+        foreach (var lootbox in AllLootboxes)
+            ItemsDictionary[lootbox.ItemID] = lootbox;
     }
 
     ParsedCatalog Parse(GetCatalogItemsResult catalog) => catalog.Parsed ?? new(catalog, Recipes, Upgrades, LootboxTable);
@@ -84,15 +90,18 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
         PackCategories = Names(PackCategoriesKey) ?? PackCategories;
         LootboxCategories = Names(LootboxCategoriesKey) ?? LootboxCategories;
 
-        string[]? Names(string key) => categories?.GetValueOrDefault(key) is { } json && JsonPlugin.IsValidJson(json)
-            ? [.. JsonPlugin.FromAnswer<Categories>(json).List] : null;
+        string[]? Names(string key) =>
+            categories?.GetValueOrDefault(key) is { } json && JsonPlugin.IsValidJson(json)
+                ? [.. JsonPlugin.FromAnswer<Categories>(json).List]
+                : null;
     }
 
-    string[] CategoriesOf(ItemType type) => type switch
-    {
-        ItemType.ITEMS => ItemCategories,
-        ItemType.PACKS => PackCategories,
-        ItemType.LOOT_BOXES => LootboxCategories,
-        _ => [],
-    };
+    string[] CategoriesOf(ItemType type) =>
+        type switch
+        {
+            ItemType.ITEMS => ItemCategories,
+            ItemType.PACKS => PackCategories,
+            ItemType.LOOT_BOXES => LootboxCategories,
+            _ => [],
+        };
 }

@@ -5,10 +5,12 @@ public sealed class NimboLootbox : NimboBaseItem
 {
     public List<string>? RandomItemsIDs;
     public Dictionary<string, uint>? PackCurrecnies;
+
     /// <summary>The table of all lootboxes; shared.</summary>
     public NimboLootboxTable LootboxTable;
 
-    public NimboLootbox(CatalogItem entry, NimboLootboxTable lootboxTable) : base(entry)
+    public NimboLootbox(CatalogItem entry, NimboLootboxTable lootboxTable)
+        : base(entry)
     {
         RandomItemsIDs = entry.Container?.ResultTableContents;
         PackCurrecnies = entry.Container?.VirtualCurrencyContents;
@@ -18,5 +20,6 @@ public sealed class NimboLootbox : NimboBaseItem
     private protected override ItemType Kind => ItemType.LOOT_BOXES;
 
     public override NimboItemRecipe? GetRecipeData() => null;
+
     public override List<NimboItemUpgradeState>? GetUpgradeList() => null;
 }

@@ -3,13 +3,14 @@ namespace Nimbo;
 /// <summary>Amounts as price tags show them.</summary>
 public static class PriceConvert
 {
-    public static string PriceConverter(double amount) => amount switch
-    {
-        >= 1e9 => Text(amount / 1e9, "0.#") + "B",
-        >= 1e6 => Text(amount / 1e6, "0.#") + "M",
-        >= 1e3 => Text(amount / 1e3, "0.#") + "K",
-        _ => Text(amount, "0"),
-    };
+    public static string PriceConverter(double amount) =>
+        amount switch
+        {
+            >= 1e9 => Text(amount / 1e9, "0.#") + "B",
+            >= 1e6 => Text(amount / 1e6, "0.#") + "M",
+            >= 1e3 => Text(amount / 1e3, "0.#") + "K",
+            _ => Text(amount, "0"),
+        };
 
     /// <summary>Shows thousands in full.</summary>
     public static string PriceConverterStore(double amount) => amount is >= 1e3 and < 1e6 ? Text(amount, "N0") : PriceConverter(amount);

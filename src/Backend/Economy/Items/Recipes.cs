@@ -4,6 +4,7 @@ namespace Nimbo;
 public class NimboItemDependency
 {
     public Dictionary<string, uint>? CurrencyDependecies;
+
     /// <summary>Counts by catalogue id.</summary>
     public Dictionary<string, uint>? ItemsDependencies;
 
@@ -19,7 +20,8 @@ public sealed class NimboItemRecipe : NimboItemDependency, ICustomData<NimboReci
     public string CustomRawData { get; set; } = "";
     public bool CompressCustomData => false;
 
-    public T? GetCustomData<T>() where T : NimboRecipeCustomData => CustomData.Read<T>(CustomRawData);
+    public T? GetCustomData<T>()
+        where T : NimboRecipeCustomData => CustomData.Read<T>(CustomRawData);
 }
 
 /// <summary>One upgrade level of an item: what reaching it costs, and its values. Entry 0 is a new item.</summary>
@@ -29,7 +31,8 @@ public sealed class NimboItemUpgradeState : NimboItemDependency, ICustomData<Nim
     public string CustomRawData { get; set; } = "";
     public bool CompressCustomData => false;
 
-    public T? GetCustomData<T>() where T : NimboUpgradeItemCustomData => CustomData.Read<T>(CustomRawData);
+    public T? GetCustomData<T>()
+        where T : NimboUpgradeItemCustomData => CustomData.Read<T>(CustomRawData);
 }
 
 public sealed class NimboRecipeContainer
@@ -37,14 +40,18 @@ public sealed class NimboRecipeContainer
     public Dictionary<string, NimboItemRecipe>? Recipes;
 
     public bool HasRecipe(string id) => Recipes?.ContainsKey(id) == true;
+
     public NimboItemRecipe? GetRecipe(string id) => Recipes?.GetValueOrDefault(id);
+
     public void AddOrUpdateRecipe(string id, NimboItemRecipe recipe) => (Recipes ??= [])[id] = recipe;
+
     public void RemoveRecipe(string id) => Recipes?.Remove(id);
 
     /// <summary>Both then share the recipe.</summary>
     public void Duplicate(string fromItemID, string toItemID)
     {
-        if (GetRecipe(fromItemID) is { } recipe) AddOrUpdateRecipe(toItemID, recipe);
+        if (GetRecipe(fromItemID) is { } recipe)
+            AddOrUpdateRecipe(toItemID, recipe);
     }
 }
 
@@ -53,13 +60,17 @@ public sealed class NimboItemUpgradesContainer
     public Dictionary<string, List<NimboItemUpgradeState>>? Upgrades;
 
     public bool HasUpgrade(string id) => Upgrades?.ContainsKey(id) == true;
+
     public List<NimboItemUpgradeState>? GetUpdgrades(string id) => Upgrades?.GetValueOrDefault(id);
+
     public void AddOrUpdateUpgradeInfo(string id, List<NimboItemUpgradeState> levels) => (Upgrades ??= [])[id] = levels;
+
     public void RemoveUpgrade(string id) => Upgrades?.Remove(id);
 
     /// <summary>Both then share the levels.</summary>
     public void Duplicate(string fromItemID, string toItemID)
     {
-        if (GetUpdgrades(fromItemID) is { } levels) AddOrUpdateUpgradeInfo(toItemID, levels);
+        if (GetUpdgrades(fromItemID) is { } levels)
+            AddOrUpdateUpgradeInfo(toItemID, levels);
     }
 }

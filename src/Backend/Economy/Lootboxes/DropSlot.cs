@@ -1,22 +1,45 @@
 namespace Nimbo;
 
-public enum DropBehavior { ALWAYS, BY_CHANGE }
-public enum SlotDropType { ITEM, CURRENCY }
-public enum CurrencyDropType { MIN_MAX_VALUE, VALUE_DROP_CHANCE }
-public enum LootboxSolution { PLAYFAB, NIMBO_CUSTOM }
+public enum DropBehavior
+{
+    ALWAYS,
+    BY_CHANGE,
+}
+
+public enum SlotDropType
+{
+    ITEM,
+    CURRENCY,
+}
+
+public enum CurrencyDropType
+{
+    MIN_MAX_VALUE,
+    VALUE_DROP_CHANCE,
+}
+
+public enum LootboxSolution
+{
+    PLAYFAB,
+    NIMBO_CUSTOM,
+}
 
 public sealed class DropSlot
 {
     public DropBehavior DropBehavior;
     public SlotDropType SlotDropType;
+
     /// <summary>The chance of a slot that drops by chance.</summary>
     public float DropChance;
     public List<DropItem>? ItemsToDrop;
     public List<DropCurrency>? CurrenciesToDrop;
 
     public void AddItem(DropItem item) => (ItemsToDrop ??= []).Add(item);
+
     public void RemoveItem(DropItem item) => ItemsToDrop?.Remove(item);
+
     public void AddCurrency(DropCurrency currency) => (CurrenciesToDrop ??= []).Add(currency);
+
     public void RemoveCurrency(DropCurrency currency) => CurrenciesToDrop?.Remove(currency);
 }
 
@@ -30,8 +53,10 @@ public sealed class DropCurrency
 {
     public CurrencyDropType DropType;
     public string CurrencyCode = "";
+
     /// <summary>Amounts with weights, for VALUE_DROP_CHANCE.</summary>
     public List<CurrencyDropSlot>? DropTable;
+
     // For MIN_MAX_VALUE.
     public int Min;
     public int Max;
@@ -40,12 +65,14 @@ public sealed class DropCurrency
     public void AddToTable(int value)
     {
         DropTable ??= [];
-        if (!DropTable.Exists(slot => slot.Amount == value)) DropTable.Add(new() { Weight = 1, Amount = value });
+        if (!DropTable.Exists(slot => slot.Amount == value))
+            DropTable.Add(new() { Weight = 1, Amount = value });
     }
 
     public void RemoveFromTable(int value)
     {
-        if (DropTable?.Find(slot => slot.Amount == value) is { } slot) DropTable.Remove(slot);
+        if (DropTable?.Find(slot => slot.Amount == value) is { } slot)
+            DropTable.Remove(slot);
     }
 }
 

@@ -9,12 +9,21 @@ public sealed partial class FabInventory
         BackendCall.ToFunction<FunctionBadgeResult>(AzureFunctions.GetLootboxesBadge, Request(profileID, lootboxIDs));
 
     public BackendCall<FunctionGrantItemsResult> OpenLootbox(string profileID, string itemID, string instanceID) =>
-        BackendCall.ToFunction<FunctionGrantItemsResult>(AzureFunctions.UnlockContainer,
-            new OpenLootBoxRequest { ProfileID = profileID, ItemID = itemID, ItemInstanceID = instanceID });
+        BackendCall.ToFunction<FunctionGrantItemsResult>(
+            AzureFunctions.UnlockContainer,
+            new OpenLootBoxRequest
+            {
+                ProfileID = profileID,
+                ItemID = itemID,
+                ItemInstanceID = instanceID,
+            }
+        );
 
     public BackendCall<FunctionUnlockLootboxTimerResult> UnlockLootboxTimer(string profileID, string instanceID) =>
-        BackendCall.ToFunction<FunctionUnlockLootboxTimerResult>(AzureFunctions.UnlockLootboxTimerContainer,
-            new FunctionKeyRequest { ProfileID = profileID, Key = instanceID });
+        BackendCall.ToFunction<FunctionUnlockLootboxTimerResult>(
+            AzureFunctions.UnlockLootboxTimerContainer,
+            new FunctionKeyRequest { ProfileID = profileID, Key = instanceID }
+        );
 
     static FunctionGetLootboxesRequest Request(string profileID, IEnumerable<string> lootboxIDs) =>
         new() { ProfileID = profileID, LootBoxesIDsRaw = JsonPlugin.ToJsonCompress(lootboxIDs.ToList()) };

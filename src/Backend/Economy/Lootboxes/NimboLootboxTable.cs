@@ -9,11 +9,13 @@ public sealed class NimboLootboxTable
     public LootBoxEntity GetDropEntityForItem(string itemID)
     {
         LootBoxDropTable ??= [];
-        if (!LootBoxDropTable.TryGetValue(itemID, out var entity)) LootBoxDropTable[itemID] = entity = new();
+        if (!LootBoxDropTable.TryGetValue(itemID, out var entity))
+            LootBoxDropTable[itemID] = entity = new();
         entity.ItemID = itemID;
         return entity;
     }
 
     public void RemoveEntity(string itemID) => LootBoxDropTable?.Remove(itemID);
+
     public bool ContainItem(string itemID) => LootBoxDropTable?.ContainsKey(itemID) == true;
 }

@@ -6,8 +6,10 @@ static class Granted
     /// <summary>Money first, then <paramref name="beforeThings"/>, then things.</summary>
     public static void Spread(GrantRewardResult? reward, Action<GrantRewardResult>? beforeThings = null)
     {
-        if (reward is null) return;
-        if (reward.GrantedCurrencies is { } money) NimboModule.Get<NimboCurrencyModule>().ChangeRequest([.. money.Keys]);
+        if (reward is null)
+            return;
+        if (reward.GrantedCurrencies is { } money)
+            NimboModule.Get<NimboCurrencyModule>().ChangeRequest([.. money.Keys]);
         beforeThings?.Invoke(reward);
         if (reward.GrantedInstances is { Count: > 0 } things)
             NimboModule.Get<NimboInventoryModule>().AddRequest([.. things.Select(PlayfabUtils.ToNimboInventoryItem)]);

@@ -8,21 +8,28 @@ public sealed class NimboInAppPurchaseModule : NimboModule, INimboInAppPurchase
     public Signal<IAPInitializeResult> OnInitialize { get; } = new();
     public bool IsInitialized => false;
     public bool IsEnabled => config.EnableIAP;
+
     /// <summary>Purchases that wait for their receipt, by id.</summary>
     public Dictionary<string, NimboInAppPurchaseQueue> ResultList { get; } = [];
 
     protected override void Init() => config = NimboScriptable.Get<IAPConfig>();
 
     /// <summary>Sign-in names what could be sold; a working purchase service would register it here.</summary>
-    public void SetupStore(IReadOnlyList<string> itemsIDs, IReadOnlyList<string> currenciesPacksIDs, IReadOnlyList<string> calendarsIDs,
-        IReadOnlyList<string> ticketsIDs) { }
+    public void SetupStore(
+        IReadOnlyList<string> itemsIDs,
+        IReadOnlyList<string> currenciesPacksIDs,
+        IReadOnlyList<string> calendarsIDs,
+        IReadOnlyList<string> ticketsIDs
+    ) { }
 
     public void PurchaseItem(string itemID, string catalogID, Action<IAPPurchaseItemResult>? result) =>
         PurchaseItem(itemID, catalogID, "", result);
+
     public void PurchaseItem(string itemID, string catalogID, string storeID, Action<IAPPurchaseItemResult>? result) =>
         result?.Invoke(new() { Error = NimboError.IAPNotEnabledError() });
 
     /// <summary>The first registration of an id wins.</summary>
     public void RegisterPurchaseAction(string id, NimboInAppPurchaseQueue queue) => ResultList.TryAdd(id, queue);
+
     public void UnRegisterPurchaseAction(string id) => ResultList.Remove(id);
 }

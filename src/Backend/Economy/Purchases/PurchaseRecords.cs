@@ -13,7 +13,10 @@ public sealed class IAPPurchaseItemResult : NimboBaseResult
 }
 
 /// <summary>The products that the purchase service knows.</summary>
-public sealed class IAPInitializeResult : NimboBaseResult { public string[] ProdutsIDs = []; }
+public sealed class IAPInitializeResult : NimboBaseResult
+{
+    public string[] ProdutsIDs = [];
+}
 
 /// <summary>A purchase that waits for its receipt.</summary>
 public sealed class NimboInAppPurchaseQueue
@@ -24,7 +27,8 @@ public sealed class NimboInAppPurchaseQueue
     public string StoreID = "";
     public Action<IAPPurchaseItemResult>? Result;
 
-    public bool IsPack() => CatalogID == NimboCurrencyModule.PacksCatalog
+    public bool IsPack() =>
+        CatalogID == NimboCurrencyModule.PacksCatalog
         || CatalogID == FabItems.Catalog && NimboModule.Get<NimboItemsModule>().GetFromCache(ItemID) is { Type: ItemType.PACKS };
 }
 
@@ -37,6 +41,15 @@ public sealed class FunctionIAPPostProcessRequest : FunctionBaseRequest
     public int TimeZoneOffset;
 }
 
-public sealed class FunctionIAPPostPurchaseResult { public string ProfileID = ""; public Dictionary<string,
-    uint>? GrantedCurrencies; public StoreLimitationInfo? LimitationInfo; }
-public sealed class FunctionValidatePurchaseResult { public string ProfileID = ""; public List<ItemInstance> ItemsInstances = []; }
+public sealed class FunctionIAPPostPurchaseResult
+{
+    public string ProfileID = "";
+    public Dictionary<string, uint>? GrantedCurrencies;
+    public StoreLimitationInfo? LimitationInfo;
+}
+
+public sealed class FunctionValidatePurchaseResult
+{
+    public string ProfileID = "";
+    public List<ItemInstance> ItemsInstances = [];
+}

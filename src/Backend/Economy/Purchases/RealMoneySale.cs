@@ -7,10 +7,13 @@ public static class RealMoneySale
     public static void Open()
     {
         var service = Game.Current.Outside.Purchases;
-        if (service.Prices is null) NimboModule.Get<NimboCurrencyModule>().GetCurrenciesPacks(answer =>
-        {
-            if (answer.IsSuccess && service.Prices is null)
-                service.Initialise([.. answer.Packs.Select(static pack => pack.ID), TicketProduct.Gold]);
-        });
+        if (service.Prices is null)
+            NimboModule
+                .Get<NimboCurrencyModule>()
+                .GetCurrenciesPacks(answer =>
+                {
+                    if (answer.IsSuccess && service.Prices is null)
+                        service.Initialise([.. answer.Packs.Select(static pack => pack.ID), TicketProduct.Gold]);
+                });
     }
 }

@@ -4,7 +4,8 @@ namespace Nimbo;
 
 public sealed class GooglePurchase
 {
-    [System.Text.Json.Serialization.JsonIgnore] public PayloadData? PayloadData;
+    [System.Text.Json.Serialization.JsonIgnore]
+    public PayloadData? PayloadData;
     public string Store = "";
     public string TransactionID = "";
     public string Payload = "";
@@ -19,7 +20,8 @@ public sealed class GooglePurchase
 
 public sealed class PayloadData
 {
-    [System.Text.Json.Serialization.JsonIgnore] public JsonData? JsonData;
+    [System.Text.Json.Serialization.JsonIgnore]
+    public JsonData? JsonData;
     public string signature = "";
     public string json = "";
 

@@ -17,10 +17,13 @@ public sealed class NimboRouletteModule : NimboModule, IRoulette
     public void GetRouletteTable(Action<NimboGetRouletteTableResult>? result) =>
         FabRoulette.GetRouletteTable(Profile.ProfileID).Report(result, (table, r) => r.Table = table);
 
-    public void Spin(Action<NimboSpinRouletteResult>? result) => FabRoulette.SpinRoulette(Profile.ProfileID).Report(result, (answer, r) =>
-    {
-        Granted.Spread(answer.RewardResult);
-        (r.RewardResult, r.Position) = (answer.RewardResult, answer.DroppedPosition);
-        OnSpin.Raise();
-    });
+    public void Spin(Action<NimboSpinRouletteResult>? result) =>
+        FabRoulette
+            .SpinRoulette(Profile.ProfileID)
+            .Report(result, (answer, r) =>
+            {
+                Granted.Spread(answer.RewardResult);
+                (r.RewardResult, r.Position) = (answer.RewardResult, answer.DroppedPosition);
+                OnSpin.Raise();
+            });
 }

@@ -11,8 +11,13 @@ public interface IStore
     void GetStoreTitles(Action<NimboGetStoreTitlesResult>? result);
     void GetStoreByID(string storeID, Action<NimboGetStoreResult>? result);
     void GetStoreItemByID(string storeID, string itemID, Action<NimboGetStoreItemResult>? result);
-    void PurchaseStoreItem(string itemID, string storeID, string currencyCode, int currencyValue,
-        Action<NimboPurchaseStoreItemResult>? result);
+    void PurchaseStoreItem(
+        string itemID,
+        string storeID,
+        string currencyCode,
+        int currencyValue,
+        Action<NimboPurchaseStoreItemResult>? result
+    );
     void PurchaseStoreItemWithRealMoney(string itemID, string storeID, Action<NimboPurchaseStoreItemWithRMResult>? result);
     void RevokeItemStoreLimitation(string storeID, string itemID, Action<NimboRevokeLimitationResult>? result);
     void GetSpecialOffers(Action<NimboGetSpecialOffersResult>? result);

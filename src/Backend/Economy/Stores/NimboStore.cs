@@ -1,6 +1,7 @@
 namespace Nimbo;
 
 public class NimboStoreCustomData : NimboBaseCustomData;
+
 public class NimboStoreItemCustomData : NimboBaseCustomData;
 
 /// <summary>A shelf's name.</summary>
@@ -13,11 +14,15 @@ public class NimboStoreTitle : ICustomData<NimboStoreCustomData>
     public string CustomRawData { get; set; } = "";
     public bool CompressCustomData => false;
 
-    public T? GetCustomData<T>() where T : NimboStoreCustomData => CustomData.Read<T>(CustomRawData);
+    public T? GetCustomData<T>()
+        where T : NimboStoreCustomData => CustomData.Read<T>(CustomRawData);
 }
 
 /// <summary>Things of the catalogue with prices and limits of their own.</summary>
-public sealed class NimboStore : NimboStoreTitle { public List<NimboStoreItem> Items = []; }
+public sealed class NimboStore : NimboStoreTitle
+{
+    public List<NimboStoreItem> Items = [];
+}
 
 /// <summary>One place on a shelf.</summary>
 public class NimboStoreItem : ICustomData<NimboStoreItemCustomData>
@@ -28,16 +33,21 @@ public class NimboStoreItem : ICustomData<NimboStoreItemCustomData>
     public string Description = "";
     public bool HasQuantityLimit;
     public StoreLimitationInfo? Limitation;
+
     /// <summary>Percent by currency code.</summary>
     public Dictionary<string, int>? Discounts;
+
     /// <summary>By currency code; "RM" is real money in cents.</summary>
     public Dictionary<string, uint>? Prices;
     public string CustomDataClassName { get; set; } = "";
     public string CustomRawData { get; set; } = "";
     public bool CompressCustomData => false;
 
-    public T? GetCustomData<T>() where T : NimboStoreItemCustomData => CustomData.Read<T>(CustomRawData);
+    public T? GetCustomData<T>()
+        where T : NimboStoreItemCustomData => CustomData.Read<T>(CustomRawData);
+
     public bool HasDiscount(string code) => Discounts?.ContainsKey(code) == true;
+
     public int GetDiscount(string code) => Discounts?.GetValueOrDefault(code) ?? 0;
 }
 

@@ -17,7 +17,8 @@ public sealed class NimboStoreMeta : ICustomData<NimboStoreCustomData>
     public string CustomRawData { get; set; } = "";
     public bool CompressCustomData => false;
 
-    public T? GetCustomData<T>() where T : NimboStoreCustomData => CustomData.Read<T>(CustomRawData);
+    public T? GetCustomData<T>()
+        where T : NimboStoreCustomData => CustomData.Read<T>(CustomRawData);
 }
 
 public sealed class NimboStoreItemMeta : ICustomData<NimboStoreItemCustomData>
@@ -37,5 +38,6 @@ public sealed class NimboStoreItemMeta : ICustomData<NimboStoreItemCustomData>
     public string CustomRawData { get; set; } = "";
     public bool CompressCustomData => false;
 
-    public T? GetCustomData<T>() where T : NimboStoreItemCustomData => CustomData.Read<T>(CustomRawData);
+    public T? GetCustomData<T>()
+        where T : NimboStoreItemCustomData => CustomData.Read<T>(CustomRawData);
 }

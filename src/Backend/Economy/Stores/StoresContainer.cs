@@ -1,6 +1,10 @@
 namespace Nimbo;
 
-public sealed class StoreLimitationMeta { public DatePeriod LimitPeriod; public int MaxQuantity; }
+public sealed class StoreLimitationMeta
+{
+    public DatePeriod LimitPeriod;
+    public int MaxQuantity;
+}
 
 public sealed class StoresContainer
 {
@@ -9,21 +13,28 @@ public sealed class StoresContainer
     public const string PROFILE_OFFER_STORE_ID = "NimboStoreProfileOffer";
 
     public List<string>? StoresIDs;
+
     /// <summary>By <see cref="StoreUtils.GetStoreItemID"/>.</summary>
     public Dictionary<string, StoreLimitationMeta>? LimitationMeta;
 
     public List<string> GetStoreIDs() => StoresIDs ?? [];
+
     public void AddStoreID(string id)
     {
-        if (!(StoresIDs ??= []).Contains(id)) StoresIDs.Add(id);
+        if (!(StoresIDs ??= []).Contains(id))
+            StoresIDs.Add(id);
     }
+
     public void RemoveID(string id) => StoresIDs?.Remove(id);
 
     public void AddOrUpdateLimitation(string storeID, string itemID, StoreLimitationMeta meta) =>
         (LimitationMeta ??= [])[StoreUtils.GetStoreItemID(storeID, itemID)] = meta;
+
     public bool ContainLimitationMeta(string storeID, string itemID) => GetLimitationMeta(storeID, itemID) is not null;
+
     public StoreLimitationMeta? GetLimitationMeta(string storeID, string itemID) =>
         LimitationMeta?.GetValueOrDefault(StoreUtils.GetStoreItemID(storeID, itemID));
+
     public void CheckForRemoveLimitation(string storeID, string itemID) =>
         LimitationMeta?.Remove(StoreUtils.GetStoreItemID(storeID, itemID));
 }

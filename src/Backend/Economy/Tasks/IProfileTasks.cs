@@ -6,15 +6,22 @@ public interface IProfileTasks
     Signal<NimboTask> OnCompleteTask { get; }
     Signal<NimboTask> OnCompleteTaskTier { get; }
     Signal<GrantRewardResult> OnRewardGranted { get; }
+
     /// <summary>No operation raises it.</summary>
     Signal<List<NimboTask>> OnTasksReseted { get; }
 
     void GetAllTasksFromPool(string tasksPoolID, Action<NimboGetTasksFromPoolResult>? result);
     void GetTasksForProfile(string tasksPoolID, Action<NimboGetTasksForProfileResult>? result);
-    void AddMultiplicityTasksPoint(string tasksPoolID, Dictionary<string, int> modifyPair,
-        Action<NimboModifyProfileMultiplyTaskResult>? result);
-    void UpdateMultiplicityTasksPoint(string tasksPoolID, Dictionary<string, int> modifyPair,
-        Action<NimboModifyProfileMultiplyTaskResult>? result);
+    void AddMultiplicityTasksPoint(
+        string tasksPoolID,
+        Dictionary<string, int> modifyPair,
+        Action<NimboModifyProfileMultiplyTaskResult>? result
+    );
+    void UpdateMultiplicityTasksPoint(
+        string tasksPoolID,
+        Dictionary<string, int> modifyPair,
+        Action<NimboModifyProfileMultiplyTaskResult>? result
+    );
     void AddTaskPoint(string tasksPoolID, string taskID, Action<NimboModifyProfileTaskPointsResult>? result);
     void AddTaskPoints(string tasksPoolID, string taskID, int points, Action<NimboModifyProfileTaskPointsResult>? result);
     void AddTaskPoints(NimboTask task, int points, Action<NimboModifyProfileTaskPointsResult>? result);

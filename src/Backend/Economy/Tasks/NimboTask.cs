@@ -1,8 +1,18 @@
 namespace Nimbo;
 
-public enum TaskType { ONE_SHOT, STEPS, TIERED }
+public enum TaskType
+{
+    ONE_SHOT,
+    STEPS,
+    TIERED,
+}
+
 /// <summary>Add the points to the steps made, or set the steps to them.</summary>
-public enum ModifyMethod { ADD, UPDATE }
+public enum ModifyMethod
+{
+    ADD,
+    UPDATE,
+}
 
 public class NimboTaskCustomData : NimboBaseCustomData;
 
@@ -23,6 +33,7 @@ public class NimboTask : ICustomData<NimboTaskCustomData>
     public int LockLevel;
     public IntFilter LevelFilter;
     public string ExternalUrl = "";
+
     /// <summary>What a task without tiers gives.</summary>
     public RewardObject? Reward;
     public List<TaskTier>? TierList;
@@ -39,37 +50,47 @@ public class NimboTask : ICustomData<NimboTaskCustomData>
     public int CurrentStep => TaskState?.CurrentStep ?? 0;
     public TaskTier? CurrentTier => TierList is { } tiers && TierIndex < tiers.Count ? tiers[TierIndex] : null;
 
-    public T? GetCustomData<T>() where T : NimboTaskCustomData => CustomData.Read<T>(CustomRawData);
+    public T? GetCustomData<T>()
+        where T : NimboTaskCustomData => CustomData.Read<T>(CustomRawData);
+
     public ProfileEventContainer? GetEvents() => Type == TaskType.TIERED ? CurrentTier?.Events : Events;
 
     /// <summary>The player's level keeps the task closed.</summary>
-    public bool IsLevelLocking(int level) => IsLockedByLevel && LevelFilter switch
-    {
-        IntFilter.EQUAL_OR_GREATER => level < LockLevel,
-        IntFilter.EQUAL => level != LockLevel,
-        IntFilter.EQUAL_OR_LESS => level > LockLevel,
-        _ => false,
-    };
+    public bool IsLevelLocking(int level) =>
+        IsLockedByLevel
+        && LevelFilter switch
+        {
+            IntFilter.EQUAL_OR_GREATER => level < LockLevel,
+            IntFilter.EQUAL => level != LockLevel,
+            IntFilter.EQUAL_OR_LESS => level > LockLevel,
+            _ => false,
+        };
 
-    public bool IsRewardAvailable() => (Type == TaskType.TIERED ? GetNotRewardedObject() : Reward) is { } reward && !reward.IsEmpty()
-        && TaskState is { Rewarded: false };
+    public bool IsRewardAvailable() =>
+        (Type == TaskType.TIERED ? GetNotRewardedObject() : Reward) is { } reward && !reward.IsEmpty() && TaskState is { Rewarded: false };
 
     /// <summary>What is still to collect. Of a task with tiers always an object, maybe an empty one.</summary>
-    public RewardObject? GetNotRewardedObject() => Type == TaskType.TIERED ? MergeOpenTiers(tier => tier.Reward) : Rewarded ? null : Reward;
+    public RewardObject? GetNotRewardedObject() =>
+        Type == TaskType.TIERED ? MergeOpenTiers(tier => tier.Reward)
+        : Rewarded ? null
+        : Reward;
 
     /// <summary>The rewards of all reached tiers that weren't given yet, in one.</summary>
     protected RewardObject MergeOpenTiers(Func<TaskTier, RewardObject?> rewardOf)
     {
         var merged = new RewardObject();
-        if (TaskState is not { } state) return merged;
+        if (TaskState is not { } state)
+            return merged;
         foreach (var tier in (TierList ?? []).Take(state.IsComplete ? int.MaxValue : state.TierIndex))
-            if (state.GrantedRewards?.Contains(tier.Index) != true) merged = merged.MergeReward(rewardOf(tier));
+            if (state.GrantedRewards?.Contains(tier.Index) != true)
+                merged = merged.MergeReward(rewardOf(tier));
         return merged;
     }
 
     public void MarkAsNotRewarded()
     {
-        if (TaskState is not { } state) return;
+        if (TaskState is not { } state)
+            return;
         state.Rewarded = false;
         state.GrantedRewards?.Clear();
     }
@@ -77,14 +98,18 @@ public class NimboTask : ICustomData<NimboTaskCustomData>
     public void UpdateState(BaseTaskState state) => TaskState = state;
 
     public void AddNewTier(TaskTier tier) => (TierList ??= []).Add(tier);
+
     public void RemoveLastTier()
     {
-        if (TierList is { Count: > 0 } tiers) tiers.RemoveAt(tiers.Count - 1);
+        if (TierList is { Count: > 0 } tiers)
+            tiers.RemoveAt(tiers.Count - 1);
     }
+
     public int GetNextTierIndex() => TierList?.Count ?? 0;
 
     /// <summary>Deep, also as another class of task.</summary>
-    public T Copy<T>() where T : NimboTask => JsonPlugin.FromJson<T>(JsonPlugin.ToJson(this));
+    public T Copy<T>()
+        where T : NimboTask => JsonPlugin.FromJson<T>(JsonPlugin.ToJson(this));
 }
 
 /// <summary>A task of a pool.</summary>

@@ -1,8 +1,13 @@
 namespace Nimbo;
 
-public sealed class FunctionProfileTasksRequest
-    : FunctionBaseRequest { public string TaskID = ""; public string TasksPoolID = ""; /** <summary>Milliseconds
-    from UTC.</summary> */ public int TimeZone; }
+public sealed class FunctionProfileTasksRequest : FunctionBaseRequest
+{
+    public string TaskID = "";
+    public string TasksPoolID = "";
+
+    /** <summary>Milliseconds
+        from UTC.</summary> */public int TimeZone;
+}
 
 public sealed class FunctionModifyProfileTasksPointsRequest : FunctionBaseRequest
 {
@@ -16,18 +21,33 @@ public sealed class FunctionModifyProfileTasksPointsRequest : FunctionBaseReques
 public sealed class FunctionModifyProfileMultiplyTasksPointsRequest : FunctionBaseRequest
 {
     public string TasksPoolID = "";
+
     /// <summary>Points by task id.</summary>
     public Dictionary<string, int> ModifyPair = [];
     public ModifyMethod Method;
     public int TimeZone;
 }
 
-public sealed class FunctionTasksPoolResult { public List<NimboProfileTask> Tasks = []; }
-public sealed class FunctionProfileTasksResult { public List<NimboProfileTask> Tasks = []; public DateTime? NextResetDate; }
+public sealed class FunctionTasksPoolResult
+{
+    public List<NimboProfileTask> Tasks = [];
+}
 
-public sealed class NimboGetTasksFromPoolResult : NimboBaseResult { public List<NimboProfileTask> Tasks = []; }
-public sealed class NimboModifyProfileMultiplyTaskResult
-    : NimboBaseResult { public Dictionary<string, NimboModifyProfileTaskPointsResult> TasksResults = []; }
+public sealed class FunctionProfileTasksResult
+{
+    public List<NimboProfileTask> Tasks = [];
+    public DateTime? NextResetDate;
+}
+
+public sealed class NimboGetTasksFromPoolResult : NimboBaseResult
+{
+    public List<NimboProfileTask> Tasks = [];
+}
+
+public sealed class NimboModifyProfileMultiplyTaskResult : NimboBaseResult
+{
+    public Dictionary<string, NimboModifyProfileTaskPointsResult> TasksResults = [];
+}
 
 /// <summary>The ids of all pools.</summary>
 public sealed class ProfileTasksData
@@ -38,7 +58,9 @@ public sealed class ProfileTasksData
     public List<string>? TasksList;
 
     public void AddNewID(string id) => (TasksList ??= []).Add(id);
+
     public void RemoveID(string id) => TasksList?.Remove(id);
+
     public bool IsEmpty() => TasksList is not { Count: > 0 };
 }
 
@@ -48,5 +70,6 @@ public sealed class ActiveProfileTasksPoolContainer
     public Dictionary<string, List<string>>? PoolStates;
 
     public List<string> GetSavedForPool(string poolID) => PoolStates?.GetValueOrDefault(poolID) ?? [];
+
     public void AddState(string poolID, List<string> tasksIDs) => (PoolStates ??= [])[poolID] = tasksIDs;
 }

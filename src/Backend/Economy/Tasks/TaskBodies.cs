@@ -2,7 +2,8 @@ namespace Nimbo;
 
 // Answers that carry tasks, and what the task modules hand to their callers.
 
-public sealed class FunctionTasksResult<T> where T : NimboTask
+public sealed class FunctionTasksResult<T>
+    where T : NimboTask
 {
     public List<T> Tasks = [];
     public Dictionary<string, BaseTaskState>? TasksStates;
@@ -10,20 +11,28 @@ public sealed class FunctionTasksResult<T> where T : NimboTask
     public bool AutoReward;
 }
 
-public sealed class FunctionModifyTaskResult<T> where T : NimboTask
+public sealed class FunctionModifyTaskResult<T>
+    where T : NimboTask
 {
     public T? Task;
     public bool CompleteTask;
     public bool CompleteTier;
+
     /// <summary>Null when nothing was given.</summary>
     public GrantRewardResult? RewardResult;
 }
 
-public sealed class FunctionModifyMultiplyTaskResult<T> where T
-    : NimboTask { public Dictionary<string, FunctionModifyTaskResult<T>> TasksResults = []; }
+public sealed class FunctionModifyMultiplyTaskResult<T>
+    where T : NimboTask
+{
+    public Dictionary<string, FunctionModifyTaskResult<T>> TasksResults = [];
+}
 
-public sealed class NimboGetTasksForProfileResult
-    : NimboBaseResult { public List<NimboProfileTask> Tasks = []; public DateTime? ResetDate; }
+public sealed class NimboGetTasksForProfileResult : NimboBaseResult
+{
+    public List<NimboProfileTask> Tasks = [];
+    public DateTime? ResetDate;
+}
 
 public sealed class NimboModifyProfileTaskPointsResult : NimboBaseResult
 {
@@ -33,8 +42,7 @@ public sealed class NimboModifyProfileTaskPointsResult : NimboBaseResult
     public GrantRewardResult? ReceivedReward;
 
     internal void Read(FunctionModifyTaskResult<NimboProfileTask> answer) =>
-        (Task, CompleteTask, CompleteTier, ReceivedReward) =
-            (answer.Task, answer.CompleteTask, answer.CompleteTier, answer.RewardResult);
+        (Task, CompleteTask, CompleteTier, ReceivedReward) = (answer.Task, answer.CompleteTask, answer.CompleteTier, answer.RewardResult);
 }
 
 // For tasks of any entity.

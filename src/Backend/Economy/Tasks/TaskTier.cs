@@ -10,6 +10,7 @@ public sealed class TaskTier
     public string Description = "";
     public RewardObject? Reward;
     public ProfileEventContainer? Events;
+
     /// <summary>What each member of a clan gets for a clan's task.</summary>
     public RewardObject? AdditionalReward;
     public ClanEventContainer? ClanEvents;

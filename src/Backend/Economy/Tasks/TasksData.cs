@@ -1,12 +1,14 @@
 namespace Nimbo;
 
 /// <summary>A table of tasks as the backend keeps it.</summary>
-public abstract class NimboTasksData<T> where T : NimboTask
+public abstract class NimboTasksData<T>
+    where T : NimboTask
 {
     public bool AutomaticReward;
     public RewardDelivery? RewardDelivery;
 
     public abstract List<T>? GetTasks();
+
     /// <summary>The list must exist: <see cref="NewInstance"/> makes it.</summary>
     public abstract void Add(T task);
     public abstract void Remove(T task);
@@ -14,17 +16,22 @@ public abstract class NimboTasksData<T> where T : NimboTask
 
     protected static void Remove(List<T>? tasks, T task)
     {
-        if (tasks?.Remove(task) == true) tasks.TrimExcess();
+        if (tasks?.Remove(task) == true)
+            tasks.TrimExcess();
     }
 }
 
-public class NimboBaseTasksData<T> : NimboTasksData<T> where T : NimboTask
+public class NimboBaseTasksData<T> : NimboTasksData<T>
+    where T : NimboTask
 {
     public List<T>? Tasks;
 
     public override List<T>? GetTasks() => Tasks;
+
     public override void Add(T task) => Tasks!.Add(task);
+
     public override void Remove(T task) => Remove(Tasks, task);
+
     public override List<T> NewInstance() => Tasks = [];
 }
 
@@ -38,7 +45,10 @@ public sealed class ProfilePeriodTasksData : NimboTasksData<NimboProfileTask>
     public List<NimboProfileTask>? Tasks;
 
     public override List<NimboProfileTask>? GetTasks() => Tasks;
+
     public override void Add(NimboProfileTask task) => Tasks!.Add(task);
+
     public override void Remove(NimboProfileTask task) => Remove(Tasks, task);
+
     public override List<NimboProfileTask> NewInstance() => Tasks = [];
 }

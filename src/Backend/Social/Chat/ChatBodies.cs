@@ -17,7 +17,9 @@ public sealed class FunctionSendChatMessageRequest : FunctionBaseRequest
     public string StickerID = "";
 
     public bool IsValidInput() =>
-        ChatID.Length > 0 && (Target != ChatTarget.DEFAULT || SenderProfileID.Length > 0) && ContentType switch
+        ChatID.Length > 0
+        && (Target != ChatTarget.DEFAULT || SenderProfileID.Length > 0)
+        && ContentType switch
         {
             MessageContent.MESSAGE => MessageBody.Length > 0,
             MessageContent.STICKER => StickerID.Length > 0,
@@ -26,21 +28,84 @@ public sealed class FunctionSendChatMessageRequest : FunctionBaseRequest
         };
 }
 
-public sealed class GetChatMessagesRequest : FunctionBaseRequest { public string ChatID = ""; public int Count; }
-public sealed class FunctionChatMessageRequest : FunctionBaseRequest { public string ChatID = ""; public string MessageID = ""; }
-public sealed class FunctionModifyChatMessageRequest
-    : FunctionBaseRequest { public string MessageID = ""; public string ChatID = ""; public string TextToEdit = ""; }
-public sealed class ChatBanRequest
-    : FunctionBaseRequest { public string ProfileIDForBan = ""; public string ChatID = ""; public string Reason = ""; public int BanHours; }
-public sealed class FunctionModifyModeratorRequest : FunctionBaseRequest { public string Nickname = ""; }
-public sealed class QueueCleanChatRequest : FunctionBaseRequest { public ChatAccess Access; public int TTL; public int SaveLastCount; }
+public sealed class GetChatMessagesRequest : FunctionBaseRequest
+{
+    public string ChatID = "";
+    public int Count;
+}
 
-public sealed class FunctionSendChatMessageResult { public ChatMessage? Message; }
-public sealed class FunctionChatMessagesResult { public List<ChatMessage> Messages = []; }
-public sealed class FunctionModifyChatMessageResult { public ChatMessage? ModifiedMessage; }
-public sealed class FunctionGetDialogListResult { public List<ChatDialogEntry> DialogList = []; }
-public sealed class FunctionGetStickersPackResult { public List<ChatSticker> Stickers = []; }
-public sealed class FunctionChatMembersResult { public List<ChatMember> Members = []; }
-public sealed class FunctionModeratorListResult { public List<ProfileEntity> Moderators = []; }
+public sealed class FunctionChatMessageRequest : FunctionBaseRequest
+{
+    public string ChatID = "";
+    public string MessageID = "";
+}
+
+public sealed class FunctionModifyChatMessageRequest : FunctionBaseRequest
+{
+    public string MessageID = "";
+    public string ChatID = "";
+    public string TextToEdit = "";
+}
+
+public sealed class ChatBanRequest : FunctionBaseRequest
+{
+    public string ProfileIDForBan = "";
+    public string ChatID = "";
+    public string Reason = "";
+    public int BanHours;
+}
+
+public sealed class FunctionModifyModeratorRequest : FunctionBaseRequest
+{
+    public string Nickname = "";
+}
+
+public sealed class QueueCleanChatRequest : FunctionBaseRequest
+{
+    public ChatAccess Access;
+    public int TTL;
+    public int SaveLastCount;
+}
+
+public sealed class FunctionSendChatMessageResult
+{
+    public ChatMessage? Message;
+}
+
+public sealed class FunctionChatMessagesResult
+{
+    public List<ChatMessage> Messages = [];
+}
+
+public sealed class FunctionModifyChatMessageResult
+{
+    public ChatMessage? ModifiedMessage;
+}
+
+public sealed class FunctionGetDialogListResult
+{
+    public List<ChatDialogEntry> DialogList = [];
+}
+
+public sealed class FunctionGetStickersPackResult
+{
+    public List<ChatSticker> Stickers = [];
+}
+
+public sealed class FunctionChatMembersResult
+{
+    public List<ChatMember> Members = [];
+}
+
+public sealed class FunctionModeratorListResult
+{
+    public List<ProfileEntity> Moderators = [];
+}
+
 /// <summary>An item that went from one player to another.</summary>
-public sealed class TransferItemResult { public ItemInstance? Item; public string OwnerID = ""; public string ReceiverID = ""; }
+public sealed class TransferItemResult
+{
+    public ItemInstance? Item;
+    public string OwnerID = "";
+    public string ReceiverID = "";
+}

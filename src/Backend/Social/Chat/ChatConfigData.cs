@@ -8,6 +8,7 @@ public sealed class ChatConfigData
     public const int MAX_HISTORY_LENGTH = 1000;
     public const int MaxMessageLength = 3000;
     public const int DefaultMessageLength = 256;
+
     /// <summary>Seconds: ten days.</summary>
     public const int DefaultMessageTTL = 864000;
     public const int DefaultAutoBanSeconds = 1800;
@@ -20,6 +21,7 @@ public sealed class ChatConfigData
     const int Forever = -1;
 
     public int MaxCharCountPerMessage;
+
     /// <summary>Stored configurations spell the key with a Cyrillic letter.</summary>
     [JsonPropertyName("Sti\u0441kers")]
     public List<ChatSticker>? Stickers;
@@ -40,23 +42,37 @@ public sealed class ChatConfigData
 
     /// <summary>Seconds; -1 is for ever.</summary>
     public int GetGeneralTTL() => GeneralChatTTL == NimboTTL.CUSTOM_VALUE ? GeneralChatSecondsTTL ?? Forever : Forever;
+
     public int GetPrivateTTL() => PrivateChatTTL == NimboTTL.CUSTOM_VALUE ? PrivateChatSecondsTTL ?? Forever : Forever;
+
     /// <summary>The newest messages, which are never removed.</summary>
     public int GetDontRemoveCount(ChatAccess access) =>
         (access == ChatAccess.GROUP ? GeneralChatDontRemoveCount : PrivateChatDontRemoveCount) ?? DefaultDontRemoveCount;
-    public int GetMaxCharCount() =>
-        MaxCharCountPerMessage <= 0 ? DefaultMessageLength : Math.Min(MaxCharCountPerMessage, MaxMessageLength);
+
+    public int GetMaxCharCount() => MaxCharCountPerMessage <= 0 ? DefaultMessageLength : Math.Min(MaxCharCountPerMessage, MaxMessageLength);
+
     public int GetAutoBanDuration() => AutoBanSeconds > 0 ? AutoBanSeconds : DefaultAutoBanSeconds;
+
     public string GetCensorChar() => CensorChar.Length > 0 ? CensorChar : DefaultCensorChar;
-    public string GetBanNotificationTemplate() => BanNotificationTemplate.Length > 0 ? BanNotificationTemplate
-        : DefaultBanNotificationTemplate;
+
+    public string GetBanNotificationTemplate() =>
+        BanNotificationTemplate.Length > 0 ? BanNotificationTemplate : DefaultBanNotificationTemplate;
+
     public string GetAutoBanReason() => AutoBanReason.Length > 0 ? AutoBanReason : DefaultAutoBanReason;
 
     public List<string> GetBadWordList() => AdditionalBadWorldList ??= [];
-    public void AddBadWord(string word) { if (!GetBadWordList().Contains(word)) GetBadWordList().Add(word); }
+
+    public void AddBadWord(string word)
+    {
+        if (!GetBadWordList().Contains(word))
+            GetBadWordList().Add(word);
+    }
+
     public void RemoveBadWord(string word) => AdditionalBadWorldList?.Remove(word);
 
     public void AddSticker(ChatSticker sticker) => (Stickers ??= []).Add(sticker);
+
     public void RemoveSticker(ChatSticker sticker) => Stickers?.Remove(sticker);
+
     public bool StickerExist(string stickerID) => Stickers?.Exists(sticker => sticker.ID == stickerID) == true;
 }

@@ -7,6 +7,7 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
 {
     readonly NimboChatModule ChatModule = NimboModule.Get<NimboChatModule>();
     readonly IProfile Profile = NimboModule.Get<NimboProfileModule>();
+
     /// <summary>Each so many looks take in the whole history: somebody may have changed what was said long before.</summary>
     const int LooksToHistory = 20;
 
@@ -22,14 +23,18 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
     public ChatAccess ChatType { get; } = request.Access;
     public string[] PrivateChatMembers { get; } = request.PrivateChatMembers;
     public int HistoryMaxCount { get; private set; } = request.LoadMessagesCount;
+
     /// <summary>How many of the newest messages each look asks for.</summary>
     public int NewMessageCompareCount { get; } = NimboConstants.ChatCompareCount;
+
     /// <summary>Milliseconds before each look.</summary>
     public float CompareWait { get; private set; } = NimboConstants.ChatCompareWait;
+
     /// <summary>The history and everything new since; null until it has come.</summary>
     public List<ChatMessage>? CacheMessages { get; private set; }
 
     public void SetMaxMessagesCount(int count) => HistoryMaxCount = count;
+
     public void SetUpdateIntervalMiliseconds(float interval) => CompareWait = interval;
 
     // ---- Reading ----
@@ -50,22 +55,24 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
 
     void StopCheckNewMessages()
     {
-        if (CheckNewMessageCoroutine is { } running) ChatModule.CoroutineRunner.StopCoroutine(running);
+        if (CheckNewMessageCoroutine is { } running)
+            ChatModule.CoroutineRunner.StopCoroutine(running);
         CheckNewMessageCoroutine = null;
     }
 
     public void GetChatHistory(Action<NimboGetMessagesFromChatResult>? result) =>
         ChatModule.GetMessagesFromChat(ChatID, HistoryMaxCount, answer =>
-    {
-        if (answer.IsSuccess)
         {
-            CacheMessages = answer.Messages;
-            known.Clear();
-            foreach (var (at, message) in answer.Messages.Index()) known[message.MessageID] = at;
-            OnGetHistory.Raise(answer.Messages);
-        }
-        result?.Invoke(answer);
-    });
+            if (answer.IsSuccess)
+            {
+                CacheMessages = answer.Messages;
+                known.Clear();
+                foreach (var (at, message) in answer.Messages.Index())
+                    known[message.MessageID] = at;
+                OnGetHistory.Raise(answer.Messages);
+            }
+            result?.Invoke(answer);
+        });
 
     /// <summary>Begins with the history, at once; as long as that fails, it is asked for again.</summary>
     IEnumerator CheckNewMessages()
@@ -74,9 +81,12 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
         {
             var isHistory = look % LooksToHistory == 0;
             NimboGetMessagesFromChatResult? answer = null;
-            if (CacheMessages is null) GetChatHistory(found => answer = found);
-            else ChatModule.GetMessagesFromChat(ChatID, isHistory ? HistoryMaxCount : NewMessageCompareCount, found => answer = found);
-            while (answer is null) yield return null;
+            if (CacheMessages is null)
+                GetChatHistory(found => answer = found);
+            else
+                ChatModule.GetMessagesFromChat(ChatID, isHistory ? HistoryMaxCount : NewMessageCompareCount, found => answer = found);
+            while (answer is null)
+                yield return null;
             if (answer.IsSuccess)
             {
                 if (!isHistory && HasMissedSome(answer.Messages))
@@ -91,7 +101,9 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
     }
 
     /// <summary>More has been said since the last look than this one asked for.</summary>
-    bool HasMissedSome(List<ChatMessage> newest) => CacheMessages is { Count: > 0 } && newest.Count == NewMessageCompareCount
+    bool HasMissedSome(List<ChatMessage> newest) =>
+        CacheMessages is { Count: > 0 }
+        && newest.Count == NewMessageCompareCount
         && !newest.Exists(message => known.ContainsKey(message.MessageID));
 
     void TakeNew(List<ChatMessage> newest)
@@ -99,16 +111,19 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
         foreach (var message in newest)
         {
             // A listener may have closed the chat.
-            if (CacheMessages is null) return;
+            if (CacheMessages is null)
+                return;
             if (known.TryGetValue(message.MessageID, out var at))
             {
-                if (!HasChanged(CacheMessages[at], message)) continue;
+                if (!HasChanged(CacheMessages[at], message))
+                    continue;
                 CacheMessages[at] = message;
                 OnMessageChanged.Raise(message);
                 continue;
             }
             // Where a player and all that he said are gone, earlier lines are among the newest again.
-            if (CacheMessages is [var oldest, ..] && message.CreationDateUTC < oldest.CreationDateUTC) continue;
+            if (CacheMessages is [var oldest, ..] && message.CreationDateUTC < oldest.CreationDateUTC)
+                continue;
             known[message.MessageID] = CacheMessages.Count;
             CacheMessages.Add(message);
             OnNewMessage.Raise(message);
@@ -122,20 +137,26 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
 
     public void SendMessage(NimboSendTextMessageRequest request, Action<NimboSendChatMessageResult>? result)
     {
-        if (ChatType == ChatAccess.GROUP) ChatModule.SendTextMessageToGroupChat(ChatID, request, result);
-        else ChatModule.SendTextMessageToPrivateChat(GetInterlocutorID(), request, result);
+        if (ChatType == ChatAccess.GROUP)
+            ChatModule.SendTextMessageToGroupChat(ChatID, request, result);
+        else
+            ChatModule.SendTextMessageToPrivateChat(GetInterlocutorID(), request, result);
     }
 
     public void SendSticker(NimboSendStickerMessageRequest request, Action<NimboSendChatMessageResult>? result)
     {
-        if (ChatType == ChatAccess.GROUP) ChatModule.SendStickerMessageToGroupChat(ChatID, request, result);
-        else ChatModule.SendStickerMessageToPrivateChat(GetInterlocutorID(), request, result);
+        if (ChatType == ChatAccess.GROUP)
+            ChatModule.SendStickerMessageToGroupChat(ChatID, request, result);
+        else
+            ChatModule.SendStickerMessageToPrivateChat(GetInterlocutorID(), request, result);
     }
 
     public void SendItem(NimboSendItemMessageRequest request, Action<NimboSendChatMessageResult>? result)
     {
-        if (ChatType == ChatAccess.GROUP) ChatModule.SendItemMessageToGroupChat(ChatID, request, result);
-        else ChatModule.SendItemMessageToPrivateChat(GetInterlocutorID(), request, result);
+        if (ChatType == ChatAccess.GROUP)
+            ChatModule.SendItemMessageToGroupChat(ChatID, request, result);
+        else
+            ChatModule.SendItemMessageToPrivateChat(GetInterlocutorID(), request, result);
     }
 
     /// <summary>The other one of a private chat.</summary>

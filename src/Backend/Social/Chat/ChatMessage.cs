@@ -1,11 +1,32 @@
 namespace Nimbo;
 
 /// <summary>A group's chat, or one between two players.</summary>
-public enum ChatAccess { GROUP, PRIVATE }
+public enum ChatAccess
+{
+    GROUP,
+    PRIVATE,
+}
+
 /// <summary>A system message needs no player as its sender.</summary>
-public enum ChatTarget { DEFAULT, SYSTEM }
-public enum MessageContent { MESSAGE, STICKER, ITEM }
-public enum MessageState { ORIGIN, MODIFIED, DELETED }
+public enum ChatTarget
+{
+    DEFAULT,
+    SYSTEM,
+}
+
+public enum MessageContent
+{
+    MESSAGE,
+    STICKER,
+    ITEM,
+}
+
+public enum MessageState
+{
+    ORIGIN,
+    MODIFIED,
+    DELETED,
+}
 
 public sealed class ChatMessage
 {
@@ -16,9 +37,11 @@ public sealed class ChatMessage
     public ChatAccess Visibility;
     public MessageState State;
     public ChatMember? Sender;
+
     /// <summary>A player whom the message names.</summary>
     public ChatMember? TaggedProfile;
     public DateTime CreationDateUTC;
+
     /// <summary>The text itself, or the JSON of a sticker or an item instance.</summary>
     public string ContentRawData = "";
     public string CustomData = "";
@@ -41,17 +64,22 @@ public sealed class ChatDialogEntry
 {
     public ChatMember? InterlocutorProfile;
     public ChatMessage? LastMessage;
+
     /// <summary>Messages not seen yet.</summary>
     public int BadgeCount;
 }
 
-public sealed class ChatSticker { public string ID = ""; }
+public sealed class ChatSticker
+{
+    public string ID = "";
+}
 
 /// <summary>How a chat is opened.</summary>
 public sealed class ChatInstanceRequest
 {
     public string ChatID = "";
     public ChatAccess Access;
+
     /// <summary>Who talks in a private chat: the other player first, then the own one.</summary>
     public string[] PrivateChatMembers = [];
     public int LoadMessagesCount;

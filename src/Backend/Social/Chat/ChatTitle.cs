@@ -1,4 +1,9 @@
 namespace Nimbo;
 
 /// <summary>The chats that are open to everybody.</summary>
-public enum ChatTitle { GLOBAL, SERVER, REGIONAL }
+public enum ChatTitle
+{
+    GLOBAL,
+    SERVER,
+    REGIONAL,
+}

@@ -4,12 +4,15 @@ namespace Nimbo;
 public interface IChat : IDisposable
 {
     Signal<ChatMessage> OnNewMessage { get; }
+
     /// <summary>Somebody has changed or deleted a message that was told before, or taken the gift in it.</summary>
     Signal<ChatMessage> OnMessageChanged { get; }
+
     /// <summary>The oldest message first.</summary>
     Signal<List<ChatMessage>> OnGetHistory { get; }
 
     string ChatID { get; }
+
     /// <summary>Empty for a group's chat.</summary>
     string[] PrivateChatMembers { get; }
 

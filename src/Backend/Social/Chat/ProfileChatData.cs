@@ -15,8 +15,9 @@ public sealed class ProfileChatData
     public Dictionary<string, ChatBanDetail>? BanDictionary;
 
     /// <summary>Give the backend's time, not the device's.</summary>
-    public bool IsBanned(string chatID, DateTime serverTime) =>
-        GetBanDetail(chatID) is { } ban && serverTime.Ticks < ban.BannedUntil.Ticks;
+    public bool IsBanned(string chatID, DateTime serverTime) => GetBanDetail(chatID) is { } ban && serverTime.Ticks < ban.BannedUntil.Ticks;
+
     public ChatBanDetail? GetBanDetail(string chatID) => BanDictionary?.GetValueOrDefault(chatID);
+
     public void AddBan(string chatID, ChatBanDetail ban) => (BanDictionary ??= [])[chatID] = ban;
 }

@@ -1,6 +1,10 @@
 namespace Nimbo;
 
-public enum ClanVisibility { OPEN, BY_REQUEST }
+public enum ClanVisibility
+{
+    OPEN,
+    BY_REQUEST,
+}
 
 /// <summary>A clan's summary; what wasn't asked for is absent.</summary>
 public class ClanEntity
@@ -19,6 +23,7 @@ public class ClanEntity
 public sealed class ClanAvatarInfo
 {
     public string SimpleIconID = "";
+
     // A badge composed of three coloured layers.
     public ColorAvatar? ComplexBackground;
     public ColorAvatar? ComplexForeground;

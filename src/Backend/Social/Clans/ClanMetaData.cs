@@ -19,32 +19,41 @@ public sealed class ClanMetaData
     public bool SendChangeRoleMessage;
     public bool DisplayNameProfanityCheck;
     public ClanLevelTable? LevelTable;
+
     /// <summary>The admins first, the plain members last.</summary>
     public List<ClanRoleInfo>? RoleList;
 
     public int GetClanMemberCount() => ClanMemberCount <= 0 ? DefaultClanMemberCount : Math.Min(ClanMemberCount, MaxClanMemberCount);
+
     public ClanLevelTable GetLevelTable() => LevelTable ??= new();
 
     // ---- Roles ----
 
     public static bool IsAdminRole(string roleID) => roleID == AdminRoleID;
+
     public static bool IsDefaultRole(string roleID) => roleID is AdminRoleID or MemberRoleID;
 
     public List<ClanRoleInfo> GetRoleList() => RoleList is { Count: > 0 } roles ? roles : RoleList = GetDefaultRoleList();
+
     public static List<ClanRoleInfo> GetDefaultRoleList() =>
-        [new() { RoleID = AdminRoleID, DisplayName = DefaultAdminDisplayName },
-        new() { RoleID = MemberRoleID, DisplayName = DefaultMemberDisplayName }];
+        [
+            new() { RoleID = AdminRoleID, DisplayName = DefaultAdminDisplayName },
+            new() { RoleID = MemberRoleID, DisplayName = DefaultMemberDisplayName },
+        ];
+
     public List<ClanRoleInfo> GetCustomRoleList() => GetRoleList().FindAll(role => !IsDefaultRole(role.RoleID));
 
     /// <summary>Right below the admins.</summary>
     public void AddNewRole(string roleID)
     {
-        if (roleID.Length > 0 && RoleList is { } roles && Find(roleID) is null) roles.Insert(1, new() { RoleID = roleID });
+        if (roleID.Length > 0 && RoleList is { } roles && Find(roleID) is null)
+            roles.Insert(1, new() { RoleID = roleID });
     }
 
     public void RemoveRole(string roleID)
     {
-        if (IsDefaultRole(roleID) || Find(roleID) is not { } role) return;
+        if (IsDefaultRole(roleID) || Find(roleID) is not { } role)
+            return;
         RoleList!.Remove(role);
         RoleList.TrimExcess();
     }
@@ -52,34 +61,40 @@ public sealed class ClanMetaData
     /// <summary>Nobody passes the admins.</summary>
     public void MoveRoleUp(string roleID)
     {
-        if (IndexOf(roleID) is > 1 and var index) ArrayUtils.Swap(RoleList!, index, index - 1);
+        if (IndexOf(roleID) is > 1 and var index)
+            ArrayUtils.Swap(RoleList!, index, index - 1);
     }
 
     /// <summary>Nobody sinks below the plain members.</summary>
     public void MoveRoleDown(string roleID)
     {
-        if (IndexOf(roleID) is >= 0 and var index && index < RoleList!.Count - 2) ArrayUtils.Swap(RoleList, index, index + 1);
+        if (IndexOf(roleID) is >= 0 and var index && index < RoleList!.Count - 2)
+            ArrayUtils.Swap(RoleList, index, index + 1);
     }
 
     // ---- Permissions ----
 
-    public bool HasPermissionForAction(string roleID, ClanRolePermission permission) => IsAdminRole(roleID)
-        || Find(roleID)?.RolePermissions?.Contains(permission) == true;
+    public bool HasPermissionForAction(string roleID, ClanRolePermission permission) =>
+        IsAdminRole(roleID) || Find(roleID)?.RolePermissions?.Contains(permission) == true;
 
     public void AddPermissionForAction(string roleID, ClanRolePermission permission)
     {
-        if (IsAdminRole(roleID) || Find(roleID) is not { } role) return;
+        if (IsAdminRole(roleID) || Find(roleID) is not { } role)
+            return;
         role.RolePermissions ??= [];
-        if (!role.RolePermissions.Contains(permission)) role.RolePermissions.Add(permission);
+        if (!role.RolePermissions.Contains(permission))
+            role.RolePermissions.Add(permission);
     }
 
     public void RemovePermissionForAction(string roleID, ClanRolePermission permission)
     {
-        if (IsAdminRole(roleID) || Find(roleID) is not { } role) return;
+        if (IsAdminRole(roleID) || Find(roleID) is not { } role)
+            return;
         role.RolePermissions ??= [];
         role.RolePermissions.Remove(permission);
     }
 
     int IndexOf(string roleID) => RoleList?.FindIndex(role => role.RoleID == roleID) ?? -1;
+
     ClanRoleInfo? Find(string roleID) => RoleList?.Find(role => role.RoleID == roleID);
 }

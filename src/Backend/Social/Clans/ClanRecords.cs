@@ -2,14 +2,25 @@ namespace Nimbo;
 
 public enum ClanRolePermission
 {
-    KICK_MEMBER, SEND_INVITE, ACCEPT_JOIN_REQUEST, CLAIM_CLAN_INVENTORY_ITEM, PUT_TO_CLAN_INVENTORY, CHANGE_ROLE,
-    OPEN_RAID, JOIN_TOURNAMENT, CHANGE_META_DATA, DISBAND_CLAN, UPDATE_STATISTICS, ADD_TASKS_POINTS,
+    KICK_MEMBER,
+    SEND_INVITE,
+    ACCEPT_JOIN_REQUEST,
+    CLAIM_CLAN_INVENTORY_ITEM,
+    PUT_TO_CLAN_INVENTORY,
+    CHANGE_ROLE,
+    OPEN_RAID,
+    JOIN_TOURNAMENT,
+    CHANGE_META_DATA,
+    DISBAND_CLAN,
+    UPDATE_STATISTICS,
+    ADD_TASKS_POINTS,
 }
 
 /// <summary>Everything about one clan.</summary>
 public sealed class ClanFullInfo
 {
     public string ClanID = "";
+
     /// <summary>The clan's group on the backend.</summary>
     public string ClanGroupID = "";
     public string DisplayName = "";
@@ -65,9 +76,24 @@ public sealed class NimboClanConstraints
     public bool LoadDescription;
 
     public static NimboClanConstraints Full() =>
-        new() { LoadAvatar = true, LoadLevel = true, LoadStatistics = true, LoadClanData = true, LoadMembersCount = true,
-        LoadVisibility = true, LoadDescription = true };
-    public static NimboClanConstraints Default() => new() { LoadAvatar = true, LoadMembersCount = true, LoadVisibility = true };
+        new()
+        {
+            LoadAvatar = true,
+            LoadLevel = true,
+            LoadStatistics = true,
+            LoadClanData = true,
+            LoadMembersCount = true,
+            LoadVisibility = true,
+            LoadDescription = true,
+        };
+
+    public static NimboClanConstraints Default() =>
+        new()
+        {
+            LoadAvatar = true,
+            LoadMembersCount = true,
+            LoadVisibility = true,
+        };
 }
 
 /// <summary>What the founder of a clan fills.</summary>

@@ -1,7 +1,11 @@
 namespace Nimbo;
 
 /// <summary>When a clan's members are paid for its tasks.</summary>
-public enum TaskRewardBehavior { FOR_EACH_TASK, WHEN_COMPLETE_ALL }
+public enum TaskRewardBehavior
+{
+    FOR_EACH_TASK,
+    WHEN_COMPLETE_ALL,
+}
 
 /// <summary>How the backend runs the tasks of clans.</summary>
 public sealed class ClanTaskData : NimboTasksData<NimboClanTask>
@@ -15,7 +19,10 @@ public sealed class ClanTaskData : NimboTasksData<NimboClanTask>
     public List<NimboClanTask>? Tasks;
 
     public override List<NimboClanTask>? GetTasks() => Tasks;
+
     public override void Add(NimboClanTask task) => Tasks!.Add(task);
+
     public override void Remove(NimboClanTask task) => Remove(Tasks, task);
+
     public override List<NimboClanTask> NewInstance() => Tasks = [];
 }

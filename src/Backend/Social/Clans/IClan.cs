@@ -5,11 +5,14 @@ public interface IClan
 {
     /// <summary>After the callback.</summary>
     Signal<NimboCreateClanResult> OnCreateClan { get; }
+
     /// <summary>This player is a member now, by whatever way.</summary>
     Signal<NimboJoinToClanResult> OnJoinClan { get; }
+
     /// <summary>This player is in no clan any more.</summary>
     Signal OnLeaveClan { get; }
     Signal OnDisbandClan { get; }
+
     /// <summary>Others have made this player the owner, an officer or a plain member.</summary>
     Signal OnRoleChanged { get; }
     Signal<NimboAcceptDeclineClanRequestResult> OnProfileAccepted { get; }
@@ -46,6 +49,7 @@ public interface IClan
     void AcceptProfileJoinRequest(string profileIDToAccept, Action<NimboAcceptDeclineClanRequestResult>? result);
     void DeclineProfileJoinRequest(string profileIDToDecline, Action<NimboAcceptDeclineClanRequestResult>? result);
     void GetClanMemberships(string clanID, NimboProfileConstraints constraints, Action<NimboGetClanMembersResult>? result);
+
     /// <summary>Also notices when others have taken the player into a clan, or out of it.</summary>
     void GetClanBadge(Action<NimboGetClanBadgeResult>? result);
     void KickClanMember(string profileIDToKick, Action<NimboBaseResult>? result);

@@ -6,32 +6,45 @@ public sealed partial class NimboClanModule
     // ---- Levels ----
 
     public void AddExpirienceToClan(string clanID, int expToAdd, Action<NimboLevelDataResult>? result) =>
-        FabClan.AddExpirience(Profile.ProfileID, clanID, expToAdd).Report(result, (level, r) =>
-            (r.LevelInfo, r.IsNewLevel, r.NewLevelReward) = (level, level.NewLevelReached, level.NewLevelReward));
+        FabClan
+            .AddExpirience(Profile.ProfileID, clanID, expToAdd)
+            .Report(result, (level, r) =>
+                (r.LevelInfo, r.IsNewLevel, r.NewLevelReward) = (level, level.NewLevelReached, level.NewLevelReward)
+            );
+
     public void GetClanLevelDetail(string clanID, Action<NimboLevelDataResult>? result) =>
         FabClan.GetLevelInfo(Profile.ProfileID, clanID).Report(result, (level, r) => r.LevelInfo = level);
 
     // ---- Things and money ----
 
     public void GetClanInventory(string clanID, Action<NimboGetInventoryResult>? result) =>
-        FabClan.GetInventory(Profile.ProfileID, clanID).Report(result, (answer, r) =>
-            (r.TargetID, r.NimboInstances) = (clanID, [.. answer.Instances.Select(PlayfabUtils.ToNimboInventoryItem)]));
+        FabClan
+            .GetInventory(Profile.ProfileID, clanID)
+            .Report(result, (answer, r) =>
+                (r.TargetID, r.NimboInstances) = (clanID, [.. answer.Instances.Select(PlayfabUtils.ToNimboInventoryItem)])
+            );
 
     public void GrantItemToClan(string clanID, string itemID, Action<NimboGrantItemsResult>? result) =>
         GrantItemsToClan(clanID, [itemID], result);
+
     public void GrantItemsToClan(string clanID, string[] itemsID, Action<NimboGrantItemsResult>? result) =>
-        FabClan.GrantItems(Profile.ProfileID, clanID, itemsID, Items.IsItemsFromPack(itemsID)).Report(result, (answer, r) =>
-    {
-        r.TargetID = Profile.ProfileID;
-        r.GrantedInstances = [.. (answer.GrantedInstances ?? []).Select(PlayfabUtils.ToNimboInventoryItem)];
-        r.GrantedCurrencies = answer.GrantedCurrencies;
-    });
+        FabClan
+            .GrantItems(Profile.ProfileID, clanID, itemsID, Items.IsItemsFromPack(itemsID))
+            .Report(result, (answer, r) =>
+            {
+                r.TargetID = Profile.ProfileID;
+                r.GrantedInstances = [.. (answer.GrantedInstances ?? []).Select(PlayfabUtils.ToNimboInventoryItem)];
+                r.GrantedCurrencies = answer.GrantedCurrencies;
+            });
 
     public void GetClanCurrencies(string clanID, Action<NimboGetCurrenciesResult>? result) =>
-        FabClan.GetCurrency(Profile.ProfileID, clanID)
+        FabClan
+            .GetCurrency(Profile.ProfileID, clanID)
             .Report(result, (answer, r) => (r.TargetID, r.Currencies) = (clanID, answer.Currencies));
+
     public void AddCurrencyToClan(string clanID, string code, int amount, Action<NimboUpdateCurrencyResult>? result) =>
         FabClan.AddCurrency(Profile.ProfileID, clanID, code, amount).Report(result, Read);
+
     public void SubtractCurrencyFromClan(string clanID, string code, int amount, Action<NimboUpdateCurrencyResult>? result) =>
         FabClan.SubtractCurrency(Profile.ProfileID, clanID, code, amount).Report(result, Read);
 
@@ -40,17 +53,23 @@ public sealed partial class NimboClanModule
 
     public void TransferItemFromProfileToClan(string itemInstanceID, Action<NimboClanTransferItemResult>? result) =>
         FabClan.TransferItemFromProfileToClan(Profile.ProfileID, Profile.ClanID, itemInstanceID).Report(result, Read);
+
     public void TransferItemFromClanToProfile(string itemInstanceID, Action<NimboClanTransferItemResult>? result) =>
         FabClan.TransferItemFromClanToProfile(Profile.ProfileID, Profile.ClanID, itemInstanceID).Report(result, Read);
 
     static void Read(FunctionClanTransferItemResult answer, NimboClanTransferItemResult r) =>
-        (r.ProfileID, r.ClanID, r.ItemInstanceID, r.TransferID) =
-            (answer.ProfileID, answer.ClanID, answer.ItemInstanceID, answer.TransferID);
+        (r.ProfileID, r.ClanID, r.ItemInstanceID, r.TransferID) = (
+            answer.ProfileID,
+            answer.ClanID,
+            answer.ItemInstanceID,
+            answer.TransferID
+        );
 
     // ---- Tasks ----
 
     public void GetTasksForClan(Action<NimboGetTasksForClanResult>? result) =>
         FabClan.GetTasksForClan(Profile.ProfileID, Profile.ClanID).Report(result, Read);
+
     public void ResetTasksForClan(Action<NimboGetTasksForClanResult>? result) =>
         FabClan.ResetTasksForClan(Profile.ProfileID, Profile.ClanID).Report(result, Read);
 
@@ -58,8 +77,16 @@ public sealed partial class NimboClanModule
         (r.Tasks, r.ResetDate) = (answer.Tasks, answer.NextResetDate);
 
     public void AddTaskPoint(string taskID, Action<NimboModifyClanTaskPointsResult>? result) => AddTaskPoints(taskID, 1, result);
+
     public void AddTaskPoints(string taskID, int points, Action<NimboModifyClanTaskPointsResult>? result) =>
-        FabClan.ModifyTasksPoint(Profile.ProfileID, Profile.ClanID, taskID, points, ModifyMethod.ADD).Report(result, (answer, r) =>
-            (r.Task, r.ReceivedReward, r.CompleteTask, r.CompleteTier) =
-                (answer.Task, answer.RewardResult, answer.CompleteTask, answer.CompleteTier));
+        FabClan
+            .ModifyTasksPoint(Profile.ProfileID, Profile.ClanID, taskID, points, ModifyMethod.ADD)
+            .Report(result, (answer, r) =>
+                (r.Task, r.ReceivedReward, r.CompleteTask, r.CompleteTier) = (
+                    answer.Task,
+                    answer.RewardResult,
+                    answer.CompleteTask,
+                    answer.CompleteTier
+                )
+            );
 }

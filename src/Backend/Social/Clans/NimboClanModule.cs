@@ -53,14 +53,24 @@ public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirienc
     {
         if (answer.ClanID == CurrentClanID)
         {
-            if (answer.ClanRoleID == CurrentRoleID) return;
+            if (answer.ClanRoleID == CurrentRoleID)
+                return;
             CurrentRoleID = answer.ClanRoleID;
             OnRoleChanged.Raise();
             return;
         }
-        if (ExistInClan) Leave();
-        if (answer.ClanID.Length == 0) return;
+        if (ExistInClan)
+            Leave();
+        if (answer.ClanID.Length == 0)
+            return;
         Enter(answer.ClanID, answer.ClanRoleID, answer.ClanEntity);
-        OnJoinClan.Raise(new() { IsSuccess = true, ClanID = answer.ClanID, ClanEntity = answer.ClanEntity });
+        OnJoinClan.Raise(
+            new()
+            {
+                IsSuccess = true,
+                ClanID = answer.ClanID,
+                ClanEntity = answer.ClanEntity,
+            }
+        );
     }
 }

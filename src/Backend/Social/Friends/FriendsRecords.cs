@@ -16,21 +16,58 @@ public sealed class FriendsMetaData
 
 // Requests and answers of the friends' cloud functions.
 
-public sealed class FunctionFriendsRequest : FunctionBaseRequest { public string FriendProfileID = ""; }
-public class FunctionGetFriendsListRequest : FunctionBaseRequest { public NimboProfileConstraints? Constraints; }
-public sealed class FunctionGetSharedFriendsRequest : FunctionGetFriendsListRequest { public string WithProfileID = ""; }
+public sealed class FunctionFriendsRequest : FunctionBaseRequest
+{
+    public string FriendProfileID = "";
+}
 
-public sealed class FunctionFriendsResult { public int Max; public Dictionary<string, ProfileEntity>? Profiles; }
-public sealed class FunctionFriendRequestResult { public string FriendProfileID = ""; }
-public sealed class FunctionCheckFriendshipResult { public string FriendProfileID = ""; public bool IsFriend; public bool IsInRequestList;
-    public bool WaitForProfileAccept; }
+public class FunctionGetFriendsListRequest : FunctionBaseRequest
+{
+    public NimboProfileConstraints? Constraints;
+}
+
+public sealed class FunctionGetSharedFriendsRequest : FunctionGetFriendsListRequest
+{
+    public string WithProfileID = "";
+}
+
+public sealed class FunctionFriendsResult
+{
+    public int Max;
+    public Dictionary<string, ProfileEntity>? Profiles;
+}
+
+public sealed class FunctionFriendRequestResult
+{
+    public string FriendProfileID = "";
+}
+
+public sealed class FunctionCheckFriendshipResult
+{
+    public string FriendProfileID = "";
+    public bool IsFriend;
+    public bool IsInRequestList;
+    public bool WaitForProfileAccept;
+}
 
 // What the friends module hands to its callers.
 
-public sealed class NimboGetFriendsResult
-    : NimboBaseResult { public List<ProfileEntity> Friends = []; public int MaxValue; public int CurrentCount; }
-public sealed class NimboSendFriendsRequestResult : NimboBaseResult { public string FriendID = ""; }
-public sealed class NimboActionWithFriendResult : NimboBaseResult { public string FriendID = ""; }
+public sealed class NimboGetFriendsResult : NimboBaseResult
+{
+    public List<ProfileEntity> Friends = [];
+    public int MaxValue;
+    public int CurrentCount;
+}
+
+public sealed class NimboSendFriendsRequestResult : NimboBaseResult
+{
+    public string FriendID = "";
+}
+
+public sealed class NimboActionWithFriendResult : NimboBaseResult
+{
+    public string FriendID = "";
+}
 
 public sealed class NimboCheckFriendshipResult : NimboBaseResult
 {

@@ -6,12 +6,14 @@ public interface IFriends
     /// <summary>An answer to another player's request; with his id.</summary>
     Signal<string> OnFriendAccepted { get; }
     Signal<string> OnFriendDeclined { get; }
+
     /// <summary>By whatever way.</summary>
     Signal<string> OnFriendAdded { get; }
     Signal<string> OnFriendRemoved { get; }
 
     void GetFriends(NimboProfileConstraints? constraints, Action<NimboGetFriendsResult>? result);
     void GetProfileFriends(string profileID, NimboProfileConstraints? constraints, Action<NimboGetFriendsResult>? result);
+
     /// <summary>Who waits for this player's answer.</summary>
     void GetRequestedFriends(NimboProfileConstraints? constraints, Action<NimboGetFriendsResult>? result);
     void CheckFriendship(string friendProfileID, Action<NimboCheckFriendshipResult>? result);
@@ -19,6 +21,7 @@ public interface IFriends
     void RemoveFriend(string friendProfileID, Action<NimboActionWithFriendResult>? result);
     void DeclineFriendRequest(string friendProfileID, Action<NimboActionWithFriendResult>? result);
     void AcceptFriend(string friendProfileID, Action<NimboActionWithFriendResult>? result);
+
     /// <summary>Without a request.</summary>
     void ForceAddFriend(string profileID, Action<NimboActionWithFriendResult>? result);
     void GetFriendsBadge(Action<NimboBadgeResult>? result);

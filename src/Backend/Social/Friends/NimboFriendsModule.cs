@@ -23,19 +23,25 @@ public sealed class NimboFriendsModule : NimboModule, IFriends
 
     public void GetFriends(NimboProfileConstraints? constraints, Action<NimboGetFriendsResult>? result) =>
         GetProfileFriends(Profile.ProfileID, constraints, result);
+
     public void GetProfileFriends(string profileID, NimboProfileConstraints? constraints, Action<NimboGetFriendsResult>? result) =>
         FabFriends.GetFriendsList(profileID, constraints ?? GetDefaultProfileConstraints()).Report(result, Read);
+
     public void GetRequestedFriends(NimboProfileConstraints? constraints, Action<NimboGetFriendsResult>? result) =>
         FabFriends.GetRequestedFriendsList(Profile.ProfileID, constraints ?? GetDefaultProfileConstraints()).Report(result, Read);
 
-    public void GetSharedFriendsWithProfile(string profileID, NimboProfileConstraints? constraints,
-        Action<NimboGetFriendsResult>? result) =>
-        FabFriends.GetSharedFriends(Profile.ProfileID, profileID, constraints ?? GetDefaultProfileConstraints())
+    public void GetSharedFriendsWithProfile(
+        string profileID,
+        NimboProfileConstraints? constraints,
+        Action<NimboGetFriendsResult>? result
+    ) =>
+        FabFriends
+            .GetSharedFriends(Profile.ProfileID, profileID, constraints ?? GetDefaultProfileConstraints())
             .Report(result, (answer, r) =>
-        {
-            Read(answer, r);
-            r.MaxValue = 0;
-        });
+            {
+                Read(answer, r);
+                r.MaxValue = 0;
+            });
 
     static void Read(FunctionFriendsResult answer, NimboGetFriendsResult r)
     {
@@ -45,14 +51,17 @@ public sealed class NimboFriendsModule : NimboModule, IFriends
 
     public void GetFriendsBadge(Action<NimboBadgeResult>? result) =>
         FabFriends.GetFriendsBadge(Profile.ProfileID).Report(result, (answer, r) => r.Count = answer.Count);
+
     public void CheckFriendship(string friendProfileID, Action<NimboCheckFriendshipResult>? result) =>
-        FabFriends.CheckFriendship(Profile.ProfileID, friendProfileID).Report(result, (answer, r) =>
-    {
-        r.FriendID = answer.FriendProfileID;
-        r.ExistAsAcceptedFriend = answer.IsFriend;
-        r.ExistAsRequestedFriend = answer.IsInRequestList;
-        r.WaitForProfileAccept = answer.WaitForProfileAccept;
-    });
+        FabFriends
+            .CheckFriendship(Profile.ProfileID, friendProfileID)
+            .Report(result, (answer, r) =>
+            {
+                r.FriendID = answer.FriendProfileID;
+                r.ExistAsAcceptedFriend = answer.IsFriend;
+                r.ExistAsRequestedFriend = answer.IsInRequestList;
+                r.WaitForProfileAccept = answer.WaitForProfileAccept;
+            });
 
     NimboProfileConstraints GetDefaultProfileConstraints() =>
         new() { LoadAvatar = true, LoadOnlineStatus = ProfileConfig.EnableOnlineStatus };
@@ -60,21 +69,28 @@ public sealed class NimboFriendsModule : NimboModule, IFriends
     // ---- Requests and answers ----
 
     public void SendFriendsRequest(string friendProfileID, Action<NimboSendFriendsRequestResult>? result) =>
-        FabFriends.SendFriendsRequest(Profile.ProfileID, friendProfileID)
+        FabFriends
+            .SendFriendsRequest(Profile.ProfileID, friendProfileID)
             .Report(result, (answer, r) => r.FriendID = answer.FriendProfileID);
+
     public void RemoveFriend(string friendProfileID, Action<NimboActionWithFriendResult>? result) =>
         FabFriends.RemoveFriend(Profile.ProfileID, friendProfileID).Report(result, (answer, r) => Tell(answer, r, OnFriendRemoved));
+
     public void DeclineFriendRequest(string friendProfileID, Action<NimboActionWithFriendResult>? result) =>
         FabFriends.DeclineFriend(Profile.ProfileID, friendProfileID).Report(result, (answer, r) => Tell(answer, r, OnFriendDeclined));
+
     public void AcceptFriend(string friendProfileID, Action<NimboActionWithFriendResult>? result) =>
-        FabFriends.AcceptFriend(Profile.ProfileID, friendProfileID)
+        FabFriends
+            .AcceptFriend(Profile.ProfileID, friendProfileID)
             .Report(result, (answer, r) => Tell(answer, r, OnFriendAccepted, OnFriendAdded));
+
     public void ForceAddFriend(string profileID, Action<NimboActionWithFriendResult>? result) =>
         FabFriends.ForceAddFriend(Profile.ProfileID, profileID).Report(result, (answer, r) => Tell(answer, r, OnFriendAdded));
 
     static void Tell(FunctionFriendRequestResult answer, NimboActionWithFriendResult r, params ReadOnlySpan<Signal<string>> events)
     {
         r.FriendID = answer.FriendProfileID;
-        foreach (var told in events) told.Raise(r.FriendID);
+        foreach (var told in events)
+            told.Raise(r.FriendID);
     }
 }

@@ -13,8 +13,7 @@ public interface ILeaderboard
     void ResetAllProfileStatistics(Action<NimboBaseResult>? result);
     void GetLevelLeadearboardAroundProfile(NimboGetLevelLeaderboardRequest request, Action<NimboGetLeaderboardResult>? result);
     void GetLeadearboardAround(NimboGetLeaderboardRequest request, Action<NimboGetLeaderboardResult>? result);
-    void GetLeadearboardAroundByProfileID(string profileID, NimboGetLeaderboardRequest request,
-        Action<NimboGetLeaderboardResult>? result);
+    void GetLeadearboardAroundByProfileID(string profileID, NimboGetLeaderboardRequest request, Action<NimboGetLeaderboardResult>? result);
     void AddClanStatisticPoint(string statisticName, int value, Action<NimboUpdateClanStatisticResult>? result);
     void UpdateClanStatisticPoint(string statisticName, int value, Action<NimboUpdateClanStatisticResult>? result);
     void GetClanLeaderboard(NimboGetClanLeaderboardRequest request, Action<NimboGetClanLeaderboardResult>? result);

@@ -19,8 +19,14 @@ public sealed class NimboGetLevelLeaderboardRequest
     public int? Version;
 
     public NimboGetLeaderboardRequest ToLeaderboardRequest() =>
-        new() { StatisticName = StatisticNames.Experience, Constraints = Constraints, MaxCount = MaxCount, StartPosition = StartPosition,
-        Version = Version };
+        new()
+        {
+            StatisticName = StatisticNames.Experience,
+            Constraints = Constraints,
+            MaxCount = MaxCount,
+            StartPosition = StartPosition,
+            Version = Version,
+        };
 }
 
 public sealed class NimboGetClanLeaderboardRequest
@@ -53,30 +59,81 @@ public sealed class FunctionGetClanLeaderboardRequest : FunctionBaseRequest
     public int StartPostion;
 }
 
-public sealed class FunctionUpdateStatisticRequest : FunctionBaseRequest { public string StatisticName = ""; public int StatisticValue; }
-public sealed class FunctionUpdateClanStatisticRequest
-    : FunctionBaseRequest { public string ClanID = ""; public string StatisticName = ""; public int StatisticValue; }
+public sealed class FunctionUpdateStatisticRequest : FunctionBaseRequest
+{
+    public string StatisticName = "";
+    public int StatisticValue;
+}
 
-public sealed class FunctionGetLeaderboardResult { public List<ProfileLeaderboardEntry> Leaderboard = [];
-    public ProfileLeaderboardEntry? ProfileEntry; public DateTime? NextReset; public int Version; }
-public sealed class FunctionGetClanLeaderboardResult { public List<ClanLeaderboardEntry> Leaderboard = [];
-    public ClanLeaderboardEntry? ClanEntry; public DateTime? NextReset; public int Version; }
-public sealed class FunctionUpdateStatisticResult { public string ProfileID = ""; public string StatisticName = "";
-    public int StatisticValue; public int StatisticPosition; }
-public sealed class FunctionUpdateClanStatisticResult { public string ClanID = ""; public string StatisticName = "";
-    public int StatisticValue; public int StatisticPosition; }
+public sealed class FunctionUpdateClanStatisticRequest : FunctionBaseRequest
+{
+    public string ClanID = "";
+    public string StatisticName = "";
+    public int StatisticValue;
+}
+
+public sealed class FunctionGetLeaderboardResult
+{
+    public List<ProfileLeaderboardEntry> Leaderboard = [];
+    public ProfileLeaderboardEntry? ProfileEntry;
+    public DateTime? NextReset;
+    public int Version;
+}
+
+public sealed class FunctionGetClanLeaderboardResult
+{
+    public List<ClanLeaderboardEntry> Leaderboard = [];
+    public ClanLeaderboardEntry? ClanEntry;
+    public DateTime? NextReset;
+    public int Version;
+}
+
+public sealed class FunctionUpdateStatisticResult
+{
+    public string ProfileID = "";
+    public string StatisticName = "";
+    public int StatisticValue;
+    public int StatisticPosition;
+}
+
+public sealed class FunctionUpdateClanStatisticResult
+{
+    public string ClanID = "";
+    public string StatisticName = "";
+    public int StatisticValue;
+    public int StatisticPosition;
+}
 
 // What the leaderboards hand to their callers.
 
-public sealed class NimboGetLeaderboardResult
-    : NimboBaseResult { public List<ProfileLeaderboardEntry> Leaderboard = []; public ProfileLeaderboardEntry? ProfileEntry;
-    public DateTime? NextReset; public int Version; }
-public sealed class NimboGetClanLeaderboardResult
-    : NimboBaseResult { public List<ClanLeaderboardEntry> Leaderboard = []; public ClanLeaderboardEntry? ClanEntry;
-    public DateTime? NextReset; public int Version; }
-public sealed class NimboUpdateStatisticResult
-    : NimboBaseResult { public string ProfileID = ""; public string StatisticName = ""; public int StatisticValue;
-    public int StatisticPosition; }
-public sealed class NimboUpdateClanStatisticResult
-    : NimboBaseResult { public string ClanID = ""; public string StatisticName = ""; public int StatisticValue;
-    public int StatisticPosition; }
+public sealed class NimboGetLeaderboardResult : NimboBaseResult
+{
+    public List<ProfileLeaderboardEntry> Leaderboard = [];
+    public ProfileLeaderboardEntry? ProfileEntry;
+    public DateTime? NextReset;
+    public int Version;
+}
+
+public sealed class NimboGetClanLeaderboardResult : NimboBaseResult
+{
+    public List<ClanLeaderboardEntry> Leaderboard = [];
+    public ClanLeaderboardEntry? ClanEntry;
+    public DateTime? NextReset;
+    public int Version;
+}
+
+public sealed class NimboUpdateStatisticResult : NimboBaseResult
+{
+    public string ProfileID = "";
+    public string StatisticName = "";
+    public int StatisticValue;
+    public int StatisticPosition;
+}
+
+public sealed class NimboUpdateClanStatisticResult : NimboBaseResult
+{
+    public string ClanID = "";
+    public string StatisticName = "";
+    public int StatisticValue;
+    public int StatisticPosition;
+}

@@ -18,19 +18,27 @@ public sealed class NimboLeaderboardModule : NimboModule, ILeaderboard
 
     public void GetLevelLeadearboard(NimboGetLevelLeaderboardRequest request, Action<NimboGetLeaderboardResult>? result) =>
         GetLeadearboard(request.ToLeaderboardRequest(), result);
+
     public void GetLeadearboard(NimboGetLeaderboardRequest request, Action<NimboGetLeaderboardResult>? result) =>
         GetLeadearboardByProfileID(Profile.ProfileID, request, result);
-    public void GetLeadearboardByProfileID(string profileID, NimboGetLeaderboardRequest request,
-        Action<NimboGetLeaderboardResult>? result) =>
-        FabLeaderboard.GetLeaderboard(profileID, WithConstraints(request)).Report(result, Read);
+
+    public void GetLeadearboardByProfileID(
+        string profileID,
+        NimboGetLeaderboardRequest request,
+        Action<NimboGetLeaderboardResult>? result
+    ) => FabLeaderboard.GetLeaderboard(profileID, WithConstraints(request)).Report(result, Read);
 
     public void GetLevelLeadearboardAroundProfile(NimboGetLevelLeaderboardRequest request, Action<NimboGetLeaderboardResult>? result) =>
         GetLeadearboardAround(request.ToLeaderboardRequest(), result);
+
     public void GetLeadearboardAround(NimboGetLeaderboardRequest request, Action<NimboGetLeaderboardResult>? result) =>
         GetLeadearboardAroundByProfileID(Profile.ProfileID, request, result);
-    public void GetLeadearboardAroundByProfileID(string profileID, NimboGetLeaderboardRequest request,
-        Action<NimboGetLeaderboardResult>? result) =>
-        FabLeaderboard.GetLeaderboardAroundProfile(profileID, WithConstraints(request)).Report(result, Read);
+
+    public void GetLeadearboardAroundByProfileID(
+        string profileID,
+        NimboGetLeaderboardRequest request,
+        Action<NimboGetLeaderboardResult>? result
+    ) => FabLeaderboard.GetLeaderboardAroundProfile(profileID, WithConstraints(request)).Report(result, Read);
 
     public void GetFriendsLeadearboard(NimboGetLeaderboardRequest request, Action<NimboGetLeaderboardResult>? result) =>
         FabLeaderboard.GetFriendsLeaderboard(Profile.ProfileID, WithConstraints(request)).Report(result, Read);
@@ -42,27 +50,40 @@ public sealed class NimboLeaderboardModule : NimboModule, ILeaderboard
     }
 
     static void Read(FunctionGetLeaderboardResult answer, NimboGetLeaderboardResult r) =>
-        (r.Leaderboard, r.ProfileEntry, r.NextReset, r.Version) =
-            (answer.Leaderboard, answer.ProfileEntry, answer.NextReset, answer.Version);
+        (r.Leaderboard, r.ProfileEntry, r.NextReset, r.Version) = (
+            answer.Leaderboard,
+            answer.ProfileEntry,
+            answer.NextReset,
+            answer.Version
+        );
 
     public void UpdateStatisticPoint(string statisticName, int value, Action<NimboUpdateStatisticResult>? result) =>
         FabLeaderboard.UpdateStatisticPoint(Profile.ProfileID, statisticName, value).Report(result, Read);
+
     public void AddStatisticPoint(string statisticName, int value, Action<NimboUpdateStatisticResult>? result) =>
         FabLeaderboard.AddStatisticPoint(Profile.ProfileID, statisticName, value).Report(result, Read);
+
     public void ResetAllProfileStatistics(Action<NimboBaseResult>? result) =>
         FabLeaderboard.ResetProfileLeaderboards(Profile.ProfileID).Report(result);
 
     static void Read(FunctionUpdateStatisticResult answer, NimboUpdateStatisticResult r) =>
-        (r.ProfileID, r.StatisticName, r.StatisticValue, r.StatisticPosition) =
-            (answer.ProfileID, answer.StatisticName, answer.StatisticValue, answer.StatisticPosition);
+        (r.ProfileID, r.StatisticName, r.StatisticValue, r.StatisticPosition) = (
+            answer.ProfileID,
+            answer.StatisticName,
+            answer.StatisticValue,
+            answer.StatisticPosition
+        );
 
     // ---- Clans ----
 
     public void GetClanLeaderboard(NimboGetClanLeaderboardRequest request, Action<NimboGetClanLeaderboardResult>? result) =>
         FabLeaderboard.GetClanLeaderboard(Profile.ClanID, WithConstraints(request)).Report(result, Read);
-    public void GetLeaderboardAroundClan(string clanID, NimboGetClanLeaderboardRequest request,
-        Action<NimboGetClanLeaderboardResult>? result) =>
-        FabLeaderboard.GetLeaderboardAroundClan(clanID, WithConstraints(request)).Report(result, Read);
+
+    public void GetLeaderboardAroundClan(
+        string clanID,
+        NimboGetClanLeaderboardRequest request,
+        Action<NimboGetClanLeaderboardResult>? result
+    ) => FabLeaderboard.GetLeaderboardAroundClan(clanID, WithConstraints(request)).Report(result, Read);
 
     static NimboGetClanLeaderboardRequest WithConstraints(NimboGetClanLeaderboardRequest request)
     {
@@ -75,10 +96,15 @@ public sealed class NimboLeaderboardModule : NimboModule, ILeaderboard
 
     public void AddClanStatisticPoint(string statisticName, int value, Action<NimboUpdateClanStatisticResult>? result) =>
         FabLeaderboard.AddClanStatisticPoint(Profile.ProfileID, Profile.ClanID, statisticName, value).Report(result, Read);
+
     public void UpdateClanStatisticPoint(string statisticName, int value, Action<NimboUpdateClanStatisticResult>? result) =>
         FabLeaderboard.UpdateClanStatisticPoint(Profile.ProfileID, Profile.ClanID, statisticName, value).Report(result, Read);
 
     static void Read(FunctionUpdateClanStatisticResult answer, NimboUpdateClanStatisticResult r) =>
-        (r.ClanID, r.StatisticName, r.StatisticValue, r.StatisticPosition) =
-            (answer.ClanID, answer.StatisticName, answer.StatisticValue, answer.StatisticPosition);
+        (r.ClanID, r.StatisticName, r.StatisticValue, r.StatisticPosition) = (
+            answer.ClanID,
+            answer.StatisticName,
+            answer.StatisticValue,
+            answer.StatisticPosition
+        );
 }

@@ -2,14 +2,29 @@ namespace Nimbo;
 
 // Tournaments as the backend keeps them under the title key "NimboTournaments".
 
-public enum TournamentDate { Hourly, Daily, Weekly, Monthly, Yearly, Custom }
+public enum TournamentDate
+{
+    Hourly,
+    Daily,
+    Weekly,
+    Monthly,
+    Yearly,
+    Custom,
+}
+
 /// <summary>Where a player goes after a tournament.</summary>
-public enum TournamentMigration { NONE, UP, DOWN }
+public enum TournamentMigration
+{
+    NONE,
+    UP,
+    DOWN,
+}
 
 public sealed class TournamentData
 {
     public TournamentDate Date;
     public int DateTimestamp;
+
     /// <summary>By tournament id.</summary>
     public Dictionary<string, TournamentObject> Tournaments = [];
 }
@@ -28,6 +43,7 @@ public sealed class TournamentPosition
 {
     /// <summary>This place moves up.</summary>
     public bool NextTournament;
+
     /// <summary>This place moves down.</summary>
     public bool DowngradeTournament;
     public RewardObject? Prizes;
@@ -57,4 +73,7 @@ public sealed class TournamentFinishCallback
     public string NewTournamentName = "";
 }
 
-public sealed class PlayerTournamnetEntry : ProfileLeaderboardEntry { public RewardObject? Reward; }
+public sealed class PlayerTournamnetEntry : ProfileLeaderboardEntry
+{
+    public RewardObject? Reward;
+}

@@ -1,12 +1,21 @@
 namespace Nimbo;
 
-public enum MatchmakingStatus { None, CreateTicket, WaitingForPlayers, WaitingForMatch, Canceled, Matched }
+public enum MatchmakingStatus
+{
+    None,
+    CreateTicket,
+    WaitingForPlayers,
+    WaitingForMatch,
+    Canceled,
+    Matched,
+}
 
 /// <summary>Looks for people to play with: one search at a time.</summary>
 public interface IMatchmaking
 {
     /// <summary><see cref="Status"/> still reads the old one.</summary>
     Signal<MatchmakingStatus> OnStatusChanged { get; }
+
     /// <summary>Once for each search that ends in a match.</summary>
     Signal<NimboStartMatchResult> OnMatchStart { get; }
 

@@ -1,6 +1,10 @@
 namespace Nimbo;
 
-public enum MatchmakingMode { Single, Team }
+public enum MatchmakingMode
+{
+    Single,
+    Team,
+}
 
 public sealed class NimboMatchmakingPlayer
 {
@@ -8,12 +12,13 @@ public sealed class NimboMatchmakingPlayer
     public string PlayerEntityID = "";
     public string Team = "";
 
-    public static NimboMatchmakingPlayer FromFabModel(MatchmakingPlayerWithTeamAssignment player) => new()
-    {
-        ProfileID = player.Attributes?.DataObject?.ProfileID ?? "",
-        PlayerEntityID = player.Entity?.Id ?? "",
-        Team = player.TeamId,
-    };
+    public static NimboMatchmakingPlayer FromFabModel(MatchmakingPlayerWithTeamAssignment player) =>
+        new()
+        {
+            ProfileID = player.Attributes?.DataObject?.ProfileID ?? "",
+            PlayerEntityID = player.Entity?.Id ?? "",
+            Team = player.TeamId,
+        };
 
     public static NimboMatchmakingPlayer FromFabModel(MatchmakingPlayer player) => new() { PlayerEntityID = player.Entity?.Id ?? "" };
 }
@@ -31,6 +36,7 @@ public sealed class NimboPlayerAttributes
 public sealed class NimboFindMatchRequest
 {
     public string QueueName = "";
+
     /// <summary>Seconds before the ticket gives up.</summary>
     public int? WaitTime;
     public string StringEqualityValue = "";
@@ -38,13 +44,33 @@ public sealed class NimboFindMatchRequest
     public List<EntityKey>? MembersToMatchWith;
 }
 
-public sealed class FunctionMatchmakingQueueRequest : FunctionBaseRequest { public string Queue = ""; }
-public sealed class FunctionMatchRequest : FunctionBaseRequest { public string Queue = ""; public string MatchID = ""; }
+public sealed class FunctionMatchmakingQueueRequest : FunctionBaseRequest
+{
+    public string Queue = "";
+}
 
-public sealed class NimboFindMatchResult
-    : NimboBaseResult { public string TicketID = ""; public DateTime CreatedDate; public NimboMatchmakingQueue? Queue; }
-public sealed class NimboGetMatchmakingListResult : NimboBaseResult { public List<NimboMatchmakingQueue> Queues = []; }
-public sealed class NimboGetQueueResult : NimboBaseResult { public NimboMatchmakingQueue? Queue; }
+public sealed class FunctionMatchRequest : FunctionBaseRequest
+{
+    public string Queue = "";
+    public string MatchID = "";
+}
+
+public sealed class NimboFindMatchResult : NimboBaseResult
+{
+    public string TicketID = "";
+    public DateTime CreatedDate;
+    public NimboMatchmakingQueue? Queue;
+}
+
+public sealed class NimboGetMatchmakingListResult : NimboBaseResult
+{
+    public List<NimboMatchmakingQueue> Queues = [];
+}
+
+public sealed class NimboGetQueueResult : NimboBaseResult
+{
+    public NimboMatchmakingQueue? Queue;
+}
 
 public sealed class NimboGetMatchResult : NimboBaseResult
 {

@@ -9,6 +9,7 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
     FabMatchmaking FabMatchmaking = null!;
     IProfile Profile = null!;
     Routine? CompareCoroutine;
+
     /// <summary>The newest search's number. One that was begun earlier ends at its next step.</summary>
     int search;
 
@@ -34,19 +35,24 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
     // ---- Queues and matches ----
 
     public void GetMatchmakingQueuesList(Action<NimboGetMatchmakingListResult>? result) =>
-        FabMatchmaking.GetMatchmakingList().Report(result, (answer, r) =>
-            r.Queues = [.. answer.MatchMakingQueues.Select(NimboMatchmakingQueue.FromMatchConfig)]);
+        FabMatchmaking
+            .GetMatchmakingList()
+            .Report(result, (answer, r) => r.Queues = [.. answer.MatchMakingQueues.Select(NimboMatchmakingQueue.FromMatchConfig)]);
+
     public void GetMatchmakingQueue(string queueName, Action<NimboGetQueueResult>? result) =>
-        FabMatchmaking.GetQueue(queueName).Report(result, (answer, r) =>
-            r.Queue = NimboMatchmakingQueue.FromMatchConfig(answer.MatchmakingQueue!));
+        FabMatchmaking
+            .GetQueue(queueName)
+            .Report(result, (answer, r) => r.Queue = NimboMatchmakingQueue.FromMatchConfig(answer.MatchmakingQueue!));
 
     public void GetMatch(string queueName, string matchID, Action<NimboGetMatchResult>? result) =>
-        FabMatchmaking.GetMatch(queueName, matchID).Report(result, (answer, r) =>
-    {
-        (r.ArrangementString, r.MatchId) = (answer.ArrangementString, answer.MatchId);
-        (r.RegionPreferences, r.ServerDetails) = (answer.RegionPreferences, answer.ServerDetails);
-        r.Members = [.. answer.Members.Select(NimboMatchmakingPlayer.FromFabModel)];
-    });
+        FabMatchmaking
+            .GetMatch(queueName, matchID)
+            .Report(result, (answer, r) =>
+            {
+                (r.ArrangementString, r.MatchId) = (answer.ArrangementString, answer.MatchId);
+                (r.RegionPreferences, r.ServerDetails) = (answer.RegionPreferences, answer.ServerDetails);
+                r.Members = [.. answer.Members.Select(NimboMatchmakingPlayer.FromFabModel)];
+            });
 
     // ---- Searching: earlier tickets go, then the queue says what the new one must tell ----
 
@@ -55,36 +61,51 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
         var own = ++search;
         Cancel(request.QueueName, cancelled =>
         {
-            if (!Continues(cancelled)) return;
+            if (!Continues(cancelled))
+                return;
             GetMatchmakingQueue(request.QueueName, found =>
             {
-                if (Continues(found)) CreateTicket(own, request, found.Queue!, result);
+                if (Continues(found))
+                    CreateTicket(own, request, found.Queue!, result);
             });
         });
 
         bool Continues(NimboBaseResult step)
         {
-            if (step.IsSuccess && own == search) return true;
+            if (step.IsSuccess && own == search)
+                return true;
             result?.Invoke(new() { Error = step.Error ?? GivenUp() });
             return false;
         }
     }
 
     void CreateTicket(int own, NimboFindMatchRequest request, NimboMatchmakingQueue queue, Action<NimboFindMatchResult>? result) =>
-        FabMatchmaking.CreateTicket(request.QueueName, request.WaitTime ?? NimboConstants.MatchmakingDefaultWaitTime, Profile.EntityID,
-            request.MembersToMatchWith, AttributesFor(queue, request))
-        .Then(ticket =>
-        {
-            if (own != search) return BackendCall.Failed<GetMatchmakingTicketResult>(GivenUp());
-            (ActiveQueue, ActiveTicketID) = (request.QueueName, ticket.TicketId);
-            return FabMatchmaking.GetMatchmakingTicket(request.QueueName, ticket.TicketId);
-        })
-        .Report(result, (ticket, r) => (r.TicketID, r.CreatedDate, r.Queue) = (ticket.TicketId, ticket.Created, queue), r =>
-        {
-            if (r.TicketID != ActiveTicketID) return;
-            SetStatus(MatchmakingStatus.CreateTicket);
-            CompareCoroutine = CoroutineRunner.StartCoroutine(Watch(ActiveQueue, ActiveTicketID));
-        });
+        FabMatchmaking
+            .CreateTicket(
+                request.QueueName,
+                request.WaitTime ?? NimboConstants.MatchmakingDefaultWaitTime,
+                Profile.EntityID,
+                request.MembersToMatchWith,
+                AttributesFor(queue, request)
+            )
+            .Then(ticket =>
+            {
+                if (own != search)
+                    return BackendCall.Failed<GetMatchmakingTicketResult>(GivenUp());
+                (ActiveQueue, ActiveTicketID) = (request.QueueName, ticket.TicketId);
+                return FabMatchmaking.GetMatchmakingTicket(request.QueueName, ticket.TicketId);
+            })
+            .Report(
+                result,
+                (ticket, r) => (r.TicketID, r.CreatedDate, r.Queue) = (ticket.TicketId, ticket.Created, queue),
+                r =>
+                {
+                    if (r.TicketID != ActiveTicketID)
+                        return;
+                    SetStatus(MatchmakingStatus.CreateTicket);
+                    CompareCoroutine = CoroutineRunner.StartCoroutine(Watch(ActiveQueue, ActiveTicketID));
+                }
+            );
 
     NimboPlayerAttributes AttributesFor(NimboMatchmakingQueue queue, NimboFindMatchRequest request)
     {
@@ -108,32 +129,54 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
             yield return Wait.Seconds(NimboConstants.MatchmakingRefreshTime);
             GetMatchmakingTicketResult? ticket = null;
             var isAnswered = false;
-            FabMatchmaking.GetMatchmakingTicket(queue, ticketID)
+            FabMatchmaking
+                .GetMatchmakingTicket(queue, ticketID)
                 .Send(found => (ticket, isAnswered) = (found, true), _ => isAnswered = true);
-            while (!isAnswered) yield return null;
+            while (!isAnswered)
+                yield return null;
             switch (ticket?.Status)
             {
-                case MatchmakingUtils.StatusWaitingForPlayers: SetStatus(MatchmakingStatus.WaitingForPlayers); break;
-                case MatchmakingUtils.StatusWaitingForMatch: SetStatus(MatchmakingStatus.WaitingForMatch); break;
-                case MatchmakingUtils.StatusMatched: StartMatch(ticket); yield break;
-                case MatchmakingUtils.StatusCanceled: End(); yield break;
+                case MatchmakingUtils.StatusWaitingForPlayers:
+                    SetStatus(MatchmakingStatus.WaitingForPlayers);
+                    break;
+                case MatchmakingUtils.StatusWaitingForMatch:
+                    SetStatus(MatchmakingStatus.WaitingForMatch);
+                    break;
+                case MatchmakingUtils.StatusMatched:
+                    StartMatch(ticket);
+                    yield break;
+                case MatchmakingUtils.StatusCanceled:
+                    End();
+                    yield break;
             }
         }
     }
 
-    void StartMatch(GetMatchmakingTicketResult ticket) => FabMatchmaking.GetFoundMatch(ticket.QueueName, ticket.MatchId).Send(match =>
-    {
-        if (ticket.TicketId != ActiveTicketID) return;
-        SetStatus(MatchmakingStatus.Matched);
-        OnMatchStart.Raise(new()
-        {
-            MatchID = match.MatchId, TicketID = ticket.TicketId, QueueName = ticket.QueueName,
-            Players = [.. match.Members.Select(NimboMatchmakingPlayer.FromFabModel)],
-        });
-    }, _ =>
-    {
-        if (ticket.TicketId == ActiveTicketID) Cancel(ticket.QueueName, _ => Clear());
-    });
+    void StartMatch(GetMatchmakingTicketResult ticket) =>
+        FabMatchmaking
+            .GetFoundMatch(ticket.QueueName, ticket.MatchId)
+            .Send(
+                match =>
+                {
+                    if (ticket.TicketId != ActiveTicketID)
+                        return;
+                    SetStatus(MatchmakingStatus.Matched);
+                    OnMatchStart.Raise(
+                        new()
+                        {
+                            MatchID = match.MatchId,
+                            TicketID = ticket.TicketId,
+                            QueueName = ticket.QueueName,
+                            Players = [.. match.Members.Select(NimboMatchmakingPlayer.FromFabModel)],
+                        }
+                    );
+                },
+                _ =>
+                {
+                    if (ticket.TicketId == ActiveTicketID)
+                        Cancel(ticket.QueueName, _ => Clear());
+                }
+            );
 
     // ---- Ending ----
 
@@ -146,29 +189,35 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
     void Cancel(string queueName, Action<NimboBaseResult>? result)
     {
         var ticket = ActiveTicketID;
-        FabMatchmaking.CancelMatchForPlayer(queueName, Profile.EntityID).Report(result, afterwards: _ =>
-        {
-            if (ticket == ActiveTicketID) End();
-        });
+        FabMatchmaking
+            .CancelMatchForPlayer(queueName, Profile.EntityID)
+            .Report(result, afterwards: _ =>
+            {
+                if (ticket == ActiveTicketID)
+                    End();
+            });
     }
 
     void End()
     {
-        if (Status != MatchmakingStatus.None) SetStatus(MatchmakingStatus.Canceled);
+        if (Status != MatchmakingStatus.None)
+            SetStatus(MatchmakingStatus.Canceled);
         Clear();
     }
 
     void Clear()
     {
         ActiveQueue = ActiveTicketID = "";
-        if (CompareCoroutine is { } watching) CoroutineRunner.StopCoroutine(watching);
+        if (CompareCoroutine is { } watching)
+            CoroutineRunner.StopCoroutine(watching);
         CompareCoroutine = null;
         SetStatus(MatchmakingStatus.None);
     }
 
     void SetStatus(MatchmakingStatus status)
     {
-        if (status == Status) return;
+        if (status == Status)
+            return;
         OnStatusChanged.Raise(status);
         Status = status;
     }

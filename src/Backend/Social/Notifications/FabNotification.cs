@@ -3,30 +3,52 @@ namespace Nimbo;
 /// <summary>Requests about the inbox.</summary>
 public sealed class FabNotification : FabExecuter
 {
-    public BackendCall<FunctionGetNotificationsResult> GetNotifications(string profileID, int maxCount, string category,
-        NotificationRequest request) =>
-        BackendCall.ToFunction<FunctionGetNotificationsResult>(AzureFunctions.GetNotifications,
-            new FunctionGetNotificationsRequest { ProfileID = profileID, MaxCount = maxCount, Category = category, Request = request });
+    public BackendCall<FunctionGetNotificationsResult> GetNotifications(
+        string profileID,
+        int maxCount,
+        string category,
+        NotificationRequest request
+    ) =>
+        BackendCall.ToFunction<FunctionGetNotificationsResult>(
+            AzureFunctions.GetNotifications,
+            new FunctionGetNotificationsRequest
+            {
+                ProfileID = profileID,
+                MaxCount = maxCount,
+                Category = category,
+                Request = request,
+            }
+        );
 
     public BackendCall<FunctionModifyNotificationResult> ReadNotification(string profileID, string instanceID) =>
         About<FunctionModifyNotificationResult>(AzureFunctions.ReadNotification, profileID, instanceID);
+
     public BackendCall<FunctionClaimNotificationRewardResult> ClaimNotificationReward(string profileID, string instanceID) =>
         About<FunctionClaimNotificationRewardResult>(AzureFunctions.ClaimNotificationReward, profileID, instanceID);
+
     /// <summary>With or without a reward, whatever the function's name says.</summary>
     public BackendCall<FunctionModifyNotificationResult> RemoveNotification(string profileID, string instanceID) =>
         About<FunctionModifyNotificationResult>(AzureFunctions.RemoveNotificationReward, profileID, instanceID);
 
     public BackendCall<FunctionBadgeResult> GetNotificationBadge(string profileID) =>
-        BackendCall.ToFunction<FunctionBadgeResult>(AzureFunctions.GetNotificationBadge,
-            new FunctionBaseRequest { ProfileID = profileID });
+        BackendCall.ToFunction<FunctionBadgeResult>(AzureFunctions.GetNotificationBadge, new FunctionBaseRequest { ProfileID = profileID });
 
-    public BackendCall<FunctionSendNotificationResult> SendNotificationToProfile(string profileID, string toProfileID,
-        ProfileNotificationTemplate template)
+    public BackendCall<FunctionSendNotificationResult> SendNotificationToProfile(
+        string profileID,
+        string toProfileID,
+        ProfileNotificationTemplate template
+    )
     {
         template.PrepareCustomData();
-        return BackendCall.ToFunction<FunctionSendNotificationResult>(AzureFunctions.SendNotificationToProfile,
-            new FunctionSendNotificationToProfileRequest { ProfileID = profileID, ToProfileID = toProfileID,
-            NotificationTemplate = template });
+        return BackendCall.ToFunction<FunctionSendNotificationResult>(
+            AzureFunctions.SendNotificationToProfile,
+            new FunctionSendNotificationToProfileRequest
+            {
+                ProfileID = profileID,
+                ToProfileID = toProfileID,
+                NotificationTemplate = template,
+            }
+        );
     }
 
     static BackendCall<T> About<T>(string function, string profileID, string instanceID) =>

@@ -3,8 +3,17 @@ using System.Text.Json.Serialization;
 
 namespace Nimbo;
 
-public enum NotificationTarget { PROFILE, GLOBAL }
-public enum NotificationRequest { PROFILE, GLOBAL }
+public enum NotificationTarget
+{
+    PROFILE,
+    GLOBAL,
+}
+
+public enum NotificationRequest
+{
+    PROFILE,
+    GLOBAL,
+}
 
 public class NimboNotificationCustomData : NimboBaseCustomData;
 
@@ -12,6 +21,7 @@ public class NimboNotificationCustomData : NimboBaseCustomData;
 public sealed class NimboNotification : ICustomData<NimboNotificationCustomData>
 {
     public string ID = "";
+
     /// <summary>The player's own copy; names it in every call.</summary>
     public string InstanceID = "";
     public DateTime CreatedDate;
@@ -29,27 +39,30 @@ public sealed class NimboNotification : ICustomData<NimboNotificationCustomData>
     public string CustomRawData { get; set; } = "";
     public bool CompressCustomData => true;
 
-    public T? GetCustomData<T>() where T : NimboNotificationCustomData => CustomData.Read<T>(CustomRawData);
+    public T? GetCustomData<T>()
+        where T : NimboNotificationCustomData => CustomData.Read<T>(CustomRawData);
 
     /// <summary>Nothing is left to do with it.</summary>
     public bool ReadAndRewarded() => Read && (!HasReward || Rewarded);
 
-    public static NimboNotification FromRewardDelivery(RewardDelivery delivery, RewardObject reward) => new()
-    {
-        ID = Guid.NewGuid().ToString(),
-        Title = delivery.NotificationTitle,
-        Message = delivery.NotificationMessage,
-        HasReward = true,
-        Reward = reward,
-    };
+    public static NimboNotification FromRewardDelivery(RewardDelivery delivery, RewardObject reward) =>
+        new()
+        {
+            ID = Guid.NewGuid().ToString(),
+            Title = delivery.NotificationTitle,
+            Message = delivery.NotificationMessage,
+            HasReward = true,
+            Reward = reward,
+        };
 
-    public static NimboNotification FromProfileTemplate(ProfileNotificationTemplate template) => new()
-    {
-        ID = Guid.NewGuid().ToString(),
-        Title = template.Title,
-        Message = template.Message,
-        HasReward = template.RewardObject is not null,
-        Reward = template.RewardObject,
-        CustomRawData = template.RawCustomData,
-    };
+    public static NimboNotification FromProfileTemplate(ProfileNotificationTemplate template) =>
+        new()
+        {
+            ID = Guid.NewGuid().ToString(),
+            Title = template.Title,
+            Message = template.Message,
+            HasReward = template.RewardObject is not null,
+            Reward = template.RewardObject,
+            CustomRawData = template.RawCustomData,
+        };
 }

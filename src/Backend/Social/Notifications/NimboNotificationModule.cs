@@ -17,32 +17,46 @@ public sealed class NimboNotificationModule : NimboModule, INotificationCenter
     }
 
     public void GetNotificationList(NimboGetNotificationsRequest request, Action<NimboGetNotificationsResult>? result) =>
-        FabNotification.GetNotifications(Profile.ProfileID, NotificationsData.MAX_NOTIFICATIONS_LENGTH, request.SpecificCategory,
-            request.Request).Report(result, (answer, r) => r.Notifications = answer.Notifications);
+        FabNotification
+            .GetNotifications(Profile.ProfileID, NotificationsData.MAX_NOTIFICATIONS_LENGTH, request.SpecificCategory, request.Request)
+            .Report(result, (answer, r) => r.Notifications = answer.Notifications);
+
     public void GetNotificationBadge(Action<NimboBadgeResult>? result) =>
         FabNotification.GetNotificationBadge(Profile.ProfileID).Report(result, (answer, r) => r.Count = answer.Count);
 
     public void MarkNotificationAsRead(string notificationInstanceID, Action<NimboModifyNotificationResult>? result) =>
-        FabNotification.ReadNotification(Profile.ProfileID, notificationInstanceID)
+        FabNotification
+            .ReadNotification(Profile.ProfileID, notificationInstanceID)
             .Report(result, (answer, r) => Tell(answer, r, OnReadNotification));
+
     public void RemoveNotification(string notificationInstanceID, Action<NimboModifyNotificationResult>? result) =>
-        FabNotification.RemoveNotification(Profile.ProfileID, notificationInstanceID)
+        FabNotification
+            .RemoveNotification(Profile.ProfileID, notificationInstanceID)
             .Report(result, (answer, r) => Tell(answer, r, OnRemoveNotification));
 
     static void Tell(FunctionModifyNotificationResult answer, NimboModifyNotificationResult r, Signal<NimboNotification> told)
     {
         r.Notification = answer.Notification;
-        if (answer.Notification is { } notification) told.Raise(notification);
+        if (answer.Notification is { } notification)
+            told.Raise(notification);
     }
 
     public void ClaimNotificationReward(string notificationInstanceID, Action<NimboClaimNotificationRewardResult>? result) =>
-        FabNotification.ClaimNotificationReward(Profile.ProfileID, notificationInstanceID).Report(result, (answer, r) =>
-    {
-        if (answer.RewardResult is { OriginReward: not null } reward) Granted.Spread(reward);
-        (r.RewardResult, r.Notification) = (answer.RewardResult, answer.Notification);
-    }, r => OnRewardCollected.Raise(r.RewardResult ?? new()));
+        FabNotification
+            .ClaimNotificationReward(Profile.ProfileID, notificationInstanceID)
+            .Report(
+                result,
+                (answer, r) =>
+                {
+                    if (answer.RewardResult is { OriginReward: not null } reward)
+                        Granted.Spread(reward);
+                    (r.RewardResult, r.Notification) = (answer.RewardResult, answer.Notification);
+                },
+                r => OnRewardCollected.Raise(r.RewardResult ?? new())
+            );
 
     public void SendNotificationToProfile(NimboSendNotificationRequest request, Action<NimboSendNotificationResult>? result) =>
-        FabNotification.SendNotificationToProfile(Profile.ProfileID, request.ToProfileID, request.NotificationTemplate)
+        FabNotification
+            .SendNotificationToProfile(Profile.ProfileID, request.ToProfileID, request.NotificationTemplate)
             .Report(result, (answer, r) => r.Notification = answer.Notification);
 }

@@ -13,14 +13,19 @@ public sealed class NotificationsData
     public int? NotificationSecondsTTL;
 
     public void SetCategories(Categories categories) => Categories = categories;
+
     /// <summary>For showing: with one for all in front.</summary>
     public List<string> GetCategories() => [ALL_CATEGORY, .. (Categories ??= new()).List];
+
     /// <summary>For choosing one: with none in front.</summary>
     public List<string> GetCategoriesToSelect() => [UNDEFINED_CATEGORY, .. (Categories ??= new()).List];
 
     public List<NimboNotification> GetNotifications() => NotificationsList ??= [];
+
     public Dictionary<string, NimboNotification> GetNotificationsAsDictionary() => GetNotifications().ToDictionary(one => one.ID);
+
     public void AddNotification(NimboNotification notification) => GetNotifications().Add(notification);
+
     public void RemoveNotification(NimboNotification notification) => NotificationsList?.Remove(notification);
 
     /// <summary>Seconds; -1 is for ever.</summary>

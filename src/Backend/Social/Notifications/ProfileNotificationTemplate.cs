@@ -9,6 +9,7 @@ public sealed class ProfileNotificationTemplate
     public string Title = "";
     public string Message = "";
     public RewardObject? RewardObject;
+
     /// <summary>Travels with the fields of its own class.</summary>
     [JsonConverter(typeof(OwnClassConverter))]
     public NimboNotificationCustomData? CustomData;
@@ -17,13 +18,15 @@ public sealed class ProfileNotificationTemplate
     /// <summary>Before it is sent.</summary>
     public void PrepareCustomData()
     {
-        if (CustomData is not null) RawCustomData = JsonPlugin.ToJsonCompress(CustomData);
+        if (CustomData is not null)
+            RawCustomData = JsonPlugin.ToJsonCompress(CustomData);
     }
 
     sealed class OwnClassConverter : JsonConverter<NimboNotificationCustomData>
     {
         public override NimboNotificationCustomData? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
             JsonSerializer.Deserialize<NimboNotificationCustomData>(ref reader, options);
+
         public override void Write(Utf8JsonWriter writer, NimboNotificationCustomData value, JsonSerializerOptions options) =>
             JsonSerializer.Serialize(writer, value, value.GetType(), options);
     }

@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 /// <summary>The row of an achievement.</summary>
 public sealed class AchievementUI : TaskRow<NimboTask>
 {
-    [Runtime] public IAchievements Achievements { get; private set; } = null!;
+    [Runtime]
+    public IAchievements Achievements { get; private set; } = null!;
 
     public override Phrase LockText =>
         Task is { } task ? AchievementsTXTHandler.GetLockText(task.LockLevel, task.LevelFilter) : Phrase.Empty;
@@ -16,12 +17,12 @@ public sealed class AchievementUI : TaskRow<NimboTask>
         Achievements = NimboModule.Get<NimboAchievementsModule>();
     }
 
-    public override void OnAddPoint() =>
-        Achievements.AddAchievementPoint(Task!.ID, 1, answer => Redraw(answer, answer.Achievement));
+    public override void OnAddPoint() => Achievements.AddAchievementPoint(Task!.ID, 1, answer => Redraw(answer, answer.Achievement));
 
     public override void GetRewards()
     {
-        if (isCollecting || Task is not { } task) return;
+        if (isCollecting || Task is not { } task)
+            return;
         isCollecting = true;
         Achievements.PickupAchievementReward(task.ID, answer =>
         {
@@ -33,7 +34,8 @@ public sealed class AchievementUI : TaskRow<NimboTask>
 
     /// <summary>A refusal shows nothing.</summary>
     public void ResetAchievement() => Achievements.ResetAchievement(Task!.ID, answer =>
-    {
-        if (answer.IsSuccess) Redraw(answer, answer.Achievement);
-    });
+        {
+            if (answer.IsSuccess)
+                Redraw(answer, answer.Achievement);
+        });
 }

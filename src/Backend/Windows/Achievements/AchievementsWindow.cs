@@ -5,14 +5,24 @@ public sealed class AchievementsWindow : Component
 {
     const int Rows = 10;
 
-    [Authored] public AchievementScroller Scroller = null!;
-    [Authored] public AchievementsTabListener TabListener = null!;
-    [Authored] public TextLabel Empty = null!;
+    [Authored]
+    public AchievementScroller Scroller = null!;
 
-    [Runtime] public IAchievements Achievements { get; private set; } = null!;
-    [Runtime] public AchievementsPrefabs Prefabs { get; private set; } = null!;
+    [Authored]
+    public AchievementsTabListener TabListener = null!;
+
+    [Authored]
+    public TextLabel Empty = null!;
+
+    [Runtime]
+    public IAchievements Achievements { get; private set; } = null!;
+
+    [Runtime]
+    public AchievementsPrefabs Prefabs { get; private set; } = null!;
+
     /// <summary>The newest request's number: only that one draws.</summary>
-    [Runtime] int request;
+    [Runtime]
+    int request;
 
     protected override void OnCreated()
     {
@@ -21,9 +31,11 @@ public sealed class AchievementsWindow : Component
     }
 
     protected override void OnDestroyed() => TabListener.OnTabSelected -= OnTabSelected;
+
     protected override void OnEnabled() => GetAchievements(TabListener.ActiveTab);
 
     public void Close() => SceneObject.SetActive(false);
+
     public void OnTabSelected(TasksState tab) => GetAchievements(tab);
 
     public void GetAchievements(TasksState tab)
@@ -31,13 +43,17 @@ public sealed class AchievementsWindow : Component
         Scroller.HideAll();
         Empty.Hidden();
         var own = ++request;
-        if (tab == TasksState.ALL) Achievements.GetAchievementsTable(Show);
-        else if (tab == TasksState.ACTIVE) Achievements.GetActiveAchievementsTable(Show);
-        else if (tab == TasksState.COMPLETED) Achievements.GetCompletedAchievementsTable(Show);
+        if (tab == TasksState.ALL)
+            Achievements.GetAchievementsTable(Show);
+        else if (tab == TasksState.ACTIVE)
+            Achievements.GetActiveAchievementsTable(Show);
+        else if (tab == TasksState.COMPLETED)
+            Achievements.GetCompletedAchievementsTable(Show);
 
         void Show(NimboGetAchievementsTableResult answer)
         {
-            if (own == request && IsActiveAndEnabled) OnGetAchievements(answer);
+            if (own == request && IsActiveAndEnabled)
+                OnGetAchievements(answer);
         }
     }
 
@@ -66,13 +82,16 @@ public sealed class AchievementsWindow : Component
         }
         var list = Kit.List(page.Content, "Achievements", 14f).Filling(28f, 20f, 20f, 0f);
         var empty = Kit.Text(page.Content, "Nothing here yet.", Sizes.Body, "Empty", color: Palette.Muted, alignment: TextAlignment.Middle)
-            .Sized(760f, 60f).At(0.5f, 0.6f).Hidden();
+            .Sized(760f, 60f)
+            .At(0.5f, 0.6f)
+            .Hidden();
         var window = root.SceneObject.AddComponent<AchievementsWindow>(w =>
         {
             w.Empty = empty;
             w.Scroller = list.Rows<AchievementScroller>(Rows);
             w.TabListener = page.Window.SceneObject.AddComponent<AchievementsTabListener>(l =>
-                l.AllTabs = [.. tabs.Select(static tab => tab.SceneObject)]);
+                l.AllTabs = [.. tabs.Select(static tab => tab.SceneObject)]
+            );
         });
         page.Back.Calls(window, nameof(Close));
     }

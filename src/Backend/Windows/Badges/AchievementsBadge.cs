@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 /// <summary>Achievements whose rewards wait.</summary>
 public sealed class AchievementsBadge : AskingBadge
 {
-    [Runtime] public IAchievements NimboAchievements { get; private set; } = null!;
+    [Runtime]
+    public IAchievements NimboAchievements { get; private set; } = null!;
 
     protected override void OnCreated() => NimboAchievements = NimboModule.Get<NimboAchievementsModule>();
 

@@ -12,15 +12,18 @@ public abstract class AskingBadge : BaseBadge
     }
 
     protected override void OnDisabled() => StopUpdateInterval();
+
     protected override void OnUpdateInterval() => AskAgain();
 
     protected void AskAgain()
     {
-        if (PlayFabClientAPI.IsClientLoggedIn()) Ask(); // Else the scene was opened by itself.
+        if (PlayFabClientAPI.IsClientLoggedIn())
+            Ask(); // Else the scene was opened by itself.
     }
 
     protected void Show(NimboBadgeResult answer)
     {
-        if (answer.IsSuccess && !IsDestroyed) UpdateCount(answer.Count);
+        if (answer.IsSuccess && !IsDestroyed)
+            UpdateCount(answer.Count);
     }
 }

@@ -11,28 +11,36 @@ public abstract class BaseBadge : Component
     public BadgeUpdateType UpdateLogic;
     public int IntervalMiliseconds = 1000;
 
-    [Runtime] public bool ActiveUpdate { get; private set; }
-    [Runtime] int interval;
+    [Runtime]
+    public bool ActiveUpdate { get; private set; }
+
+    [Runtime]
+    int interval;
 
     public void UpdateCount(int count)
     {
-        if (!Back) return;
+        if (!Back)
+            return;
         Back!.SetActive(count > 0);
-        if (!Count) return;
+        if (!Count)
+            return;
         Count!.Text = count.ToString();
-        if (count > 0) Count.Transform.Parent!.GetComponent<Image>()!.Sized(MathF.Max(Count.PreferredSize.X + 18f, Size));
+        if (count > 0)
+            Count.Transform.Parent!.GetComponent<Image>()!.Sized(MathF.Max(Count.PreferredSize.X + 18f, Size));
     }
 
     /// <summary>Asks again and again, where the badge is set up so.</summary>
     public async void StartUpdateInterval()
     {
-        if (UpdateLogic != BadgeUpdateType.UPDATE_WITH_INTERVAL) return;
+        if (UpdateLogic != BadgeUpdateType.UPDATE_WITH_INTERVAL)
+            return;
         var own = ++interval; // One that still waits from before ends.
         ActiveUpdate = true;
         while (true)
         {
             await Delay.Milliseconds(IntervalMiliseconds, this);
-            if (IsDestroyed || !ActiveUpdate || own != interval) return;
+            if (IsDestroyed || !ActiveUpdate || own != interval)
+                return;
             OnUpdateInterval();
         }
     }
@@ -42,7 +50,8 @@ public abstract class BaseBadge : Component
     protected virtual void OnUpdateInterval() { }
 
     /// <summary>Switches a dot that lies there already.</summary>
-    public static T AddDot<T>(Component widget, SceneObject dot, Action<T>? setUp = null) where T : BaseBadge, new() =>
+    public static T AddDot<T>(Component widget, SceneObject dot, Action<T>? setUp = null)
+        where T : BaseBadge, new() =>
         widget.SceneObject.AddComponent<T>(b =>
         {
             b.Back = dot;
@@ -51,7 +60,8 @@ public abstract class BaseBadge : Component
 
     /// <summary>At the upper right corner of a widget.</summary>
     /// <param name="overhang">How far it looks over the corner.</param>
-    public static T Add<T>(Component widget, float overhang = -8f, Action<T>? setUp = null) where T : BaseBadge, new()
+    public static T Add<T>(Component widget, float overhang = -8f, Action<T>? setUp = null)
+        where T : BaseBadge, new()
     {
         var bubble = Kit.Fill(widget, "Badge", Palette.Bad, Size).Sized(Size, Size).At(1f, 1f, overhang, overhang);
         bubble.CatchesPointer = false;

@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 /// <summary>Days of the reward calendars that can be collected.</summary>
 public sealed class CalendarBadge : AskingBadge
 {
-    [Runtime] public ICalendar Calendar { get; private set; } = null!;
+    [Runtime]
+    public ICalendar Calendar { get; private set; } = null!;
 
     protected override void OnCreated() => Calendar = NimboModule.Get<NimboCalendarModule>();
 

@@ -5,7 +5,8 @@ public sealed class ClanBadge : AskingBadge
 {
     public ClanBadgeMode DisplayMode;
 
-    [Runtime] public IClan NimboClan { get; private set; } = null!;
+    [Runtime]
+    public IClan NimboClan { get; private set; } = null!;
 
     protected override void OnCreated() => NimboClan = NimboModule.Get<NimboClanModule>();
 
@@ -23,15 +24,19 @@ public sealed class ClanBadge : AskingBadge
         base.OnEnabled();
     }
 
-    public override void Ask() => NimboClan.GetClanBadge(answer =>
-    {
-        if (!answer.IsSuccess || IsDestroyed) return;
-        UpdateCount(DisplayMode switch
+    public override void Ask() =>
+        NimboClan.GetClanBadge(answer =>
         {
-            ClanBadgeMode.ALL => answer.InvationsCount + answer.RequestsCount,
-            ClanBadgeMode.REQUESTS => answer.RequestsCount,
-            ClanBadgeMode.INVATIONS => answer.InvationsCount,
-            _ => 0,
+            if (!answer.IsSuccess || IsDestroyed)
+                return;
+            UpdateCount(
+                DisplayMode switch
+                {
+                    ClanBadgeMode.ALL => answer.InvationsCount + answer.RequestsCount,
+                    ClanBadgeMode.REQUESTS => answer.RequestsCount,
+                    ClanBadgeMode.INVATIONS => answer.InvationsCount,
+                    _ => 0,
+                }
+            );
         });
-    });
 }

@@ -1,3 +1,8 @@
 namespace Nimbo.UI;
 
-public enum ClanBadgeMode { ALL = 0, REQUESTS = 1, INVATIONS = 2 }
+public enum ClanBadgeMode
+{
+    ALL = 0,
+    REQUESTS = 1,
+    INVATIONS = 2,
+}

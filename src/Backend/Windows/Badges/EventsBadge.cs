@@ -5,7 +5,8 @@ public sealed class EventsBadge : AskingBadge
 {
     public string Category = "";
 
-    [Runtime] public IEventsModule Events { get; private set; } = null!;
+    [Runtime]
+    public IEventsModule Events { get; private set; } = null!;
 
     protected override void OnCreated() => Events = NimboModule.Get<NimboEventsModule>();
 

@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 /// <summary>Who wants to be the player's friend.</summary>
 public sealed class FriendsBadge : AskingBadge
 {
-    [Runtime] public IFriends Friends { get; private set; } = null!;
+    [Runtime]
+    public IFriends Friends { get; private set; } = null!;
 
     protected override void OnCreated() => Friends = NimboModule.Get<NimboFriendsModule>();
 

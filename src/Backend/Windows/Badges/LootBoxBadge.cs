@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 /// <summary>Boxes that the player can open.</summary>
 public sealed class LootBoxBadge : AskingBadge
 {
-    [Runtime] public INimboInventory NimboInventory { get; private set; } = null!;
+    [Runtime]
+    public INimboInventory NimboInventory { get; private set; } = null!;
 
     protected override void OnCreated()
     {
@@ -18,8 +19,10 @@ public sealed class LootBoxBadge : AskingBadge
         base.OnEnabled();
     }
 
-    public override void Ask() => NimboInventory.GetLootboxesBadge(answer =>
-    {
-        if (!IsDestroyed) UpdateCount(answer.IsSuccess ? answer.Count : 0);
-    });
+    public override void Ask() =>
+        NimboInventory.GetLootboxesBadge(answer =>
+        {
+            if (!IsDestroyed)
+                UpdateCount(answer.IsSuccess ? answer.Count : 0);
+        });
 }

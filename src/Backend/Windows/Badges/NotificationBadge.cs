@@ -3,10 +3,17 @@ namespace Nimbo.UI;
 /// <summary>All that waits to be read: letters of the inbox and private messages.</summary>
 public sealed class NotificationBadge : AskingBadge
 {
-    [Runtime] public INotificationCenter Notifications { get; private set; } = null!;
-    [Runtime] public INimboChat Chat { get; private set; } = null!;
-    [Runtime] public int NotificationsCount { get; private set; }
-    [Runtime] public int DialogsCount { get; private set; }
+    [Runtime]
+    public INotificationCenter Notifications { get; private set; } = null!;
+
+    [Runtime]
+    public INimboChat Chat { get; private set; } = null!;
+
+    [Runtime]
+    public int NotificationsCount { get; private set; }
+
+    [Runtime]
+    public int DialogsCount { get; private set; }
 
     protected override void OnCreated() =>
         (Notifications, Chat) = (NimboModule.Get<NimboNotificationModule>(), NimboModule.Get<NimboChatModule>());
@@ -28,11 +35,13 @@ public sealed class NotificationBadge : AskingBadge
 
     public void GetNotificationsBadge() =>
         Notifications.GetNotificationBadge(answer => ShowSum(answer, () => NotificationsCount = answer.Count));
+
     public void GetDialogsBadge() => Chat.GetProfileDialogBadge(answer => ShowSum(answer, () => DialogsCount = answer.Count));
 
     void ShowSum(NimboBadgeResult answer, Action store)
     {
-        if (!answer.IsSuccess || IsDestroyed) return;
+        if (!answer.IsSuccess || IsDestroyed)
+            return;
         store();
         UpdateCount(NotificationsCount + DialogsCount);
     }

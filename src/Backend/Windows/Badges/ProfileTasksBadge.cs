@@ -5,7 +5,8 @@ public sealed class ProfileTasksBadge : AskingBadge
 {
     public string TasksPoolID = "";
 
-    [Runtime] public IProfileTasks NimboProfileTasks { get; private set; } = null!;
+    [Runtime]
+    public IProfileTasks NimboProfileTasks { get; private set; } = null!;
 
     protected override void OnCreated() => NimboProfileTasks = NimboModule.Get<NimboProfileTasksModule>();
 

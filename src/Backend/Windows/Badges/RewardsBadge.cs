@@ -3,20 +3,26 @@ namespace Nimbo.UI;
 /// <summary>All that waits behind the way to the rewards: achievements, boxes, spins, and what the season has brought.</summary>
 public sealed class RewardsBadge : AskingBadge
 {
-    [Runtime] int achievements, boxes, spins, season;
+    [Runtime]
+    int achievements,
+        boxes,
+        spins,
+        season;
 
     public override void Ask()
     {
         NimboModule.Get<NimboAchievementsModule>().GetAchievementsBadge(answer => Take(answer, () => achievements = answer.Count));
         NimboModule.Get<NimboInventoryModule>().GetLootboxesBadge(answer => Take(answer, () => boxes = answer.Count));
         NimboModule.Get<NimboRouletteModule>().GetRouletteTable(answer => Take(answer, () => spins = answer.Table!.SpinsLeft));
-        NimboModule.Get<NimboBattlePassModule>().GetBattlePassStates(answer =>
-            Take(answer, () => season = answer.States.Sum(static pass => pass.RewardBadgeCount)));
+        NimboModule
+            .Get<NimboBattlePassModule>()
+            .GetBattlePassStates(answer => Take(answer, () => season = answer.States.Sum(static pass => pass.RewardBadgeCount)));
     }
 
     void Take(NimboBaseResult answer, Action store)
     {
-        if (!answer.IsSuccess || IsDestroyed) return;
+        if (!answer.IsSuccess || IsDestroyed)
+            return;
         store();
         UpdateCount(achievements + boxes + spins + season);
     }

@@ -11,8 +11,10 @@ public sealed class RouletteBadge : AskingBadge
         base.OnEnabled();
     }
 
-    public override void Ask() => Roulette.GetRouletteTable(answer =>
-    {
-        if (answer.Table is { } table && !IsDestroyed) UpdateCount(table.SpinsLeft);
-    });
+    public override void Ask() =>
+        Roulette.GetRouletteTable(answer =>
+        {
+            if (answer.Table is { } table && !IsDestroyed)
+                UpdateCount(table.SpinsLeft);
+        });
 }

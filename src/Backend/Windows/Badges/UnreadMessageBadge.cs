@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 /// <summary>Private messages that the player hasn't read.</summary>
 public sealed class UnreadMessageBadge : AskingBadge
 {
-    [Runtime] public INimboChat NimboChat { get; private set; } = null!;
+    [Runtime]
+    public INimboChat NimboChat { get; private set; } = null!;
 
     protected override void OnCreated() => NimboChat = NimboModule.Get<NimboChatModule>();
 

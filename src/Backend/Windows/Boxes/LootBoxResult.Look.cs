@@ -4,7 +4,10 @@ public sealed partial class LootBoxResult
 {
     internal static void Build(RectTransform root)
     {
-        const float boxSize = 330f, tile = 148f, gap = 16f, boxHeight = 190f;
+        const float boxSize = 330f,
+            tile = 148f,
+            gap = 16f,
+            boxHeight = 190f;
         root.SceneObject.AddComponent<Appearing>();
         Kit.Fill(root, "Veil", Palette.BackLow with { A = 0.93f }).Filling();
         var stage = Kit.Area(root, "Stage").Sized(boxSize, boxSize).At(0.5f, 0.5f, 0f, boxHeight);
@@ -13,7 +16,8 @@ public sealed partial class LootBoxResult
         var glow = Kit.Icon(stage, Glows.Light, 720f).At(0.5f, 0.5f).Named("Glow");
         var body = Kit.Icon(stage, Icons.Gift, boxSize, Color.White).At(0.5f, 0.5f).Named("Box");
         var lid = Kit.Icon(stage, Icons.Gift, boxSize, Color.White).At(0.5f, 0.5f).Named("Lid");
-        var tiles = Kit.Grid(root, tile, tile, "Rewards", gap).Sized(MostColumns * tile + (MostColumns - 1) * gap, 2f * tile + gap)
+        var tiles = Kit.Grid(root, tile, tile, "Rewards", gap)
+            .Sized(MostColumns * tile + (MostColumns - 1) * gap, 2f * tile + gap)
             .At(0.5f, 0.5f, 0f, -185f);
         tiles.Alignment = TextAlignment.Top;
         var done = Kit.Button(root, "Continue", ButtonStyle.Accent).Sized(360f, 84f).At(0.5f, 0f, 0f, 70f).AsBack().AsMain();

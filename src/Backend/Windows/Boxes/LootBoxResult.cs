@@ -6,20 +6,31 @@ namespace Nimbo.UI;
 /// <summary>A box is opened: it trembles, bursts, and shows one thing after the other.</summary>
 public sealed partial class LootBoxResult : RewardReveal
 {
-    const float TrembleSeconds = 0.9f, BurstSeconds = 0.45f;
+    const float TrembleSeconds = 0.9f,
+        BurstSeconds = 0.45f;
 
     /// <summary>The lid flies. For whoever plays the sounds.</summary>
     public static readonly Signal Bursts = new();
 
-    [Authored] public Image Body = null!, Lid = null!, Glow = null!, Rays = null!;
+    [Authored]
+    public Image Body = null!,
+        Lid = null!,
+        Glow = null!,
+        Rays = null!;
 
-    [Runtime] BoxIcons box = BoxIcons.Of("");
+    [Runtime]
+    BoxIcons box = BoxIcons.Of("");
 
     public void Display(NimboOpenLootboxResult result, string boxID)
     {
         box = BoxIcons.Of(boxID);
-        Play(new RewardObject { BundledItems = [.. result.GrantedItems.Select(static item => item.ItemID)],
-            BundledVirtualCurrencies = result.Currencies });
+        Play(
+            new RewardObject
+            {
+                BundledItems = [.. result.GrantedItems.Select(static item => item.ItemID)],
+                BundledVirtualCurrencies = result.Currencies,
+            }
+        );
     }
 
     protected override IEnumerator Begin()

@@ -2,11 +2,22 @@ namespace Nimbo.UI;
 
 public sealed partial class CalendarSlot
 {
-    internal const float Width = 200f, Height = 262f;
+    internal const float Width = 200f,
+        Height = 262f;
 
     /// <summary>A glow behind the thing, in the colour of its worth.</summary>
     static readonly string[] StageColors =
-        ["#7C8AA5", "#3DDC97", "#38A3FF", "#A06BFF", "#FF6B1A", "#FFC53D", "#5BE37D", "#FFC53D", "#5CC8FF"];
+    [
+        "#7C8AA5",
+        "#3DDC97",
+        "#38A3FF",
+        "#A06BFF",
+        "#FF6B1A",
+        "#FFC53D",
+        "#5BE37D",
+        "#FFC53D",
+        "#5CC8FF",
+    ];
 
     internal static void Build(RectTransform root)
     {
@@ -14,13 +25,17 @@ public sealed partial class CalendarSlot
         var ground = Kit.Card(root).Filling();
         var stage = Kit.Icon(root, Icons.Star, 150f, Color.White with { A = 0.5f }).At(0.5f, 1f, 0f, -44f).Named("Glow");
         var reward = SimpleIcon.AddTo(root, 104f, 66f, bottom: 14f);
-        var day = Kit.Text(root, "", Sizes.Caption, "Day", isBold: true, color: Palette.Muted).Sized(Width - 28f, 30f)
+        var day = Kit.Text(root, "", Sizes.Caption, "Day", isBold: true, color: Palette.Muted)
+            .Sized(Width - 28f, 30f)
             .At(0f, 1f, 14f, -10f);
-        var count = Kit.Text(root, "", Sizes.Body, "Count", isBold: true, alignment: TextAlignment.Right).Sized(80f, 34f)
+        var count = Kit.Text(root, "", Sizes.Body, "Count", isBold: true, alignment: TextAlignment.Right)
+            .Sized(80f, 34f)
             .At(1f, 1f, -14f, -142f);
         var step = Kit.Text(root, "", 18f, "Stage", isBold: true, color: Palette.Muted, alignment: TextAlignment.Middle)
-            .Sized(Width - 20f, 24f).At(0.5f, 0f, 0f, 44f);
-        foreach (var label in (TextLabel[])[day, count, step]) (label.Wraps, label.MinFontSize) = (false, 14f);
+            .Sized(Width - 20f, 24f)
+            .At(0.5f, 0f, 0f, 44f);
+        foreach (var label in (TextLabel[])[day, count, step])
+            (label.Wraps, label.MinFontSize) = (false, 14f);
 
         var today = Kit.Badge(root, "TODAY");
         today.MinFontSize = 12f;
@@ -55,7 +70,8 @@ public sealed partial class CalendarSlot
     static Sprite Glow(string color)
     {
         var painting = new Painting("Glow");
-        for (var size = 1f; size > 0.2f; size -= 0.1f) painting.Add(Disc, color + "22", size: size);
+        for (var size = 1f; size > 0.2f; size -= 0.1f)
+            painting.Add(Disc, color + "22", size: size);
         return painting.ToSprite();
     }
 

@@ -5,20 +5,44 @@ namespace Nimbo.UI;
 /// <summary>One day of a calendar with what it gives.</summary>
 public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPosition>
 {
-    [Authored] public TextLabel TitleText = null!, CountText = null!, stageText = null!;
+    [Authored]
+    public TextLabel TitleText = null!,
+        CountText = null!,
+        stageText = null!;
+
     /// <summary>The same words in other places.</summary>
-    public TextLabel? Title2Text, Title3Text;
-    [Authored] public SceneObject Rewarded = null!, Missed = null!, Active = null!, Locked = null!;
-    [Authored] public SimpleIcon RewardDrawer = null!;
-    [Authored] public Image stageImage = null!;
+    public TextLabel? Title2Text,
+        Title3Text;
+
+    [Authored]
+    public SceneObject Rewarded = null!,
+        Missed = null!,
+        Active = null!,
+        Locked = null!;
+
+    [Authored]
+    public SimpleIcon RewardDrawer = null!;
+
+    [Authored]
+    public Image stageImage = null!;
+
     /// <summary>By class from D on, then cash, gold and gems.</summary>
     public Sprite[] stageSpriteArray = [];
 
-    [Runtime] public CalendarPosition? Position { get; private set; }
-    [Runtime] public Toggle Toggle { get; private set; } = null!;
-    [Runtime] public Action<CalendarPosition>? SelectAction { get; private set; }
-    [Runtime] public INimboItems? Items { get; private set; }
-    [Runtime] public List<NimboLootbox> lootboxList = [];
+    [Runtime]
+    public CalendarPosition? Position { get; private set; }
+
+    [Runtime]
+    public Toggle Toggle { get; private set; } = null!;
+
+    [Runtime]
+    public Action<CalendarPosition>? SelectAction { get; private set; }
+
+    [Runtime]
+    public INimboItems? Items { get; private set; }
+
+    [Runtime]
+    public List<NimboLootbox> lootboxList = [];
 
     public void SetSelectionAction(Action<CalendarPosition>? action) => SelectAction = action;
 
@@ -39,8 +63,10 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
         ShowActive();
         Toggle.Interactable = position.CanBeRewarded;
         TitleText.Say(CalendarTXTHandler.GetPositionText(position));
-        if (Title2Text) Title2Text.Say(CalendarTXTHandler.GetPositionText(position));
-        if (Title3Text) Title3Text.Say("TODAY");
+        if (Title2Text)
+            Title2Text.Say(CalendarTXTHandler.GetPositionText(position));
+        if (Title3Text)
+            Title3Text.Say("TODAY");
         DrawReward(position.Reward);
     }
 
@@ -55,7 +81,8 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
 
     void OnToggle(bool on)
     {
-        if (on && Position is { } position) SelectAction?.Invoke(position);
+        if (on && Position is { } position)
+            SelectAction?.Invoke(position);
     }
 
     // ---- What the day gives ----
@@ -78,9 +105,17 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
             var (code, amount) = money.First();
             RewardDrawer.DrawCurrency(code);
             RewardDrawer.DrawValue(amount.Written());
-            ShowStage(code switch { "CR" => 6, "GD" => 7, _ => 8 });
+            ShowStage(
+                code switch
+                {
+                    "CR" => 6,
+                    "GD" => 7,
+                    _ => 8,
+                }
+            );
         }
-        else if ((reward.BundledItems ?? []).Concat(reward.Lootboxes ?? []).FirstOrDefault() is { } id) DrawThing(id, Items);
+        else if ((reward.BundledItems ?? []).Concat(reward.Lootboxes ?? []).FirstOrDefault() is { } id)
+            DrawThing(id, Items);
     }
 
     void DrawThing(string id, INimboItems items)
@@ -104,7 +139,8 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
             ShowStage(NumberOf(item) - 1);
             ShowCount();
         }
-        else ShowStage(Array.IndexOf(Classes, item.GetCustomData<CarData>()?.cls));
+        else
+            ShowStage(Array.IndexOf(Classes, item.GetCustomData<CarData>()?.cls));
     }
 
     static readonly string[] Classes = ["D", "C", "B", "A", "S", "GT"];
@@ -121,6 +157,7 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
     void ShowStage(int index)
     {
         stageImage.SceneObject.SetActive(index >= 0 && index < stageSpriteArray.Length);
-        if (stageImage.SceneObject.ActiveSelf) stageImage.Sprite = stageSpriteArray[index];
+        if (stageImage.SceneObject.ActiveSelf)
+            stageImage.Sprite = stageSpriteArray[index];
     }
 }

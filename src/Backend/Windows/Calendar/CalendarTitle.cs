@@ -5,13 +5,26 @@ namespace Nimbo.UI;
 /// <summary>One calendar in the list of calendars.</summary>
 public sealed class CalendarTitle : Component, IScrollableItem<CalendarInstance>
 {
-    [Authored] public TextLabel DisplayName = null!, Notification = null!, Badge = null!;
-    [Authored] public SceneObject LockObject = null!, BadgeObject = null!;
-    [Authored] public Image Icon = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Notification = null!,
+        Badge = null!;
 
-    [Runtime] public Toggle Toggle { get; private set; } = null!;
-    [Runtime] public CalendarInstance? Title { get; private set; }
-    [Runtime] public Action<CalendarInstance, CalendarTitle>? SelectAction { get; private set; }
+    [Authored]
+    public SceneObject LockObject = null!,
+        BadgeObject = null!;
+
+    [Authored]
+    public Image Icon = null!;
+
+    [Runtime]
+    public Toggle Toggle { get; private set; } = null!;
+
+    [Runtime]
+    public CalendarInstance? Title { get; private set; }
+
+    [Runtime]
+    public Action<CalendarInstance, CalendarTitle>? SelectAction { get; private set; }
 
     public void SetSelectionAction(Action<CalendarInstance, CalendarTitle>? action) => SelectAction = action;
 
@@ -36,7 +49,8 @@ public sealed class CalendarTitle : Component, IScrollableItem<CalendarInstance>
 
     void OnToggle(bool on)
     {
-        if (on && Title is { } title) SelectAction?.Invoke(title, this);
+        if (on && Title is { } title)
+            SelectAction?.Invoke(title, this);
     }
 
     internal static void Build(RectTransform root)
@@ -48,7 +62,8 @@ public sealed class CalendarTitle : Component, IScrollableItem<CalendarInstance>
         var name = Kit.Text(ground, "", Sizes.Body, "Name", isBold: true).Filling(78f, 42f, 44f, 8f);
         var time = Kit.Caption(ground, "", "Time").Filling(78f, 8f, 12f, 48f);
         time.SceneObject.AddComponent<CountdownLabel>();
-        foreach (var label in (TextLabel[])[name, time]) (label.Wraps, label.MinFontSize, label.HasEvenDigits) = (false, 14f, true);
+        foreach (var label in (TextLabel[])[name, time])
+            (label.Wraps, label.MinFontSize, label.HasEvenDigits) = (false, 14f, true);
         var locked = Kit.Icon(ground, Icons.Lock, 26f, Palette.Muted).At(1f, 1f, -12f, -12f);
         var badge = Kit.Badge(ground, "0", Palette.Bad);
         var plate = ((RectTransform)badge.Transform.Parent!).Sized(34f, 32f).At(1f, 1f, 6f, 6f);

@@ -5,7 +5,8 @@ namespace Nimbo.UI;
 public sealed partial class CalendarWindow
 {
     const int MostCalendars = 6;
-    const float TitlesHeight = 110f, ButtonsHeight = 100f;
+    const float TitlesHeight = 110f,
+        ButtonsHeight = 100f;
 
     /// <summary>Calendars above, their days in the middle, the button below; fills its parent.</summary>
     public static CalendarWindow Add(Component parent, string name = "Calendar")
@@ -20,8 +21,10 @@ public sealed partial class CalendarWindow
         var made = window.SceneObject.AddComponent<CalendarWindow>(w =>
         {
             (w.CollectBtn, w.PurchaseBtn) = (collect, buy.GetComponent<Button>()!);
-            (w.TitleGroup, w.PositionGroup) =
-                (titles.SceneObject.AddComponent<ToggleGroup>(), days.SceneObject.AddComponent<ToggleGroup>());
+            (w.TitleGroup, w.PositionGroup) = (
+                titles.SceneObject.AddComponent<ToggleGroup>(),
+                days.SceneObject.AddComponent<ToggleGroup>()
+            );
             w.TitleScroller = titles.Rows<CalendarTitleScroller>(MostCalendars);
             w.PositionScroller = days.Rows<CalendarScroller>(MostDays);
         });

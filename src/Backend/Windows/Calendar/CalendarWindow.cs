@@ -10,26 +10,57 @@ public sealed partial class CalendarWindow : Component
 
     /// <summary>A window of its own, no part of a page that fills it and shows what it gives.</summary>
     public bool IsAlone;
-    [Authored] public Button CollectBtn = null!;
-    [Authored] public Button PurchaseBtn = null!;
-    [Authored] public CalendarScroller PositionScroller = null!;
-    [Authored] public CalendarTitleScroller TitleScroller = null!;
-    [Authored] public ToggleGroup TitleGroup = null!, PositionGroup = null!;
 
-    [Runtime] public ICalendar Calendar { get; private set; } = null!;
-    [Runtime] public CalendarPrefabs Prefabs { get; private set; } = null!;
-    [Runtime] public NimboItemsModule NimboAllItemsModule { get; private set; } = null!;
-    [Runtime] public CalendarInstance? CurrentCalendar { get; private set; }
-    [Runtime] public CalendarPosition? CurrentPosition { get; private set; }
-    [Runtime] public CalendarTitle? CurrentTitle { get; private set; }
+    [Authored]
+    public Button CollectBtn = null!;
+
+    [Authored]
+    public Button PurchaseBtn = null!;
+
+    [Authored]
+    public CalendarScroller PositionScroller = null!;
+
+    [Authored]
+    public CalendarTitleScroller TitleScroller = null!;
+
+    [Authored]
+    public ToggleGroup TitleGroup = null!,
+        PositionGroup = null!;
+
+    [Runtime]
+    public ICalendar Calendar { get; private set; } = null!;
+
+    [Runtime]
+    public CalendarPrefabs Prefabs { get; private set; } = null!;
+
+    [Runtime]
+    public NimboItemsModule NimboAllItemsModule { get; private set; } = null!;
+
+    [Runtime]
+    public CalendarInstance? CurrentCalendar { get; private set; }
+
+    [Runtime]
+    public CalendarPosition? CurrentPosition { get; private set; }
+
+    [Runtime]
+    public CalendarTitle? CurrentTitle { get; private set; }
 
     /// <summary>True after a reward came; whoever shows it clears it.</summary>
-    [Runtime] public bool collected;
+    [Runtime]
+    public bool collected;
+
     /// <summary>What came: a thing and its count, or money.</summary>
-    [Runtime] public string? rewardItem, rewardItemCount, rewardCurKey;
-    [Runtime] public uint rewardCurValue;
+    [Runtime]
+    public string? rewardItem,
+        rewardItemCount,
+        rewardCurKey;
+
+    [Runtime]
+    public uint rewardCurValue;
+
     /// <summary>For which the calendars were loaded.</summary>
-    [Runtime] DateTime day;
+    [Runtime]
+    DateTime day;
 
     protected override void OnCreated()
     {
@@ -45,13 +76,15 @@ public sealed partial class CalendarWindow : Component
         PurchaseBtn.SceneObject.SetActive(false);
         PositionScroller.HideAll();
         TitleScroller.HideAll();
-        if (IsAlone) Init();
+        if (IsAlone)
+            Init();
     }
 
     /// <summary>Midnight opens the next day.</summary>
     protected override void OnFrame()
     {
-        if (TitleScroller.IsInited && day != Game.Current.Clock.LocalNow.Date) Init();
+        if (TitleScroller.IsInited && day != Game.Current.Clock.LocalNow.Date)
+            Init();
     }
 
     /// <summary>Loads the calendars and chooses the first.</summary>
@@ -61,12 +94,16 @@ public sealed partial class CalendarWindow : Component
         Load();
     }
 
-    void Load() => Calendar.GetAllAvailableCalendars(answer =>
-    {
-        if (!IsActiveAndEnabled) return;
-        if (answer.IsSuccess) DrawTitles(answer.Instances);
-        else LoadTrouble.Retry(this, answer.Error!, Load);
-    });
+    void Load() =>
+        Calendar.GetAllAvailableCalendars(answer =>
+        {
+            if (!IsActiveAndEnabled)
+                return;
+            if (answer.IsSuccess)
+                DrawTitles(answer.Instances);
+            else
+                LoadTrouble.Retry(this, answer.Error!, Load);
+        });
 
     void DrawTitles(List<CalendarInstance> instances)
     {
@@ -76,7 +113,8 @@ public sealed partial class CalendarWindow : Component
             title.GetComponent<Toggle>()!.Group = TitleGroup;
             title.SetSelectionAction(OnSelectTitle);
         }
-        if (instances.Count > 0) titles[0].Toggle.IsOn = true;
+        if (instances.Count > 0)
+            titles[0].Toggle.IsOn = true;
     }
 
     void OnSelectTitle(CalendarInstance instance, CalendarTitle title)
@@ -94,16 +132,20 @@ public sealed partial class CalendarWindow : Component
         var days = PositionScroller.Spawn(Prefabs.CalendarSlot, (instance.Positions ?? []).Take(MostDays));
         foreach (var row in days)
         {
-            if (!row.ActiveSelf) continue;
+            if (!row.ActiveSelf)
+                continue;
             var slot = row.GetComponent<CalendarSlot>()!;
             slot.Toggle.Group = PositionGroup;
             slot.SetSelectionAction(OnSelectPosition);
-            if (instance.IsAvailable) slot.CheckActive();
-            else slot.Toggle.IsOn = false;
+            if (instance.IsAvailable)
+                slot.CheckActive();
+            else
+                slot.Toggle.IsOn = false;
         }
         PositionGroup.AllowsNone = !instance.IsAvailable;
         PurchaseBtn.SceneObject.SetActive(isForSale);
-        if (isForSale) PurchaseBtn.GetComponent<StorePurchaseButton>()!.Display(instance.Price!, PurchaseRequest);
+        if (isForSale)
+            PurchaseBtn.GetComponent<StorePurchaseButton>()!.Display(instance.Price!, PurchaseRequest);
     }
 
     void OnSelectPosition(CalendarPosition position) => DrawPosition(position);
@@ -118,17 +160,20 @@ public sealed partial class CalendarWindow : Component
 
     public void OnCollectClick()
     {
-        if (!CollectBtn.SceneObject.ActiveSelf || CurrentCalendar is not { } calendar || CurrentPosition is not { } position) return;
+        if (!CollectBtn.SceneObject.ActiveSelf || CurrentCalendar is not { } calendar || CurrentPosition is not { } position)
+            return;
         CollectBtn.SceneObject.SetActive(false);
         Calendar.PickupReward(calendar.ID, position.Position, answer => OnRewardCollected(calendar, answer));
     }
 
     void OnRewardCollected(CalendarInstance calendar, NimboPickupCalendarReward answer)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         if (!answer.IsSuccess)
         {
-            if (CurrentPosition is { } open) DrawPosition(open);
+            if (CurrentPosition is { } open)
+                DrawPosition(open);
             new PopupViewer().ShowStackError(answer.Error!);
             return;
         }
@@ -142,8 +187,10 @@ public sealed partial class CalendarWindow : Component
             DrawInstance(calendar);
             DrawPosition(updated);
         }
-        if (IsAlone) RewardReveal.Open(answer.RewardResult);
-        else NoteReward(answer.RewardResult);
+        if (IsAlone)
+            RewardReveal.Open(answer.RewardResult);
+        else
+            NoteReward(answer.RewardResult);
     }
 
     void NoteReward(GrantRewardResult? reward)
@@ -152,7 +199,8 @@ public sealed partial class CalendarWindow : Component
         if (reward?.GrantedInstances is [var first, ..])
             (rewardItem, rewardItemCount) = NimboAllItemsModule.AllLootboxes.Find(box => box.ItemID == first.ItemId)?.SingleThing()
                 ?? (first.ItemId, "1");
-        foreach (var (code, amount) in reward?.GrantedCurrencies ?? []) (rewardCurKey, rewardCurValue) = (code, amount);
+        foreach (var (code, amount) in reward?.GrantedCurrencies ?? [])
+            (rewardCurKey, rewardCurValue) = (code, amount);
         collected = true;
     }
 
@@ -160,18 +208,24 @@ public sealed partial class CalendarWindow : Component
 
     void PurchaseRequest(string code, int value)
     {
-        if (CurrentCalendar is not { } calendar) return;
+        if (CurrentCalendar is not { } calendar)
+            return;
         PurchaseBtn.Interactable = false;
-        if (code == "RM") Calendar.PurchaseCalendarWithRM(calendar.ID, answer => OnPurchased(answer, answer.PurchasedInstance));
-        else Calendar.PurchaseCalendar(calendar.ID, answer => OnPurchased(answer, answer.PurchasedInstance));
+        if (code == "RM")
+            Calendar.PurchaseCalendarWithRM(calendar.ID, answer => OnPurchased(answer, answer.PurchasedInstance));
+        else
+            Calendar.PurchaseCalendar(calendar.ID, answer => OnPurchased(answer, answer.PurchasedInstance));
     }
 
     void OnPurchased(NimboBaseResult answer, CalendarInstance? bought)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         PurchaseBtn.Interactable = true;
-        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-        else if (bought is null) Load();
+        if (!answer.IsSuccess)
+            new PopupViewer().ShowFabError(answer.Error!);
+        else if (bought is null)
+            Load();
         else if (IsActiveAndEnabled && bought.ID == CurrentCalendar?.ID)
         {
             CurrentTitle!.Display(bought);

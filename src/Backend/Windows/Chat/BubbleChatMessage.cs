@@ -3,25 +3,43 @@ namespace Nimbo.UI;
 /// <summary>A message in a bubble below its writer's name; the player's own ones lie at the right.</summary>
 public sealed class BubbleChatMessage : ChatLine
 {
-    const float AvatarSize = 60f, AvatarRoom = AvatarSize + 14f, HeadHeight = 32f, FontSize = 26f, MarginX = 20f, MarginY = 12f;
+    const float AvatarSize = 60f,
+        AvatarRoom = AvatarSize + 14f,
+        HeadHeight = 32f,
+        FontSize = 26f,
+        MarginX = 20f,
+        MarginY = 12f;
     const float WidestShare = 0.72f;
 
     public float SlotSize = 100f;
 
-    [Authored] public TextLabel Nickname = null!, Date = null!;
-    [Authored] public Image Bubble = null!;
-    [Authored] public AvatarDrawer Avatar = null!;
-    [Authored] public RectTransform ClickableArea = null!;
+    [Authored]
+    public TextLabel Nickname = null!,
+        Date = null!;
+
+    [Authored]
+    public Image Bubble = null!;
+
+    [Authored]
+    public AvatarDrawer Avatar = null!;
+
+    [Authored]
+    public RectTransform ClickableArea = null!;
 
     protected override void Draw(ChatMessage message)
     {
         var isSystem = message.Target == ChatTarget.SYSTEM;
         var isOwn = !isSystem && message.Sender!.ProfileID == Profile.ProfileID;
-        Bubble.Color = isSystem ? ChatConfig.SystemBubbleColor : isOwn ? ChatConfig.OwnerBubbleColor : Palette.Card;
-        Nickname.Text = isSystem ? WriterOf(message)
+        Bubble.Color =
+            isSystem ? ChatConfig.SystemBubbleColor
+            : isOwn ? ChatConfig.OwnerBubbleColor
+            : Palette.Card;
+        Nickname.Text = isSystem
+            ? WriterOf(message)
             : ChatUtils.AddColorTag(ChatColorFactory.GetProfileColor(message.Sender!.ProfileID), WriterOf(message));
         Date.Text = isSystem || ChatConfig.ShowDate ? ChatUtils.Local(message.CreationDateUTC).Written() : "";
-        if (isSystem) Avatar.DisplayDefaultAvatar();
+        if (isSystem)
+            Avatar.DisplayDefaultAvatar();
         else
         {
             Avatar.LoadProfileAvatar(message.Sender!.ProfileID, message.Sender.Avatar);

@@ -10,22 +10,40 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
 {
     const float TakenOpacity = 0.35f;
 
-    [Authored] public TextLabel Body = null!;
-    [Authored] public Image SlotDrawer = null!;
-    /// <summary>On a gift that somebody has taken.</summary>
-    [Authored] public SceneObject TakenMark = null!;
+    [Authored]
+    public TextLabel Body = null!;
 
-    [Runtime] public ChatMessage? Message { get; private set; }
-    [Runtime] public IProfile Profile { get; private set; } = null!;
-    [Runtime] public ChatLocalConfig ChatConfig { get; private set; } = null!;
-    [Runtime] public LongClickTrigger LongClick { get; private set; } = null!;
+    [Authored]
+    public Image SlotDrawer = null!;
+
+    /// <summary>On a gift that somebody has taken.</summary>
+    [Authored]
+    public SceneObject TakenMark = null!;
+
+    [Runtime]
+    public ChatMessage? Message { get; private set; }
+
+    [Runtime]
+    public IProfile Profile { get; private set; } = null!;
+
+    [Runtime]
+    public ChatLocalConfig ChatConfig { get; private set; } = null!;
+
+    [Runtime]
+    public LongClickTrigger LongClick { get; private set; } = null!;
+
     /// <summary>Its gift is asked for, or was got.</summary>
-    [Runtime] public bool IsSlotRequest { get; private set; }
-    [Runtime] public Action<ChatMember>? TagAction { get; set; }
+    [Runtime]
+    public bool IsSlotRequest { get; private set; }
+
+    [Runtime]
+    public Action<ChatMember>? TagAction { get; set; }
 
     /// <summary>The whole line's width in its list.</summary>
-    protected float Width => Transform.Parent!.GetComponent<LayoutGroup>() is { } list
-        ? list.RectOf().Size.X - list.Padding.X - list.Padding.Z : this.RectOf().Size.X;
+    protected float Width =>
+        Transform.Parent!.GetComponent<LayoutGroup>() is { } list
+            ? list.RectOf().Size.X - list.Padding.X - list.Padding.Z
+            : this.RectOf().Size.X;
 
     protected override void OnCreated()
     {
@@ -41,9 +59,11 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
         SlotDrawer.SceneObject.SetActive(hasPicture);
         // Only a gift can be taken; elsewhere the click belongs to the line.
         SlotDrawer.GetComponent<Button>()!.Enabled = message.ContentType == MessageContent.ITEM;
-        if (hasPicture) DrawPicture(message);
+        if (hasPicture)
+            DrawPicture(message);
         TakenMark.SetActive(false);
-        if (IsSlotRequest) ShowTaken();
+        if (IsSlotRequest)
+            ShowTaken();
         Draw(message);
     }
 
@@ -51,8 +71,10 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
 
     void DrawPicture(ChatMessage message)
     {
-        if (message.ContentType == MessageContent.ITEM) SlotDrawer.ShowThing(ChatUtils.GetItem(message)?.ItemID ?? "");
-        else if (ChatUtils.GetSticker(message) is { } sticker) SlotDrawer.ShowThing(sticker.ID, AvatarUtils.GetSprite(sticker));
+        if (message.ContentType == MessageContent.ITEM)
+            SlotDrawer.ShowThing(ChatUtils.GetItem(message)?.ItemID ?? "");
+        else if (ChatUtils.GetSticker(message) is { } sticker)
+            SlotDrawer.ShowThing(sticker.ID, AvatarUtils.GetSprite(sticker));
     }
 
     void ShowTaken()
@@ -68,50 +90,63 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
         : message.Target == ChatTarget.SYSTEM ? ChatUtils.MarkAsItalic(ChatUtils.AsTyped(ChatUtils.GetText(message)))
         : ChatUtils.AsTyped(message.ContentRawData);
 
-    protected static string WriterOf(ChatMessage message) => message.Target == ChatTarget.SYSTEM ? Localization.Text("System")
-        : ChatUtils.AsTyped(message.Sender?.DisplayName ?? "");
+    protected static string WriterOf(ChatMessage message) =>
+        message.Target == ChatTarget.SYSTEM ? Localization.Text("System") : ChatUtils.AsTyped(message.Sender?.DisplayName ?? "");
 
-    protected static string TagOf(ChatMessage message) => message.TaggedProfile is not { } tagged ? ""
-        : ChatUtils.AddColorTag(ChatColorFactory.GetTagColor(), ChatUtils.MarkNickName(ChatUtils.AsTyped(tagged.DisplayName)));
+    protected static string TagOf(ChatMessage message) =>
+        message.TaggedProfile is not { } tagged
+            ? ""
+            : ChatUtils.AddColorTag(ChatColorFactory.GetTagColor(), ChatUtils.MarkNickName(ChatUtils.AsTyped(tagged.DisplayName)));
 
     public void ClickNickName()
     {
-        if (Message is { Target: ChatTarget.DEFAULT, Sender: { } sender }) TagAction?.Invoke(sender);
+        if (Message is { Target: ChatTarget.DEFAULT, Sender: { } sender })
+            TagAction?.Invoke(sender);
     }
 
     public void OpenMessage()
     {
-        if (Message is { State: not MessageState.DELETED } message) new PopupViewer().ShowMessagePopup(message, OnModifyMessage);
+        if (Message is { State: not MessageState.DELETED } message)
+            new PopupViewer().ShowMessagePopup(message, OnModifyMessage);
     }
 
     /// <summary>The line may show another message by now.</summary>
     public void OnModifyMessage(ChatMessage changed)
     {
-        if (!IsDestroyed && IsShown(changed)) Display(changed);
+        if (!IsDestroyed && IsShown(changed))
+            Display(changed);
     }
 
     bool IsShown(ChatMessage message) => Message?.MessageID == message.MessageID;
 
     public void OnClickSlot()
     {
-        if (Message is { ContentType: MessageContent.ITEM } && !IsSlotRequest) ClaimItemFromMessage(Message);
+        if (Message is { ContentType: MessageContent.ITEM } && !IsSlotRequest)
+            ClaimItemFromMessage(Message);
     }
 
     void ClaimItemFromMessage(ChatMessage message)
     {
         IsSlotRequest = true;
-        NimboModule.Get<NimboChatModule>().ClaimItemFromChat(message.ChatID, message.MessageID, answer =>
-        {
-            if (answer.IsSuccess) NimboModule.Get<NimboInventoryModule>().AddRequest(answer.GrantedItem!);
-            if (IsDestroyed) return;
-            if (IsShown(message))
+        NimboModule
+            .Get<NimboChatModule>()
+            .ClaimItemFromChat(message.ChatID, message.MessageID, answer =>
             {
-                IsSlotRequest = answer.IsSuccess;
-                if (answer.IsSuccess) ShowTaken();
-            }
-            if (answer.IsSuccess) new PopupViewer().ShowItemPopup(answer.GrantedItem!.ItemID, "Success", null);
-            else new PopupViewer().ShowFabError(answer.Error!);
-        });
+                if (answer.IsSuccess)
+                    NimboModule.Get<NimboInventoryModule>().AddRequest(answer.GrantedItem!);
+                if (IsDestroyed)
+                    return;
+                if (IsShown(message))
+                {
+                    IsSlotRequest = answer.IsSuccess;
+                    if (answer.IsSuccess)
+                        ShowTaken();
+                }
+                if (answer.IsSuccess)
+                    new PopupViewer().ShowItemPopup(answer.GrantedItem!.ItemID, "Success", null);
+                else
+                    new PopupViewer().ShowFabError(answer.Error!);
+            });
     }
 
     // ---- Look ----

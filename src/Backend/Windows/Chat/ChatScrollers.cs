@@ -10,5 +10,6 @@ public sealed class StickerScroller : PreloadScroller<ChatSticker>
 public sealed class SimpleItemScroller : PreloadScroller<ItemStack>
 {
     public override float DeltaToPreload => 0.7f;
+
     public void SetPoolCount(int count) => PoolCount = count;
 }

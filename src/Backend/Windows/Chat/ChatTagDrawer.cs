@@ -6,10 +6,12 @@ public sealed class ChatTagDrawer : Component
     /// <summary>Room beside the name: margins and the cross.</summary>
     public float WidthOfset = 74f;
 
-    [Authored] public TextLabel DisplayNameLabel = null!;
+    [Authored]
+    public TextLabel DisplayNameLabel = null!;
 
     /// <summary>Empty for nobody.</summary>
-    [Runtime] public string TagProfileID { get; private set; } = "";
+    [Runtime]
+    public string TagProfileID { get; private set; } = "";
 
     public void DrawTag(ChatMember member)
     {

@@ -8,7 +8,8 @@ public static partial class ChatUtils
     public static void ShowSimpleChat(IChat chat)
     {
         var template = NimboScriptable.Get<ChatPrefabs>().SimpleChatView;
-        if (UIView.GetInstance(template) is { ActiveSelf: true }) UIView.HideWindow(template);
+        if (UIView.GetInstance(template) is { ActiveSelf: true })
+            UIView.HideWindow(template);
         UIView.ShowWindow(template).GetComponent<PrivateMessageView>()!.Open(chat);
     }
 }

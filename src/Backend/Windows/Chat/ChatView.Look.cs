@@ -8,7 +8,8 @@ public sealed partial class ChatView
     /// <summary>Fills the area: messages above, the input at its lower edge.</summary>
     public static ChatView Add(Component area, ChatDisplayMode mode)
     {
-        const float margin = 16f, gap = 10f;
+        const float margin = 16f,
+            gap = 10f;
         var place = Kit.Area(area, "Chat").Filling(margin, margin, margin, 0f);
         var messages = Kit.Area(place, "Messages").Filling(0f, Sizes.ButtonHeight + gap, 0f, 0f);
         var list = Kit.List(messages, "Lines").Filling();

@@ -11,18 +11,33 @@ public sealed partial class ChatView : Component, IDisposable
     public int MaxMessagesToLoad = 100;
     public float UpateIntervalMiliseconds = 500f;
     public ChatDisplayMode DisplayMode;
-    public float TextModeSpacing = 2f, BubbleModeSpacing = 12f;
+    public float TextModeSpacing = 2f,
+        BubbleModeSpacing = 12f;
 
-    [Authored] public InputField MessageInput = null!;
-    [Authored] public ChatTagDrawer TagDrawer = null!;
-    [Authored] public ChatScroller Scroller = null!;
-    [Authored] public TextLabel Empty = null!;
+    [Authored]
+    public InputField MessageInput = null!;
 
-    [Runtime] public IChat? Chat { get; private set; }
+    [Authored]
+    public ChatTagDrawer TagDrawer = null!;
+
+    [Authored]
+    public ChatScroller Scroller = null!;
+
+    [Authored]
+    public TextLabel Empty = null!;
+
+    [Runtime]
+    public IChat? Chat { get; private set; }
+
     /// <summary>The chat that the text in the input is for.</summary>
-    [Runtime] string writtenFor = "";
-    [Runtime] public IProfile Profile { get; private set; } = null!;
-    [Runtime] public ChatPrefabs Prefabs { get; private set; } = null!;
+    [Runtime]
+    string writtenFor = "";
+
+    [Runtime]
+    public IProfile Profile { get; private set; } = null!;
+
+    [Runtime]
+    public ChatPrefabs Prefabs { get; private set; } = null!;
 
     public bool IsInited => Chat is not null;
     SceneObject MessagePrefab => DisplayMode == ChatDisplayMode.BUBBLE_MODE ? Prefabs.BubbleChatMessage : Prefabs.SimpleChatMessage;
@@ -41,10 +56,12 @@ public sealed partial class ChatView : Component, IDisposable
     /// <summary>Does nothing while another chat is open here: dispose of that first.</summary>
     public void Init(IChat chat)
     {
-        if (IsInited) return;
+        if (IsInited)
+            return;
         Chat = chat;
         // What was begun for somebody else is nothing for these.
-        if (writtenFor != chat.ChatID) MessageInput.Text = "";
+        if (writtenFor != chat.ChatID)
+            MessageInput.Text = "";
         writtenFor = chat.ChatID;
         chat.OnNewMessage.AddListener(OnNewMessageAdded);
         chat.OnMessageChanged.AddListener(OnMessageChanged);
@@ -59,7 +76,8 @@ public sealed partial class ChatView : Component, IDisposable
     {
         Scroller.HideAll();
         Empty.Hidden();
-        if (Chat is not { } chat) return;
+        if (Chat is not { } chat)
+            return;
         Chat = null;
         chat.OnNewMessage.RemoveListener(OnNewMessageAdded);
         chat.OnMessageChanged.RemoveListener(OnMessageChanged);
@@ -77,12 +95,14 @@ public sealed partial class ChatView : Component, IDisposable
     void OnMessageChanged(ChatMessage message)
     {
         var at = Scroller.List.FindIndex(one => one.MessageID == message.MessageID);
-        if (at >= 0) Scroller.Replace(at, message);
+        if (at >= 0)
+            Scroller.Replace(at, message);
     }
 
     void OnGetMessages(List<ChatMessage> messages)
     {
-        if (!IsInited) return;
+        if (!IsInited)
+            return;
         Scroller.ShowHistory(MessagePrefab, messages);
         Empty.SceneObject.SetActive(messages.Count == 0);
         LetTag();
@@ -91,14 +111,16 @@ public sealed partial class ChatView : Component, IDisposable
     /// <summary>The list may have made new lines.</summary>
     void LetTag()
     {
-        foreach (var row in Scroller.PoolItems) row.GetComponent<ChatLine>()!.TagAction = TagProfile;
+        foreach (var row in Scroller.PoolItems)
+            row.GetComponent<ChatLine>()!.TagAction = TagProfile;
     }
 
     // ---- Naming somebody ----
 
     public void TagProfile(ChatMember member)
     {
-        if (member.ProfileID == Profile.ProfileID) return;
+        if (member.ProfileID == Profile.ProfileID)
+            return;
         TagDrawer.SceneObject.SetActive(true);
         TagDrawer.DrawTag(member);
     }
@@ -110,16 +132,19 @@ public sealed partial class ChatView : Component, IDisposable
     public void SendMessage()
     {
         var text = MessageInput.Text;
-        if (Chat is not { } chat || string.IsNullOrWhiteSpace(text)) return;
+        if (Chat is not { } chat || string.IsNullOrWhiteSpace(text))
+            return;
         var tagged = TagDrawer.TagProfileID;
         MessageInput.Text = "";
         RemoveTag();
         Game.Current.Interface.Focused = MessageInput; // One goes on writing.
         chat.SendMessage(new() { MessageBody = text, TaggedProfileID = tagged }, answer =>
         {
-            if (answer.IsSuccess) return;
+            if (answer.IsSuccess)
+                return;
             // What was refused comes back, unless the player has gone on.
-            if (!IsDestroyed && chat == Chat && MessageInput.Text == "") MessageInput.Text = text;
+            if (!IsDestroyed && chat == Chat && MessageInput.Text == "")
+                MessageInput.Text = text;
             new PopupViewer().ShowFabError(answer.Error!);
         });
     }
@@ -129,15 +154,18 @@ public sealed partial class ChatView : Component, IDisposable
     {
         var hint = MessageInput.Placeholder!;
         hint.ReadsMarks = false;
-        if (name is null) hint.Say("Write a message");
-        else hint.Say("Write to {0}", name);
+        if (name is null)
+            hint.Say("Write a message");
+        else
+            hint.Say("Write to {0}", name);
     }
 
     public void OpenStickerUI()
     {
         var chat = Chat;
         new PopupViewer().ShowStickersPopup(sticker =>
-            chat?.SendSticker(new() { StickerID = sticker.ID, TaggedProfileID = TagDrawer.TagProfileID }, TellRefusal));
+            chat?.SendSticker(new() { StickerID = sticker.ID, TaggedProfileID = TagDrawer.TagProfileID }, TellRefusal)
+        );
     }
 
     public void OpenItemUI()
@@ -146,13 +174,16 @@ public sealed partial class ChatView : Component, IDisposable
         new PopupViewer().ShowItemsPopup(item =>
             chat?.SendItem(new() { InstanceID = item.InstanceID, TaggedProfileID = TagDrawer.TagProfileID }, answer =>
             {
-                if (answer.IsSuccess) NimboModule.Get<NimboInventoryModule>().RevokeRequest(item.InstanceID);
+                if (answer.IsSuccess)
+                    NimboModule.Get<NimboInventoryModule>().RevokeRequest(item.InstanceID);
                 TellRefusal(answer);
-            }));
+            })
+        );
     }
 
     static void TellRefusal(NimboBaseResult answer)
     {
-        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+        if (!answer.IsSuccess)
+            new PopupViewer().ShowFabError(answer.Error!);
     }
 }

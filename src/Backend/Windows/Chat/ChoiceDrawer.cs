@@ -1,13 +1,20 @@
 namespace Nimbo.UI;
 
 /// <summary>One of several things to choose from: a picture with a frame around the chosen one.</summary>
-public abstract class ChoiceDrawer<T> : Component where T : class
+public abstract class ChoiceDrawer<T> : Component
+    where T : class
 {
-    [Authored] public Image Icon = null!;
+    [Authored]
+    public Image Icon = null!;
 
-    [Runtime] public Toggle Toggle { get; private set; } = null!;
-    [Runtime] public Action<T?>? SelectAction { get; private set; }
-    [Runtime] protected T? Shown { get; private set; }
+    [Runtime]
+    public Toggle Toggle { get; private set; } = null!;
+
+    [Runtime]
+    public Action<T?>? SelectAction { get; private set; }
+
+    [Runtime]
+    protected T? Shown { get; private set; }
 
     protected override void OnCreated()
     {

@@ -3,19 +3,31 @@ using Nimbo.Core;
 namespace Nimbo.UI;
 
 /// <summary>Lets the player choose one of several things and send it.</summary>
-public abstract class ChoosingPopup<T> : Component where T : class
+public abstract class ChoosingPopup<T> : Component
+    where T : class
 {
-    [Authored] public SceneObject SendButton = null!;
-    [Authored] public ToggleGroup Group = null!;
-    [Authored] public TextLabel Empty = null!;
+    [Authored]
+    public SceneObject SendButton = null!;
 
-    [Runtime] public ChatPrefabs ChatPrefabs { get; private set; } = null!;
-    [Runtime] public Action<T>? SelectAction { get; private set; }
+    [Authored]
+    public ToggleGroup Group = null!;
+
+    [Authored]
+    public TextLabel Empty = null!;
+
+    [Runtime]
+    public ChatPrefabs ChatPrefabs { get; private set; } = null!;
+
+    [Runtime]
+    public Action<T>? SelectAction { get; private set; }
+
     /// <summary>Null before anything is chosen.</summary>
-    [Runtime] protected T? Selected { get; private set; }
+    [Runtime]
+    protected T? Selected { get; private set; }
 
     /// <summary>The newest request's number: an answer that comes after the pop-up was closed, or opened anew, draws nothing.</summary>
-    [Runtime] int request;
+    [Runtime]
+    int request;
 
     protected override void OnCreated() => ChatPrefabs = NimboScriptable.Get<ChatPrefabs>();
 
@@ -29,14 +41,18 @@ public abstract class ChoosingPopup<T> : Component where T : class
 
     protected abstract void Load();
 
-    protected Action<TAnswer> IfWanted<TAnswer>(Action<TAnswer> draw) where TAnswer : NimboBaseResult
+    protected Action<TAnswer> IfWanted<TAnswer>(Action<TAnswer> draw)
+        where TAnswer : NimboBaseResult
     {
         var own = ++request;
         return answer =>
         {
-            if (own != request || !IsActiveAndEnabled) return;
-            if (answer.IsSuccess) draw(answer);
-            else LoadTrouble.Retry(this, answer.Error!, Load);
+            if (own != request || !IsActiveAndEnabled)
+                return;
+            if (answer.IsSuccess)
+                draw(answer);
+            else
+                LoadTrouble.Retry(this, answer.Error!, Load);
         };
     }
 
@@ -44,7 +60,8 @@ public abstract class ChoosingPopup<T> : Component where T : class
     {
         Select(null);
         list.PoolCount = entries.Count;
-        foreach (var row in list.Spawn(slot, entries)) row.GetComponent<ChoiceDrawer<T>>()!.Configure(Select, Group);
+        foreach (var row in list.Spawn(slot, entries))
+            row.GetComponent<ChoiceDrawer<T>>()!.Configure(Select, Group);
         Empty.SceneObject.SetActive(entries.Count == 0);
     }
 
@@ -56,7 +73,8 @@ public abstract class ChoosingPopup<T> : Component where T : class
 
     protected void Send()
     {
-        if (Selected is not { } chosen) return;
+        if (Selected is not { } chosen)
+            return;
         SelectAction?.Invoke(chosen);
         Close();
     }
@@ -68,8 +86,13 @@ public abstract class ChoosingPopup<T> : Component where T : class
     private protected const float SlotSize = 110f;
 
     /// <param name="send">The method that the button calls.</param>
-    private protected static ScrollView Build<TPopup>(RectTransform root, string title, string empty, string send,
-        Func<ScrollView, TPopup> add)
+    private protected static ScrollView Build<TPopup>(
+        RectTransform root,
+        string title,
+        string empty,
+        string send,
+        Func<ScrollView, TPopup> add
+    )
         where TPopup : ChoosingPopup<T>
     {
         const float listHeight = 388f;

@@ -5,13 +5,26 @@ namespace Nimbo.UI;
 /// <summary>A private conversation: with whom, what was said last, and how much of it is unread.</summary>
 public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
 {
-    [Authored] public TextLabel DisplayName = null!, Message = null!, BadgeCount = null!;
-    [Authored] public SceneObject BadgeBody = null!, SelectView = null!;
-    [Authored] public AvatarDrawer Avatar = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Message = null!,
+        BadgeCount = null!;
 
-    [Runtime] public ChatDialogEntry? Dialog { get; private set; }
-    [Runtime] public Action<string>? ClickAction { get; private set; }
-    [Runtime] public Action<ChatDialogEntry>? SelectAction { get; private set; }
+    [Authored]
+    public SceneObject BadgeBody = null!,
+        SelectView = null!;
+
+    [Authored]
+    public AvatarDrawer Avatar = null!;
+
+    [Runtime]
+    public ChatDialogEntry? Dialog { get; private set; }
+
+    [Runtime]
+    public Action<string>? ClickAction { get; private set; }
+
+    [Runtime]
+    public Action<ChatDialogEntry>? SelectAction { get; private set; }
 
     protected override void OnEnabled() => Hear(NimboModule.Get<NimboChatModule>().OnUnreadMessageClear, OnUnreadMessageClear);
 
@@ -26,10 +39,18 @@ public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
         var isOwn = Dialog.LastMessage?.Sender?.ProfileID == NimboModule.Get<NimboProfileModule>().ProfileID;
         switch (Dialog.LastMessage)
         {
-            case { State: MessageState.DELETED }: Message.Say("This message has been deleted"); break;
-            case { ContentType: MessageContent.STICKER }: Message.Say(isOwn ? "You sent a sticker" : "sent a sticker"); break;
-            case { ContentType: MessageContent.ITEM }: Message.Say(isOwn ? "You sent a gift" : "sent a gift"); break;
-            default: Message.Text = Dialog.LastMessage?.ContentRawData ?? ""; break;
+            case { State: MessageState.DELETED }:
+                Message.Say("This message has been deleted");
+                break;
+            case { ContentType: MessageContent.STICKER }:
+                Message.Say(isOwn ? "You sent a sticker" : "sent a sticker");
+                break;
+            case { ContentType: MessageContent.ITEM }:
+                Message.Say(isOwn ? "You sent a gift" : "sent a gift");
+                break;
+            default:
+                Message.Text = Dialog.LastMessage?.ContentRawData ?? "";
+                break;
         }
         Avatar.LoadProfileAvatar(other.ProfileID, other.Avatar);
         Avatar.SetClickable(other.ProfileID);
@@ -44,14 +65,16 @@ public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
 
     void OnUnreadMessageClear(ChatDialogEntry changed)
     {
-        if (Dialog?.InterlocutorProfile?.ProfileID != changed.InterlocutorProfile?.ProfileID) return;
+        if (Dialog?.InterlocutorProfile?.ProfileID != changed.InterlocutorProfile?.ProfileID)
+            return;
         Dialog = changed;
         DrawBadge();
     }
 
     public void Select()
     {
-        if (Dialog is not { } dialog) return;
+        if (Dialog is not { } dialog)
+            return;
         SelectAction?.Invoke(dialog);
         ClickAction?.Invoke(dialog.InterlocutorProfile!.ProfileID);
     }
@@ -65,10 +88,13 @@ public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
         (count.Wraps, badge.CatchesPointer) = (false, false);
         var open = Kit.Fill(row.Ground, "Open", Palette.Accent, Sizes.Radius).Filling();
         (open.OutlineWidth, open.CatchesPointer) = (3f, false);
-        row.Opens(root.SceneObject.AddComponent<DialogUI>(d =>
-        {
-            (d.DisplayName, d.Message, d.Avatar) = (row.Name, row.Detail, row.Avatar);
-            (d.BadgeBody, d.BadgeCount, d.SelectView) = (badge.SceneObject, count, open.SceneObject);
-        }), nameof(Select));
+        row.Opens(
+            root.SceneObject.AddComponent<DialogUI>(d =>
+            {
+                (d.DisplayName, d.Message, d.Avatar) = (row.Name, row.Detail, row.Avatar);
+                (d.BadgeBody, d.BadgeCount, d.SelectView) = (badge.SceneObject, count, open.SceneObject);
+            }),
+            nameof(Select)
+        );
     }
 }

@@ -3,17 +3,26 @@ namespace Nimbo.UI;
 /// <summary>The chats that are open to everybody, a tab each.</summary>
 public sealed class GlobalChatWindow : Component
 {
-    [Authored] public ChatView ChatUI = null!;
-    [Authored] public ChatTab[] Tabs = [];
+    [Authored]
+    public ChatView ChatUI = null!;
 
-    [Runtime] public INimboChat NimboChat { get; private set; } = null!;
-    [Runtime] public ChatTitle SelectedChat { get; private set; }
-    [Runtime] public ChatInstance? ActiveChat { get; private set; }
+    [Authored]
+    public ChatTab[] Tabs = [];
+
+    [Runtime]
+    public INimboChat NimboChat { get; private set; } = null!;
+
+    [Runtime]
+    public ChatTitle SelectedChat { get; private set; }
+
+    [Runtime]
+    public ChatInstance? ActiveChat { get; private set; }
 
     protected override void OnCreated()
     {
         NimboChat = NimboModule.Get<NimboChatModule>();
-        foreach (var tab in Tabs) tab.SetSelectAction(OnTitleSelected);
+        foreach (var tab in Tabs)
+            tab.SetSelectAction(OnTitleSelected);
     }
 
     protected override void OnEnabled()

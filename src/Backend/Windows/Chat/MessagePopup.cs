@@ -5,21 +5,47 @@ namespace Nimbo.UI;
 /// <summary>What can be done with one message: look at its writer, change it, delete it, close the chat to who wrote it.</summary>
 public sealed partial class MessagePopup : Component
 {
-    const string UsualHours = "3", UsualReason = "Chat rule violation";
+    const string UsualHours = "3",
+        UsualReason = "Chat rule violation";
 
-    [Authored] public AvatarDrawer Avatar = null!;
-    [Authored] public TextLabel DisplayName = null!, MessageContent = null!;
-    [Authored] public InputField EditField = null!, HoursField = null!, ReasonField = null!;
-    [Authored] public SceneObject ViewProfileButton = null!, EditButton = null!, SaveButton = null!,
-        DeleteButton = null!, BanButton = null!,
-        ConfirmBanButton = null!, BanPanel = null!;
+    [Authored]
+    public AvatarDrawer Avatar = null!;
 
-    [Runtime] public ChatMessage? Message { get; private set; }
-    [Runtime] public Action<ChatMessage>? ModifyAction { get; private set; }
-    [Runtime] public IProfile Profile { get; private set; } = null!;
-    [Runtime] public INimboChat NimboChat { get; private set; } = null!;
-    [Runtime] public bool IsEditMode { get; private set; }
-    [Runtime] public bool IsBanMode { get; private set; }
+    [Authored]
+    public TextLabel DisplayName = null!,
+        MessageContent = null!;
+
+    [Authored]
+    public InputField EditField = null!,
+        HoursField = null!,
+        ReasonField = null!;
+
+    [Authored]
+    public SceneObject ViewProfileButton = null!,
+        EditButton = null!,
+        SaveButton = null!,
+        DeleteButton = null!,
+        BanButton = null!,
+        ConfirmBanButton = null!,
+        BanPanel = null!;
+
+    [Runtime]
+    public ChatMessage? Message { get; private set; }
+
+    [Runtime]
+    public Action<ChatMessage>? ModifyAction { get; private set; }
+
+    [Runtime]
+    public IProfile Profile { get; private set; } = null!;
+
+    [Runtime]
+    public INimboChat NimboChat { get; private set; } = null!;
+
+    [Runtime]
+    public bool IsEditMode { get; private set; }
+
+    [Runtime]
+    public bool IsBanMode { get; private set; }
 
     protected override void OnCreated() =>
         (Profile, NimboChat) = (NimboModule.Get<NimboProfileModule>(), NimboModule.Get<NimboChatModule>());
@@ -65,7 +91,8 @@ public sealed partial class MessagePopup : Component
 
     public void ViewProfile()
     {
-        if (Message?.Sender is not { } sender || IsMine()) return;
+        if (Message?.Sender is not { } sender || IsMine())
+            return;
         new PopupViewer().ShowUserInfo(sender.ProfileID);
         ClosePopup();
     }
@@ -75,16 +102,20 @@ public sealed partial class MessagePopup : Component
     /// <summary>One step: out of what was begun, or out of the pop-up.</summary>
     public void Back()
     {
-        if (IsEditMode) CancelEditMode();
-        else if (IsBanMode) CancelBanMode();
-        else ClosePopup();
+        if (IsEditMode)
+            CancelEditMode();
+        else if (IsBanMode)
+            CancelBanMode();
+        else
+            ClosePopup();
     }
 
     // ---- Changing ----
 
     public void EditRequest()
     {
-        if (IsBanMode) CancelBanMode();
+        if (IsBanMode)
+            CancelBanMode();
         IsEditMode = true;
         Show(editing: true);
         EditField.SetSilently(Message!.ContentRawData);
@@ -127,7 +158,8 @@ public sealed partial class MessagePopup : Component
     /// <summary>The pop-up may be about another message by now.</summary>
     void Take(ChatMessage asked, NimboModifyMessageResult answer, Action next)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         if (!answer.IsSuccess)
         {
             new PopupViewer().ShowFabError(answer.Error!);
@@ -146,7 +178,8 @@ public sealed partial class MessagePopup : Component
 
     public void BanRequest()
     {
-        if (IsEditMode) CancelEditMode();
+        if (IsEditMode)
+            CancelEditMode();
         IsBanMode = true;
         ShowBan(true);
         (HoursField.Text, ReasonField.Text) = (UsualHours, UsualReason);
@@ -168,13 +201,17 @@ public sealed partial class MessagePopup : Component
 
     public void ConfirmBan()
     {
-        if (Message is not { Sender: { } sender } message) return;
+        if (Message is not { Sender: { } sender } message)
+            return;
         _ = int.TryParse(HoursField.Text, CultureInfo.InvariantCulture, out var hours);
         NimboChat.BanProfile(sender.ProfileID, message.ChatID, ReasonField.Text, hours, answer =>
         {
-            if (IsDestroyed) return;
-            if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-            else if (Message == message) ClosePopup();
+            if (IsDestroyed)
+                return;
+            if (!answer.IsSuccess)
+                new PopupViewer().ShowFabError(answer.Error!);
+            else if (Message == message)
+                ClosePopup();
         });
     }
 }

@@ -3,12 +3,15 @@ namespace Nimbo.UI;
 /// <summary>A chat in a window; with one other player: what he writes counts as read as long as it is open.</summary>
 public sealed class PrivateMessageView : Component
 {
-    [Authored] public ChatView ChatView = null!;
+    [Authored]
+    public ChatView ChatView = null!;
+
     /// <summary>Says with whom; a part of another window needs none.</summary>
     public TextLabel? Title;
 
     /// <summary>Empty for a group's chat.</summary>
-    [Runtime] public string UserID { get; private set; } = "";
+    [Runtime]
+    public string UserID { get; private set; } = "";
 
     static INimboChat NimboChat => NimboModule.Get<NimboChatModule>();
 
@@ -23,23 +26,30 @@ public sealed class PrivateMessageView : Component
         CountAsRead();
         chat.OnNewMessage.AddListener(message =>
         {
-            if (message.Sender?.ProfileID == UserID) CountAsRead();
+            if (message.Sender?.ProfileID == UserID)
+                CountAsRead();
         });
         SayWithWhom();
     }
 
     void SayWithWhom()
     {
-        if (Title) Title.Say("CHAT");
+        if (Title)
+            Title.Say("CHAT");
         ChatView.WriteTo(null);
         var asked = UserID;
-        if (asked == "") return;
-        NimboModule.Get<NimboProfileModule>().GetProfileDetail(new() { ProfileID = asked }, answer =>
-        {
-            if (!answer.IsSuccess || IsDestroyed || asked != UserID) return;
-            if (Title) Title.Text = $"<i>{ChatUtils.AsTyped(answer.DisplayName)}</i>";
-            ChatView.WriteTo(answer.DisplayName);
-        });
+        if (asked == "")
+            return;
+        NimboModule
+            .Get<NimboProfileModule>()
+            .GetProfileDetail(new() { ProfileID = asked }, answer =>
+            {
+                if (!answer.IsSuccess || IsDestroyed || asked != UserID)
+                    return;
+                if (Title)
+                    Title.Text = $"<i>{ChatUtils.AsTyped(answer.DisplayName)}</i>";
+                ChatView.WriteTo(answer.DisplayName);
+            });
     }
 
     protected override void OnDisabled()
@@ -50,7 +60,8 @@ public sealed class PrivateMessageView : Component
 
     void CountAsRead()
     {
-        if (UserID != "") NimboChat.ClearDialogBadgeWithProfile(UserID, null);
+        if (UserID != "")
+            NimboChat.ClearDialogBadgeWithProfile(UserID, null);
     }
 
     public void Close() => SceneObject.SetActive(false);

@@ -3,16 +3,20 @@ namespace Nimbo.UI;
 /// <summary>What the player can give away.</summary>
 public sealed class SelectItemPopup : ChoosingPopup<NimboInventoryItem>
 {
-    [Authored] public SimpleItemScroller Scroller = null!;
+    [Authored]
+    public SimpleItemScroller Scroller = null!;
 
     public NimboInventoryItem? SelectedItem => Selected;
 
-    protected override void Load() => NimboModule.Get<NimboInventoryModule>().GetInventory(
-        IfWanted<NimboGetInventoryResult>(answer => Display(Scroller, ChatPrefabs.ItemSlot, ItemStack.ToGive(answer))));
+    protected override void Load() =>
+        NimboModule
+            .Get<NimboInventoryModule>()
+            .GetInventory(IfWanted<NimboGetInventoryResult>(answer => Display(Scroller, ChatPrefabs.ItemSlot, ItemStack.ToGive(answer))));
 
     public void SelectItemHandler() => Send();
 
     internal static void Build(RectTransform root) =>
         Build(root, "GIVE SOMETHING", "Nothing to give yet. Parts come from boxes and levels.", nameof(SelectItemHandler), list =>
-            root.SceneObject.AddComponent<SelectItemPopup>(p => p.Scroller = list.Rows<SimpleItemScroller>(0)));
+            root.SceneObject.AddComponent<SelectItemPopup>(p => p.Scroller = list.Rows<SimpleItemScroller>(0))
+        );
 }

@@ -2,16 +2,20 @@ namespace Nimbo.UI;
 
 public sealed class SelectStickerPopup : ChoosingPopup<ChatSticker>
 {
-    [Authored] public StickerScroller Scroller = null!;
+    [Authored]
+    public StickerScroller Scroller = null!;
 
     public ChatSticker? SelectedSticker => Selected;
 
-    protected override void Load() => NimboModule.Get<NimboChatModule>().GetStickersPack(
-        IfWanted<NimboGetStickersResult>(answer => Display(Scroller, ChatPrefabs.StickerSlot, answer.Stickers)));
+    protected override void Load() =>
+        NimboModule
+            .Get<NimboChatModule>()
+            .GetStickersPack(IfWanted<NimboGetStickersResult>(answer => Display(Scroller, ChatPrefabs.StickerSlot, answer.Stickers)));
 
     public void SelectStickerHandler() => Send();
 
     internal static void Build(RectTransform root) =>
         Build(root, "STICKERS", "There are no stickers.", nameof(SelectStickerHandler), list =>
-            root.SceneObject.AddComponent<SelectStickerPopup>(p => p.Scroller = list.Rows<StickerScroller>(0)));
+            root.SceneObject.AddComponent<SelectStickerPopup>(p => p.Scroller = list.Rows<StickerScroller>(0))
+        );
 }

@@ -3,11 +3,15 @@ namespace Nimbo.UI;
 /// <summary>A message in one dense line: [name][time] and what was said, in the writer's colour.</summary>
 public sealed class SimpleChatMessage : ChatLine
 {
-    const float FontSize = 25f, MarginX = 10f, MarginY = 4f;
+    const float FontSize = 25f,
+        MarginX = 10f,
+        MarginY = 4f;
 
-    public float StickerSize = 50f, ItemSize = 100f;
+    public float StickerSize = 50f,
+        ItemSize = 100f;
 
-    [Authored] public RectTransform ClickableArea = null!;
+    [Authored]
+    public RectTransform ClickableArea = null!;
 
     protected override void Draw(ChatMessage message)
     {
@@ -16,10 +20,12 @@ public sealed class SimpleChatMessage : ChatLine
         Body.Text = head;
         ClickableArea.SetSize(Body.PreferredSize.X, FontSize * 1.3f);
         ClickableArea.SceneObject.SetActive(!isSystem);
-        if (ChatConfig.ShowDate) head += ChatUtils.MarkDate(message.CreationDateUTC);
-        Body.Text = ChatUtils.AddColorTag(isSystem
-            ? ChatConfig.SystemTextColor : ChatColorFactory.GetProfileColor(message.Sender!.ProfileID),
-            $"{head}{(isSystem ? "" : TagOf(message))} {Content(message)}");
+        if (ChatConfig.ShowDate)
+            head += ChatUtils.MarkDate(message.CreationDateUTC);
+        Body.Text = ChatUtils.AddColorTag(
+            isSystem ? ChatConfig.SystemTextColor : ChatColorFactory.GetProfileColor(message.Sender!.ProfileID),
+            $"{head}{(isSystem ? "" : TagOf(message))} {Content(message)}"
+        );
         ResizeBody(message);
     }
 

@@ -5,7 +5,8 @@ namespace Nimbo.UI;
 /// <summary>A thing to give away, and how many of it the player has.</summary>
 public sealed class SimpleItemDrawer : ChoiceDrawer<NimboInventoryItem>, IScrollableItem<ItemStack>
 {
-    [Authored] public TextLabel Count = null!;
+    [Authored]
+    public TextLabel Count = null!;
 
     public NimboInventoryItem? Item => Shown;
 

@@ -9,8 +9,10 @@ namespace Nimbo.UI;
 public abstract class TalkScroller<T> : PreloadScroller<T>
 {
     public const int Rows = 150;
+
     /// <summary>While somebody reads the oldest message, the list grows up to this.</summary>
     const int MostRows = 400;
+
     /// <summary>Canvas units: a line that is half cut off still counts as the end.</summary>
     const float EndReach = 40f;
 
@@ -39,10 +41,16 @@ public abstract class TalkScroller<T> : PreloadScroller<T>
     public void PushNewMessage(T message, bool follows)
     {
         follows |= IsAtEnd;
-        if (!follows && List.Count >= PoolCount && PoolCount < MostRows
-            && Hidden * (1f - Scroll.NormalizedPosition.Y) < StepOf(PoolItems[0])) PoolCount++;
+        if (
+            !follows
+            && List.Count >= PoolCount
+            && PoolCount < MostRows
+            && Hidden * (1f - Scroll.NormalizedPosition.Y) < StepOf(PoolItems[0])
+        )
+            PoolCount++;
         PushNew(message);
-        if (follows) SetScrollPosition(0f);
+        if (follows)
+            SetScrollPosition(0f);
     }
 
     /// <summary>0 is the end. At once: each frame of a glide would paint the whole interface anew.</summary>

@@ -7,24 +7,36 @@ namespace Nimbo.UI;
 public sealed class BadgeLayers : Component
 {
     /// <summary>In units of the pictures, which are so many wide.</summary>
-    const int RimWidth = 1, EmblemEdgeWidth = 2, PictureWidth = 24;
+    const int RimWidth = 1,
+        EmblemEdgeWidth = 2,
+        PictureWidth = 24;
+
     /// <summary>How much darker a layer is at its lower edge.</summary>
     const float Shade = 0.3f;
     const float EmblemShare = 0.52f;
-    static readonly Color Metal = Color.Parse("#F4F7FC"), MetalLow = Color.Parse("#8A94A8");
+    static readonly Color Metal = Color.Parse("#F4F7FC"),
+        MetalLow = Color.Parse("#8A94A8");
 
-    [Authored] public Image Rim = null!, Background = null!, Foreground = null!, EmblemEdge = null!, Emblem = null!;
+    [Authored]
+    public Image Rim = null!,
+        Background = null!,
+        Foreground = null!,
+        EmblemEdge = null!,
+        Emblem = null!;
 
-    [Runtime] Sprite? shield, pattern;
+    [Runtime]
+    Sprite? shield,
+        pattern;
 
     static ClanIcons Icons => NimboScriptable.Get<ClanIcons>();
 
-    public Image this[AvatarComplexPart part] => part switch
-    {
-        AvatarComplexPart.BACKGROUND => Background,
-        AvatarComplexPart.FOREGROUND => Foreground,
-        _ => Emblem,
-    };
+    public Image this[AvatarComplexPart part] =>
+        part switch
+        {
+            AvatarComplexPart.BACKGROUND => Background,
+            AvatarComplexPart.FOREGROUND => Foreground,
+            _ => Emblem,
+        };
 
     public void Draw(AvatarComplexPart part, Sprite? picture)
     {
@@ -35,7 +47,9 @@ public sealed class BadgeLayers : Component
                 Put(Rim, Icons.Grow(shield, RimWidth));
                 Put(Background, shield);
                 break;
-            case AvatarComplexPart.FOREGROUND: pattern = picture; break;
+            case AvatarComplexPart.FOREGROUND:
+                pattern = picture;
+                break;
             default:
                 Put(EmblemEdge, Icons.Grow(picture, EmblemEdgeWidth));
                 Put(Emblem, picture);
@@ -48,7 +62,8 @@ public sealed class BadgeLayers : Component
     {
         var layer = this[part];
         (layer.Color, layer.LowerColor) = (color, Color.Lerp(color, Color.Black with { A = color.A }, Shade));
-        if (part != AvatarComplexPart.EMBLEM) return;
+        if (part != AvatarComplexPart.EMBLEM)
+            return;
         var brightness = 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
         EmblemEdge.Color = brightness > 0.4f ? Palette.Back : Metal;
     }

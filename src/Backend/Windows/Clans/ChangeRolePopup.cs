@@ -3,11 +3,17 @@ namespace Nimbo.UI;
 /// <summary>Lets somebody choose a member's role.</summary>
 public sealed class ChangeRolePopup : Popup
 {
-    [Authored] public DropDown RoleDropdown = null!;
+    [Authored]
+    public DropDown RoleDropdown = null!;
 
-    [Runtime] public Action<string>? SelectAction { get; private set; }
-    [Runtime] public Action? CancelAction { get; private set; }
-    [Runtime] public List<ClanRoleInfo> Roles { get; private set; } = [];
+    [Runtime]
+    public Action<string>? SelectAction { get; private set; }
+
+    [Runtime]
+    public Action? CancelAction { get; private set; }
+
+    [Runtime]
+    public List<ClanRoleInfo> Roles { get; private set; } = [];
 
     public void Setup(ChangeRolePopupRequest request)
     {
@@ -18,7 +24,9 @@ public sealed class ChangeRolePopup : Popup
     }
 
     public void SaveHandler() => Answer(() => SelectAction?.Invoke(Roles[RoleDropdown.Value].RoleID));
+
     public void NoHandler() => Answer(CancelAction);
+
     public void Clear() => (SelectAction, CancelAction) = (null, null);
 
     internal static void Build(RectTransform root)

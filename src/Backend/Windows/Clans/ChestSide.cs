@@ -5,60 +5,86 @@ public abstract class ChestSide : Component
 {
     internal const float SlotSize = 126f;
 
-    [Authored] public SimpleItemScroller Scroller = null!;
-    [Authored] public TextLabel Empty = null!;
+    [Authored]
+    public SimpleItemScroller Scroller = null!;
+
+    [Authored]
+    public TextLabel Empty = null!;
 
     /// <summary>Called after something has moved between the two sides.</summary>
-    [Runtime] public Action? UpdateRequest;
-    [Runtime] public ClanPrefabs Prefabs { get; private set; } = null!;
-    [Runtime] public IClanEconomy ClanEconomy { get; private set; } = null!;
+    [Runtime]
+    public Action? UpdateRequest;
+
+    [Runtime]
+    public ClanPrefabs Prefabs { get; private set; } = null!;
+
+    [Runtime]
+    public IClanEconomy ClanEconomy { get; private set; } = null!;
+
     /// <summary>A second press would move the same piece again.</summary>
-    [Runtime] bool isMoving;
+    [Runtime]
+    bool isMoving;
 
     protected override void OnCreated() =>
         (Prefabs, ClanEconomy) = (NimboScriptable.Get<ClanPrefabs>(), NimboModule.Get<NimboClanModule>());
+
     protected override void OnEnabled() => isMoving = false;
 
     protected abstract Phrase Question { get; }
     protected abstract void Load(Action<NimboGetInventoryResult> done);
     protected abstract void Move(string instanceID, Action<NimboClanTransferItemResult> done);
 
-    public void LoadInventory() => Load(answer => { if (IsActiveAndEnabled) OnGetItems(answer); });
+    public void LoadInventory() =>
+        Load(answer =>
+        {
+            if (IsActiveAndEnabled)
+                OnGetItems(answer);
+        });
 
     public void OnGetItems(NimboGetInventoryResult answer)
     {
-        if (answer.IsSuccess) DisplayItems(ItemStack.ToGive(answer));
-        else LoadTrouble.Retry(this, answer.Error!, LoadInventory);
+        if (answer.IsSuccess)
+            DisplayItems(ItemStack.ToGive(answer));
+        else
+            LoadTrouble.Retry(this, answer.Error!, LoadInventory);
     }
 
     public void DisplayItems(List<ItemStack> items)
     {
         Scroller.SetPoolCount(items.Count);
-        if (Scroller.IsInited) Scroller.Renew(items);
-        else Scroller.Spawn(Prefabs.ChestSlot, items);
+        if (Scroller.IsInited)
+            Scroller.Renew(items);
+        else
+            Scroller.Spawn(Prefabs.ChestSlot, items);
         Empty.SceneObject.SetActive(items.Count == 0);
     }
 
     public void OnSelectItem(NimboInventoryItem item) => new PopupViewer().ShowYesNoPopup(new("Transfer Item", Question, () =>
-    {
-        if (isMoving) return;
-        isMoving = true;
-        Move(item.InstanceID, answer =>
-        {
-            isMoving = false;
-            if (answer.IsSuccess) UpdateRequest?.Invoke();
-            else new PopupViewer().ShowFabError(answer.Error!);
-        });
-    }));
+            {
+                if (isMoving)
+                    return;
+                isMoving = true;
+                Move(item.InstanceID, answer =>
+                {
+                    isMoving = false;
+                    if (answer.IsSuccess)
+                        UpdateRequest?.Invoke();
+                    else
+                        new PopupViewer().ShowFabError(answer.Error!);
+                });
+            }));
 
-    internal static T Add<T>(Component row, string title, string whenEmpty) where T : ChestSide, new()
+    internal static T Add<T>(Component row, string title, string whenEmpty)
+        where T : ChestSide, new()
     {
         const float headHeight = 52f;
         var side = Kit.Fill(row, title, Palette.Sunk with { A = 0.5f }, Sizes.Radius).Growing();
         Kit.Text(side, title, Sizes.Body, "Title", isBold: true).Sized(380f, headHeight).At(0f, 1f, 20f, -6f);
         var list = Kit.GridList(side, SlotSize, SlotSize, "Things", 12f).Filling(4f, 8f, 2f, headHeight + 4f);
         var empty = Kit.Text(side, whenEmpty, Sizes.Caption, "Empty", color: Palette.Muted, alignment: TextAlignment.Middle)
-            .Sized(360f, 120f).At(0.5f, 0.55f).Hidden();
+            .Sized(360f, 120f)
+            .At(0.5f, 0.55f)
+            .Hidden();
         return side.SceneObject.AddComponent<T>(s => (s.Scroller, s.Empty) = (list.Rows<SimpleItemScroller>(0), empty));
     }
 }

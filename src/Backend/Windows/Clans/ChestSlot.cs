@@ -5,7 +5,8 @@ namespace Nimbo.UI;
 /// <summary>Equal things on one side of the clan's chest.</summary>
 public sealed class ChestSlot : Component, IScrollableItem<ItemStack>
 {
-    [Authored] public InventorySlot Slot = null!;
+    [Authored]
+    public InventorySlot Slot = null!;
 
     public void Display(ItemStack stack)
     {

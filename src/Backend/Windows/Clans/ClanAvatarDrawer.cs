@@ -3,12 +3,18 @@ namespace Nimbo.UI;
 /// <summary>The badge of a clan, wherever a clan is shown: one picture, or three coloured layers.</summary>
 public sealed class ClanAvatarDrawer : Component
 {
-    [Authored] public Image AvatarImage = null!;
-    [Authored] public BadgeLayers Layers = null!;
+    [Authored]
+    public Image AvatarImage = null!;
 
-    [Runtime] public ClanAvatarInfo? ClanAvatar { get; private set; }
+    [Authored]
+    public BadgeLayers Layers = null!;
+
+    [Runtime]
+    public ClanAvatarInfo? ClanAvatar { get; private set; }
+
     /// <summary>Whose card a click opens; empty for none.</summary>
-    [Runtime] public string ClanID { get; private set; } = "";
+    [Runtime]
+    public string ClanID { get; private set; } = "";
 
     // A window may load it before it is created itself.
     public static ClanIcons ClanIcons => NimboScriptable.Get<ClanIcons>();
@@ -23,14 +29,18 @@ public sealed class ClanAvatarDrawer : Component
         (ClanID, ClanAvatar) = (clanID, info);
         AvatarImage.SceneObject.SetActive(DisplayMode == ClanAvatarViewMode.SIMPLE);
         Layers.SceneObject.SetActive(DisplayMode == ClanAvatarViewMode.COMPLEX);
-        if (DisplayMode == ClanAvatarViewMode.SIMPLE) DisplaySimpleIcon(info);
-        else DisplayComplexIcon(info);
+        if (DisplayMode == ClanAvatarViewMode.SIMPLE)
+            DisplaySimpleIcon(info);
+        else
+            DisplayComplexIcon(info);
     }
 
     public void DisplaySimpleIcon(ClanAvatarInfo? info)
     {
-        if (string.IsNullOrEmpty(info?.SimpleIconID)) DisplayDefaultAvatar();
-        else Draw(ClanIcons.GetSimpeIcon(info.SimpleIconID));
+        if (string.IsNullOrEmpty(info?.SimpleIconID))
+            DisplayDefaultAvatar();
+        else
+            Draw(ClanIcons.GetSimpeIcon(info.SimpleIconID));
     }
 
     public void DisplayDefaultAvatar() => Draw(ClanIcons.DefaultAvatar);
@@ -62,7 +72,8 @@ public sealed class ClanAvatarDrawer : Component
         (picture.KeepsAspect, picture.CatchesPointer) = (true, false);
         var layers = BadgeLayers.Add(frame);
         var drawer = frame.SceneObject.AddComponent<ClanAvatarDrawer>(d => (d.AvatarImage, d.Layers) = (picture, layers));
-        if (opensCard) Kit.Clickable(frame).Calls(drawer, nameof(ClickAvatar));
+        if (opensCard)
+            Kit.Clickable(frame).Calls(drawer, nameof(ClickAvatar));
         return drawer;
     }
 }

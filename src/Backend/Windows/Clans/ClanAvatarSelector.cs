@@ -3,8 +3,11 @@ namespace Nimbo.UI;
 /// <summary>Where a clan's badge is chosen, in the form that the game is set up for.</summary>
 public sealed class ClanAvatarSelector : Component
 {
-    [Authored] public SimpleAvatarSelector SimpleSelector = null!;
-    [Authored] public ComplexAvatarSelector ComplexSelector = null!;
+    [Authored]
+    public SimpleAvatarSelector SimpleSelector = null!;
+
+    [Authored]
+    public ComplexAvatarSelector ComplexSelector = null!;
 
     static bool IsSimple => NimboScriptable.Get<ClanIcons>().DisplayMode == ClanAvatarViewMode.SIMPLE;
 
@@ -13,8 +16,10 @@ public sealed class ClanAvatarSelector : Component
         var icons = NimboScriptable.Get<ClanIcons>();
         SimpleSelector.SceneObject.SetActive(IsSimple);
         ComplexSelector.SceneObject.SetActive(!IsSimple);
-        if (IsSimple) SimpleSelector.Load(icons.AllSprites ?? [], info);
-        else ComplexSelector.Load(icons.Backgrounds ?? [], icons.Foregrounds ?? [], icons.Emblems ?? [], info);
+        if (IsSimple)
+            SimpleSelector.Load(icons.AllSprites ?? [], info);
+        else
+            ComplexSelector.Load(icons.Backgrounds ?? [], icons.Foregrounds ?? [], icons.Emblems ?? [], info);
     }
 
     public ClanAvatarInfo GetAvatarInfo() => IsSimple ? SimpleSelector.GetAvatarInfo() : ComplexSelector.GetAvatarInfo();
@@ -23,6 +28,7 @@ public sealed class ClanAvatarSelector : Component
     {
         var card = Kit.Card(parent, "Badge").Sized(0f, ComplexAvatarSelector.Height);
         return card.SceneObject.AddComponent<ClanAvatarSelector>(s =>
-            (s.SimpleSelector, s.ComplexSelector) = (SimpleAvatarSelector.Add(card), ComplexAvatarSelector.Add(card)));
+            (s.SimpleSelector, s.ComplexSelector) = (SimpleAvatarSelector.Add(card), ComplexAvatarSelector.Add(card))
+        );
     }
 }

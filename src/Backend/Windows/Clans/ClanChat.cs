@@ -3,10 +3,14 @@ namespace Nimbo.UI;
 /// <summary>What the clan talks about among itself.</summary>
 public sealed class ClanChat : BaseClanScreen
 {
-    [Authored] public ChatView ChatView = null!;
+    [Authored]
+    public ChatView ChatView = null!;
 
-    [Runtime] public IProfile Profile { get; private set; } = null!;
-    [Runtime] public INimboChat Chat { get; private set; } = null!;
+    [Runtime]
+    public IProfile Profile { get; private set; } = null!;
+
+    [Runtime]
+    public INimboChat Chat { get; private set; } = null!;
 
     protected override void OnCreated() => (Profile, Chat) = (NimboModule.Get<NimboProfileModule>(), NimboModule.Get<NimboChatModule>());
 
@@ -24,6 +28,8 @@ public sealed class ClanChat : BaseClanScreen
         base.BackHandler();
     }
 
-    internal static ClanChat Add(Component window) => Add<ClanChat>(window, "CLAN CHAT", static (area, screen) =>
-        screen.ChatView = ChatView.Add(area.Filling(), ChatDisplayMode.BUBBLE_MODE));
+    internal static ClanChat Add(Component window) =>
+        Add<ClanChat>(window, "CLAN CHAT", static (area, screen) =>
+            screen.ChatView = ChatView.Add(area.Filling(), ChatDisplayMode.BUBBLE_MODE)
+        );
 }

@@ -6,10 +6,17 @@ public sealed class ClanCurrencyPanel : Component
     public CurrencyDisplayOptions DisplayOption;
     public string[] SelectedCurrencies = [];
 
-    [Runtime] public CurrencyPrefabs Prefabs { get; private set; } = null!;
-    [Runtime] public IClanEconomy ClanEconomy { get; private set; } = null!;
-    [Runtime] public IProfile Profile { get; private set; } = null!;
-    [Runtime] public Dictionary<string, CurrencyItem> CurrenciesUI { get; } = [];
+    [Runtime]
+    public CurrencyPrefabs Prefabs { get; private set; } = null!;
+
+    [Runtime]
+    public IClanEconomy ClanEconomy { get; private set; } = null!;
+
+    [Runtime]
+    public IProfile Profile { get; private set; } = null!;
+
+    [Runtime]
+    public Dictionary<string, CurrencyItem> CurrenciesUI { get; } = [];
 
     protected override void OnCreated()
     {
@@ -19,12 +26,14 @@ public sealed class ClanCurrencyPanel : Component
 
     protected override void OnEnabled()
     {
-        if (Profile.ExistInClan) ClanEconomy.GetClanCurrencies(Profile.ClanID, OnCurrenciesGet);
+        if (Profile.ExistInClan)
+            ClanEconomy.GetClanCurrencies(Profile.ClanID, OnCurrenciesGet);
     }
 
     public void OnCurrenciesGet(NimboGetCurrenciesResult answer)
     {
-        if (answer.IsSuccess && !IsDestroyed) SpawnItems(GetSelectedCurrencies(answer.Currencies));
+        if (answer.IsSuccess && !IsDestroyed)
+            SpawnItems(GetSelectedCurrencies(answer.Currencies));
     }
 
     public Dictionary<string, NimboCurrency> GetSelectedCurrencies(Dictionary<string, NimboCurrency> all) =>

@@ -2,7 +2,12 @@ namespace Nimbo.UI;
 
 public sealed partial class ClanGeneral
 {
-    const float HeadHeight = 264f, BadgeSize = 216f, SampleSize = 230f, TileHeight = 148f, CardHeight = 560f;
+    const float HeadHeight = 264f,
+        BadgeSize = 216f,
+        SampleSize = 230f,
+        TileHeight = 148f,
+        CardHeight = 560f;
+
     /// <summary>Others may answer while the player waits here.</summary>
     const int AskedEachMilliseconds = 10_000;
 
@@ -61,27 +66,32 @@ public sealed partial class ClanGeneral
         money.SceneObject.AddComponent<ClanCurrencyPanel>();
         Kit.Icon(head, Icons.Right, 34f, Palette.Muted).At(1f, 0.5f, -24f);
         return head.SceneObject.AddComponent<ClanMetaIcon>(i =>
-            (i.DisplayName, i.Members, i.Level, i.Avatar) = (name, members, level, avatar));
+            (i.DisplayName, i.Members, i.Level, i.Avatar) = (name, members, level, avatar)
+        );
     }
 
     static void BuildOutside(ClanGeneral general, VerticalLayout column)
     {
         var cards = Row(column, CardHeight);
-        general.Sample =
-            ClanAvatarDrawer.Add(Card("Create a clan", "Your name, your badge, your friends.", nameof(ShowCreateClan)), SampleSize)
+        general.Sample = ClanAvatarDrawer
+            .Add(Card("Create a clan", "Your name, your badge, your friends.", nameof(ShowCreateClan)), SampleSize)
             .At(0.5f, 1f, 0f, -80f);
         var found = Card("Find a clan", "Share parts, tasks and talk.", nameof(ShowSearchClan));
         Kit.Icon(found, Icons.Search, SampleSize * 0.7f, Palette.Accent).At(0.5f, 1f, 0f, -80f - SampleSize * 0.15f);
-        Counted(Kit.ListButton(column, "Invitations", "Clans that would like to have you.", Icons.Bell)
-            .Calls(general, nameof(ShowInvations)), ClanBadgeMode.INVATIONS);
+        Counted(
+            Kit.ListButton(column, "Invitations", "Clans that would like to have you.", Icons.Bell).Calls(general, nameof(ShowInvations)),
+            ClanBadgeMode.INVATIONS
+        );
 
         Button Card(string title, string text, string method)
         {
             var card = Kit.CardButton(cards, title).Growing().Calls(general, method);
-            var heading = Kit.Text(card, title, Sizes.Heading, "Title", isBold: true, alignment: TextAlignment.Middle).Sized(390f, 50f)
+            var heading = Kit.Text(card, title, Sizes.Heading, "Title", isBold: true, alignment: TextAlignment.Middle)
+                .Sized(390f, 50f)
                 .At(0.5f, 0f, 0f, 126f);
             (heading.Wraps, heading.MinFontSize) = (false, 20f);
-            Kit.Text(card, text, Sizes.Caption, "Detail", color: Palette.Muted, alignment: TextAlignment.Top).Sized(380f, 70f)
+            Kit.Text(card, text, Sizes.Caption, "Detail", color: Palette.Muted, alignment: TextAlignment.Top)
+                .Sized(380f, 70f)
                 .At(0.5f, 0f, 0f, 46f);
             return card;
         }
@@ -89,7 +99,12 @@ public sealed partial class ClanGeneral
 
     static HorizontalLayout Row(Component column, float height) => Kit.Row(column).Sized(0f, height);
 
-    static void Counted(Component way, ClanBadgeMode what) => BaseBadge.Add<ClanBadge>(way, setUp: badge =>
-        (badge.DisplayMode, badge.UpdateLogic, badge.IntervalMiliseconds) = (what, BadgeUpdateType.UPDATE_WITH_INTERVAL,
-            AskedEachMilliseconds));
+    static void Counted(Component way, ClanBadgeMode what) =>
+        BaseBadge.Add<ClanBadge>(way, setUp: badge =>
+            (badge.DisplayMode, badge.UpdateLogic, badge.IntervalMiliseconds) = (
+                what,
+                BadgeUpdateType.UPDATE_WITH_INTERVAL,
+                AskedEachMilliseconds
+            )
+        );
 }

@@ -2,7 +2,8 @@ namespace Nimbo.UI;
 
 public sealed partial class ClanInfoForm
 {
-    const float BadgeSize = 210f, WordsX = BadgeSize + 44f;
+    const float BadgeSize = 210f,
+        WordsX = BadgeSize + 44f;
 
     /// <summary>By itself, as a pop-up.</summary>
     internal static void Build(RectTransform root)

@@ -3,14 +3,31 @@ namespace Nimbo.UI;
 /// <summary>The card of a clan: what it is like, and the way into it.</summary>
 public sealed partial class ClanInfoForm : Component
 {
-    [Authored] public TextLabel DisplayName = null!, Members = null!, Level = null!, Description = null!, Admission = null!;
-    [Authored] public SceneObject RequestButton = null!, JoinButton = null!;
-    [Authored] public ClanAvatarDrawer Avatar = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Members = null!,
+        Level = null!,
+        Description = null!,
+        Admission = null!;
 
-    [Runtime] public IClan Clan { get; private set; } = null!;
-    [Runtime] public IProfile Profile { get; private set; } = null!;
-    [Runtime] public ClanEntity? ClanEntity { get; private set; }
-    [Runtime] public Action? OnJoin { get; set; }
+    [Authored]
+    public SceneObject RequestButton = null!,
+        JoinButton = null!;
+
+    [Authored]
+    public ClanAvatarDrawer Avatar = null!;
+
+    [Runtime]
+    public IClan Clan { get; private set; } = null!;
+
+    [Runtime]
+    public IProfile Profile { get; private set; } = null!;
+
+    [Runtime]
+    public ClanEntity? ClanEntity { get; private set; }
+
+    [Runtime]
+    public Action? OnJoin { get; set; }
 
     protected override void OnCreated() => (Clan, Profile) = (NimboModule.Get<NimboClanModule>(), NimboModule.Get<NimboProfileModule>());
 
@@ -23,7 +40,11 @@ public sealed partial class ClanInfoForm : Component
         (DisplayName.Text, Description.Text) = (entity.DisplayName, entity.Description);
         Members.Text = entity.MembersCount.ToString();
         Level.Text = (entity.LevelInfo?.Level ?? 0).ToString();
-        Admission.Say(isOwn ? "Your clan" : entity.Visibility == ClanVisibility.OPEN ? "Open to everybody" : "By request");
+        Admission.Say(
+            isOwn ? "Your clan"
+            : entity.Visibility == ClanVisibility.OPEN ? "Open to everybody"
+            : "By request"
+        );
         RequestButton.SetActive(entity.Visibility == ClanVisibility.BY_REQUEST && !isOwn);
         JoinButton.SetActive(entity.Visibility == ClanVisibility.OPEN && !isOwn);
         Avatar.Load(entity.ClanID, entity.Avatar);
@@ -34,7 +55,8 @@ public sealed partial class ClanInfoForm : Component
         var asked = ClanEntity!.ClanID;
         Clan.SendJoinRequest(asked, answer =>
         {
-            if (IsShown(asked)) RequestButton.SetActive(!answer.IsSuccess);
+            if (IsShown(asked))
+                RequestButton.SetActive(!answer.IsSuccess);
             Tell(answer, "Request sent to clan. Waiting for accept");
         });
     }
@@ -44,14 +66,16 @@ public sealed partial class ClanInfoForm : Component
         var asked = ClanEntity!.ClanID;
         Clan.JoinToClan(asked, answer =>
         {
-            if (IsShown(asked)) JoinButton.SetActive(!answer.IsSuccess);
+            if (IsShown(asked))
+                JoinButton.SetActive(!answer.IsSuccess);
             Tell(answer, "You have successfully join the clan");
-            if (answer.IsSuccess && !IsDestroyed) OnJoin?.Invoke();
+            if (answer.IsSuccess && !IsDestroyed)
+                OnJoin?.Invoke();
         });
     }
 
     bool IsShown(string clanID) => !IsDestroyed && ClanEntity?.ClanID == clanID;
 
-    static void Tell(NimboBaseResult answer, string success) => new PopupViewer().ShowSimplePopup(
-        answer.IsSuccess ? new("Success", success) : new("Error", answer.Error!.ForPlayer));
+    static void Tell(NimboBaseResult answer, string success) =>
+        new PopupViewer().ShowSimplePopup(answer.IsSuccess ? new("Success", success) : new("Error", answer.Error!.ForPlayer));
 }

@@ -3,12 +3,21 @@ namespace Nimbo.UI;
 /// <summary>A clan's invitation with its two answers.</summary>
 public sealed class ClanInvationResult : Component
 {
-    [Authored] public TextLabel DisplayName = null!, Expires = null!;
-    [Authored] public ClanAvatarDrawer Avatar = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Expires = null!;
 
-    [Runtime] public string ClanID { get; private set; } = "";
-    [Runtime] public Action? AcceptAction { get; set; }
-    [Runtime] public Action? OnAnswered { get; set; }
+    [Authored]
+    public ClanAvatarDrawer Avatar = null!;
+
+    [Runtime]
+    public string ClanID { get; private set; } = "";
+
+    [Runtime]
+    public Action? AcceptAction { get; set; }
+
+    [Runtime]
+    public Action? OnAnswered { get; set; }
 
     public void Display(ClanInvitationInfo info)
     {
@@ -20,22 +29,32 @@ public sealed class ClanInvationResult : Component
     public void OnAccept()
     {
         var asked = ClanID;
-        NimboModule.Get<NimboClanModule>().AcceptInvite(asked, answer =>
-        {
-            if (answer.IsSuccess) Leave(asked);
-            new PopupViewer().ShowSimplePopup(answer.IsSuccess ? new("Success", "You have successfully join the clan", OnJoinClan)
-                : new("Error", answer.Error!.ForPlayer));
-        });
+        NimboModule
+            .Get<NimboClanModule>()
+            .AcceptInvite(asked, answer =>
+            {
+                if (answer.IsSuccess)
+                    Leave(asked);
+                new PopupViewer().ShowSimplePopup(
+                    answer.IsSuccess
+                        ? new("Success", "You have successfully join the clan", OnJoinClan)
+                        : new("Error", answer.Error!.ForPlayer)
+                );
+            });
     }
 
     public void OnDecline()
     {
         var asked = ClanID;
-        NimboModule.Get<NimboClanModule>().DeclineInvite(asked, answer =>
-        {
-            if (answer.IsSuccess) Leave(asked);
-            else new PopupViewer().ShowFabError(answer.Error!);
-        });
+        NimboModule
+            .Get<NimboClanModule>()
+            .DeclineInvite(asked, answer =>
+            {
+                if (answer.IsSuccess)
+                    Leave(asked);
+                else
+                    new PopupViewer().ShowFabError(answer.Error!);
+            });
     }
 
     public void OnJoinClan() => AcceptAction?.Invoke();
@@ -43,7 +62,8 @@ public sealed class ClanInvationResult : Component
     /// <summary>The row may show another clan by now.</summary>
     void Leave(string clanID)
     {
-        if (IsDestroyed || clanID != ClanID) return;
+        if (IsDestroyed || clanID != ClanID)
+            return;
         SceneObject.SetActive(false);
         OnAnswered?.Invoke();
     }

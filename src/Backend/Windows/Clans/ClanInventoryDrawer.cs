@@ -4,8 +4,10 @@ namespace Nimbo.UI;
 public sealed class ClanInventoryDrawer : ChestSide
 {
     protected override Phrase Question => "Are you sure you want to move the item to yours inventory?";
+
     protected override void Load(Action<NimboGetInventoryResult> done) =>
         ClanEconomy.GetClanInventory(NimboModule.Get<NimboProfileModule>().ClanID, done);
+
     protected override void Move(string instanceID, Action<NimboClanTransferItemResult> done) =>
         ClanEconomy.TransferItemFromClanToProfile(instanceID, done);
 }

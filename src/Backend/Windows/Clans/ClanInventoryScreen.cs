@@ -3,8 +3,11 @@ namespace Nimbo.UI;
 /// <summary>The clan's chest beside what the player could put into it.</summary>
 public sealed class ClanInventoryScreen : BaseClanScreen
 {
-    [Authored] public ProfileInventoryInsideClan ProfileInventory = null!;
-    [Authored] public ClanInventoryDrawer ClanInventory = null!;
+    [Authored]
+    public ProfileInventoryInsideClan ProfileInventory = null!;
+
+    [Authored]
+    public ClanInventoryDrawer ClanInventory = null!;
 
     protected override void OnStart() => ProfileInventory.UpdateRequest = ClanInventory.UpdateRequest = UpdateRequest;
 
@@ -21,10 +24,13 @@ public sealed class ClanInventoryScreen : BaseClanScreen
     }
 
     internal static ClanInventoryScreen Add(Component window) => Add<ClanInventoryScreen>(window, "CHEST", static (area, screen) =>
-    {
-        var sides = Kit.Row(area, "Sides", 20f).Filling();
-        screen.ClanInventory = ChestSide.Add<ClanInventoryDrawer>(sides, "In the chest", "The chest is empty.");
-        screen.ProfileInventory = ChestSide.Add<ProfileInventoryInsideClan>(sides, "Yours",
-            "Nothing to give yet. Parts come from boxes and levels.");
-    });
+        {
+            var sides = Kit.Row(area, "Sides", 20f).Filling();
+            screen.ClanInventory = ChestSide.Add<ClanInventoryDrawer>(sides, "In the chest", "The chest is empty.");
+            screen.ProfileInventory = ChestSide.Add<ProfileInventoryInsideClan>(
+                sides,
+                "Yours",
+                "Nothing to give yet. Parts come from boxes and levels."
+            );
+        });
 }

@@ -5,18 +5,38 @@ namespace Nimbo.UI;
 /// <summary>A member's row. What the player may do with him is decided by the backend.</summary>
 public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIRequest>
 {
-    [Authored] public TextLabel DisplayName = null!, ClanRole = null!, Level = null!;
-    [Authored] public SceneObject KickBtn = null!, ChangeRoleBtn = null!;
-    [Authored] public AvatarDrawer Avatar = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        ClanRole = null!,
+        Level = null!;
 
-    [Runtime] public IProfile Profile { get; private set; } = null!;
-    [Runtime] public string ProfileID { get; private set; } = "";
-    [Runtime] public string RoleID { get; private set; } = "";
-    [Runtime] public List<ClanRoleInfo> Roles { get; private set; } = [];
-    [Runtime] public ClanMember? ClanMember { get; private set; }
-    [Runtime] Action reload = () => { };
+    [Authored]
+    public SceneObject KickBtn = null!,
+        ChangeRoleBtn = null!;
+
+    [Authored]
+    public AvatarDrawer Avatar = null!;
+
+    [Runtime]
+    public IProfile Profile { get; private set; } = null!;
+
+    [Runtime]
+    public string ProfileID { get; private set; } = "";
+
+    [Runtime]
+    public string RoleID { get; private set; } = "";
+
+    [Runtime]
+    public List<ClanRoleInfo> Roles { get; private set; } = [];
+
+    [Runtime]
+    public ClanMember? ClanMember { get; private set; }
+
+    [Runtime]
+    Action reload = () => { };
 
     protected override void OnCreated() => Profile = NimboModule.Get<NimboProfileModule>();
+
     protected override void OnDisabled() => ProfileID = "";
 
     public void Display(ClanMemberUIRequest request)
@@ -41,41 +61,57 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
         new PopupViewer().ShowYesNoPopup(new("Warning", "Are you sure you want to remove this member?", () => ProcessKickMember(asked)));
     }
 
-    public void ProcessKickMember(string profileID) => NimboModule.Get<NimboClanModule>().KickClanMember(profileID, answer =>
-    {
-        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-        else if (!IsDestroyed && profileID == ProfileID) SceneObject.SetActive(false);
-    });
+    public void ProcessKickMember(string profileID) =>
+        NimboModule
+            .Get<NimboClanModule>()
+            .KickClanMember(profileID, answer =>
+            {
+                if (!answer.IsSuccess)
+                    new PopupViewer().ShowFabError(answer.Error!);
+                else if (!IsDestroyed && profileID == ProfileID)
+                    SceneObject.SetActive(false);
+            });
 
     public void ChangeRoleHandler()
     {
         if (ClanMember is { } member)
             new PopupViewer().ShowChangeRolePopup(new(RoleID, Roles, role =>
-            {
-                if (ClanMetaData.IsAdminRole(role)) AskToHandOver(member, role);
-                else ProcessChangeRole(member, role);
-            }));
+                {
+                    if (ClanMetaData.IsAdminRole(role))
+                        AskToHandOver(member, role);
+                    else
+                        ProcessChangeRole(member, role);
+                }));
     }
 
     /// <summary>A clan has one owner.</summary>
-    void AskToHandOver(ClanMember member, string role) => new PopupViewer().ShowYesNoPopup(new("Warning",
-        new Phrase("The clan is {0}'s then, and no longer yours. Hand it over?", member.ProfileEntity?.DisplayName ?? ""),
-        () => ProcessChangeRole(member, role)));
+    void AskToHandOver(ClanMember member, string role) =>
+        new PopupViewer().ShowYesNoPopup(
+            new(
+                "Warning",
+                new Phrase("The clan is {0}'s then, and no longer yours. Hand it over?", member.ProfileEntity?.DisplayName ?? ""),
+                () => ProcessChangeRole(member, role)
+            )
+        );
 
     public void ProcessChangeRole(ClanMember member, string roleID) =>
-        NimboModule.Get<NimboClanModule>().ChangeMemberRole(member.ProfileID, roleID, answer =>
-    {
-        if (!answer.IsSuccess)
-        {
-            new PopupViewer().ShowFabError(answer.Error!);
-            return;
-        }
-        if (ClanMetaData.IsAdminRole(roleID)) reload(); // His own role has changed, too.
-        (member.RoleID, member.RoleName) = (answer.NewRole!.RoleID, answer.NewRole.DisplayName);
-        if (IsDestroyed || member.ProfileID != ProfileID) return;
-        RoleID = member.RoleID;
-        ClanRole.Say(member.RoleName);
-    });
+        NimboModule
+            .Get<NimboClanModule>()
+            .ChangeMemberRole(member.ProfileID, roleID, answer =>
+            {
+                if (!answer.IsSuccess)
+                {
+                    new PopupViewer().ShowFabError(answer.Error!);
+                    return;
+                }
+                if (ClanMetaData.IsAdminRole(roleID))
+                    reload(); // His own role has changed, too.
+                (member.RoleID, member.RoleName) = (answer.NewRole!.RoleID, answer.NewRole.DisplayName);
+                if (IsDestroyed || member.ProfileID != ProfileID)
+                    return;
+                RoleID = member.RoleID;
+                ClanRole.Say(member.RoleName);
+            });
 
     internal static void Build(RectTransform root)
     {
@@ -84,7 +120,8 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
             .Sized(170f, 36f);
         (role.Wraps, role.MinFontSize) = (false, 15f);
         var row = root.SceneObject.AddComponent<ClanMemberUI>(r =>
-            (r.DisplayName, r.ClanRole, r.Level, r.Avatar) = (look.Name, role, look.Detail, look.Avatar));
+            (r.DisplayName, r.ClanRole, r.Level, r.Avatar) = (look.Name, role, look.Detail, look.Avatar)
+        );
         Kit.Clickable(look.Ground).Calls(look.Avatar, nameof(AvatarDrawer.ClickAvatar));
         row.ChangeRoleBtn = Deed(Icons.Edit, "Change role", nameof(ChangeRoleHandler));
         row.KickBtn = Deed(Icons.Cross, "Remove", nameof(KickHandler));

@@ -3,11 +3,17 @@ namespace Nimbo.UI;
 /// <summary>Everybody in the player's clan.</summary>
 public sealed class ClanMembers : BaseClanScreen
 {
-    [Authored] public ClanMembersScroller Scroller = null!;
+    [Authored]
+    public ClanMembersScroller Scroller = null!;
 
-    [Runtime] public IProfile Profile { get; private set; } = null!;
-    [Runtime] public IClan NimboClan { get; private set; } = null!;
-    [Runtime] public ClanPrefabs Prefabs { get; private set; } = null!;
+    [Runtime]
+    public IProfile Profile { get; private set; } = null!;
+
+    [Runtime]
+    public IClan NimboClan { get; private set; } = null!;
+
+    [Runtime]
+    public ClanPrefabs Prefabs { get; private set; } = null!;
 
     public string ClanID => Profile.ClanID;
 
@@ -27,11 +33,16 @@ public sealed class ClanMembers : BaseClanScreen
     public void OnGetMembers(NimboGetClanMembersResult answer)
     {
         if (answer.IsSuccess)
-            Scroller.Spawn(Prefabs.ClanMember,
-                answer.Members.Select(member => new ClanMemberUIRequest(member, answer.AvailableRoles, Show)));
-        else LoadTrouble.Retry(this, answer.Error!, Show);
+            Scroller.Spawn(
+                Prefabs.ClanMember,
+                answer.Members.Select(member => new ClanMemberUIRequest(member, answer.AvailableRoles, Show))
+            );
+        else
+            LoadTrouble.Retry(this, answer.Error!, Show);
     }
 
-    internal static ClanMembers Add(Component window) => Add<ClanMembers>(window, "MEMBERS", static (area, screen) =>
-        screen.Scroller = Kit.List(area, "List", 12f).Filling().Rows<ClanMembersScroller>(ClanMetaData.MaxClanMemberCount));
+    internal static ClanMembers Add(Component window) =>
+        Add<ClanMembers>(window, "MEMBERS", static (area, screen) =>
+            screen.Scroller = Kit.List(area, "List", 12f).Filling().Rows<ClanMembersScroller>(ClanMetaData.MaxClanMemberCount)
+        );
 }

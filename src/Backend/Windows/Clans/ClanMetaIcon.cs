@@ -3,8 +3,13 @@ namespace Nimbo.UI;
 /// <summary>The way to the clan's own page, under the clan's name.</summary>
 public sealed class ClanMetaIcon : Component
 {
-    [Authored] public TextLabel DisplayName = null!, Members = null!, Level = null!;
-    [Authored] public ClanAvatarDrawer Avatar = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Members = null!,
+        Level = null!;
+
+    [Authored]
+    public ClanAvatarDrawer Avatar = null!;
 
     public void Init(ClanEntity entity)
     {

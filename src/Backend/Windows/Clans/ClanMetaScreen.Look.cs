@@ -5,10 +5,10 @@ public sealed partial class ClanMetaScreen
     const float BadgeSize = 260f;
 
     internal static ClanMetaScreen Add(Component window) => Add<ClanMetaScreen>(window, "CLAN PAGE", static (area, screen) =>
-    {
-        BuildInfo(screen, Kit.Column(area, "Page").Filling());
-        BuildEditor(screen, Kit.Column(area, "Editor").Filling());
-    });
+        {
+            BuildInfo(screen, Kit.Column(area, "Page").Filling());
+            BuildEditor(screen, Kit.Column(area, "Editor").Filling());
+        });
 
     static void BuildInfo(ClanMetaScreen screen, VerticalLayout column)
     {

@@ -3,16 +3,37 @@ namespace Nimbo.UI;
 /// <summary>The clan's own page, and where it is changed.</summary>
 public sealed partial class ClanMetaScreen : BaseClanScreen
 {
-    [Authored] public SceneObject InfoPanel = null!, EditAvatarPanel = null!;
-    [Authored] public TextLabel DisplayName = null!, Members = null!, Description = null!, Level = null!, Expirience = null!;
-    [Authored] public Image ExpSlider = null!;
-    [Authored] public ClanAvatarDrawer Avatar = null!;
-    [Authored] public Toggle IsOpen = null!;
-    [Authored] public ClanAvatarSelector AvatarSelector = null!;
+    [Authored]
+    public SceneObject InfoPanel = null!,
+        EditAvatarPanel = null!;
 
-    [Runtime] public IClan Clan { get; private set; } = null!;
-    [Runtime] public IProfile Profile { get; private set; } = null!;
-    [Runtime] public ClanFullInfo ClanInfo { get; private set; } = new();
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Members = null!,
+        Description = null!,
+        Level = null!,
+        Expirience = null!;
+
+    [Authored]
+    public Image ExpSlider = null!;
+
+    [Authored]
+    public ClanAvatarDrawer Avatar = null!;
+
+    [Authored]
+    public Toggle IsOpen = null!;
+
+    [Authored]
+    public ClanAvatarSelector AvatarSelector = null!;
+
+    [Runtime]
+    public IClan Clan { get; private set; } = null!;
+
+    [Runtime]
+    public IProfile Profile { get; private set; } = null!;
+
+    [Runtime]
+    public ClanFullInfo ClanInfo { get; private set; } = new();
 
     protected override void OnCreated()
     {
@@ -32,13 +53,15 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
 
     public void OnGetClanFullInformation(NimboGetClanFullInfoResult answer)
     {
-        if (EditAvatarPanel.ActiveSelf) return; // The player is faster than a second answer.
+        if (EditAvatarPanel.ActiveSelf)
+            return; // The player is faster than a second answer.
         if (answer is { IsSuccess: true, Info: { } info })
         {
             InfoPanel.SetActive(true);
             Display(info);
         }
-        else LoadTrouble.Retry(this, answer.Error!, Show);
+        else
+            LoadTrouble.Retry(this, answer.Error!, Show);
     }
 
     public void Display(ClanFullInfo info)
@@ -59,21 +82,40 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
 
     // ---- Changes ----
 
-    public void EditDisplayNameHandler() => Edit("Edit Name", CreateClanForm.LongestName, ClanInfo.DisplayName, DisplayName,
-        Clan.UpdateClanDisplayName, static (info, text) => info.DisplayName = text);
-    public void EditDescriptionHandler() => Edit("Edit Description", CreateClanForm.LongestDescription, ClanInfo.Description,
-        Description, Clan.UpdateClanDescription, static (info, text) => info.Description = text);
+    public void EditDisplayNameHandler() =>
+        Edit("Edit Name", CreateClanForm.LongestName, ClanInfo.DisplayName, DisplayName, Clan.UpdateClanDisplayName, static (info, text) =>
+            info.DisplayName = text
+        );
 
-    void Edit(string title, int limit, string initial, TextLabel label, Action<string, Action<NimboBaseResult>?> send,
-        Action<ClanFullInfo, string> keep)
+    public void EditDescriptionHandler() =>
+        Edit(
+            "Edit Description",
+            CreateClanForm.LongestDescription,
+            ClanInfo.Description,
+            Description,
+            Clan.UpdateClanDescription,
+            static (info, text) => info.Description = text
+        );
+
+    void Edit(
+        string title,
+        int limit,
+        string initial,
+        TextLabel label,
+        Action<string, Action<NimboBaseResult>?> send,
+        Action<ClanFullInfo, string> keep
+    )
     {
         var edited = ClanInfo;
         new PopupViewer().ShowEditTextPopup(new(title, initial, text => send(text, answer =>
-        {
-            if (answer.IsSuccess) keep(edited, text);
-            else new PopupViewer().ShowFabError(answer.Error!);
-            if (!IsDestroyed && edited == ClanInfo) label.Text = answer.IsSuccess ? text : initial;
-        })) { Limit = limit });
+                {
+                    if (answer.IsSuccess)
+                        keep(edited, text);
+                    else
+                        new PopupViewer().ShowFabError(answer.Error!);
+                    if (!IsDestroyed && edited == ClanInfo)
+                        label.Text = answer.IsSuccess ? text : initial;
+                })) { Limit = limit });
     }
 
     /// <summary>The choice is made on a copy: the clan's record only changes with the clan.</summary>
@@ -95,7 +137,8 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
                 return;
             }
             edited.AvatarInfo = badge;
-            if (!IsDestroyed && edited == ClanInfo) Avatar.Load(edited.ClanID, badge);
+            if (!IsDestroyed && edited == ClanInfo)
+                Avatar.Load(edited.ClanID, badge);
         });
     }
 
@@ -117,7 +160,8 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
                 edited.Visibility = visibility;
                 return;
             }
-            if (!IsDestroyed && edited == ClanInfo) IsOpen.SetSilently(!on);
+            if (!IsDestroyed && edited == ClanInfo)
+                IsOpen.SetSilently(!on);
             new PopupViewer().ShowFabError(answer.Error!);
         });
     }
@@ -125,7 +169,9 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
     /// <summary>From the editor back to the page, from there home.</summary>
     public override void BackHandler()
     {
-        if (EditAvatarPanel.ActiveSelf) CancelAvatarHandler();
-        else base.BackHandler();
+        if (EditAvatarPanel.ActiveSelf)
+            CancelAvatarHandler();
+        else
+            base.BackHandler();
     }
 }

@@ -3,11 +3,18 @@ namespace Nimbo.UI;
 /// <summary>Somebody who would like to join, with the two answers.</summary>
 public sealed class ClanRequestedUser : Component
 {
-    [Authored] public TextLabel DisplayName = null!, Expires = null!;
-    [Authored] public AvatarDrawer Avatar = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Expires = null!;
 
-    [Runtime] public string ProfileID { get; private set; } = "";
-    [Runtime] public Action? OnAnswered { get; set; }
+    [Authored]
+    public AvatarDrawer Avatar = null!;
+
+    [Runtime]
+    public string ProfileID { get; private set; } = "";
+
+    [Runtime]
+    public Action? OnAnswered { get; set; }
 
     protected override void OnDisabled() => ProfileID = "";
 
@@ -22,15 +29,19 @@ public sealed class ClanRequestedUser : Component
     }
 
     public void OnAccept() => NimboModule.Get<NimboClanModule>().AcceptProfileJoinRequest(ProfileID, Answered(ProfileID));
+
     public void OnDecline() => NimboModule.Get<NimboClanModule>().DeclineProfileJoinRequest(ProfileID, Answered(ProfileID));
 
-    Action<NimboAcceptDeclineClanRequestResult> Answered(string asked) => answer =>
-    {
-        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-        if (!answer.IsSuccess || IsDestroyed || asked != ProfileID) return;
-        SceneObject.SetActive(false);
-        OnAnswered?.Invoke();
-    };
+    Action<NimboAcceptDeclineClanRequestResult> Answered(string asked) =>
+        answer =>
+        {
+            if (!answer.IsSuccess)
+                new PopupViewer().ShowFabError(answer.Error!);
+            if (!answer.IsSuccess || IsDestroyed || asked != ProfileID)
+                return;
+            SceneObject.SetActive(false);
+            OnAnswered?.Invoke();
+        };
 
     internal static void Build(RectTransform root)
     {
@@ -38,7 +49,8 @@ public sealed class ClanRequestedUser : Component
         look.Detail.Hidden();
         var expires = PlayerRow.AddExpiry(look.Detail.Transform.Parent!);
         var row = root.SceneObject.AddComponent<ClanRequestedUser>(r =>
-            (r.DisplayName, r.Expires, r.Avatar) = (look.Name, expires, look.Avatar));
+            (r.DisplayName, r.Expires, r.Avatar) = (look.Name, expires, look.Avatar)
+        );
         Kit.Clickable(look.Ground).Calls(look.Avatar, nameof(AvatarDrawer.ClickAvatar));
         PlayerRow.AddAnswers(look.Line, row, nameof(OnAccept), nameof(OnDecline));
     }

@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 /// <summary>Players who would like to join the clan.</summary>
 public sealed class ClanRequests : WaitingList
 {
-    [Runtime] public List<ClanRequestInfo> RequestList { get; private set; } = [];
+    [Runtime]
+    public List<ClanRequestInfo> RequestList { get; private set; } = [];
 
     protected override void Load() =>
         NimboClan.GetClanJoinRequestsList(NimboProfileConstraints.Default(), IfShown<NimboGetClanJoinRequestListResult>(OnGetRequests));

@@ -1,3 +1,14 @@
 namespace Nimbo.UI;
 
-public enum ClanScreen { CREATE_CLAN, SEARCH_CLAN, INVATIONS, REQUESTS, CLAN_META, MEMBERS, CHAT, INVENTORY, TASKS }
+public enum ClanScreen
+{
+    CREATE_CLAN,
+    SEARCH_CLAN,
+    INVATIONS,
+    REQUESTS,
+    CLAN_META,
+    MEMBERS,
+    CHAT,
+    INVENTORY,
+    TASKS,
+}

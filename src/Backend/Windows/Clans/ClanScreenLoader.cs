@@ -3,22 +3,48 @@ namespace Nimbo.UI;
 /// <summary>The clan window: its home screen, and one of nine others in its place.</summary>
 public sealed class ClanScreenLoader : Component
 {
-    [Authored] public TextLabel Title = null!;
-    [Authored] public ClanGeneral GeneralScreen = null!;
-    [Authored] public CreateClanForm CreateScreen = null!;
-    [Authored] public ClanSearchForm SearchScreen = null!;
-    [Authored] public ProfileInvitations InvitationsScreen = null!;
-    [Authored] public ClanRequests RequestsScreen = null!;
-    [Authored] public ClanMetaScreen MetaScreen = null!;
-    [Authored] public ClanMembers MembersScreen = null!;
-    [Authored] public ClanChat ChatScreen = null!;
-    [Authored] public ClanInventoryScreen InventoryScreen = null!;
-    [Authored] public ClanTasksScreen TasksScreen = null!;
+    [Authored]
+    public TextLabel Title = null!;
 
-    [Runtime] public Dictionary<ClanScreen, BaseClanScreen> Screens { get; private set; } = [];
-    [Runtime] public IProfile Profile { get; private set; } = null!;
+    [Authored]
+    public ClanGeneral GeneralScreen = null!;
+
+    [Authored]
+    public CreateClanForm CreateScreen = null!;
+
+    [Authored]
+    public ClanSearchForm SearchScreen = null!;
+
+    [Authored]
+    public ProfileInvitations InvitationsScreen = null!;
+
+    [Authored]
+    public ClanRequests RequestsScreen = null!;
+
+    [Authored]
+    public ClanMetaScreen MetaScreen = null!;
+
+    [Authored]
+    public ClanMembers MembersScreen = null!;
+
+    [Authored]
+    public ClanChat ChatScreen = null!;
+
+    [Authored]
+    public ClanInventoryScreen InventoryScreen = null!;
+
+    [Authored]
+    public ClanTasksScreen TasksScreen = null!;
+
+    [Runtime]
+    public Dictionary<ClanScreen, BaseClanScreen> Screens { get; private set; } = [];
+
+    [Runtime]
+    public IProfile Profile { get; private set; } = null!;
+
     /// <summary>Null on the home screen.</summary>
-    [Runtime] BaseClanScreen? shown;
+    [Runtime]
+    BaseClanScreen? shown;
 
     protected override void OnCreated()
     {
@@ -40,7 +66,8 @@ public sealed class ClanScreenLoader : Component
             [ClanScreen.INVENTORY] = InventoryScreen,
             [ClanScreen.TASKS] = TasksScreen,
         };
-        foreach (var screen in Screens.Values) screen.OnBack = InitStartScene;
+        foreach (var screen in Screens.Values)
+            screen.OnBack = InitStartScene;
     }
 
     protected override void OnEnabled()
@@ -55,7 +82,8 @@ public sealed class ClanScreenLoader : Component
 
     public void InitStartScene()
     {
-        foreach (var screen in Screens.Values) screen.Hide();
+        foreach (var screen in Screens.Values)
+            screen.Hide();
         shown = null;
         Title.Say("CLAN");
         GeneralScreen.SceneObject.SetActive(true);
@@ -73,8 +101,10 @@ public sealed class ClanScreenLoader : Component
     /// <summary>One step: from a screen to the home screen, from there out of the window.</summary>
     public void Back()
     {
-        if (shown is null) SceneObject.SetActive(false);
-        else shown.BackHandler();
+        if (shown is null)
+            SceneObject.SetActive(false);
+        else
+            shown.BackHandler();
     }
 
     internal static void Build(RectTransform root)

@@ -3,15 +3,24 @@ namespace Nimbo.UI;
 /// <summary>Finds a clan by its name, or among those that win most.</summary>
 public sealed class ClanSearchForm : BaseClanScreen
 {
-    const int MostLeaders = 20, Rows = 10;
+    const int MostLeaders = 20,
+        Rows = 10;
 
-    [Authored] public InputField SearchInput = null!;
-    [Authored] public ClanInfoForm ClanInfo = null!;
-    [Authored] public ClanLeaderboardScroller Leaders = null!;
+    [Authored]
+    public InputField SearchInput = null!;
+
+    [Authored]
+    public ClanInfoForm ClanInfo = null!;
+
+    [Authored]
+    public ClanLeaderboardScroller Leaders = null!;
+
     /// <summary>What stands there until one was looked for.</summary>
-    [Authored] public SceneObject Choice = null!;
+    [Authored]
+    public SceneObject Choice = null!;
 
-    [Runtime] public IClan NimboClan { get; private set; } = null!;
+    [Runtime]
+    public IClan NimboClan { get; private set; } = null!;
 
     protected override void OnCreated()
     {
@@ -22,9 +31,10 @@ public sealed class ClanSearchForm : BaseClanScreen
     protected override void OnDestroyed() => ClanInfo.OnJoin -= OnJoinClan;
 
     protected override void OnEnabled() => Hear(NimboClan.OnJoinClan, _ =>
-    {
-        if (Choice.ActiveSelf) OnJoinClan(); // By the card that a row opens.
-    });
+        {
+            if (Choice.ActiveSelf)
+                OnJoinClan(); // By the card that a row opens.
+        });
 
     protected override void OnDisabled() => SearchInput.Text = "";
 
@@ -36,16 +46,24 @@ public sealed class ClanSearchForm : BaseClanScreen
         LoadLeaders();
     }
 
-    void LoadLeaders() => NimboModule.Get<NimboLeaderboardModule>().GetClanLeaderboard(
-        new() { StatisticName = StatisticNames.RacesWon, MaxCount = MostLeaders }, IfShown<NimboGetClanLeaderboardResult>(answer =>
-        {
-            if (!answer.IsSuccess) LoadTrouble.Retry(this, answer.Error!, LoadLeaders);
-            else Leaders.Spawn(NimboScriptable.Get<LeaderboardPrefabs>().LeaderboardClan, [.. answer.Leaderboard ?? []]);
-        }));
+    void LoadLeaders() =>
+        NimboModule
+            .Get<NimboLeaderboardModule>()
+            .GetClanLeaderboard(
+                new() { StatisticName = StatisticNames.RacesWon, MaxCount = MostLeaders },
+                IfShown<NimboGetClanLeaderboardResult>(answer =>
+                {
+                    if (!answer.IsSuccess)
+                        LoadTrouble.Retry(this, answer.Error!, LoadLeaders);
+                    else
+                        Leaders.Spawn(NimboScriptable.Get<LeaderboardPrefabs>().LeaderboardClan, [.. answer.Leaderboard ?? []]);
+                })
+            );
 
     public void OnSearch()
     {
-        if (SearchInput.Text != "") NimboClan.SearchClanByName(SearchInput.Text, IfShown<NimboGetClanEntityResult>(OnGetClan));
+        if (SearchInput.Text != "")
+            NimboClan.SearchClanByName(SearchInput.Text, IfShown<NimboGetClanEntityResult>(OnGetClan));
     }
 
     public void OnGetClan(NimboGetClanEntityResult answer)
@@ -63,15 +81,18 @@ public sealed class ClanSearchForm : BaseClanScreen
     public void OnJoinClan() => OnBack?.Invoke();
 
     internal static ClanSearchForm Add(Component window) => Add<ClanSearchForm>(window, "FIND A CLAN", static (area, form) =>
-    {
-        var column = Kit.Column(area, "Form", Sizes.WideGap).Filling();
-        var line = Kit.Row(column, "Line").Sized(0f, Sizes.ButtonHeight);
-        form.SearchInput = Kit.Input(line, "Name of the clan", limit: CreateClanForm.LongestName, name: "Name").Growing();
-        form.SearchInput.Submits(form, nameof(OnSearch));
-        Kit.Button(line, "Search", ButtonStyle.Accent, Icons.Search).Needing(form.SearchInput).Calls(form, nameof(OnSearch));
-        form.ClanInfo = ClanInfoForm.Add(column).Sized(0f, 480f);
-        var choice = Kit.Column(column, "Choice", Sizes.Gap).Growing();
-        Kit.Caption(choice, "Its whole name, or one of these").Sized(0f, 34f);
-        (form.Choice, form.Leaders) = (choice.SceneObject, Kit.List(choice, "Leaders", 10f).Growing().Rows<ClanLeaderboardScroller>(Rows));
-    });
+        {
+            var column = Kit.Column(area, "Form", Sizes.WideGap).Filling();
+            var line = Kit.Row(column, "Line").Sized(0f, Sizes.ButtonHeight);
+            form.SearchInput = Kit.Input(line, "Name of the clan", limit: CreateClanForm.LongestName, name: "Name").Growing();
+            form.SearchInput.Submits(form, nameof(OnSearch));
+            Kit.Button(line, "Search", ButtonStyle.Accent, Icons.Search).Needing(form.SearchInput).Calls(form, nameof(OnSearch));
+            form.ClanInfo = ClanInfoForm.Add(column).Sized(0f, 480f);
+            var choice = Kit.Column(column, "Choice", Sizes.Gap).Growing();
+            Kit.Caption(choice, "Its whole name, or one of these").Sized(0f, 34f);
+            (form.Choice, form.Leaders) = (
+                choice.SceneObject,
+                Kit.List(choice, "Leaders", 10f).Growing().Rows<ClanLeaderboardScroller>(Rows)
+            );
+        });
 }

@@ -5,7 +5,8 @@ public sealed class ClanTaskSlotUI : TaskRow<NimboClanTask>
 {
     const float DoneWidth = 130f;
 
-    [Runtime] public IClanTasks ClanTasks { get; private set; } = null!;
+    [Runtime]
+    public IClanTasks ClanTasks { get; private set; } = null!;
 
     public override Phrase LockText => Task is { } task ? TasksTXTHandler.GetLockText(task.LockLevel, task.LevelFilter) : Phrase.Empty;
     public override Phrase NotCompleteText => "Task not yet completed";

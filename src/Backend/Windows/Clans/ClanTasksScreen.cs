@@ -6,15 +6,22 @@ public sealed class ClanTasksScreen : BaseClanScreen
     const int Rows = 12;
     const float CountdownHeight = 44f;
 
-    [Authored] public ClanTasksScroller Scroller = null!;
-    [Authored] public TextLabel ResetDateTitle = null!;
+    [Authored]
+    public ClanTasksScroller Scroller = null!;
 
-    [Runtime] public IClanTasks TaskModule { get; private set; } = null!;
-    [Runtime] public ClanPrefabs Prefabs { get; private set; } = null!;
-    [Runtime] public DateTime? ResetDate { get; private set; }
+    [Authored]
+    public TextLabel ResetDateTitle = null!;
 
-    protected override void OnCreated() =>
-        (TaskModule, Prefabs) = (NimboModule.Get<NimboClanModule>(), NimboScriptable.Get<ClanPrefabs>());
+    [Runtime]
+    public IClanTasks TaskModule { get; private set; } = null!;
+
+    [Runtime]
+    public ClanPrefabs Prefabs { get; private set; } = null!;
+
+    [Runtime]
+    public DateTime? ResetDate { get; private set; }
+
+    protected override void OnCreated() => (TaskModule, Prefabs) = (NimboModule.Get<NimboClanModule>(), NimboScriptable.Get<ClanPrefabs>());
 
     public override void Show()
     {
@@ -35,17 +42,17 @@ public sealed class ClanTasksScreen : BaseClanScreen
         Scroller.Spawn(Prefabs.ClanTask, answer.Tasks);
     }
 
-    public void DisplayResetDate() => ResetDateTitle.GetComponent<CountdownLabel>()!.RunTo(ResetDate,
-        TasksTXTHandler.GetNextResetUTCDateNotification, Show);
+    public void DisplayResetDate() =>
+        ResetDateTitle.GetComponent<CountdownLabel>()!.RunTo(ResetDate, TasksTXTHandler.GetNextResetUTCDateNotification, Show);
 
     /// <summary>The owner's: all tasks begin anew.</summary>
     public void ResetTasksHandler() => TaskModule.ResetTasksForClan(IfShown<NimboGetTasksForClanResult>(OnGetTasks));
 
     internal static ClanTasksScreen Add(Component window) => Add<ClanTasksScreen>(window, "CLAN TASKS", static (area, screen) =>
-    {
-        screen.ResetDateTitle = Kit.Caption(area, "", "Countdown").Sized(500f, CountdownHeight).At(0f, 1f, 8f);
-        screen.ResetDateTitle.HasEvenDigits = true;
-        screen.ResetDateTitle.SceneObject.AddComponent<CountdownLabel>();
-        screen.Scroller = Kit.List(area, "List", 14f).Filling(-8f, 0f, -8f, CountdownHeight).Rows<ClanTasksScroller>(Rows);
-    });
+        {
+            screen.ResetDateTitle = Kit.Caption(area, "", "Countdown").Sized(500f, CountdownHeight).At(0f, 1f, 8f);
+            screen.ResetDateTitle.HasEvenDigits = true;
+            screen.ResetDateTitle.SceneObject.AddComponent<CountdownLabel>();
+            screen.Scroller = Kit.List(area, "List", 14f).Filling(-8f, 0f, -8f, CountdownHeight).Rows<ClanTasksScroller>(Rows);
+        });
 }

@@ -3,7 +3,10 @@ namespace Nimbo.UI;
 public sealed partial class ComplexAvatarSelector
 {
     internal const float Height = 404f;
-    const float PreviewSize = 250f, ColorSize = 76f, ColorGap = 14f, Margin = 24f;
+    const float PreviewSize = 250f,
+        ColorSize = 76f,
+        ColorGap = 14f,
+        Margin = 24f;
     const int ColorColumns = 4;
 
     internal static ComplexAvatarSelector Add(Component parent)
@@ -19,14 +22,18 @@ public sealed partial class ComplexAvatarSelector
         }
         listener.AllTabs = [.. tabs.Select(static tab => tab.SceneObject)];
 
-        const float middle = (PreviewSize - Sizes.ButtonHeight) / 2f, beside = Sizes.ButtonHeight + 20f;
+        const float middle = (PreviewSize - Sizes.ButtonHeight) / 2f,
+            beside = Sizes.ButtonHeight + 20f;
         var preview = Kit.Area(area, "Preview").Sized(PreviewSize, PreviewSize).At(0f, 0f, beside);
         var colors = Kit.Grid(area, ColorSize, ColorSize, "Colours", ColorGap, ColorColumns)
-            .Sized(ColorColumns * (ColorSize + ColorGap) - ColorGap, 3f * (ColorSize + ColorGap) - ColorGap).At(1f, 0f);
+            .Sized(ColorColumns * (ColorSize + ColorGap) - ColorGap, 3f * (ColorSize + ColorGap) - ColorGap)
+            .At(1f, 0f);
         var selector = area.SceneObject.AddComponent<ComplexAvatarSelector>(s =>
-            (s.Layers, s.TabListener, s.ColorButtonsRoot) = (BadgeLayers.Add(preview), listener, colors.Transform));
+            (s.Layers, s.TabListener, s.ColorButtonsRoot) = (BadgeLayers.Add(preview), listener, colors.Transform)
+        );
         Kit.IconButton(area, ZarnKit.Icons.Left, "Previous").At(0f, 0f, 0f, middle).Calls(selector, nameof(SelectLeftHandler));
-        Kit.IconButton(area, ZarnKit.Icons.Right, "Next").At(0f, 0f, beside + PreviewSize + 20f, middle)
+        Kit.IconButton(area, ZarnKit.Icons.Right, "Next")
+            .At(0f, 0f, beside + PreviewSize + 20f, middle)
             .Calls(selector, nameof(SelectRightHandler));
         return selector;
     }

@@ -5,16 +5,32 @@ public sealed partial class ComplexAvatarSelector : Component
 {
     static readonly AvatarComplexPart[] Parts = Enum.GetValues<AvatarComplexPart>();
 
-    [Authored] public BadgeLayers Layers = null!;
-    [Authored] public ComplexAvatarTabListener TabListener = null!;
-    [Authored] public Transform ColorButtonsRoot = null!;
+    [Authored]
+    public BadgeLayers Layers = null!;
 
-    [Runtime] public ClanPrefabs Prefabs { get; private set; } = null!;
-    [Runtime] public ClanIcons Icons { get; private set; } = null!;
-    [Runtime] public ClanAvatarInfo AvatarInfo { get; private set; } = new();
-    [Runtime] public Dictionary<AvatarComplexPart, List<IconData>> IconsPreset { get; private set; } = [];
-    [Runtime] public Dictionary<AvatarComplexPart, int> IconsIndex { get; private set; } = [];
-    [Runtime] public Dictionary<AvatarComplexPart, int> ColorsIndex { get; private set; } = [];
+    [Authored]
+    public ComplexAvatarTabListener TabListener = null!;
+
+    [Authored]
+    public Transform ColorButtonsRoot = null!;
+
+    [Runtime]
+    public ClanPrefabs Prefabs { get; private set; } = null!;
+
+    [Runtime]
+    public ClanIcons Icons { get; private set; } = null!;
+
+    [Runtime]
+    public ClanAvatarInfo AvatarInfo { get; private set; } = new();
+
+    [Runtime]
+    public Dictionary<AvatarComplexPart, List<IconData>> IconsPreset { get; private set; } = [];
+
+    [Runtime]
+    public Dictionary<AvatarComplexPart, int> IconsIndex { get; private set; } = [];
+
+    [Runtime]
+    public Dictionary<AvatarComplexPart, int> ColorsIndex { get; private set; } = [];
 
     List<Color> Colors => Icons.ColorsToSet ?? [];
 
@@ -31,11 +47,13 @@ public sealed partial class ComplexAvatarSelector : Component
             var (index, button) = (i, SceneObject.Instantiate(Prefabs.ColorButton, ColorButtonsRoot));
             button.Name = $"Colour {i + 1}";
             button.GetComponent<Image>()!.Color = Colors[i];
-            button.GetComponent<Button>()!.Calls(() =>
-            {
-                ColorsIndex[TabListener.ActiveTab] = index;
-                DrawAvatarColor(TabListener.ActiveTab);
-            });
+            button
+                .GetComponent<Button>()!
+                .Calls(() =>
+                {
+                    ColorsIndex[TabListener.ActiveTab] = index;
+                    DrawAvatarColor(TabListener.ActiveTab);
+                });
         }
     }
 
@@ -58,16 +76,18 @@ public sealed partial class ComplexAvatarSelector : Component
     }
 
     /// <summary>The edited record's layer; an absent one is added.</summary>
-    ColorAvatar LayerOf(AvatarComplexPart part) => part switch
-    {
-        AvatarComplexPart.BACKGROUND => AvatarInfo.ComplexBackground ??= new(),
-        AvatarComplexPart.FOREGROUND => AvatarInfo.ComplexForeground ??= new(),
-        _ => AvatarInfo.ComplexEmblem ??= new(),
-    };
+    ColorAvatar LayerOf(AvatarComplexPart part) =>
+        part switch
+        {
+            AvatarComplexPart.BACKGROUND => AvatarInfo.ComplexBackground ??= new(),
+            AvatarComplexPart.FOREGROUND => AvatarInfo.ComplexForeground ??= new(),
+            _ => AvatarInfo.ComplexEmblem ??= new(),
+        };
 
     public void DisplayFromPart(AvatarComplexPart part)
     {
-        if (IconsPreset[part].Count > 0) DrawAvatarSprite(part, IconsPreset[part][IconsIndex[part]].Sprite);
+        if (IconsPreset[part].Count > 0)
+            DrawAvatarSprite(part, IconsPreset[part][IconsIndex[part]].Sprite);
         DrawAvatarColor(part);
     }
 
@@ -78,13 +98,15 @@ public sealed partial class ComplexAvatarSelector : Component
     public void DrawAvatarSprite(AvatarComplexPart part, Sprite? picture) => Layers.Draw(part, picture);
 
     public void SelectRightHandler() => Select(1);
+
     public void SelectLeftHandler() => Select(-1);
 
     void Select(int way)
     {
         var part = TabListener.ActiveTab;
         var next = IconsIndex[part] + way;
-        if (next < 0 || next >= IconsPreset[part].Count) return;
+        if (next < 0 || next >= IconsPreset[part].Count)
+            return;
         IconsIndex[part] = next;
         DisplayFromPart(part);
     }

@@ -4,14 +4,24 @@ namespace Nimbo.UI;
 public sealed class CreateClanForm : BaseClanScreen
 {
     /// <summary>As the service takes them.</summary>
-    internal const int LongestName = 25, LongestDescription = 300;
+    internal const int LongestName = 25,
+        LongestDescription = 300;
 
-    [Authored] public InputField NameInput = null!, DescriptionInput = null!;
-    [Authored] public ClanAvatarSelector AvatarSelector = null!;
-    [Authored] public Toggle VisibilityToggle = null!;
-    [Authored] public Button CreateButton = null!;
+    [Authored]
+    public InputField NameInput = null!,
+        DescriptionInput = null!;
 
-    [Runtime] public IClan NimboClan { get; private set; } = null!;
+    [Authored]
+    public ClanAvatarSelector AvatarSelector = null!;
+
+    [Authored]
+    public Toggle VisibilityToggle = null!;
+
+    [Authored]
+    public Button CreateButton = null!;
+
+    [Runtime]
+    public IClan NimboClan { get; private set; } = null!;
 
     protected override void OnCreated() => NimboClan = NimboModule.Get<NimboClanModule>();
 
@@ -25,42 +35,53 @@ public sealed class CreateClanForm : BaseClanScreen
 
     public bool ValidInputs()
     {
-        var missing = string.IsNullOrWhiteSpace(NameInput.Text) ? "Give your clan a name."
-            : string.IsNullOrWhiteSpace(DescriptionInput.Text) ? "Say what your clan is about." : null;
-        if (missing is null) return true;
+        var missing =
+            string.IsNullOrWhiteSpace(NameInput.Text) ? "Give your clan a name."
+            : string.IsNullOrWhiteSpace(DescriptionInput.Text) ? "Say what your clan is about."
+            : null;
+        if (missing is null)
+            return true;
         new PopupViewer().ShowSimplePopup(new("Error", missing));
         return false;
     }
 
     public void CreateClan()
     {
-        if (!CreateButton.Interactable || !ValidInputs()) return;
+        if (!CreateButton.Interactable || !ValidInputs())
+            return;
         CreateButton.Interactable = false;
-        NimboClan.CreateClan(new()
-        {
-            DisplayName = NameInput.Text,
-            Description = DescriptionInput.Text,
-            AvatarInfo = AvatarSelector.GetAvatarInfo(),
-            Visibility = VisibilityToggle.IsOn ? ClanVisibility.OPEN : ClanVisibility.BY_REQUEST,
-        }, answer =>
-        {
-            if (!IsDestroyed) CreateButton.Interactable = true;
-            new PopupViewer().ShowSimplePopup(answer.IsSuccess
-                ? new("Success", "Congratulations! You have successfully created a clan", OnClanCreated)
-                : new("Error", answer.Error!.ForPlayer));
-        });
+        NimboClan.CreateClan(
+            new()
+            {
+                DisplayName = NameInput.Text,
+                Description = DescriptionInput.Text,
+                AvatarInfo = AvatarSelector.GetAvatarInfo(),
+                Visibility = VisibilityToggle.IsOn ? ClanVisibility.OPEN : ClanVisibility.BY_REQUEST,
+            },
+            answer =>
+            {
+                if (!IsDestroyed)
+                    CreateButton.Interactable = true;
+                new PopupViewer().ShowSimplePopup(
+                    answer.IsSuccess
+                        ? new("Success", "Congratulations! You have successfully created a clan", OnClanCreated)
+                        : new("Error", answer.Error!.ForPlayer)
+                );
+            }
+        );
     }
 
     public void OnClanCreated() => OnBack?.Invoke();
+
     public void ReturnBack() => OnBack?.Invoke();
 
     internal static CreateClanForm Add(Component window) => Add<CreateClanForm>(window, "CREATE A CLAN", static (area, form) =>
-    {
-        var column = Kit.Column(area, "Form").Filling();
-        form.NameInput = Kit.Input(column, "Name of the clan", limit: LongestName, name: "Name");
-        form.DescriptionInput = Kit.Input(column, "What is it about?", limit: LongestDescription, name: "Description");
-        form.AvatarSelector = ClanAvatarSelector.Add(column);
-        form.VisibilityToggle = Kit.ToggleRow(column, "Open to everybody", isOn: true, detail: "Otherwise players ask to join.");
-        form.CreateButton = Kit.Button(column, "Create", ButtonStyle.Accent, Icons.Check).Calls(form, nameof(CreateClan));
-    });
+        {
+            var column = Kit.Column(area, "Form").Filling();
+            form.NameInput = Kit.Input(column, "Name of the clan", limit: LongestName, name: "Name");
+            form.DescriptionInput = Kit.Input(column, "What is it about?", limit: LongestDescription, name: "Description");
+            form.AvatarSelector = ClanAvatarSelector.Add(column);
+            form.VisibilityToggle = Kit.ToggleRow(column, "Open to everybody", isOn: true, detail: "Otherwise players ask to join.");
+            form.CreateButton = Kit.Button(column, "Create", ButtonStyle.Accent, Icons.Check).Calls(form, nameof(CreateClan));
+        });
 }

@@ -4,7 +4,9 @@ namespace Nimbo.UI;
 public sealed class ProfileInventoryInsideClan : ChestSide
 {
     protected override Phrase Question => "Are you sure you want to move the item to the clan's inventory?";
+
     protected override void Load(Action<NimboGetInventoryResult> done) => NimboModule.Get<NimboInventoryModule>().GetInventory(done);
+
     protected override void Move(string instanceID, Action<NimboClanTransferItemResult> done) =>
         ClanEconomy.TransferItemFromProfileToClan(instanceID, done);
 }

@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 /// <summary>Clans that invite the player.</summary>
 public sealed class ProfileInvitations : WaitingList
 {
-    [Runtime] public List<ClanInvitationInfo> Invitations { get; private set; } = [];
+    [Runtime]
+    public List<ClanInvitationInfo> Invitations { get; private set; } = [];
 
     protected override void Load() =>
         NimboClan.GetProfileInvitations(NimboClanConstraints.Default(), IfShown<NimboGetProfileInvationsResult>(OnGetInvitations));

@@ -3,27 +3,36 @@ namespace Nimbo.UI;
 /// <summary>Chooses one picture out of a list.</summary>
 public sealed class SimpleAvatarSelector : Component
 {
-    [Authored] public Image AvatarHolder = null!;
+    [Authored]
+    public Image AvatarHolder = null!;
 
-    [Runtime] public List<IconData> Icons { get; private set; } = [];
-    [Runtime] public int SelectIndex { get; private set; }
-    [Runtime] public ClanAvatarInfo AvatarInfo { get; private set; } = new();
+    [Runtime]
+    public List<IconData> Icons { get; private set; } = [];
+
+    [Runtime]
+    public int SelectIndex { get; private set; }
+
+    [Runtime]
+    public ClanAvatarInfo AvatarInfo { get; private set; } = new();
 
     public void Load(List<IconData> icons, ClanAvatarInfo? info)
     {
         (Icons, AvatarInfo) = (icons, info ?? new());
         SelectIndex = Math.Max(Icons.FindIndex(icon => icon.ID == AvatarInfo.SimpleIconID), 0);
-        if (Icons.Count > 0) DisplayFromIndex(SelectIndex);
+        if (Icons.Count > 0)
+            DisplayFromIndex(SelectIndex);
     }
 
     public void DisplayFromIndex(int index) => AvatarHolder.Sprite = Icons[index].Sprite;
 
     public void SelectRightHandler() => Select(SelectIndex + 1);
+
     public void SelectLeftHandler() => Select(SelectIndex - 1);
 
     void Select(int index)
     {
-        if (index < 0 || index >= Icons.Count) return;
+        if (index < 0 || index >= Icons.Count)
+            return;
         SelectIndex = index;
         DisplayFromIndex(index);
     }

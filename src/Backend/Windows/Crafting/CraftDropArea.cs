@@ -9,6 +9,7 @@ public sealed class CraftDropArea : Component, IDropContainer
 
     public void OnDropItem(SceneObject dropped)
     {
-        if (dropped.GetComponent<DraggableInventorySlot>() is { } slot) OnDropSlot?.Invoke(slot);
+        if (dropped.GetComponent<DraggableInventorySlot>() is { } slot)
+            OnDropSlot?.Invoke(slot);
     }
 }

@@ -3,19 +3,37 @@ namespace Nimbo.UI;
 /// <summary>The workshop: a recipe on the bench shows what it makes and takes; who has all of it makes it.</summary>
 public sealed partial class CraftingWindow : Component
 {
-    [Authored] public RecipeInventory Recipes = null!;
-    [Authored] public CraftDropArea DropArea = null!;
-    [Authored] public Transform RootDrop = null!;
-    [Authored] public SceneObject DragAndDropNotification = null!;
-    [Authored] public RecipeDependencyDrawer DependencyDrawer = null!;
-    [Authored] public Button CraftButton = null!;
+    [Authored]
+    public RecipeInventory Recipes = null!;
 
-    [Runtime] public ICrafting Crafting { get; private set; } = null!;
-    [Runtime] public DraggableInventorySlot? DroppedSlot { get; private set; }
+    [Authored]
+    public CraftDropArea DropArea = null!;
+
+    [Authored]
+    public Transform RootDrop = null!;
+
+    [Authored]
+    public SceneObject DragAndDropNotification = null!;
+
+    [Authored]
+    public RecipeDependencyDrawer DependencyDrawer = null!;
+
+    [Authored]
+    public Button CraftButton = null!;
+
+    [Runtime]
+    public ICrafting Crafting { get; private set; } = null!;
+
+    [Runtime]
+    public DraggableInventorySlot? DroppedSlot { get; private set; }
+
     /// <summary>A craft runs: a second tap would pay again.</summary>
-    [Runtime] bool isCrafting;
+    [Runtime]
+    bool isCrafting;
+
     /// <summary>The player has more or less than the lists show: several things may come in one frame.</summary>
-    [Runtime] bool isOutdated;
+    [Runtime]
+    bool isOutdated;
 
     protected override void OnCreated()
     {
@@ -43,12 +61,14 @@ public sealed partial class CraftingWindow : Component
 
     protected override void OnLateFrame()
     {
-        if (!isOutdated || isCrafting) return;
+        if (!isOutdated || isCrafting)
+            return;
         isOutdated = false;
         var onBench = DroppedSlot.Alive()?.Item.InstanceID;
         TakeAway();
         Recipes.Load();
-        if (Recipes.SlotOf(onBench) is { } slot) OnDropInventoryItem(slot); // It lasts.
+        if (Recipes.SlotOf(onBench) is { } slot)
+            OnDropInventoryItem(slot); // It lasts.
     }
 
     protected override void OnDisabled()
@@ -58,6 +78,7 @@ public sealed partial class CraftingWindow : Component
     }
 
     public void Close() => SceneObject.SetActive(false);
+
     public void OpenStore() => StoreWindow.Open("workshop_recipes");
 
     // ---- The bench ----
@@ -66,7 +87,8 @@ public sealed partial class CraftingWindow : Component
     {
         var isSame = ReferenceEquals(slot, DroppedSlot);
         TakeAway();
-        if (isSame) return; // Pressed on the bench it goes back.
+        if (isSame)
+            return; // Pressed on the bench it goes back.
         DroppedSlot = slot;
         slot.SetParent(RootDrop);
         slot.At(0.5f, 0.5f);
@@ -93,33 +115,41 @@ public sealed partial class CraftingWindow : Component
     /// <summary>The player takes the recipe up again.</summary>
     public void OnCancelCraft()
     {
-        if (DroppedSlot) DroppedSlot!.OnStartDrag -= OnCancelCraft;
+        if (DroppedSlot)
+            DroppedSlot!.OnStartDrag -= OnCancelCraft;
         UnloadRecipe();
     }
 
     void TakeAway()
     {
-        if (DroppedSlot.Alive() is not { } slot) return;
+        if (DroppedSlot.Alive() is not { } slot)
+            return;
         slot.OnStartDrag -= OnCancelCraft;
         slot.ReturnToInitialPosition();
         UnloadRecipe();
     }
 
-    public void OnGetRecipeDependency(CraftStateContainer state) => CraftButton.Interactable = !isCrafting && state.ReadyToGraft
-        && !NimboModule.Get<NimboInventoryModule>().NeedsNoSecond(DroppedSlot.Alive()?.Item.GetRecipeData()?.ItemIdToGraft);
+    public void OnGetRecipeDependency(CraftStateContainer state) =>
+        CraftButton.Interactable =
+            !isCrafting
+            && state.ReadyToGraft
+            && !NimboModule.Get<NimboInventoryModule>().NeedsNoSecond(DroppedSlot.Alive()?.Item.GetRecipeData()?.ItemIdToGraft);
 
     // ---- Making it ----
 
     public void CraftItem()
     {
-        if (isCrafting || DroppedSlot.Alive() is not { } slot) return;
+        if (isCrafting || DroppedSlot.Alive() is not { } slot)
+            return;
         isCrafting = true;
         CraftButton.Interactable = false;
         Crafting.CraftItemFromRecipe(slot.Item.InstanceID, answer =>
         {
             (isCrafting, isOutdated) = (false, true);
-            if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-            if (answer.CraftedItemInstance is { } made) NimboModule.Get<NimboInventoryModule>().AddRequest(made);
+            if (!answer.IsSuccess)
+                new PopupViewer().ShowFabError(answer.Error!);
+            if (answer.CraftedItemInstance is { } made)
+                NimboModule.Get<NimboInventoryModule>().AddRequest(made);
             if (IsActiveAndEnabled && answer.CraftedItemInstance is { } crafted)
                 RewardReveal.Open(new RewardObject { BundledItems = [crafted.ItemID] });
         });

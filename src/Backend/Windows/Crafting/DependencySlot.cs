@@ -7,9 +7,17 @@ public sealed class DependencySlot : Component, IScrollableItem<ItemDependencySt
 {
     const float Height = 92f;
 
-    [Authored] public TextLabel NeedTitle = null!, PresentTitle = null!, ThingName = null!;
-    [Authored] public Image Icon = null!;
-    [Authored] public SceneObject CheckMark = null!, Close = null!;
+    [Authored]
+    public TextLabel NeedTitle = null!,
+        PresentTitle = null!,
+        ThingName = null!;
+
+    [Authored]
+    public Image Icon = null!;
+
+    [Authored]
+    public SceneObject CheckMark = null!,
+        Close = null!;
 
     public void Display(ItemDependencyState state)
     {
@@ -39,7 +47,8 @@ public sealed class DependencySlot : Component, IScrollableItem<ItemDependencySt
         var name = Kit.Text(line, "", Sizes.Caption, "Name", isBold: true).Sized(0f, 34f).Growing();
         var present = Kit.Text(line, "", Sizes.Body, "Present", isBold: true, alignment: TextAlignment.Right).Sized(110f, 36f);
         var need = Kit.Text(line, "", Sizes.Body, "Need", color: Palette.Muted).Sized(110f, 36f);
-        foreach (var label in (TextLabel[])[name, present, need]) (label.Wraps, label.MinFontSize) = (false, 15f);
+        foreach (var label in (TextLabel[])[name, present, need])
+            (label.Wraps, label.MinFontSize) = (false, 15f);
         var check = Kit.Icon(line, Icons.Check, 34f, Palette.Good);
         var lacks = Kit.Icon(line, Icons.Cross, 30f, Palette.Bad);
         root.Sized(0f, Height);

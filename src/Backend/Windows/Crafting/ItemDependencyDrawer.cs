@@ -5,9 +5,11 @@ public sealed class ItemDependencyDrawer : Component
 {
     const int Rows = 8;
 
-    [Authored] public ItemDependencyScroller Scroller = null!;
+    [Authored]
+    public ItemDependencyScroller Scroller = null!;
 
-    [Runtime] public CraftPrefabs CraftPrefabs { get; private set; } = null!;
+    [Runtime]
+    public CraftPrefabs CraftPrefabs { get; private set; } = null!;
 
     protected override void OnCreated() => CraftPrefabs = NimboScriptable.Get<CraftPrefabs>();
 

@@ -3,18 +3,29 @@ namespace Nimbo.UI;
 /// <summary>A thing's next level: what it brings, and what it takes.</summary>
 public sealed class ItemUpgradeDrawer : Component
 {
-    [Authored] public SceneObject DependencyContainer = null!;
-    [Authored] public TextLabel UpgradeTitle = null!, UpgradeData = null!;
-    [Authored] public ItemDependencyDrawer DependencyDrawer = null!;
-    public Color CustomDataTitleColor = Palette.Muted, CustomDataValueColor = Palette.Text;
+    [Authored]
+    public SceneObject DependencyContainer = null!;
+
+    [Authored]
+    public TextLabel UpgradeTitle = null!,
+        UpgradeData = null!;
+
+    [Authored]
+    public ItemDependencyDrawer DependencyDrawer = null!;
+    public Color CustomDataTitleColor = Palette.Muted,
+        CustomDataValueColor = Palette.Text;
 
     public event Action<CraftStateContainer>? OnGetDependency;
 
-    [Runtime] public ICrafting Crafting { get; private set; } = null!;
+    [Runtime]
+    public ICrafting Crafting { get; private set; } = null!;
+
     /// <summary>The newest request's number: only that one draws.</summary>
-    [Runtime] int request;
+    [Runtime]
+    int request;
 
     protected override void OnCreated() => Crafting = NimboModule.Get<NimboCraftingModule>();
+
     protected override void OnDisabled() => request++;
 
     public void Load(NimboInventoryItem item, bool fromCache)
@@ -23,18 +34,22 @@ public sealed class ItemUpgradeDrawer : Component
         DependencyContainer.SetActive(false);
         UpgradeTitle.Say(ItemTXTHandler.GetUpgradeTitle(item.UpgradeIndex + 1, item.IsMaxUpgrade()));
         UpgradeData.Text = TextUtils.GetNextUpgradeCustomDataAsReadableText(item, CustomDataTitleColor, CustomDataValueColor);
-        if (fromCache) Crafting.GetItemNextUpgradeStateFromCache(item.InstanceID, Show);
-        else Crafting.GetItemNextUpgradeState(item.InstanceID, Show);
+        if (fromCache)
+            Crafting.GetItemNextUpgradeStateFromCache(item.InstanceID, Show);
+        else
+            Crafting.GetItemNextUpgradeState(item.InstanceID, Show);
 
         void Show(NimboGetNextUpgradeStateResult answer)
         {
-            if (own != request) return;
+            if (own != request)
+                return;
             if (!answer.IsSuccess)
             {
                 new PopupViewer().ShowFabError(answer.Error!);
                 return;
             }
-            if (answer.IsMax || answer.DependencyState is not { } state) return;
+            if (answer.IsMax || answer.DependencyState is not { } state)
+                return;
             DependencyContainer.SetActive(!state.IsFreeToCraft);
             DependencyDrawer.Draw(state);
             OnGetDependency?.Invoke(state);

@@ -3,20 +3,35 @@ namespace Nimbo.UI;
 /// <summary>What a recipe makes, and what it takes.</summary>
 public sealed class RecipeDependencyDrawer : Component
 {
-    [Authored] public SceneObject TargetContainer = null!, DependencyContainer = null!;
-    [Authored] public Image TargetIcon = null!;
-    [Authored] public TextLabel TargetTitle = null!, TargetDescription = null!;
-    [Authored] public ItemDependencyDrawer DependencyDrawer = null!;
+    [Authored]
+    public SceneObject TargetContainer = null!,
+        DependencyContainer = null!;
+
+    [Authored]
+    public Image TargetIcon = null!;
+
+    [Authored]
+    public TextLabel TargetTitle = null!,
+        TargetDescription = null!;
+
+    [Authored]
+    public ItemDependencyDrawer DependencyDrawer = null!;
 
     public event Action<CraftStateContainer>? OnGetDependency;
 
-    [Runtime] public ICrafting Crafting { get; private set; } = null!;
-    [Runtime] public INimboItems Items { get; private set; } = null!;
+    [Runtime]
+    public ICrafting Crafting { get; private set; } = null!;
+
+    [Runtime]
+    public INimboItems Items { get; private set; } = null!;
+
     /// <summary>The newest request's number: only that one draws.</summary>
-    [Runtime] int request;
+    [Runtime]
+    int request;
 
     protected override void OnCreated() =>
         (Crafting, Items) = (NimboModule.Get<NimboCraftingModule>(), NimboModule.Get<NimboItemsModule>());
+
     protected override void OnDisabled() => request++;
 
     public void Load(string recipeItemID, bool fromCache)
@@ -24,12 +39,15 @@ public sealed class RecipeDependencyDrawer : Component
         var own = ++request;
         TargetContainer.SetActive(false);
         DependencyContainer.SetActive(false);
-        if (fromCache) Crafting.GetRecipeDependencyStateFromCache(recipeItemID, Show);
-        else Crafting.GetRecipeDependencyState(recipeItemID, Show);
+        if (fromCache)
+            Crafting.GetRecipeDependencyStateFromCache(recipeItemID, Show);
+        else
+            Crafting.GetRecipeDependencyState(recipeItemID, Show);
 
         void Show(NimboGetRecipeDependencyStateResult answer)
         {
-            if (own != request) return;
+            if (own != request)
+                return;
             if (answer is not { IsSuccess: true, DependencyState: { } state })
             {
                 new PopupViewer().ShowFabError(answer.Error!);
@@ -49,8 +67,11 @@ public sealed class RecipeDependencyDrawer : Component
         TargetIcon.ShowThing(itemID);
         TargetTitle.Say(item?.NameWithFigure() ?? "");
         // Others keep figures there.
-        TargetDescription.Say(isOwned ? "You own this already."
-            : Array.Exists(UpgradePart.All, part => part.Resources == item?.Category) ? "For upgrades" : "");
+        TargetDescription.Say(
+            isOwned ? "You own this already."
+            : Array.Exists(UpgradePart.All, part => part.Resources == item?.Category) ? "For upgrades"
+            : ""
+        );
         DependencyDrawer.Draw(state);
     }
 
@@ -62,7 +83,8 @@ public sealed class RecipeDependencyDrawer : Component
         var icon = Kit.Icon(target, Icons.Gift, 122f, Color.White).At(0f, 0.5f, 18f).Named("Icon");
         var title = Kit.Text(target, "", Sizes.Heading, "Name", isBold: true).Filling(164f, 0f, 16f, 26f);
         var description = Kit.Text(target, "", Sizes.Caption, "Description", color: Palette.Muted).Filling(164f, 0f, 16f, 92f);
-        foreach (var label in (TextLabel[])[title, description]) (label.Wraps, label.MinFontSize) = (false, 17f);
+        foreach (var label in (TextLabel[])[title, description])
+            (label.Wraps, label.MinFontSize) = (false, 17f);
         title.RectOf().AnchorMin = description.RectOf().AnchorMin = new(0f, 1f);
         (title.RectOf().OffsetMin, description.RectOf().OffsetMin) = (new(164f, -84f), new(164f, -126f));
         var needs = Kit.Column(column, "Takes", 10f).Growing();

@@ -5,16 +5,30 @@ namespace Nimbo.UI;
 /// <summary>An event as a photograph with its name and the time until it ends or begins.</summary>
 public sealed class EventSlot : Component, IScrollableItem<NimboEvent>
 {
-    internal const float Width = 530f, Height = 300f;
+    internal const float Width = 530f,
+        Height = 300f;
 
-    [Authored] public Image BackgroundIcon = null!;
-    [Authored] public TextLabel DisplayName = null!, Date = null!;
-    [Authored] public SceneObject ActiveBack = null!, InactiveBack = null!, Locker = null!;
+    [Authored]
+    public Image BackgroundIcon = null!;
+
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Date = null!;
+
+    [Authored]
+    public SceneObject ActiveBack = null!,
+        InactiveBack = null!,
+        Locker = null!;
     public Sprite? DefaultSprite;
 
-    [Runtime] public NimboEvent? Event { get; private set; }
-    [Runtime] public Action<NimboEvent>? SelectAction { get; private set; }
-    [Runtime] Action? timeAction;
+    [Runtime]
+    public NimboEvent? Event { get; private set; }
+
+    [Runtime]
+    public Action<NimboEvent>? SelectAction { get; private set; }
+
+    [Runtime]
+    Action? timeAction;
 
     public void Display(NimboEvent one)
     {
@@ -23,30 +37,38 @@ public sealed class EventSlot : Component, IScrollableItem<NimboEvent>
         ActiveBack.SetActive(one.IsRunning);
         InactiveBack.SetActive(!one.IsRunning);
         Locker.SetActive(!one.IsRunning);
-        if (BackgroundIcon.GetComponent<PhotoView>() is { } photo) photo.Photo = NimboScriptable.Get<EventsIcons>().PhotoOf(one.ID);
+        if (BackgroundIcon.GetComponent<PhotoView>() is { } photo)
+            photo.Photo = NimboScriptable.Get<EventsIcons>().PhotoOf(one.ID);
         BackgroundIcon.Sprite = AvatarUtils.GetBackgroundSprite(one) ?? DefaultSprite;
         DisplayDate();
     }
 
     public void SetSelectAction(Action<NimboEvent>? action) => SelectAction = action;
+
     /// <summary>Called once when the countdown has come to its end: by then something else is true.</summary>
     public void SetTimeAction(Action? action) => timeAction = action;
 
     public void OnClickView()
     {
-        if (Event is { } one) SelectAction?.Invoke(one);
+        if (Event is { } one)
+            SelectAction?.Invoke(one);
     }
 
-    public void DisplayDate() => Date.GetComponent<CountdownLabel>()!.Run(Event switch
-    {
-        { IsRunning: true, EndDate: { } end } => () => Until(end, EventsUtils.GetEndDateNotification),
-        { IsRunning: false, NextRunTime: { } start } => () => Until(start, EventsUtils.GetNextDateNotification),
-        _ => null,
-    });
+    public void DisplayDate() =>
+        Date.GetComponent<CountdownLabel>()!
+            .Run(
+                Event switch
+                {
+                    { IsRunning: true, EndDate: { } end } => () => Until(end, EventsUtils.GetEndDateNotification),
+                    { IsRunning: false, NextRunTime: { } start } => () => Until(start, EventsUtils.GetNextDateNotification),
+                    _ => null,
+                }
+            );
 
     Phrase Until(DateTime date, Func<DateTime, Phrase> write)
     {
-        if (Countdown.To(date) > TimeSpan.Zero) return write(date);
+        if (Countdown.To(date) > TimeSpan.Zero)
+            return write(date);
         var ended = timeAction;
         timeAction = null;
         ended?.Invoke();

@@ -5,15 +5,23 @@ public sealed class EventsWindow : Component
 {
     const int MostEvents = 12;
 
-    [Authored] public EventsScroller Scroller = null!;
-    [Authored] public EventDetailDrawer EventDrawer = null!;
+    [Authored]
+    public EventsScroller Scroller = null!;
+
+    [Authored]
+    public EventDetailDrawer EventDrawer = null!;
     public bool ActiveOnly;
     public string ByCategory = "";
 
-    [Runtime] public IEventsModule Events { get; private set; } = null!;
-    [Runtime] public EventsPrefabs Prefabs { get; private set; } = null!;
+    [Runtime]
+    public IEventsModule Events { get; private set; } = null!;
+
+    [Runtime]
+    public EventsPrefabs Prefabs { get; private set; } = null!;
+
     /// <summary>The newest request's number: only that one draws.</summary>
-    [Runtime] int request;
+    [Runtime]
+    int request;
 
     protected override void OnCreated() => (Events, Prefabs) = (NimboModule.Get<NimboEventsModule>(), NimboScriptable.Get<EventsPrefabs>());
 
@@ -28,15 +36,21 @@ public sealed class EventsWindow : Component
     public void GetEventsList()
     {
         var own = ++request;
-        Events.GetEvents(new() { ByCategory = ByCategory, ActiveOnly = ActiveOnly },
-            answer => { if (own == request) OnGetEvents(answer); });
+        Events.GetEvents(new() { ByCategory = ByCategory, ActiveOnly = ActiveOnly }, answer =>
+        {
+            if (own == request)
+                OnGetEvents(answer);
+        });
     }
 
     public void OnGetEvents(NimboGetEventsResult result)
     {
-        if (!IsActiveAndEnabled) return;
-        if (result.IsSuccess) DisplayEvents(result.Events);
-        else LoadTrouble.Retry(this, result.Error!, GetEventsList);
+        if (!IsActiveAndEnabled)
+            return;
+        if (result.IsSuccess)
+            DisplayEvents(result.Events);
+        else
+            LoadTrouble.Retry(this, result.Error!, GetEventsList);
     }
 
     public void DisplayEvents(List<NimboEvent> events)
@@ -64,7 +78,8 @@ public sealed class EventsWindow : Component
         var page = Kit.Page(root, "EVENTS");
         var list = Kit.GridList(page.Content, EventSlot.Width, EventSlot.Height, "Events", 20f).Filling(margin, 20f, margin, 0f);
         var window = root.SceneObject.AddComponent<EventsWindow>(w =>
-            (w.Scroller, w.EventDrawer) = (list.Rows<EventsScroller>(MostEvents), EventDetailDrawer.Add(root)));
+            (w.Scroller, w.EventDrawer) = (list.Rows<EventsScroller>(MostEvents), EventDetailDrawer.Add(root))
+        );
         page.Back.Calls(window, nameof(Close));
     }
 }

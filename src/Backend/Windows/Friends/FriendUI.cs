@@ -5,12 +5,21 @@ namespace Nimbo.UI;
 /// <summary>A friend's row; it opens his card.</summary>
 public class FriendUI : Component, IScrollableItem<ProfileEntity>
 {
-    [Authored] public TextLabel DisplayName = null!, Notification = null!;
-    [Authored] public AvatarDrawer Avatar = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Notification = null!;
 
-    [Runtime] public ProfileEntity? CurrentFriend { get; private set; }
-    [Runtime] public ProfileConfigData Config { get; private set; } = null!;
-    [Runtime] public IFriends Friends { get; private set; } = null!;
+    [Authored]
+    public AvatarDrawer Avatar = null!;
+
+    [Runtime]
+    public ProfileEntity? CurrentFriend { get; private set; }
+
+    [Runtime]
+    public ProfileConfigData Config { get; private set; } = null!;
+
+    [Runtime]
+    public IFriends Friends { get; private set; } = null!;
 
     protected override void OnCreated() =>
         (Config, Friends) = (NimboScriptable.Get<ProfileConfigData>(), NimboModule.Get<NimboFriendsModule>());
@@ -33,7 +42,8 @@ public class FriendUI : Component, IScrollableItem<ProfileEntity>
 
     internal static void Build(RectTransform root) => Add<FriendUI>(root, PlayerRow.Add(root));
 
-    private protected static T Add<T>(RectTransform root, PlayerRow look) where T : FriendUI, new()
+    private protected static T Add<T>(RectTransform root, PlayerRow look)
+        where T : FriendUI, new()
     {
         var row = root.SceneObject.AddComponent<T>(r => (r.DisplayName, r.Notification, r.Avatar) = (look.Name, look.Detail, look.Avatar));
         look.Opens(row, nameof(ShowInfo));

@@ -3,13 +3,19 @@ namespace Nimbo.UI;
 /// <summary>One of the window's lists. It asks anew whenever it is shown, and after news while it is.</summary>
 public abstract class FriendsSection : Component
 {
-    [Authored] public FriendsListScroller Scroller = null!;
-    /// <summary>Says what to do while the list is empty.</summary>
-    [Authored] public TextLabel Empty = null!;
+    [Authored]
+    public FriendsListScroller Scroller = null!;
 
-    [Runtime] bool isFilled;
+    /// <summary>Says what to do while the list is empty.</summary>
+    [Authored]
+    public TextLabel Empty = null!;
+
+    [Runtime]
+    bool isFilled;
+
     /// <summary>The newest: only that one draws.</summary>
-    [Runtime] int request;
+    [Runtime]
+    int request;
 
     public IFriends Friends => NimboModule.Get<NimboFriendsModule>();
     protected static FriendsPrefabs Prefabs => NimboScriptable.Get<FriendsPrefabs>();
@@ -23,17 +29,22 @@ public abstract class FriendsSection : Component
         var own = ++request;
         Ask(answer =>
         {
-            if (own != request || !IsActiveAndEnabled) return;
-            if (answer.IsSuccess) OnFriendsGet(answer.Friends);
-            else LoadTrouble.Retry(this, answer.Error!, Display);
+            if (own != request || !IsActiveAndEnabled)
+                return;
+            if (answer.IsSuccess)
+                OnFriendsGet(answer.Friends);
+            else
+                LoadTrouble.Retry(this, answer.Error!, Display);
         });
     }
 
     protected virtual void OnFriendsGet(List<ProfileEntity> friends)
     {
         Empty.SceneObject.SetActive(friends.Count == 0);
-        if (isFilled) Scroller.Renew(friends);
-        else Scroller.Spawn(Row, friends);
+        if (isFilled)
+            Scroller.Renew(friends);
+        else
+            Scroller.Spawn(Row, friends);
         isFilled = true;
     }
 

@@ -1,3 +1,8 @@
 namespace Nimbo.UI;
 
-public enum FriendsTabTitle { FRIENDS = 0, REQUESTED = 1, ONLINE = 2 }
+public enum FriendsTabTitle
+{
+    FRIENDS = 0,
+    REQUESTED = 1,
+    ONLINE = 2,
+}

@@ -5,6 +5,7 @@ public class FriendsView : FriendsSection
 {
     public override FriendsTabTitle TabTitle => FriendsTabTitle.FRIENDS;
     protected override SceneObject Row => Prefabs.FriendUI;
+
     protected override void Ask(Action<NimboGetFriendsResult> done) => Friends.GetFriends(null, done);
 
     /// <summary>Who is removed on his card is gone from the list behind it.</summary>

@@ -4,11 +4,13 @@ namespace Nimbo.UI;
 public sealed class RequestedFriendUI : FriendUI
 {
     public void AcceptFriend() => Friends.AcceptFriend(CurrentFriend!.ProfileID, ShowError);
+
     public void DeclineFriend() => Friends.DeclineFriendRequest(CurrentFriend!.ProfileID, ShowError);
 
     static void ShowError(NimboActionWithFriendResult answer)
     {
-        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+        if (!answer.IsSuccess)
+            new PopupViewer().ShowFabError(answer.Error!);
     }
 
     internal static new void Build(RectTransform root)

@@ -5,10 +5,12 @@ public sealed class RequestedView : FriendsSection
 {
     internal const int AskedEachMilliseconds = 5000;
 
-    [Runtime] int opening;
+    [Runtime]
+    int opening;
 
     public override FriendsTabTitle TabTitle => FriendsTabTitle.REQUESTED;
     protected override SceneObject Row => Prefabs.RequestedFriendUI;
+
     protected override void Ask(Action<NimboGetFriendsResult> done) => Friends.GetRequestedFriends(null, done);
 
     protected override void OnEnabled()
@@ -21,11 +23,16 @@ public sealed class RequestedView : FriendsSection
     /// <summary>Somebody may ask while the player looks at the list.</summary>
     async void LookAgain()
     {
-        for (var own = ++opening; ;)
+        for (var own = ++opening; ; )
         {
             await Delay.Milliseconds(AskedEachMilliseconds, this);
-            if (IsDestroyed || own != opening || !IsActiveAndEnabled) return;
-            Ask(answer => { if (IsActiveAndEnabled && answer.IsSuccess) OnFriendsGet(answer.Friends); });
+            if (IsDestroyed || own != opening || !IsActiveAndEnabled)
+                return;
+            Ask(answer =>
+            {
+                if (IsActiveAndEnabled && answer.IsSuccess)
+                    OnFriendsGet(answer.Friends);
+            });
         }
     }
 }

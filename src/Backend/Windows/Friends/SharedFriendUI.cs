@@ -5,18 +5,24 @@ namespace Nimbo.UI;
 /// <summary>A friend whom the player has in common with somebody; small, with his picture above his name.</summary>
 public sealed class SharedFriendUI : Component, IScrollableItem<ProfileEntity>
 {
-    internal const float Width = 150f, Height = 164f;
+    internal const float Width = 150f,
+        Height = 164f;
 
-    [Authored] public TextLabel DisplayName = null!;
-    [Authored] public AvatarDrawer Avatar = null!;
+    [Authored]
+    public TextLabel DisplayName = null!;
 
-    [Runtime] public ProfileEntity? CurrentFriend { get; private set; }
+    [Authored]
+    public AvatarDrawer Avatar = null!;
+
+    [Runtime]
+    public ProfileEntity? CurrentFriend { get; private set; }
 
     public void Display(ProfileEntity profile)
     {
         CurrentFriend = profile;
         DisplayName.Text = profile.DisplayName;
-        if (!SceneObject.ActiveInHierarchy) return;
+        if (!SceneObject.ActiveInHierarchy)
+            return;
         Avatar.LoadProfileAvatar(profile.ProfileID, profile.Avatar);
         Avatar.SetClickable(profile.ProfileID);
     }

@@ -5,13 +5,21 @@ public sealed class SharedFriendsLoader : Component
 {
     const int Tiles = 10;
 
-    [Authored] public FriendsListScroller Scroller = null!;
-    [Authored] public TextLabel Empty = null!;
+    [Authored]
+    public FriendsListScroller Scroller = null!;
 
-    [Runtime] public FriendsPrefabs Prefabs { get; private set; } = null!;
-    [Runtime] public IFriends Friends { get; private set; } = null!;
+    [Authored]
+    public TextLabel Empty = null!;
+
+    [Runtime]
+    public FriendsPrefabs Prefabs { get; private set; } = null!;
+
+    [Runtime]
+    public IFriends Friends { get; private set; } = null!;
+
     /// <summary>The newest: only that one draws.</summary>
-    [Runtime] int request;
+    [Runtime]
+    int request;
 
     protected override void OnCreated() =>
         (Prefabs, Friends) = (NimboScriptable.Get<FriendsPrefabs>(), NimboModule.Get<NimboFriendsModule>());
@@ -23,13 +31,15 @@ public sealed class SharedFriendsLoader : Component
         var own = ++request;
         Friends.GetSharedFriendsWithProfile(profileID, null, answer =>
         {
-            if (own == request && !IsDestroyed) OnFriendsGet(answer);
+            if (own == request && !IsDestroyed)
+                OnFriendsGet(answer);
         });
     }
 
     void OnFriendsGet(NimboGetFriendsResult answer)
     {
-        if (!answer.IsSuccess) return;
+        if (!answer.IsSuccess)
+            return;
         Empty.SceneObject.SetActive(answer.Friends.Count == 0);
         Scroller.Spawn(Prefabs.SharedFriendUI, answer.Friends);
     }
@@ -42,6 +52,7 @@ public sealed class SharedFriendsLoader : Component
         var list = Kit.RowList(area, "Friends", 12f).Filling(0f, 0f, 0f, headHeight);
         var empty = Kit.Text(area, "None yet", Sizes.Body, "Empty", color: Palette.Muted).At(0f, 1f, 8f, -headHeight - 16f).Hidden();
         return area.SceneObject.AddComponent<SharedFriendsLoader>(l =>
-            (l.Scroller, l.Empty) = (list.Rows<FriendsListScroller>(Tiles), empty));
+            (l.Scroller, l.Empty) = (list.Rows<FriendsListScroller>(Tiles), empty)
+        );
     }
 }

@@ -6,9 +6,11 @@ public static class FigureNames
     public static Phrase NameWithFigure(this NimboBaseItem item)
     {
         var worn = item.GetRecipeData()?.ItemIdToGraft ?? item.ItemID;
-        var term = !SimpleIcon.IsClothing(worn) && !worn.StartsWith("hair", StringComparison.Ordinal) ? null
+        var term =
+            !SimpleIcon.IsClothing(worn) && !worn.StartsWith("hair", StringComparison.Ordinal) ? null
             : worn.EndsWith("_f", StringComparison.Ordinal) ? "{0} (woman)"
-            : worn.EndsWith("_m", StringComparison.Ordinal) ? "{0} (man)" : null;
+            : worn.EndsWith("_m", StringComparison.Ordinal) ? "{0} (man)"
+            : null;
         return term is null ? (Phrase)item.DisplayName : new(term, (Phrase)item.DisplayName);
     }
 

@@ -5,13 +5,22 @@ public class RewardDrawer : Component
 {
     /// <summary>The common tile when none is set.</summary>
     public virtual SceneObject? RewardPrefab { get; set; }
-    [Authored] public Transform BundleRoot = null!;
 
-    [Runtime] public INimboItems Items { get; private set; } = null!;
-    [Runtime] public CommonPrefabs Prefabs { get; private set; } = null!;
-    [Runtime] public List<SceneObject> CurrencyPool { get; } = [];
+    [Authored]
+    public Transform BundleRoot = null!;
+
+    [Runtime]
+    public INimboItems Items { get; private set; } = null!;
+
+    [Runtime]
+    public CommonPrefabs Prefabs { get; private set; } = null!;
+
+    [Runtime]
+    public List<SceneObject> CurrencyPool { get; } = [];
+
     /// <summary>All tiles that were ever needed.</summary>
-    [Runtime] public List<SceneObject> LootPool { get; } = [];
+    [Runtime]
+    public List<SceneObject> LootPool { get; } = [];
 
     protected override void OnCreated() => Init();
 
@@ -19,15 +28,18 @@ public class RewardDrawer : Component
 
     public void Clear()
     {
-        foreach (var tile in CurrencyPool.Concat(LootPool)) tile.SetActive(false);
+        foreach (var tile in CurrencyPool.Concat(LootPool))
+            tile.SetActive(false);
     }
 
     public void Display(RewardObject? reward)
     {
         Clear();
-        if (reward is null) return;
+        if (reward is null)
+            return;
         List<string> entries = [.. reward.BundledItems ??= [], .. reward.Lootboxes ??= []];
-        for (var i = 0; i < entries.Count; i++) DrawThing(Tile(i), entries[i]);
+        for (var i = 0; i < entries.Count; i++)
+            DrawThing(Tile(i), entries[i]);
         foreach (var (code, amount) in reward.BundledVirtualCurrencies ??= [])
         {
             var tile = Tile(entries.Count);
@@ -41,8 +53,9 @@ public class RewardDrawer : Component
     public void DisplaySums(RewardObject reward)
     {
         var things = (reward.BundledItems ?? []).CountBy(static id => id).ToList();
-        Display(new() { BundledItems = [.. things.Select(static one => one.Key)],
-            BundledVirtualCurrencies = reward.BundledVirtualCurrencies });
+        Display(
+            new() { BundledItems = [.. things.Select(static one => one.Key)], BundledVirtualCurrencies = reward.BundledVirtualCurrencies }
+        );
         for (var i = 0; i < things.Count; i++)
         {
             var (id, count) = things[i];
@@ -54,13 +67,16 @@ public class RewardDrawer : Component
     void DrawThing(SimpleIcon tile, string id)
     {
         tile.DrawItem(id, Items);
-        if (Items.GetFromCache(id) is null or NimboItem { UsageCount: < 0 }) tile.HideValue();
-        else tile.DrawValue(SingleThings.NameOf(id, Items));
+        if (Items.GetFromCache(id) is null or NimboItem { UsageCount: < 0 })
+            tile.HideValue();
+        else
+            tile.DrawValue(SingleThings.NameOf(id, Items));
     }
 
     SimpleIcon Tile(int index)
     {
-        if (index == LootPool.Count) LootPool.Add(SceneObject.Instantiate(RewardPrefab ?? Prefabs.SimpleIcon, BundleRoot));
+        if (index == LootPool.Count)
+            LootPool.Add(SceneObject.Instantiate(RewardPrefab ?? Prefabs.SimpleIcon, BundleRoot));
         LootPool[index].SetActive(true);
         return LootPool[index].GetComponent<SimpleIcon>()!;
     }

@@ -7,21 +7,39 @@ public class SimpleIcon : Component
     static readonly string[] Parts = ["fr_bm", "rr_wn", "rr_bm", "hd", "skt", "rim", "dcl"];
     static readonly string[] Clothes = ["dress", "pant", "shoe", "glass", "ear", "mask", "sock"];
 
-    [Authored] public Image currencyIcon = null!, dressIcon = null!, carIcon = null!, partIcon = null!, zarnIcon = null!;
-    [Authored] public TextLabel valueText = null!;
+    [Authored]
+    public Image currencyIcon = null!,
+        dressIcon = null!,
+        carIcon = null!,
+        partIcon = null!,
+        zarnIcon = null!;
 
-    [Runtime] public ItemsIcons ItemsIcons { get; private set; } = null!;
-    [Runtime] public CurrencyIcons CurrencyIcons { get; private set; } = null!;
-    [Runtime] public bool IsInited { get; private set; }
-    [Runtime] public List<NimboLootbox> allLootboxes = [];
+    [Authored]
+    public TextLabel valueText = null!;
+
+    [Runtime]
+    public ItemsIcons ItemsIcons { get; private set; } = null!;
+
+    [Runtime]
+    public CurrencyIcons CurrencyIcons { get; private set; } = null!;
+
+    [Runtime]
+    public bool IsInited { get; private set; }
+
+    [Runtime]
+    public List<NimboLootbox> allLootboxes = [];
+
     /// <summary>What the box last drawn holds.</summary>
-    [Runtime] public string curID = "", curCount = "";
+    [Runtime]
+    public string curID = "",
+        curCount = "";
 
     protected override void OnCreated() => Init();
 
     public void Init()
     {
-        if (IsInited) return;
+        if (IsInited)
+            return;
         (ItemsIcons, CurrencyIcons) = (NimboScriptable.Get<ItemsIcons>(), NimboScriptable.Get<CurrencyIcons>());
         IsInited = true;
     }
@@ -50,15 +68,22 @@ public class SimpleIcon : Component
     }
 
     public void HideValue() => valueText.SceneObject.SetActive(false);
+
     public void HideIcon() => currencyIcon.SceneObject.SetActive(false);
 
     public static bool IsUpgrade(string id) => Array.Exists(UpgradePart.All, part => id.Contains(part.Prefix));
+
     public static bool IsPart(string id) => Array.Exists(Parts, id.Contains);
+
     public static bool IsClothing(string id) => Array.Exists(Clothes, id.Contains);
 
     /// <summary>Null for money and what isn't known.</summary>
-    Image? PictureOf(string id) => IsUpgrade(id) ? zarnIcon : IsPart(id) ? partIcon : IsClothing(id) ? dressIcon
-        : id.Contains("car") ? carIcon : null;
+    Image? PictureOf(string id) =>
+        IsUpgrade(id) ? zarnIcon
+        : IsPart(id) ? partIcon
+        : IsClothing(id) ? dressIcon
+        : id.Contains("car") ? carIcon
+        : null;
 
     void Show(Image picture, Sprite? sprite, string thing)
     {
@@ -85,9 +110,12 @@ public class SimpleIcon : Component
 
     private protected static Image[] AddPictures(RectTransform root, float size, float top)
     {
-        return [.. ((string[])["Money", "Clothes", "Car", "Part", "Upgrade"])
-            .Select(name => Kit.Icon(root, Icons.Gift, size, Color.White).Sized(PictureWidth(name)).At(0.5f, 1f, 0f, -top)
-                .Named(name).Hidden())];
+        return
+        [
+            .. ((string[])["Money", "Clothes", "Car", "Part", "Upgrade"]).Select(name =>
+                Kit.Icon(root, Icons.Gift, size, Color.White).Sized(PictureWidth(name)).At(0.5f, 1f, 0f, -top).Named(name).Hidden()
+            ),
+        ];
 
         // Photographs of cars are twice as wide as high.
         float PictureWidth(string name) => name == "Car" ? MathF.Min(size * 2f, root.Size.X - 4f) : size;
@@ -96,7 +124,8 @@ public class SimpleIcon : Component
     private protected static TextLabel AddValue(RectTransform root, float bottom)
     {
         var value = Kit.Text(root, "", Sizes.Caption, "Value", isBold: true, alignment: TextAlignment.Middle)
-            .Sized(root.Size.X - 12f, 30f).At(0.5f, 0f, 0f, bottom);
+            .Sized(root.Size.X - 12f, 30f)
+            .At(0.5f, 0f, 0f, bottom);
         (value.Wraps, value.MinFontSize) = (false, 14f);
         return value;
     }

@@ -17,7 +17,8 @@ public static class SingleThings
     public static Phrase NameOf(string id, INimboItems items)
     {
         var (thing, count) = (items.GetFromCache(id) as NimboLootbox)?.SingleThing() ?? (id, "1");
-        if (items.GetFromCache(thing)?.NameWithFigure() is not { } name) return Phrase.Empty;
+        if (items.GetFromCache(thing)?.NameWithFigure() is not { } name)
+            return Phrase.Empty;
         return count == "1" ? name : new Phrase("{0} × {1}", count, name);
     }
 }

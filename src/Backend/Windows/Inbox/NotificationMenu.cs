@@ -1,3 +1,7 @@
 namespace Nimbo.UI;
 
-public enum NotificationMenu { MESSAGES = 0, PRIVATE = 1 }
+public enum NotificationMenu
+{
+    MESSAGES = 0,
+    PRIVATE = 1,
+}

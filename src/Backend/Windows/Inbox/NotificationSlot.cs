@@ -5,25 +5,33 @@ namespace Nimbo.UI;
 /// <summary>A letter's row: its title and date, and a dot while something is left to do with it.</summary>
 public sealed class NotificationSlot : Component, IScrollableItem<NotificationSlotRequest>
 {
-    [Authored] public TextLabel DisplayName = null!, DateTitle = null!;
-    [Authored] public SceneObject UnreadDot = null!, SelectView = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        DateTitle = null!;
 
-    [Runtime] NotificationSlotRequest? request;
+    [Authored]
+    public SceneObject UnreadDot = null!,
+        SelectView = null!;
+
+    [Runtime]
+    NotificationSlotRequest? request;
 
     public void Display(NotificationSlotRequest shown)
     {
         request = shown;
         var letter = shown.Notification;
         DisplayName.Say(letter.Title);
-        DateTitle.Text = TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(letter.CreatedDate, DateTimeKind.Utc),
-            Game.Current.Clock.TimeZone).Written();
+        DateTitle.Text = TimeZoneInfo
+            .ConvertTimeFromUtc(DateTime.SpecifyKind(letter.CreatedDate, DateTimeKind.Utc), Game.Current.Clock.TimeZone)
+            .Written();
         UnreadDot.SetActive(!letter.ReadAndRewarded());
         SelectView.SetActive(shown.Active?.InstanceID == letter.InstanceID);
     }
 
     public void Select()
     {
-        if (request is { } shown) shown.SelectAction(shown.Notification);
+        if (request is { } shown)
+            shown.SelectAction(shown.Notification);
     }
 
     internal static void Build(RectTransform root)
@@ -36,9 +44,11 @@ public sealed class NotificationSlot : Component, IScrollableItem<NotificationSl
         dot.CatchesPointer = false;
         var title = Kit.Text(ground, "", Sizes.Body, "Title", isBold: true).Filling(50f, 38f, 20f, 10f);
         var date = Kit.Caption(ground, "", "Date").Filling(50f, 10f, 20f, 46f);
-        foreach (var label in (TextLabel[])[title, date]) (label.Wraps, label.MinFontSize, label.ReadsMarks) = (false, 16f, false);
+        foreach (var label in (TextLabel[])[title, date])
+            (label.Wraps, label.MinFontSize, label.ReadsMarks) = (false, 16f, false);
         var slot = root.SceneObject.AddComponent<NotificationSlot>(s =>
-            (s.DisplayName, s.DateTitle, s.UnreadDot, s.SelectView) = (title, date, dot.SceneObject, open.SceneObject));
+            (s.DisplayName, s.DateTitle, s.UnreadDot, s.SelectView) = (title, date, dot.SceneObject, open.SceneObject)
+        );
         Kit.Clickable(ground).Calls(slot, nameof(Select));
     }
 }

@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 public sealed partial class NotificationWindow
 {
     const int MostRows = 18;
-    const float ListWidth = 700f, TabsHeight = 68f;
+    const float ListWidth = 700f,
+        TabsHeight = 68f;
 
     internal static void Build(RectTransform root)
     {
@@ -17,8 +18,13 @@ public sealed partial class NotificationWindow
         var chat = ChatView.Add(talk, ChatDisplayMode.BUBBLE_MODE);
         var window = root.SceneObject.AddComponent<NotificationWindow>(w =>
         {
-            w.TabListener = tabRow.SceneObject.AddComponent<NotificationTabListener>(l => l.AllTabs = [.. tabs.Select(static (tab, i) =>
-                tab.SceneObject.AddComponent<NotificationTab>(t => t.TabObject = (NotificationMenu)i))]);
+            w.TabListener = tabRow.SceneObject.AddComponent<NotificationTabListener>(l =>
+                l.AllTabs = [
+                    .. tabs.Select(
+                        static (tab, i) => tab.SceneObject.AddComponent<NotificationTab>(t => t.TabObject = (NotificationMenu)i)
+                    ),
+                ]
+            );
             w.NotificationScroller = letters.Rows<NotificationTitleScroller>(MostRows);
             w.DialogScroller = dialogs.Rows<MessageDialogScroller>(MostRows);
             w.MessageBadge = BaseBadge.Add<ManualUpdateBadge>(tabs[0], overhang: 16f);
@@ -58,7 +64,8 @@ public sealed partial class NotificationWindow
         var claim = Kit.Button(buttons, "Claim", ButtonStyle.Accent).Sized(300f);
         var remove = Kit.Button(buttons, "Remove", icon: Icons.Trash).Sized(300f);
         var drawer = area.SceneObject.AddComponent<NotificationDrawer>(d =>
-            (d.Title, d.Body, d.RewardDrawer, d.ClaimButtom, d.RemoveButtom) = (title, body, rewards, claim, remove));
+            (d.Title, d.Body, d.RewardDrawer, d.ClaimButtom, d.RemoveButtom) = (title, body, rewards, claim, remove)
+        );
         claim.Calls(drawer, nameof(NotificationDrawer.ClaimHandler));
         remove.Calls(drawer, nameof(NotificationDrawer.RemoveHandler));
         return drawer;

@@ -5,23 +5,47 @@ public sealed partial class NotificationWindow : Component
 {
     const int AskedEachMilliseconds = 5000;
 
-    [Authored] public NotificationTabListener TabListener = null!;
-    [Authored] public NotificationTitleScroller NotificationScroller = null!;
-    [Authored] public MessageDialogScroller DialogScroller = null!;
-    [Authored] public NotificationDrawer NotificationDrawer = null!;
-    [Authored] public ManualUpdateBadge MessageBadge = null!;
-    [Authored] public PrivateMessageView Conversation = null!;
-    [Authored] public TextLabel Empty = null!;
+    [Authored]
+    public NotificationTabListener TabListener = null!;
+
+    [Authored]
+    public NotificationTitleScroller NotificationScroller = null!;
+
+    [Authored]
+    public MessageDialogScroller DialogScroller = null!;
+
+    [Authored]
+    public NotificationDrawer NotificationDrawer = null!;
+
+    [Authored]
+    public ManualUpdateBadge MessageBadge = null!;
+
+    [Authored]
+    public PrivateMessageView Conversation = null!;
+
+    [Authored]
+    public TextLabel Empty = null!;
     public string SpecificCategory = NotificationsData.ALL_CATEGORY;
     public NotificationRequest Query = NotificationRequest.PROFILE;
 
-    [Runtime] public INotificationCenter Notification { get; private set; } = null!;
-    [Runtime] public INimboChat NimboChat { get; private set; } = null!;
-    [Runtime] public NotificationPrefabs NotificationPrefabs { get; private set; } = null!;
-    [Runtime] public List<NimboNotification> ActiveNotifications { get; private set; } = [];
-    [Runtime] List<ChatDialogEntry> dialogs = [];
+    [Runtime]
+    public INotificationCenter Notification { get; private set; } = null!;
+
+    [Runtime]
+    public INimboChat NimboChat { get; private set; } = null!;
+
+    [Runtime]
+    public NotificationPrefabs NotificationPrefabs { get; private set; } = null!;
+
+    [Runtime]
+    public List<NimboNotification> ActiveNotifications { get; private set; } = [];
+
+    [Runtime]
+    List<ChatDialogEntry> dialogs = [];
+
     /// <summary>The newest: only that one draws.</summary>
-    [Runtime] int request;
+    [Runtime]
+    int request;
 
     protected override void OnCreated()
     {
@@ -58,8 +82,10 @@ public sealed partial class NotificationWindow : Component
 
     void LoadActiveTab()
     {
-        if (TabListener.ActiveTab == NotificationMenu.PRIVATE) LoadDialogs();
-        else LoadLetters();
+        if (TabListener.ActiveTab == NotificationMenu.PRIVATE)
+            LoadDialogs();
+        else
+            LoadLetters();
     }
 
     // ---- Letters ----
@@ -69,7 +95,8 @@ public sealed partial class NotificationWindow : Component
         var own = ++request;
         Notification.GetNotificationList(new() { Request = Query, SpecificCategory = SpecificCategory }, answer =>
         {
-            if (own != request || !IsActiveAndEnabled) return;
+            if (own != request || !IsActiveAndEnabled)
+                return;
             if (!answer.IsSuccess)
             {
                 LoadTrouble.Retry(this, answer.Error!, LoadActiveTab);
@@ -90,7 +117,8 @@ public sealed partial class NotificationWindow : Component
     public void OnModifyNotification(NimboNotification changed)
     {
         var index = IndexOf(changed);
-        if (index < 0) return;
+        if (index < 0)
+            return;
         ActiveNotifications[index] = changed;
         Redraw();
     }
@@ -98,7 +126,8 @@ public sealed partial class NotificationWindow : Component
     public void OnRemoveNotification(NimboNotification removed)
     {
         var index = IndexOf(removed);
-        if (index < 0) return;
+        if (index < 0)
+            return;
         ActiveNotifications.RemoveAt(index);
         Redraw();
     }
@@ -131,7 +160,8 @@ public sealed partial class NotificationWindow : Component
         for (var (isFirst, isShown) = (true, false); own == request && IsActiveAndEnabled; isFirst = false)
         {
             var answer = await this.Ask<NimboGetDialogListResult>(done => NimboChat.GetProfileDialogList(done));
-            if (own != request || !IsActiveAndEnabled) return;
+            if (own != request || !IsActiveAndEnabled)
+                return;
             if (isFirst && !answer.IsSuccess)
             {
                 LoadTrouble.Retry(this, answer.Error!, LoadActiveTab);
@@ -140,8 +170,10 @@ public sealed partial class NotificationWindow : Component
             if (answer.IsSuccess)
             {
                 dialogs = answer.DialogList;
-                if (isShown) DialogScroller.Renew(DialogRows());
-                else DialogScroller.Spawn(NimboScriptable.Get<ChatPrefabs>().DialogSlot, DialogRows());
+                if (isShown)
+                    DialogScroller.Renew(DialogRows());
+                else
+                    DialogScroller.Spawn(NimboScriptable.Get<ChatPrefabs>().DialogSlot, DialogRows());
                 isShown = true;
                 TellIfEmpty(answer.DialogList.Count, "Nobody has written to you yet. Tap a face and write first.");
             }
@@ -153,15 +185,20 @@ public sealed partial class NotificationWindow : Component
     public void OnSelectDialog(ChatDialogEntry dialog)
     {
         var other = dialog.InterlocutorProfile!.ProfileID;
-        if (other == Conversation.UserID) return;
+        if (other == Conversation.UserID)
+            return;
         Conversation.SceneObject.SetActive(true);
         Conversation.Setup(other);
         DialogScroller.Renew(DialogRows());
     }
 
     /// <summary>Whoever writes moves up: what is marked follows from what is open, not from where it was.</summary>
-    IEnumerable<DialogSlotRequest> DialogRows() => dialogs.Select(dialog =>
-        new DialogSlotRequest(dialog, dialog.InterlocutorProfile!.ProfileID == Conversation.UserID, OnSelectDialog));
+    IEnumerable<DialogSlotRequest> DialogRows() =>
+        dialogs.Select(dialog => new DialogSlotRequest(
+            dialog,
+            dialog.InterlocutorProfile!.ProfileID == Conversation.UserID,
+            OnSelectDialog
+        ));
 
     // ---- Both ----
 

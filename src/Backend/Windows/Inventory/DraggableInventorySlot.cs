@@ -6,12 +6,21 @@ namespace Nimbo.UI;
 /// <summary>A slot that can be carried to a place that takes it; from anywhere else it goes back.</summary>
 public sealed class DraggableInventorySlot : InventorySlot, IDraggable
 {
-    [Runtime] public RectTransform RectTransform { get; private set; } = null!;
-    [Runtime] public Transform CanvasParent { get; private set; } = null!;
+    [Runtime]
+    public RectTransform RectTransform { get; private set; } = null!;
+
+    [Runtime]
+    public Transform CanvasParent { get; private set; } = null!;
+
     /// <summary>Where it lay before its first drag.</summary>
-    [Runtime] public int LastBindIndex { get; private set; }
-    [Runtime] public Transform? LastParent { get; private set; }
-    [Runtime] CanvasGroup group = null!;
+    [Runtime]
+    public int LastBindIndex { get; private set; }
+
+    [Runtime]
+    public Transform? LastParent { get; private set; }
+
+    [Runtime]
+    CanvasGroup group = null!;
 
     public event Action? OnStartDrag;
 
@@ -27,13 +36,15 @@ public sealed class DraggableInventorySlot : InventorySlot, IDraggable
 
     public void SetParent(Transform parent)
     {
-        if (LastParent is null) (LastBindIndex, LastParent) = (Transform.SiblingIndex, Transform.Parent);
+        if (LastParent is null)
+            (LastBindIndex, LastParent) = (Transform.SiblingIndex, Transform.Parent);
         Transform.SetParent(parent);
     }
 
     public void ReturnToInitialPosition()
     {
-        if (LastParent is null) return;
+        if (LastParent is null)
+            return;
         Transform.SetParent(LastParent, keepWorldPose: false);
         Transform.SiblingIndex = LastBindIndex;
         this.At(0.5f, 0.5f);
@@ -52,14 +63,17 @@ public sealed class DraggableInventorySlot : InventorySlot, IDraggable
     {
         var under = GetDropContainer(pointer);
         group.BlocksPointer = true;
-        if (under is { } container) container.OnDropItem(SceneObject);
-        else ReturnToInitialPosition();
+        if (under is { } container)
+            container.OnDropItem(SceneObject);
+        else
+            ReturnToInitialPosition();
     }
 
     static IDropContainer? GetDropContainer(Pointer pointer)
     {
         for (var one = Game.Current.Interface.ObjectAt(pointer.Position)?.Transform; one is not null; one = one.Parent)
-            if (one.SceneObject.GetComponent<IDropContainer>() is { } container) return container;
+            if (one.SceneObject.GetComponent<IDropContainer>() is { } container)
+                return container;
         return null;
     }
 

@@ -3,9 +3,11 @@ namespace Nimbo.UI;
 /// <summary>What the player drives, wears and has fitted now.</summary>
 public sealed class Equipments : Component
 {
-    [Authored] public InventoryScroller ItemsScroller = null!;
+    [Authored]
+    public InventoryScroller ItemsScroller = null!;
 
-    [Runtime] public List<NimboInventoryItem> CurrentItems { get; private set; } = [];
+    [Runtime]
+    public List<NimboInventoryItem> CurrentItems { get; private set; } = [];
 
     static NimboInventoryModule NimboInventory => NimboModule.Get<NimboInventoryModule>();
 

@@ -3,22 +3,55 @@ namespace Nimbo.UI;
 /// <summary>One thing by itself, and what can be done with it.</summary>
 public sealed partial class InventoryItemInfo : Component
 {
-    [Authored] public new TextLabel Name = null!;
-    [Authored] public TextLabel Description = null!, CustomData = null!, Count = null!, UpgradeLevel = null!, TimeLeft = null!;
-    [Authored] public Image Icon = null!;
-    [Authored] public Button EquipButton = null!, UnEquipButton = null!, ConsumeButton = null!, ThrowButton = null!, UpgradeButton = null!;
-    [Authored] public SceneObject CountContainer = null!, UpgradeLevelContainer = null!, TimeContainer = null!;
-    [Authored] public RecipeDependencyDrawer RecipeContainer = null!;
-    [Authored] public ItemUpgradeDrawer UpgradeContainer = null!;
-    /// <summary>The thing itself; it has all the room where no panel lies beside it.</summary>
-    [Authored] public RectTransform Side = null!;
-    public Color CustomDataTitleColor = Palette.Muted, CustomDataValueColor = Palette.Text;
+    [Authored]
+    public new TextLabel Name = null!;
 
-    [Runtime] public NimboInventoryItem? Item { get; private set; }
-    [Runtime] public INimboInventory NimboInventory { get; private set; } = null!;
-    [Runtime] public ICrafting NimboCrafting { get; private set; } = null!;
+    [Authored]
+    public TextLabel Description = null!,
+        CustomData = null!,
+        Count = null!,
+        UpgradeLevel = null!,
+        TimeLeft = null!;
+
+    [Authored]
+    public Image Icon = null!;
+
+    [Authored]
+    public Button EquipButton = null!,
+        UnEquipButton = null!,
+        ConsumeButton = null!,
+        ThrowButton = null!,
+        UpgradeButton = null!;
+
+    [Authored]
+    public SceneObject CountContainer = null!,
+        UpgradeLevelContainer = null!,
+        TimeContainer = null!;
+
+    [Authored]
+    public RecipeDependencyDrawer RecipeContainer = null!;
+
+    [Authored]
+    public ItemUpgradeDrawer UpgradeContainer = null!;
+
+    /// <summary>The thing itself; it has all the room where no panel lies beside it.</summary>
+    [Authored]
+    public RectTransform Side = null!;
+    public Color CustomDataTitleColor = Palette.Muted,
+        CustomDataValueColor = Palette.Text;
+
+    [Runtime]
+    public NimboInventoryItem? Item { get; private set; }
+
+    [Runtime]
+    public INimboInventory NimboInventory { get; private set; } = null!;
+
+    [Runtime]
+    public ICrafting NimboCrafting { get; private set; } = null!;
+
     /// <summary>A call runs: a second tap would do it again.</summary>
-    [Runtime] bool isBusy;
+    [Runtime]
+    bool isBusy;
 
     static IGarageUse? Garage => NimboModule.Get<NimboInventoryModule>().Garage;
     static AuthData Preloads => NimboScriptable.Get<AuthData>();
@@ -40,6 +73,7 @@ public sealed partial class InventoryItemInfo : Component
     }
 
     protected override void OnDestroyed() => UpgradeContainer.OnGetDependency -= OnGetUpgadeDependency;
+
     protected override void OnEnabled() => isBusy = false;
 
     public void Draw(NimboInventoryItem item) => Draw(item, Preloads is { PreloadCurrency: true, PreloadInventory: true });
@@ -65,16 +99,22 @@ public sealed partial class InventoryItemInfo : Component
         UpgradeLevel.Text = item.UpgradeIndex.ToString();
         Name.Say(item.NameWithFigure());
         // Of what is worn or fitted it holds figures for other screens.
-        Description.Say(item.IsEquippable || item.Expiration is not null || item.Category.StartsWith("res_", StringComparison.Ordinal)
-            ? "" : item.Description);
+        Description.Say(
+            item.IsEquippable || item.Expiration is not null || item.Category.StartsWith("res_", StringComparison.Ordinal)
+                ? ""
+                : item.Description
+        );
         TimeContainer.SetActive(item.Expiration is not null);
         TimeLeft.GetComponent<CountdownLabel>()!.Run(item.Expiration is { } end ? () => WriteTimeLeft(end) : null);
         Icon.ShowThing(item.ItemID);
         CustomData.Text = item.IsUpgradable
-            ? TextUtils.GetCurrentUpgradeCustomDataAsReadableText(item, CustomDataTitleColor, CustomDataValueColor) : "";
+            ? TextUtils.GetCurrentUpgradeCustomDataAsReadableText(item, CustomDataTitleColor, CustomDataValueColor)
+            : "";
 
-        if (item.IsUpgradable) UpgradeContainer.Load(item, isKnown);
-        if (item.IsRecipe) RecipeContainer.Load(item.ItemID, isKnown);
+        if (item.IsUpgradable)
+            UpgradeContainer.Load(item, isKnown);
+        if (item.IsRecipe)
+            RecipeContainer.Load(item.ItemID, isKnown);
 
         static void Switch(Button button, bool on) => button.SceneObject.SetActive(on);
     }
@@ -82,7 +122,8 @@ public sealed partial class InventoryItemInfo : Component
     /// <summary>What has run out can neither be used nor improved.</summary>
     Phrase WriteTimeLeft(DateTime end)
     {
-        if (Countdown.To(end) > TimeSpan.Zero) return Countdown.Text(end);
+        if (Countdown.To(end) > TimeSpan.Zero)
+            return Countdown.Text(end);
         ClickClose();
         return Phrase.Empty;
     }
@@ -93,36 +134,49 @@ public sealed partial class InventoryItemInfo : Component
     // ---- What the buttons do ----
 
     public void ClickClose() => SceneObject.SetActive(false);
+
     public void ClickEquip() => Do<NimboChangeEquipStateResult>(NimboInventory.EquipItem);
+
     public void ClickUnequip() => Do<NimboChangeEquipStateResult>(NimboInventory.UnEquipItem);
+
     public void ClickConsume() => Do<NimboConsumeInventoryItemResult>(NimboInventory.ConsumeItem);
 
-    public void ClickThowOut() => new PopupViewer().ShowYesNoPopup(new("Throw out",
-        new Phrase("{0} will be gone for good.", (Phrase)Item!.DisplayName), () =>
-            Do<NimboRemoveItemsResult>(NimboInventory.RemoveInventoryItem)));
+    public void ClickThowOut() =>
+        new PopupViewer().ShowYesNoPopup(
+            new("Throw out", new Phrase("{0} will be gone for good.", (Phrase)Item!.DisplayName), () =>
+                Do<NimboRemoveItemsResult>(NimboInventory.RemoveInventoryItem)
+            )
+        );
 
-    void Do<T>(Action<string, Action<T>> operation) where T : NimboBaseResult
+    void Do<T>(Action<string, Action<T>> operation)
+        where T : NimboBaseResult
     {
-        if (isBusy || Item is not { } item) return;
+        if (isBusy || Item is not { } item)
+            return;
         isBusy = true;
         operation(item.InstanceID, answer =>
         {
             isBusy = false;
-            if (ReferenceEquals(item, Item)) ClickClose();
-            if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+            if (ReferenceEquals(item, Item))
+                ClickClose();
+            if (!answer.IsSuccess)
+                new PopupViewer().ShowFabError(answer.Error!);
         });
     }
 
     public void ClickUpgrade()
     {
-        if (isBusy || Item is not { } item) return;
+        if (isBusy || Item is not { } item)
+            return;
         isBusy = true;
         UpgradeButton.Interactable = false;
         NimboCrafting.UpgradeItemToNextLevel(item.InstanceID, answer =>
         {
             isBusy = false;
-            if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-            if (ReferenceEquals(item, Item) && IsActiveAndEnabled) Draw(answer.UpgradedItem ?? item, isKnown: false);
+            if (!answer.IsSuccess)
+                new PopupViewer().ShowFabError(answer.Error!);
+            if (ReferenceEquals(item, Item) && IsActiveAndEnabled)
+                Draw(answer.UpgradedItem ?? item, isKnown: false);
         });
     }
 }

@@ -13,8 +13,10 @@ public sealed class InventoryScroller : PreloadScroller<ItemStack[]>
     public void Show(IEnumerable<NimboInventoryItem> items, bool fromStart)
     {
         var rows = ItemStack.Of(items).Chunk(InventoryRow.Slots);
-        if (fromStart || !IsInited) Spawn(NimboScriptable.Get<InventoryPrefabs>().InventorySlot, rows);
-        else Renew(rows);
+        if (fromStart || !IsInited)
+            Spawn(NimboScriptable.Get<InventoryPrefabs>().InventorySlot, rows);
+        else
+            Renew(rows);
     }
 
     internal static InventoryScroller Add(Component parent, int rows = Rows) =>

@@ -3,20 +3,30 @@ namespace Nimbo.UI;
 /// <summary>One thing that the player owns: its picture and, where it can be used up or stacked, how much is left.</summary>
 public class InventorySlot : Component
 {
-    [Authored] public Image Icon = null!;
-    [Authored] public Image CounterBack = null!;
-    [Authored] public TextLabel Counter = null!;
+    [Authored]
+    public Image Icon = null!;
+
+    [Authored]
+    public Image CounterBack = null!;
+
+    [Authored]
+    public TextLabel Counter = null!;
     public TextLabel? DisplayName;
 
-    [Runtime] public NimboInventoryItem Item { get; private set; } = null!;
-    [Runtime] public Action<NimboInventoryItem>? ClickAction { get; private set; }
+    [Runtime]
+    public NimboInventoryItem Item { get; private set; } = null!;
+
+    [Runtime]
+    public Action<NimboInventoryItem>? ClickAction { get; private set; }
 
     protected override void OnEnabled()
     {
-        if (GetComponent<Button>() is { } button) Hear(button.OnClick, ClickSlot);
+        if (GetComponent<Button>() is { } button)
+            Hear(button.OnClick, ClickSlot);
         Hear(NimboModule.Get<NimboInventoryModule>().OnItemUsageCountChange, change =>
         {
-            if (change.ChangedItem is not { } item || item.InstanceID != Item?.InstanceID) return;
+            if (change.ChangedItem is not { } item || item.InstanceID != Item?.InstanceID)
+                return;
             UpdateItem(item);
             UpdateCount(change.UsesLeft);
         });
@@ -26,7 +36,8 @@ public class InventorySlot : Component
     {
         (Item, ClickAction) = (item, click);
         DrawIcon();
-        if (DisplayName) DisplayName.Say(item.NameWithFigure());
+        if (DisplayName)
+            DisplayName.Say(item.NameWithFigure());
         CounterBack.SceneObject.SetActive(item.Count is not null);
         UpdateCount(item.Count ?? 1);
     }
@@ -35,8 +46,10 @@ public class InventorySlot : Component
 
     public void UpdateCount(int count)
     {
-        if (Item.IsConsumable) CounterBack.Color = Palette.Good;
-        else if (Item.IsStackable) CounterBack.Color = Palette.Bad;
+        if (Item.IsConsumable)
+            CounterBack.Color = Palette.Good;
+        else if (Item.IsStackable)
+            CounterBack.Color = Palette.Bad;
         Counter.Text = count.ToString();
     }
 
@@ -45,20 +58,20 @@ public class InventorySlot : Component
     protected virtual void DrawIcon() => Icon.ShowThing(Item.ItemID);
 
     /// <summary>As large as it is made; a press opens what it shows.</summary>
-    internal static T Add<T>(Component parent, float size) where T : InventorySlot, new()
+    internal static T Add<T>(Component parent, float size)
+        where T : InventorySlot, new()
     {
         var card = Kit.Card(parent, "Thing").Sized(size, size);
         var icon = Kit.Icon(card, Icons.Gift, size * 0.62f, Color.White).At(0.5f, 1f, 0f, -12f).Named("Icon");
         var underIcon = size * 0.38f - 12f;
-        var name = Kit.Text(card, "", 20f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(size - 12f)
-            .At(0.5f, 0f, 0f, 2f);
+        var name = Kit.Text(card, "", 20f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(size - 12f).At(0.5f, 0f, 0f, 2f);
         name.MinFontSize = 12f;
         name.InTwoLines(MathF.Min(size * 0.14f, 20f), underIcon - 4f);
         var plate = Kit.Fill(card, "Counter", Palette.Gold, 16f).Sized(50f, 32f).At(1f, 1f, -8f, -8f);
         var count = Kit.Text(plate, "", 20f, "Count", isBold: true, color: Palette.BackLow, alignment: TextAlignment.Middle)
             .Filling(3f, 0f, 3f);
         (count.Wraps, count.MinFontSize, plate.CatchesPointer) = (false, 12f, false);
-        return Kit.Clickable(card).SceneObject.AddComponent<T>(s =>
-            (s.Icon, s.CounterBack, s.Counter, s.DisplayName) = (icon, plate, count, name));
+        return Kit.Clickable(card)
+            .SceneObject.AddComponent<T>(s => (s.Icon, s.CounterBack, s.Counter, s.DisplayName) = (icon, plate, count, name));
     }
 }

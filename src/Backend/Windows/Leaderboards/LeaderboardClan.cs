@@ -5,11 +5,20 @@ namespace Nimbo.UI;
 /// <summary>A clan's row in a ranking.</summary>
 public sealed class LeaderboardClan : Component, IScrollableItem<ClanLeaderboardEntry>
 {
-    [Authored] public Image Background = null!;
-    [Authored] public TextLabel DisplayName = null!, Value = null!;
-    [Authored] public PlaceDrawer Place = null!;
-    [Authored] public ClanAvatarDrawer Avatar = null!;
-    public Color DefaultColor = Palette.Card, ActiveColor = Palette.Raised;
+    [Authored]
+    public Image Background = null!;
+
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Value = null!;
+
+    [Authored]
+    public PlaceDrawer Place = null!;
+
+    [Authored]
+    public ClanAvatarDrawer Avatar = null!;
+    public Color DefaultColor = Palette.Card,
+        ActiveColor = Palette.Raised;
 
     public void Display(ClanLeaderboardEntry entry)
     {
@@ -33,7 +42,8 @@ public sealed class LeaderboardClan : Component, IScrollableItem<ClanLeaderboard
         (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 16f, false);
         var value = LeaderboardUser.AddValue(line);
         root.SceneObject.AddComponent<LeaderboardClan>(c =>
-            (c.Background, c.DisplayName, c.Value, c.Place, c.Avatar) = (ground, name, value, place, avatar));
+            (c.Background, c.DisplayName, c.Value, c.Place, c.Avatar) = (ground, name, value, place, avatar)
+        );
         Kit.Clickable(ground).Calls(avatar, nameof(ClanAvatarDrawer.ClickAvatar));
     }
 }

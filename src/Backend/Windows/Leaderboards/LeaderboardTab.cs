@@ -5,13 +5,16 @@ public sealed class LeaderboardTab : Component
 {
     public LeaderboardTabType TabType;
     public LeaderboardView TabView;
-    public string StatisticName = "", TitleText = "";
+    public string StatisticName = "",
+        TitleText = "";
+
     /// <summary>Rows to ask for.</summary>
     public int MaxCount;
 
     public event Action<LeaderboardTab>? OnTabSelected;
 
-    [Runtime] Toggle? toggle;
+    [Runtime]
+    Toggle? toggle;
 
     public TextLabel TitleLabel => GetComponentInChildren<TextLabel>(includeInactive: true)!;
     public Toggle Toggle => toggle ??= GetComponent<Toggle>()!;
@@ -25,13 +28,15 @@ public sealed class LeaderboardTab : Component
 
     protected override void OnDestroyed()
     {
-        if (toggle) toggle!.OnValueChanged.RemoveListener(OnToggleChanged);
+        if (toggle)
+            toggle!.OnValueChanged.RemoveListener(OnToggleChanged);
     }
 
     public void DrawTab() => TitleLabel.Say(TitleText);
 
     public void OnToggleChanged(bool on)
     {
-        if (on) OnTabSelected?.Invoke(this);
+        if (on)
+            OnTabSelected?.Invoke(this);
     }
 }

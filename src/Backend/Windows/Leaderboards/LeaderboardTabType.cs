@@ -1,3 +1,8 @@
 namespace Nimbo.UI;
 
-public enum LeaderboardTabType { PLAYERS = 0, CLANS = 1, FRIENDS = 2 }
+public enum LeaderboardTabType
+{
+    PLAYERS = 0,
+    CLANS = 1,
+    FRIENDS = 2,
+}

@@ -5,11 +5,20 @@ namespace Nimbo.UI;
 /// <summary>A player's row in a ranking; it opens his card.</summary>
 public sealed class LeaderboardUser : Component, IScrollableItem<ProfileLeaderboardEntry>
 {
-    [Authored] public Image Background = null!;
-    [Authored] public TextLabel DisplayName = null!, Value = null!;
-    [Authored] public PlaceDrawer Place = null!;
-    [Authored] public AvatarDrawer Avatar = null!;
-    public Color DefaultColor = Palette.Card, ActiveColor = Palette.Raised;
+    [Authored]
+    public Image Background = null!;
+
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Value = null!;
+
+    [Authored]
+    public PlaceDrawer Place = null!;
+
+    [Authored]
+    public AvatarDrawer Avatar = null!;
+    public Color DefaultColor = Palette.Card,
+        ActiveColor = Palette.Raised;
 
     public void Display(ProfileLeaderboardEntry entry)
     {
@@ -28,7 +37,8 @@ public sealed class LeaderboardUser : Component, IScrollableItem<ProfileLeaderbo
     {
         if (Avatar.ProfileID == NimboModule.Get<NimboProfileModule>().ProfileID)
             UIView.ShowWindow(NimboScriptable.Get<ProfilePrefabs>().ProfileWindow);
-        else Avatar.ClickAvatar();
+        else
+            Avatar.ClickAvatar();
     }
 
     internal static void Build(RectTransform root)
@@ -39,7 +49,8 @@ public sealed class LeaderboardUser : Component, IScrollableItem<ProfileLeaderbo
         place.Transform.SetAsFirstSibling();
         var value = AddValue(look.Line);
         var row = root.SceneObject.AddComponent<LeaderboardUser>(u =>
-            (u.Background, u.DisplayName, u.Value, u.Place, u.Avatar) = (look.Ground, look.Name, value, place, look.Avatar));
+            (u.Background, u.DisplayName, u.Value, u.Place, u.Avatar) = (look.Ground, look.Name, value, place, look.Avatar)
+        );
         look.Opens(row, nameof(Open));
     }
 

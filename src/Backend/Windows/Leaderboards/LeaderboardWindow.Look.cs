@@ -2,7 +2,8 @@ namespace Nimbo.UI;
 
 public sealed partial class LeaderboardWindow
 {
-    const int Rows = 18, MostEntries = 50;
+    const int Rows = 18,
+        MostEntries = 50;
 
     /// <summary>The first one opens first, so that the player sees himself at once.</summary>
     static readonly (string Title, LeaderboardTabType Kind, LeaderboardView View, string Statistic)[] lists =
@@ -17,7 +18,8 @@ public sealed partial class LeaderboardWindow
 
     internal static void Build(RectTransform root)
     {
-        const float tabsHeight = 68f, footHeight = 44f;
+        const float tabsHeight = 68f,
+            footHeight = 44f;
         var page = Kit.SidePage(root, "LEADERBOARDS");
         var tabs = Kit.Tabs(page.Content, [.. lists.Select(static list => list.Title)]);
         var tabRow = tabs[0].Transform.Parent!.GetComponent<HorizontalLayout>()!;
@@ -27,11 +29,12 @@ public sealed partial class LeaderboardWindow
         {
             var list = lists[i];
             tabs[i].SceneObject.GetComponent<LayoutElement>()!.MinWidth = 80f; // Long words in narrow letters, not over the edge.
-            tabs[i].SceneObject.AddComponent<LeaderboardTab>(t =>
-            {
-                (t.TitleText, t.TabType, t.TabView, t.StatisticName) = list;
-                t.MaxCount = MostEntries;
-            });
+            tabs[i]
+                .SceneObject.AddComponent<LeaderboardTab>(t =>
+                {
+                    (t.TitleText, t.TabType, t.TabView, t.StatisticName) = list;
+                    t.MaxCount = MostEntries;
+                });
         }
 
         var version = Kit.Caption(page.Content, "", "Version").Sized(300f, 30f).At(1f, 0f, -28f, 10f);

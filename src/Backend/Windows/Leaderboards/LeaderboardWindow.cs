@@ -3,19 +3,39 @@ namespace Nimbo.UI;
 /// <summary>Rankings of players, friends and clans, each behind a tab.</summary>
 public sealed partial class LeaderboardWindow : Component
 {
-    [Authored] public LeaderboardTabListener TabListener = null!;
-    [Authored] public PlayerLeaderboardScroller ProfileScroller = null!;
-    [Authored] public ClanLeaderboardScroller ClanScroller = null!;
-    [Authored] public TextLabel VersionTitle = null!;
-    [Authored] public CountdownLabel TimerLabel = null!;
-    [Authored] public SceneObject TimerContainer = null!;
+    [Authored]
+    public LeaderboardTabListener TabListener = null!;
 
-    [Runtime] public DateTime? ResetDate { get; private set; }
-    [Runtime] public LeaderboardPrefabs Prefabs { get; private set; } = null!;
-    [Runtime] public ILeaderboard Leaderboard { get; private set; } = null!;
-    [Runtime] public IProfile Profile { get; private set; } = null!;
+    [Authored]
+    public PlayerLeaderboardScroller ProfileScroller = null!;
+
+    [Authored]
+    public ClanLeaderboardScroller ClanScroller = null!;
+
+    [Authored]
+    public TextLabel VersionTitle = null!;
+
+    [Authored]
+    public CountdownLabel TimerLabel = null!;
+
+    [Authored]
+    public SceneObject TimerContainer = null!;
+
+    [Runtime]
+    public DateTime? ResetDate { get; private set; }
+
+    [Runtime]
+    public LeaderboardPrefabs Prefabs { get; private set; } = null!;
+
+    [Runtime]
+    public ILeaderboard Leaderboard { get; private set; } = null!;
+
+    [Runtime]
+    public IProfile Profile { get; private set; } = null!;
+
     /// <summary>The newest: only that one draws.</summary>
-    [Runtime] int request;
+    [Runtime]
+    int request;
 
     protected override void OnCreated()
     {
@@ -30,10 +50,12 @@ public sealed partial class LeaderboardWindow : Component
 
     void LoadActiveTab()
     {
-        if (TabListener.ActiveTab is { } tab) LoadTab(tab);
+        if (TabListener.ActiveTab is { } tab)
+            LoadTab(tab);
     }
 
     public void Close() => SceneObject.SetActive(false);
+
     public void OnTabSelected(LeaderboardTab tab) => LoadTab(tab);
 
     public void LoadTab(LeaderboardTab tab)
@@ -45,21 +67,28 @@ public sealed partial class LeaderboardWindow : Component
         ProfileScroller.SceneObject.SetActive(!isOfClans);
         ClanScroller.SceneObject.SetActive(isOfClans);
         var own = ++request;
-        if (isOfClans) LoadClans(tab, IfNewest<NimboGetClanLeaderboardResult>(OnGetClanLeaderboard));
-        else LoadPlayers(tab, IfNewest<NimboGetLeaderboardResult>(OnGetLeaderboard));
+        if (isOfClans)
+            LoadClans(tab, IfNewest<NimboGetClanLeaderboardResult>(OnGetClanLeaderboard));
+        else
+            LoadPlayers(tab, IfNewest<NimboGetLeaderboardResult>(OnGetLeaderboard));
 
-        Action<T> IfNewest<T>(Action<T> draw) => answer =>
-        {
-            if (own == request && IsActiveAndEnabled) draw(answer);
-        };
+        Action<T> IfNewest<T>(Action<T> draw) =>
+            answer =>
+            {
+                if (own == request && IsActiveAndEnabled)
+                    draw(answer);
+            };
     }
 
     void LoadPlayers(LeaderboardTab tab, Action<NimboGetLeaderboardResult> done)
     {
         var asked = new NimboGetLeaderboardRequest { StatisticName = tab.StatisticName, MaxCount = tab.MaxCount };
-        if (tab.TabType == LeaderboardTabType.FRIENDS) Leaderboard.GetFriendsLeadearboard(asked, done);
-        else if (tab.TabView == LeaderboardView.AROUND) Leaderboard.GetLeadearboardAround(asked, done);
-        else Leaderboard.GetLeadearboard(asked, done);
+        if (tab.TabType == LeaderboardTabType.FRIENDS)
+            Leaderboard.GetFriendsLeadearboard(asked, done);
+        else if (tab.TabView == LeaderboardView.AROUND)
+            Leaderboard.GetLeadearboardAround(asked, done);
+        else
+            Leaderboard.GetLeadearboard(asked, done);
     }
 
     void LoadClans(LeaderboardTab tab, Action<NimboGetClanLeaderboardResult> done)
@@ -67,7 +96,8 @@ public sealed partial class LeaderboardWindow : Component
         var asked = new NimboGetClanLeaderboardRequest { StatisticName = tab.StatisticName, MaxCount = tab.MaxCount };
         if (tab.TabView == LeaderboardView.AROUND && Profile.ExistInClan)
             Leaderboard.GetLeaderboardAroundClan(Profile.ClanID, asked, done);
-        else Leaderboard.GetClanLeaderboard(asked, done);
+        else
+            Leaderboard.GetClanLeaderboard(asked, done);
     }
 
     public void ResetTimer() => ShowReset(null);
@@ -94,7 +124,8 @@ public sealed partial class LeaderboardWindow : Component
             return;
         }
         List<ProfileLeaderboardEntry> rows = [.. answer.Leaderboard ?? []];
-        if (answer.ProfileEntry is { } own && !rows.Exists(row => row.ProfileID == own.ProfileID)) rows.Add(own);
+        if (answer.ProfileEntry is { } own && !rows.Exists(row => row.ProfileID == own.ProfileID))
+            rows.Add(own);
         ShowVersion(answer.Version);
         ShowReset(answer.NextReset);
         ProfileScroller.Spawn(Prefabs.LeaderboardUser, rows);
@@ -110,7 +141,8 @@ public sealed partial class LeaderboardWindow : Component
             return;
         }
         List<ClanLeaderboardEntry> rows = [.. answer.Leaderboard ?? []];
-        if (answer.ClanEntry is { } own && !rows.Exists(row => row.ClanID == own.ClanID)) rows.Add(own);
+        if (answer.ClanEntry is { } own && !rows.Exists(row => row.ClanID == own.ClanID))
+            rows.Add(own);
         ShowVersion(answer.Version);
         ShowReset(answer.NextReset);
         ClanScroller.Spawn(Prefabs.LeaderboardClan, rows);

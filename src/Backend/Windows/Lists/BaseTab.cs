@@ -7,7 +7,9 @@ public abstract class BaseTab<T> : Component
 
     T tabObject = default!;
 
-    [Runtime] public Action<T>? SelectAction { get; private set; }
+    [Runtime]
+    public Action<T>? SelectAction { get; private set; }
+
     /// <summary>Also of a tab that was made on a hidden page, and has had no call yet.</summary>
     public Toggle Toggle => GetComponent<Toggle>()!;
 
@@ -17,7 +19,8 @@ public abstract class BaseTab<T> : Component
         set
         {
             tabObject = value;
-            if (Title) Title.Say(value?.ToString() ?? "");
+            if (Title)
+                Title.Say(value?.ToString() ?? "");
         }
     }
 
@@ -27,11 +30,13 @@ public abstract class BaseTab<T> : Component
 
     protected override void OnDestroyed()
     {
-        if (Toggle) Toggle.OnValueChanged.RemoveListener(OnToggleValueChanged);
+        if (Toggle)
+            Toggle.OnValueChanged.RemoveListener(OnToggleValueChanged);
     }
 
     void OnToggleValueChanged(bool on)
     {
-        if (on) SelectAction?.Invoke(TabObject);
+        if (on)
+            SelectAction?.Invoke(TabObject);
     }
 }

@@ -8,16 +8,30 @@ namespace Nimbo.Core;
 /// </summary>
 public abstract class PreloadScroller<T> : RowPool, IDraggable
 {
-    [Runtime] ScrollView? scroll;
+    [Runtime]
+    ScrollView? scroll;
 
-    [Runtime] public List<SceneObject> PoolItems { get; } = [];
-    [Runtime] public List<T> List { get; private set; } = [];
-    [Runtime] public SceneObject? UIPrefab { get; private set; }
-    [Runtime] public bool IsInited { get; private set; }
-    [Runtime] public bool IsDragging { get; private set; }
-    [Runtime] public LayoutGroup? Layout { get; private set; }
+    [Runtime]
+    public List<SceneObject> PoolItems { get; } = [];
+
+    [Runtime]
+    public List<T> List { get; private set; } = [];
+
+    [Runtime]
+    public SceneObject? UIPrefab { get; private set; }
+
+    [Runtime]
+    public bool IsInited { get; private set; }
+
+    [Runtime]
+    public bool IsDragging { get; private set; }
+
+    [Runtime]
+    public LayoutGroup? Layout { get; private set; }
+
     /// <summary>The place of the entry that the first row shows.</summary>
-    [Runtime] public int PoolIndex { get; private set; }
+    [Runtime]
+    public int PoolIndex { get; private set; }
 
     public bool NeedToExtend => PoolCount < List.Count;
     public ScrollView Scroll => scroll ??= GetComponent<ScrollView>()!;
@@ -33,7 +47,8 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         (List, UIPrefab, PoolIndex) = ([.. list], template, 0);
         Init();
         ResetSroll();
-        for (var i = 0; i < Math.Min(List.Count, PoolCount); i++) ShowIn(RowAt(i), List[i]);
+        for (var i = 0; i < Math.Min(List.Count, PoolCount); i++)
+            ShowIn(RowAt(i), List[i]);
         ShowUnmade();
         return PoolItems;
     }
@@ -44,8 +59,10 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         List = [.. list];
         PoolIndex = Math.Clamp(PoolIndex, 0, Math.Max(List.Count - PoolCount, 0));
         var shown = Math.Min(List.Count - PoolIndex, PoolCount);
-        for (var i = 0; i < shown; i++) ShowIn(RowAt(i), List[PoolIndex + i]);
-        for (var i = shown; i < PoolItems.Count; i++) PoolItems[i].SetActive(false);
+        for (var i = 0; i < shown; i++)
+            ShowIn(RowAt(i), List[PoolIndex + i]);
+        for (var i = shown; i < PoolItems.Count; i++)
+            PoolItems[i].SetActive(false);
         ShowUnmade();
     }
 
@@ -53,12 +70,14 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     public async void ScrollTo(int index)
     {
         const int inSightBelow = 4;
-        if (index < 0) return;
+        if (index < 0)
+            return;
         PoolIndex = index - PoolCount / 2;
         Renew(List);
         var (shown, first) = (List, PoolIndex);
         await Delay.NextFrame(this); // New rows have their places then.
-        if (IsDestroyed || shown != List) return;
+        if (IsDestroyed || shown != List)
+            return;
         if (PoolIndex != first) // The scroll's own end has changed rows meanwhile.
         {
             PoolIndex = first;
@@ -85,30 +104,38 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     public void Replace(int index, T entry)
     {
         List[index] = entry;
-        if (index >= PoolIndex && index < PoolIndex + PoolCount) ShowIn(PoolItems[index - PoolIndex], entry);
+        if (index >= PoolIndex && index < PoolIndex + PoolCount)
+            ShowIn(PoolItems[index - PoolIndex], entry);
     }
 
     public void HideAll()
     {
-        foreach (var row in PoolItems) row.SetActive(false);
+        foreach (var row in PoolItems)
+            row.SetActive(false);
     }
 
     public void ResetSroll()
     {
         (PoolIndex, IsDragging) = (0, false);
         Scroll.NormalizedPosition = new(0f, 1f); // Also ends a glide.
-        if (Scroll.Content) Scroll.Content.AnchoredPosition = Vector2.Zero;
+        if (Scroll.Content)
+            Scroll.Content.AnchoredPosition = Vector2.Zero;
     }
 
     public virtual void OnBeginDrag(Pointer pointer) => IsDragging = true;
+
     public virtual void OnEndDrag(Pointer pointer) => IsDragging = false;
+
     void IDraggable.OnDragBegun(Pointer pointer) => OnBeginDrag(pointer);
+
     void IDraggable.OnDragged(Pointer pointer) { }
+
     void IDraggable.OnDragEnded(Pointer pointer) => OnEndDrag(pointer);
 
     protected override void OnDestroyed()
     {
-        if (scroll) scroll.OnValueChanged.RemoveAllListeners();
+        if (scroll)
+            scroll.OnValueChanged.RemoveAllListeners();
     }
 
     void Init()
@@ -124,27 +151,38 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
 
     SceneObject RowAt(int index)
     {
-        while (PoolItems.Count <= index) PoolItems.Add(SceneObject.Instantiate(UIPrefab!, Root));
+        while (PoolItems.Count <= index)
+            PoolItems.Add(SceneObject.Instantiate(UIPrefab!, Root));
         return PoolItems[index];
     }
 
     void OnScrollMove(Vector2 position)
     {
-        if (!NeedToExtend || IsDragging) return;
+        if (!NeedToExtend || IsDragging)
+            return;
         var delta = DeltaToPreload;
         switch (Direction)
         {
-            case ScrollerSide.VERTICAL when position.Y <= delta: MoveNext(); break;
-            case ScrollerSide.VERTICAL when position.Y >= 1f - delta: MovePrev(); break;
-            case ScrollerSide.HORISONTAL when position.X >= delta: MoveNext(); break;
-            case ScrollerSide.HORISONTAL when position.X <= 1f - delta: MovePrev(); break;
+            case ScrollerSide.VERTICAL when position.Y <= delta:
+                MoveNext();
+                break;
+            case ScrollerSide.VERTICAL when position.Y >= 1f - delta:
+                MovePrev();
+                break;
+            case ScrollerSide.HORISONTAL when position.X >= delta:
+                MoveNext();
+                break;
+            case ScrollerSide.HORISONTAL when position.X <= 1f - delta:
+                MovePrev();
+                break;
         }
     }
 
     /// <summary>One entry on.</summary>
     public void MoveNext()
     {
-        if (PoolCount + PoolIndex >= List.Count) return;
+        if (PoolCount + PoolIndex >= List.Count)
+            return;
         PoolIndex++;
         var row = MoveToEnd();
         Shift(row, 1f);
@@ -154,7 +192,8 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     /// <summary>One entry back.</summary>
     public void MovePrev()
     {
-        if (PoolIndex <= 0 || !NeedToExtend) return;
+        if (PoolIndex <= 0 || !NeedToExtend)
+            return;
         PoolIndex--;
         var row = PoolItems[^1];
         PoolItems.RemoveAt(PoolItems.Count - 1);
@@ -177,8 +216,10 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     void Shift(SceneObject row, float way)
     {
         var step = StepOf(row) * way;
-        if (Direction == ScrollerSide.HORISONTAL) Scroll.Content!.AnchoredPosition += new Vector2(step, 0f);
-        if (Direction == ScrollerSide.VERTICAL) Scroll.Content!.AnchoredPosition -= new Vector2(0f, step);
+        if (Direction == ScrollerSide.HORISONTAL)
+            Scroll.Content!.AnchoredPosition += new Vector2(step, 0f);
+        if (Direction == ScrollerSide.VERTICAL)
+            Scroll.Content!.AnchoredPosition -= new Vector2(0f, step);
         ShowUnmade();
     }
 
@@ -198,6 +239,10 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     {
         row.SetActive(true);
         foreach (var component in row.Components)
-            if (component is IScrollableItem<T> item) { item.Display(entry); break; }
+            if (component is IScrollableItem<T> item)
+            {
+                item.Display(entry);
+                break;
+            }
     }
 }

@@ -8,10 +8,14 @@ public static class RowPools
     /// Lets a scroll view show a list of any length with so many rows. Those of a grid don't change ends: give it as many as
     /// the list can have.
     /// </summary>
-    public static T Rows<T>(this ScrollView list, int count) where T : RowPool, new() => list.SceneObject.AddComponent<T>(rows =>
-    {
-        (rows.Root, rows.PoolCount) = (list.Content!, count);
-        rows.Direction = list.Content!.GetComponent<GridLayout>() ? ScrollerSide.NONE
-            : list.Horizontal ? ScrollerSide.HORISONTAL : ScrollerSide.VERTICAL;
-    });
+    public static T Rows<T>(this ScrollView list, int count)
+        where T : RowPool, new() =>
+        list.SceneObject.AddComponent<T>(rows =>
+        {
+            (rows.Root, rows.PoolCount) = (list.Content!, count);
+            rows.Direction =
+                list.Content!.GetComponent<GridLayout>() ? ScrollerSide.NONE
+                : list.Horizontal ? ScrollerSide.HORISONTAL
+                : ScrollerSide.VERTICAL;
+        });
 }

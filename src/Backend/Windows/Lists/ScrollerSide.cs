@@ -1,3 +1,8 @@
 namespace Nimbo.Core;
 
-public enum ScrollerSide { VERTICAL = 0, HORISONTAL = 1, NONE = 2 }
+public enum ScrollerSide
+{
+    VERTICAL = 0,
+    HORISONTAL = 1,
+    NONE = 2,
+}

@@ -6,7 +6,8 @@ public abstract class MatchmakingPreview : Component, IMatchmakingPreview
     protected const float ButtonHeight = 104f;
 
     /// <summary>Goes up each time that it opens.</summary>
-    [Runtime] int showing;
+    [Runtime]
+    int showing;
 
     public abstract void Draw(NimboStartMatchResult match);
 
@@ -15,12 +16,14 @@ public abstract class MatchmakingPreview : Component, IMatchmakingPreview
         const int milliseconds = 5000;
         var own = ++showing;
         await Delay.Milliseconds(milliseconds, this);
-        if (own == showing) StartMatch();
+        if (own == showing)
+            StartMatch();
     }
 
     public void StartMatch() => SceneObject.SetActive(false);
 
-    private protected static T Add<T>(RectTransform root, string title, Action<T> setUp) where T : MatchmakingPreview, new()
+    private protected static T Add<T>(RectTransform root, string title, Action<T> setUp)
+        where T : MatchmakingPreview, new()
     {
         root.SceneObject.AddComponent<Appearing>();
         Kit.Fill(root, "Veil", Palette.BackLow with { A = 0.94f }).Filling();
@@ -28,7 +31,11 @@ public abstract class MatchmakingPreview : Component, IMatchmakingPreview
         heading.Sized(1500f, 76f).At(0.5f, 1f, 0f, -120f);
         (heading.Alignment, heading.Wraps, heading.MinFontSize) = (TextAlignment.Middle, false, 30f);
         var preview = root.SceneObject.AddComponent(setUp);
-        Kit.Button(root, "CONTINUE", ButtonStyle.Accent).Sized(420f, ButtonHeight).At(0.5f, 0f, 0f, 96f).AsMain().AsBack()
+        Kit.Button(root, "CONTINUE", ButtonStyle.Accent)
+            .Sized(420f, ButtonHeight)
+            .At(0.5f, 0f, 0f, 96f)
+            .AsMain()
+            .AsBack()
             .Calls(preview, nameof(StartMatch));
         return preview;
     }

@@ -3,15 +3,22 @@ namespace Nimbo.UI;
 /// <summary>A matched player: his picture above his name.</summary>
 public sealed class MatchmakingPreviewPlayer : Component
 {
-    internal const float CardPicture = 220f, CardWidth = CardPicture + SideRoom;
-    const float SideRoom = 60f, NameHeight = 84f;
+    internal const float CardPicture = 220f,
+        CardWidth = CardPicture + SideRoom;
+    const float SideRoom = 60f,
+        NameHeight = 84f;
 
-    [Authored] public AvatarDrawer Avatar = null!;
-    [Authored] public TextLabel DisplayName = null!;
+    [Authored]
+    public AvatarDrawer Avatar = null!;
 
-    [Runtime] string shown = "";
+    [Authored]
+    public TextLabel DisplayName = null!;
+
+    [Runtime]
+    string shown = "";
 
     internal static float WidthFor(float picture) => picture + SideRoom;
+
     internal static float HeightFor(float picture) => picture + NameHeight + 30f;
 
     /// <summary>The place is empty until the backend has told who he is.</summary>
@@ -19,13 +26,20 @@ public sealed class MatchmakingPreviewPlayer : Component
     {
         Clear();
         shown = player.ProfileID;
-        var request = new NimboGetProfileRequest { ProfileID = player.ProfileID, Constraints = new() { LoadAvatar = true } };
-        NimboModule.Get<NimboProfileModule>().GetProfileDetail(request, answer =>
+        var request = new NimboGetProfileRequest
         {
-            if (!answer.IsSuccess || IsDestroyed || shown != player.ProfileID) return;
-            DisplayName.Text = answer.DisplayName;
-            Avatar.LoadProfileAvatar(player.ProfileID, answer.Avatar);
-        });
+            ProfileID = player.ProfileID,
+            Constraints = new() { LoadAvatar = true },
+        };
+        NimboModule
+            .Get<NimboProfileModule>()
+            .GetProfileDetail(request, answer =>
+            {
+                if (!answer.IsSuccess || IsDestroyed || shown != player.ProfileID)
+                    return;
+                DisplayName.Text = answer.DisplayName;
+                Avatar.LoadProfileAvatar(player.ProfileID, answer.Avatar);
+            });
     }
 
     internal void Clear()
@@ -35,8 +49,10 @@ public sealed class MatchmakingPreviewPlayer : Component
     }
 
     internal static void Spawn(Transform parent, NimboMatchmakingPlayer player) =>
-        SceneObject.Instantiate(NimboScriptable.Get<MatchmakingPrefabs>().SinglePlayer, parent)
-            .GetComponent<MatchmakingPreviewPlayer>()!.DrawUser(player);
+        SceneObject
+            .Instantiate(NimboScriptable.Get<MatchmakingPrefabs>().SinglePlayer, parent)
+            .GetComponent<MatchmakingPreviewPlayer>()!
+            .DrawUser(player);
 
     internal static void Build(RectTransform root)
     {

@@ -9,11 +9,19 @@ public sealed class MatchmakingQueue : Component, IScrollableItem<NimboMatchmaki
     const string Wish = "val";
     const int DifferenceValues = 5;
 
-    [Authored] public TextLabel TeamLabel = null!, CountLabel = null!, NameLabel = null!;
+    [Authored]
+    public TextLabel TeamLabel = null!,
+        CountLabel = null!,
+        NameLabel = null!;
 
-    [Runtime] public IMatchmaking Matchmaking { get; private set; } = null!;
-    [Runtime] public NimboMatchmakingQueue? Queue { get; private set; }
-    [Runtime] public MatchmakingPrefabs Prefabs { get; private set; } = null!;
+    [Runtime]
+    public IMatchmaking Matchmaking { get; private set; } = null!;
+
+    [Runtime]
+    public NimboMatchmakingQueue? Queue { get; private set; }
+
+    [Runtime]
+    public MatchmakingPrefabs Prefabs { get; private set; } = null!;
 
     protected override void OnCreated() =>
         (Matchmaking, Prefabs) = (NimboModule.Get<NimboMatchmakingModule>(), NimboScriptable.Get<MatchmakingPrefabs>());
@@ -31,22 +39,25 @@ public sealed class MatchmakingQueue : Component, IScrollableItem<NimboMatchmaki
     {
         var popups = new PopupViewer();
         popups.ShowLoadingPopup();
-        Matchmaking.FindMatch(new()
-        {
-            QueueName = Queue!.QueueName,
-            StringEqualityValue = Wish,
-            DifferenceValue = Game.Random.Next(DifferenceValues),
-        }, answer =>
-        {
-            popups.HideLoadingPopup();
-            if (!answer.IsSuccess)
+        Matchmaking.FindMatch(
+            new()
             {
-                popups.ShowFabError(answer.Error!);
-                return;
+                QueueName = Queue!.QueueName,
+                StringEqualityValue = Wish,
+                DifferenceValue = Game.Random.Next(DifferenceValues),
+            },
+            answer =>
+            {
+                popups.HideLoadingPopup();
+                if (!answer.IsSuccess)
+                {
+                    popups.ShowFabError(answer.Error!);
+                    return;
+                }
+                UIView.HideWindow(Prefabs.MatchmakingWindow);
+                UIView.ShowWindow(Prefabs.WaitOpponentWindow).GetComponent<WaitOpponent>()!.SetQueue(answer.Queue!);
             }
-            UIView.HideWindow(Prefabs.MatchmakingWindow);
-            UIView.ShowWindow(Prefabs.WaitOpponentWindow).GetComponent<WaitOpponent>()!.SetQueue(answer.Queue!);
-        });
+        );
     }
 
     internal static void Build(RectTransform root)

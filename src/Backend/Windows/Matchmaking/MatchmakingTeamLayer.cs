@@ -8,18 +8,25 @@ public sealed class MatchmakingTeamLayer : Component
 
     static readonly Color[] colors = [Palette.Bad, Palette.Gem, Palette.Gold, Palette.Good];
 
-    [Authored] public TextLabel TeamLabel = null!;
-    [Authored] public RectTransform Root = null!;
-    [Authored] public Image Stripe = null!;
+    [Authored]
+    public TextLabel TeamLabel = null!;
+
+    [Authored]
+    public RectTransform Root = null!;
+
+    [Authored]
+    public Image Stripe = null!;
 
     public void DrawTeam(List<NimboMatchmakingPlayer> players, string teamID)
     {
         TeamLabel.Say(teamID);
-        foreach (var player in players) MatchmakingPreviewPlayer.Spawn(Root, player);
+        foreach (var player in players)
+            MatchmakingPreviewPlayer.Spawn(Root, player);
     }
 
     /// <param name="number">The team's, from 0.</param>
     public static Color ColorOf(int number) => colors[number % colors.Length];
+
     internal void Paint(int number) => Stripe.Color = ColorOf(number);
 
     internal static void Build(RectTransform root)
@@ -31,7 +38,8 @@ public sealed class MatchmakingTeamLayer : Component
         stripe.CatchesPointer = false;
         stripe.Sized(width - 2f * Sizes.Margin, 8f).At(0.5f, 1f, 0f, -HeadHeight + 12f);
         var name = Kit.Text(ground, "", Sizes.Heading, "Team", isBold: true, alignment: TextAlignment.Middle)
-            .Sized(width - 2f * Sizes.Margin, 50f).At(0.5f, 1f, 0f, -16f);
+            .Sized(width - 2f * Sizes.Margin, 50f)
+            .At(0.5f, 1f, 0f, -16f);
         (name.Wraps, name.MinFontSize) = (false, 20f);
         var row = Kit.Row(ground, "Players", Sizes.Gap).Filling(Sizes.Gap, Sizes.Gap, Sizes.Gap, HeadHeight);
         (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);

@@ -5,10 +5,14 @@ public sealed class MatchmakingWindow : Component
 {
     const int Rows = 18;
 
-    [Authored] public MatchmakingScroller Scroller = null!;
+    [Authored]
+    public MatchmakingScroller Scroller = null!;
 
-    [Runtime] public IMatchmaking Matchmaking { get; private set; } = null!;
-    [Runtime] public MatchmakingPrefabs Prefabs { get; private set; } = null!;
+    [Runtime]
+    public IMatchmaking Matchmaking { get; private set; } = null!;
+
+    [Runtime]
+    public MatchmakingPrefabs Prefabs { get; private set; } = null!;
 
     protected override void OnCreated() =>
         (Matchmaking, Prefabs) = (NimboModule.Get<NimboMatchmakingModule>(), NimboScriptable.Get<MatchmakingPrefabs>());
@@ -20,9 +24,12 @@ public sealed class MatchmakingWindow : Component
         Scroller.HideAll();
         Matchmaking.GetMatchmakingQueuesList(answer =>
         {
-            if (!IsActiveAndEnabled) return;
-            if (answer.IsSuccess) Scroller.Spawn(Prefabs.MatchmakingQueue, answer.Queues);
-            else LoadTrouble.Retry(this, answer.Error!, LoadQueues);
+            if (!IsActiveAndEnabled)
+                return;
+            if (answer.IsSuccess)
+                Scroller.Spawn(Prefabs.MatchmakingQueue, answer.Queues);
+            else
+                LoadTrouble.Retry(this, answer.Error!, LoadQueues);
         });
     }
 

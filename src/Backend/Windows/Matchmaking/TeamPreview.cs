@@ -3,10 +3,12 @@ namespace Nimbo.UI;
 /// <summary>A block for each team.</summary>
 public sealed class TeamPreview : MatchmakingPreview
 {
-    [Authored] public RectTransform Root = null!;
+    [Authored]
+    public RectTransform Root = null!;
 
     /// <summary>By the team's id; teams and their players in the order of the match.</summary>
-    [Runtime] public Dictionary<string, List<NimboMatchmakingPlayer>> TeamList { get; private set; } = [];
+    [Runtime]
+    public Dictionary<string, List<NimboMatchmakingPlayer>> TeamList { get; private set; } = [];
 
     public override void Draw(NimboStartMatchResult match)
     {
@@ -23,9 +25,9 @@ public sealed class TeamPreview : MatchmakingPreview
     }
 
     internal static void Build(RectTransform root) => Add<TeamPreview>(root, "YOUR MATCH", preview =>
-    {
-        var row = Kit.Row(root, "Teams", 60f).Sized(1760f, MatchmakingTeamLayer.Height).At(0.5f, 0.5f, 0f, 40f);
-        (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
-        preview.Root = row.RectOf();
-    });
+        {
+            var row = Kit.Row(root, "Teams", 60f).Sized(1760f, MatchmakingTeamLayer.Height).At(0.5f, 0.5f, 0f, 40f);
+            (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+            preview.Root = row.RectOf();
+        });
 }

@@ -3,13 +3,23 @@ namespace Nimbo.UI;
 /// <summary>Open while opponents are searched. It covers the lobby, so no match comes up while the player is elsewhere.</summary>
 public sealed class WaitOpponent : Component
 {
-    [Authored] public TextLabel QueueLabel = null!;
-    [Authored] public CountdownLabel WaitedLabel = null!;
+    [Authored]
+    public TextLabel QueueLabel = null!;
 
-    [Runtime] public NimboMatchmakingQueue? Queue { get; private set; }
-    [Runtime] public MatchmakingPrefabs Prefabs { get; private set; } = null!;
-    [Runtime] public IMatchmaking Matchmaking { get; private set; } = null!;
-    [Runtime] public IMatchmakingFactory MatchmakingFactory { get; private set; } = null!;
+    [Authored]
+    public CountdownLabel WaitedLabel = null!;
+
+    [Runtime]
+    public NimboMatchmakingQueue? Queue { get; private set; }
+
+    [Runtime]
+    public MatchmakingPrefabs Prefabs { get; private set; } = null!;
+
+    [Runtime]
+    public IMatchmaking Matchmaking { get; private set; } = null!;
+
+    [Runtime]
+    public IMatchmakingFactory MatchmakingFactory { get; private set; } = null!;
 
     protected override void OnCreated()
     {
@@ -35,7 +45,8 @@ public sealed class WaitOpponent : Component
     void OnStatusChanged(MatchmakingStatus status)
     {
         // None without it: somebody was found, but the match couldn't be read. A logout ends a search so, too.
-        if (status == MatchmakingStatus.Canceled || status == MatchmakingStatus.None && PlayFabClientAPI.IsClientLoggedIn()) BackToQueues();
+        if (status == MatchmakingStatus.Canceled || status == MatchmakingStatus.None && PlayFabClientAPI.IsClientLoggedIn())
+            BackToQueues();
     }
 
     void BackToQueues()
@@ -53,12 +64,16 @@ public sealed class WaitOpponent : Component
     /// <summary>While that fails, the search goes on, and so the window stays.</summary>
     public void OnCancel()
     {
-        if (Queue is not { QueueName: not "" }) return;
+        if (Queue is not { QueueName: not "" })
+            return;
         Matchmaking.CancelMatch(Queue.QueueName, answer =>
         {
-            if (IsDestroyed) return;
-            if (answer.IsSuccess) BackToQueues();
-            else new PopupViewer().ShowFabError(answer.Error!);
+            if (IsDestroyed)
+                return;
+            if (answer.IsSuccess)
+                BackToQueues();
+            else
+                new PopupViewer().ShowFabError(answer.Error!);
         });
     }
 
@@ -77,7 +92,8 @@ public sealed class WaitOpponent : Component
         var waited = Line(Kit.Text(window, "", Sizes.Body, "Waited", alignment: TextAlignment.Middle), 40f, -390f);
         waited.HasEvenDigits = true;
         var wait = root.SceneObject.AddComponent<WaitOpponent>(w =>
-            (w.QueueLabel, w.WaitedLabel) = (queue, waited.SceneObject.AddComponent<CountdownLabel>()));
+            (w.QueueLabel, w.WaitedLabel) = (queue, waited.SceneObject.AddComponent<CountdownLabel>())
+        );
         Kit.Button(window, "Cancel").Sized(300f, Sizes.ButtonHeight).At(0.5f, 0f, 0f, 36f).AsBack().Calls(wait, nameof(OnCancel));
 
         static TextLabel Line(TextLabel label, float height, float y)

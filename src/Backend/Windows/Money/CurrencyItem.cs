@@ -3,13 +3,21 @@ namespace Nimbo.UI;
 /// <summary>One currency of the bar.</summary>
 public sealed class CurrencyItem : Component
 {
-    [Authored] public TextLabel ValueTitle = null!;
-    [Authored] public Image IconImage = null!;
-    [Authored] public CurrencyRechargeTimer Timer = null!;
+    [Authored]
+    public TextLabel ValueTitle = null!;
+
+    [Authored]
+    public Image IconImage = null!;
+
+    [Authored]
+    public CurrencyRechargeTimer Timer = null!;
     public Image? BGImage;
 
-    [Runtime] public NimboCurrency? Currency { get; private set; }
-    [Runtime] bool isSeen = true;
+    [Runtime]
+    public NimboCurrency? Currency { get; private set; }
+
+    [Runtime]
+    bool isSeen = true;
 
     /// <summary>Money that comes in while nobody sees it grows when he does.</summary>
     public bool IsSeen
@@ -17,7 +25,8 @@ public sealed class CurrencyItem : Component
         set
         {
             isSeen = value;
-            if (Currency is { } currency) Show(currency);
+            if (Currency is { } currency)
+                Show(currency);
         }
     }
 
@@ -29,13 +38,15 @@ public sealed class CurrencyItem : Component
 
     public void UpdateCurrency(NimboCurrency currency)
     {
-        if (currency.Code == Currency?.Code) Show(currency);
+        if (currency.Code == Currency?.Code)
+            Show(currency);
     }
 
     /// <summary>The game has a page for packs of money.</summary>
     public void ShowCurrenciesWindow()
     {
-        if (Currency is { } currency) NimboModule.Get<NimboCurrencyModule>().OnPacksWanted.Invoke(currency.Code);
+        if (Currency is { } currency)
+            NimboModule.Get<NimboCurrencyModule>().OnPacksWanted.Invoke(currency.Code);
     }
 
     void Show(NimboCurrency currency)
@@ -43,9 +54,11 @@ public sealed class CurrencyItem : Component
         Currency = currency;
         var number = ValueTitle.GetComponent<RollingNumber>()!;
         number.Write = static amount => PriceConvert.PriceConverter(amount);
-        if (isSeen && CurrencyPanel.Instance.Alive()?.IsHeld != true) number.Set(currency.Value);
+        if (isSeen && CurrencyPanel.Instance.Alive()?.IsHeld != true)
+            number.Set(currency.Value);
         var recharges = currency.Rechargeable && !currency.IsMaxRecharge();
         Timer.SceneObject.SetActive(recharges);
-        if (recharges) Timer.StartTimer(currency);
+        if (recharges)
+            Timer.StartTimer(currency);
     }
 }

@@ -1,6 +1,10 @@
 namespace Nimbo.UI;
 
-public enum CurrencyDisplayOptions { ALL = 0, SELECTED = 1 }
+public enum CurrencyDisplayOptions
+{
+    ALL = 0,
+    SELECTED = 1,
+}
 
 /// <summary>
 /// The bar with the player's money: it stays for the whole run, on a canvas of its own. Whoever adds or subtracts money
@@ -8,28 +12,48 @@ public enum CurrencyDisplayOptions { ALL = 0, SELECTED = 1 }
 /// </summary>
 public sealed partial class CurrencyPanel : Component
 {
-    public enum CurrencyEnum { GD = 0, CR = 1, UQ = 2 }
+    public enum CurrencyEnum
+    {
+        GD = 0,
+        CR = 1,
+        UQ = 2,
+    }
 
     public static CurrencyPanel? Instance;
 
     public CurrencyDisplayOptions DisplayOption;
     public string[] SelectedCurrencies = [];
-    [Authored] public Transform Root = null!;
 
-    [Runtime] public CurrencyPrefabs Prefabs { get; private set; } = null!;
-    [Runtime] public AuthData AuthData { get; private set; } = null!;
-    [Runtime] public ICurrency Currencies { get; private set; } = null!;
-    [Runtime] public List<CurrencyItem> CurrenciesUI { get; } = [];
-    [Runtime] bool started;
+    [Authored]
+    public Transform Root = null!;
+
+    [Runtime]
+    public CurrencyPrefabs Prefabs { get; private set; } = null!;
+
+    [Runtime]
+    public AuthData AuthData { get; private set; } = null!;
+
+    [Runtime]
+    public ICurrency Currencies { get; private set; } = null!;
+
+    [Runtime]
+    public List<CurrencyItem> CurrenciesUI { get; } = [];
+
+    [Runtime]
+    bool started;
+
     /// <summary>False while a subtraction runs and after a refused one. It doesn't tell whose; callers with a stake use the
     /// callback of <see cref="SubCurrency(string, int, Action{NimboUpdateCurrencyResult})"/>.</summary>
-    [Runtime] public bool OnceSubCurrency { get; private set; }
+    [Runtime]
+    public bool OnceSubCurrency { get; private set; }
 
     /// <summary>Makes the bar when there is none yet.</summary>
     public static void ShowBar()
     {
-        if (!Instance) UIView.ShowWindow(NimboScriptable.Get<CurrencyPrefabs>().CurrencyPanel);
-        else if (Instance!.started) Instance.Refresh();
+        if (!Instance)
+            UIView.ShowWindow(NimboScriptable.Get<CurrencyPrefabs>().CurrencyPanel);
+        else if (Instance!.started)
+            Instance.Refresh();
         Instance!.IsShown = true;
     }
 
@@ -40,26 +64,33 @@ public sealed partial class CurrencyPanel : Component
         {
             var group = GetComponent<CanvasGroup>()!;
             (group.Opacity, group.Interactable, group.BlocksPointer) = (value ? 1f : 0f, value, value);
-            foreach (var item in CurrenciesUI) item.IsSeen = value;
+            foreach (var item in CurrenciesUI)
+                item.IsSeen = value;
         }
     }
 
     /// <summary>Stays over the windows while one of those that sell or give something is open.</summary>
     public void ComeForward(Component window, bool isOpen)
     {
-        if (isOpen) before.Add(window);
-        else before.Remove(window);
+        if (isOpen)
+            before.Add(window);
+        else
+            before.Remove(window);
         GetComponent<Canvas>()!.SortingOrder = before.Count > 0 ? CurrencyTemplates.ForwardOrder : CurrencyTemplates.CanvasOrder;
     }
 
     /// <summary>The numbers stand still until the last who holds them lets go: they don't tell a prize that is still to be shown.</summary>
     public void Hold(Component window, bool isHeld)
     {
-        if (isHeld) holding.Add(window);
-        else if (holding.Remove(window)) ShowBalances();
+        if (isHeld)
+            holding.Add(window);
+        else if (holding.Remove(window))
+            ShowBalances();
     }
 
-    [Runtime] readonly HashSet<Component> before = [], holding = [];
+    [Runtime]
+    readonly HashSet<Component> before = [],
+        holding = [];
     public bool IsHeld => holding.Count > 0;
 
     protected override void OnCreated()
@@ -81,14 +112,22 @@ public sealed partial class CurrencyPanel : Component
         Currencies = NimboModule.Get<NimboCurrencyModule>();
         Currencies.OnCurrencyUpdated.AddListener(OnCurrencyUpdated);
         started = true;
-        foreach (var code in Enum.GetNames<CurrencyEnum>()) OfferBalance(code);
-        if (AuthData.PreloadCurrency) Spawn(Currencies.CacheCurrencies);
-        else Currencies.GetProfileCurrencies(answer => { if (answer.IsSuccess) Spawn(answer.Currencies); });
+        foreach (var code in Enum.GetNames<CurrencyEnum>())
+            OfferBalance(code);
+        if (AuthData.PreloadCurrency)
+            Spawn(Currencies.CacheCurrencies);
+        else
+            Currencies.GetProfileCurrencies(answer =>
+            {
+                if (answer.IsSuccess)
+                    Spawn(answer.Currencies);
+            });
     }
 
     protected override void OnDestroyed()
     {
-        if (started) Currencies.OnCurrencyUpdated.RemoveListener(OnCurrencyUpdated);
+        if (started)
+            Currencies.OnCurrencyUpdated.RemoveListener(OnCurrencyUpdated);
     }
 
     // ---- The game's money ----
@@ -105,26 +144,36 @@ public sealed partial class CurrencyPanel : Component
         Log.Detail("result value : " + amount);
         Currencies.SubtractCurrencyFromProfile(code, amount, result =>
         {
-            if (result.IsSuccess) OnceSubCurrency = true;
+            if (result.IsSuccess)
+                OnceSubCurrency = true;
             Log.Info(result.IsSuccess ? "result.IsSuccess" : "result.error " + result.Error?.Message);
             done?.Invoke(result);
         });
     }
 
-    public int GetCurrency(string code) => CurrenciesUI.Find(item => item.Currency?.Code == code)?.Currency?.Value
-        ?? Currencies.CacheCurrencies.GetValueOrDefault(code)?.Value ?? 0;
+    public int GetCurrency(string code) =>
+        CurrenciesUI.Find(item => item.Currency?.Code == code)?.Currency?.Value
+        ?? Currencies.CacheCurrencies.GetValueOrDefault(code)?.Value
+        ?? 0;
 
     public Sprite? GetCurrencyIcon(string code) => NimboScriptable.Get<CurrencyIcons>().GetSprite(code);
 
     /// <summary>A term of the text tables.</summary>
-    public string GetCurrencyName(string code) => code switch { "GD" => "GOLD", "CR" => "CASH", _ => "UNIQE" };
+    public string GetCurrencyName(string code) =>
+        code switch
+        {
+            "GD" => "GOLD",
+            "CR" => "CASH",
+            _ => "UNIQE",
+        };
 
-    public static CurrencyEnum ConvertCurrencyEnum(string code) => code switch
-    {
-        "UQ" => CurrencyEnum.UQ,
-        "GD" => CurrencyEnum.GD,
-        _ => CurrencyEnum.CR,
-    };
+    public static CurrencyEnum ConvertCurrencyEnum(string code) =>
+        code switch
+        {
+            "UQ" => CurrencyEnum.UQ,
+            "GD" => CurrencyEnum.GD,
+            _ => CurrencyEnum.CR,
+        };
 
     // ---- The bar ----
 
@@ -132,7 +181,8 @@ public sealed partial class CurrencyPanel : Component
     {
         foreach (var (code, currency) in currencies)
         {
-            if (DisplayOption == CurrencyDisplayOptions.SELECTED && !SelectedCurrencies.Contains(code)) continue;
+            if (DisplayOption == CurrencyDisplayOptions.SELECTED && !SelectedCurrencies.Contains(code))
+                continue;
             var item = SceneObject.Instantiate(Prefabs.CurrencyItem, Root).GetComponent<CurrencyItem>()!;
             item.Name = code;
             item.Display(currency);
@@ -143,18 +193,21 @@ public sealed partial class CurrencyPanel : Component
     /// <summary>Another player may have signed in since it was last seen.</summary>
     void Refresh()
     {
-        if (CurrenciesUI.Count == 0) Spawn(Currencies.CacheCurrencies);
+        if (CurrenciesUI.Count == 0)
+            Spawn(Currencies.CacheCurrencies);
         ShowBalances();
     }
 
     void ShowBalances()
     {
-        foreach (var currency in Currencies.CacheCurrencies.Values) OnCurrencyUpdated(currency);
+        foreach (var currency in Currencies.CacheCurrencies.Values)
+            OnCurrencyUpdated(currency);
     }
 
     void OnCurrencyUpdated(NimboCurrency currency)
     {
-        foreach (var item in CurrenciesUI) item.UpdateCurrency(currency);
+        foreach (var item in CurrenciesUI)
+            item.UpdateCurrency(currency);
     }
 
     void OfferBalance(string code) => Game.Current.Figures.Offer(code, this, () => GetCurrency(code));

@@ -5,14 +5,17 @@ namespace Nimbo.UI;
 /// <summary>Counts down to a currency's next refill.</summary>
 public sealed class CurrencyRechargeTimer : Component
 {
-    [Authored] public TextLabel TimerLabel = null!;
+    [Authored]
+    public TextLabel TimerLabel = null!;
 
-    [Runtime] public NimboCurrency? Currency { get; private set; }
+    [Runtime]
+    public NimboCurrency? Currency { get; private set; }
 
     public void StartTimer(NimboCurrency currency)
     {
         Currency = currency;
-        if (!currency.Rechargeable) return;
+        if (!currency.Rechargeable)
+            return;
         StopAllRoutines();
         StartRoutine(Tick(currency));
     }

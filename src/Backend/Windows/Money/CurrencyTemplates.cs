@@ -5,10 +5,13 @@ public static class CurrencyTemplates
 {
     /// <summary>Over the pages and the lobby's top bar, under the windows.</summary>
     internal const int CanvasOrder = 21;
+
     /// <summary>Over the windows and under messages.</summary>
     internal const int ForwardOrder = 31;
+
     /// <summary>The top bar's own buttons lie at its right.</summary>
-    const float RightRoom = 176f, Height = 56f;
+    const float RightRoom = 176f,
+        Height = 56f;
 
     public static CurrencyPrefabs Make()
     {
@@ -24,7 +27,8 @@ public static class CurrencyTemplates
     {
         root.SceneObject.AddComponent<Canvas>(c => c.SortingOrder = CanvasOrder);
         root.SceneObject.AddComponent<CanvasGroup>();
-        var row = Kit.Row(root, "Amounts", 12f).Sized(900f, Height)
+        var row = Kit.Row(root, "Amounts", 12f)
+            .Sized(900f, Height)
             .At(1f, 1f, -Sizes.Edge - RightRoom, -(Sizes.TopBarHeight - Height) / 2f);
         row.Alignment = TextAlignment.Right;
         root.SceneObject.AddComponent<CurrencyPanel>(p => p.Root = row.Transform);
@@ -47,7 +51,8 @@ public static class CurrencyTemplates
         time.HasEvenDigits = true;
         var timer = time.SceneObject.AddComponent<CurrencyRechargeTimer>(t => t.TimerLabel = time).Hidden();
         var item = root.SceneObject.AddComponent<CurrencyItem>(i =>
-            (i.ValueTitle, i.IconImage, i.Timer, i.BGImage) = (value, icon, timer, ground));
+            (i.ValueTitle, i.IconImage, i.Timer, i.BGImage) = (value, icon, timer, ground)
+        );
         Kit.Clickable(ground).Calls(item, nameof(CurrencyItem.ShowCurrenciesWindow));
     }
 }

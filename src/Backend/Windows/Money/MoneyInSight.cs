@@ -7,6 +7,7 @@ public sealed class MoneyInSight : Component
 
     protected override void OnDisabled()
     {
-        if (CurrencyPanel.Instance) CurrencyPanel.Instance.IsShown = false;
+        if (CurrencyPanel.Instance)
+            CurrencyPanel.Instance.IsShown = false;
     }
 }

@@ -3,19 +3,34 @@ namespace Nimbo.UI;
 /// <summary>A price that can be pressed.</summary>
 public class PurchaseButton : Component
 {
-    [Authored] public Image CurrencyIcon = null!;
-    [Authored] public TextLabel CurrencyValue = null!;
+    [Authored]
+    public Image CurrencyIcon = null!;
 
-    [Runtime] public Action<string, int>? OnPress { get; private set; }
-    [Runtime] public string Code { get; private set; } = "";
-    [Runtime] public int Value { get; private set; }
-    [Runtime] public Button Button { get; private set; } = null!;
-    [Runtime] public CurrencyIcons CurrencyIcons { get; private set; } = null!;
-    [Runtime] public bool IsInited { get; private set; }
+    [Authored]
+    public TextLabel CurrencyValue = null!;
+
+    [Runtime]
+    public Action<string, int>? OnPress { get; private set; }
+
+    [Runtime]
+    public string Code { get; private set; } = "";
+
+    [Runtime]
+    public int Value { get; private set; }
+
+    [Runtime]
+    public Button Button { get; private set; } = null!;
+
+    [Runtime]
+    public CurrencyIcons CurrencyIcons { get; private set; } = null!;
+
+    [Runtime]
+    public bool IsInited { get; private set; }
 
     public void Init()
     {
-        if (IsInited) return;
+        if (IsInited)
+            return;
         Button = GetComponent<Button>()!;
         Button.OnClick.AddListener(OnClick);
         CurrencyIcons = NimboScriptable.Get<CurrencyIcons>();
@@ -28,7 +43,8 @@ public class PurchaseButton : Component
         (Code, Value, OnPress) = (code, value, onPress);
         // A row of a list may have shown a price in real money before.
         CurrencyIcon.SceneObject.SetActive(code != "RM");
-        if (code != "RM") CurrencyIcon.Sprite = CurrencyIcons.GetSprite(code);
+        if (code != "RM")
+            CurrencyIcon.Sprite = CurrencyIcons.GetSprite(code);
         CurrencyValue.Text = PlayfabUtils.CurrencyValueToString(code, value);
     }
 
@@ -44,7 +60,8 @@ public class PurchaseButton : Component
 
     protected override void OnDestroyed()
     {
-        if (IsInited) Button.OnClick.RemoveAllListeners();
+        if (IsInited)
+            Button.OnClick.RemoveAllListeners();
     }
 
     void OnClick() => OnPress?.Invoke(Code, Value);

@@ -3,10 +3,17 @@ namespace Nimbo.UI;
 /// <summary>The store's price button, with a badge for a discount.</summary>
 public sealed class StorePurchaseButton : PurchaseButton
 {
-    [Authored] public SceneObject DiscountObject = null!;
-    [Authored] public TextLabel DiscountLabel = null!;
-    [Authored] public Image bg = null!;
-    public Sprite? boosterButtonSprite, goldButtonSprite, greenButtonSprite;
+    [Authored]
+    public SceneObject DiscountObject = null!;
+
+    [Authored]
+    public TextLabel DiscountLabel = null!;
+
+    [Authored]
+    public Image bg = null!;
+    public Sprite? boosterButtonSprite,
+        goldButtonSprite,
+        greenButtonSprite;
 
     public override void Display(string code, int value, Action<string, int>? onPress)
     {

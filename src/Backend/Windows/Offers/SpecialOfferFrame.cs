@@ -3,37 +3,51 @@ namespace Nimbo.UI;
 /// <summary>A card with an offer and the time it still stands; a press tells more.</summary>
 public class SpecialOfferFrame : Component
 {
-    internal const float Width = 300f, Height = 176f;
+    internal const float Width = 300f,
+        Height = 176f;
 
-    [Authored] public Image Icon = null!;
-    [Authored] public TextLabel Label = null!;
+    [Authored]
+    public Image Icon = null!;
+
+    [Authored]
+    public TextLabel Label = null!;
+
     /// <summary>What the offer is called.</summary>
     public TextLabel? Title;
 
-    [Runtime] public NimboSpecialOffer? Offer { get; private set; }
-    [Runtime] public RectTransform Rect { get; private set; } = null!;
-    [Runtime] public StorePrefabs Prefabs { get; private set; } = null!;
+    [Runtime]
+    public NimboSpecialOffer? Offer { get; private set; }
+
+    [Runtime]
+    public RectTransform Rect { get; private set; } = null!;
+
+    [Runtime]
+    public StorePrefabs Prefabs { get; private set; } = null!;
 
     protected override void OnCreated() => (Rect, Prefabs) = (this.RectOf(), NimboScriptable.Get<StorePrefabs>());
+
     protected override void OnDisabled() => Offer = null;
 
     public virtual void Load(NimboSpecialOffer offer)
     {
         (Offer, Name) = (offer, offer.ItemID);
         Icon.ShowThing(offer.ItemID, AvatarUtils.GetSprite(offer));
-        if (Title) Title!.Say(offer.DisplayName);
+        if (Title)
+            Title!.Say(offer.DisplayName);
         Label.GetComponent<CountdownLabel>()!.Run(offer.OfferEndDate is { } end ? () => TimeLeft(end) : null);
         Transform.SetAsLastSibling();
     }
 
     public void ShowOfferWindow()
     {
-        if (Offer is { } offer) UIView.ShowWindow(Prefabs.SpecialOfferWindow).GetComponent<SpecialOfferWindow>()!.Load(offer);
+        if (Offer is { } offer)
+            UIView.ShowWindow(Prefabs.SpecialOfferWindow).GetComponent<SpecialOfferWindow>()!.Load(offer);
     }
 
     Phrase TimeLeft(DateTime end)
     {
-        if (Countdown.To(end) > TimeSpan.Zero) return Countdown.Text(end);
+        if (Countdown.To(end) > TimeSpan.Zero)
+            return Countdown.Text(end);
         SceneObject.SetActive(false);
         return Phrase.Empty;
     }
@@ -44,10 +58,12 @@ public class SpecialOfferFrame : Component
         ground.LowerColor = Color.Parse("#4A3410");
         var icon = Kit.Icon(ground, Icons.Gift, 72f, Palette.Gold).At(0.5f, 1f, 0f, -14f).Named("Icon");
         var title = Kit.Text(ground, "", Sizes.Body, "Title", isBold: true, alignment: TextAlignment.Middle)
-            .Sized(Width - 24f, 36f).At(0.5f, 0f, 0f, 44f);
+            .Sized(Width - 24f, 36f)
+            .At(0.5f, 0f, 0f, 44f);
         (title.Wraps, title.MinFontSize) = (false, 14f);
         var left = Kit.Text(ground, "", Sizes.Caption, "Time left", isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle)
-            .Sized(Width - 24f, 34f).At(0.5f, 0f, 0f, 10f);
+            .Sized(Width - 24f, 34f)
+            .At(0.5f, 0f, 0f, 10f);
         (left.HasEvenDigits, left.Wraps) = (true, false);
         left.SceneObject.AddComponent<CountdownLabel>();
         root.Sized(Width, Height);

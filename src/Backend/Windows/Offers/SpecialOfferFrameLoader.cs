@@ -3,17 +3,26 @@ namespace Nimbo.UI;
 /// <summary>A row with all offers that stand for the player.</summary>
 public sealed class SpecialOfferFrameLoader : Component
 {
-    [Authored] public Transform Root = null!;
+    [Authored]
+    public Transform Root = null!;
 
-    [Runtime] public IStore Store { get; private set; } = null!;
-    [Runtime] public StorePrefabs Prefabs { get; private set; } = null!;
+    [Runtime]
+    public IStore Store { get; private set; } = null!;
+
+    [Runtime]
+    public StorePrefabs Prefabs { get; private set; } = null!;
+
     /// <summary>By place.</summary>
-    [Runtime] public Dictionary<int, SpecialOfferFrame> FramePool { get; } = [];
+    [Runtime]
+    public Dictionary<int, SpecialOfferFrame> FramePool { get; } = [];
+
     /// <summary>By <see cref="StoreUtils.GetStoreItemID"/>.</summary>
-    [Runtime] public Dictionary<string, SpecialOfferFrame> UIPool { get; } = [];
+    [Runtime]
+    public Dictionary<string, SpecialOfferFrame> UIPool { get; } = [];
 
     /// <summary>For which the offers were loaded.</summary>
-    [Runtime] DateTime day;
+    [Runtime]
+    DateTime day;
 
     protected override void OnCreated() => (Store, Prefabs) = (NimboModule.Get<NimboStoreModule>(), NimboScriptable.Get<StorePrefabs>());
 
@@ -27,13 +36,15 @@ public sealed class SpecialOfferFrameLoader : Component
 
     public void HideAllFrames()
     {
-        foreach (var frame in FramePool.Values) frame.SceneObject.SetActive(false);
+        foreach (var frame in FramePool.Values)
+            frame.SceneObject.SetActive(false);
     }
 
     /// <summary>Midnight brings other offers.</summary>
     protected override void OnFrame()
     {
-        if (day != Game.Current.Clock.LocalNow.Date) LoadAllFrames();
+        if (day != Game.Current.Clock.LocalNow.Date)
+            LoadAllFrames();
     }
 
     public void LoadAllFrames()
@@ -41,8 +52,10 @@ public sealed class SpecialOfferFrameLoader : Component
         day = Game.Current.Clock.LocalNow.Date;
         Store.GetSpecialOffers(answer =>
         {
-            if (!answer.IsSuccess) LoadTrouble.Retry(this, answer.Error!, LoadAllFrames);
-            else if (IsActiveAndEnabled) DrawOffers(answer.Offers);
+            if (!answer.IsSuccess)
+                LoadTrouble.Retry(this, answer.Error!, LoadAllFrames);
+            else if (IsActiveAndEnabled)
+                DrawOffers(answer.Offers);
         });
     }
 
@@ -68,7 +81,11 @@ public sealed class SpecialOfferFrameLoader : Component
     /// <summary>Only while the card still shows that offer.</summary>
     public void HideFrameByID(string key)
     {
-        if (UIPool.TryGetValue(key, out var frame) && frame.Offer is { } offer
-            && StoreUtils.GetStoreItemID(offer.StoreID, offer.ItemID) == key) frame.SceneObject.SetActive(false);
+        if (
+            UIPool.TryGetValue(key, out var frame)
+            && frame.Offer is { } offer
+            && StoreUtils.GetStoreItemID(offer.StoreID, offer.ItemID) == key
+        )
+            frame.SceneObject.SetActive(false);
     }
 }

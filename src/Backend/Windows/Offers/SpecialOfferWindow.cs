@@ -3,16 +3,29 @@ namespace Nimbo.UI;
 /// <summary>An offer with what is in it and its price; closes by itself when the offer ends.</summary>
 public sealed class SpecialOfferWindow : SpecialOfferFrame
 {
-    [Authored] public TextLabel DisplayName = null!, Descrition = null!;
-    [Authored] public RewardDrawer Contents = null!;
-    [Authored] public Transform PriceRoot = null!;
-    /// <summary>Copied for each price; itself it stays hidden.</summary>
-    [Authored] public StorePurchaseButton PriceButton = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Descrition = null!;
 
-    [Runtime] public List<SceneObject> CurrencyPool { get; private set; } = [];
-    [Runtime] public IStore Store { get; private set; } = null!;
+    [Authored]
+    public RewardDrawer Contents = null!;
+
+    [Authored]
+    public Transform PriceRoot = null!;
+
+    /// <summary>Copied for each price; itself it stays hidden.</summary>
+    [Authored]
+    public StorePurchaseButton PriceButton = null!;
+
+    [Runtime]
+    public List<SceneObject> CurrencyPool { get; private set; } = [];
+
+    [Runtime]
+    public IStore Store { get; private set; } = null!;
+
     /// <summary>A purchase runs: a second tap would pay again.</summary>
-    [Runtime] bool isBuying;
+    [Runtime]
+    bool isBuying;
 
     protected override void OnCreated()
     {
@@ -36,16 +49,19 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
         Descrition.Say(offer.Description);
         var pack = NimboModule.Get<NimboItemsModule>().GetFromCache(offer.ItemID) as NimboItemPack;
         Contents.DisplaySums(new() { BundledItems = pack?.PackItemsIDs, BundledVirtualCurrencies = pack?.PackCurrecnies });
-        foreach (var button in CurrencyPool) button.SetActive(false);
+        foreach (var button in CurrencyPool)
+            button.SetActive(false);
         var next = 0;
         foreach (var (code, value) in offer.Prices ?? [])
         {
-            if (next == CurrencyPool.Count) CurrencyPool.Add(SceneObject.Instantiate(PriceButton.SceneObject, PriceRoot));
+            if (next == CurrencyPool.Count)
+                CurrencyPool.Add(SceneObject.Instantiate(PriceButton.SceneObject, PriceRoot));
             CurrencyPool[next].SetActive(true);
             var button = CurrencyPool[next++].GetComponent<StorePurchaseButton>()!;
             button.Display(code, (int)value, PurchaseRequest);
             button.SetPurchaseActivity(true);
-            if (offer.HasDiscount(code)) button.DrawDicount(offer.GetDiscount(code));
+            if (offer.HasDiscount(code))
+                button.DrawDicount(offer.GetDiscount(code));
         }
     }
 
@@ -53,14 +69,17 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
 
     public void PurchaseRequest(string code, int value)
     {
-        if (isBuying || Offer is not { } offer) return;
+        if (isBuying || Offer is not { } offer)
+            return;
         isBuying = true;
         if (code == "RM")
-            Store.PurchaseStoreItemWithRealMoney(offer.ItemID, offer.StoreID,
-                answer => OnPurchased(offer, answer, answer.PurchasedInstances, answer.PurchasedCurrencies));
+            Store.PurchaseStoreItemWithRealMoney(offer.ItemID, offer.StoreID, answer =>
+                OnPurchased(offer, answer, answer.PurchasedInstances, answer.PurchasedCurrencies)
+            );
         else
-            Store.PurchaseStoreItem(offer.ItemID, offer.StoreID, code, value,
-                answer => OnPurchased(offer, answer, answer.PurchasedInstances, answer.PurchasedCurrencies));
+            Store.PurchaseStoreItem(offer.ItemID, offer.StoreID, code, value, answer =>
+                OnPurchased(offer, answer, answer.PurchasedInstances, answer.PurchasedCurrencies)
+            );
     }
 
     void OnPurchased(NimboSpecialOffer offer, NimboBaseResult answer, List<NimboInventoryItem> things, Dictionary<string, uint>? money)
@@ -72,14 +91,17 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
             return;
         }
         // The player may have opened another one since.
-        if (IsActiveAndEnabled && ReferenceEquals(offer, Offer)) CloseWindow();
-        RewardReveal.Open(new RewardObject { BundledItems = [.. things.Select(static thing => thing.ItemID)],
-            BundledVirtualCurrencies = money });
+        if (IsActiveAndEnabled && ReferenceEquals(offer, Offer))
+            CloseWindow();
+        RewardReveal.Open(
+            new RewardObject { BundledItems = [.. things.Select(static thing => thing.ItemID)], BundledVirtualCurrencies = money }
+        );
     }
 
     internal static new void Build(RectTransform root)
     {
-        const float width = 900f, height = 760f;
+        const float width = 900f,
+            height = 760f;
         var page = Kit.Page(root, "OFFER", width, height);
         var light = Kit.Icon(page.Content, Glows.Light, 460f, Palette.Gold with { A = 0.35f }).At(0.5f, 1f, 0f, 60f).Named("Light");
         light.CatchesPointer = false;
@@ -103,7 +125,8 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
 
         TextLabel Line(string called, float size, Color color, float top, float lineHeight, bool isBold = false)
         {
-            var label = Kit.Text(page.Content, "", size, called, isBold, color, TextAlignment.Middle).Sized(width - 80f, lineHeight)
+            var label = Kit.Text(page.Content, "", size, called, isBold, color, TextAlignment.Middle)
+                .Sized(width - 80f, lineHeight)
                 .At(0.5f, 1f, 0f, -top);
             (label.Wraps, label.MinFontSize) = (false, 18f);
             return label;

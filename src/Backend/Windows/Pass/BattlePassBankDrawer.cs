@@ -5,9 +5,11 @@ public sealed class BattlePassBankDrawer : Component
 {
     const int Rows = 10;
 
-    [Authored] public BattlePassBankScroller Scroller = null!;
+    [Authored]
+    public BattlePassBankScroller Scroller = null!;
 
-    [Runtime] public BattlePassPrefabs? PassPrefabs { get; private set; }
+    [Runtime]
+    public BattlePassPrefabs? PassPrefabs { get; private set; }
 
     protected override void OnCreated() => PassPrefabs = NimboScriptable.Get<BattlePassPrefabs>();
 
@@ -20,8 +22,10 @@ public sealed class BattlePassBankDrawer : Component
     internal static BattlePassBankDrawer Add(Component parent)
     {
         var area = Kit.Area(parent, "Bank").Filling(28f, 20f, 20f, 0f);
-        Kit.Caption(area, "The bank is for holders of the gold ticket. It pays out when the season ends.", "Hint").Sized(1400f, 44f)
-            .At(0f, 1f, 8f).Wraps = false;
+        Kit.Caption(area, "The bank is for holders of the gold ticket. It pays out when the season ends.", "Hint")
+            .Sized(1400f, 44f)
+            .At(0f, 1f, 8f)
+            .Wraps = false;
         var list = Kit.List(area, "Steps", 14f).Filling(0f, 0f, 0f, 52f);
         return area.SceneObject.AddComponent<BattlePassBankDrawer>(d => d.Scroller = list.Rows<BattlePassBankScroller>(Rows));
     }

@@ -5,9 +5,15 @@ namespace Nimbo.UI;
 /// <summary>One step of the bank.</summary>
 public sealed class BattlePassBankSlot : Component, IScrollableItem<BattlePassBankLevel>
 {
-    [Authored] public TextLabel Title = null!;
-    [Authored] public SceneObject Passed = null!, Locked = null!;
-    [Authored] public RewardDrawer RewardDrawer = null!;
+    [Authored]
+    public TextLabel Title = null!;
+
+    [Authored]
+    public SceneObject Passed = null!,
+        Locked = null!;
+
+    [Authored]
+    public RewardDrawer RewardDrawer = null!;
 
     public void Display(BattlePassBankLevel level)
     {

@@ -5,15 +5,30 @@ public sealed class BattlePassFrame : Component
 {
     internal const float Height = 168f;
 
-    [Authored] public TextLabel Title = null!, Time = null!, CurrentLevel = null!, CurrentExp = null!;
-    [Authored] public BattlePassBadge Badge = null!;
-    [Authored] public SceneObject LockBlock = null!;
+    [Authored]
+    public TextLabel Title = null!,
+        Time = null!,
+        CurrentLevel = null!,
+        CurrentExp = null!;
+
+    [Authored]
+    public BattlePassBadge Badge = null!;
+
+    [Authored]
+    public SceneObject LockBlock = null!;
     public Image? Progress;
 
-    [Runtime] public string BattlePassID { get; private set; } = "";
-    [Runtime] public DateTime? EndDate { get; private set; }
-    [Runtime] public BattlePassPrefabs PassPrefabs { get; private set; } = null!;
-    [Runtime] public RectTransform Rect { get; private set; } = null!;
+    [Runtime]
+    public string BattlePassID { get; private set; } = "";
+
+    [Runtime]
+    public DateTime? EndDate { get; private set; }
+
+    [Runtime]
+    public BattlePassPrefabs PassPrefabs { get; private set; } = null!;
+
+    [Runtime]
+    public RectTransform Rect { get; private set; } = null!;
 
     protected override void OnCreated() => (PassPrefabs, Rect) = (NimboScriptable.Get<BattlePassPrefabs>(), this.RectOf());
 
@@ -24,19 +39,20 @@ public sealed class BattlePassFrame : Component
         Title.Say(state.BattlePassName);
         CurrentLevel.Text = (state.PlayerLevel + 1).ToString(); // As the road numbers them.
         CurrentExp.Text = $"{state.ExpOfCurrentLevel}/{state.ExpStep}";
-        if (Progress) Progress.FillAmount = (float)state.ExpOfCurrentLevel / Math.Max(state.ExpStep, 1);
+        if (Progress)
+            Progress.FillAmount = (float)state.ExpOfCurrentLevel / Math.Max(state.ExpStep, 1);
         Badge.UpdatePassBadge(state.RewardBadgeCount);
         LockBlock.SetActive(!state.IsActive);
         Time.GetComponent<CountdownLabel>()!.RunTo(EndDate, BattlePassUtils.GetFrameTimeLabel, ended);
         Transform.SetAsFirstSibling();
     }
 
-    public void OpenPassWindow() =>
-        UIView.ShowWindow(PassPrefabs.BattlePassWindow).GetComponent<BattlePassWindow>()!.Load(BattlePassID);
+    public void OpenPassWindow() => UIView.ShowWindow(PassPrefabs.BattlePassWindow).GetComponent<BattlePassWindow>()!.Load(BattlePassID);
 
     internal static void Build(RectTransform root)
     {
-        const float numberSize = 112f, wordsX = 160f;
+        const float numberSize = 112f,
+            wordsX = 160f;
         var ground = Kit.Card(root, "Ground").Filling();
         (ground.Color, ground.LowerColor) = (Color.Parse("#5A2410"), Color.Parse("#231626"));
         var number = Kit.Fill(ground, "Level", Palette.Accent, numberSize).Sized(numberSize, numberSize).At(0f, 0.5f, 24f);
@@ -52,9 +68,11 @@ public sealed class BattlePassFrame : Component
         rail.CatchesPointer = bar.CatchesPointer = false;
         (rail.RectOf().AnchorMin, rail.RectOf().AnchorMax) = (new(0f, 0f), new(1f, 0f));
         (rail.RectOf().OffsetMin, rail.RectOf().OffsetMax) = (new(wordsX, 22f), new(-190f, 40f));
-        var experience = Kit.Text(ground, "", Sizes.Caption, "Points", isBold: true, alignment: TextAlignment.Right).Sized(150f, 32f)
+        var experience = Kit.Text(ground, "", Sizes.Caption, "Points", isBold: true, alignment: TextAlignment.Right)
+            .Sized(150f, 32f)
             .At(1f, 0f, -24f, 15f);
-        foreach (var label in (TextLabel[])[title, time, experience]) (label.Wraps, label.MinFontSize) = (false, 16f);
+        foreach (var label in (TextLabel[])[title, time, experience])
+            (label.Wraps, label.MinFontSize) = (false, 16f);
         Kit.Icon(ground, Icons.Right, 44f, Palette.Text).At(1f, 0.5f, -24f, 18f);
         var locked = Kit.Fill(ground, "Locked", Palette.BackLow with { A = 0.6f }, Sizes.Radius).Filling();
         locked.CatchesPointer = false;

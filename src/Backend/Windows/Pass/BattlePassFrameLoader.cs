@@ -3,12 +3,18 @@ namespace Nimbo.UI;
 /// <summary>The cards of all passes that run for the player.</summary>
 public sealed class BattlePassFrameLoader : Component
 {
-    [Authored] public Transform Root = null!;
+    [Authored]
+    public Transform Root = null!;
 
-    [Runtime] public IBattlePass BattlePass { get; private set; } = null!;
-    [Runtime] public BattlePassPrefabs PassPrefabs { get; private set; } = null!;
+    [Runtime]
+    public IBattlePass BattlePass { get; private set; } = null!;
+
+    [Runtime]
+    public BattlePassPrefabs PassPrefabs { get; private set; } = null!;
+
     /// <summary>By place.</summary>
-    [Runtime] public Dictionary<int, BattlePassFrame> FramePool { get; } = [];
+    [Runtime]
+    public Dictionary<int, BattlePassFrame> FramePool { get; } = [];
 
     protected override void OnCreated() =>
         (BattlePass, PassPrefabs) = (NimboModule.Get<NimboBattlePassModule>(), NimboScriptable.Get<BattlePassPrefabs>());
@@ -18,20 +24,24 @@ public sealed class BattlePassFrameLoader : Component
         Hear(BattlePass.OnExpirienceAdded, _ => LoadAllFrames());
         Hear(BattlePass.OnRewardRecived, _ => LoadAllFrames());
         Hear(BattlePass.OnTicketPurchased, _ => LoadAllFrames());
-        foreach (var frame in FramePool.Values) frame.SceneObject.SetActive(false);
+        foreach (var frame in FramePool.Values)
+            frame.SceneObject.SetActive(false);
         LoadAllFrames();
     }
 
-    public void LoadAllFrames() => BattlePass.GetBattlePassStates(answer =>
-    {
-        if (!answer.IsSuccess) LoadTrouble.Retry(this, answer.Error!, LoadAllFrames);
-        if (!answer.IsSuccess || !IsActiveAndEnabled) return;
-        for (var i = 0; i < answer.States.Count; i++)
+    public void LoadAllFrames() =>
+        BattlePass.GetBattlePassStates(answer =>
         {
-            if (!FramePool.TryGetValue(i, out var frame))
-                FramePool[i] = frame = SceneObject.Instantiate(PassPrefabs.BattlePassFrame, Root).GetComponent<BattlePassFrame>()!;
-            frame.SceneObject.SetActive(true);
-            frame.Draw(answer.States[i], LoadAllFrames);
-        }
-    });
+            if (!answer.IsSuccess)
+                LoadTrouble.Retry(this, answer.Error!, LoadAllFrames);
+            if (!answer.IsSuccess || !IsActiveAndEnabled)
+                return;
+            for (var i = 0; i < answer.States.Count; i++)
+            {
+                if (!FramePool.TryGetValue(i, out var frame))
+                    FramePool[i] = frame = SceneObject.Instantiate(PassPrefabs.BattlePassFrame, Root).GetComponent<BattlePassFrame>()!;
+                frame.SceneObject.SetActive(true);
+                frame.Draw(answer.States[i], LoadAllFrames);
+            }
+        });
 }

@@ -2,8 +2,10 @@ namespace Nimbo.UI;
 
 public sealed partial class BattlePassLevelSlot
 {
-    internal const float Width = 190f, Height = 560f;
-    const float SideHeight = 262f, FrameSize = 60f;
+    internal const float Width = 190f,
+        Height = 560f;
+    const float SideHeight = 262f,
+        FrameSize = 60f;
 
     internal static void Build(RectTransform root)
     {
@@ -24,10 +26,12 @@ public sealed partial class BattlePassLevelSlot
         var extra = Kit.Fill(root, "Extra", Palette.Gold, FrameSize + 12f).Sized(FrameSize + 12f, FrameSize + 12f).At(0.5f, 0.5f);
         var frame = Kit.Fill(root, "Frame", Palette.Accent, FrameSize).Sized(FrameSize, FrameSize).At(0.5f, 0.5f);
         var ground = Kit.Fill(root, "Number", Palette.Raised, FrameSize).Sized(FrameSize - 10f, FrameSize - 10f).At(0.5f, 0.5f);
-        foreach (var image in (Image[])[extra, frame, ground]) image.CatchesPointer = false;
+        foreach (var image in (Image[])[extra, frame, ground])
+            image.CatchesPointer = false;
         var number = Kit.Text(ground, "", 26f, "Text", isBold: true, alignment: TextAlignment.Middle).Filling();
         var experience = Kit.Text(root, "", 19f, "Points", isBold: true, color: Palette.Accent, alignment: TextAlignment.Middle)
-            .Sized(110f, 24f).At(0.5f, 0.5f, Width / 2f + 4f, 26f);
+            .Sized(110f, 24f)
+            .At(0.5f, 0.5f, Width / 2f + 4f, 26f);
         (number.Wraps, experience.Wraps) = (false, false);
 
         // In the place of the button, which isn't there before the level opens.
@@ -52,18 +56,25 @@ public sealed partial class BattlePassLevelSlot
     }
 
     /// <summary>A card with the reward; its button lies towards the road's edge.</summary>
-    static (CanvasGroup Group, Button Collect, BattlePassRewardDrawer Rewards) AddSide(RectTransform root, string name,
-        float edge, Color color)
+    static (CanvasGroup Group, Button Collect, BattlePassRewardDrawer Rewards) AddSide(
+        RectTransform root,
+        string name,
+        float edge,
+        Color color
+    )
     {
         const float buttonHeight = 52f;
         var card = Kit.Fill(root, name, color with { A = 0.55f }, Sizes.Radius);
         (card.RectOf().AnchorMin, card.RectOf().AnchorMax, card.RectOf().Pivot) = (new(0f, edge), new(1f, edge), new(0.5f, edge));
-        (card.RectOf().OffsetMin, card.RectOf().OffsetMax) =
-            (new(6f, edge == 0f ? 0f : -SideHeight), new(-6f, edge == 0f ? SideHeight : 0f));
+        (card.RectOf().OffsetMin, card.RectOf().OffsetMax) = (
+            new(6f, edge == 0f ? 0f : -SideHeight),
+            new(-6f, edge == 0f ? SideHeight : 0f)
+        );
         var row = Kit.Row(card, "Rewards", 10f).Filling(0f, edge == 0f ? buttonHeight + 18f : 8f, 0f, edge == 0f ? 8f : buttonHeight + 18f);
         (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
         var drawer = card.SceneObject.AddComponent<BattlePassRewardDrawer>(d => d.BundleRoot = row.Transform);
-        var collect = Kit.Button(card, "Collect", ButtonStyle.Accent, name: "Collect " + name.ToLowerInvariant()).Sized(160f, buttonHeight)
+        var collect = Kit.Button(card, "Collect", ButtonStyle.Accent, name: "Collect " + name.ToLowerInvariant())
+            .Sized(160f, buttonHeight)
             .At(0.5f, edge, 0f, edge == 0f ? 10f : -10f);
         collect.GetComponentInChildren<TextLabel>(includeInactive: true)!.FontSize = 22f;
         return (card.SceneObject.AddComponent<CanvasGroup>(), collect, drawer);

@@ -3,23 +3,61 @@ namespace Nimbo.UI;
 /// <summary>One level on the road: the premium reward above, the free one below, between them how far the player is.</summary>
 public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableItem<BattlePassLevelInfo>
 {
-    public float DisabledAlpha = 0.25f, LockAlpha = 0.6f, DefaultAlpha = 1f, ExpandWidthPerReward = 190f;
-    public Color DefaultLineColor, ExtraLineColor;
-    [Authored] public CanvasGroup PremuimGroup = null!, DefaultGroup = null!;
-    [Authored] public Transform LevelFrame = null!;
-    [Authored] public TextLabel LevelLabel = null!, ExpToNextLevel = null!, TimeLablel = null!;
-    [Authored] public Slider ExpSlider = null!;
-    [Authored] public BattlePassRewardDrawer PremiumRewardDrawer = null!, DefaultRewardDrawer = null!;
-    [Authored] public SceneObject CollectPremiumButton = null!, CollectDefaultButton = null!, ExtraLevelFrame = null!, TimeLocker = null!;
-    [Authored] public Image SliderBackground = null!;
+    public float DisabledAlpha = 0.25f,
+        LockAlpha = 0.6f,
+        DefaultAlpha = 1f,
+        ExpandWidthPerReward = 190f;
+    public Color DefaultLineColor,
+        ExtraLineColor;
 
-    [Runtime] public RectTransform Rect { get; private set; } = null!;
-    [Runtime] public float DefaultFrameWith { get; private set; }
-    [Runtime] public string BattlePassID { get; private set; } = "";
-    [Runtime] public int LevelIndex { get; private set; }
-    [Runtime] public bool IsTimerSlot { get; private set; }
-    [Runtime] public DateTime? TimerDate { get; private set; }
-    [Runtime] public BattlePassLevelInfo? LevelInfo { get; private set; }
+    [Authored]
+    public CanvasGroup PremuimGroup = null!,
+        DefaultGroup = null!;
+
+    [Authored]
+    public Transform LevelFrame = null!;
+
+    [Authored]
+    public TextLabel LevelLabel = null!,
+        ExpToNextLevel = null!,
+        TimeLablel = null!;
+
+    [Authored]
+    public Slider ExpSlider = null!;
+
+    [Authored]
+    public BattlePassRewardDrawer PremiumRewardDrawer = null!,
+        DefaultRewardDrawer = null!;
+
+    [Authored]
+    public SceneObject CollectPremiumButton = null!,
+        CollectDefaultButton = null!,
+        ExtraLevelFrame = null!,
+        TimeLocker = null!;
+
+    [Authored]
+    public Image SliderBackground = null!;
+
+    [Runtime]
+    public RectTransform Rect { get; private set; } = null!;
+
+    [Runtime]
+    public float DefaultFrameWith { get; private set; }
+
+    [Runtime]
+    public string BattlePassID { get; private set; } = "";
+
+    [Runtime]
+    public int LevelIndex { get; private set; }
+
+    [Runtime]
+    public bool IsTimerSlot { get; private set; }
+
+    [Runtime]
+    public DateTime? TimerDate { get; private set; }
+
+    [Runtime]
+    public BattlePassLevelInfo? LevelInfo { get; private set; }
 
     static IBattlePass Module => NimboModule.Get<NimboBattlePassModule>();
 
@@ -38,7 +76,11 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
         ExpSlider.MaxValue = level.ExpStep;
         ExpToNextLevel.SceneObject.SetActive(level.IsCurrent());
         ExpToNextLevel.Text = $"{level.ExpOfCurrentLevel}/{level.ExpStep}";
-        ExpSlider.SetSilently(level.IsCurrent() ? level.ExpOfCurrentLevel : level.IsPassed() ? level.ExpStep : 0);
+        ExpSlider.SetSilently(
+            level.IsCurrent() ? level.ExpOfCurrentLevel
+            : level.IsPassed() ? level.ExpStep
+            : 0
+        );
         ExpSlider.SceneObject.SetActive(!level.IsLast);
         LevelLabel.Text = (LevelIndex + 1).ToString();
         ExtraLevelFrame.SetActive(level.IsExtraLevel);
@@ -66,11 +108,13 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
     // ---- Collecting ----
 
     public void GrantPremiumReward() => Collect(BattlePassRewardType.PREMIUM);
+
     public void GrantDefaultReward() => Collect(BattlePassRewardType.DEFAULT);
 
     async void Collect(BattlePassRewardType type)
     {
-        if (ButtonOf(type).ActiveSelf) RewardReveal.Open(await Grant(type));
+        if (ButtonOf(type).ActiveSelf)
+            RewardReveal.Open(await Grant(type));
     }
 
     public bool CanCollect(BattlePassRewardType type) => SceneObject.ActiveSelf && ButtonOf(type).ActiveSelf;
@@ -82,17 +126,26 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
         var level = LevelInfo!;
         ButtonOf(type).SetActive(false);
         var answer = await this.Ask<NimboGrantAwardToPlayerResult>(done =>
-            Module.GrantAwardToProfile(BattlePassID, LevelIndex, type == BattlePassRewardType.PREMIUM, done));
-        if (answer.IsSuccess) level.CollectReward(type);
-        else new PopupViewer().ShowFabError(answer.Error!);
-        if (ReferenceEquals(level, LevelInfo)) Display(level);
+            Module.GrantAwardToProfile(BattlePassID, LevelIndex, type == BattlePassRewardType.PREMIUM, done)
+        );
+        if (answer.IsSuccess)
+            level.CollectReward(type);
+        else
+            new PopupViewer().ShowFabError(answer.Error!);
+        if (ReferenceEquals(level, LevelInfo))
+            Display(level);
         return answer.RecivedReward;
     }
 
     SceneObject ButtonOf(BattlePassRewardType type) => type == BattlePassRewardType.PREMIUM ? CollectPremiumButton : CollectDefaultButton;
 
-    void DrawSide(BattlePassLevelInfo level, BattlePassRewardType type, CanvasGroup group, BattlePassRewardDrawer drawer,
-        SceneObject collect)
+    void DrawSide(
+        BattlePassLevelInfo level,
+        BattlePassRewardType type,
+        CanvasGroup group,
+        BattlePassRewardDrawer drawer,
+        SceneObject collect
+    )
     {
         var reward = level.GetReward(type);
         drawer.Display(reward);

@@ -2,7 +2,8 @@ namespace Nimbo.UI;
 
 public sealed partial class BattlePassLevelTreeDrawer
 {
-    const float PrizeWidth = 330f, InfoHeight = 64f;
+    const float PrizeWidth = 330f,
+        InfoHeight = 64f;
 
     /// <summary>Fills its parent but for the room of a button below.</summary>
     internal static BattlePassLevelTreeDrawer Add(Component parent, float bottom)
@@ -32,9 +33,18 @@ public sealed partial class BattlePassLevelTreeDrawer
         prize.SceneObject.AddComponent<Mask>();
         var light = Kit.Icon(prize, Glows.Beams, 620f, Palette.Gold with { A = 0.35f }).At(0.5f, 0.5f).Named("Light");
         light.SceneObject.AddComponent<Turning>(t => t.DegreesPerSecond = 6f);
-        Kit.Text(prize, "GRAND PRIZE", 32f, "Heading", isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle,
-            frame: "<i>{0}</i>")
-            .Sized(PrizeWidth - 24f, 44f).At(0.5f, 1f, 0f, -22f);
+        Kit.Text(
+                prize,
+                "GRAND PRIZE",
+                32f,
+                "Heading",
+                isBold: true,
+                color: Palette.Gold,
+                alignment: TextAlignment.Middle,
+                frame: "<i>{0}</i>"
+            )
+            .Sized(PrizeWidth - 24f, 44f)
+            .At(0.5f, 1f, 0f, -22f);
         var place = Kit.Row(prize, "Rewards").Sized(PrizeDrawer.Width, 300f).At(0.5f, 0.5f);
         (place.Alignment, place.FillsAcross) = (TextAlignment.Middle, false);
         return area.SceneObject.AddComponent<BattlePassLevelTreeDrawer>(d =>

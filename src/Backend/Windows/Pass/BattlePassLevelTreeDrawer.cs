@@ -3,22 +3,47 @@ namespace Nimbo.UI;
 /// <summary>The road of levels; it opens where the player is, and the last prize is always in sight.</summary>
 public sealed partial class BattlePassLevelTreeDrawer : Component
 {
-    [Authored] public TextLabel DisplayName = null!, Timer = null!, Level = null!, Description = null!;
-    [Authored] public BattlePassScroller Scroller = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Timer = null!,
+        Level = null!,
+        Description = null!;
+
+    [Authored]
+    public BattlePassScroller Scroller = null!;
+
     /// <summary>The last premium reward of the main road.</summary>
-    [Authored] public RewardDrawer GrandPrize = null!;
+    [Authored]
+    public RewardDrawer GrandPrize = null!;
 
     public event Action? ReloadRequest;
 
-    [Runtime] public string BattlePassID { get; private set; } = "";
-    [Runtime] public IBattlePass BattlePass { get; private set; } = null!;
-    [Runtime] public bool IsActive { get; private set; }
-    [Runtime] public DateTime? EndDate { get; private set; }
-    [Runtime] public BattlePassPrefabs PassPrefabs { get; private set; } = null!;
-    [Runtime] public BattlePassInstance? PassInstance { get; private set; }
-    [Runtime] public List<SceneObject> uiList = [];
-    [Runtime] public int activeIndex;
-    [Runtime] public List<string> bundlePremiumItemList = [];
+    [Runtime]
+    public string BattlePassID { get; private set; } = "";
+
+    [Runtime]
+    public IBattlePass BattlePass { get; private set; } = null!;
+
+    [Runtime]
+    public bool IsActive { get; private set; }
+
+    [Runtime]
+    public DateTime? EndDate { get; private set; }
+
+    [Runtime]
+    public BattlePassPrefabs PassPrefabs { get; private set; } = null!;
+
+    [Runtime]
+    public BattlePassInstance? PassInstance { get; private set; }
+
+    [Runtime]
+    public List<SceneObject> uiList = [];
+
+    [Runtime]
+    public int activeIndex;
+
+    [Runtime]
+    public List<string> bundlePremiumItemList = [];
 
     protected override void OnCreated() =>
         (BattlePass, PassPrefabs) = (NimboModule.Get<NimboBattlePassModule>(), NimboScriptable.Get<BattlePassPrefabs>());
@@ -36,19 +61,31 @@ public sealed partial class BattlePassLevelTreeDrawer : Component
 
     void DrawLevels(List<BattlePassLevelInfo> levels)
     {
-        if (!Scroller.IsInited) Scroller.SetPoolCount(levels.Count);
+        if (!Scroller.IsInited)
+            Scroller.SetPoolCount(levels.Count);
         uiList = Scroller.Spawn(PassPrefabs.LevelDrawer, levels);
         if (levels.Find(static level => level.IsCurrent()) is { } current)
         {
             activeIndex = current.LevelIndex;
             Scroller.SetScrollPosition((float)current.LevelIndex / Math.Max(current.MaxIndex, 1));
         }
-        if (PassInstance!.TimeLimitedRewardEnabled && uiList.Select(static slot => slot.GetComponent<BattlePassLevelSlot>()!)
-            .FirstOrDefault(static slot => slot.LevelInfo?.IsRewardLockedByTimer() == true) is { } locked) locked.SetTimerActivity(true, Reload);
+        if (
+            PassInstance!.TimeLimitedRewardEnabled
+            && uiList
+                .Select(static slot => slot.GetComponent<BattlePassLevelSlot>()!)
+                .FirstOrDefault(static slot => slot.LevelInfo?.IsRewardLockedByTimer() == true)
+                is { } locked
+        )
+            locked.SetTimerActivity(true, Reload);
         // The level that he is on counts as reached.
-        foreach (var slot in uiList) slot.GetComponent<BattlePassLevelSlot>()!.ActiveLevel(activeIndex + 1);
-        bundlePremiumItemList = [.. levels.Select(static level => level.GetReward(BattlePassRewardType.PREMIUM))
-            .SelectMany(static reward => (reward?.BundledItems ?? []).Concat(reward?.Lootboxes ?? []))];
+        foreach (var slot in uiList)
+            slot.GetComponent<BattlePassLevelSlot>()!.ActiveLevel(activeIndex + 1);
+        bundlePremiumItemList =
+        [
+            .. levels
+                .Select(static level => level.GetReward(BattlePassRewardType.PREMIUM))
+                .SelectMany(static reward => (reward?.BundledItems ?? []).Concat(reward?.Lootboxes ?? [])),
+        ];
     }
 
     void Reload() => ReloadRequest?.Invoke();
@@ -56,15 +93,19 @@ public sealed partial class BattlePassLevelTreeDrawer : Component
     // ---- For trials: free experience is nothing for the game ----
 
     public void Add10Exp() => AddExperience(10);
+
     public void Add150Exp() => AddExperience(150);
 
     void AddExperience(int amount)
     {
-        if (!IsActive) return;
+        if (!IsActive)
+            return;
         BattlePass.AddExpirienceToInstance(BattlePassID, amount, answer =>
         {
-            if (answer.IsSuccess) Reload();
-            else Log.Info(answer.Error?.Message ?? "");
+            if (answer.IsSuccess)
+                Reload();
+            else
+                Log.Info(answer.Error?.Message ?? "");
         });
     }
 }

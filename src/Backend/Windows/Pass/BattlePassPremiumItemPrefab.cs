@@ -3,13 +3,17 @@ namespace Nimbo.UI;
 /// <summary>One premium reward in the list of what a ticket opens.</summary>
 public sealed class BattlePassPremiumItemPrefab : Component
 {
-    [Authored] public Image iconImage = null!;
-    [Authored] public TextLabel valueText = null!;
+    [Authored]
+    public Image iconImage = null!;
+
+    [Authored]
+    public TextLabel valueText = null!;
 
     public void Init(Sprite? sprite, string? str = null)
     {
         (iconImage.Sprite, iconImage.Enabled) = (sprite, sprite);
-        if (str is not null) valueText.Say(str);
+        if (str is not null)
+            valueText.Say(str);
     }
 
     /// <summary>Hidden: it is copied for each thing.</summary>
@@ -18,7 +22,8 @@ public sealed class BattlePassPremiumItemPrefab : Component
         const float size = 164f;
         var tile = Kit.Fill(parent, "Premium reward", Palette.Sunk with { A = 0.6f }, Sizes.Radius).Sized(size, size);
         var icon = Kit.Icon(tile, Icons.Gift, 96f, Color.White).At(0.5f, 1f, 0f, -14f).Named("Icon");
-        var name = Kit.Text(tile, "", 20f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(size - 12f, 30f)
+        var name = Kit.Text(tile, "", 20f, "Name", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(size - 12f, 30f)
             .At(0.5f, 0f, 0f, 4f);
         name.MinFontSize = 13f;
         name.InTwoLines(20f, 44f);

@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 /// <summary>What one side of a level gives.</summary>
 public sealed class BattlePassRewardDrawer : RewardDrawer
 {
-    [Runtime] public BattlePassPrefabs? PassPrefabs { get; private set; }
+    [Runtime]
+    public BattlePassPrefabs? PassPrefabs { get; private set; }
 
     public override SceneObject? RewardPrefab
     {
@@ -18,11 +19,13 @@ public sealed class BattlePassRewardDrawer : RewardDrawer
     }
 
     public void MarkAsRewarded(bool on) => ForAll(icon => icon.MarkAsRewarded(on));
+
     public void MarkAsLocked(bool on) => ForAll(icon => icon.MarkAsLocked(on));
 
     void ForAll(Action<BattlePassRewardIcon> mark)
     {
         foreach (var tile in LootPool)
-            if (tile.GetComponent<BattlePassRewardIcon>() is { } icon) mark(icon);
+            if (tile.GetComponent<BattlePassRewardIcon>() is { } icon)
+                mark(icon);
     }
 }

@@ -3,12 +3,15 @@ namespace Nimbo.UI;
 /// <summary>A reward of a level: collected, locked or waiting.</summary>
 public sealed class BattlePassRewardIcon : SimpleIcon
 {
-    [Authored] public SceneObject RewardedObject = null!, LockObject = null!;
+    [Authored]
+    public SceneObject RewardedObject = null!,
+        LockObject = null!;
 
     public void MarkAsRewarded(bool on)
     {
         RewardedObject.SetActive(on);
-        if (on) HideIcon();
+        if (on)
+            HideIcon();
     }
 
     public void MarkAsLocked(bool on) => LockObject.SetActive(on);

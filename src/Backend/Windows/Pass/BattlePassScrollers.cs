@@ -12,27 +12,33 @@ public sealed class BattlePassScroller : PreloadScroller<BattlePassLevelInfo>
     public void SetPoolCount(int count) => PoolCount = count;
 
     /// <summary>Where it still has to go to.</summary>
-    [Runtime] float? wanted;
+    [Runtime]
+    float? wanted;
 
     /// <summary>A share of the way, once it is shown and its layout stands.</summary>
     public void SetScrollPosition(float position)
     {
         wanted = position;
-        if (SceneObject.ActiveInHierarchy) StartRoutine(Scrolled());
+        if (SceneObject.ActiveInHierarchy)
+            StartRoutine(Scrolled());
     }
 
     protected override void OnEnabled()
     {
-        if (wanted is not null) StartRoutine(Scrolled());
+        if (wanted is not null)
+            StartRoutine(Scrolled());
     }
 
     IEnumerator Scrolled()
     {
         yield return Wait.EndOfFrame;
-        if (wanted is not { } position) yield break;
+        if (wanted is not { } position)
+            yield break;
         wanted = null;
-        if (Direction == ScrollerSide.VERTICAL) Scroll.NormalizedPosition = Scroll.NormalizedPosition with { Y = position };
-        if (Direction == ScrollerSide.HORISONTAL) Scroll.NormalizedPosition = Scroll.NormalizedPosition with { X = position };
+        if (Direction == ScrollerSide.VERTICAL)
+            Scroll.NormalizedPosition = Scroll.NormalizedPosition with { Y = position };
+        if (Direction == ScrollerSide.HORISONTAL)
+            Scroll.NormalizedPosition = Scroll.NormalizedPosition with { X = position };
     }
 }
 

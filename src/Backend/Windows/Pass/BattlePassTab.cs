@@ -4,7 +4,9 @@ namespace Nimbo.UI;
 public sealed class BattlePassTab : Component
 {
     public BattlePassTitle TabType;
-    [Authored] public Toggle toggle = null!;
+
+    [Authored]
+    public Toggle toggle = null!;
 
     public event Action<BattlePassTab>? OnTabSelected;
 
@@ -16,11 +18,13 @@ public sealed class BattlePassTab : Component
 
     protected override void OnDestroyed()
     {
-        if (toggle) toggle.OnValueChanged.RemoveListener(OnSwitched);
+        if (toggle)
+            toggle.OnValueChanged.RemoveListener(OnSwitched);
     }
 
     void OnSwitched(bool on)
     {
-        if (on) OnTabSelected?.Invoke(this);
+        if (on)
+            OnTabSelected?.Invoke(this);
     }
 }

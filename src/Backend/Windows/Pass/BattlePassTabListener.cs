@@ -3,10 +3,13 @@ namespace Nimbo.UI;
 /// <summary>The tabs of a pass as a group; it opens with the first.</summary>
 public sealed class BattlePassTabListener : Component
 {
-    [Authored] public ToggleGroup ToggleGroup = null!;
+    [Authored]
+    public ToggleGroup ToggleGroup = null!;
 
     public event Action<BattlePassTab>? OnTabSelected;
-    [Runtime] public BattlePassTab[] AllTabs { get; private set; } = [];
+
+    [Runtime]
+    public BattlePassTab[] AllTabs { get; private set; } = [];
 
     public BattlePassTab ActiveTab => Array.Find(AllTabs, static tab => tab.IsActive) ?? AllTabs[0];
 
@@ -14,25 +17,29 @@ public sealed class BattlePassTabListener : Component
 
     protected override void OnStart()
     {
-        foreach (var tab in AllTabs) tab.OnTabSelected += OnToggleSelected;
+        foreach (var tab in AllTabs)
+            tab.OnTabSelected += OnToggleSelected;
     }
 
     protected override void OnDisabled()
     {
         ToggleGroup.AllowsNone = true;
-        foreach (var tab in AllTabs) tab.toggle.IsOn = false;
+        foreach (var tab in AllTabs)
+            tab.toggle.IsOn = false;
         ToggleGroup.AllowsNone = false;
         AllTabs[0].Activate();
     }
 
     protected override void OnDestroyed()
     {
-        foreach (var tab in AllTabs) tab.OnTabSelected -= OnToggleSelected;
+        foreach (var tab in AllTabs)
+            tab.OnTabSelected -= OnToggleSelected;
     }
 
     public void HideAll()
     {
-        foreach (var tab in AllTabs) tab.SceneObject.SetActive(false);
+        foreach (var tab in AllTabs)
+            tab.SceneObject.SetActive(false);
     }
 
     public void OnToggleSelected(BattlePassTab tab) => OnTabSelected?.Invoke(tab);

@@ -5,13 +5,24 @@ public sealed class BattlePassTaskDrawer : Component
 {
     const int Rows = 10;
 
-    [Authored] public BattlePassTasksScroller Scroller = null!;
-    [Authored] public TextLabel NotificationLabel = null!, ResetDateLabel = null!;
+    [Authored]
+    public BattlePassTasksScroller Scroller = null!;
 
-    [Runtime] public BattlePassPrefabs PassPrefabs { get; private set; } = null!;
-    [Runtime] public string BattlePassID { get; set; } = "";
-    [Runtime] public IBattlePass BattlePass { get; private set; } = null!;
-    [Runtime] public DateTime? ResetDate { get; private set; }
+    [Authored]
+    public TextLabel NotificationLabel = null!,
+        ResetDateLabel = null!;
+
+    [Runtime]
+    public BattlePassPrefabs PassPrefabs { get; private set; } = null!;
+
+    [Runtime]
+    public string BattlePassID { get; set; } = "";
+
+    [Runtime]
+    public IBattlePass BattlePass { get; private set; } = null!;
+
+    [Runtime]
+    public DateTime? ResetDate { get; private set; }
 
     protected override void OnCreated() =>
         (PassPrefabs, BattlePass) = (NimboScriptable.Get<BattlePassPrefabs>(), NimboModule.Get<NimboBattlePassModule>());
@@ -20,12 +31,17 @@ public sealed class BattlePassTaskDrawer : Component
 
     void LoadTasks()
     {
-        if (BattlePassID.Length == 0) return;
+        if (BattlePassID.Length == 0)
+            return;
         NotificationLabel.Text = "";
         ResetDateLabel.GetComponent<CountdownLabel>()!.Run(null);
         Scroller.HideAll();
         var pass = BattlePassID;
-        BattlePass.GetBattlePassTasksForProfile(pass, answer => { if (IsActiveAndEnabled && pass == BattlePassID) OnGetTasks(answer); });
+        BattlePass.GetBattlePassTasksForProfile(pass, answer =>
+        {
+            if (IsActiveAndEnabled && pass == BattlePassID)
+                OnGetTasks(answer);
+        });
     }
 
     public void Draw(BattlePassInstance instance) => BattlePassID = instance.ID;
@@ -36,7 +52,8 @@ public sealed class BattlePassTaskDrawer : Component
         {
             if (answer.Error!.NimboCode == ErrorCode.TASKS_NOT_AVAILABLE)
                 NotificationLabel.Say("Tasks is not enabled for you. Purchase ticket to unlock tasks");
-            else LoadTrouble.Retry(this, answer.Error, LoadTasks);
+            else
+                LoadTrouble.Retry(this, answer.Error, LoadTasks);
             return;
         }
         ResetDate = answer.ResetDate;
@@ -51,10 +68,12 @@ public sealed class BattlePassTaskDrawer : Component
         var reset = Kit.Caption(area, "", "Countdown").Sized(500f, 44f).At(0f, 1f, 8f);
         reset.HasEvenDigits = true;
         reset.SceneObject.AddComponent<CountdownLabel>();
-        var notice = Kit.Text(area, "", Sizes.Body, "Notice", color: Palette.Muted, alignment: TextAlignment.Middle).Sized(1100f, 90f)
+        var notice = Kit.Text(area, "", Sizes.Body, "Notice", color: Palette.Muted, alignment: TextAlignment.Middle)
+            .Sized(1100f, 90f)
             .At(0.5f, 0.5f);
         var list = Kit.List(area, "Tasks", 14f).Filling(0f, 0f, 0f, 52f);
         return area.SceneObject.AddComponent<BattlePassTaskDrawer>(d =>
-            (d.Scroller, d.NotificationLabel, d.ResetDateLabel) = (list.Rows<BattlePassTasksScroller>(Rows), notice, reset));
+            (d.Scroller, d.NotificationLabel, d.ResetDateLabel) = (list.Rows<BattlePassTasksScroller>(Rows), notice, reset)
+        );
     }
 }

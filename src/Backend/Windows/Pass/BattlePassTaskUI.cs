@@ -3,8 +3,11 @@ namespace Nimbo.UI;
 /// <summary>A task of the season.</summary>
 public sealed class BattlePassTaskUI : TaskRow<NimboProfileTask>
 {
-    [Runtime] public IBattlePass BattlePass { get; private set; } = null!;
-    [Runtime] public string BattlePassID { get; private set; } = "";
+    [Runtime]
+    public IBattlePass BattlePass { get; private set; } = null!;
+
+    [Runtime]
+    public string BattlePassID { get; private set; } = "";
 
     public override Phrase LockText => Task is { } task ? TasksTXTHandler.GetLockText(task.LockLevel, task.LevelFilter) : Phrase.Empty;
     public override Phrase NotCompleteText => "Task not yet completed";
@@ -23,7 +26,8 @@ public sealed class BattlePassTaskUI : TaskRow<NimboProfileTask>
 
     public override void GetRewards()
     {
-        if (isCollecting || Task is not { } task) return;
+        if (isCollecting || Task is not { } task)
+            return;
         isCollecting = true;
         BattlePass.PickupBattlePassTaskReward(BattlePassID, task.ID, answer =>
         {

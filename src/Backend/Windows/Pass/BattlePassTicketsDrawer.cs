@@ -5,26 +5,47 @@ public sealed class BattlePassTicketsDrawer : Component
 {
     const int Rows = 8;
 
-    [Authored] public TicketScroller TicketScroller = null!;
-    [Authored] public BattlePassLevelTreeDrawer battlePassLevelTreeDrawer = null!;
-    [Authored] public Transform rootPremiumItems = null!;
+    [Authored]
+    public TicketScroller TicketScroller = null!;
+
+    [Authored]
+    public BattlePassLevelTreeDrawer battlePassLevelTreeDrawer = null!;
+
+    [Authored]
+    public Transform rootPremiumItems = null!;
+
     /// <summary>Copied for each thing; itself it stays hidden.</summary>
-    [Authored] public BattlePassPremiumItemPrefab battlePassPremiumItemPrefab = null!;
+    [Authored]
+    public BattlePassPremiumItemPrefab battlePassPremiumItemPrefab = null!;
 
     /// <summary>Sells the gold ticket for real money, where the outside service does.</summary>
-    [Authored] public Button paidButton = null!;
-    [Authored] public TextLabel priceText = null!;
+    [Authored]
+    public Button paidButton = null!;
+
+    [Authored]
+    public TextLabel priceText = null!;
     public string ProductID = TicketProduct.Gold;
 
     public event Action? ReloadRequest;
 
-    [Runtime] public string BattlePassID { get; private set; } = "";
-    [Runtime] public IBattlePass BattlePass { get; private set; } = null!;
-    [Runtime] public BattlePassPrefabs PassPrefabs { get; private set; } = null!;
-    [Runtime] readonly List<SceneObject> premiumItems = [];
+    [Runtime]
+    public string BattlePassID { get; private set; } = "";
+
+    [Runtime]
+    public IBattlePass BattlePass { get; private set; } = null!;
+
+    [Runtime]
+    public BattlePassPrefabs PassPrefabs { get; private set; } = null!;
+
+    [Runtime]
+    readonly List<SceneObject> premiumItems = [];
+
     /// <summary>A purchase runs: a second tap would pay again.</summary>
-    [Runtime] bool isBuying;
-    [Runtime] bool ownsPaidTicket;
+    [Runtime]
+    bool isBuying;
+
+    [Runtime]
+    bool ownsPaidTicket;
 
     static IInAppPurchases Service => Game.Current.Outside.Purchases;
 
@@ -53,24 +74,32 @@ public sealed class BattlePassTicketsDrawer : Component
     public void Draw(BattlePassInstance instance, BattlePassUserInfo state)
     {
         BattlePassID = instance.ID;
-        TicketScroller.Spawn(PassPrefabs.TicketSlot, instance.GetPaidTickets().Select(ticket => new TicketUIRequest
-        {
-            Ticket = ticket,
-            Puchased = ticket.PurchaseType == NimboPurchaseType.NOT_CONSUMABLE
-                && state.PurchasedTickets?.Contains(ticket.GetCatalogID()) == true,
-            LevelsLeft = instance.LevelsLeft(state),
-            PurchaseRequest = PurchaseTicketRequest,
-        }));
+        TicketScroller.Spawn(
+            PassPrefabs.TicketSlot,
+            instance
+                .GetPaidTickets()
+                .Select(ticket => new TicketUIRequest
+                {
+                    Ticket = ticket,
+                    Puchased =
+                        ticket.PurchaseType == NimboPurchaseType.NOT_CONSUMABLE
+                        && state.PurchasedTickets?.Contains(ticket.GetCatalogID()) == true,
+                    LevelsLeft = instance.LevelsLeft(state),
+                    PurchaseRequest = PurchaseTicketRequest,
+                })
+        );
         DrawPremiumItems();
-        ownsPaidTicket = TicketProduct.Read(ProductID) is { } paid
-            && state.PurchasedTickets?.Contains(instance.GetPaidTickets()
-                .Find(ticket => ticket.ID == paid.TicketID)?.GetCatalogID() ?? "") == true;
+        ownsPaidTicket =
+            TicketProduct.Read(ProductID) is { } paid
+            && state.PurchasedTickets?.Contains(instance.GetPaidTickets().Find(ticket => ticket.ID == paid.TicketID)?.GetCatalogID() ?? "")
+                == true;
         GetFetched();
     }
 
     void DrawPremiumItems()
     {
-        foreach (var one in premiumItems) Destroy(one);
+        foreach (var one in premiumItems)
+            Destroy(one);
         premiumItems.Clear();
         var items = NimboModule.Get<NimboItemsModule>();
         foreach (var id in battlePassLevelTreeDrawer.bundlePremiumItemList)
@@ -87,17 +116,21 @@ public sealed class BattlePassTicketsDrawer : Component
 
     void PurchaseTicketRequest(string ticketID, string code, int value)
     {
-        if (isBuying) return;
+        if (isBuying)
+            return;
         isBuying = true;
-        if (code == "RM") BattlePass.PurchaseTicketWithRealMoney(BattlePassID, ticketID, OnPurchased);
-        else BattlePass.PurchaseTicket(BattlePassID, ticketID, OnPurchased);
+        if (code == "RM")
+            BattlePass.PurchaseTicketWithRealMoney(BattlePassID, ticketID, OnPurchased);
+        else
+            BattlePass.PurchaseTicket(BattlePassID, ticketID, OnPurchased);
     }
 
     /// <summary>The window hears of the ticket from the module.</summary>
     void OnPurchased(NimboPurchaseTicketResult answer)
     {
         isBuying = false;
-        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
+        if (!answer.IsSuccess)
+            new PopupViewer().ShowFabError(answer.Error!);
         else if (IsActiveAndEnabled)
             new PopupViewer().ShowSimplePopup(new("Success Purchase", "Congratulations! you have successfully purchased a ticket."));
     }
@@ -109,9 +142,12 @@ public sealed class BattlePassTicketsDrawer : Component
         var tickets = Kit.List(area, "For sale", 16f);
         (tickets.RectOf().AnchorMin, tickets.RectOf().AnchorMax) = (new(0f, 0f), new(0f, 1f));
         (tickets.RectOf().OffsetMin, tickets.RectOf().OffsetMax) = (new(0f, 100f), new(ticketsWidth, 0f));
-        Kit.Text(area, "With the gold ticket you also get", Sizes.Body, "Heading", isBold: true).Filling(ticketsWidth + 36f, 0f, 0f, 0f)
-            .RectOf().Pin(new(0f, 1f), new(ticketsWidth + 36f, -8f), new(900f, 44f));
-        var paid = Kit.Button(area, "Gold Ticket", ButtonStyle.Accent, Icons.Ticket, "For real money").Sized(ticketsWidth - 26f, 84f)
+        Kit.Text(area, "With the gold ticket you also get", Sizes.Body, "Heading", isBold: true)
+            .Filling(ticketsWidth + 36f, 0f, 0f, 0f)
+            .RectOf()
+            .Pin(new(0f, 1f), new(ticketsWidth + 36f, -8f), new(900f, 44f));
+        var paid = Kit.Button(area, "Gold Ticket", ButtonStyle.Accent, Icons.Ticket, "For real money")
+            .Sized(ticketsWidth - 26f, 84f)
             .At(0f, 0f, 8f);
         var price = Kit.Text(paid.Transform.Find("Content")!, "", Sizes.Heading, "Price", isBold: true);
         price.Wraps = false;

@@ -3,23 +3,50 @@ namespace Nimbo.UI;
 /// <summary>A pass: its road of levels, its bank, its tasks and its tickets, all drawn from one answer.</summary>
 public sealed partial class BattlePassWindow : Component
 {
-    [Authored] public BattlePassTabListener TabListener = null!;
-    [Authored] public BattlePassLevelTreeDrawer LevelDrawer = null!;
-    [Authored] public BattlePassBankDrawer BankDrawer = null!;
-    [Authored] public BattlePassTaskDrawer TasksDrawer = null!;
-    [Authored] public BattlePassTicketsDrawer TicketsDrawer = null!;
-    [Authored] public Button claimAllButton = null!;
-    [Authored] public TextLabel premiumPassText = null!;
-    /// <summary>The way to the tickets, for who has none.</summary>
-    [Authored] public SceneObject premiumPassTicket = null!;
+    [Authored]
+    public BattlePassTabListener TabListener = null!;
 
-    [Runtime] public string BattlePassID { get; private set; } = "";
-    [Runtime] public IBattlePass BattlePass { get; private set; } = null!;
-    [Runtime] public bool IsLoaded { get; private set; }
-    [Runtime] public BattlePassInstance? PassInstance { get; private set; }
+    [Authored]
+    public BattlePassLevelTreeDrawer LevelDrawer = null!;
+
+    [Authored]
+    public BattlePassBankDrawer BankDrawer = null!;
+
+    [Authored]
+    public BattlePassTaskDrawer TasksDrawer = null!;
+
+    [Authored]
+    public BattlePassTicketsDrawer TicketsDrawer = null!;
+
+    [Authored]
+    public Button claimAllButton = null!;
+
+    [Authored]
+    public TextLabel premiumPassText = null!;
+
+    /// <summary>The way to the tickets, for who has none.</summary>
+    [Authored]
+    public SceneObject premiumPassTicket = null!;
+
+    [Runtime]
+    public string BattlePassID { get; private set; } = "";
+
+    [Runtime]
+    public IBattlePass BattlePass { get; private set; } = null!;
+
+    [Runtime]
+    public bool IsLoaded { get; private set; }
+
+    [Runtime]
+    public BattlePassInstance? PassInstance { get; private set; }
+
     /// <summary>The newest request's number: only that one draws.</summary>
-    [Runtime] int request;
-    [Runtime] bool isClaiming, hasPremium;
+    [Runtime]
+    int request;
+
+    [Runtime]
+    bool isClaiming,
+        hasPremium;
 
     Component[] Drawers => [BankDrawer, TicketsDrawer, TasksDrawer, LevelDrawer];
 
@@ -67,22 +94,31 @@ public sealed partial class BattlePassWindow : Component
             claimAllButton.Interactable = false;
         }
         var own = ++request;
-        BattlePass.GetBattlePassFullInformation(battlePassID, answer => { if (own == request) OnGetBattlePassInfo(answer); });
+        BattlePass.GetBattlePassFullInformation(battlePassID, answer =>
+        {
+            if (own == request)
+                OnGetBattlePassInfo(answer);
+        });
     }
 
     void OnGetBattlePassInfo(NimboGetBattlePassFullInformationResult answer)
     {
-        if (!answer.IsSuccess) LoadTrouble.Retry(this, answer.Error!, OnReload);
-        if (answer.Instance is not { } pass || answer.ProfileState is not { } state) return;
+        if (!answer.IsSuccess)
+            LoadTrouble.Retry(this, answer.Error!, OnReload);
+        if (answer.Instance is not { } pass || answer.ProfileState is not { } state)
+            return;
         (PassInstance, IsLoaded) = (pass, true);
         foreach (var tab in TabListener.AllTabs)
-            tab.SceneObject.SetActive(tab.TabType switch
-            {
-                BattlePassTitle.BANK => pass.BankEnabled,
-                BattlePassTitle.TASKS => pass.TasksEnabled,
-                _ => true,
-            });
-        foreach (var drawer in Drawers) drawer.SceneObject.SetActive(true); // Each is created before it is drawn.
+            tab.SceneObject.SetActive(
+                tab.TabType switch
+                {
+                    BattlePassTitle.BANK => pass.BankEnabled,
+                    BattlePassTitle.TASKS => pass.TasksEnabled,
+                    _ => true,
+                }
+            );
+        foreach (var drawer in Drawers)
+            drawer.SceneObject.SetActive(true); // Each is created before it is drawn.
         EnableTitle(BattlePassTitle.LEVELS);
         LevelDrawer.Draw(pass, answer.GetLevelTreeDetailList(), state);
         BankDrawer.Draw(answer.GetBankLevelTree());
@@ -95,14 +131,16 @@ public sealed partial class BattlePassWindow : Component
 
     void OnReload()
     {
-        if (IsActiveAndEnabled) Load(BattlePassID);
+        if (IsActiveAndEnabled)
+            Load(BattlePassID);
     }
 
     // ---- Tabs ----
 
     void OnChangeTab(BattlePassTab tab)
     {
-        if (IsLoaded) EnableTitle(tab.TabType);
+        if (IsLoaded)
+            EnableTitle(tab.TabType);
     }
 
     void EnableTitle(BattlePassTitle title)
@@ -111,7 +149,8 @@ public sealed partial class BattlePassWindow : Component
         BankDrawer.SceneObject.SetActive(title == BattlePassTitle.BANK && PassInstance?.BankEnabled == true);
         TasksDrawer.SceneObject.SetActive(title == BattlePassTitle.TASKS && PassInstance?.TasksEnabled == true);
         TicketsDrawer.SceneObject.SetActive(title == BattlePassTitle.TICKETS);
-        if (title == BattlePassTitle.TICKETS) RealMoneySale.Open();
+        if (title == BattlePassTitle.TICKETS)
+            RealMoneySale.Open();
         claimAllButton.SceneObject.SetActive(title == BattlePassTitle.LEVELS);
         premiumPassTicket.SetActive(title == BattlePassTitle.LEVELS && !hasPremium);
     }
@@ -132,15 +171,18 @@ public sealed partial class BattlePassWindow : Component
     /// <summary>Every reward by a request of its own, and one reveal for them all.</summary>
     public async void ClaimButtonClicked()
     {
-        if (isClaiming) return;
+        if (isClaiming)
+            return;
         isClaiming = true;
         claimAllButton.Interactable = false;
         CurrencyPanel.Instance.Alive()?.Hold(this, true);
         var asked = Waiting.ToList().ConvertAll(static one => one.Slot.Grant(one.Type));
         var granted = new List<GrantRewardResult?>();
-        foreach (var one in asked) granted.Add(await one);
+        foreach (var one in asked)
+            granted.Add(await one);
         isClaiming = false;
-        if (!IsActiveAndEnabled) return;
+        if (!IsActiveAndEnabled)
+            return;
         RewardReveal.Open(granted);
         CurrencyPanel.Instance.Alive()?.Hold(this, false); // The reveal holds it now.
         ShowWhetherToClaim();

@@ -5,23 +5,38 @@ namespace Nimbo.UI;
 /// <summary>A ticket and its price.</summary>
 public sealed class TicketSlot : Component, IScrollableItem<TicketUIRequest>
 {
-    [Authored] public TextLabel DisplayName = null!, Description = null!;
-    [Authored] public PurchaseButton Button = null!;
-    [Authored] public SceneObject Owned = null!;
-    [Authored] public Image Ground = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Description = null!;
 
-    static readonly Color Gold = Color.Parse("#5A3D10"), DarkGold = Color.Parse("#241A0C");
+    [Authored]
+    public PurchaseButton Button = null!;
 
-    [Runtime] public BattlePassTicket Ticket { get; private set; } = null!;
-    [Runtime] public Action<string, string, int>? PurchaseAction { get; private set; }
+    [Authored]
+    public SceneObject Owned = null!;
+
+    [Authored]
+    public Image Ground = null!;
+
+    static readonly Color Gold = Color.Parse("#5A3D10"),
+        DarkGold = Color.Parse("#241A0C");
+
+    [Runtime]
+    public BattlePassTicket Ticket { get; private set; } = null!;
+
+    [Runtime]
+    public Action<string, string, int>? PurchaseAction { get; private set; }
 
     public void Display(TicketUIRequest request)
     {
         (Ticket, PurchaseAction, Name) = (request.Ticket, request.PurchaseRequest, request.Ticket.ID);
         DisplayName.Say(Ticket.DisplayName);
-        if (!Ticket.SkipLevel || request.LevelsLeft >= Ticket.SkipLevelCount) Description.Say(Ticket.Description);
-        else if (request.LevelsLeft == 0) Description.Say("You are at the last level already.");
-        else Description.Say("Only {0} more levels this season: it skips no others.", request.LevelsLeft);
+        if (!Ticket.SkipLevel || request.LevelsLeft >= Ticket.SkipLevelCount)
+            Description.Say(Ticket.Description);
+        else if (request.LevelsLeft == 0)
+            Description.Say("You are at the last level already.");
+        else
+            Description.Say("Only {0} more levels this season: it skips no others.", request.LevelsLeft);
         var isOfUse = !Ticket.SkipLevel || request.LevelsLeft > 0;
         (Ground.Color, Ground.LowerColor) = isOfUse ? (Gold, DarkGold) : (Palette.Card, Palette.Sunk);
         Button.Init();
@@ -52,6 +67,7 @@ public sealed class TicketSlot : Component, IScrollableItem<TicketUIRequest>
         Kit.Text(owned, "OWNED", Sizes.Body, isBold: true, color: Palette.Good).Wraps = false;
         root.Sized(0f, height);
         root.SceneObject.AddComponent<TicketSlot>(s =>
-            (s.DisplayName, s.Description, s.Button, s.Owned, s.Ground) = (name, description, price, owned.SceneObject, ground));
+            (s.DisplayName, s.Description, s.Button, s.Owned, s.Ground) = (name, description, price, owned.SceneObject, ground)
+        );
     }
 }

@@ -3,11 +3,17 @@ namespace Nimbo.UI;
 /// <summary>Lets the player change a text. Whoever asked checks it.</summary>
 public sealed class EditTextPopup : Popup
 {
-    [Authored] public TextLabel Title = null!;
-    [Authored] public InputField Input = null!;
+    [Authored]
+    public TextLabel Title = null!;
 
-    [Runtime] public Action<string>? SaveAction { get; set; }
-    [Runtime] public Action? CancelAction { get; set; }
+    [Authored]
+    public InputField Input = null!;
+
+    [Runtime]
+    public Action<string>? SaveAction { get; set; }
+
+    [Runtime]
+    public Action? CancelAction { get; set; }
 
     public void Setup(EditTextPopupRequest request)
     {
@@ -19,6 +25,7 @@ public sealed class EditTextPopup : Popup
     }
 
     public void SaveHandler() => Answer(() => SaveAction?.Invoke(Input.Text));
+
     public void NoHandler() => Answer(CancelAction);
 
     internal static void Build(RectTransform root)

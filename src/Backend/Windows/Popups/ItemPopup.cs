@@ -3,11 +3,17 @@ namespace Nimbo.UI;
 /// <summary>Shows a thing that the player got.</summary>
 public sealed class ItemPopup : Popup
 {
-    [Authored] public TextLabel Title = null!;
-    [Authored] public Image ItemIcon = null!;
+    [Authored]
+    public TextLabel Title = null!;
 
-    [Runtime] public Action? CurrentAction { get; set; }
-    [Runtime] public ItemsIcons Icons { get; private set; } = null!;
+    [Authored]
+    public Image ItemIcon = null!;
+
+    [Runtime]
+    public Action? CurrentAction { get; set; }
+
+    [Runtime]
+    public ItemsIcons Icons { get; private set; } = null!;
 
     protected override void OnCreated() => Icons = NimboScriptable.Get<ItemsIcons>();
 

@@ -9,10 +9,14 @@ public sealed class LoadTrouble : Component
     const float PauseSeconds = 2f;
     const int CanvasOrder = 60;
 
-    [Authored] public SceneObject Plate = null!;
-    [Authored] public TextLabel Reason = null!;
+    [Authored]
+    public SceneObject Plate = null!;
 
-    [Runtime] readonly List<Failed> pages = [];
+    [Authored]
+    public TextLabel Reason = null!;
+
+    [Runtime]
+    readonly List<Failed> pages = [];
 
     static LoadTrouble? instance;
 
@@ -21,6 +25,7 @@ public sealed class LoadTrouble : Component
         public Component Page { get; } = page;
         public Action Load { get; } = load;
         public float Due { get; } = Time.UnscaledNow + PauseSeconds;
+
         /// <summary>How many answers had come when it was loaded again; null before that.</summary>
         public int? AnsweredBefore;
     }
@@ -29,13 +34,15 @@ public sealed class LoadTrouble : Component
     /// <param name="load">Called again as long as the page is open.</param>
     public static void Retry(Component page, NimboError error, Action load)
     {
-        if (page.IsDestroyed || !page.IsActiveAndEnabled) return;
+        if (page.IsDestroyed || !page.IsActiveAndEnabled)
+            return;
         if (error.NimboCode != ErrorCode.UNKNOWN || error.FabCode != PlayFabErrorCode.Unknown)
         {
             new PopupViewer().ShowFabError(error);
             return;
         }
-        if (instance == null) instance = Make();
+        if (instance == null)
+            instance = Make();
         instance!.pages.RemoveAll(one => one.Page == page && one.Load.Method == load.Method);
         instance.pages.Add(new(page, load));
         instance.Reason.Say("{0} Trying again …", error.ForPlayer);
@@ -47,14 +54,16 @@ public sealed class LoadTrouble : Component
         for (var i = pages.Count - 1; i >= 0; i--)
         {
             var one = pages[i];
-            if (one.Page.IsDestroyed || !one.Page.IsActiveAndEnabled || one.AnsweredBefore < answered) pages.RemoveAt(i);
+            if (one.Page.IsDestroyed || !one.Page.IsActiveAndEnabled || one.AnsweredBefore < answered)
+                pages.RemoveAt(i);
             else if (one.AnsweredBefore is null && Time.UnscaledNow >= one.Due)
             {
                 one.AnsweredBefore = answered;
                 one.Load();
             }
         }
-        if (Plate.ActiveSelf != pages.Count > 0) Plate.SetActive(pages.Count > 0);
+        if (Plate.ActiveSelf != pages.Count > 0)
+            Plate.SetActive(pages.Count > 0);
     }
 
     static LoadTrouble Make()

@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 /// <summary>What pop-ups have in common: an answer runs its action and closes the window.</summary>
 public abstract class Popup : Component
 {
-    [Runtime] int requests;
+    [Runtime]
+    int requests;
 
     /// <summary>Part of each set-up.</summary>
     protected void BeginRequest() => requests++;
@@ -12,7 +13,14 @@ public abstract class Popup : Component
     protected void Answer(Action? action)
     {
         var answered = requests;
-        try { action?.Invoke(); }
-        finally { if (answered == requests) SceneObject.SetActive(false); }
+        try
+        {
+            action?.Invoke();
+        }
+        finally
+        {
+            if (answered == requests)
+                SceneObject.SetActive(false);
+        }
     }
 }

@@ -8,6 +8,7 @@ public record struct YesOrNoPopupRequest(Phrase Title, Phrase Body, Action? OnYe
     /// <summary>What the buttons say in place of "Yes" and "No".</summary>
     public Phrase? Yes { get; init; }
     public Phrase? No { get; init; }
+
     /// <summary>Escape gives the answer that changes nothing: "No", unless that is the other one.</summary>
     public bool IsYesSafe { get; init; }
 }

@@ -29,10 +29,10 @@ public static class Popups
 
     /// <summary>For scenes that mark no canvas of theirs.</summary>
     public static SceneObject MakeCanvas() => Game.Current.Scenes.MakeWindowTemplate("Windows", static root =>
-    {
-        root.SceneObject.AddComponent<Canvas>(c => c.SortingOrder = CanvasOrder);
-        root.SceneObject.AddComponent<CanvasRoot>();
-    });
+        {
+            root.SceneObject.AddComponent<Canvas>(c => c.SortingOrder = CanvasOrder);
+            root.SceneObject.AddComponent<CanvasRoot>();
+        });
 
     static void BuildLoading(RectTransform root)
     {

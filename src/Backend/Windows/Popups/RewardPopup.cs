@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 /// <summary>Shows all that a reward will give.</summary>
 public sealed class RewardPopup : Popup
 {
-    [Authored] public TextLabel Note = null!;
+    [Authored]
+    public TextLabel Note = null!;
 
     public void OnOk() => Answer(null);
 

@@ -5,9 +5,12 @@ public sealed class SimplePopup : Popup
 {
     const int SignInScene = 0;
 
-    [Authored] public TextLabel Title = null!, Body = null!;
+    [Authored]
+    public TextLabel Title = null!,
+        Body = null!;
 
-    [Runtime] public Action? CurrentAction { get; set; }
+    [Runtime]
+    public Action? CurrentAction { get; set; }
 
     public void Setup(PopupRequest request)
     {
@@ -19,11 +22,12 @@ public sealed class SimplePopup : Popup
 
     public void OnOk() => Answer(CurrentAction);
 
-    public void OnRestart() => Answer(() =>
-    {
-        CurrentAction?.Invoke();
-        Game.Current.Scenes.LoadAsync(SignInScene);
-    });
+    public void OnRestart() =>
+        Answer(() =>
+        {
+            CurrentAction?.Invoke();
+            Game.Current.Scenes.LoadAsync(SignInScene);
+        });
 
     internal static void Build(RectTransform root)
     {

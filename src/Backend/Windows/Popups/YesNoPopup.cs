@@ -5,12 +5,23 @@ public sealed class YesNoPopup : Popup
     /// <summary>Either may say something longer than its own word.</summary>
     const float ButtonWidth = 250f;
 
-    [Authored] public TextLabel Title = null!, Body = null!;
-    [Authored] public TextLabel YesText = null!, NoText = null!;
-    [Authored] public Button YesButton = null!, NoButton = null!;
+    [Authored]
+    public TextLabel Title = null!,
+        Body = null!;
 
-    [Runtime] public Action? YesAction { get; set; }
-    [Runtime] public Action? NoAction { get; set; }
+    [Authored]
+    public TextLabel YesText = null!,
+        NoText = null!;
+
+    [Authored]
+    public Button YesButton = null!,
+        NoButton = null!;
+
+    [Runtime]
+    public Action? YesAction { get; set; }
+
+    [Runtime]
+    public Action? NoAction { get; set; }
 
     public void Setup(YesOrNoPopupRequest request)
     {
@@ -24,6 +35,7 @@ public sealed class YesNoPopup : Popup
     }
 
     public void OnYes() => Answer(YesAction);
+
     public void OnNo() => Answer(NoAction);
 
     internal static void Build(RectTransform root)

@@ -6,7 +6,9 @@ public sealed partial class AccountInfoForm
 
     internal static void Build(RectTransform root)
     {
-        const float width = 980f, rowHeight = 76f, captionWidth = 270f;
+        const float width = 980f,
+            rowHeight = 76f,
+            captionWidth = 270f;
         var page = Kit.Page(root, "ACCOUNT", width, 570f);
         var rows = Kit.Column(page.Content, "Account", 12f).Filling(Sizes.Margin, 110f, Sizes.Margin, 0f);
         var form = root.SceneObject.AddComponent<AccountInfoForm>();
@@ -17,7 +19,9 @@ public sealed partial class AccountInfoForm
         Kit.IconButton(shown, Icons.Edit, "Change name", size: 56f).Calls(form, nameof(ShowEditName));
         var edited = Kit.Row(line, "New name", 12f).Filling();
         edited.FillsAcross = false;
-        form.EditInput = Kit.Input(edited, "Name", limit: LongestName, name: "Name field").Sized(0f, 68f).Growing()
+        form.EditInput = Kit.Input(edited, "Name", limit: LongestName, name: "Name field")
+            .Sized(0f, 68f)
+            .Growing()
             .Submits(form, nameof(UpdateNickname));
         Kit.Button(edited, "Cancel", ButtonStyle.Quiet, name: "Keep name").Sized(180f, 68f).AsBack().Calls(form, nameof(ShowNickname));
         Kit.Button(edited, "Save", name: "Save name").Sized(180f, 68f).Calls(form, nameof(UpdateNickname));
@@ -26,8 +30,15 @@ public sealed partial class AccountInfoForm
         form.PlayfabIDLabel = Value(Line(rows, "Player ID").Sized(0f, rowHeight));
         form.EntityIDLabel = Value(Line(rows, "Entity ID").Sized(0f, rowHeight));
         form.RegistrationLabel = Value(Line(rows, "Playing since").Sized(0f, rowHeight));
-        var note = Kit.Text(page.Content, "These IDs only say who you are. Nobody signs in with them.", Sizes.Caption, "Note",
-            color: Palette.Muted).Sized(620f, 60f).At(0f, 0f, Sizes.Margin, 30f);
+        var note = Kit.Text(
+                page.Content,
+                "These IDs only say who you are. Nobody signs in with them.",
+                Sizes.Caption,
+                "Note",
+                color: Palette.Muted
+            )
+            .Sized(620f, 60f)
+            .At(0f, 0f, Sizes.Margin, 30f);
         note.MinFontSize = 16f;
         Kit.Button(page.Content, "Log out", ButtonStyle.Quiet).At(1f, 0f, -Sizes.Margin, 24f).Calls(form, nameof(OnLogout));
         page.Back.Calls(form, nameof(Close));
@@ -36,7 +47,8 @@ public sealed partial class AccountInfoForm
         {
             var card = Kit.Card(parent, caption);
             var row = card.SceneObject.AddComponent<HorizontalLayout>(l =>
-                (l.Spacing, l.Padding, l.Alignment, l.FillsAcross) = (16f, new(24f, 0f, 10f, 0f), TextAlignment.Left, false));
+                (l.Spacing, l.Padding, l.Alignment, l.FillsAcross) = (16f, new(24f, 0f, 10f, 0f), TextAlignment.Left, false)
+            );
             var label = Kit.Text(row, caption, Sizes.Body, "Caption", color: Palette.Muted).Sized(captionWidth, 40f);
             (label.Wraps, label.MinFontSize) = (false, 16f);
             return row;

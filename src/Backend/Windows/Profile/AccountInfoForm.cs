@@ -3,13 +3,25 @@ namespace Nimbo.UI;
 /// <summary>The player's account: his name, which he can change, and by what the service knows him.</summary>
 public sealed partial class AccountInfoForm : Component
 {
-    [Authored] public TextLabel NicknameLabel = null!, PlayfabIDLabel = null!, RegistrationLabel = null!, EntityIDLabel = null!;
-    /// <summary>One of the two shows.</summary>
-    [Authored] public SceneObject UserNamePanel = null!, EditNamePanel = null!;
-    [Authored] public InputField EditInput = null!;
+    [Authored]
+    public TextLabel NicknameLabel = null!,
+        PlayfabIDLabel = null!,
+        RegistrationLabel = null!,
+        EntityIDLabel = null!;
 
-    [Runtime] public IProfile NimboProfile { get; private set; } = null!;
-    [Runtime] public IAuth Auth { get; private set; } = null!;
+    /// <summary>One of the two shows.</summary>
+    [Authored]
+    public SceneObject UserNamePanel = null!,
+        EditNamePanel = null!;
+
+    [Authored]
+    public InputField EditInput = null!;
+
+    [Runtime]
+    public IProfile NimboProfile { get; private set; } = null!;
+
+    [Runtime]
+    public IAuth Auth { get; private set; } = null!;
 
     protected override void OnCreated() =>
         (NimboProfile, Auth) = (NimboModule.Get<NimboProfileModule>(), NimboModule.Get<NimboAuthModule>());
@@ -20,7 +32,8 @@ public sealed partial class AccountInfoForm : Component
         Hear(NimboProfile.OnDisplayNameUpdated, OnUserNameUpdated);
         NimboProfile.GetAccountInfo(_ =>
         {
-            if (IsActiveAndEnabled && !EditNamePanel.ActiveSelf) DisplayUI(); // What he types already stays.
+            if (IsActiveAndEnabled && !EditNamePanel.ActiveSelf)
+                DisplayUI(); // What he types already stays.
         });
     }
 
@@ -53,16 +66,20 @@ public sealed partial class AccountInfoForm : Component
 
     public void UpdateNickname()
     {
-        if (EditInput.Text.Length == 0) new PopupViewer().ShowSimplePopup(new("Error", "Invalid inputs"));
-        else NimboProfile.UpdateDisplayName(EditInput.Text, static answer =>
-        {
-            if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-        });
+        if (EditInput.Text.Length == 0)
+            new PopupViewer().ShowSimplePopup(new("Error", "Invalid inputs"));
+        else
+            NimboProfile.UpdateDisplayName(EditInput.Text, static answer =>
+            {
+                if (!answer.IsSuccess)
+                    new PopupViewer().ShowFabError(answer.Error!);
+            });
     }
 
     void OnUserNameUpdated(NimboUpdateDisplayNameResult answer)
     {
-        if (!answer.IsSuccess) return;
+        if (!answer.IsSuccess)
+            return;
         NicknameLabel.Text = answer.DisplayName;
         ShowNickname();
     }

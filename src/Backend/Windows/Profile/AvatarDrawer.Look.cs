@@ -23,7 +23,8 @@ public partial class AvatarDrawer
         var dot = Kit.Fill(rim, "Dot", Color.White, dotSize).FillingAll(3f);
         (rim.CatchesPointer, dot.CatchesPointer) = (false, false);
         (drawer.OnlineImage, drawer.OnlineFrame) = (dot, rim.SceneObject);
-        if (opensCard) Kit.Clickable(frame).Calls(drawer, nameof(ClickAvatar));
+        if (opensCard)
+            Kit.Clickable(frame).Calls(drawer, nameof(ClickAvatar));
         return drawer;
     }
 }

@@ -9,8 +9,10 @@ public partial class AvatarDrawer : Component
     /// <summary>The one made last.</summary>
     public static AvatarDrawer? instance;
 
-    [Authored] public Image AvatarImage = null!;
+    [Authored]
+    public Image AvatarImage = null!;
     public Image? OnlineImage;
+
     /// <summary>What the dot lies on; it comes and goes with it.</summary>
     public SceneObject? OnlineFrame;
 
@@ -19,23 +21,30 @@ public partial class AvatarDrawer : Component
     public AvatarDisplayOptions DisplayOption => Config.AvatarDisplay;
     public bool UseCache => Config.UseCacheForAvatars;
     public bool UseOnline => Config.EnableOnlineStatus;
+
     /// <summary>Whose card a click opens; empty for nobody's.</summary>
-    [Runtime] public string ProfileID { get; private set; } = "";
+    [Runtime]
+    public string ProfileID { get; private set; } = "";
 
     /// <summary>The newest: an answer or download for an earlier one comes too late, the row may show somebody else by now.</summary>
-    [Runtime] int request;
+    [Runtime]
+    int request;
+
     /// <summary>Since it was switched on, or just before: a window draws before its parts are on.</summary>
-    [Runtime] bool isDrawn;
+    [Runtime]
+    bool isDrawn;
 
     protected override void OnCreated()
     {
         instance = this;
-        if (OnlineFrame) OnlineFrame.SetActive(false);
+        if (OnlineFrame)
+            OnlineFrame.SetActive(false);
     }
 
     protected override void OnEnabled()
     {
-        if (!isDrawn) DisplayDefaultAvatar();
+        if (!isDrawn)
+            DisplayDefaultAvatar();
     }
 
     protected override void OnDisabled() => (ProfileID, request, isDrawn) = ("", request + 1, false);
@@ -45,27 +54,36 @@ public partial class AvatarDrawer : Component
     /// <summary>Opens the player's card.</summary>
     public virtual void ClickAvatar()
     {
-        if (ProfileID != "") new PopupViewer().ShowUserInfo(ProfileID, this);
+        if (ProfileID != "")
+            new PopupViewer().ShowUserInfo(ProfileID, this);
     }
 
     public virtual void DisplayDefaultAvatar() => Draw(Config.DefaultAvatar);
 
     public virtual void DisplaySpriteAvatar(string? avatarID)
     {
-        if (AvatarsData.GetSprite(avatarID) is { } sprite) Draw(sprite);
-        else DisplayDefaultAvatar();
+        if (AvatarsData.GetSprite(avatarID) is { } sprite)
+            Draw(sprite);
+        else
+            DisplayDefaultAvatar();
     }
 
     public void LoadProfileAvatar(string profileID, AvatarInfo? info)
     {
         switch (DisplayOption)
         {
-            case AvatarDisplayOptions.LOAD_AVATAR_SPRITE when info is not null: DisplaySpriteAvatar(info.AvatarID); break;
-            case AvatarDisplayOptions.LOAD_AVATAR_URL when info is not null:
-                if (!DrawCached(profileID)) DisplayDefaultAvatar();
-                if (SceneObject.ActiveInHierarchy) DisplayFromUrl(info.AvatarURL, profileID);
+            case AvatarDisplayOptions.LOAD_AVATAR_SPRITE when info is not null:
+                DisplaySpriteAvatar(info.AvatarID);
                 break;
-            default: DisplayDefaultAvatar(); break;
+            case AvatarDisplayOptions.LOAD_AVATAR_URL when info is not null:
+                if (!DrawCached(profileID))
+                    DisplayDefaultAvatar();
+                if (SceneObject.ActiveInHierarchy)
+                    DisplayFromUrl(info.AvatarURL, profileID);
+                break;
+            default:
+                DisplayDefaultAvatar();
+                break;
         }
     }
 
@@ -79,7 +97,8 @@ public partial class AvatarDrawer : Component
                 var own = request;
                 profile.GetProfileAvatarID(profileID, answer =>
                 {
-                    if (!IsDestroyed && own == request) DisplaySpriteAvatar(answer.IsSuccess ? answer.AvatarID : null);
+                    if (!IsDestroyed && own == request)
+                        DisplaySpriteAvatar(answer.IsSuccess ? answer.AvatarID : null);
                 });
                 break;
             case AvatarDisplayOptions.LOAD_AVATAR_URL:
@@ -87,9 +106,12 @@ public partial class AvatarDrawer : Component
                 own = request;
                 profile.GetProfileDetail(new() { ProfileID = profileID }, answer =>
                 {
-                    if (IsDestroyed || own != request) return;
-                    if (!answer.IsSuccess) DisplayDefaultAvatar();
-                    else if (SceneObject.ActiveInHierarchy) DisplayFromUrl(answer.Avatar?.AvatarURL, profileID);
+                    if (IsDestroyed || own != request)
+                        return;
+                    if (!answer.IsSuccess)
+                        DisplayDefaultAvatar();
+                    else if (SceneObject.ActiveInHierarchy)
+                        DisplayFromUrl(answer.Avatar?.AvatarURL, profileID);
                 });
                 break;
         }
@@ -97,19 +119,23 @@ public partial class AvatarDrawer : Component
 
     public void LoadAvatarFromUrl(string url, string profileID)
     {
-        if (DisplayOption == AvatarDisplayOptions.LOAD_AVATAR_URL) DisplayFromUrl(url, profileID);
+        if (DisplayOption == AvatarDisplayOptions.LOAD_AVATAR_URL)
+            DisplayFromUrl(url, profileID);
     }
 
     public void DrawOnlineStatus(OnlineStatusData? info)
     {
-        if (!UseOnline || !OnlineImage) return;
-        if (OnlineFrame) OnlineFrame.SetActive(true);
+        if (!UseOnline || !OnlineImage)
+            return;
+        if (OnlineFrame)
+            OnlineFrame.SetActive(true);
         OnlineImage.Color = info is { IsOnline: true } ? new(0f, 1f, 0f) : new(1f, 0f, 0f);
     }
 
     async void DisplayFromUrl(string? url, string profileID)
     {
-        if (string.IsNullOrEmpty(url) || DrawCached(url)) return;
+        if (string.IsNullOrEmpty(url) || DrawCached(url))
+            return;
         var own = ++request;
         var file = await Game.Current.Outside.Downloads.Get(url, LargestPicture, LongestDownload);
         var picture = file is null ? null : await Background.Run(() => PictureTexture.Decode(file));
@@ -118,14 +144,18 @@ public partial class AvatarDrawer : Component
             CacheUtils.Save(url, file!);
             CacheUtils.Save(profileID, file!);
         }
-        if (IsDestroyed || own != request) return;
-        if (picture is null) DisplayDefaultAvatar();
-        else Draw(new Sprite(picture));
+        if (IsDestroyed || own != request)
+            return;
+        if (picture is null)
+            DisplayDefaultAvatar();
+        else
+            Draw(new Sprite(picture));
     }
 
     bool DrawCached(string key)
     {
-        if (!UseCache || CacheUtils.GetTexture(key) is not { } picture) return false;
+        if (!UseCache || CacheUtils.GetTexture(key) is not { } picture)
+            return false;
         Draw(new Sprite(picture));
         return true;
     }

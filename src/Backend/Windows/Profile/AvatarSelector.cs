@@ -3,13 +3,18 @@ namespace Nimbo.UI;
 /// <summary>The built-in avatars, to be chosen and bought.</summary>
 public sealed class AvatarSelector : Component
 {
-    [Authored] public AvatarListScroller Scroller = null!;
+    [Authored]
+    public AvatarListScroller Scroller = null!;
 
-    [Runtime] public IProfile Profile { get; private set; } = null!;
-    [Runtime] public ProfilePrefabs Prefabs { get; private set; } = null!;
+    [Runtime]
+    public IProfile Profile { get; private set; } = null!;
+
+    [Runtime]
+    public ProfilePrefabs Prefabs { get; private set; } = null!;
 
     /// <summary>One request at a time: a second tap must not buy twice.</summary>
-    [Runtime] bool isWaiting;
+    [Runtime]
+    bool isWaiting;
 
     protected override void OnCreated() =>
         (Profile, Prefabs) = (NimboModule.Get<NimboProfileModule>(), NimboScriptable.Get<ProfilePrefabs>());
@@ -20,39 +25,50 @@ public sealed class AvatarSelector : Component
         LoadAvatars();
     }
 
-    public void LoadAvatars() => Profile.GetProfileAvatarTableWithStates(answer =>
-    {
-        if (answer.IsSuccess) Show(answer, answer.TableWithStates);
-        else LoadTrouble.Retry(this, answer.Error!, LoadAvatars);
-    });
+    public void LoadAvatars() =>
+        Profile.GetProfileAvatarTableWithStates(answer =>
+        {
+            if (answer.IsSuccess)
+                Show(answer, answer.TableWithStates);
+            else
+                LoadTrouble.Retry(this, answer.Error!, LoadAvatars);
+        });
 
     public void DisplayAvatars(AvatarsTableWithStates? table)
     {
         Scroller.HideAll();
-        if (table?.AvatarStates is not { } states) return;
+        if (table?.AvatarStates is not { } states)
+            return;
         foreach (var row in Scroller.Spawn(Prefabs.AvatarState, states))
             row.GetComponent<AvatarStateDrawer>()!.SetCallbacks(SelectRequest, BuyRequest);
     }
 
     void SelectRequest(NimboAvatarState state) =>
         Ask(done => Profile.UpdateAvatarID(state.ID, answer => done(answer, answer.UpdatedStates)));
+
     void BuyRequest(NimboAvatarState state) => Ask(done => Profile.PurchaseAvatar(state.ID, answer => done(answer, answer.UpdatedStates)));
 
     void Ask(Action<Action<NimboBaseResult, AvatarsTableWithStates?>> request)
     {
-        if (isWaiting) return;
+        if (isWaiting)
+            return;
         isWaiting = true;
-        request((answer, states) =>
-        {
-            isWaiting = false;
-            Show(answer, states);
-        });
+        request(
+            (answer, states) =>
+            {
+                isWaiting = false;
+                Show(answer, states);
+            }
+        );
     }
 
     void Show(NimboBaseResult answer, AvatarsTableWithStates? states)
     {
-        if (!IsActiveAndEnabled) return;
-        if (answer.IsSuccess) DisplayAvatars(states);
-        else new PopupViewer().ShowFabError(answer.Error!);
+        if (!IsActiveAndEnabled)
+            return;
+        if (answer.IsSuccess)
+            DisplayAvatars(states);
+        else
+            new PopupViewer().ShowFabError(answer.Error!);
     }
 }

@@ -3,10 +3,15 @@ namespace Nimbo.UI;
 /// <summary>Where the player chooses his picture: among the built-in ones, or by an address, as the game is set up.</summary>
 public sealed class AvatarWindow : Component
 {
-    [Authored] public SceneObject UrlUploadForm = null!, AvatarSelectForm = null!;
+    [Authored]
+    public SceneObject UrlUploadForm = null!,
+        AvatarSelectForm = null!;
 
-    [Runtime] public ProfileConfigData ProfileConfig { get; private set; } = null!;
-    [Runtime] public AvatarDisplayOptions DisplayOption { get; private set; }
+    [Runtime]
+    public ProfileConfigData ProfileConfig { get; private set; } = null!;
+
+    [Runtime]
+    public AvatarDisplayOptions DisplayOption { get; private set; }
 
     protected override void OnCreated()
     {
@@ -33,6 +38,7 @@ public sealed class AvatarWindow : Component
         var scroller = list.Rows<AvatarListScroller>(AvatarListScroller.Most);
         list.SceneObject.AddComponent<AvatarSelector>(s => s.Scroller = scroller);
         return window.SceneObject.AddComponent<AvatarWindow>(w =>
-            (w.UrlUploadForm, w.AvatarSelectForm) = (address.SceneObject, list.SceneObject));
+            (w.UrlUploadForm, w.AvatarSelectForm) = (address.SceneObject, list.SceneObject)
+        );
     }
 }

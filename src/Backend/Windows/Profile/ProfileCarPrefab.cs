@@ -3,17 +3,24 @@ namespace Nimbo.UI;
 /// <summary>A car on the player's record: bright if it is the one that he drives now.</summary>
 public sealed class ProfileCarPrefab : Component
 {
-    internal const float Width = 282f, Height = 186f;
+    internal const float Width = 282f,
+        Height = 186f;
     const float DimmedOpacity = 0.4f;
 
     /// <param name="carString">Its id.</param>
     public sealed record CarUI(bool locked, string carString, string carName);
 
-    [Authored] public Image carLogoImage = null!;
-    [Authored] public TextLabel carText = null!;
-    [Authored] public CanvasGroup Group = null!;
+    [Authored]
+    public Image carLogoImage = null!;
 
-    [Runtime] public CarUI? carUI { get; private set; }
+    [Authored]
+    public TextLabel carText = null!;
+
+    [Authored]
+    public CanvasGroup Group = null!;
+
+    [Runtime]
+    public CarUI? carUI { get; private set; }
 
     public void Set(CarUI car)
     {
@@ -27,10 +34,12 @@ public sealed class ProfileCarPrefab : Component
     {
         var card = Kit.Card(list, "Car").Sized(Width, Height);
         var picture = Kit.Icon(card, Icons.Car, 130f, Color.White).Sized(Width - 24f, 130f).At(0.5f, 1f, 0f, -8f).Named("Picture");
-        var name = Kit.Text(card, "", 22f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(Width - 24f, 32f)
+        var name = Kit.Text(card, "", 22f, "Name", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(Width - 24f, 32f)
             .At(0.5f, 0f, 0f, 10f);
         (name.Wraps, name.MinFontSize) = (false, 13f);
         return card.SceneObject.AddComponent<ProfileCarPrefab>(c =>
-            (c.carLogoImage, c.carText, c.Group) = (picture, name, card.SceneObject.AddComponent<CanvasGroup>()));
+            (c.carLogoImage, c.carText, c.Group) = (picture, name, card.SceneObject.AddComponent<CanvasGroup>())
+        );
     }
 }

@@ -6,13 +6,20 @@ public sealed class ProfileIcon : Component
     /// <summary>The one made last.</summary>
     public static ProfileIcon? Instance;
 
-    public TextLabel? NickNameLabel, LevelLabel, ExpLabel;
+    public TextLabel? NickNameLabel,
+        LevelLabel,
+        ExpLabel;
     public Slider? ExpSlider;
     public AvatarDrawer? Avatar;
-    [Authored] public CanvasGroup Group = null!;
 
-    [Runtime] public IProfile NimboProfile { get; private set; } = null!;
-    [Runtime] public ProfilePrefabs Prefabs { get; private set; } = null!;
+    [Authored]
+    public CanvasGroup Group = null!;
+
+    [Runtime]
+    public IProfile NimboProfile { get; private set; } = null!;
+
+    [Runtime]
+    public ProfilePrefabs Prefabs { get; private set; } = null!;
 
     protected override void OnCreated()
     {
@@ -32,27 +39,35 @@ public sealed class ProfileIcon : Component
 
     public void DisplayName()
     {
-        if (NickNameLabel) NickNameLabel!.Text = NimboProfile.DisplayName;
+        if (NickNameLabel)
+            NickNameLabel!.Text = NimboProfile.DisplayName;
     }
 
     public void DisplayLevelData()
     {
         var level = NimboProfile.CachedLevelInfo;
-        if (LevelLabel) LevelLabel!.Text = level.CurrentLevel.ToString();
-        if (ExpLabel) ExpLabel!.Text = level.Progress;
-        if (ExpSlider) ExpSlider!.SetSilently(level.ShareOfLevel());
+        if (LevelLabel)
+            LevelLabel!.Text = level.CurrentLevel.ToString();
+        if (ExpLabel)
+            ExpLabel!.Text = level.Progress;
+        if (ExpSlider)
+            ExpSlider!.SetSilently(level.ShareOfLevel());
     }
 
     public void DrawAvatar()
     {
-        if (Avatar) Avatar!.LoadProfileAvatar(NimboProfile.ProfileID, NimboProfile.Avatar);
+        if (Avatar)
+            Avatar!.LoadProfileAvatar(NimboProfile.ProfileID, NimboProfile.Avatar);
     }
 
     public void ShowAccountInfo() => UIView.ShowWindow(Prefabs.AccountForm);
 
     public void ShowRedeemINPanel() => Show(false);
+
     public void RedeemINBackButtonClicked() => Show(true);
+
     public void EnterPhotoMode() => Show(false);
+
     public void HidePhotoMode() => Show(true);
 
     /// <summary>What can't be seen can't be pressed either.</summary>

@@ -1,3 +1,7 @@
 namespace Nimbo.UI;
 
-public enum ProfileSection { INFO = 0, AVATAR = 1 }
+public enum ProfileSection
+{
+    INFO = 0,
+    AVATAR = 1,
+}

@@ -2,7 +2,9 @@ namespace Nimbo.UI;
 
 public sealed partial class ProfileWindows
 {
-    const float PictureSize = 168f, TabsHeight = 68f, TilesHeight = 116f;
+    const float PictureSize = 168f,
+        TabsHeight = 68f,
+        TilesHeight = 116f;
 
     internal static void Build(RectTransform root)
     {
@@ -11,7 +13,9 @@ public sealed partial class ProfileWindows
         tabs[0].Transform.Parent!.GetComponent<RectTransform>()!.Pin(new(0f, 1f), new(28f, 0f), new(600f, TabsHeight));
         var window = root.SceneObject.AddComponent<ProfileWindows>();
         window.AllTabes =
-            [.. tabs.Select(static (tab, i) => tab.SceneObject.AddComponent<ProfileTab>(t => t.TabTitle = (ProfileSection)i))];
+        [
+            .. tabs.Select(static (tab, i) => tab.SceneObject.AddComponent<ProfileTab>(t => t.TabTitle = (ProfileSection)i)),
+        ];
         var info = Section("Info");
         window.BuildHead(info);
         window.BuildTiles(info);
@@ -29,7 +33,8 @@ public sealed partial class ProfileWindows
     /// <summary>The player's picture beside his level.</summary>
     void BuildHead(Component info)
     {
-        const float wordsX = PictureSize + 36f, barWidth = Sizes.SideWidth - 2f * Sizes.Margin - wordsX;
+        const float wordsX = PictureSize + 36f,
+            barWidth = Sizes.SideWidth - 2f * Sizes.Margin - wordsX;
         var frame = Kit.Fill(info, "Change picture", Palette.Raised, PictureSize).Sized(PictureSize, PictureSize).At(0f, 1f);
         profileButton = Kit.Clickable(frame);
         Picture = AvatarDrawer.Add(frame, PictureSize);
@@ -38,7 +43,8 @@ public sealed partial class ProfileWindows
         Kit.Icon(pen, Icons.Edit, 26f).At(0.5f, 0.5f);
         levelText = Kit.Text(info, "Lv {0}", 60f, "Level", isBold: true, frame: "<i>{0}</i>").Sized(300f, 76f).At(0f, 1f, wordsX, -24f);
         fillBarLevelText = Kit.Text(info, "", Sizes.Body, "Experience", color: Palette.Muted, alignment: TextAlignment.Right)
-            .Sized(400f, 40f).At(1f, 1f, 0f, -52f);
+            .Sized(400f, 40f)
+            .At(1f, 1f, 0f, -52f);
         fillBar = Kit.ProgressBar(info, 0f);
         fillBar.Transform.Parent!.GetComponent<Image>()!.Sized(barWidth, 18f).At(0f, 1f, wordsX, -112f);
     }
@@ -68,7 +74,8 @@ public sealed partial class ProfileWindows
     {
         var panel = Kit.Panel(window, "Choice of a picture").Filling();
         panel.Color = panel.Color with { A = 1f };
-        customizePanelCloseButton = Kit.IconButton(panel, Icons.Back, "Close pictures", ButtonStyle.Quiet, 68f).At(0f, 1f, 20f, -14f)
+        customizePanelCloseButton = Kit.IconButton(panel, Icons.Back, "Close pictures", ButtonStyle.Quiet, 68f)
+            .At(0f, 1f, 20f, -14f)
             .AsBack();
         var title = Kit.Title(panel, "YOUR PICTURE").Sized(760f, 68f).At(0f, 1f, 104f, -14f);
         (title.Wraps, title.MinFontSize) = (false, 26f);

@@ -5,26 +5,51 @@ public sealed partial class ProfileWindows : Component
 {
     const string CarsCategory = "cars";
 
-    [Authored] public ProfileTab[] AllTabes = [];
-    [Authored] public SceneObject Info = null!, Avatar = null!;
-    [Authored] public Transform profileCarRoot = null!;
+    [Authored]
+    public ProfileTab[] AllTabes = [];
+
+    [Authored]
+    public SceneObject Info = null!,
+        Avatar = null!;
+
+    [Authored]
+    public Transform profileCarRoot = null!;
+
     /// <summary>Shows the player's picture; a press changes it.</summary>
-    [Authored] public Button profileButton = null!, customizePanelCloseButton = null!;
-    [Authored] public AvatarDrawer Picture = null!;
-    [Authored] public SceneObject customizePanel = null!;
-    [Authored] public TextLabel winRateText = null!, loseRateText = null!, kmText = null!, totalTimeText = null!, levelText = null!,
+    [Authored]
+    public Button profileButton = null!,
+        customizePanelCloseButton = null!;
+
+    [Authored]
+    public AvatarDrawer Picture = null!;
+
+    [Authored]
+    public SceneObject customizePanel = null!;
+
+    [Authored]
+    public TextLabel winRateText = null!,
+        loseRateText = null!,
+        kmText = null!,
+        totalTimeText = null!,
+        levelText = null!,
         fillBarLevelText = null!;
-    [Authored] public Image fillBar = null!;
+
+    [Authored]
+    public Image fillBar = null!;
 
     /// <summary>Stays when the window is closed.</summary>
-    [Runtime] public ProfileSection Section { get; private set; } = ProfileSection.INFO;
-    [Runtime] public List<ProfileCarPrefab> profileCarPrefabList { get; } = [];
+    [Runtime]
+    public ProfileSection Section { get; private set; } = ProfileSection.INFO;
+
+    [Runtime]
+    public List<ProfileCarPrefab> profileCarPrefabList { get; } = [];
 
     static NimboProfileModule Profile => NimboModule.Get<NimboProfileModule>();
 
     protected override void OnCreated()
     {
-        foreach (var tab in AllTabes) tab.SetSelectAction(OnTabSelected);
+        foreach (var tab in AllTabes)
+            tab.SetSelectAction(OnTabSelected);
     }
 
     protected override void OnEnabled()
@@ -39,13 +64,23 @@ public sealed partial class ProfileWindows : Component
         LoadRecord();
     }
 
-    void LoadRecord() => Profile.GetProfileDetail(new() { ProfileID = Profile.ProfileID, Constraints = new() { LoadStatistics = true } },
-        answer =>
-    {
-        if (!IsActiveAndEnabled) return;
-        if (answer.IsSuccess) ShowRecord(answer.Statistics?.Statistics ?? []);
-        else LoadTrouble.Retry(this, answer.Error!, LoadRecord);
-    });
+    void LoadRecord() =>
+        Profile.GetProfileDetail(
+            new()
+            {
+                ProfileID = Profile.ProfileID,
+                Constraints = new() { LoadStatistics = true },
+            },
+            answer =>
+            {
+                if (!IsActiveAndEnabled)
+                    return;
+                if (answer.IsSuccess)
+                    ShowRecord(answer.Statistics?.Statistics ?? []);
+                else
+                    LoadTrouble.Retry(this, answer.Error!, LoadRecord);
+            }
+        );
 
     public void CloseWindow() => SceneObject.SetActive(false);
 
@@ -95,10 +130,12 @@ public sealed partial class ProfileWindows : Component
 
     void OnGetInventory(NimboGetInventoryResult answer)
     {
-        if (!answer.IsSuccess || !IsActiveAndEnabled) return;
+        if (!answer.IsSuccess || !IsActiveAndEnabled)
+            return;
         var equipped = answer.EquippedItems.Select(static item => item.ItemID).ToHashSet();
         var cars = NimboModule.Get<NimboItemsModule>().AllItems.FindAll(static item => item.Category == CarsCategory);
-        while (profileCarPrefabList.Count < cars.Count) profileCarPrefabList.Add(ProfileCarPrefab.Add(profileCarRoot));
+        while (profileCarPrefabList.Count < cars.Count)
+            profileCarPrefabList.Add(ProfileCarPrefab.Add(profileCarRoot));
         for (var i = 0; i < cars.Count; i++)
             profileCarPrefabList[i].Set(new(!equipped.Contains(cars[i].ItemID), cars[i].ItemID, cars[i].DisplayName));
     }

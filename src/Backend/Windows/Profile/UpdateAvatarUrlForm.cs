@@ -3,19 +3,24 @@ namespace Nimbo.UI;
 /// <summary>Takes the address of the player's picture.</summary>
 public sealed class UpdateAvatarUrlForm : Component
 {
-    [Authored] public InputField URLInput = null!;
+    [Authored]
+    public InputField URLInput = null!;
 
-    [Runtime] public IProfile Profile { get; private set; } = null!;
+    [Runtime]
+    public IProfile Profile { get; private set; } = null!;
 
     protected override void OnStart() => Profile = NimboModule.Get<NimboProfileModule>();
 
     public void UploadUrl()
     {
-        if (URLInput.Text.Length == 0) return;
+        if (URLInput.Text.Length == 0)
+            return;
         Profile.UpdateAvatarUrl(URLInput.Text, answer =>
         {
-            if (answer.IsSuccess) CleanInput();
-            else new PopupViewer().ShowFabError(answer.Error!);
+            if (answer.IsSuccess)
+                CleanInput();
+            else
+                new PopupViewer().ShowFabError(answer.Error!);
         });
     }
 

@@ -4,7 +4,9 @@ public sealed partial class UserInfoForm
 {
     internal static void Build(RectTransform root)
     {
-        const float width = 980f, pictureSize = 200f, wordsX = 276f;
+        const float width = 980f,
+            pictureSize = 200f,
+            wordsX = 276f;
         var page = Kit.Page(root, "PLAYER", width, 730f);
         var content = Kit.Area(page.Content, "Player").Filling(Sizes.Margin, Sizes.Margin, Sizes.Margin, 0f);
         var avatar = AvatarDrawer.AddFramed(content, pictureSize);
@@ -38,7 +40,10 @@ public sealed partial class UserInfoForm
             (f.AvatarDrawer, f.FriendsLoader, f.PlayedByGame) = (avatar, friends, game.SceneObject);
         });
         Kit.Button(buttons, "Message", ButtonStyle.Accent, Icons.Chat).Growing().Calls(form, nameof(SendDirectMessage));
-        form.ViewClanBtn = Kit.Button(content, "View clan").Sized(180f, 48f).At(1f, 1f, 0f, -146f).Calls(form, nameof(ShowClanInfo))
+        form.ViewClanBtn = Kit.Button(content, "View clan")
+            .Sized(180f, 48f)
+            .At(1f, 1f, 0f, -146f)
+            .Calls(form, nameof(ShowClanInfo))
             .SceneObject;
         form.AddToFriendBtn = Choice("Add to friends", Icons.Plus, nameof(SendFriendsRequest));
         form.RemoveFriendBtn = Choice("Remove friend", Icons.Cross, nameof(RemoveFriend));

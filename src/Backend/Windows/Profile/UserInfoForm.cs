@@ -3,19 +3,46 @@ namespace Nimbo.UI;
 /// <summary>The card of another player: who he is, whether he is there, and whether he shall be a friend.</summary>
 public sealed partial class UserInfoForm : Component
 {
-    [Authored] public TextLabel DisplayName = null!, Notification = null!, Level = null!, Exp = null!, Clan = null!;
-    [Authored] public SceneObject AddToFriendBtn = null!, RemoveFriendBtn = null!, DeclineFriendBtn = null!, InviteToClanBtn = null!,
-        ViewClanBtn = null!;
-    [Authored] public SceneObject PlayedByGame = null!;
-    [Authored] public AvatarDrawer AvatarDrawer = null!;
-    [Authored] public SharedFriendsLoader FriendsLoader = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Notification = null!,
+        Level = null!,
+        Exp = null!,
+        Clan = null!;
 
-    [Runtime] public NimboGetProfileResult? CurrentInfo { get; private set; }
-    [Runtime] public string ProfileID { get; private set; } = "";
-    [Runtime] public IFriends NimboFriends { get; private set; } = null!;
-    [Runtime] public IClan NimboClan { get; private set; } = null!;
-    [Runtime] public IProfile NimboProfile { get; private set; } = null!;
-    [Runtime] public ProfileConfigData Config { get; private set; } = null!;
+    [Authored]
+    public SceneObject AddToFriendBtn = null!,
+        RemoveFriendBtn = null!,
+        DeclineFriendBtn = null!,
+        InviteToClanBtn = null!,
+        ViewClanBtn = null!;
+
+    [Authored]
+    public SceneObject PlayedByGame = null!;
+
+    [Authored]
+    public AvatarDrawer AvatarDrawer = null!;
+
+    [Authored]
+    public SharedFriendsLoader FriendsLoader = null!;
+
+    [Runtime]
+    public NimboGetProfileResult? CurrentInfo { get; private set; }
+
+    [Runtime]
+    public string ProfileID { get; private set; } = "";
+
+    [Runtime]
+    public IFriends NimboFriends { get; private set; } = null!;
+
+    [Runtime]
+    public IClan NimboClan { get; private set; } = null!;
+
+    [Runtime]
+    public IProfile NimboProfile { get; private set; } = null!;
+
+    [Runtime]
+    public ProfileConfigData Config { get; private set; } = null!;
 
     protected override void OnCreated()
     {
@@ -31,8 +58,10 @@ public sealed partial class UserInfoForm : Component
         DisplayName.Text = info.DisplayName;
         Level.Say("{0} Level", info.Level?.Level?.ToString() ?? "");
         Exp.Text = info.Level?.Expirience?.Written() ?? "";
-        if (string.IsNullOrEmpty(info.ClanID)) Clan.Say("Not Exist");
-        else Clan.Text = info.ClanEntity?.DisplayName ?? "";
+        if (string.IsNullOrEmpty(info.ClanID))
+            Clan.Say("Not Exist");
+        else
+            Clan.Text = info.ClanEntity?.DisplayName ?? "";
         ViewClanBtn.SetActive(!string.IsNullOrEmpty(info.ClanID));
         PlayedByGame.SetActive(info.IsPlayedByGame);
         AvatarDrawer.LoadProfileAvatar(ProfileID, info.Avatar);
@@ -50,14 +79,16 @@ public sealed partial class UserInfoForm : Component
         var asked = ProfileID;
         NimboFriends.CheckFriendship(asked, answer =>
         {
-            if (answer.IsSuccess && !IsDestroyed && asked == ProfileID) ShowFriendButtons(answer, isKnown: true);
+            if (answer.IsSuccess && !IsDestroyed && asked == ProfileID)
+                ShowFriendButtons(answer, isKnown: true);
         });
     }
 
     void ShowFriendButtons(NimboCheckFriendshipResult friendship, bool isKnown = false)
     {
-        AddToFriendBtn.SetActive(isKnown
-            && friendship is { ExistAsAcceptedFriend: false, ExistAsRequestedFriend: false, WaitForProfileAccept: false });
+        AddToFriendBtn.SetActive(
+            isKnown && friendship is { ExistAsAcceptedFriend: false, ExistAsRequestedFriend: false, WaitForProfileAccept: false }
+        );
         RemoveFriendBtn.SetActive(friendship.ExistAsAcceptedFriend);
         DeclineFriendBtn.SetActive(friendship.ExistAsRequestedFriend);
     }
@@ -65,16 +96,22 @@ public sealed partial class UserInfoForm : Component
     public void CheckClanInvite() => InviteToClanBtn.SetActive(NimboProfile.ExistInClan);
 
     public void SendFriendsRequest() => NimboFriends.SendFriendsRequest(ProfileID, Tell("Request sent"));
+
     public void RemoveFriend() => NimboFriends.RemoveFriend(ProfileID, Tell("You are no longer friends"));
+
     public void DeclineFriendRequest() => NimboFriends.DeclineFriendRequest(ProfileID, Tell("Request declined"));
 
     /// <summary>What has become of it, or why nothing has.</summary>
-    Action<NimboBaseResult> Tell(string success) => answer =>
-    {
-        if (!IsDestroyed) CheckFriendsExist(); // Also after a refusal: the other one may have been faster.
-        if (answer.IsSuccess) new PopupViewer().ShowSimplePopup(new("Success", success));
-        else new PopupViewer().ShowFabError(answer.Error!);
-    };
+    Action<NimboBaseResult> Tell(string success) =>
+        answer =>
+        {
+            if (!IsDestroyed)
+                CheckFriendsExist(); // Also after a refusal: the other one may have been faster.
+            if (answer.IsSuccess)
+                new PopupViewer().ShowSimplePopup(new("Success", success));
+            else
+                new PopupViewer().ShowFabError(answer.Error!);
+        };
 
     public void SendDirectMessage() =>
         ChatUtils.ShowSimpleChat(NimboModule.Get<NimboChatModule>().GetOrCreatePrivateChatWithProfile(ProfileID));

@@ -5,11 +5,15 @@ namespace Nimbo.UI;
 /// <summary>A tile that pops up; behind a rare thing there is light.</summary>
 public sealed class RevealTile : Component
 {
-    [Authored] public SimpleIcon Icon = null!;
-    [Authored] public Image Light = null!;
+    [Authored]
+    public SimpleIcon Icon = null!;
+
+    [Authored]
+    public Image Light = null!;
 
     /// <summary>An item's id or a currency's code.</summary>
-    [Runtime] public string Thing = "";
+    [Runtime]
+    public string Thing = "";
 
     Color? Shine => Rarity.LightOf(Thing);
     public bool IsRare => Shine is not null;

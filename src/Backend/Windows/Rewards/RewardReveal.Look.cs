@@ -4,19 +4,22 @@ public partial class RewardReveal
 {
     internal static void BuildPlain(RectTransform root)
     {
-        const float tile = 164f, gap = 20f;
+        const float tile = 164f,
+            gap = 20f;
         root.SceneObject.AddComponent<Appearing>();
         Kit.Fill(root, "Veil", Palette.BackLow with { A = 0.93f }).Filling();
         var rays = Kit.Icon(root, Glows.Beams, 1500f, Palette.Gold with { A = 0.1f }).At(0.5f, 0.5f).Named("Rays");
         rays.SceneObject.AddComponent<Turning>(t => t.DegreesPerSecond = 9f);
         var heading = Kit.Title(root, "You get").Sized(900f, 70f).At(0.5f, 1f, 0f, -170f);
         heading.Alignment = TextAlignment.Middle;
-        var tiles = Kit.Grid(root, tile, tile, "Rewards", gap).Sized(MostColumns * tile + (MostColumns - 1) * gap, 3f * tile + 2f * gap)
+        var tiles = Kit.Grid(root, tile, tile, "Rewards", gap)
+            .Sized(MostColumns * tile + (MostColumns - 1) * gap, 3f * tile + 2f * gap)
             .At(0.5f, 0.5f);
         tiles.Alignment = TextAlignment.Middle;
         var done = Kit.Button(root, "Continue", ButtonStyle.Accent).Sized(360f, 84f).At(0.5f, 0f, 0f, 70f).AsBack().AsMain();
         var reveal = root.SceneObject.AddComponent<RewardReveal>(r =>
-            (r.BundleRoot, r.Done, r.Coin, r.Largest) = (tiles.Transform, done, AddCoin(root), 1.6f));
+            (r.BundleRoot, r.Done, r.Coin, r.Largest) = (tiles.Transform, done, AddCoin(root), 1.6f)
+        );
         done.Calls(reveal, nameof(GoOn));
     }
 

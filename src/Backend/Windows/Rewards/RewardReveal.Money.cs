@@ -8,23 +8,28 @@ public partial class RewardReveal
     const int CoinsOfTile = 5;
 
     /// <summary>Copied for each coin in flight; itself it stays hidden.</summary>
-    [Authored] public Image Coin = null!;
+    [Authored]
+    public Image Coin = null!;
 
-    [Runtime] readonly List<Image> coins = [];
+    [Runtime]
+    readonly List<Image> coins = [];
 
     /// <summary>From its tile to its number in the bar; false when there is no money.</summary>
     bool FlyMoney(RewardObject reward, List<RevealTile> tiles)
     {
         var money = reward.BundledVirtualCurrencies ?? [];
-        if (money.Count == 0 || CurrencyPanel.Instance.Alive() is not { } bar) return false;
+        if (money.Count == 0 || CurrencyPanel.Instance.Alive() is not { } bar)
+            return false;
         var (next, tile) = (0, tiles.Count - money.Count); // Money comes last.
         foreach (var code in money.Keys)
         {
             var from = tiles[tile++].Transform.Position;
-            if (bar.CurrenciesUI.Find(item => item.Currency?.Code == code) is not { } item) continue;
+            if (bar.CurrenciesUI.Find(item => item.Currency?.Code == code) is not { } item)
+                continue;
             for (var i = 0; i < CoinsOfTile; i++)
             {
-                if (next == coins.Count) coins.Add(SceneObject.Instantiate(Coin, Coin.Transform.Parent));
+                if (next == coins.Count)
+                    coins.Add(SceneObject.Instantiate(Coin, Coin.Transform.Parent));
                 Fly(coins[next++], bar.GetCurrencyIcon(code), from, item.IconImage.Transform.Position, i / (float)CoinsOfTile);
             }
         }
@@ -38,10 +43,15 @@ public partial class RewardReveal
         coin.SceneObject.SetActive(true);
         coin.Sprite = icon;
         var side = new Vector3((late - 0.4f) * bow * 2f, -bow, 0f);
-        Tween.Progress(FlightSeconds * (0.7f + 0.3f * late), share =>
-        {
-            coin.Transform.Position = Vector3.Lerp(from, to, share * share) + side * (MathF.Sin(share * MathF.PI) * 0.5f);
-            coin.Color = Color.White with { A = MathF.Min((1f - share) * 6f, 1f) };
-        }).Ease(Easings.Linear).Unscaled().For(this).OnComplete(Lands.Invoke);
+        Tween
+            .Progress(FlightSeconds * (0.7f + 0.3f * late), share =>
+            {
+                coin.Transform.Position = Vector3.Lerp(from, to, share * share) + side * (MathF.Sin(share * MathF.PI) * 0.5f);
+                coin.Color = Color.White with { A = MathF.Min((1f - share) * 6f, 1f) };
+            })
+            .Ease(Easings.Linear)
+            .Unscaled()
+            .For(this)
+            .OnComplete(Lands.Invoke);
     }
 }

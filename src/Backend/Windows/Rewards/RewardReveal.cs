@@ -10,20 +10,29 @@ namespace Nimbo.UI;
 public partial class RewardReveal : RewardDrawer, IPressable
 {
     private protected const int MostColumns = 7;
+
     /// <summary>What needs more rows stands smaller in longer ones.</summary>
     const int MostRows = 3;
+
     /// <summary>Things in a row up to which they stand at their largest.</summary>
     const int ColumnsInLarge = 4;
-    const float PopSeconds = 0.28f, SecondsBetween = 0.1f, LongestRow = 0.7f;
+    const float PopSeconds = 0.28f,
+        SecondsBetween = 0.1f,
+        LongestRow = 0.7f;
 
     /// <summary>A thing shows, a rare one shows, money reaches the bar. For whoever plays the sounds.</summary>
-    public static readonly Signal Shows = new(), ShowsRare = new(), Lands = new();
+    public static readonly Signal Shows = new(),
+        ShowsRare = new(),
+        Lands = new();
 
-    [Authored] public Button Done = null!;
+    [Authored]
+    public Button Done = null!;
+
     /// <summary>The tiles' largest scale, where there is room for few large ones.</summary>
     public float Largest = 1f;
 
-    [Runtime] bool isPlaying;
+    [Runtime]
+    bool isPlaying;
 
     public override SceneObject? RewardPrefab
     {
@@ -36,7 +45,8 @@ public partial class RewardReveal : RewardDrawer, IPressable
     /// <summary>Nothing opens when nothing was given.</summary>
     public static void Open(RewardObject all)
     {
-        if (!all.IsEmpty()) UIView.ShowWindow(NimboScriptable.Get<RevealPrefabs>().RewardReveal).GetComponent<RewardReveal>()!.Play(all);
+        if (!all.IsEmpty())
+            UIView.ShowWindow(NimboScriptable.Get<RevealPrefabs>().RewardReveal).GetComponent<RewardReveal>()!.Play(all);
     }
 
     protected override void OnEnabled()
@@ -55,14 +65,17 @@ public partial class RewardReveal : RewardDrawer, IPressable
 
     public void OnPressed(Pointer pointer)
     {
-        if (isPlaying) Finish();
+        if (isPlaying)
+            Finish();
     }
 
     /// <summary>The button: to the end, and from there back.</summary>
     public void GoOn()
     {
-        if (isPlaying) Finish();
-        else SceneObject.SetActive(false);
+        if (isPlaying)
+            Finish();
+        else
+            SceneObject.SetActive(false);
     }
 
     public void Play(RewardObject reward)
@@ -83,7 +96,8 @@ public partial class RewardReveal : RewardDrawer, IPressable
             (tile.IsRare ? ShowsRare : Shows).Invoke();
             yield return Wait.RealSeconds(MathF.Min(SecondsBetween, LongestRow / tiles.Count));
         }
-        if (FlyMoney(reward, tiles)) yield return Wait.RealSeconds(FlightSeconds);
+        if (FlyMoney(reward, tiles))
+            yield return Wait.RealSeconds(FlightSeconds);
         Finish();
     }
 
@@ -93,11 +107,15 @@ public partial class RewardReveal : RewardDrawer, IPressable
         List<string> shown = [.. (reward.BundledItems ?? []).Distinct(), .. (reward.BundledVirtualCurrencies ?? []).Keys];
         var columns = Math.Max(Math.Clamp(shown.Count, 1, MostColumns), (shown.Count + MostRows - 1) / MostRows);
         BundleRoot.GetComponent<GridLayout>()!.Columns = columns;
-        BundleRoot.LocalScale = new(columns > MostColumns ? MostColumns / (float)columns
-            : Math.Clamp(Largest * ColumnsInLarge / columns, 1f, Largest));
+        BundleRoot.LocalScale = new(
+            columns > MostColumns ? MostColumns / (float)columns : Math.Clamp(Largest * ColumnsInLarge / columns, 1f, Largest)
+        );
         List<RevealTile> tiles =
-            [.. LootPool.Where(static tile => tile.ActiveSelf).Select(static tile => tile.GetComponent<RevealTile>()!)];
-        foreach (var (tile, thing) in tiles.Zip(shown)) (tile.Transform.LocalScale, tile.Thing) = (Vector3.Zero, thing);
+        [
+            .. LootPool.Where(static tile => tile.ActiveSelf).Select(static tile => tile.GetComponent<RevealTile>()!),
+        ];
+        foreach (var (tile, thing) in tiles.Zip(shown))
+            (tile.Transform.LocalScale, tile.Thing) = (Vector3.Zero, thing);
         return tiles;
     }
 
@@ -117,8 +135,10 @@ public partial class RewardReveal : RewardDrawer, IPressable
         Tween.Stop(this);
         ShowEnd();
         foreach (var tile in LootPool)
-            if (tile.ActiveSelf) tile.GetComponent<RevealTile>()!.Stand();
-        foreach (var coin in coins) coin.SceneObject.SetActive(false);
+            if (tile.ActiveSelf)
+                tile.GetComponent<RevealTile>()!.Stand();
+        foreach (var coin in coins)
+            coin.SceneObject.SetActive(false);
         CurrencyPanel.Instance.Alive()?.Hold(this, false);
     }
 }

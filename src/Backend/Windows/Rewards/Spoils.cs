@@ -10,7 +10,8 @@ public static class Spoils
         foreach (var one in granted)
         {
             foreach (var thing in one?.GrantedInstances ?? [])
-                if ((items.GetFromCache(thing.ItemId) as NimboLootbox)?.SingleThing() is null) all.BundledItems.Add(thing.ItemId);
+                if ((items.GetFromCache(thing.ItemId) as NimboLootbox)?.SingleThing() is null)
+                    all.BundledItems.Add(thing.ItemId);
             foreach (var (code, amount) in one?.GrantedCurrencies ?? [])
                 all.BundledVirtualCurrencies[code] = all.BundledVirtualCurrencies.GetValueOrDefault(code) + amount;
         }

@@ -7,7 +7,8 @@ public sealed class RouletteScroller : PreloadScroller<RoulettePosition>
 {
     public override float DeltaToPreload => 0.99f;
 
-    [Runtime] public ScrollerSide CacheDirection { get; private set; }
+    [Runtime]
+    public ScrollerSide CacheDirection { get; private set; }
 
     protected override void OnCreated() => CacheDirection = Direction;
 
@@ -15,9 +16,13 @@ public sealed class RouletteScroller : PreloadScroller<RoulettePosition>
     public override void OnBeginDrag(Pointer pointer) { }
 
     public void SetPoolCount(int value) => PoolCount = value;
+
     public void SetPosition(float positionX) => Scroll.Content!.AnchoredPosition = new(positionX, 0f);
+
     public float GetPositionX() => Scroll.Content!.AnchoredPosition.X;
+
     public float GetContentSpace() => ((LinearLayout)Layout!).Spacing;
+
     public SceneObject GetLastViewObject() => PoolItems[^1];
 
     public void ResetPosition()
@@ -30,7 +35,8 @@ public sealed class RouletteScroller : PreloadScroller<RoulettePosition>
     public void PushForward(int count)
     {
         Direction = CacheDirection;
-        for (var i = 0; i < count; i++) MoveNext();
+        for (var i = 0; i < count; i++)
+            MoveNext();
         Direction = ScrollerSide.NONE;
     }
 }

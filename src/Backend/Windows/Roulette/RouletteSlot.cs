@@ -5,14 +5,21 @@ namespace Nimbo.UI;
 /// <summary>One sector of the wheel.</summary>
 public sealed class RouletteSlot : Component, IScrollableItem<RoulettePosition>
 {
-    internal const float Width = 200f, Height = 250f;
+    internal const float Width = 200f,
+        Height = 250f;
 
-    [Authored] public Image Icon = null!;
+    [Authored]
+    public Image Icon = null!;
+
     /// <summary>Marks what was won.</summary>
-    [Authored] public Image Background = null!;
-    [Authored] public TextLabel DisplayName = null!;
+    [Authored]
+    public Image Background = null!;
 
-    [Runtime] public RoulettePosition Position { get; private set; } = null!;
+    [Authored]
+    public TextLabel DisplayName = null!;
+
+    [Runtime]
+    public RoulettePosition Position { get; private set; } = null!;
     public string ID => Position.ID;
 
     public void Display(RoulettePosition position)
@@ -24,6 +31,7 @@ public sealed class RouletteSlot : Component, IScrollableItem<RoulettePosition>
     }
 
     public void ToDefault() => Background.Enabled = false;
+
     public void Activate() => Background.Enabled = true;
 
     internal static void Build(RectTransform root)
@@ -32,7 +40,8 @@ public sealed class RouletteSlot : Component, IScrollableItem<RoulettePosition>
         var won = Kit.Fill(card, "Won", Palette.Accent, Sizes.Radius).Filling();
         won.LowerColor = Palette.AccentLow;
         var icon = Kit.Icon(card, Icons.Gift, 116f, Color.White).At(0.5f, 1f, 0f, -36f).Named("Icon");
-        var name = Kit.Text(card, "", 26f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(Width - 20f, 40f)
+        var name = Kit.Text(card, "", 26f, "Name", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(Width - 20f, 40f)
             .At(0.5f, 0f, 0f, 26f);
         (name.Wraps, name.MinFontSize, card.CatchesPointer, won.CatchesPointer) = (false, 15f, false, false);
         root.Sized(Width, Height);

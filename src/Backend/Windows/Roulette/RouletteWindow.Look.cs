@@ -4,7 +4,10 @@ public sealed partial class RouletteWindow
 {
     internal static void Build(RectTransform root)
     {
-        const float width = 1500f, height = 640f, stripHeight = RouletteSlot.Height + 16f, markWidth = 44f;
+        const float width = 1500f,
+            height = 640f,
+            stripHeight = RouletteSlot.Height + 16f,
+            markWidth = 44f;
         var page = Kit.Page(root, "WHEEL OF THE DAY", width, height);
         var strip = Kit.RowList(page.Content, "Sectors", 16f);
         strip.Horizontal = false; // Nobody drags it.
@@ -34,7 +37,8 @@ public sealed partial class RouletteWindow
         {
             for (var i = 0; i < 6; i++)
             {
-                var shade = Kit.Fill(page.Content, "Shade", Palette.Card with { A = 0.16f }).Sized(40f * (6 - i), stripHeight)
+                var shade = Kit.Fill(page.Content, "Shade", Palette.Card with { A = 0.16f })
+                    .Sized(40f * (6 - i), stripHeight)
                     .At(side, 1f, side == 0f ? 12f : -12f, -34f);
                 shade.CatchesPointer = false;
             }
@@ -48,7 +52,8 @@ public sealed partial class RouletteWindow
         }
     }
 
-    static readonly Sprite PointsDown = Triangle(3f, 20f), PointsUp = Triangle(21f, 4f);
+    static readonly Sprite PointsDown = Triangle(3f, 20f),
+        PointsUp = Triangle(21f, 4f);
 
     static Sprite Triangle(float foot, float top)
     {

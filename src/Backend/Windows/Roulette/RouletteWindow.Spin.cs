@@ -6,19 +6,22 @@ public sealed partial class RouletteWindow
 {
     /// <summary>Canvas units from its place at which the strip counts as standing.</summary>
     const float Standing = 2f;
+
     /// <summary>A moment to see what it is, before everything else is covered.</summary>
     const float SecondsToLook = 0.6f;
 
     /// <summary>A sector passes the marker. For whoever plays the sounds.</summary>
     public static readonly Signal Ticks = new();
 
-    [Runtime] RoulettePosition? won;
+    [Runtime]
+    RoulettePosition? won;
 
     RectTransform View => Scroller.RectOf();
 
     public void OnSpinClick()
     {
-        if (IsAnimationNow || ItemsCount == 0) return;
+        if (IsAnimationNow || ItemsCount == 0)
+            return;
         SpinButton.Interactable = false;
         CurrencyPanel.Instance.Alive()?.Hold(this, true); // It would tell the prize.
         var own = ++request;
@@ -81,7 +84,8 @@ public sealed partial class RouletteWindow
             Scroller.SetPosition(Scroller.GetPositionX() - way);
             var before = travelled;
             travelled += way;
-            if ((int)(before / step) != (int)(travelled / step)) Ticks.Invoke();
+            if ((int)(before / step) != (int)(travelled / step))
+                Ticks.Invoke();
         }
     }
 
@@ -114,7 +118,8 @@ public sealed partial class RouletteWindow
         const float near = 3f;
         Game.Current.Figures.Offer("wheelGives", this, () => IndexOf(won?.ID));
         Game.Current.Figures.Offer("wheelShows", this, () =>
-            IndexOf(CacheSlots.Find(slot => slot.ActiveSelf && MathF.Abs(DistanceOf(slot)) <= near)?.GetComponent<RouletteSlot>()!.ID));
+            IndexOf(CacheSlots.Find(slot => slot.ActiveSelf && MathF.Abs(DistanceOf(slot)) <= near)?.GetComponent<RouletteSlot>()!.ID)
+        );
         Game.Current.Figures.Offer("wheelTurns", this, () => IsAnimationNow ? 1 : 0);
 
         int IndexOf(string? id) => table.Positions.FindIndex(position => position.ID == id);

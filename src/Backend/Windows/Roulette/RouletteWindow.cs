@@ -6,23 +6,43 @@ namespace Nimbo.UI;
 /// </summary>
 public sealed partial class RouletteWindow : Component
 {
-    [Authored] public RouletteScroller Scroller = null!;
-    [Authored] public Button SpinButton = null!;
+    [Authored]
+    public RouletteScroller Scroller = null!;
+
+    [Authored]
+    public Button SpinButton = null!;
+
     /// <summary>On the button: how many spins are left, or when the next ones come.</summary>
-    [Authored] public TextLabel SpinText = null!;
+    [Authored]
+    public TextLabel SpinText = null!;
     public int AnimationCircleCount = 1;
     public float AnimationSpeed = 3000f;
     public int MinPoolCount = 30;
 
-    [Runtime] public IRoulette Roulette { get; private set; } = null!;
-    [Runtime] public RoulettePrefabs Prefabs { get; private set; } = null!;
-    [Runtime] public List<RoulettePosition> CachePositions { get; private set; } = [];
-    [Runtime] public List<SceneObject> CacheSlots { get; private set; } = [];
-    [Runtime] public int ItemsCount { get; private set; }
-    [Runtime] public bool IsAnimationNow { get; private set; }
-    [Runtime] RouletteTable table = new();
+    [Runtime]
+    public IRoulette Roulette { get; private set; } = null!;
+
+    [Runtime]
+    public RoulettePrefabs Prefabs { get; private set; } = null!;
+
+    [Runtime]
+    public List<RoulettePosition> CachePositions { get; private set; } = [];
+
+    [Runtime]
+    public List<SceneObject> CacheSlots { get; private set; } = [];
+
+    [Runtime]
+    public int ItemsCount { get; private set; }
+
+    [Runtime]
+    public bool IsAnimationNow { get; private set; }
+
+    [Runtime]
+    RouletteTable table = new();
+
     /// <summary>The newest request's number: only that one draws.</summary>
-    [Runtime] int request;
+    [Runtime]
+    int request;
 
     protected override void OnCreated()
     {
@@ -50,7 +70,8 @@ public sealed partial class RouletteWindow : Component
 
     public void OnCloseWindow()
     {
-        if (!IsAnimationNow) SceneObject.SetActive(false);
+        if (!IsAnimationNow)
+            SceneObject.SetActive(false);
     }
 
     void LoadTable()
@@ -58,7 +79,8 @@ public sealed partial class RouletteWindow : Component
         var own = ++request;
         Roulette.GetRouletteTable(answer =>
         {
-            if (own != request) return;
+            if (own != request)
+                return;
             if (answer is not { IsSuccess: true, Table: { } found })
             {
                 LoadTrouble.Retry(this, answer.Error!, LoadTable);
@@ -75,11 +97,14 @@ public sealed partial class RouletteWindow : Component
     void FillStrip(int first)
     {
         CachePositions = [];
-        if (ItemsCount == 0) return;
+        if (ItemsCount == 0)
+            return;
         var sectors = table.Positions.Skip(first).Concat(table.Positions.Take(first)).ToList();
         var rounds = MinPoolCount > ItemsCount ? 1 + (MinPoolCount + ItemsCount - 1) / ItemsCount : 1;
-        if (!Scroller.IsInited) Scroller.SetPoolCount(rounds * ItemsCount);
-        for (var i = 0; i < rounds * (AnimationCircleCount + 1); i++) CachePositions.AddRange(sectors);
+        if (!Scroller.IsInited)
+            Scroller.SetPoolCount(rounds * ItemsCount);
+        for (var i = 0; i < rounds * (AnimationCircleCount + 1); i++)
+            CachePositions.AddRange(sectors);
         Scroller.ResetPosition();
         CacheSlots = Scroller.Spawn(Prefabs.RouletteSlot, CachePositions);
     }
@@ -87,13 +112,19 @@ public sealed partial class RouletteWindow : Component
     void ShowSpinsLeft()
     {
         SpinButton.Interactable = !IsAnimationNow && ItemsCount > 0 && table.SpinsLeft > 0;
-        SpinText.GetComponent<CountdownLabel>()!.Run(table.SpinsLeft > 0 ? () => new("Spin ({0})", table.SpinsLeft)
-            : table.NextSpinDate is { } date ? () => UntilNextSpin(date) : () => "Spin");
+        SpinText
+            .GetComponent<CountdownLabel>()!
+            .Run(
+                table.SpinsLeft > 0 ? () => new("Spin ({0})", table.SpinsLeft)
+                : table.NextSpinDate is { } date ? () => UntilNextSpin(date)
+                : () => "Spin"
+            );
     }
 
     Phrase UntilNextSpin(DateTime date)
     {
-        if (Countdown.To(date) > TimeSpan.Zero) return new("Next spin in {0}", Countdown.Text(date));
+        if (Countdown.To(date) > TimeSpan.Zero)
+            return new("Next spin in {0}", Countdown.Text(date));
         table.NextSpinDate = null; // Once.
         LoadTable();
         return Phrase.Empty;

@@ -5,10 +5,14 @@ namespace Nimbo.UI;
 /// <summary>A store's shelf: its name, and its things below.</summary>
 public sealed class StoreAreaPrefab : Component
 {
-    [Authored] public TextLabel Title = null!;
-    [Authored] public StoreContentScroller storeContentScroller = null!;
+    [Authored]
+    public TextLabel Title = null!;
 
-    [Runtime] public NimboStore Store { get; private set; } = null!;
+    [Authored]
+    public StoreContentScroller storeContentScroller = null!;
+
+    [Runtime]
+    public NimboStore Store { get; private set; } = null!;
 
     public void Display(NimboStore store)
     {
@@ -24,7 +28,8 @@ public sealed class StoreAreaPrefab : Component
         var title = Kit.Text(area, "", Sizes.Heading, "Title", isBold: true, frame: "<i>{0}</i>").Sized(0f, 50f);
         var things = Kit.Grid(area, StoreItem.Width, StoreItem.Height, "Things", 14f);
         var scroller = things.SceneObject.AddComponent<StoreContentScroller>(s =>
-            (s.Root, s.Direction) = (things.Transform, ScrollerSide.NONE));
+            (s.Root, s.Direction) = (things.Transform, ScrollerSide.NONE)
+        );
         // The list needs one, but the whole window scrolls.
         things.SceneObject.AddComponent<ScrollView>(s => (s.Content, s.Vertical, s.Enabled) = (things.RectOf(), false, false));
         return area.SceneObject.AddComponent<StoreAreaPrefab>(a => (a.Title, a.storeContentScroller) = (title, scroller));

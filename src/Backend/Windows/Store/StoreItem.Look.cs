@@ -4,12 +4,14 @@ namespace Nimbo.UI;
 
 public sealed partial class StoreItem
 {
-    internal const float Width = 250f, Height = 312f;
+    internal const float Width = 250f,
+        Height = 312f;
 
     /// <summary>Stores with a look of their own.</summary>
     static readonly Dictionary<string, Color> Grounds = new()
     {
-        ["store114"] = Color.Parse("#4A3410"), ["store115"] = Color.Parse("#123E2C"),
+        ["store114"] = Color.Parse("#4A3410"),
+        ["store115"] = Color.Parse("#123E2C"),
     };
 
     static Color LookOf(string store) => Grounds.GetValueOrDefault(store, Palette.Card);
@@ -17,9 +19,12 @@ public sealed partial class StoreItem
     /// <summary>The bought thing jumps into the player's bag.</summary>
     void ShowThanks()
     {
-        const float higher = 0.35f, seconds = 0.3f;
+        const float higher = 0.35f,
+            seconds = 0.3f;
         Tween.Stop(Icon);
-        Tween.Progress(seconds, share => Icon.Transform.LocalScale = new Vector3(1f + higher * MathF.Sin(share * MathF.PI))).Unscaled()
+        Tween
+            .Progress(seconds, share => Icon.Transform.LocalScale = new Vector3(1f + higher * MathF.Sin(share * MathF.PI)))
+            .Unscaled()
             .For(Icon);
     }
 
@@ -31,7 +36,8 @@ public sealed partial class StoreItem
         icon.RectOf().Pivot = new(0.5f, 0.5f);
         icon.RectOf().AnchoredPosition = new(0f, -66f);
         var owned = Kit.Text(ground, "", Sizes.Caption, "Owned", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
-            .Sized(130f, 30f).At(1f, 1f, -14f, -10f);
+            .Sized(130f, 30f)
+            .At(1f, 1f, -14f, -10f);
         (owned.Wraps, owned.MinFontSize) = (false, 15f);
         var contents = Kit.IconButton(ground, Icons.Info, "Contents", ButtonStyle.Quiet, 52f).At(0f, 1f, 6f, -6f);
         var name = Line("Name", 24f, Palette.Text, 122f, 32f, isBold: true);
@@ -52,7 +58,8 @@ public sealed partial class StoreItem
 
         TextLabel Line(string called, float size, Color color, float top, float height, bool isBold = false)
         {
-            var label = Kit.Text(ground, "", size, called, isBold, color, TextAlignment.Middle).Sized(Width - 24f, height)
+            var label = Kit.Text(ground, "", size, called, isBold, color, TextAlignment.Middle)
+                .Sized(Width - 24f, height)
                 .At(0.5f, 1f, 0f, -top);
             (label.Wraps, label.MinFontSize) = (false, 13f);
             return label;

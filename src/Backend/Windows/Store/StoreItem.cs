@@ -7,20 +7,42 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
 {
     const string RealMoney = "RM";
 
-    [Authored] public TextLabel DisplayName = null!, Description = null!, Notification = null!, Owned = null!;
-    [Authored] public Image Icon = null!, bg = null!;
-    [Authored] public Transform PriceRoot = null!;
-    /// <summary>Only boxes have it.</summary>
-    [Authored] public Button ContentsButton = null!;
-    /// <summary>Copied for each price; itself it stays hidden.</summary>
-    [Authored] public StorePurchaseButton PriceButton = null!;
+    [Authored]
+    public TextLabel DisplayName = null!,
+        Description = null!,
+        Notification = null!,
+        Owned = null!;
 
-    [Runtime] public List<StorePurchaseButton> CurrencyPool { get; } = [];
-    [Runtime] public NimboStoreItem Item { get; private set; } = null!;
-    [Runtime] public IStore Store { get; private set; } = null!;
+    [Authored]
+    public Image Icon = null!,
+        bg = null!;
+
+    [Authored]
+    public Transform PriceRoot = null!;
+
+    /// <summary>Only boxes have it.</summary>
+    [Authored]
+    public Button ContentsButton = null!;
+
+    /// <summary>Copied for each price; itself it stays hidden.</summary>
+    [Authored]
+    public StorePurchaseButton PriceButton = null!;
+
+    [Runtime]
+    public List<StorePurchaseButton> CurrencyPool { get; } = [];
+
+    [Runtime]
+    public NimboStoreItem Item { get; private set; } = null!;
+
+    [Runtime]
+    public IStore Store { get; private set; } = null!;
+
     /// <summary>A purchase runs: a second tap would pay again.</summary>
-    [Runtime] bool isBuying;
-    [Runtime] bool isSoldOut;
+    [Runtime]
+    bool isBuying;
+
+    [Runtime]
+    bool isSoldOut;
 
     static NimboCurrencyModule Money => NimboModule.Get<NimboCurrencyModule>();
     static NimboItemsModule Items => NimboModule.Get<NimboItemsModule>();
@@ -31,9 +53,21 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     protected override void OnEnabled()
     {
         Hear(Money.OnCurrencyUpdated, _ => ShowWhatIsAffordable());
-        Hear(Inventory.OnItemAdded, item => { if (item.ItemID == Item?.ItemID) ShowOwned(); });
-        Hear(Inventory.OnItemRemoved, _ => { if (Item is not null) ShowOwned(); });
-        Hear(Inventory.OnLootboxAdded, item => { if (item.ItemID == Item?.ItemID) ShowOwned(); });
+        Hear(Inventory.OnItemAdded, item =>
+        {
+            if (item.ItemID == Item?.ItemID)
+                ShowOwned();
+        });
+        Hear(Inventory.OnItemRemoved, _ =>
+        {
+            if (Item is not null)
+                ShowOwned();
+        });
+        Hear(Inventory.OnLootboxAdded, item =>
+        {
+            if (item.ItemID == Item?.ItemID)
+                ShowOwned();
+        });
     }
 
     public void Display(NimboStoreItem item)
@@ -51,16 +85,19 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
 
     void SpawnPrices()
     {
-        foreach (var button in CurrencyPool) button.SceneObject.SetActive(false);
+        foreach (var button in CurrencyPool)
+            button.SceneObject.SetActive(false);
         var next = 0;
         foreach (var (code, value) in Item.Prices ?? [])
         {
-            if (next == CurrencyPool.Count) CurrencyPool.Add(SceneObject.Instantiate(PriceButton, PriceRoot));
+            if (next == CurrencyPool.Count)
+                CurrencyPool.Add(SceneObject.Instantiate(PriceButton, PriceRoot));
             var button = CurrencyPool[next++];
             button.SceneObject.SetActive(true);
             button.Name = code;
             button.Display(code, (int)value, PurchaseRequest);
-            if (Item.HasDiscount(code)) button.DrawDicount(Item.GetDiscount(code));
+            if (Item.HasDiscount(code))
+                button.DrawDicount(Item.GetDiscount(code));
         }
         ShowWhatIsAffordable();
     }
@@ -68,8 +105,8 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     void ShowWhatIsAffordable()
     {
         foreach (var button in CurrencyPool)
-            button.CurrencyValue.Color = button.Code == RealMoney || Money.GetFromCache(button.Code).Value >= button.Value ? Palette.Text
-                : Palette.Bad;
+            button.CurrencyValue.Color =
+                button.Code == RealMoney || Money.GetFromCache(button.Code).Value >= button.Value ? Palette.Text : Palette.Bad;
     }
 
     void ShowOwned()
@@ -77,22 +114,32 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         var count = Inventory.InventoryCache.Values.Count(item => item.ItemID == Item.ItemID);
         var isKept = Inventory.NeedsNoSecond(Item.ItemID);
         PriceRoot.SceneObject.SetActive(!isKept);
-        if (isKept) Owned.Say("Owned");
-        else Owned.Text = count > 0 ? $"×{count}" : "";
+        if (isKept)
+            Owned.Say("Owned");
+        else
+            Owned.Text = count > 0 ? $"×{count}" : "";
     }
 
     public void ShowContents()
     {
-        if (BoxContents.BestOf(Item.ItemID, Items) is { } best) new PopupViewer().ShowRewardPopup(best, "The best that can be in it.");
+        if (BoxContents.BestOf(Item.ItemID, Items) is { } best)
+            new PopupViewer().ShowRewardPopup(best, "The best that can be in it.");
     }
 
     /// <summary>How often the player may still buy it, or when he may again.</summary>
     void DisplayNotification(StoreLimitationInfo? limit)
     {
         isSoldOut = limit is { LeftQuantity: <= 0 };
-        Notification.GetComponent<CountdownLabel>()!.RunTo(limit?.ResetLimitDate, date => isSoldOut
-            ? StoreTXTHandler.GetNextResetLimitNotification(date, limit!.LimitPeriod)
-            : StoreTXTHandler.GetLimitationNotification(limit!.LimitPeriod, limit.LeftQuantity), AskForLimit);
+        Notification
+            .GetComponent<CountdownLabel>()!
+            .RunTo(
+                limit?.ResetLimitDate,
+                date =>
+                    isSoldOut
+                        ? StoreTXTHandler.GetNextResetLimitNotification(date, limit!.LimitPeriod)
+                        : StoreTXTHandler.GetLimitationNotification(limit!.LimitPeriod, limit.LeftQuantity),
+                AskForLimit
+            );
         if (limit is { ResetLimitDate: null } && !isSoldOut)
             Notification.Say(StoreTXTHandler.GetLimitationNotification(limit.LimitPeriod, limit.LeftQuantity));
         SwitchPrices();
@@ -105,7 +152,8 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         Store.GetStoreItemByID(item.StoreID, item.ItemID, answer =>
         {
             // The row may show another thing by now. Unanswered, it stays as it was until the store is opened again.
-            if (IsDestroyed || !answer.IsSuccess || !ReferenceEquals(item, Item)) return;
+            if (IsDestroyed || !answer.IsSuccess || !ReferenceEquals(item, Item))
+                return;
             item.Limitation = answer.Item!.Limitation;
             DisplayNotification(item.Limitation);
         });
@@ -113,28 +161,33 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
 
     void SwitchPrices()
     {
-        foreach (var button in CurrencyPool) button.SetPurchaseActivity(!isSoldOut && !isBuying);
+        foreach (var button in CurrencyPool)
+            button.SetPurchaseActivity(!isSoldOut && !isBuying);
     }
 
     // ---- Buying ----
 
     void PurchaseRequest(string code, int value)
     {
-        if (isBuying) return;
+        if (isBuying)
+            return;
         isBuying = true;
         SwitchPrices();
         if (code == RealMoney)
             Store.PurchaseStoreItemWithRealMoney(Item.ItemID, Item.StoreID, answer => OnPurchased(answer, answer.LimitationInfo));
-        else Store.PurchaseStoreItem(Item.ItemID, Item.StoreID, code, value, answer => OnPurchased(answer, answer.LimitationInfo));
+        else
+            Store.PurchaseStoreItem(Item.ItemID, Item.StoreID, code, value, answer => OnPurchased(answer, answer.LimitationInfo));
     }
 
     void OnPurchased(NimboBaseResult answer, StoreLimitationInfo? limit)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         isBuying = false;
         if (answer.IsSuccess)
         {
-            if (limit is null && Item.HasQuantityLimit) AskForLimit();
+            if (limit is null && Item.HasQuantityLimit)
+                AskForLimit();
             else
             {
                 Item.Limitation = limit;

@@ -8,16 +8,26 @@ public sealed class StoreTitle : Component, IScrollableItem<NimboStoreTitle>
     internal const float Width = 300f;
     const float Height = 72f;
 
-    [Authored] public TextLabel Title = null!;
+    [Authored]
+    public TextLabel Title = null!;
 
-    [Runtime] public Toggle Toggle { get; private set; } = null!;
-    [Runtime] public NimboStoreTitle? Store { get; private set; }
-    [Runtime] public Action<NimboStoreTitle>? ChangeAction { get; private set; }
+    [Runtime]
+    public Toggle Toggle { get; private set; } = null!;
+
+    [Runtime]
+    public NimboStoreTitle? Store { get; private set; }
+
+    [Runtime]
+    public Action<NimboStoreTitle>? ChangeAction { get; private set; }
 
     protected override void OnCreated()
     {
         Toggle = GetComponent<Toggle>()!;
-        Toggle.OnValueChanged.AddListener(on => { if (on && Store is { } store) ChangeAction?.Invoke(store); });
+        Toggle.OnValueChanged.AddListener(on =>
+        {
+            if (on && Store is { } store)
+                ChangeAction?.Invoke(store);
+        });
     }
 
     public void Display(NimboStoreTitle store)
@@ -27,6 +37,7 @@ public sealed class StoreTitle : Component, IScrollableItem<NimboStoreTitle>
     }
 
     public void SetChangeAction(Action<NimboStoreTitle>? action) => ChangeAction = action;
+
     public void SetGroup(ToggleGroup group) => Toggle.Group = group;
 
     internal static void Build(RectTransform root)

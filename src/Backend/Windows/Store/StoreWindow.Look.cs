@@ -10,8 +10,14 @@ public sealed partial class StoreWindow
     {
         var page = Kit.Page(root, "STORE");
         var boxes = Kit.Button(page.Window, "MY BOXES", icon: Icons.Gift, name: "Boxes").Sized(330f, 64f).At(1f, 1f, -Sizes.Margin, -16f);
-        var count = Kit.Text(boxes.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!, "", Sizes.Body, "Count", isBold: true,
-            color: Palette.Gold);
+        var count = Kit.Text(
+            boxes.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!,
+            "",
+            Sizes.Body,
+            "Count",
+            isBold: true,
+            color: Palette.Gold
+        );
         count.Wraps = false;
 
         var titles = Kit.List(page.Content, "Stores", 6f).Sized(StoreTitle.Width + 26f);

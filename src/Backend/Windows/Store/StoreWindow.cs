@@ -5,18 +5,35 @@ namespace Nimbo.UI;
 /// <summary>All stores one below the other: boosters, boxes, resources for upgrades.</summary>
 public sealed partial class StoreWindow : Component
 {
-    [Authored] public StoreTitleScroller TitleScroller = null!;
-    [Authored] public ToggleGroup TitleGroup = null!;
-    [Authored] public ScrollView Shelves = null!;
-    [Authored] public CanvasGroup ShelvesGroup = null!;
-    /// <summary>Copied for each store; itself it stays hidden.</summary>
-    [Authored] public StoreAreaPrefab storeAreaPrefab = null!;
-    [Authored] public TextLabel BoxCount = null!;
+    [Authored]
+    public StoreTitleScroller TitleScroller = null!;
 
-    [Runtime] public IStore Store { get; private set; } = null!;
-    [Runtime] public List<StoreAreaPrefab> storeAreaPrefabList { get; } = [];
+    [Authored]
+    public ToggleGroup TitleGroup = null!;
+
+    [Authored]
+    public ScrollView Shelves = null!;
+
+    [Authored]
+    public CanvasGroup ShelvesGroup = null!;
+
+    /// <summary>Copied for each store; itself it stays hidden.</summary>
+    [Authored]
+    public StoreAreaPrefab storeAreaPrefab = null!;
+
+    [Authored]
+    public TextLabel BoxCount = null!;
+
+    [Runtime]
+    public IStore Store { get; private set; } = null!;
+
+    [Runtime]
+    public List<StoreAreaPrefab> storeAreaPrefabList { get; } = [];
+
     /// <summary>Number of the newest load: an older one ends as soon as it notices.</summary>
-    [Runtime] int load;
+    [Runtime]
+    int load;
+
     /// <summary>The store that the player came for.</summary>
     static string wanted = "";
 
@@ -52,7 +69,8 @@ public sealed partial class StoreWindow : Component
     public void ClearStore()
     {
         TitleScroller.HideAll();
-        foreach (var area in storeAreaPrefabList) Destroy(area.SceneObject);
+        foreach (var area in storeAreaPrefabList)
+            Destroy(area.SceneObject);
         storeAreaPrefabList.Clear();
     }
 
@@ -60,7 +78,8 @@ public sealed partial class StoreWindow : Component
     {
         var own = ++load;
         var answer = await this.Ask<NimboGetStoresResult>(Store.GetStores);
-        if (own != load || !IsActiveAndEnabled) return;
+        if (own != load || !IsActiveAndEnabled)
+            return;
         if (!answer.IsSuccess)
         {
             LoadTrouble.Retry(this, answer.Error!, LoadStore);
@@ -73,16 +92,19 @@ public sealed partial class StoreWindow : Component
             title.SetChangeAction(OnSelectTitle);
         }
         var first = answer.Stores.Find(static store => store.ID == wanted) ?? answer.Stores.FirstOrDefault();
-        if (first is null) return;
+        if (first is null)
+            return;
         Shelves.NormalizedPosition = new(0f, 1f);
         ShelvesGroup.Opacity = 0f;
         // One a frame: a shelf has many things. What comes below the player's one doesn't move it any more.
         foreach (var store in answer.Stores)
         {
             AddArea(store);
-            if (store == first) Show(first);
+            if (store == first)
+                Show(first);
             await Delay.NextFrame(this);
-            if (own != load || !IsActiveAndEnabled) return;
+            if (own != load || !IsActiveAndEnabled)
+                return;
         }
         Show(first);
     }
@@ -100,7 +122,8 @@ public sealed partial class StoreWindow : Component
 
     void Show(NimboStoreTitle store)
     {
-        if (storeAreaPrefabList.Find(area => area.Store.ID == store.ID) is not { } shelf) return;
+        if (storeAreaPrefabList.Find(area => area.Store.ID == store.ID) is not { } shelf)
+            return;
         Game.Current.Interface.Refresh();
         var content = Shelves.Content!;
         var top = content.InverseTransformPoint(shelf.RectOf().TransformPoint(new(0f, shelf.RectOf().LocalMax.Y, 0f))).Y;
@@ -116,8 +139,10 @@ public sealed partial class StoreWindow : Component
         const float isRead = 120f;
         var view = Shelves.RectOf();
         foreach (var area in storeAreaPrefabList)
-            if (view.InverseTransformPoint(area.RectOf().TransformPoint(new(0f, area.RectOf().LocalMin.Y, 0f))).Y
-                < view.LocalMax.Y - isRead)
+            if (
+                view.InverseTransformPoint(area.RectOf().TransformPoint(new(0f, area.RectOf().LocalMin.Y, 0f))).Y
+                < view.LocalMax.Y - isRead
+            )
             {
                 MarkTitle(area.Store.ID);
                 return;
@@ -127,7 +152,8 @@ public sealed partial class StoreWindow : Component
     void MarkTitle(string store)
     {
         foreach (var row in TitleScroller.PoolItems)
-            if (row.ActiveSelf && row.GetComponent<StoreTitle>() is { } title && title.Store?.ID == store) title.Toggle.SetSilently(true);
+            if (row.ActiveSelf && row.GetComponent<StoreTitle>() is { } title && title.Store?.ID == store)
+                title.Toggle.SetSilently(true);
     }
 
     void OnItemPurchased(NimboPurchaseStoreItemResult purchase)

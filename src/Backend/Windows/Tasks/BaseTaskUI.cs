@@ -3,30 +3,56 @@ using Nimbo.Core;
 namespace Nimbo.UI;
 
 /// <summary>The row of a task in any of the layer's lists.</summary>
-public abstract class BaseTaskUI<T> : Component, IScrollableItem<T> where T : NimboTask
+public abstract class BaseTaskUI<T> : Component, IScrollableItem<T>
+    where T : NimboTask
 {
-    [Authored] public TextLabel Title = null!, Description = null!, StepsLabel = null!, NotifyLabel = null!;
-    [Authored] public Image IconImage = null!;
-    [Authored] public Slider StepsSlider = null!;
-    public TextLabel? LevelTitle, rewardValueText;
-    public Image? currencyIcon;
-    [Authored] public SceneObject IconLock = null!, RewardBt = null!, CompleteBtn = null!;
-    /// <summary>The last one lets players finish tasks by clicks; the game doesn't draw it.</summary>
-    public SceneObject? LockBtn, LevelIcon, AddPointBt;
-    [Authored] public SceneObject completedBG = null!, unCompletedBG = null!;
+    [Authored]
+    public TextLabel Title = null!,
+        Description = null!,
+        StepsLabel = null!,
+        NotifyLabel = null!;
 
-    [Runtime] public T? Task { get; private set; }
+    [Authored]
+    public Image IconImage = null!;
+
+    [Authored]
+    public Slider StepsSlider = null!;
+    public TextLabel? LevelTitle,
+        rewardValueText;
+    public Image? currencyIcon;
+
+    [Authored]
+    public SceneObject IconLock = null!,
+        RewardBt = null!,
+        CompleteBtn = null!;
+
+    /// <summary>The last one lets players finish tasks by clicks; the game doesn't draw it.</summary>
+    public SceneObject? LockBtn,
+        LevelIcon,
+        AddPointBt;
+
+    [Authored]
+    public SceneObject completedBG = null!,
+        unCompletedBG = null!;
+
+    [Runtime]
+    public T? Task { get; private set; }
 
     /// <summary>What waits to be collected of a task in tiers, else what the next tier gives.</summary>
-    public virtual RewardObject? rewardObject => Task is not { Type: TaskType.TIERED } task ? Task?.Reward
-        : task.GetNotRewardedObject() is { } open && !open.IsEmpty() ? open : task.CurrentTier?.Reward;
+    public virtual RewardObject? rewardObject =>
+        Task is not { Type: TaskType.TIERED } task ? Task?.Reward
+        : task.GetNotRewardedObject() is { } open && !open.IsEmpty() ? open
+        : task.CurrentTier?.Reward;
     public virtual Phrase LockText => Phrase.Empty;
     public virtual Phrase NotCompleteText => Phrase.Empty;
     public virtual Phrase CompleteText => Phrase.Empty;
 
     protected override void OnCreated() => OnInit();
+
     protected virtual void OnInit() { }
+
     public virtual void OnAddPoint() { }
+
     public virtual void GetRewards() { }
 
     public virtual void Display(T task)
@@ -42,16 +68,21 @@ public abstract class BaseTaskUI<T> : Component, IScrollableItem<T> where T : Ni
         IconImage.Sprite = AvatarUtils.GetSprite(task);
         IconImage.SceneObject.SetActive(IconImage.Sprite);
         IconLock.SetActive(isLocked);
-        if (isLocked) Notify(LockText);
-        else if (isCompleted) StepsLabel.Say("{0}%", 100);
-        else if (task.Type == TaskType.ONE_SHOT) Notify(NotCompleteText);
-        else StepsLabel.Text = $"{task.CurrentStep}/{steps}";
+        if (isLocked)
+            Notify(LockText);
+        else if (isCompleted)
+            StepsLabel.Say("{0}%", 100);
+        else if (task.Type == TaskType.ONE_SHOT)
+            Notify(NotCompleteText);
+        else
+            StepsLabel.Text = $"{task.CurrentStep}/{steps}";
         StepsSlider.SceneObject.SetActive(isCompleted || !isLocked && task.Type != TaskType.ONE_SHOT);
         StepsSlider.MaxValue = Math.Max(steps, 1);
         StepsSlider.SetSilently(isCompleted ? StepsSlider.MaxValue : task.CurrentStep);
         completedBG.SetActive(isCompleted);
         unCompletedBG.SetActive(!isCompleted);
-        if (LevelTitle && task.Type == TaskType.TIERED) LevelTitle.Text = task.TierIndex.ToString();
+        if (LevelTitle && task.Type == TaskType.TIERED)
+            LevelTitle.Text = task.TierIndex.ToString();
         DrawButtons(isLocked, isCompleted, isRewardAvailable);
     }
 
@@ -67,12 +98,14 @@ public abstract class BaseTaskUI<T> : Component, IScrollableItem<T> where T : Ni
 
     public void ShowRewards()
     {
-        if (rewardObject is { } reward) new PopupViewer().ShowRewardPopup(reward);
+        if (rewardObject is { } reward)
+            new PopupViewer().ShowRewardPopup(reward);
     }
 
     public void ToDefault()
     {
-        foreach (var label in (TextLabel[])[Title, Description, StepsLabel, NotifyLabel]) label.Text = "";
+        foreach (var label in (TextLabel[])[Title, Description, StepsLabel, NotifyLabel])
+            label.Text = "";
         foreach (var part in (SceneObject?[])[IconImage.SceneObject, StepsSlider.SceneObject, IconLock, CompleteBtn, LockBtn, AddPointBt])
             part.Alive()?.SetActive(false);
     }
@@ -80,9 +113,11 @@ public abstract class BaseTaskUI<T> : Component, IScrollableItem<T> where T : Ni
     void ShowCurrency(RewardObject? reward)
     {
         var money = reward?.BundledVirtualCurrencies is { Count: > 0 } currencies ? currencies.Last() : default;
-        if (currencyIcon) currencyIcon.Sprite = money.Key is null ? null : NimboScriptable.Get<CurrencyIcons>().GetSprite(money.Key);
+        if (currencyIcon)
+            currencyIcon.Sprite = money.Key is null ? null : NimboScriptable.Get<CurrencyIcons>().GetSprite(money.Key);
         currencyIcon.Alive()?.SceneObject.SetActive(money.Key is not null);
-        if (rewardValueText) rewardValueText.Text = money.Key is null ? "" : money.Value.ToString();
+        if (rewardValueText)
+            rewardValueText.Text = money.Key is null ? "" : money.Value.ToString();
     }
 
     void Notify(Phrase text) => NotifyLabel.Say(text);

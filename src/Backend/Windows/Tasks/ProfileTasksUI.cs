@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 /// <summary>A daily or weekly task.</summary>
 public sealed class ProfileTasksUI : TaskRow<NimboProfileTask>
 {
-    [Runtime] public IProfileTasks ProfileTask { get; private set; } = null!;
+    [Runtime]
+    public IProfileTasks ProfileTask { get; private set; } = null!;
 
     public override Phrase LockText => Task is { } task ? TasksTXTHandler.GetLockText(task.LockLevel, task.LevelFilter) : Phrase.Empty;
     public override Phrase NotCompleteText => "Task not yet completed";
@@ -19,7 +20,8 @@ public sealed class ProfileTasksUI : TaskRow<NimboProfileTask>
 
     public override void GetRewards()
     {
-        if (isCollecting || Task is not { } task) return;
+        if (isCollecting || Task is not { } task)
+            return;
         isCollecting = true;
         ProfileTask.PickupTaskReward(task.PoolID, task.ID, answer =>
         {

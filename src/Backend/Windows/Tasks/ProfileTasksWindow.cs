@@ -6,20 +6,32 @@ public sealed partial class ProfileTasksWindow : Component
     public const string WeeklyPool = "weeklytasks";
 
     public string TasksPoolID = "dailytasks";
-    [Authored] public TasksScroller Scroller = null!;
-    public TasksScroller? ScrollerWeekly;
-    [Authored] public TextLabel ResetDateTitle = null!;
-    /// <summary>Shown in the list's place when it can't be loaded.</summary>
-    [Authored] public SceneObject Failed = null!;
 
-    [Runtime] public IProfileTasks DailyTasks { get; private set; } = null!;
-    [Runtime] public ProfileTasksPrefabs Prefab { get; private set; } = null!;
-    [Runtime] public DateTime? ResetDate { get; private set; }
+    [Authored]
+    public TasksScroller Scroller = null!;
+    public TasksScroller? ScrollerWeekly;
+
+    [Authored]
+    public TextLabel ResetDateTitle = null!;
+
+    /// <summary>Shown in the list's place when it can't be loaded.</summary>
+    [Authored]
+    public SceneObject Failed = null!;
+
+    [Runtime]
+    public IProfileTasks DailyTasks { get; private set; } = null!;
+
+    [Runtime]
+    public ProfileTasksPrefabs Prefab { get; private set; } = null!;
+
+    [Runtime]
+    public DateTime? ResetDate { get; private set; }
 
     protected override void OnCreated() =>
         (DailyTasks, Prefab) = (NimboModule.Get<NimboProfileTasksModule>(), NimboScriptable.Get<ProfileTasksPrefabs>());
 
     protected override void OnEnabled() => LoadAndShowDailyTasks();
+
     protected override void OnDisabled() => ResetDateTitle.GetComponent<CountdownLabel>()?.Run(null);
 
     public string GetPoolID() => TasksPoolID;
@@ -33,13 +45,15 @@ public sealed partial class ProfileTasksWindow : Component
     public void LoadAndShowDailyTasks()
     {
         Scroller.HideAll();
-        if (ScrollerWeekly) ScrollerWeekly.HideAll();
+        if (ScrollerWeekly)
+            ScrollerWeekly.HideAll();
         Failed.SetActive(false);
         var pool = TasksPoolID;
         DailyTasks.GetTasksForProfile(pool, answer =>
         {
             // The player may have turned to the other tab, or have left.
-            if (!IsActiveAndEnabled || pool != TasksPoolID) return;
+            if (!IsActiveAndEnabled || pool != TasksPoolID)
+                return;
             Failed.SetActive(!answer.IsSuccess);
             if (!answer.IsSuccess)
             {
@@ -47,8 +61,10 @@ public sealed partial class ProfileTasksWindow : Component
                 return;
             }
             SetResetDate(answer.ResetDate);
-            if (pool == WeeklyPool) DisplayTasksWeekly(answer.Tasks);
-            else DisplayTasks(answer.Tasks);
+            if (pool == WeeklyPool)
+                DisplayTasksWeekly(answer.Tasks);
+            else
+                DisplayTasks(answer.Tasks);
         });
     }
 
@@ -58,7 +74,8 @@ public sealed partial class ProfileTasksWindow : Component
         Scroller.HideAll();
         DailyTasks.ResetAndGetNewTasks(TasksPoolID, answer =>
         {
-            if (!IsActiveAndEnabled || !answer.IsSuccess) return;
+            if (!IsActiveAndEnabled || !answer.IsSuccess)
+                return;
             SetResetDate(answer.ResetDate);
             DisplayTasks(answer.Tasks);
         });
@@ -66,21 +83,25 @@ public sealed partial class ProfileTasksWindow : Component
 
     public void DisplayTasks(List<NimboProfileTask> tasks)
     {
-        if (ScrollerWeekly) ScrollerWeekly.SceneObject.SetActive(false);
+        if (ScrollerWeekly)
+            ScrollerWeekly.SceneObject.SetActive(false);
         Scroller.SceneObject.SetActive(true);
         Scroller.Spawn(Prefab.TaskSlot, tasks);
     }
 
     public void DisplayTasksWeekly(List<NimboProfileTask> tasks)
     {
-        if (!ScrollerWeekly) return;
+        if (!ScrollerWeekly)
+            return;
         ScrollerWeekly.SceneObject.SetActive(true);
         Scroller.SceneObject.SetActive(false);
         ScrollerWeekly.Spawn(Prefab.TaskSlot, tasks);
     }
 
-    public void DisplayResetDate() => ResetDateTitle.GetComponent<CountdownLabel>()!.RunTo(ResetDate,
-        TasksTXTHandler.GetNextResetDateNotification, LoadAndShowDailyTasks);
+    public void DisplayResetDate() =>
+        ResetDateTitle
+            .GetComponent<CountdownLabel>()!
+            .RunTo(ResetDate, TasksTXTHandler.GetNextResetDateNotification, LoadAndShowDailyTasks);
 
     void SetResetDate(DateTime? date)
     {

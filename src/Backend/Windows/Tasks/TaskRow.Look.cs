@@ -2,10 +2,12 @@ namespace Nimbo.UI;
 
 public abstract partial class TaskRow<T>
 {
-    const float Height = 148f, ButtonWidth = 210f;
+    const float Height = 148f,
+        ButtonWidth = 210f;
 
     /// <summary>Task at the left, what it gives in the middle, the button at the right.</summary>
-    internal static void Build<TRow>(RectTransform root) where TRow : TaskRow<T>, new()
+    internal static void Build<TRow>(RectTransform root)
+        where TRow : TaskRow<T>, new()
     {
         var open = Kit.Card(root, "Open").Filling();
         var done = Kit.Fill(root, "Done", Palette.Good with { A = 0.16f }, Sizes.Radius).Filling();
@@ -27,7 +29,8 @@ public abstract partial class TaskRow<T>
         slider.HandleRect.Hidden();
         var steps = Kit.Caption(progress, "", "Steps done");
         var notice = Kit.Caption(progress, "", "Notice");
-        foreach (var label in (TextLabel[])[title, description, steps, notice]) (label.Wraps, label.MinFontSize) = (false, 16f);
+        foreach (var label in (TextLabel[])[title, description, steps, notice])
+            (label.Wraps, label.MinFontSize) = (false, 16f);
 
         var rewards = Kit.Row(line, "Rewards", 10f);
         rewards.FillsAcross = false;
@@ -54,14 +57,18 @@ public abstract partial class TaskRow<T>
     /// <summary>Copied for each thing; itself it stays hidden.</summary>
     static ProfileTaskSlot BuildSlot(Component root)
     {
-        const float width = 112f, height = 116f;
+        const float width = 112f,
+            height = 116f;
         var slot = Kit.Fill(root, "Reward", Palette.Sunk with { A = 0.6f }, 12f).Sized(width, height);
         var icon = Kit.Icon(slot, Icons.Gift, 52f, Color.White).At(0.5f, 1f, 0f, -8f).Named("Icon");
         var count = Kit.Text(slot, "", Sizes.Caption, "Count", isBold: true, alignment: TextAlignment.Middle)
-            .Sized(width - 8f, 26f).At(0.5f, 0f, 0f, 28f);
-        var name = Kit.Text(slot, "", 17f, "Name", color: Palette.Muted, alignment: TextAlignment.Middle).Sized(width - 8f, 22f)
+            .Sized(width - 8f, 26f)
+            .At(0.5f, 0f, 0f, 28f);
+        var name = Kit.Text(slot, "", 17f, "Name", color: Palette.Muted, alignment: TextAlignment.Middle)
+            .Sized(width - 8f, 22f)
             .At(0.5f, 0f, 0f, 6f);
-        foreach (var label in (TextLabel[])[count, name]) (label.Wraps, label.MinFontSize) = (false, 12f);
+        foreach (var label in (TextLabel[])[count, name])
+            (label.Wraps, label.MinFontSize) = (false, 12f);
         return slot.SceneObject.AddComponent<ProfileTaskSlot>(s => (s.stageImage, s.valueText, s.countText) = (icon, name, count)).Hidden();
     }
 }

@@ -1,15 +1,21 @@
 namespace Nimbo.UI;
 
 /// <summary>A task's row with all that it gives, and the button to collect it.</summary>
-public abstract partial class TaskRow<T> : BaseTaskUI<T> where T : NimboTask
+public abstract partial class TaskRow<T> : BaseTaskUI<T>
+    where T : NimboTask
 {
-    [Authored] public ProfileTaskSlot profileTaskSlot = null!;
-    [Authored] public Transform root = null!;
+    [Authored]
+    public ProfileTaskSlot profileTaskSlot = null!;
 
-    [Runtime] public List<ProfileTaskSlot> profileTaskSlotList = [];
+    [Authored]
+    public Transform root = null!;
+
+    [Runtime]
+    public List<ProfileTaskSlot> profileTaskSlotList = [];
 
     /// <summary>So that a second tap doesn't collect twice.</summary>
-    [Runtime] protected bool isCollecting;
+    [Runtime]
+    protected bool isCollecting;
 
     public override void Display(T task)
     {
@@ -21,14 +27,17 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T> where T : NimboTask
     /// <summary>What the task gives; the row may have shown another one before.</summary>
     public void Display()
     {
-        foreach (var slot in profileTaskSlotList) slot.SceneObject.SetActive(false);
-        if (rewardObject is not { } reward) return;
+        foreach (var slot in profileTaskSlotList)
+            slot.SceneObject.SetActive(false);
+        if (rewardObject is not { } reward)
+            return;
         var next = 0;
         foreach (var id in (reward.BundledItems ?? []).Concat(reward.Lootboxes ?? []))
         {
             var items = NimboModule.Get<NimboItemsModule>();
             var (thing, count) = items.AllLootboxes.Find(box => box.ItemID == id)?.SingleThing() ?? (id, "1");
-            if (items.GetFromCache(thing) is not { } item) continue;
+            if (items.GetFromCache(thing) is not { } item)
+                continue;
             var slot = Fill(next++, item.DisplayName, count);
             slot.stageImage.ShowThing(thing);
         }
@@ -44,8 +53,10 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T> where T : NimboTask
     /// <summary>After an answer about the task: by then the row may show another one.</summary>
     protected void Redraw(NimboBaseResult answer, T? task)
     {
-        if (!answer.IsSuccess) new PopupViewer().ShowFabError(answer.Error!);
-        else if (!IsDestroyed && task is not null && task.ID == Task?.ID) Display(task);
+        if (!answer.IsSuccess)
+            new PopupViewer().ShowFabError(answer.Error!);
+        else if (!IsDestroyed && task is not null && task.ID == Task?.ID)
+            Display(task);
     }
 
     /// <summary>Without a button its place belongs to the words.</summary>

@@ -12,36 +12,56 @@ public sealed class IconsPanel : Component
     protected override void OnCreated() => Instance = this;
 
     public void ShowStore() => Show<StorePrefabs>(static set => set.StoreWindows);
+
     public void ShowInvertory() => Show<InventoryPrefabs>(static set => set.Inventory);
+
     public void ShowLootBox() => Show<LootboxPrefabs>(static set => set.LootBoxes);
+
     public void ShowChat() => Show<ChatPrefabs>(static set => set.ChatWindow);
+
     public void ShowFriends() => Show<FriendsPrefabs>(static set => set.FriendsWindow);
+
     public void ShowClan() => Show<ClanPrefabs>(static set => set.WindowLoader);
+
     public void ShowLeaderboards() => Show<LeaderboardPrefabs>(static set => set.LeaderboardsWindow);
+
     /// <summary>Tournaments have no window.</summary>
     public void ShowTournament() { }
+
     public void ShowDailyBonus() => Show<CalendarPrefabs>(static set => set.CalendarWindow);
+
     public void ShowRoulette() => Show<RoulettePrefabs>(static set => set.RouletteWindow);
+
     public void ShowMatchmaking() => Show<MatchmakingPrefabs>(static set => set.MatchmakingWindow);
+
     public void ShowAchievements() => Show<AchievementsPrefabs>(static set => set.AchievementsWindow);
+
     public void ShowDailyTasks() => Show<ProfileTasksPrefabs>(static set => set.ProfileTasksWindow);
+
     public void ShowForge() => Show<CraftPrefabs>(static set => set.CraftWindow);
+
     public void ShowNotification() => Show<NotificationPrefabs>(static set => set.NotificationWindow);
+
     public void ShowEvents() => Show<EventsPrefabs>(static set => set.EventWindow);
+
     public void LoadGame() => Game.Current.Scenes.LoadAsync(GameScene);
 
     /// <param name="buttons">Each with one of the methods above; by its text one finds it again, to hang a number on it.</param>
     public static IconsPanel Add(LayoutGroup place, params ReadOnlySpan<(string Text, Sprite Icon, string Method)> buttons)
     {
         var panel = place.SceneObject.AddComponent<IconsPanel>();
-        foreach (var (text, icon, method) in buttons) Kit.TileButton(place, text, icon).Calls(panel, method);
+        foreach (var (text, icon, method) in buttons)
+            Kit.TileButton(place, text, icon).Calls(panel, method);
         return panel;
     }
 
     /// <summary>A game needn't have all of them.</summary>
-    static void Show<T>(Func<T, SceneObject> window) where T : WindowTemplates, new()
+    static void Show<T>(Func<T, SceneObject> window)
+        where T : WindowTemplates, new()
     {
-        if (Game.Current.Assets.Exists(new T().ResourcePath)) UIView.ShowWindow(window(NimboScriptable.Get<T>()));
-        else Log.Detail($"There are no {typeof(T).Name}.");
+        if (Game.Current.Assets.Exists(new T().ResourcePath))
+            UIView.ShowWindow(window(NimboScriptable.Get<T>()));
+        else
+            Log.Detail($"There are no {typeof(T).Name}.");
     }
 }

@@ -5,14 +5,24 @@ namespace ZarnCharacter;
 /// <summary>Knows one enemy, its threat: who he is, where he was last, and how it knows.</summary>
 public abstract class BaseBrain : AIBase, IBrain
 {
-    [Runtime] BaseActor? forgottenThreat;
-    [Runtime] Sighting known;
-    [Runtime] bool hasThreat, hasSeenTheEnemy, hasHeardTheEnemy;
-    [Runtime] int danger;
+    [Runtime]
+    BaseActor? forgottenThreat;
+
+    [Runtime]
+    Sighting known;
+
+    [Runtime]
+    bool hasThreat,
+        hasSeenTheEnemy,
+        hasHeardTheEnemy;
+
+    [Runtime]
+    int danger;
 
     public BaseActor Actor => Figure;
     public BaseActor? Threat => known.Actor.Alive();
     public BaseActor? ForgottenThreat => forgottenThreat.Alive();
+
     /// <summary>Seconds since somebody saw it.</summary>
     public float ThreatAge => Time.Now - known.Time;
     public Vector3 LastKnownThreatPosition => known.Position;
@@ -22,10 +32,13 @@ public abstract class BaseBrain : AIBase, IBrain
     public bool IsActualThreatPosition => hasThreat && known.IsActual;
     public bool HasSeenTheEnemy => hasThreat && hasSeenTheEnemy;
     public bool HasHeardTheEnemy => hasThreat && hasHeardTheEnemy;
-    [Runtime] public Vector3 StartingLocation { get; private set; }
+
+    [Runtime]
+    public Vector3 StartingLocation { get; private set; }
     public bool IsInDanger => danger > 0;
 
     protected bool HasLivingThreat => known.Actor is { IsDestroyed: false, IsAlive: true };
+
     /// <summary>Somebody, or only a place that a noise came from.</summary>
     protected bool HasThreat => hasThreat;
 
@@ -37,6 +50,7 @@ public abstract class BaseBrain : AIBase, IBrain
     }
 
     public void OnEnterDanger(DangerZone zone) => danger++;
+
     public void OnLeaveDanger(DangerZone zone) => danger--;
 
     public abstract void ToForget();
@@ -44,30 +58,38 @@ public abstract class BaseBrain : AIBase, IBrain
     protected void StoreThreat(Sighting sighting)
     {
         var before = known.Actor;
-        if (!ReferenceEquals(before, sighting.Actor)) hasSeenTheEnemy = hasHeardTheEnemy = false;
+        if (!ReferenceEquals(before, sighting.Actor))
+            hasSeenTheEnemy = hasHeardTheEnemy = false;
         (known, hasThreat, forgottenThreat) = (sighting, true, null);
         hasSeenTheEnemy |= sighting.IsVisible;
         hasHeardTheEnemy |= sighting.IsHeard;
-        if (!ReferenceEquals(before, sighting.Actor)) TellThreat();
-        if (Threat) Message("OnThreatPosition", sighting.Position);
+        if (!ReferenceEquals(before, sighting.Actor))
+            TellThreat();
+        if (Threat)
+            Message("OnThreatPosition", sighting.Position);
     }
 
     protected void DropThreat(bool isForgotten = false)
     {
-        if (!hasThreat) return;
-        if (isForgotten) forgottenThreat = known.Actor;
+        if (!hasThreat)
+            return;
+        if (isForgotten)
+            forgottenThreat = known.Actor;
         known = known with { Actor = null, Cover = null, IsVisible = false };
         hasThreat = hasSeenTheEnemy = hasHeardTheEnemy = false;
         TellThreat();
     }
 
     protected void LoseSight() => known = known with { IsVisible = false };
+
     /// <summary>Another place to look at than where the enemy was.</summary>
     protected void MoveThreat(Vector3 position) => known = known with { Position = position };
 
     void TellThreat()
     {
-        if (Threat is { } threat) Message("OnThreat", threat);
-        else Message("OnNoThreat");
+        if (Threat is { } threat)
+            Message("OnThreat", threat);
+        else
+            Message("OnNoThreat");
     }
 }

@@ -12,8 +12,16 @@ public sealed class CivilianBrain : BaseBrain, IAlertListener, IHitListener
     /// <summary>Nobody without a weapon alarms him.</summary>
     public bool OnlyAlarmedByWeapons;
 
-    [Runtime] CivilianState state, previousState;
-    [Runtime] bool wasAlerted, wasAlarmed, wasThreatArmed, hasFoundWaypoints, hasBegun;
+    [Runtime]
+    CivilianState state,
+        previousState;
+
+    [Runtime]
+    bool wasAlerted,
+        wasAlarmed,
+        wasThreatArmed,
+        hasFoundWaypoints,
+        hasBegun;
 
     public CivilianState State => state;
     public bool IsAlerted => state > CivilianState.walkAround;
@@ -21,12 +29,16 @@ public sealed class CivilianBrain : BaseBrain, IAlertListener, IHitListener
 
     void SetState(CivilianState next)
     {
-        if (next == state && hasBegun) return;
-        if (hasBegun) Close(state, next);
-        if (next != state) previousState = state;
+        if (next == state && hasBegun)
+            return;
+        if (hasBegun)
+            Close(state, next);
+        if (next != state)
+            previousState = state;
         (state, hasBegun) = (next, true);
         Open(next);
-        if (!IsAlerted || wasAlerted) return;
+        if (!IsAlerted || wasAlerted)
+            return;
         wasAlerted = true;
         Message("OnAlerted");
     }
@@ -39,8 +51,10 @@ public sealed class CivilianBrain : BaseBrain, IAlertListener, IHitListener
             // Without a round to walk he stays where he is.
             SetState(CivilianState.walkAround);
         }
-        if (CanSeeTheThreat) See(Threat!);
-        if (state == CivilianState.follow && !wasThreatArmed) CheckWeapon();
+        if (CanSeeTheThreat)
+            See(Threat!);
+        if (state == CivilianState.follow && !wasThreatArmed)
+            CheckWeapon();
     }
 
     void See(BaseActor actor) => StoreThreat(new(actor, actor.Transform.Position, actor.Cover, Time.Now, IsVisible: true));
@@ -49,12 +63,14 @@ public sealed class CivilianBrain : BaseBrain, IAlertListener, IHitListener
     void CheckWeapon()
     {
         wasThreatArmed = Threat is not Actor { Motor: not null } walker || walker.IsArmed;
-        if (wasThreatArmed || !OnlyAlarmedByWeapons) Alarm();
+        if (wasThreatArmed || !OnlyAlarmedByWeapons)
+            Alarm();
     }
 
     void Alarm()
     {
-        if (wasAlarmed) return;
+        if (wasAlarmed)
+            return;
         wasAlarmed = true;
         Message("OnAlarmed");
     }
@@ -64,15 +80,18 @@ public sealed class CivilianBrain : BaseBrain, IAlertListener, IHitListener
         switch (next)
         {
             case CivilianState.idle:
-                if (Vector3.Distance(Transform.Position, StartingLocation) <= AtStart) break;
+                if (Vector3.Distance(Transform.Position, StartingLocation) <= AtStart)
+                    break;
                 Message("ToWalkTo", StartingLocation);
                 Message("ToFaceWalkDirection");
                 break;
             case CivilianState.walkAround:
-                if (Figure.Cover) Message("ToLeaveCover");
+                if (Figure.Cover)
+                    Message("ToLeaveCover");
                 hasFoundWaypoints = false;
                 Message("ToStartVisitingWaypoints");
-                if (!hasFoundWaypoints) SetState(CivilianState.idle);
+                if (!hasFoundWaypoints)
+                    SetState(CivilianState.idle);
                 break;
             case CivilianState.follow:
                 Message("ToStartFollowing", LastKnownThreatPosition);
@@ -96,15 +115,20 @@ public sealed class CivilianBrain : BaseBrain, IAlertListener, IHitListener
     {
         switch (old)
         {
-            case CivilianState.walkAround: Message("ToStopVisitingWaypoints"); break;
+            case CivilianState.walkAround:
+                Message("ToStopVisitingWaypoints");
+                break;
             case CivilianState.follow:
                 Message("ToStopFollowing");
                 Message("ToStopFilming");
                 Message("ToHidePhone");
                 break;
-            case CivilianState.flee: Message("ToStopFleeing"); break;
+            case CivilianState.flee:
+                Message("ToStopFleeing");
+                break;
             case CivilianState.call:
-                if (next != CivilianState.follow) Message("ToHidePhone");
+                if (next != CivilianState.follow)
+                    Message("ToHidePhone");
                 break;
         }
     }
@@ -113,34 +137,42 @@ public sealed class CivilianBrain : BaseBrain, IAlertListener, IHitListener
 
     public void OnSeeActor(BaseActor actor)
     {
-        if (ReferenceEquals(actor, Threat)) See(actor);
+        if (ReferenceEquals(actor, Threat))
+            See(actor);
     }
 
     public void OnUnseeActor(BaseActor actor)
     {
-        if (ReferenceEquals(actor, Threat)) LoseSight();
+        if (ReferenceEquals(actor, Threat))
+            LoseSight();
     }
 
     public void OnAlert(GeneratedAlert alert)
     {
-        if (!IsDecidingHere || !Figure.IsAlive || alert.Actor is not { IsDestroyed: false } actor || actor.Side == Figure.Side) return;
+        if (!IsDecidingHere || !Figure.IsAlive || alert.Actor is not { IsDestroyed: false } actor || actor.Side == Figure.Side)
+            return;
         var isNear = Vector3.Distance(Transform.Position, alert.Position) <= Beside;
         StoreThreat(new(actor, alert.Position, null, Time.Now, IsVisible: isNear, IsHeard: !isNear));
-        if (alert.IsHostile && state is CivilianState.idle or CivilianState.walkAround) SetState(CivilianState.follow);
+        if (alert.IsHostile && state is CivilianState.idle or CivilianState.walkAround)
+            SetState(CivilianState.follow);
     }
 
     public void OnHit(Hit hit)
     {
-        if (IsDecidingHere && Actors.Get(hit.Attacker) is { } attacker) See(attacker);
+        if (IsDecidingHere && Actors.Get(hit.Attacker) is { } attacker)
+            See(attacker);
     }
 
     public void OnWaypointsFound() => hasFoundWaypoints = true;
+
     public void ToBecomeScared() => SetState(CivilianState.flee);
+
     public void ToMakeCall() => SetState(CivilianState.call);
 
     public void OnCallMade()
     {
-        if (state == CivilianState.call) SetState(previousState);
+        if (state == CivilianState.call)
+            SetState(previousState);
     }
 
     public override void ToForget()

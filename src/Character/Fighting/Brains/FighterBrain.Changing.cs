@@ -10,16 +10,21 @@ public sealed partial class FighterBrain
 
     void Open(FighterState next)
     {
-        if (Speed.Enabled && Speed.Of(next) is { } speed && Motor is { } motor) motor.Speed = speed;
+        if (Speed.Enabled && Speed.Of(next) is { } speed && Motor is { } motor)
+            motor.Speed = speed;
         switch (next)
         {
-            case FighterState.none or FighterState.idle: Idle(); break;
+            case FighterState.none or FighterState.idle:
+                Idle();
+                break;
             case FighterState.idleButAlerted:
                 Message("ToArm");
                 Message("ToStopMoving");
                 Message("ToScan");
                 break;
-            case FighterState.patrol: Patrol(); break;
+            case FighterState.patrol:
+                Patrol();
+                break;
             case FighterState.standAndFight:
                 Message("ToStopMoving");
                 BeginCombat();
@@ -28,21 +33,28 @@ public sealed partial class FighterBrain
                 Message("ToRunTo", keepCloseTo.Position);
                 BeginCombat();
                 break;
-            case FighterState.maintainPosition: BeginToMaintain(); break;
-            case FighterState.takeCover or FighterState.takeDefenseCover or FighterState.retreatToCover: LookForCover(next); break;
+            case FighterState.maintainPosition:
+                BeginToMaintain();
+                break;
+            case FighterState.takeCover or FighterState.takeDefenseCover or FighterState.retreatToCover:
+                LookForCover(next);
+                break;
             case FighterState.switchCover:
                 Message("ToRunToCovers");
                 coverHunt = CoverHunt.failed;
                 Message("ToSwitchCover");
                 break;
             case FighterState.fightInCover:
-                if (!Figure.Cover) SetState(FighterState.takeCover);
-                else BeginCombat();
+                if (!Figure.Cover)
+                    SetState(FighterState.takeCover);
+                else
+                    BeginCombat();
                 break;
             case FighterState.hideInCover:
                 CloseFire();
                 Message("ToStopAiming");
-                if (!Figure.Cover) SetState(FighterState.retreatToCover);
+                if (!Figure.Cover)
+                    SetState(FighterState.retreatToCover);
                 break;
             case FighterState.avoidAndFight:
                 Message("ToRunFrom", LastKnownThreatPosition);
@@ -65,8 +77,12 @@ public sealed partial class FighterBrain
                 BeginCombat();
                 Message("ToStartAssault", LastKnownThreatPosition);
                 break;
-            case FighterState.search: Search(); break;
-            case FighterState.investigate: Investigate(); break;
+            case FighterState.search:
+                Search();
+                break;
+            case FighterState.investigate:
+                Investigate();
+                break;
             case FighterState.flee:
                 CloseFire();
                 Message("ToLeaveCover");
@@ -74,21 +90,28 @@ public sealed partial class FighterBrain
                 Message("OnScared");
                 Alarm();
                 break;
-            case FighterState.call: Call(); break;
+            case FighterState.call:
+                Call();
+                break;
             case FighterState.process:
                 Message("ToStopMoving");
-                if (isCombatProcess) BeginCombat(turns: HasThreat, fires: HasThreat);
-                else Alarm();
+                if (isCombatProcess)
+                    BeginCombat(turns: HasThreat, fires: HasThreat);
+                else
+                    Alarm();
                 break;
         }
-        if (isInDarkness && IsAlerted) Message("ToTurnOnLight");
+        if (isInDarkness && IsAlerted)
+            Message("ToTurnOnLight");
     }
 
     void BeginCombat(bool turns = true, bool fires = true)
     {
         Message("ToArm");
-        if (turns) TurnToThreat();
-        if (fires) OpenFire();
+        if (turns)
+            TurnToThreat();
+        if (fires)
+            OpenFire();
         Alarm();
     }
 
@@ -100,16 +123,19 @@ public sealed partial class FighterBrain
             Message("ToWalkTo", StartingLocation);
             Message("ToFaceWalkDirection");
         }
-        else Message("ToStopMoving");
+        else
+            Message("ToStopMoving");
     }
 
     void Patrol()
     {
-        if (Figure.Cover) Message("ToLeaveCover");
+        if (Figure.Cover)
+            Message("ToLeaveCover");
         Message("ToDisarm");
         hasFoundWaypoints = false;
         Message("ToStartVisitingWaypoints");
-        if (!hasFoundWaypoints) SetState(FighterState.idle);
+        if (!hasFoundWaypoints)
+            SetState(FighterState.idle);
     }
 
     void BeginToMaintain()
@@ -122,25 +148,31 @@ public sealed partial class FighterBrain
             TurnToThreat();
             OpenFire();
         }
-        else Message("ToFaceWalkDirection");
+        else
+            Message("ToFaceWalkDirection");
         Alarm();
-        if (maintainsIndefinitely) Message("OnHoldPosition", maintainedPosition);
+        if (maintainsIndefinitely)
+            Message("OnHoldPosition", maintainedPosition);
     }
 
     void LookForCover(FighterState next)
     {
         Message("ToRunToCovers");
         coverHunt = CoverHunt.failed;
-        if (next == FighterState.takeDefenseCover) Message("ToTakeDefenseCover", defensePosition);
+        if (next == FighterState.takeDefenseCover)
+            Message("ToTakeDefenseCover", defensePosition);
         else if (regrouper.Alive() is { } around)
         {
             Message("OnNoMaxCoverPivotDistance");
             Message("ToTakeCoverCloseTo", around);
         }
-        else if (HasThreat) Message("ToTakeCoverAgainst", LastKnownThreatPosition);
-        else Message("ToTakeCover");
+        else if (HasThreat)
+            Message("ToTakeCoverAgainst", LastKnownThreatPosition);
+        else
+            Message("ToTakeCover");
         Alarm();
-        if (next == FighterState.retreatToCover) Message("OnRetreat");
+        if (next == FighterState.retreatToCover)
+            Message("OnRetreat");
     }
 
     void Search()
@@ -149,28 +181,35 @@ public sealed partial class FighterBrain
         {
             var cover = ThreatCover;
             var away = cover is null ? (Transform.Position - LastKnownThreatPosition) with { Y = 0f } : -cover.Forward;
-            Message("ToSearchAt", new SearchPoint
-            {
-                Position = LastKnownThreatPosition,
-                ApproachPosition = LastKnownThreatPosition,
-                Normal = away.LengthSquared() > 1e-4f ? Vector3.Normalize(away) : Vector3.UnitZ,
-                HasNormal = cover is not null,
-            });
+            Message(
+                "ToSearchAt",
+                new SearchPoint
+                {
+                    Position = LastKnownThreatPosition,
+                    ApproachPosition = LastKnownThreatPosition,
+                    Normal = away.LengthSquared() > 1e-4f ? Vector3.Normalize(away) : Vector3.UnitZ,
+                    HasNormal = cover is not null,
+                }
+            );
         }
         else if (isFirstState && Start.Mode == AIStartMode.searchPosition)
             Message("ToSearchAt", new SearchPoint { Position = Start.Position, ApproachPosition = Start.Position });
-        else Message("ToSearch");
+        else
+            Message("ToSearch");
         Message("ToArm");
-        if (isInDarkness) Message("ToLight");
+        if (isInDarkness)
+            Message("ToLight");
         Message("ToStartAiming");
         Message("OnSearch");
     }
 
     void Investigate()
     {
-        if (!HasSeenTheEnemy && !HasHeardTheEnemy && isFirstState && Start.Mode == AIStartMode.investigate) MoveThreat(Start.Position);
+        if (!HasSeenTheEnemy && !HasHeardTheEnemy && isFirstState && Start.Mode == AIStartMode.investigate)
+            MoveThreat(Start.Position);
         Message("ToArm");
-        if (isInDarkness) Message("ToLight");
+        if (isInDarkness)
+            Message("ToLight");
         TurnToThreat();
         Message("ToStartAiming");
         CloseFire();
@@ -185,7 +224,8 @@ public sealed partial class FighterBrain
         }
         else if (!HasSeenTheEnemy && !HasHeardTheEnemy && Start.Mode != AIStartMode.investigate)
         {
-            if (!TrySearch()) FightOrRunAway();
+            if (!TrySearch())
+                FightOrRunAway();
             return;
         }
         Message("ToInvestigatePosition", LastKnownThreatPosition);
@@ -198,53 +238,70 @@ public sealed partial class FighterBrain
         Message("ToTakeRadio");
         callCheck = false;
         Message("ToCall");
-        if (!callCheck) SetState(previousState);
+        if (!callCheck)
+            SetState(previousState);
     }
 
     void Close(FighterState old, FighterState next)
     {
-        if (isMakingRoom) Message("ToStopMoving");
+        if (isMakingRoom)
+            Message("ToStopMoving");
         isMakingRoom = false;
         switch (old)
         {
             case FighterState.patrol:
-                if (isInDarkness) Message("ToHideFlashlight");
+                if (isInDarkness)
+                    Message("ToHideFlashlight");
                 Message("ToStopVisitingWaypoints");
                 break;
             case FighterState.standAndFight or FighterState.keepCloseTo or FighterState.circle or FighterState.process:
                 Message("ToCloseFire");
                 break;
             case FighterState.maintainPosition:
-                if (maintainsIndefinitely) Message("OnStopHoldingPosition");
+                if (maintainsIndefinitely)
+                    Message("OnStopHoldingPosition");
                 Message("ToStopCrouching");
                 Message("ToCloseFire");
                 break;
-            case FighterState.takeCover or FighterState.takeDefenseCover or FighterState.switchCover or FighterState.retreatToCover
-                or FighterState.fightInCover:
+            case FighterState.takeCover
+            or FighterState.takeDefenseCover
+            or FighterState.switchCover
+            or FighterState.retreatToCover
+            or FighterState.fightInCover:
                 // Nobody gives up his cover before he has found the next.
                 if (next is not (FighterState.fightInCover or FighterState.hideInCover or FighterState.switchCover or FighterState.call))
                     Message("ToLeaveCover");
-                if (old is FighterState.takeCover or FighterState.takeDefenseCover or FighterState.fightInCover) Message("ToCloseFire");
+                if (old is FighterState.takeCover or FighterState.takeDefenseCover or FighterState.fightInCover)
+                    Message("ToCloseFire");
                 break;
             case FighterState.hideInCover:
-                if (next is not (FighterState.fightInCover or FighterState.retreatToCover)) Message("ToLeaveCover");
+                if (next is not (FighterState.fightInCover or FighterState.retreatToCover))
+                    Message("ToLeaveCover");
                 break;
-            case FighterState.avoidGrenade: Message("ToStopMoving"); break;
+            case FighterState.avoidGrenade:
+                Message("ToStopMoving");
+                break;
             case FighterState.assault:
                 Message("ToStopAssault");
                 Message("ToCloseFire");
                 break;
             case FighterState.search:
-                if (isInDarkness) Message("ToHideFlashlight");
+                if (isInDarkness)
+                    Message("ToHideFlashlight");
                 Message("ToStopSearch");
                 break;
             case FighterState.investigate:
-                if (isInDarkness) Message("ToHideFlashlight");
+                if (isInDarkness)
+                    Message("ToHideFlashlight");
                 Message("ToStopInvestigation");
                 Message("ToCloseFire");
                 break;
-            case FighterState.flee: Message("ToStopFleeing"); break;
-            case FighterState.call: Message("ToHideRadio"); break;
+            case FighterState.flee:
+                Message("ToStopFleeing");
+                break;
+            case FighterState.call:
+                Message("ToHideRadio");
+                break;
         }
     }
 }

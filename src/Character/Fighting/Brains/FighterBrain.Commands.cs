@@ -10,9 +10,14 @@ public sealed partial class FighterBrain
     const float JustNow = 1f;
     const int PlacesToTry = 12;
 
-    [Runtime] AIBaseRegrouper? regrouper;
-    [Runtime] Vector3 defensePosition;
-    [Runtime] bool isCombatProcess;
+    [Runtime]
+    AIBaseRegrouper? regrouper;
+
+    [Runtime]
+    Vector3 defensePosition;
+
+    [Runtime]
+    bool isCombatProcess;
 
     public void ToAttack(BaseActor enemy)
     {
@@ -42,7 +47,8 @@ public sealed partial class FighterBrain
         for (var i = 0; i < PlacesToTry; i++)
         {
             var candidate = centre + Util.HorizontalVector(Between(0f, 360f)) * Between(1f, around.Radius);
-            if (!Navigation.FindNearest(candidate, 1f, out candidate) || around.IsPositionTaken(candidate)) continue;
+            if (!Navigation.FindNearest(candidate, 1f, out candidate) || around.IsPositionTaken(candidate))
+                continue;
             place = candidate;
             break;
         }
@@ -60,8 +66,12 @@ public sealed partial class FighterBrain
     public void ToKeepCloseTo(KeepCloseTo keep)
     {
         keepCloseTo = keepCloseTo with { Distance = keep.Distance };
-        if (state == FighterState.avoidGrenade || Vector3.Distance(Transform.Position, keep.Position) <= keep.Distance
-            || Figure.IsOnHisWay && Vector3.Distance(Figure.MoveTarget, keep.Position) <= keep.Distance) return;
+        if (
+            state == FighterState.avoidGrenade
+            || Vector3.Distance(Transform.Position, keep.Position) <= keep.Distance
+            || Figure.IsOnHisWay && Vector3.Distance(Figure.MoveTarget, keep.Position) <= keep.Distance
+        )
+            return;
         keepCloseTo = keep;
         SetState(FighterState.keepCloseTo, reenters: true);
     }
@@ -87,7 +97,9 @@ public sealed partial class FighterBrain
     }
 
     public void ToBecomeScared() => SetState(FighterState.flee);
+
     public void ToMakeCall() => SetState(FighterState.call);
+
     public void SetIdleAlertedState() => SetState(FighterState.idleButAlerted);
 
     public void ToEnterProcess(bool isCombat)
@@ -98,62 +110,81 @@ public sealed partial class FighterBrain
 
     public void ToExitProcess()
     {
-        if (state == FighterState.process) SetState(FighterState.idleButAlerted, isForced: true);
+        if (state == FighterState.process)
+            SetState(FighterState.idleButAlerted, isForced: true);
     }
 
     public void ToExitProcessAndMaintainPosition()
     {
-        if (state != FighterState.process) return;
+        if (state != FighterState.process)
+            return;
         SetState(previousState == FighterState.maintainPosition ? previousState : FighterState.idleButAlerted, isForced: true);
     }
 
     /// <summary>By whoever made him: he is told what that one knows.</summary>
     public void OnSpawn(SceneObject? spawner)
     {
-        if (!spawner) { if (!TrySearch()) SetState(FighterState.patrol); }
-        else if (BrainOf(Actors.Get(spawner)) is not { } his) SetThreat(new(null, spawner.Transform.Position, null, Time.Now));
-        else if (his.Threat is { } threat) SetThreat(new(threat, his.LastKnownThreatPosition, his.ThreatCover, his.LastSeenThreatTime));
+        if (!spawner)
+        {
+            if (!TrySearch())
+                SetState(FighterState.patrol);
+        }
+        else if (BrainOf(Actors.Get(spawner)) is not { } his)
+            SetThreat(new(null, spawner.Transform.Position, null, Time.Now));
+        else if (his.Threat is { } threat)
+            SetThreat(new(threat, his.LastKnownThreatPosition, his.ThreatCover, his.LastSeenThreatTime));
     }
 
     // ---- Answers ----
 
     public void OnFinishTakeCover()
     {
-        if (state == FighterState.retreatToCover) SetState(FighterState.hideInCover);
+        if (state == FighterState.retreatToCover)
+            SetState(FighterState.hideInCover);
         else if (state is FighterState.takeCover or FighterState.takeDefenseCover or FighterState.switchCover)
             SetState(HasLivingThreat ? FighterState.fightInCover : FighterState.hideInCover);
     }
 
     public void OnInvalidCover()
     {
-        if (state is FighterState.takeCover or FighterState.fightInCover) SetState(FighterState.takeCover, reenters: true);
-        else if (state is FighterState.retreatToCover or FighterState.hideInCover) SetState(FighterState.retreatToCover, reenters: true);
+        if (state is FighterState.takeCover or FighterState.fightInCover)
+            SetState(FighterState.takeCover, reenters: true);
+        else if (state is FighterState.retreatToCover or FighterState.hideInCover)
+            SetState(FighterState.retreatToCover, reenters: true);
     }
 
     public void OnCircleFail()
     {
-        if (state != FighterState.circle || !CanSeeTheThreat && TryInvestigate() || TryAssault()) return;
+        if (state != FighterState.circle || !CanSeeTheThreat && TryInvestigate() || TryAssault())
+            return;
         // Who comes from a vain search for a cover, and has no room to go round, would do both for ever without a shot.
-        if (previousState == FighterState.takeCover && coverHunt == CoverHunt.failed) FightOrRunAway();
-        else SetState(FighterState.takeCover);
+        if (previousState == FighterState.takeCover && coverHunt == CoverHunt.failed)
+            FightOrRunAway();
+        else
+            SetState(FighterState.takeCover);
     }
 
     public void OnAssaultStop()
     {
-        if (state == FighterState.assault) SetState(FighterState.circle);
+        if (state == FighterState.assault)
+            SetState(FighterState.circle);
     }
 
     public void OnPointInvestigated(Vector3 point)
     {
-        if (state != FighterState.investigate) return;
-        if (Vector3.Distance(point, LastKnownThreatPosition) >= SamePlace) Message("ToInvestigatePosition", LastKnownThreatPosition);
-        else if (IsActualThreatPosition && ThreatAge < JustNow || !TrySearch()) FightOrRunAway();
+        if (state != FighterState.investigate)
+            return;
+        if (Vector3.Distance(point, LastKnownThreatPosition) >= SamePlace)
+            Message("ToInvestigatePosition", LastKnownThreatPosition);
+        else if (IsActualThreatPosition && ThreatAge < JustNow || !TrySearch())
+            FightOrRunAway();
     }
 
     public void OnFinishSearch() => ToForget();
 
     public void OnCallMade()
     {
-        if (state == FighterState.call) SetState(previousState);
+        if (state == FighterState.call)
+            SetState(previousState);
     }
 }

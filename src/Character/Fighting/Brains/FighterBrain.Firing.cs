@@ -7,16 +7,28 @@ public sealed partial class FighterBrain
 {
     /// <summary>Who is out of sight for so long is hidden, seconds.</summary>
     const float HiddenAfter = 1f;
+
     /// <summary>Metres from where he was last seen to the cover that he may have gone behind.</summary>
     const float NearCover = 3f;
-    const float EyeHeight = 2f, HiddenHeight = 0.5f, ObstructionThreshold = 0.4f;
+    const float EyeHeight = 2f,
+        HiddenHeight = 0.5f,
+        ObstructionThreshold = 0.4f;
+
     /// <summary>Seconds until a way that led nowhere is tried again.</summary>
     const float WayCheckWait = 5f;
     const int MostCovers = 16;
 
-    [Runtime] readonly Cover?[] nearCovers = new Cover?[MostCovers];
-    [Runtime] bool hasOpenFire, hasCheckedIfTheLastKnownPositionIsNearCover, isInDarkness;
-    [Runtime] float invisibleTime, wayCheckWaitsUntil;
+    [Runtime]
+    readonly Cover?[] nearCovers = new Cover?[MostCovers];
+
+    [Runtime]
+    bool hasOpenFire,
+        hasCheckedIfTheLastKnownPositionIsNearCover,
+        isInDarkness;
+
+    [Runtime]
+    float invisibleTime,
+        wayCheckWaitsUntil;
 
     bool IsThreatStale => ThreatAge > InvestigationWait;
 
@@ -24,22 +36,26 @@ public sealed partial class FighterBrain
     {
         get
         {
-            if (Motor is { } motor && motor.Weapon.Gun) return true;
+            if (Motor is { } motor && motor.Weapon.Gun)
+                return true;
             foreach (var weapon in inventory.Alive()?.Weapons ?? [])
-                if (weapon.Gun) return true;
+                if (weapon.Gun)
+                    return true;
             return false;
         }
     }
 
     void OpenFire()
     {
-        if (!hasOpenFire) Message("ToOpenFire");
+        if (!hasOpenFire)
+            Message("ToOpenFire");
         hasOpenFire = true;
     }
 
     void CloseFire()
     {
-        if (hasOpenFire) Message("ToCloseFire");
+        if (hasOpenFire)
+            Message("ToCloseFire");
         hasOpenFire = false;
     }
 
@@ -63,12 +79,23 @@ public sealed partial class FighterBrain
             return false;
         }
         var isStale = waits && IsThreatStale;
-        if (looksForCover && !CanSeeTheThreat && !isStale && ThreatCover is null && invisibleTime > HiddenAfter
-            && !hasCheckedIfTheLastKnownPositionIsNearCover) GuessHisCover();
+        if (
+            looksForCover
+            && !CanSeeTheThreat
+            && !isStale
+            && ThreatCover is null
+            && invisibleTime > HiddenAfter
+            && !hasCheckedIfTheLastKnownPositionIsNearCover
+        )
+            GuessHisCover();
         // Only who is out of sight is looked for: one who stands in the open is fought.
-        var isLost = !CanSeeTheThreat && ThreatCover is null && invisibleTime > HiddenAfter
+        var isLost =
+            !CanSeeTheThreat
+            && ThreatCover is null
+            && invisibleTime > HiddenAfter
             && !(Threat is { } threat && sight.Alive()?.IsInDarkness(threat) is true);
-        if (isStale || waits && isLost) return GoAndLook();
+        if (isStale || waits && isLost)
+            return GoAndLook();
         FireWithinReach();
         return false;
     }
@@ -76,8 +103,10 @@ public sealed partial class FighterBrain
     void FireWithinReach()
     {
         var reach = sight is { IsActiveAndEnabled: true } eyes ? Figure.GetViewDistance(eyes.Distance, IsAlerted) : 0f;
-        if (Vector3.Distance(Transform.Position, LastKnownThreatPosition) >= reach) CloseFire();
-        else if (!Threat || HasLivingThreat) OpenFire();
+        if (Vector3.Distance(Transform.Position, LastKnownThreatPosition) >= reach)
+            CloseFire();
+        else if (!Threat || HasLivingThreat)
+            OpenFire();
     }
 
     /// <summary>Where he vanished there is a cover: he will be behind it.</summary>
@@ -90,18 +119,27 @@ public sealed partial class FighterBrain
         {
             var point = cover!.ClosestPointTo(LastKnownThreatPosition, 0f);
             var distance = Vector3.Distance(point, LastKnownThreatPosition);
-            if (distance >= least || !AIUtil.IsObstructed(Transform.Position + new Vector3(0f, EyeHeight, 0f),
-                point + new Vector3(0f, HiddenHeight, 0f), ObstructionThreshold)) continue;
+            if (
+                distance >= least
+                || !AIUtil.IsObstructed(
+                    Transform.Position + new Vector3(0f, EyeHeight, 0f),
+                    point + new Vector3(0f, HiddenHeight, 0f),
+                    ObstructionThreshold
+                )
+            )
+                continue;
             (nearest, place, least) = (cover, point, distance);
         }
-        if (nearest is null) return;
+        if (nearest is null)
+            return;
         SetThreat(new(Threat, place, nearest, LastSeenThreatTime));
         hasCheckedIfTheLastKnownPositionIsNearCover = true;
     }
 
     bool GoAndLook()
     {
-        if (Time.Now < wayCheckWaitsUntil) return false;
+        if (Time.Now < wayCheckWaitsUntil)
+            return false;
         if (Navigation.FindNearest(LastKnownThreatPosition, NearCover, out var place) && Figure.CanMoveTo(place) && TryInvestigate())
             return true;
         wayCheckWaitsUntil = Time.Now + WayCheckWait;
@@ -111,11 +149,19 @@ public sealed partial class FighterBrain
 
     // ---- What else he can do: parts that can do it answer ----
 
-    [Runtime] bool assaultCheck, callCheck, investigationCheck, searchCheck, hasFoundWaypoints;
+    [Runtime]
+    bool assaultCheck,
+        callCheck,
+        investigationCheck,
+        searchCheck,
+        hasFoundWaypoints;
 
     public void AssaultResponse() => assaultCheck = true;
+
     public void CallResponse() => callCheck = true;
+
     public void InvestigationResponse() => investigationCheck = true;
+
     public void SearchResponse() => searchCheck = true;
 
     bool CanAssault()
@@ -140,10 +186,13 @@ public sealed partial class FighterBrain
     }
 
     bool TryAssault() => CanAssault() && Go(FighterState.assault);
+
     bool TrySearch() => CanSearch() && Go(FighterState.search);
+
     bool TryInvestigate()
     {
-        if (!CanInvestigate()) return false;
+        if (!CanInvestigate())
+            return false;
         Message("ToClearSearchHistory");
         return Go(FighterState.investigate);
     }
@@ -156,12 +205,15 @@ public sealed partial class FighterBrain
 
     void TakeCoverOrAssault()
     {
-        if (!TryAssault()) SetState(FighterState.takeCover);
+        if (!TryAssault())
+            SetState(FighterState.takeCover);
     }
 
     void FightOrRunAway()
     {
-        if (HasGun) SetState(Figure.Cover ? FighterState.fightInCover : FighterState.standAndFight);
-        else if (!TryAssault()) SetState(FighterState.runAway);
+        if (HasGun)
+            SetState(Figure.Cover ? FighterState.fightInCover : FighterState.standAndFight);
+        else if (!TryAssault())
+            SetState(FighterState.runAway);
     }
 }

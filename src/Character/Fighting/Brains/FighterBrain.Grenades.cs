@@ -6,22 +6,37 @@ namespace ZarnCharacter;
 public sealed partial class FighterBrain
 {
     const int MostPathPoints = 128;
+
     /// <summary>Metres that he keeps beyond its reach.</summary>
     const float Margin = 1f;
 
-    [Runtime] readonly Vector3[] grenadePath = new Vector3[MostPathPoints];
-    [Runtime] Vector3 avoidedGrenadePosition;
-    [Runtime] float avoidedGrenadeRange, grenadeAvoidReaction, grenadeTimer, grenadeCheckTimer;
-    [Runtime] bool hasThrownFirstGrenade;
-    [Runtime] int thrownGrenadeCount;
+    [Runtime]
+    readonly Vector3[] grenadePath = new Vector3[MostPathPoints];
+
+    [Runtime]
+    Vector3 avoidedGrenadePosition;
+
+    [Runtime]
+    float avoidedGrenadeRange,
+        grenadeAvoidReaction,
+        grenadeTimer,
+        grenadeCheckTimer;
+
+    [Runtime]
+    bool hasThrownFirstGrenade;
+
+    [Runtime]
+    int thrownGrenadeCount;
 
     void FindGrenades()
     {
         foreach (var grenade in GrenadeList.Listed)
         {
-            if (Vector3.Distance(grenade.Transform.Position, Transform.Position) >= grenade.ExplosionRadius) continue;
+            if (Vector3.Distance(grenade.Transform.Position, Transform.Position) >= grenade.ExplosionRadius)
+                continue;
             grenadeAvoidReaction += Time.Delta;
-            if (grenadeAvoidReaction <= GrenadeAvoidance.ReactionTime) return;
+            if (grenadeAvoidReaction <= GrenadeAvoidance.ReactionTime)
+                return;
             (avoidedGrenadePosition, avoidedGrenadeRange) = (grenade.Transform.Position, grenade.ExplosionRadius);
             SetState(FighterState.avoidGrenade);
             return;
@@ -44,21 +59,25 @@ public sealed partial class FighterBrain
         get
         {
             foreach (var grenade in GrenadeList.Listed)
-                if (Vector3.Distance(grenade.Transform.Position, avoidedGrenadePosition) < avoidedGrenadeRange) return true;
+                if (Vector3.Distance(grenade.Transform.Position, avoidedGrenadePosition) < avoidedGrenadeRange)
+                    return true;
             return false;
         }
     }
 
     void CheckGrenades()
     {
-        if (!HasThreat || IsThreatStale || thrownGrenadeCount >= Grenades.GrenadeCount || Motor is not { } motor) return;
-        if (!CanSeeTheThreat && ThreatCover is null && !(Threat is { } threat && sight.Alive()?.IsInDarkness(threat) is true)) return;
+        if (!HasThreat || IsThreatStale || thrownGrenadeCount >= Grenades.GrenadeCount || Motor is not { } motor)
+            return;
+        if (!CanSeeTheThreat && ThreatCover is null && !(Threat is { } threat && sight.Alive()?.IsInDarkness(threat) is true))
+            return;
         if (grenadeTimer < (hasThrownFirstGrenade ? Grenades.Interval : Grenades.FirstCheckDelay))
         {
             (grenadeTimer, grenadeCheckTimer) = (grenadeTimer + Time.Delta, 0f);
             return;
         }
-        if (!(motor.Grenade.Left || motor.Grenade.Right) || (grenadeCheckTimer -= Time.Delta) > 0f) return;
+        if (!(motor.Grenade.Left || motor.Grenade.Right) || (grenadeCheckTimer -= Time.Delta) > 0f)
+            return;
         if (!TryFindThrow(motor, out var count))
         {
             grenadeCheckTimer = Grenades.CheckInterval;
@@ -74,12 +93,14 @@ public sealed partial class FighterBrain
         count = 0;
         var target = LastKnownThreatPosition;
         foreach (var grenade in GrenadeList.Listed)
-            if (Vector3.Distance(grenade.Transform.Position, target) < grenade.ExplosionRadius / 2f) return false;
+            if (Vector3.Distance(grenade.Transform.Position, target) < grenade.ExplosionRadius / 2f)
+                return false;
         var settings = motor.Grenade;
         var origin = GrenadePath.Origin(motor, Util.HorizontalAngle(target - Transform.Position));
         count = GrenadePath.Calculate(grenadePath, origin, target, settings.MaxVelocity, settings.Gravity, settings.Step);
         var end = grenadePath[count - 1];
-        if (count < 2 || Vector3.Distance(end, target) >= Grenades.MaxRadius) return false;
+        if (count < 2 || Vector3.Distance(end, target) >= Grenades.MaxRadius)
+            return false;
         foreach (var other in Actors.Listed)
             if (other.IsAlive && other.Side == Figure.Side && Vector3.Distance(other.Transform.Position, end) < Grenades.AvoidDistance)
                 return false;

@@ -10,14 +10,18 @@ public sealed partial class FighterBrain
 
     public void OnSeeActor(BaseActor actor)
     {
-        if (!visibleActors.Contains(actor)) visibleActors.Add(actor);
+        if (!visibleActors.Contains(actor))
+            visibleActors.Add(actor);
         if (actor.Side == Figure.Side)
         {
-            if (actor.IsAggressive) BrainOf(actor)?.Message("OnSeenByFriend", Figure);
-            else if (!visibleCivilians.Contains(actor)) visibleCivilians.Add(actor);
+            if (actor.IsAggressive)
+                BrainOf(actor)?.Message("OnSeenByFriend", Figure);
+            else if (!visibleCivilians.Contains(actor))
+                visibleCivilians.Add(actor);
             return;
         }
-        if (!CanFight(actor) || !CanSetThreat || HasLivingThreat && Threat != actor && !IsThreatStale) return;
+        if (!CanFight(actor) || !CanSetThreat || HasLivingThreat && Threat != actor && !IsThreatStale)
+            return;
         SetSeenThreat(actor);
     }
 
@@ -25,8 +29,10 @@ public sealed partial class FighterBrain
     {
         visibleActors.Remove(actor);
         visibleCivilians.Remove(actor);
-        if (actor && actor.Side == Figure.Side && actor.IsAggressive) BrainOf(actor)?.Message("OnUnseenByFriend", Figure);
-        if (!ReferenceEquals(actor, Threat)) return;
+        if (actor && actor.Side == Figure.Side && actor.IsAggressive)
+            BrainOf(actor)?.Message("OnUnseenByFriend", Figure);
+        if (!ReferenceEquals(actor, Threat))
+            return;
         LoseSight();
         if (state == FighterState.standAndFight && futureState == FighterState.none && !(ThreatCover is null && TryInvestigate()))
             TakeCoverOrAssault();
@@ -35,7 +41,8 @@ public sealed partial class FighterBrain
     public void OnSeeDeath(BaseActor actor)
     {
         visibleActors.Remove(actor);
-        if (!ReferenceEquals(actor, Threat)) return;
+        if (!ReferenceEquals(actor, Threat))
+            return;
         var wasAlerted = IsAlerted;
         DropThreat();
         foreach (var other in visibleActors)
@@ -44,30 +51,40 @@ public sealed partial class FighterBrain
                 SetSeenThreat(other);
                 return;
             }
-        if (wasAlerted) SetState(FighterState.idleButAlerted);
+        if (wasAlerted)
+            SetState(FighterState.idleButAlerted);
         // Nobody is left to look for, also for those who stand round the corner.
         for (var i = friends.Count - 1; i >= 0; i--)
-            if (friends[i]) friends[i].Message("OnSeeDeath", actor);
+            if (friends[i])
+                friends[i].Message("OnSeeDeath", actor);
     }
 
     public void OnAlert(GeneratedAlert alert)
     {
-        if (!IsDecidingHere || !Figure.IsAlive || alert.Actor is not { IsDestroyed: false, IsAlive: true, TakesNoPart: false } actor
-            || ReferenceEquals(actor, Figure)) return;
+        if (
+            !IsDecidingHere
+            || !Figure.IsAlive
+            || alert.Actor is not { IsDestroyed: false, IsAlive: true, TakesNoPart: false } actor
+            || ReferenceEquals(actor, Figure)
+        )
+            return;
         if (actor.Side == Figure.Side)
         {
             LearnFrom(actor);
             return;
         }
-        if (!CanFight(actor) || !CanSetThreat || HasLivingThreat && (CanSeeTheThreat || !IsThreatStale)) return;
+        if (!CanFight(actor) || !CanSetThreat || HasLivingThreat && (CanSeeTheThreat || !IsThreatStale))
+            return;
         // Who is shot knows from where, not only that it hurts.
         var isHit = !alert.IsDirect && alert.Type == AlertType.Hit && Vector3.Distance(alert.Position, Transform.Position) < OnHimself;
         var place = isHit ? actor.Transform.Position : alert.Position;
         // A gun is heard at the height of the hand, but a place to aim over is one to stand on.
-        if (alert.IsDirect) place.Y = actor.Transform.Position.Y;
+        if (alert.IsDirect)
+            place.Y = actor.Transform.Position.Y;
         if (!isHit && Vector3.Distance(Transform.Position, place) < GuessDistance)
             SetThreat(new(actor, place, null, Time.Now, IsHeard: true));
-        else GuessThreat(place, actor, isHeard: true);
+        else
+            GuessThreat(place, actor, isHeard: true);
     }
 
     // ---- Light ----
@@ -89,6 +106,7 @@ public sealed partial class FighterBrain
     public void OnWaypointsFound()
     {
         hasFoundWaypoints = true;
-        if (state == FighterState.patrol && isInDarkness) Message("ToLight");
+        if (state == FighterState.patrol && isInDarkness)
+            Message("ToLight");
     }
 }

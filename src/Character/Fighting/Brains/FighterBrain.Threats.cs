@@ -8,29 +8,34 @@ public sealed partial class FighterBrain
     /// <summary>Metres by which he may be wrong and still count as right.</summary>
     const float WellKnown = 0.25f;
     const int Guesses = 6;
+
     /// <summary>Metres that a guess may lie higher or lower.</summary>
     const float SameHeight = 0.2f;
 
     /// <summary>Given by command; nobody else takes his place while he lives.</summary>
-    [Runtime] BaseActor? lockedTarget;
+    [Runtime]
+    BaseActor? lockedTarget;
 
-    void SetSeenThreat(BaseActor actor) =>
-        SetThreat(new(actor, actor.Transform.Position, actor.Cover, Time.Now, IsVisible: true));
+    void SetSeenThreat(BaseActor actor) => SetThreat(new(actor, actor.Transform.Position, actor.Cover, Time.Now, IsVisible: true));
 
     void SetThreat(Sighting sighting, bool investigates = true)
     {
         var (wasVisible, before) = (CanSeeTheThreat, Threat);
-        if (sighting.Actor != lockedTarget) lockedTarget = null;
+        if (sighting.Actor != lockedTarget)
+            lockedTarget = null;
         isInAggressiveMode |= sighting.Actor;
         if (sighting.IsVisible || before != sighting.Actor || sighting.Position != LastKnownThreatPosition)
             hasCheckedIfTheLastKnownPositionIsNearCover = false;
         var wasAlertedBefore = IsAlerted;
         StoreThreat(sighting);
 
-        if (CanSeeTheThreat && (!wasVisible || before != Threat)) TellFriends();
-        if (!IsActiveAndEnabled || state == FighterState.maintainPosition && maintainsIndefinitely) return;
+        if (CanSeeTheThreat && (!wasVisible || before != Threat))
+            TellFriends();
+        if (!IsActiveAndEnabled || state == FighterState.maintainPosition && maintainsIndefinitely)
+            return;
         React(wasAlertedBefore, investigates);
-        if (state == FighterState.maintainPosition && Threat && Threat != before) OpenFire();
+        if (state == FighterState.maintainPosition && Threat && Threat != before)
+            OpenFire();
     }
 
     void React(bool wasAlerted, bool investigates)
@@ -41,12 +46,16 @@ public sealed partial class FighterBrain
             return;
         }
         var doing = futureState != FighterState.none ? futureState : state;
-        if (doing == FighterState.investigate && !IsActualThreatPosition) Message("ToInvestigatePosition", LastKnownThreatPosition);
+        if (doing == FighterState.investigate && !IsActualThreatPosition)
+            Message("ToInvestigatePosition", LastKnownThreatPosition);
         else if (!wasAlerted || doing is FighterState.search or FighterState.investigate)
         {
-            if (CanSeeTheThreat) FightOrRunAway();
-            else if (doing == FighterState.investigate) Message("ToInvestigatePosition", LastKnownThreatPosition);
-            else if (!investigates || !TryInvestigate()) TakeCoverOrAssault();
+            if (CanSeeTheThreat)
+                FightOrRunAway();
+            else if (doing == FighterState.investigate)
+                Message("ToInvestigatePosition", LastKnownThreatPosition);
+            else if (!investigates || !TryInvestigate())
+                TakeCoverOrAssault();
         }
     }
 
@@ -63,8 +72,10 @@ public sealed partial class FighterBrain
         for (var i = 0; i < Guesses; i++)
         {
             var place = AIUtil.GetClosestStandablePosition(
-                position + Util.HorizontalVector(Between(0f, 360f)) * Between(WellKnown * radius, radius));
-            if (MathF.Abs(place.Y - position.Y) >= SameHeight) continue;
+                position + Util.HorizontalVector(Between(0f, 360f)) * Between(WellKnown * radius, radius)
+            );
+            if (MathF.Abs(place.Y - position.Y) >= SameHeight)
+                continue;
             guess = place;
             break;
         }
@@ -73,8 +84,13 @@ public sealed partial class FighterBrain
 
     // ---- Friends ----
 
-    [Runtime] readonly List<FighterBrain> friends = [];
-    [Runtime] readonly List<BaseActor> friendsThatCanSeeMe = [], visibleCivilians = [], visibleActors = [];
+    [Runtime]
+    readonly List<FighterBrain> friends = [];
+
+    [Runtime]
+    readonly List<BaseActor> friendsThatCanSeeMe = [],
+        visibleCivilians = [],
+        visibleActors = [];
 
     void TellFriends()
     {
@@ -82,56 +98,80 @@ public sealed partial class FighterBrain
             if (BrainOf(friendsThatCanSeeMe[i]) is FighterBrain watcher && !friends.Contains(watcher))
                 watcher.Message("OnFriendFoundEnemy", Figure);
         for (var i = friends.Count - 1; i >= 0; i--)
-            if (friends[i]) friends[i].Message("OnFriendFoundEnemy", Figure);
+            if (friends[i])
+                friends[i].Message("OnFriendFoundEnemy", Figure);
     }
 
     static BaseBrain? BrainOf(BaseActor? actor) => (actor as Actor)?.Brain as BaseBrain;
 
     public void OnFriendFoundEnemy(BaseActor friend) => LearnFrom(friend);
+
     public void OnFriendKnowsEnemy(BaseActor friend) => LearnFrom(friend);
 
     void LearnFrom(BaseActor friend)
     {
-        if (friend.Side != Figure.Side
+        if (
+            friend.Side != Figure.Side
             || BrainOf(friend) is not { HasSeenTheEnemy: true, IsActualThreatPosition: true, Threat: { } enemy } his
-            || !enemy.IsAlive || !CanSetThreat || CanSeeTheThreat || !CanFight(enemy)) return;
+            || !enemy.IsAlive
+            || !CanSetThreat
+            || CanSeeTheThreat
+            || !CanFight(enemy)
+        )
+            return;
         var isNewer = his.LastSeenThreatTime > LastSeenThreatTime + 0.1f;
         var isFresher = IsThreatStale && his.ThreatAge <= InvestigationWait;
-        if (HasLivingThreat && !isNewer && !isFresher) return;
+        if (HasLivingThreat && !isNewer && !isFresher)
+            return;
         SetThreat(new(enemy, his.LastKnownThreatPosition, his.ThreatCover, his.LastSeenThreatTime));
     }
 
     public void OnFoundFriend(BaseActor friend)
     {
-        if (BrainOf(friend) is not FighterBrain brain || friends.Contains(brain)) return;
+        if (BrainOf(friend) is not FighterBrain brain || friends.Contains(brain))
+            return;
         friends.Add(brain);
         // He may have found this one before there was anything to tell.
-        if (CanSeeTheThreat) brain.Message("OnFriendFoundEnemy", Figure);
-        if (!brain.Threat) return;
+        if (CanSeeTheThreat)
+            brain.Message("OnFriendFoundEnemy", Figure);
+        if (!brain.Threat)
+            return;
         Message(brain.HasSeenTheEnemy && brain.ThreatAge <= brain.InvestigationWait ? "OnFriendFoundEnemy" : "OnFriendKnowsEnemy", friend);
     }
 
     public void OnLostFriend(BaseActor friend)
     {
         for (var i = friends.Count - 1; i >= 0; i--)
-            if (!friends[i] || ReferenceEquals(friends[i].Actor, friend)) friends.RemoveAt(i);
+            if (!friends[i] || ReferenceEquals(friends[i].Actor, friend))
+                friends.RemoveAt(i);
     }
 
     public void OnSeenByFriend(BaseActor friend)
     {
-        if (!friendsThatCanSeeMe.Contains(friend)) friendsThatCanSeeMe.Add(friend);
+        if (!friendsThatCanSeeMe.Contains(friend))
+            friendsThatCanSeeMe.Add(friend);
     }
 
     public void OnUnseenByFriend(BaseActor friend) => friendsThatCanSeeMe.Remove(friend);
 
     public void OnFriendHit(BaseActor friend)
     {
-        if (!CanSetThreat || HasLivingThreat && !AttackAggressors || CanSeeTheThreat
-            || BrainOf(friend)?.Threat is not { IsAlive: true } aggressor || aggressor.Side == Figure.Side || !CanFight(aggressor)) return;
+        if (
+            !CanSetThreat
+            || HasLivingThreat && !AttackAggressors
+            || CanSeeTheThreat
+            || BrainOf(friend)?.Threat is not { IsAlive: true } aggressor
+            || aggressor.Side == Figure.Side
+            || !CanFight(aggressor)
+        )
+            return;
         var place = aggressor.Transform.Position;
-        if (visibleActors.Contains(aggressor)) SetSeenThreat(aggressor);
-        else if (Vector3.Distance(Transform.Position, place) > GuessDistance) GuessThreat(place, aggressor, isHeard: false);
-        else SetThreat(new(aggressor, place, aggressor.Cover, Time.Now));
+        if (visibleActors.Contains(aggressor))
+            SetSeenThreat(aggressor);
+        else if (Vector3.Distance(Transform.Position, place) > GuessDistance)
+            GuessThreat(place, aggressor, isHeard: false);
+        else
+            SetThreat(new(aggressor, place, aggressor.Cover, Time.Now));
     }
 
     // ---- People who take no part ----
@@ -148,10 +188,15 @@ public sealed partial class FighterBrain
 
     public void OnCivilianAlerted()
     {
-        if (HasLivingThreat) return;
+        if (HasLivingThreat)
+            return;
         foreach (var civilian in visibleCivilians)
-            if (civilian && BrainOf(civilian) is CivilianBrain { IsAlerted: true, Threat: { IsAlive: true } threat } his
-                && threat != ForgottenThreat && threat.Side != Figure.Side)
+            if (
+                civilian
+                && BrainOf(civilian) is CivilianBrain { IsAlerted: true, Threat: { IsAlive: true } threat } his
+                && threat != ForgottenThreat
+                && threat.Side != Figure.Side
+            )
             {
                 SetThreat(new(threat, his.LastKnownThreatPosition, his.ThreatCover, his.LastSeenThreatTime));
                 return;

@@ -5,6 +5,7 @@ public record struct AICall(SceneObject? Target, string Message, bool PassCaller
 {
     public readonly void Make(SceneObject caller)
     {
-        if (Target && !string.IsNullOrEmpty(Message)) Target.SendMessage(Message, PassCaller ? caller : null);
+        if (Target && !string.IsNullOrEmpty(Message))
+            Target.SendMessage(Message, PassCaller ? caller : null);
     }
 }

@@ -7,18 +7,29 @@ public sealed class AIEffects : AIBase
 {
     const float Seconds = 3f;
 
-    public SceneObject? Alert, Fear, CopCall, BackupCall, CoverSwitch, Assault;
+    public SceneObject? Alert,
+        Fear,
+        CopCall,
+        BackupCall,
+        CoverSwitch,
+        Assault;
 
     public void OnAlerted() => Show(Alert);
+
     public void OnScared() => Show(Fear);
+
     public void OnCopCall() => Show(CopCall);
+
     public void OnBackupCall() => Show(BackupCall);
+
     public void OnCoverSwitch() => Show(CoverSwitch);
+
     public void OnAssaultStart() => Show(Assault);
 
     void Show(SceneObject? template)
     {
-        if (!template) return;
+        if (!template)
+            return;
         var effect = SceneObject.Instantiate(template, Transform.Position, Quaternion.Identity);
         effect.SetActive(true);
         Destroy(effect, Seconds);

@@ -3,9 +3,12 @@ namespace ZarnCharacter;
 /// <summary>Films with the phone, and calls with it.</summary>
 public sealed class AIPhone : AIItemBase
 {
-    [Runtime] bool isCalling, isFilming;
+    [Runtime]
+    bool isCalling,
+        isFilming;
 
     public void ToTakePhone() => Equip(ToolType.phone);
+
     public void ToHidePhone()
     {
         (isCalling, isFilming) = (false, false);
@@ -13,12 +16,15 @@ public sealed class AIPhone : AIItemBase
     }
 
     public void ToStartFilming() => isFilming = true;
+
     public void ToStopFilming() => isFilming = false;
+
     public void ToCall() => ToPhoneCall();
 
     public void ToPhoneCall()
     {
-        if (!IsActiveAndEnabled || !Equip(ToolType.phone)) return;
+        if (!IsActiveAndEnabled || !Equip(ToolType.phone))
+            return;
         isCalling = true;
         Message("CallResponse");
     }

@@ -3,9 +3,11 @@ namespace ZarnCharacter;
 /// <summary>Calls by radio.</summary>
 public sealed class AIRadio : AIItemBase
 {
-    [Runtime] bool isCalling;
+    [Runtime]
+    bool isCalling;
 
     public void ToTakeRadio() => Equip(ToolType.radio);
+
     public void ToHideRadio()
     {
         isCalling = false;
@@ -16,7 +18,8 @@ public sealed class AIRadio : AIItemBase
 
     public void ToRadioCall()
     {
-        if (!IsActiveAndEnabled || !Equip(ToolType.radio)) return;
+        if (!IsActiveAndEnabled || !Equip(ToolType.radio))
+            return;
         isCalling = true;
         Message("CallResponse");
     }
@@ -25,6 +28,7 @@ public sealed class AIRadio : AIItemBase
 
     protected override void Think()
     {
-        if (isCalling && Motor is { EquippedWeapon.ToolType: ToolType.radio } motor) motor.InputUseTool(isAlternate: false);
+        if (isCalling && Motor is { EquippedWeapon.ToolType: ToolType.radio } motor)
+            motor.InputUseTool(isAlternate: false);
     }
 }

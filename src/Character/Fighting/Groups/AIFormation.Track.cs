@@ -5,12 +5,18 @@ namespace ZarnCharacter;
 /// <summary>Where he has gone lately: where no path leads, his followers go the same way.</summary>
 public sealed partial class AIFormation
 {
-    const int Steps = 64, StepsAhead = 2;
-    /// <summary>Metres between two steps, and from which on somebody isn't on the track.</summary>
-    const float StepLength = 1f, OffTrack = 4f;
+    const int Steps = 64,
+        StepsAhead = 2;
 
-    [Runtime] readonly Vector3[] track = new Vector3[Steps];
-    [Runtime] int stepCount;
+    /// <summary>Metres between two steps, and from which on somebody isn't on the track.</summary>
+    const float StepLength = 1f,
+        OffTrack = 4f;
+
+    [Runtime]
+    readonly Vector3[] track = new Vector3[Steps];
+
+    [Runtime]
+    int stepCount;
 
     void LeaveTrack()
     {
@@ -23,7 +29,8 @@ public sealed partial class AIFormation
     {
         var (nearest, least) = (stepCount, OffTrack);
         for (var i = stepCount - 1; i >= Math.Max(stepCount - Steps, 0); i--)
-            if (Vector3.Distance(track[i % Steps], from) is var distance && distance < least) (nearest, least) = (i, distance);
+            if (Vector3.Distance(track[i % Steps], from) is var distance && distance < least)
+                (nearest, least) = (i, distance);
         return nearest + StepsAhead < stepCount ? track[(nearest + StepsAhead) % Steps] : Transform.Position;
     }
 }

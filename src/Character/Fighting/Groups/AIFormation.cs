@@ -7,25 +7,45 @@ public sealed partial class AIFormation : AIBase, ICharacterWalkListener
 {
     public AIFormation? Leader;
     public FormationType Formation = FormationType.Free;
+
     /// <summary>Those in the formation fight also before they are attacked.</summary>
     public bool Aggressive = true;
+
     /// <summary>Share of his breath from which on he begins to run.</summary>
     public float RunStaminaFraction = 0.5f;
+
     /// <summary>Metres from which on he runs.</summary>
     public float MinRunDistance = 4f;
+
     /// <summary>Metres round the leader within which he fights.</summary>
     public float CombatDistance = 8f;
-    public FreeRoamSettings FreeRoamInDanger = new() { MaxDistance = 4f }, FreeRoamOutOfDanger = new();
+    public FreeRoamSettings FreeRoamInDanger = new() { MaxDistance = 4f },
+        FreeRoamOutOfDanger = new();
     public LineFormationSettings Line = new();
     public SquareFormationSettings Square = new();
 
-    [Runtime] readonly List<AIFormation> followers = [], registered = [];
-    [Runtime] CharacterStamina? stamina;
-    [Runtime] bool isRunning, hasThreat, isHeld, isInProcess;
-    [Runtime] int position;
-    [Runtime] Vector3 previousPlace, travel;
+    [Runtime]
+    readonly List<AIFormation> followers = [],
+        registered = [];
+
+    [Runtime]
+    CharacterStamina? stamina;
+
+    [Runtime]
+    bool isRunning,
+        hasThreat,
+        isHeld,
+        isInProcess;
+
+    [Runtime]
+    int position;
+
+    [Runtime]
+    Vector3 previousPlace,
+        travel;
 
     public IReadOnlyList<AIFormation> Followers => followers;
+
     public AIFormation? GetFollower(int index) => index >= 0 && index < followers.Count ? followers[index] : null;
 
     /// <summary>By each follower, each frame; answers his place in the formation.</summary>
@@ -40,13 +60,21 @@ public sealed partial class AIFormation : AIBase, ICharacterWalkListener
     // ---- Notices ----
 
     public void OnThreat(BaseActor enemy) => hasThreat = true;
+
     public void OnNoThreat() => hasThreat = false;
+
     public void OnStop() => isRunning = false;
+
     public void OnWalk() => isRunning = false;
+
     public void OnRun() => isRunning = true;
+
     public void OnSprint() => isRunning = true;
+
     public void OnHoldPosition(Vector3 place) => isHeld = true;
+
     public void OnStopHoldingPosition() => isHeld = false;
+
     public void OnFoundCover() => defends = hasThreat;
 
     // ---- What the leader is told, his followers do, too ----
@@ -54,22 +82,26 @@ public sealed partial class AIFormation : AIBase, ICharacterWalkListener
     public void ToRegroupFormation()
     {
         isHeld = false;
-        foreach (var follower in followers) follower.Message("ToRegroupFormation");
+        foreach (var follower in followers)
+            follower.Message("ToRegroupFormation");
     }
 
     public void ToEnterProcess(bool isCombat)
     {
         isInProcess = true;
-        foreach (var follower in followers) follower.Message("ToEnterProcess", isCombat);
+        foreach (var follower in followers)
+            follower.Message("ToEnterProcess", isCombat);
     }
 
     public void ToExitProcess() => EndProcess("ToExitProcess");
+
     public void ToExitProcessAndMaintainPosition() => EndProcess("ToExitProcessAndMaintainPosition");
 
     void EndProcess(string message)
     {
         isInProcess = false;
-        foreach (var follower in followers) follower.Message(message);
+        foreach (var follower in followers)
+            follower.Message(message);
     }
 
     // ---- Each frame ----
@@ -86,8 +118,10 @@ public sealed partial class AIFormation : AIBase, ICharacterWalkListener
         {
             position = leader.Register(this);
             Aggressive = leader.Aggressive;
-            if (!isHeld && !isInProcess) Follow(leader);
+            if (!isHeld && !isInProcess)
+                Follow(leader);
         }
-        if (Figure.Brain is FighterBrain brain) brain.ImmediateThreatReaction = Aggressive;
+        if (Figure.Brain is FighterBrain brain)
+            brain.ImmediateThreatReaction = Aggressive;
     }
 }

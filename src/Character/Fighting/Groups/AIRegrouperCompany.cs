@@ -7,7 +7,7 @@ public sealed class AIRegrouperCompany : AIBaseRegrouper
 
     protected override void Think()
     {
-        if (Figure.Brain is BaseBrain { HasSeenTheEnemy: true }
-            && (GetComponent<AICommunication>()?.FriendCount ?? 0) >= TriggerCount) RegroupOnce();
+        if (Figure.Brain is BaseBrain { HasSeenTheEnemy: true } && (GetComponent<AICommunication>()?.FriendCount ?? 0) >= TriggerCount)
+            RegroupOnce();
     }
 }

@@ -8,6 +8,7 @@ public sealed class AIRegrouperHealth : AIBaseRegrouper
 
     protected override void Think()
     {
-        if (Figure.HealthFraction < Health) RegroupOnce();
+        if (Figure.HealthFraction < Health)
+            RegroupOnce();
     }
 }

@@ -10,6 +10,7 @@ public sealed class AIRegrouperProximity : AIBaseRegrouper
 
     public void OnThreatPosition(Vector3 position)
     {
-        if (Vector3.Distance(position, Transform.Position) < Distance) RegroupOnce();
+        if (Vector3.Distance(position, Transform.Position) < Distance)
+            RegroupOnce();
     }
 }

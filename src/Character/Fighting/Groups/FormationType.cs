@@ -1,3 +1,8 @@
 namespace ZarnCharacter;
 
-public enum FormationType { Free = 0, Square = 1, Line = 2 }
+public enum FormationType
+{
+    Free = 0,
+    Square = 1,
+    Line = 2,
+}

@@ -6,21 +6,40 @@ namespace ZarnCharacter;
 public sealed class AIAssault : AIBase, ICharacterSuccessfulHitListener
 {
     /// <summary>Metres at which he is near enough without a weapon for blows, and with one.</summary>
-    public float NonMeleeDistance = 8f, MaxMeleeDistance = 1.5f, MinMeleeDistance = 1f;
+    public float NonMeleeDistance = 8f,
+        MaxMeleeDistance = 1.5f,
+        MinMeleeDistance = 1f;
+
     /// <summary>Hits after which he lets go.</summary>
     public int MeleeHits = 3;
+
     /// <summary>Seconds.</summary>
     public float MaxDuration = 20f;
+
     /// <summary>0..1: goes into a cover afterwards.</summary>
     public float TakeCoverChance = 0.5f;
     public bool UseMeleeIfPossible = true;
-    /// <summary>Seconds behind his guard, and of standing before and after a blow.</summary>
-    public float MinBlockDuration = 2f, MaxBlockDuration = 6f, PreHitFreezeDuration = 0.5f, PostHitFreezeDuration = 0.5f;
 
-    [Runtime] bool isAssaulting;
-    [Runtime] Vector3 target;
-    [Runtime] float seconds, blockLeft, preHit, postHit;
-    [Runtime] int hits;
+    /// <summary>Seconds behind his guard, and of standing before and after a blow.</summary>
+    public float MinBlockDuration = 2f,
+        MaxBlockDuration = 6f,
+        PreHitFreezeDuration = 0.5f,
+        PostHitFreezeDuration = 0.5f;
+
+    [Runtime]
+    bool isAssaulting;
+
+    [Runtime]
+    Vector3 target;
+
+    [Runtime]
+    float seconds,
+        blockLeft,
+        preHit,
+        postHit;
+
+    [Runtime]
+    int hits;
 
     public void AssaultCheck(Vector3 position)
     {
@@ -36,29 +55,36 @@ public sealed class AIAssault : AIBase, ICharacterSuccessfulHitListener
     }
 
     public void ToStopAssault() => isAssaulting = false;
+
     public void ToKeepCloseTo(KeepCloseTo keep) => StopHere();
+
     public void OnThreatPosition(Vector3 position) => target = position;
+
     public void OnPositionUnreachable(Vector3 place) => StopHere();
 
     public void OnSuccessfulHit(Hit hit)
     {
-        if (isAssaulting && hit.IsMelee && ++hits >= MeleeHits) StopHere();
+        if (isAssaulting && hit.IsMelee && ++hits >= MeleeHits)
+            StopHere();
     }
 
     void StopHere()
     {
-        if (!isAssaulting) return;
+        if (!isAssaulting)
+            return;
         isAssaulting = false;
         Message("ToStopMoving");
         Message("OnAssaultStop");
-        if (Game.Random.NextSingle() < TakeCoverChance) Message("ToFindCover");
+        if (Game.Random.NextSingle() < TakeCoverChance)
+            Message("ToFindCover");
     }
 
     bool HasMelee => UseMeleeIfPossible && Motor is { EquippedWeapon.HasMelee: true };
 
     protected override void Think()
     {
-        if (!isAssaulting || Motor is not { } motor) return;
+        if (!isAssaulting || Motor is not { } motor)
+            return;
         var distance = Vector3.Distance(Transform.Position, target);
         if ((seconds += Time.Delta) > MaxDuration || !HasMelee && distance < NonMeleeDistance)
         {
@@ -68,11 +94,13 @@ public sealed class AIAssault : AIBase, ICharacterSuccessfulHitListener
         Message("ToTurnAt", target + Vector3.UnitY);
         if (!HasMelee || distance > MaxMeleeDistance)
         {
-            if (postHit <= 0f) Message("ToRunTo", target);
+            if (postHit <= 0f)
+                Message("ToRunTo", target);
             postHit -= Time.Delta;
             return;
         }
-        if (distance < MinMeleeDistance || Figure.IsOnHisWay) Message("ToStopMoving");
+        if (distance < MinMeleeDistance || Figure.IsOnHisWay)
+            Message("ToStopMoving");
         Strike(motor);
     }
 
@@ -85,8 +113,11 @@ public sealed class AIAssault : AIBase, ICharacterSuccessfulHitListener
             motor.InputCombo(target);
             return;
         }
-        if ((postHit -= Time.Delta) > 0f) return;
-        if (hits > 0 && (blockLeft -= Time.Delta) > 0f) motor.InputBlock();
-        else if ((preHit += Time.Delta) > PreHitFreezeDuration) motor.InputMelee(target);
+        if ((postHit -= Time.Delta) > 0f)
+            return;
+        if (hits > 0 && (blockLeft -= Time.Delta) > 0f)
+            motor.InputBlock();
+        else if ((preHit += Time.Delta) > PreHitFreezeDuration)
+            motor.InputMelee(target);
     }
 }

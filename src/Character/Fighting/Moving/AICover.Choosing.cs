@@ -7,21 +7,32 @@ public sealed partial class AICover
 {
     /// <summary>Seconds that a cover may fail to shelter before he leaves it: who passes by doesn't count.</summary>
     const float InvalidAfter = 0.6f;
+
     /// <summary>Degrees by which the enemy may be beside a cover that is held already.</summary>
     const float Tolerance = 15f;
-    const float ByCorner = 0.4f, AsideOfCorner = 0.5f, EyeHeight = 1.8f, EnemyTop = 1.7f, Allowance = 0.4f;
+    const float ByCorner = 0.4f,
+        AsideOfCorner = 0.5f,
+        EyeHeight = 1.8f,
+        EnemyTop = 1.7f,
+        Allowance = 0.4f;
 
-    [Runtime] bool hasThreat;
-    [Runtime] float invalidSeconds;
+    [Runtime]
+    bool hasThreat;
+
+    [Runtime]
+    float invalidSeconds;
 
     void Search()
     {
-        var (centre, radius) = mode == Mode.closeTo ? (pivot, MaxCoverDistance)
-            : keepCloseTo is { } keep ? (keep.Position, keep.Distance) : (Transform.Position, MaxCoverDistance);
+        var (centre, radius) =
+            mode == Mode.closeTo ? (pivot, MaxCoverDistance)
+            : keepCloseTo is { } keep ? (keep.Position, keep.Distance)
+            : (Transform.Position, MaxCoverDistance);
         if (!Figure.Weapon.PreventCovers)
         {
             cache.Fill(centre, radius, Figure);
-            if (mode == Mode.another && Take(flanks: true) || Take(flanks: false)) return;
+            if (mode == Mode.another && Take(flanks: true) || Take(flanks: false))
+                return;
         }
         // He stays where he is.
         unreachable.Clear();
@@ -34,10 +45,16 @@ public sealed partial class AICover
     {
         foreach (var item in cache.Items)
         {
-            if (flanks && !IsBesideEnemysCover(item.Position) || unreachable.Contains(item.Cover) || !IsGood(item)
-                || !Figure.CanMoveTo(item.Position)) continue;
+            if (
+                flanks && !IsBesideEnemysCover(item.Position)
+                || unreachable.Contains(item.Cover)
+                || !IsGood(item)
+                || !Figure.CanMoveTo(item.Position)
+            )
+                continue;
             (targetCover, targetPosition, isGoing, arrival) = (item.Cover, item.Position, true, 0f);
-            if (Figure.Cover is not null && Figure.Cover != item.Cover) Figure.InputLeaveCover();
+            if (Figure.Cover is not null && Figure.Cover != item.Cover)
+                Figure.InputLeaveCover();
             item.Cover.RegisterUser(Figure, item.Position);
             Message("OnFoundCover");
             return true;
@@ -51,36 +68,46 @@ public sealed partial class AICover
     bool IsGood(in CoverItem item)
     {
         var place = item.Position;
-        if (maxPivotDistance is { } most && Vector3.Distance(place, pivot) > most) return false;
+        if (maxPivotDistance is { } most && Vector3.Distance(place, pivot) > most)
+            return false;
         switch (mode)
         {
-            case Mode.any: return !hasThreat || Shelters(item.Cover, place, pivot, 0f);
+            case Mode.any:
+                return !hasThreat || Shelters(item.Cover, place, pivot, 0f);
             case Mode.defense:
                 return Vector3.Distance(place, pivot) > MinDefenselessDistance
                     || AICoverUtil.IsGoodAngle(MaxDefenseAngle, MaxDefenseAngle, item.Cover, place, pivot, item.Cover.IsTall);
-            case Mode.closeTo: return Vector3.Distance(place, pivot) <= (regrouper.Alive()?.Radius ?? 0f);
+            case Mode.closeTo:
+                return Vector3.Distance(place, pivot) <= (regrouper.Alive()?.Radius ?? 0f);
             case Mode.another:
-                if (Vector3.Distance(place, Transform.Position) < MinSwitchDistance
-                    || Vector3.Distance(place, pivot) >= Vector3.Distance(Transform.Position, pivot)) return false;
+                if (
+                    Vector3.Distance(place, Transform.Position) < MinSwitchDistance
+                    || Vector3.Distance(place, pivot) >= Vector3.Distance(Transform.Position, pivot)
+                )
+                    return false;
                 break;
         }
         // Who is near his enemy already can't be choosy.
         var keepsAway = Vector3.Distance(Transform.Position, pivot) >= AvoidDistance;
-        return (!keepsAway || Vector3.Distance(place, pivot) >= AvoidDistance) && Shelters(item.Cover, place, pivot, 0f)
+        return (!keepsAway || Vector3.Distance(place, pivot) >= AvoidDistance)
+            && Shelters(item.Cover, place, pivot, 0f)
             && CanFireFrom(item.Cover, place);
     }
 
-    bool Shelters(Cover cover, Vector3 place, Vector3 enemy, float tolerance) => AICoverUtil.IsGoodAngle(
-        MaxTallCoverThreatAngle + tolerance, MaxLowCoverThreatAngle + tolerance, cover, place, enemy, cover.IsTall);
+    bool Shelters(Cover cover, Vector3 place, Vector3 enemy, float tolerance) =>
+        AICoverUtil.IsGoodAngle(MaxTallCoverThreatAngle + tolerance, MaxLowCoverThreatAngle + tolerance, cover, place, enemy, cover.IsTall);
 
     bool CanFireFrom(Cover cover, Vector3 place)
     {
         var eyes = place + new Vector3(0f, EyeHeight, 0f);
         if (cover.IsTall)
         {
-            if (cover.OpenLeft && cover.IsByLeftCorner(place, ByCorner)) eyes += cover.Left * AsideOfCorner;
-            else if (cover.OpenRight && cover.IsByRightCorner(place, ByCorner)) eyes += cover.Right * AsideOfCorner;
-            else return false;
+            if (cover.OpenLeft && cover.IsByLeftCorner(place, ByCorner))
+                eyes += cover.Left * AsideOfCorner;
+            else if (cover.OpenRight && cover.IsByRightCorner(place, ByCorner))
+                eyes += cover.Right * AsideOfCorner;
+            else
+                return false;
         }
         return !AIUtil.IsObstructed(eyes, pivot + new Vector3(0f, EnemyTop, 0f), Allowance);
     }
@@ -93,7 +120,8 @@ public sealed partial class AICover
             invalidSeconds = 0f;
             return;
         }
-        if ((invalidSeconds += Time.Delta) < InvalidAfter) return;
+        if ((invalidSeconds += Time.Delta) < InvalidAfter)
+            return;
         Drop();
         Message("OnInvalidCover");
     }

@@ -6,49 +6,98 @@ namespace ZarnCharacter;
 public sealed partial class AICover : AIBase, ICharacterCoverListener
 {
     /// <summary>Degrees between the wall and the enemy behind it.</summary>
-    public float MaxLowCoverThreatAngle = 60f, MaxTallCoverThreatAngle = 40f;
-    /// <summary>Degrees between the wall and what is defended, and metres from which on that doesn't count.</summary>
-    public float MaxDefenseAngle = 85f, MinDefenselessDistance = 30f;
-    /// <summary>Metres: to the farthest cover, to another one, and to any enemy.</summary>
-    public float MaxCoverDistance = 30f, MinSwitchDistance = 6f, AvoidDistance = 6f;
+    public float MaxLowCoverThreatAngle = 60f,
+        MaxTallCoverThreatAngle = 40f;
 
-    enum Mode { none, any, against, defense, another, closeTo }
+    /// <summary>Degrees between the wall and what is defended, and metres from which on that doesn't count.</summary>
+    public float MaxDefenseAngle = 85f,
+        MinDefenselessDistance = 30f;
+
+    /// <summary>Metres: to the farthest cover, to another one, and to any enemy.</summary>
+    public float MaxCoverDistance = 30f,
+        MinSwitchDistance = 6f,
+        AvoidDistance = 6f;
+
+    enum Mode
+    {
+        none,
+        any,
+        against,
+        defense,
+        another,
+        closeTo,
+    }
 
     /// <summary>The search waits for so many updates, so that a group doesn't search in one frame.</summary>
     const int SearchDelay = 2;
+
     /// <summary>Paths keep off walls: from so near he goes straight on, metres.</summary>
     const float Near = 1.3f;
+
     /// <summary>From here he is surely on the right side of it, even beside its end.</summary>
     const float Beside = 0.6f;
+
     /// <summary>Before the wall, where his back is at it.</summary>
     const float BeforeWall = 0.25f;
+
     /// <summary>Seconds to get behind it, once there.</summary>
     const float Patience = 1.5f;
 
-    [Runtime] readonly CoverCache cache = new();
-    [Runtime] Mode mode;
-    [Runtime] int searchWait;
-    [Runtime] bool walks, isGoing, isStopping;
-    [Runtime] float arrival;
-    [Runtime] Cover? targetCover;
+    [Runtime]
+    readonly CoverCache cache = new();
+
+    [Runtime]
+    Mode mode;
+
+    [Runtime]
+    int searchWait;
+
+    [Runtime]
+    bool walks,
+        isGoing,
+        isStopping;
+
+    [Runtime]
+    float arrival;
+
+    [Runtime]
+    Cover? targetCover;
+
     /// <summary>Those that he has tried in vain since he last stood behind one.</summary>
-    [Runtime] readonly List<Cover> unreachable = [];
-    [Runtime] Vector3 targetPosition, pivot;
-    [Runtime] float? maxPivotDistance;
-    [Runtime] KeepCloseTo? keepCloseTo;
-    [Runtime] AIBaseRegrouper? regrouper;
+    [Runtime]
+    readonly List<Cover> unreachable = [];
+
+    [Runtime]
+    Vector3 targetPosition,
+        pivot;
+
+    [Runtime]
+    float? maxPivotDistance;
+
+    [Runtime]
+    KeepCloseTo? keepCloseTo;
+
+    [Runtime]
+    AIBaseRegrouper? regrouper;
 
     // ---- Commands ----
 
     public void ToRunToCovers() => walks = false;
+
     public void ToWalkToCovers() => walks = true;
+
     public void OnMaxCoverPivotDistance(float distance) => maxPivotDistance = distance;
+
     public void OnNoMaxCoverPivotDistance() => maxPivotDistance = null;
+
     public void ToKeepCloseTo(KeepCloseTo keep) => keepCloseTo = keep;
 
     public void ToTakeCover() => Begin(Mode.any, Transform.Position);
+
     public void ToTakeCoverAgainst(Vector3 threat) => Begin(Mode.against, threat);
+
     public void ToTakeDefenseCover(Vector3 position) => Begin(Mode.defense, position);
+
     public void ToSwitchCover() => Begin(Mode.another, pivot);
 
     public void ToTakeCoverCloseTo(AIBaseRegrouper around)
@@ -59,7 +108,8 @@ public sealed partial class AICover : AIBase, ICharacterCoverListener
 
     public void OnThreatPosition(Vector3 position)
     {
-        if (mode != Mode.defense) pivot = position;
+        if (mode != Mode.defense)
+            pivot = position;
         hasThreat = true;
     }
 
@@ -67,15 +117,18 @@ public sealed partial class AICover : AIBase, ICharacterCoverListener
 
     public void OnPositionUnreachable(Vector3 position)
     {
-        if (!isGoing) return;
-        if (targetCover) unreachable.Add(targetCover);
+        if (!isGoing)
+            return;
+        if (targetCover)
+            unreachable.Add(targetCover);
         Drop();
         Message("OnInvalidCover");
     }
 
     public void ToStopMoving()
     {
-        if (!isStopping) isGoing = false;
+        if (!isStopping)
+            isGoing = false;
     }
 
     public void ToLeaveCover()
@@ -91,14 +144,16 @@ public sealed partial class AICover : AIBase, ICharacterCoverListener
     {
         Drop();
         (mode, pivot) = (next, around);
-        if (!IsActiveAndEnabled) return;
+        if (!IsActiveAndEnabled)
+            return;
         searchWait = SearchDelay;
         Message("OnCoverSearch");
     }
 
     void Drop()
     {
-        if (targetCover && targetCover != Figure.Cover) targetCover.UnregisterUser(Figure);
+        if (targetCover && targetCover != Figure.Cover)
+            targetCover.UnregisterUser(Figure);
         (targetCover, isGoing, arrival, invalidSeconds) = (null, false, 0f, 0f);
     }
 
@@ -106,9 +161,12 @@ public sealed partial class AICover : AIBase, ICharacterCoverListener
 
     protected override void Think()
     {
-        if (searchWait > 0 && --searchWait == 0) Search();
-        if (isGoing) Go();
-        else if (targetCover) Watch();
+        if (searchWait > 0 && --searchWait == 0)
+            Search();
+        if (isGoing)
+            Go();
+        else if (targetCover)
+            Watch();
     }
 
     void Go()
@@ -125,7 +183,8 @@ public sealed partial class AICover : AIBase, ICharacterCoverListener
         if (!isThere)
         {
             Message(walks ? "ToWalkTo" : "ToRunTo", place);
-            if (Figure.IsOnHisWay) arrival = 0f;
+            if (Figure.IsOnHisWay)
+                arrival = 0f;
         }
         // Also where his way ends, and the wall's right side isn't reached.
         if ((arrival += Time.Delta) > Patience)
@@ -133,8 +192,10 @@ public sealed partial class AICover : AIBase, ICharacterCoverListener
             OnPositionUnreachable(place);
             return;
         }
-        if (!isThere) return;
-        if (way.LengthSquared() > 0.01f) Message("ToWalkInDirection", Vector3.Normalize(way));
+        if (!isThere)
+            return;
+        if (way.LengthSquared() > 0.01f)
+            Message("ToWalkInDirection", Vector3.Normalize(way));
         Figure.InputTakeCover();
     }
 
@@ -152,6 +213,7 @@ public sealed partial class AICover : AIBase, ICharacterCoverListener
     public void OnLeaveCover()
     {
         // Pushed out of it, or along it to the next.
-        if (!isGoing && targetCover) Drop();
+        if (!isGoing && targetCover)
+            Drop();
     }
 }

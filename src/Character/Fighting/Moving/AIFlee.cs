@@ -12,9 +12,14 @@ public sealed class AIFlee : AIBase
     const float Far = 25f;
     const int Directions = 12;
 
-    [Runtime] bool isFleeing;
-    [Runtime] Vector3 threat;
-    [Runtime] FleeZone? zone;
+    [Runtime]
+    bool isFleeing;
+
+    [Runtime]
+    Vector3 threat;
+
+    [Runtime]
+    FleeZone? zone;
 
     public void OnThreatPosition(Vector3 position) => threat = position;
 
@@ -26,24 +31,28 @@ public sealed class AIFlee : AIBase
 
     public void ToStopFleeing()
     {
-        if (!isFleeing) return;
+        if (!isFleeing)
+            return;
         isFleeing = false;
         Message("ToStopMoving");
     }
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (isFleeing && other.GetComponent<FleeZone>() is { } entered) entered.Register(SceneObject);
+        if (isFleeing && other.GetComponent<FleeZone>() is { } entered)
+            entered.Register(SceneObject);
     }
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (other) other.GetComponent<FleeZone>()?.Unregister(SceneObject);
+        if (other)
+            other.GetComponent<FleeZone>()?.Unregister(SceneObject);
     }
 
     protected override void Think()
     {
-        if (isFleeing && !Figure.IsOnHisWay && !(zone && Vector3.Distance(Transform.Position, zone.Transform.Position) < 1f)) Run();
+        if (isFleeing && !Figure.IsOnHisWay && !(zone && Vector3.Distance(Transform.Position, zone.Transform.Position) < 1f))
+            Run();
     }
 
     void Run()
@@ -51,8 +60,12 @@ public sealed class AIFlee : AIBase
         zone = null;
         var least = float.MaxValue;
         foreach (var one in FleeZone.All)
-            if (Vector3.Distance(one.Transform.Position, Transform.Position) is var distance && distance < least
-                && Figure.CanMoveToAvoiding(one.Transform.Position, threat, AvoidDistance)) (zone, least) = (one, distance);
+            if (
+                Vector3.Distance(one.Transform.Position, Transform.Position) is var distance
+                && distance < least
+                && Figure.CanMoveToAvoiding(one.Transform.Position, threat, AvoidDistance)
+            )
+                (zone, least) = (one, distance);
         Message("ToSprintTo", zone ? zone.Transform.Position : FarthestPlace());
         Message("ToFaceWalkDirection");
     }
@@ -65,8 +78,12 @@ public sealed class AIFlee : AIBase
         for (var i = 0; i < Directions; i++)
         {
             Navigation.IsWayFree(here, here + Util.HorizontalVector(i * 360f / Directions) * Far, out var end);
-            if (Vector3.Distance(end, threat) is var distance && distance > most
-                && Vector3.Distance(Util.FindClosestToPath(here, end, threat), threat) >= near) (best, most) = (end, distance);
+            if (
+                Vector3.Distance(end, threat) is var distance
+                && distance > most
+                && Vector3.Distance(Util.FindClosestToPath(here, end, threat), threat) >= near
+            )
+                (best, most) = (end, distance);
         }
         return best;
     }

@@ -6,17 +6,28 @@ namespace ZarnCharacter;
 public sealed class AIFollow : AIBase
 {
     /// <summary>Metres: nearer he steps back, farther he comes after.</summary>
-    public float AvoidDistance = 10f, FollowDistance = 20f;
+    public float AvoidDistance = 10f,
+        FollowDistance = 20f;
     public bool UseCovers = true;
+
     /// <summary>0..1.</summary>
     public float FollowFromCoverChance = 0.6f;
-    public bool RunToCovers, UsePeeks;
-    /// <summary>Seconds over the cover, and behind it.</summary>
-    public float PeekDuration = 1.5f, PeekDelay = 3f;
+    public bool RunToCovers,
+        UsePeeks;
 
-    [Runtime] bool isFollowing, isHiding;
-    [Runtime] Vector3 target;
-    [Runtime] float peek;
+    /// <summary>Seconds over the cover, and behind it.</summary>
+    public float PeekDuration = 1.5f,
+        PeekDelay = 3f;
+
+    [Runtime]
+    bool isFollowing,
+        isHiding;
+
+    [Runtime]
+    Vector3 target;
+
+    [Runtime]
+    float peek;
 
     public void ToStartFollowing(Vector3 position)
     {
@@ -31,15 +42,19 @@ public sealed class AIFollow : AIBase
 
     public void ToStopFollowing()
     {
-        if (!isFollowing) return;
+        if (!isFollowing)
+            return;
         (isFollowing, isHiding) = (false, false);
         Message("ToStopMoving");
         Message("ToFaceWalkDirection");
     }
 
     public void ToKeepCloseTo(KeepCloseTo keep) => ToStopFollowing();
+
     public void OnThreatPosition(Vector3 position) => target = position;
+
     public void OnFoundCover() => isHiding = isFollowing;
+
     public void OnInvalidCover() => isHiding = false;
 
     void Watch()
@@ -50,20 +65,25 @@ public sealed class AIFollow : AIBase
 
     protected override void Think()
     {
-        if (!isFollowing) return;
+        if (!isFollowing)
+            return;
         Watch();
         if (isHiding)
         {
-            if (!UsePeeks || !Figure.Cover) return;
+            if (!UsePeeks || !Figure.Cover)
+                return;
             peek = (peek + Time.Delta) % (PeekDelay + PeekDuration);
-            if (peek > PeekDelay) Motor?.InputAim();
+            if (peek > PeekDelay)
+                Motor?.InputAim();
             return;
         }
         var away = (Transform.Position - target) with { Y = 0f };
         var distance = away.Length();
-        if (distance < 0.1f) return;
+        if (distance < 0.1f)
+            return;
         if (distance < AvoidDistance || distance > FollowDistance)
             Message("ToWalkTo", AIUtil.GetClosestStandablePosition(target + away / distance * ((AvoidDistance + FollowDistance) / 2f)));
-        else if (Figure.IsOnHisWay && MathF.Abs(distance - (AvoidDistance + FollowDistance) / 2f) < 1f) Message("ToStopMoving");
+        else if (Figure.IsOnHisWay && MathF.Abs(distance - (AvoidDistance + FollowDistance) / 2f) < 1f)
+            Message("ToStopMoving");
     }
 }

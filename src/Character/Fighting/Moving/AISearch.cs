@@ -7,8 +7,10 @@ public sealed class AISearch : AIBase
 {
     /// <summary>Metres above a place that must be seen.</summary>
     public float VerifyHeight = 0.7f;
+
     /// <summary>Degrees.</summary>
     public float FieldOfView = 90f;
+
     /// <summary>Metres; what is farther is run to.</summary>
     public float WalkDistance = 8f;
     const float Inspected = 0.5f;
@@ -16,12 +18,21 @@ public sealed class AISearch : AIBase
     /// <summary>Everybody who searches just now.</summary>
     static readonly List<AISearch> searchers = [];
 
-    [Runtime] readonly List<AISearch> friends = [];
-    [Runtime] AISearchState? search;
-    [Runtime] bool isSearching;
-    [Runtime] int told;
+    [Runtime]
+    readonly List<AISearch> friends = [];
+
+    [Runtime]
+    AISearchState? search;
+
+    [Runtime]
+    bool isSearching;
+
+    [Runtime]
+    int told;
+
     /// <summary>The place that he looks at, as the others know.</summary>
-    [Runtime] Vector3 chosen;
+    [Runtime]
+    Vector3 chosen;
 
     /// <summary>What he looks at, or goes to.</summary>
     public SearchPoint? Point => isSearching ? search.Alive()?.Point : null;
@@ -30,22 +41,26 @@ public sealed class AISearch : AIBase
 
     public void SearchCheck()
     {
-        if (IsActiveAndEnabled) Message("SearchResponse");
+        if (IsActiveAndEnabled)
+            Message("SearchResponse");
     }
 
     public void ToSearch() => Begin(Transform.Position);
+
     public void ToSearchAt(SearchPoint point) => Begin(point.Position);
 
     void Begin(Vector3 place)
     {
         State.Begin(place);
         (isSearching, told, chosen) = (true, 0, new(float.PositiveInfinity));
-        if (!searchers.Contains(this)) searchers.Add(this);
+        if (!searchers.Contains(this))
+            searchers.Add(this);
     }
 
     public void ToStopSearch()
     {
-        if (!isSearching) return;
+        if (!isSearching)
+            return;
         StopSearching();
         Message("ToStopMoving");
     }
@@ -59,27 +74,32 @@ public sealed class AISearch : AIBase
     protected override void OnDisabled() => StopSearching();
 
     public void ToMarkPointInspected(Vector3 place) => search.Alive()?.MarkInvestigatedInRegion(place, Inspected);
+
     public void ToClearSearchHistory() => search.Alive()?.ClearSearchHistory();
 
     public void OnFoundFriend(BaseActor friend)
     {
-        if (friend.GetComponent<AISearch>() is { } other && !friends.Contains(other)) friends.Add(other);
+        if (friend.GetComponent<AISearch>() is { } other && !friends.Contains(other))
+            friends.Add(other);
     }
 
     public void OnLostFriend(BaseActor friend)
     {
         for (var i = friends.Count - 1; i >= 0; i--)
-            if (!friends[i] || friends[i].SceneObject == friend.SceneObject) friends.RemoveAt(i);
+            if (!friends[i] || friends[i].SceneObject == friend.SceneObject)
+                friends.RemoveAt(i);
     }
 
     public void OnPositionUnreachable(Vector3 place)
     {
-        if (isSearching) State.finishInvestigatingThePoint();
+        if (isSearching)
+            State.finishInvestigatingThePoint();
     }
 
     protected override void Think()
     {
-        if (!isSearching) return;
+        if (!isSearching)
+            return;
         if (!State.Decide(Figure, VerifyHeight, FieldOfView, WalkDistance))
         {
             StopSearching();
@@ -87,32 +107,42 @@ public sealed class AISearch : AIBase
             return;
         }
         ShareWhatWasSeen();
-        if (State.Point is not { } point || !IsMine(point.Position)) return;
-        if (State.IsGoing) Message(State.IsRunning ? "ToRunTo" : "ToWalkTo", State.Goal);
-        else if (Figure.IsOnHisWay) Message("ToStopMoving");
+        if (State.Point is not { } point || !IsMine(point.Position))
+            return;
+        if (State.IsGoing)
+            Message(State.IsRunning ? "ToRunTo" : "ToWalkTo", State.Goal);
+        else if (Figure.IsOnHisWay)
+            Message("ToStopMoving");
         var place = point.Position + new Vector3(0f, VerifyHeight, 0f);
         if (State.IsAiming && !AIUtil.IsObstructed(Figure.StandingTopPosition, place, 0.2f))
         {
             Message("ToTurnAt", place);
             Message("ToSlowlyAimAt", place);
         }
-        else Message("ToFaceWalkDirection");
+        else
+            Message("ToFaceWalkDirection");
     }
 
     /// <summary>What another one looks at already is his; what nobody does is nobody else's from now on.</summary>
     bool IsMine(Vector3 place)
     {
-        if (place == chosen) return true;
+        if (place == chosen)
+            return true;
         foreach (var other in searchers)
-            if (other != this && other.Figure.Side == Figure.Side && other.Point is { } taken
-                && Vector3.Distance(taken.Position, place) < Inspected)
+            if (
+                other != this
+                && other.Figure.Side == Figure.Side
+                && other.Point is { } taken
+                && Vector3.Distance(taken.Position, place) < Inspected
+            )
             {
                 State.SkipPoint();
                 return false;
             }
         chosen = place;
         foreach (var other in searchers)
-            if (other != this && other.Figure.Side == Figure.Side) other.State.considerPoint(new(place, Time.Now));
+            if (other != this && other.Figure.Side == Figure.Side)
+                other.State.considerPoint(new(place, Time.Now));
         return true;
     }
 
@@ -123,7 +153,8 @@ public sealed class AISearch : AIBase
         {
             Message("OnPointInvestigated", seen[told].Position);
             foreach (var friend in friends)
-                if (friend && friend.isSearching) friend.State.considerPoint(seen[told]);
+                if (friend && friend.isSearching)
+                    friend.State.considerPoint(seen[told]);
         }
     }
 }

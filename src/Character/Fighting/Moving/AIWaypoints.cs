@@ -3,12 +3,21 @@ namespace ZarnCharacter;
 /// <summary>Walks the round that stands in the <see cref="Waypoints"/> beside it.</summary>
 public sealed class AIWaypoints : AIBase
 {
-    const float Near = 0.65f, ShortestPause = 1f / 60f;
+    const float Near = 0.65f,
+        ShortestPause = 1f / 60f;
 
-    [Runtime] Waypoints? waypoints;
-    [Runtime] bool isVisiting, isWaiting;
-    [Runtime] int current;
-    [Runtime] float waited;
+    [Runtime]
+    Waypoints? waypoints;
+
+    [Runtime]
+    bool isVisiting,
+        isWaiting;
+
+    [Runtime]
+    int current;
+
+    [Runtime]
+    float waited;
 
     /// <summary>He stands at a point of his round.</summary>
     public bool IsWaiting => isVisiting && isWaiting;
@@ -16,7 +25,8 @@ public sealed class AIWaypoints : AIBase
     public void ToStartVisitingWaypoints()
     {
         waypoints = GetComponent<Waypoints>();
-        if (!IsActiveAndEnabled || waypoints is not { Points.Length: > 0 }) return;
+        if (!IsActiveAndEnabled || waypoints is not { Points.Length: > 0 })
+            return;
         (isVisiting, isWaiting, current) = (true, false, waypoints.FindNearest(Transform.Position));
         Message("OnWaypointsFound");
         Go();
@@ -24,7 +34,8 @@ public sealed class AIWaypoints : AIBase
 
     public void ToStopVisitingWaypoints()
     {
-        if (!isVisiting) return;
+        if (!isVisiting)
+            return;
         isVisiting = false;
         Message("ToStopMoving");
     }
@@ -32,7 +43,8 @@ public sealed class AIWaypoints : AIBase
     /// <summary>Something stands on that point: he goes on to the next.</summary>
     public void OnPositionUnreachable(System.Numerics.Vector3 place)
     {
-        if (isVisiting && waypoints is { Points.Length: > 1 }) (isWaiting, waited) = (true, 0f);
+        if (isVisiting && waypoints is { Points.Length: > 1 })
+            (isWaiting, waited) = (true, 0f);
     }
 
     void Go()
@@ -44,20 +56,24 @@ public sealed class AIWaypoints : AIBase
 
     protected override void Think()
     {
-        if (!isVisiting || waypoints is not { IsDestroyed: false, Points: { Length: > 0 } points }) return;
+        if (!isVisiting || waypoints is not { IsDestroyed: false, Points: { Length: > 0 } points })
+            return;
         current %= points.Length;
         var point = points[current];
         if (!isWaiting)
         {
             if (((point.Position - Transform.Position) with { Y = 0f }).Length() > Near)
             {
-                if (!Figure.IsOnHisWay) Go();
+                if (!Figure.IsOnHisWay)
+                    Go();
                 return;
             }
             (isWaiting, waited) = (true, 0f);
-            if (point.Pause > ShortestPause || points.Length == 1) Message("ToStopMoving");
+            if (point.Pause > ShortestPause || points.Length == 1)
+                Message("ToStopMoving");
         }
-        if (points.Length == 1 || (waited += Time.Delta) < point.Pause) return;
+        if (points.Length == 1 || (waited += Time.Delta) < point.Pause)
+            return;
         (isWaiting, current) = (false, (current + 1) % points.Length);
         Go();
     }

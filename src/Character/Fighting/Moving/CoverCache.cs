@@ -19,8 +19,8 @@ sealed class CoverCache
         for (var i = 0; i < all.Count; i++)
         {
             var cover = all[i];
-            if (!cover.Touches(centre, radius)
-                || !AICoverUtil.Consider(cover, out var position, centre, radius, Taken, newcomer)) continue;
+            if (!cover.Touches(centre, radius) || !AICoverUtil.Consider(cover, out var position, centre, radius, Taken, newcomer))
+                continue;
             var way = position - centre;
             items.Add(new(way.Length(), way, cover, position));
         }

@@ -4,33 +4,49 @@ namespace ZarnCharacter;
 public sealed class AIFear : AIBase, IAlertListener
 {
     public bool OnlyScaredOfArmed = true;
+
     /// <summary>0..1: at the first sight of danger.</summary>
     public float ImmediateScareChance = 0.25f;
+
     /// <summary>Share of his health below which he doesn't stay.</summary>
     public float MinFightHealth = 0.25f;
     public bool FleeAfterSomeTime;
-    /// <summary>Seconds.</summary>
-    public float MinFleeTime, MaxFleeTime = 60f;
-    public bool FleeOnHostileAlerts, FleeOnSeingMilitary;
 
-    [Runtime] readonly List<BaseActor> soldiers = [];
-    [Runtime] BaseActor? threat;
-    [Runtime] bool isScared, isWorried;
-    [Runtime] float fleeTimer;
+    /// <summary>Seconds.</summary>
+    public float MinFleeTime,
+        MaxFleeTime = 60f;
+    public bool FleeOnHostileAlerts,
+        FleeOnSeingMilitary;
+
+    [Runtime]
+    readonly List<BaseActor> soldiers = [];
+
+    [Runtime]
+    BaseActor? threat;
+
+    [Runtime]
+    bool isScared,
+        isWorried;
+
+    [Runtime]
+    float fleeTimer;
 
     public void OnThreat(BaseActor enemy) => threat = enemy;
+
     public void OnNoThreat() => threat = null;
 
     public void OnSeeActor(BaseActor actor)
     {
-        if (actor.Side == Figure.Side && actor.IsAggressive) soldiers.Add(actor);
+        if (actor.Side == Figure.Side && actor.IsAggressive)
+            soldiers.Add(actor);
     }
 
     public void OnUnseeActor(BaseActor actor) => soldiers.Remove(actor);
 
     public void OnAlert(GeneratedAlert alert)
     {
-        if (FleeOnHostileAlerts && alert.IsHostile && IsDecidingHere && Figure.IsAlive) Scare();
+        if (FleeOnHostileAlerts && alert.IsHostile && IsDecidingHere && Figure.IsAlive)
+            Scare();
     }
 
     /// <summary>Passers-by come back as somebody else.</summary>
@@ -38,23 +54,33 @@ public sealed class AIFear : AIBase, IAlertListener
 
     void Scare()
     {
-        if (isScared) return;
+        if (isScared)
+            return;
         isScared = true;
         Message("ToBecomeScared");
     }
 
     protected override void Think()
     {
-        if (isScared) return;
-        if (Figure.HealthFraction < MinFightHealth) Scare();
+        if (isScared)
+            return;
+        if (Figure.HealthFraction < MinFightHealth)
+            Scare();
         if (!isWorried && threat && (!OnlyScaredOfArmed || threat is not Actor { Motor: not null } walker || walker.IsArmed))
         {
             (isWorried, fleeTimer) = (true, Between(MinFleeTime, MaxFleeTime));
-            if (Game.Random.NextSingle() < ImmediateScareChance) Scare();
+            if (Game.Random.NextSingle() < ImmediateScareChance)
+                Scare();
         }
-        if (isWorried && FleeAfterSomeTime && (fleeTimer -= Time.Delta) <= 0f) Scare();
-        if (!FleeOnSeingMilitary) return;
+        if (isWorried && FleeAfterSomeTime && (fleeTimer -= Time.Delta) <= 0f)
+            Scare();
+        if (!FleeOnSeingMilitary)
+            return;
         foreach (var soldier in soldiers)
-            if (soldier && soldier.IsAlerted) { Scare(); return; }
+            if (soldier && soldier.IsAlerted)
+            {
+                Scare();
+                return;
+            }
     }
 }

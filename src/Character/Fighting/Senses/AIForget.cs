@@ -6,18 +6,24 @@ public sealed class AIForget : AIBase
     /// <summary>Seconds.</summary>
     public float Duration = 30f;
 
-    [Runtime] float seconds;
-    [Runtime] bool isCounting;
+    [Runtime]
+    float seconds;
+
+    [Runtime]
+    bool isCounting;
 
     public void OnThreat(BaseActor enemy) => Begin();
+
     public void OnThreatPosition(System.Numerics.Vector3 position) => Begin();
+
     public void OnSearch() => Begin();
 
     void Begin() => (seconds, isCounting) = (0f, true);
 
     protected override void Think()
     {
-        if (!isCounting || (seconds += Time.Delta) < Duration) return;
+        if (!isCounting || (seconds += Time.Delta) < Duration)
+            return;
         isCounting = false;
         Message("ToForget");
     }

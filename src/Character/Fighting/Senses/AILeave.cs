@@ -8,13 +8,16 @@ public sealed class AILeave : AIBase
     /// <summary>Metres.</summary>
     public float Distance = 60f;
 
-    [Runtime] BaseActor? threat;
+    [Runtime]
+    BaseActor? threat;
 
     public void OnThreat(BaseActor enemy) => threat = enemy;
+
     public void OnNoThreat() => threat = null;
 
     protected override void Think()
     {
-        if (threat && Vector3.Distance(threat.Transform.Position, Transform.Position) >= Distance) Message("ToForget");
+        if (threat && Vector3.Distance(threat.Transform.Position, Transform.Position) >= Distance)
+            Message("ToForget");
     }
 }

@@ -5,13 +5,15 @@ public sealed class AIProtector : AIBase
 {
     public BaseActor? Target;
 
-    [Runtime] BaseActor? told;
+    [Runtime]
+    BaseActor? told;
 
     protected override void OnEnabled() => told = null;
 
     protected override void Think()
     {
-        if (ReferenceEquals(told, Target)) return;
+        if (ReferenceEquals(told, Target))
+            return;
         told = Target;
         Message("ToSetThreatReference", Target);
     }

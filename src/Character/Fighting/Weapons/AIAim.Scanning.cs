@@ -7,14 +7,26 @@ public sealed partial class AIAim
 {
     const int Tries = 10;
 
-    [Runtime] float scanAngle, scanLeft, sweepAngle, sweepTime, sweepDuration, sweepFrom;
+    [Runtime]
+    float scanAngle,
+        scanLeft,
+        sweepAngle,
+        sweepTime,
+        sweepDuration,
+        sweepFrom;
 
     void Scan()
     {
         if ((scanLeft -= Time.Delta) <= 0f)
         {
-            scanAngle = Util.RandomUnobstructedAngle(SceneObject, Transform.Position + new Vector3(0f, 1.5f, 0f), scanAngle, SweepFOV,
-                MinScanDistance, Tries);
+            scanAngle = Util.RandomUnobstructedAngle(
+                SceneObject,
+                Transform.Position + new Vector3(0f, 1.5f, 0f),
+                scanAngle,
+                SweepFOV,
+                MinScanDistance,
+                Tries
+            );
             BeginScan();
         }
         sweepTime += Time.Delta;

@@ -5,38 +5,76 @@ namespace ZarnCharacter;
 /// <summary>Eyes and arms: what the body turns to, and what is aimed at.</summary>
 public sealed partial class AIAim : AIBase
 {
-    const float FarAhead = 100f, ShoulderHeight = 1.45f;
+    const float FarAhead = 100f,
+        ShoulderHeight = 1.45f;
 
-    enum Goal { none, point, direction, walk, scan }
+    enum Goal
+    {
+        none,
+        point,
+        direction,
+        walk,
+        scan,
+    }
 
     /// <summary>How soon the arms follow; the slow one is for looking round.</summary>
-    public float Speed = 6f, SlowSpeed = 2f;
+    public float Speed = 6f,
+        SlowSpeed = 2f;
+
     /// <summary>Seconds for which he looks one way while nothing happens.</summary>
-    public float MinScanDuration = 3.5f, MaxScanDuration = 5f;
+    public float MinScanDuration = 3.5f,
+        MaxScanDuration = 5f;
+
     /// <summary>Metres that must be free that way.</summary>
     public float MinScanDistance = 6f;
+
     /// <summary>Seconds of a sweep, and how wide it is, in degrees.</summary>
-    public float MinSweepDuration = 4f, MaxSweepDuration = 6f, SweepFOV = 30f;
+    public float MinSweepDuration = 4f,
+        MaxSweepDuration = 6f,
+        SweepFOV = 30f;
+
     /// <summary>Degrees by which his shots stray, from edge to edge.</summary>
     public float AccuracyError = 2f;
+
     /// <summary>Degrees more when an enemy comes into sight, which he gets over within so many seconds.</summary>
-    public float SurpriseError = 8f, SurpriseDuration = 1.5f;
+    public float SurpriseError = 8f,
+        SurpriseDuration = 1.5f;
     public AITargetSettings Target = new();
 
-    [Runtime] Gaze bodyGaze, aimGaze;
-    [Runtime] Goal body, aim;
-    [Runtime] Vector3 bodyPoint, aimPoint, walkDirection;
-    [Runtime] float bodySpeed, aimSpeed, surprise;
+    [Runtime]
+    Gaze bodyGaze,
+        aimGaze;
+
+    [Runtime]
+    Goal body,
+        aim;
+
+    [Runtime]
+    Vector3 bodyPoint,
+        aimPoint,
+        walkDirection;
+
+    [Runtime]
+    float bodySpeed,
+        aimSpeed,
+        surprise;
 
     // ---- Commands: points, then directions ----
 
     public void ToTurnAt(Vector3 point) => SetBody(Goal.point, point, Speed);
+
     public void ToSlowlyTurnAt(Vector3 point) => SetBody(Goal.point, point, SlowSpeed);
+
     public void ToAimAt(Vector3 point) => SetAim(Goal.point, point, Speed);
+
     public void ToSlowlyAimAt(Vector3 point) => SetAim(Goal.point, point, SlowSpeed);
+
     public void ToTurnTo(Vector3 way) => SetBody(Goal.direction, way, Speed);
+
     public void ToSlowlyTurnTo(Vector3 way) => SetBody(Goal.direction, way, SlowSpeed);
+
     public void ToAimTo(Vector3 way) => SetAim(Goal.direction, way, Speed);
+
     public void ToSlowlyAimTo(Vector3 way) => SetAim(Goal.direction, way, SlowSpeed);
 
     public void ToTarget(ActorTarget target)
@@ -54,11 +92,13 @@ public sealed partial class AIAim : AIBase
     }
 
     public void ToTurnToWalkDirection() => SetBody(Goal.walk, default, Speed);
+
     public void OnWalkDirection(Vector3 way) => walkDirection = way;
 
     public void ToScan()
     {
-        if (body == Goal.scan && aim == Goal.scan) return;
+        if (body == Goal.scan && aim == Goal.scan)
+            return;
         SetBody(Goal.scan, default, SlowSpeed);
         SetAim(Goal.scan, default, SlowSpeed);
         scanAngle = Util.HorizontalAngle(Transform.Forward);
@@ -66,31 +106,38 @@ public sealed partial class AIAim : AIBase
     }
 
     void SetBody(Goal goal, Vector3 at, float speed) => (body, bodyPoint, bodySpeed) = (goal, at, speed);
+
     void SetAim(Goal goal, Vector3 at, float speed) => (aim, aimPoint, aimSpeed) = (goal, at, speed);
 
     public void OnSeeActor(BaseActor actor)
     {
-        if (actor.Side != Figure.Side) surprise = 1f;
+        if (actor.Side != Figure.Side)
+            surprise = 1f;
     }
 
     // ---- Each frame ----
 
     protected override void Think()
     {
-        if (Motor is not { started: true } motor) return;
-        if (body == Goal.scan || aim == Goal.scan) Scan();
+        if (Motor is not { started: true } motor)
+            return;
+        if (body == Goal.scan || aim == Goal.scan)
+            Scan();
         var eyes = Transform.Position + new Vector3(0f, ShoulderHeight, 0f);
-        if (body != Goal.none) motor.SetBodyTarget(bodyGaze.Turn(eyes, Resolve(body, bodyPoint, eyes), bodySpeed));
-        if (aim != Goal.none) motor.SetAimTarget(aimGaze.Turn(eyes, Resolve(aim, aimPoint, eyes), aimSpeed));
+        if (body != Goal.none)
+            motor.SetBodyTarget(bodyGaze.Turn(eyes, Resolve(body, bodyPoint, eyes), bodySpeed));
+        if (aim != Goal.none)
+            motor.SetAimTarget(aimGaze.Turn(eyes, Resolve(aim, aimPoint, eyes), aimSpeed));
         surprise = MathF.Max(surprise - Time.Delta / SurpriseDuration, 0f);
         motor.EquippedWeapon.Gun.Alive()?.AddErrorThisFrame(AccuracyError + SurpriseError * surprise);
     }
 
-    Vector3 Resolve(Goal goal, Vector3 at, Vector3 eyes) => goal switch
-    {
-        Goal.point => at,
-        Goal.direction => eyes + at * FarAhead,
-        Goal.walk => eyes + (walkDirection == default ? Transform.Forward : walkDirection) * FarAhead,
-        _ => eyes + Util.HorizontalVector(sweepAngle) * FarAhead,
-    };
+    Vector3 Resolve(Goal goal, Vector3 at, Vector3 eyes) =>
+        goal switch
+        {
+            Goal.point => at,
+            Goal.direction => eyes + at * FarAhead,
+            Goal.walk => eyes + (walkDirection == default ? Transform.Forward : walkDirection) * FarAhead,
+            _ => eyes + Util.HorizontalVector(sweepAngle) * FarAhead,
+        };
 }

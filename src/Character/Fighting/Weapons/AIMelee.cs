@@ -13,9 +13,11 @@ public sealed class AIMelee : AIBase
 
     protected override void Think()
     {
-        if (Figure.Brain is not BaseBrain { CanSeeTheThreat: true, IsActualThreatPosition: true } brain || Motor is not { } motor) return;
+        if (Figure.Brain is not BaseBrain { CanSeeTheThreat: true, IsActualThreatPosition: true } brain || Motor is not { } motor)
+            return;
         var place = brain.LastKnownThreatPosition;
-        if (Vector3.Distance(place, Transform.Position) > Distance) return;
+        if (Vector3.Distance(place, Transform.Position) > Distance)
+            return;
         Message("ToTurnAt", place);
         motor.InputMelee(place);
         motor.InputVerticalMeleeAngle(brain.Threat is Actor { Motor: { } his } && (his.IsCrouching || his.IsInLowCover) ? Down : 0f);

@@ -7,7 +7,9 @@ struct Gaze
 {
     const float Degrees = 180f / MathF.PI;
 
-    float yaw, pitch, distance;
+    float yaw,
+        pitch,
+        distance;
     bool hasBegun;
 
     /// <param name="from">Between the shoulders.</param>
@@ -16,7 +18,8 @@ struct Gaze
         var way = wanted - from;
         var flat = new Vector2(way.X, way.Z).Length();
         var (wantedYaw, wantedPitch) = (flat > 0.1f ? Util.HorizontalAngle(way) : yaw, MathF.Atan2(way.Y, flat) * Degrees);
-        if (!hasBegun) (yaw, pitch, distance, hasBegun) = (wantedYaw, wantedPitch, way.Length(), true);
+        if (!hasBegun)
+            (yaw, pitch, distance, hasBegun) = (wantedYaw, wantedPitch, way.Length(), true);
         var rest = Util.AngleBetween(yaw, wantedYaw);
         Util.Lerp(ref rest, 0f, speed);
         yaw = Util.AngleBetween(0f, wantedYaw - rest);

@@ -7,7 +7,8 @@ public sealed class Activate : BaseAction
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        if (state.Dereference(Object).SceneObject is not { } thing) return AIResult.Failure();
+        if (state.Dereference(Object).SceneObject is not { } thing)
+            return AIResult.Failure();
         thing.SetActive(true);
         return AIResult.Success();
     }

@@ -8,7 +8,8 @@ public sealed class AddTo : BaseAction
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        if (Variable.ID <= 0) return AIResult.Success();
+        if (Variable.ID <= 0)
+            return AIResult.Success();
         var (known, list) = (state.Dereference(Value), state.Evaluate(Variable.ID));
         var count = list.Elements.Length;
         // What the variable begins with belongs to the graph: each character writes into a copy of its own.

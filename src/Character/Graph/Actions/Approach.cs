@@ -6,11 +6,19 @@ namespace ZarnCharacter.Graph.Actions;
 [Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class Approach : MovingAction
 {
-    const float Moved = 0.5f, ReachedSide = 0.5f, Near = 0.1f, CoverRadius = 1f, EyeHeight = 2f, Allowance = 0.4f;
+    const float Moved = 0.5f,
+        ReachedSide = 0.5f,
+        Near = 0.1f,
+        CoverRadius = 1f,
+        EyeHeight = 2f,
+        Allowance = 0.4f;
 
-    public Value Position = new(Vector3.Zero), StopDistance = new(0f);
+    public Value Position = new(Vector3.Zero),
+        StopDistance = new(0f);
+
     /// <summary>Nearer than this it walks, metres.</summary>
     public Value WalkDistance = new(6f);
+
     /// <summary>Metres to the side of a cover at which it is passed.</summary>
     public Value CoverSideDistance = new(3f);
     public Value Facing = new(CharacterFacing.None);
@@ -23,12 +31,15 @@ public sealed class Approach : MovingAction
         var room = new CoverFinds();
         foreach (var cover in CoverFinds.At(target, CoverRadius, room))
         {
-            if (!cover.IsInFront(target) || FindOpenSide(state, cover) is not { } side) continue;
+            if (!cover.IsInFront(target) || FindOpenSide(state, cover) is not { } side)
+                continue;
             var corner = side < 0 ? cover.LeftCorner(target.Y) : cover.RightCorner(target.Y);
             var way = (side < 0 ? cover.Left : cover.Right) * state.Dereference(CoverSideDistance).Float;
             var place = AIUtil.GetClosestStandablePosition(corner + way);
-            if (!Sees(place, target)) place = AIUtil.GetClosestStandablePosition(corner + way / 2f);
-            if (!Sees(place, target)) continue;
+            if (!Sees(place, target))
+                place = AIUtil.GetClosestStandablePosition(corner + way / 2f);
+            if (!Sees(place, target))
+                continue;
             (values.ApproachPosition, values.ApproachCover) = (place, cover);
             return;
         }
@@ -41,9 +52,11 @@ public sealed class Approach : MovingAction
     static int? FindOpenSide(State state, Cover cover)
     {
         var (isLeftOpen, isRightOpen) = (cover.OpenLeft && !cover.LeftAdjacent, cover.OpenRight && !cover.RightAdjacent);
-        if (!isLeftOpen && !isRightOpen) return null;
+        if (!isLeftOpen && !isRightOpen)
+            return null;
         var (left, right) = (LengthTo(state, cover.LeftCorner(cover.Bottom)), LengthTo(state, cover.RightCorner(cover.Bottom)));
-        if (isLeftOpen && left < right) return -1;
+        if (isLeftOpen && left < right)
+            return -1;
         return isRightOpen && (isLeftOpen || right > left) ? 1 : null;
     }
 
@@ -53,16 +66,19 @@ public sealed class Approach : MovingAction
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
         var target = state.GetPosition(Position);
-        if (Vector3.Distance(target, values.Position) >= Moved) FindWay(state, target, ref values);
+        if (Vector3.Distance(target, values.Position) >= Moved)
+            FindWay(state, target, ref values);
         state.Face(Facing);
         var distance = Vector3.Distance(state.Position, values.ApproachPosition);
         state.Actor?.InputMoveTo(values.ApproachPosition, distance <= state.Dereference(WalkDistance).Float ? 0.5f : 1f);
         if (values.ApproachCover is null)
         {
             // Feet stop a little before a point that they are sent to.
-            if (distance <= MathF.Max(state.Dereference(StopDistance).Float, StoppingShort) + Near) return AIResult.Finish();
+            if (distance <= MathF.Max(state.Dereference(StopDistance).Float, StoppingShort) + Near)
+                return AIResult.Finish();
         }
-        else if (distance <= ReachedSide) (values.ApproachCover, values.ApproachPosition) = (null, target);
+        else if (distance <= ReachedSide)
+            (values.ApproachCover, values.ApproachPosition) = (null, target);
         return AIResult.Hold();
     }
 

@@ -4,13 +4,17 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class ArmGun : ArmingAction
 {
     public Value Weapon = new(WeaponType.Rifle);
+
     /// <summary>Else any other gun does, too.</summary>
     public Value GivenTypeOnly = new(false);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
         var type = state.Dereference(Weapon).Weapon;
-        return Arm(state, weapon => weapon.Gun is { } gun && gun.Type == type,
-            state.Dereference(GivenTypeOnly).Bool ? null : static weapon => weapon.Gun is not null);
+        return Arm(
+            state,
+            weapon => weapon.Gun is { } gun && gun.Type == type,
+            state.Dereference(GivenTypeOnly).Bool ? null : static weapon => weapon.Gun is not null
+        );
     }
 }

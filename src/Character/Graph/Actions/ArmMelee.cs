@@ -4,14 +4,17 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class ArmMelee : ArmingAction
 {
     public Value Weapon = new(WeaponType.Fist);
+
     /// <summary>Else any other does, too.</summary>
     public Value GivenTypeOnly = new(false);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
         var type = state.Dereference(Weapon).Weapon;
-        return Arm(state, weapon =>
-            weapon.RightMelee is { } right && right.Type == type || weapon.LeftMelee is { } left && left.Type == type,
-            state.Dereference(GivenTypeOnly).Bool ? null : static weapon => weapon.HasMelee);
+        return Arm(
+            state,
+            weapon => weapon.RightMelee is { } right && right.Type == type || weapon.LeftMelee is { } left && left.Type == type,
+            state.Dereference(GivenTypeOnly).Bool ? null : static weapon => weapon.HasMelee
+        );
     }
 }

@@ -6,15 +6,22 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class BurstFire : BaseAction
 {
     public Value Target = new(Vector3.Zero);
+
     /// <summary>One burst more than this is fired.</summary>
     public Value Count = new(3f);
+
     /// <summary>Seconds before each burst, and of it.</summary>
-    public Value Wait = new(0.25f), Duration = new(1f);
+    public Value Wait = new(0.25f),
+        Duration = new(1f);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        if (state.Actor is not { } actor || actor.Weapon.Gun.Alive() is not { } gun
-            || gun is { LoadedBulletsLeft: <= 0, CanLoad: false } && !actor.IsReloading) return AIResult.Failure();
+        if (
+            state.Actor is not { } actor
+            || actor.Weapon.Gun.Alive() is not { } gun
+            || gun is { LoadedBulletsLeft: <= 0, CanLoad: false } && !actor.IsReloading
+        )
+            return AIResult.Failure();
         actor.InputAim(state.GetPosition(Target));
         Bursts.Step(actor, gun, state.Dereference(Wait).Float, state.Dereference(Duration).Float, ref values.Time, ref values.Count);
         return state.Dereference(Count).Int < values.Count / 2 ? AIResult.Finish() : AIResult.Hold();

@@ -11,7 +11,8 @@ public abstract class CoveringAction : MovingAction
     {
         values.Covered += Vector3.Dot(state.Position - values.Position, way);
         values.Position = state.Position;
-        if (values.Covered >= distance) return AIResult.Finish();
+        if (values.Covered >= distance)
+            return AIResult.Finish();
         state.Face(facing, way);
         state.Move(way, speed);
         return AIResult.Hold();

@@ -9,9 +9,11 @@ public sealed class DetectGrenades : FindingAction
 {
     /// <summary>Only those that would reach the character.</summary>
     public Value OnlyThreatening = new(true);
+
     /// <summary>Seconds that are left to them at the most.</summary>
     public Value TimeThreshold = new(2f);
-    public Value IsAlerted = new(false), ObstacleIgnoreDistance = new(1f);
+    public Value IsAlerted = new(false),
+        ObstacleIgnoreDistance = new(1f);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
@@ -22,9 +24,12 @@ public sealed class DetectGrenades : FindingAction
         {
             var grenade = GrenadeList.Get(i);
             var place = grenade.Transform.Position;
-            if (grenade.IsActivated && grenade.TimeLeft <= seconds
+            if (
+                grenade.IsActivated
+                && grenade.TimeLeft <= seconds
                 && (!onlyNear || Vector3.Distance(place, state.Position) <= grenade.ExplosionRadius)
-                && state.IsInSight(place, distance, state.Dereference(ObstacleIgnoreDistance).Float))
+                && state.IsInSight(place, distance, state.Dereference(ObstacleIgnoreDistance).Float)
+            )
                 array[count++] = new(grenade.SceneObject);
         }
         return Answer(state, array, count);

@@ -5,6 +5,7 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class FindClosestCover : FindCoverAction
 {
     public Value MaxDistance = new(30f);
+
     /// <summary>Metres that are kept to others.</summary>
     public Value TakenThreshold = new(2f);
 

@@ -10,8 +10,12 @@ public abstract class FindCoverAction : BaseAction
         var (best, place, least) = (default(Cover), Vector3.Zero, float.MaxValue);
         var room = new CoverFinds();
         foreach (var cover in CoverFinds.At(state.Position, maxDistance, room))
-            if (AICoverUtil.Consider(cover, out var position, state.Position, maxDistance, takenThreshold, state.Actor)
-                && Vector3.Distance(position, state.Position) is var distance && distance < least && isGood(state, cover, position))
+            if (
+                AICoverUtil.Consider(cover, out var position, state.Position, maxDistance, takenThreshold, state.Actor)
+                && Vector3.Distance(position, state.Position) is var distance
+                && distance < least
+                && isGood(state, cover, position)
+            )
                 (best, place, least) = (cover, position, distance);
         return best is null ? AIResult.Failure() : AIResult.Success(new Value(best.SceneObject), new Value(place));
     }

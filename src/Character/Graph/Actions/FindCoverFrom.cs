@@ -8,5 +8,6 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class FindCoverFrom : FindEnemyCoverAction
 {
     public FindCoverFrom() => MaxEnemyDistance = new(90f);
+
     protected override bool Protects(Cover cover, Vector3 place, Vector3 enemy) => AICoverUtil.IsValidCoverFrom(cover, place, enemy);
 }

@@ -6,13 +6,19 @@ namespace ZarnCharacter.Graph.Actions;
 public abstract class FindEnemyCoverAction : FindCoverAction
 {
     const float Reach = 0.5f;
+
     /// <summary>Corners that are looked at: of a long way only its beginning.</summary>
     const int MostCorners = 32;
 
     public Value EnemyPosition = new(Vector3.Zero);
-    public Value MinDistance = new(0f), MaxDistance = new(30f), MinEnemyDistance = new(5f), MaxEnemyDistance = new(30f);
+    public Value MinDistance = new(0f),
+        MaxDistance = new(30f),
+        MinEnemyDistance = new(5f),
+        MaxEnemyDistance = new(30f);
+
     /// <summary>How near to the enemy the way may lead, metres.</summary>
     public Value AvoidDistance = new(5f);
+
     /// <summary>Metres that are kept to others.</summary>
     public Value TakenThreshold = new(2f);
 
@@ -30,17 +36,22 @@ public abstract class FindEnemyCoverAction : FindCoverAction
     {
         var enemy = state.GetPosition(EnemyPosition);
         var (away, fromEnemy) = (Vector3.Distance(state.Position, place), Vector3.Distance(enemy, place));
-        return away >= state.Dereference(MinDistance).Float && fromEnemy >= state.Dereference(MinEnemyDistance).Float
-            && fromEnemy <= state.Dereference(MaxEnemyDistance).Float && Protects(cover, place, enemy)
-            && Navigation.FindPath(state.Position, place, path, NavigationAreas.Walkable) && KeepsAway(state, enemy);
+        return away >= state.Dereference(MinDistance).Float
+            && fromEnemy >= state.Dereference(MinEnemyDistance).Float
+            && fromEnemy <= state.Dereference(MaxEnemyDistance).Float
+            && Protects(cover, place, enemy)
+            && Navigation.FindPath(state.Position, place, path, NavigationAreas.Walkable)
+            && KeepsAway(state, enemy);
     }
 
     bool KeepsAway(State state, Vector3 enemy)
     {
         var distance = state.Dereference(AvoidDistance).Float;
-        if (distance >= Vector3.Distance(state.Position, enemy) + Reach) return true;
+        if (distance >= Vector3.Distance(state.Position, enemy) + Reach)
+            return true;
         for (var i = 1; i < Math.Min(path.Corners.Count, MostCorners); i++)
-            if (Vector3.Distance(Util.FindClosestToPath(path.Corners[i - 1], path.Corners[i], enemy), enemy) < distance) return false;
+            if (Vector3.Distance(Util.FindClosestToPath(path.Corners[i - 1], path.Corners[i], enemy), enemy) < distance)
+                return false;
         return true;
     }
 }

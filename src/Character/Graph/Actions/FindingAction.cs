@@ -13,7 +13,8 @@ public abstract class FindingAction : BaseAction
 
     protected static AIResult Answer(State state, Value[] array, int count)
     {
-        if (count == 0) return AIResult.Failure();
+        if (count == 0)
+            return AIResult.Failure();
         var (sum, closest) = (Vector3.Zero, array[0]);
         foreach (ref readonly var one in array.AsSpan(0, count))
         {

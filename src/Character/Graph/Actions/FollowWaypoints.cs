@@ -15,7 +15,8 @@ public sealed class FollowWaypoints : MovingAction
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        if (values.Waypoints.Alive()?.Points is not { Length: > 0 } points) return AIResult.Failure();
+        if (values.Waypoints.Alive()?.Points is not { Length: > 0 } points)
+            return AIResult.Failure();
         var point = points[values.Index % points.Length];
         if (((point.Position - state.Position) with { Y = 0f }).Length() > Near)
         {
@@ -24,7 +25,8 @@ public sealed class FollowWaypoints : MovingAction
             return AIResult.Hold();
         }
         state.Actor?.InputStopMoving();
-        if ((values.Time += Time.Delta) < point.Pause || points.Length == 1) return AIResult.Hold();
+        if ((values.Time += Time.Delta) < point.Pause || points.Length == 1)
+            return AIResult.Hold();
         (values.Index, values.Time) = ((values.Index + 1) % points.Length, 0f);
         return AIResult.Hold();
     }

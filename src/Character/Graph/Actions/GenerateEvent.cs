@@ -4,6 +4,7 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class GenerateEvent : SendingAction
 {
     public AIEvent Event = AIEvent.Investigate;
+
     public override AIEvent GetEvent(Brain brain) => Event;
 
     public override AIResult Update(State state, int layer, ref ActionState values)

@@ -5,7 +5,8 @@ public sealed class Hit : BaseAction
 {
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        if (state.Actor is not { Weapon.HasMelee: true } actor) return AIResult.Failure();
+        if (state.Actor is not { Weapon.HasMelee: true } actor)
+            return AIResult.Failure();
         actor.InputMelee();
         return AIResult.Hold();
     }

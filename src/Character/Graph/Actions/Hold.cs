@@ -5,5 +5,6 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class Hold : BaseAction
 {
     const float Seconds = 10f;
+
     public override AIResult Update(State state, int layer, ref ActionState values) => AIResult.Hold(Seconds);
 }

@@ -6,6 +6,7 @@ public sealed class Instantiate : BaseAction
     public Value Object = Value.Empty(ValueType.SceneObject);
 
     public override AIResult Update(State state, int layer, ref ActionState values) =>
-        state.Dereference(Object).SceneObject is { } thing ? AIResult.Success(new Value(SceneObject.Instantiate(thing)))
+        state.Dereference(Object).SceneObject is { } thing
+            ? AIResult.Success(new Value(SceneObject.Instantiate(thing)))
             : AIResult.Failure();
 }

@@ -5,8 +5,18 @@ namespace ZarnCharacter.Graph.Actions;
 [Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class MoveDistanceFrom : CoveringAction
 {
-    public Value Position = new(Vector3.Zero), Speed = new(CharacterSpeed.Walk), Distance = new(1f), Facing = new(CharacterFacing.None);
+    public Value Position = new(Vector3.Zero),
+        Speed = new(CharacterSpeed.Walk),
+        Distance = new(1f),
+        Facing = new(CharacterFacing.None);
 
-    public override AIResult Update(State state, int layer, ref ActionState values) => Cover(state, ref values,
-        State.Unit(state.Position - state.GetPosition(Position)), Speed, Facing, state.Dereference(Distance).Float);
+    public override AIResult Update(State state, int layer, ref ActionState values) =>
+        Cover(
+            state,
+            ref values,
+            State.Unit(state.Position - state.GetPosition(Position)),
+            Speed,
+            Facing,
+            state.Dereference(Distance).Float
+        );
 }

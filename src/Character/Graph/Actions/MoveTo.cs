@@ -6,5 +6,6 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class MoveTo : ArrivingAction
 {
     public Value Position = new(Vector3.Zero);
+
     public override AIResult Update(State state, int layer, ref ActionState values) => GoTo(state, state.GetPosition(Position));
 }

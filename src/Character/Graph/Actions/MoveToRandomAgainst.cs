@@ -6,10 +6,15 @@ namespace ZarnCharacter.Graph.Actions;
 [Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class MoveToRandomAgainst : ArrivingAction
 {
-    const float EyeHeight = 2f, Allowance = 0.4f;
+    const float EyeHeight = 2f,
+        Allowance = 0.4f;
 
-    public Value SightGround = new(Vector3.Zero), MaintainSight = new(true), SightDistance = Value.Builtin(BuiltinValue.ViewDistance);
-    public Value MinDistance = new(2f), MaxDistance = new(10f);
+    public Value SightGround = new(Vector3.Zero),
+        MaintainSight = new(true),
+        SightDistance = Value.Builtin(BuiltinValue.ViewDistance);
+    public Value MinDistance = new(2f),
+        MaxDistance = new(10f);
+
     /// <summary>Metres that are kept to others.</summary>
     public Value AvoidRange = new(2f);
 
@@ -25,11 +30,15 @@ public sealed class MoveToRandomAgainst : ArrivingAction
         if (state.Dereference(MaintainSight).Bool)
         {
             var (seen, eyes) = (state.GetPosition(SightGround), new Vector3(0f, EyeHeight, 0f));
-            if (Vector3.Distance(place, seen) >= state.Dereference(SightDistance).Float
-                || AIUtil.IsObstructed(place + eyes, seen + eyes, Allowance)) return false;
+            if (
+                Vector3.Distance(place, seen) >= state.Dereference(SightDistance).Float
+                || AIUtil.IsObstructed(place + eyes, seen + eyes, Allowance)
+            )
+                return false;
         }
         var range = state.Dereference(AvoidRange).Float;
-        return (range <= 0.01f || AIUtil.FindClosestActor(place, range, state.Actor) is null) && state.Actor is { } actor
+        return (range <= 0.01f || AIUtil.FindClosestActor(place, range, state.Actor) is null)
+            && state.Actor is { } actor
             && actor.CanMoveTo(place);
     }
 

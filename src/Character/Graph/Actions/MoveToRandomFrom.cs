@@ -6,7 +6,9 @@ namespace ZarnCharacter.Graph.Actions;
 [Success, Failure, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class MoveToRandomFrom : ArrivingAction
 {
-    public Value Target = new(Vector3.Zero), MinDistance = new(2f), MaxDistance = new(10f);
+    public Value Target = new(Vector3.Zero),
+        MinDistance = new(2f),
+        MaxDistance = new(10f);
 
     readonly Func<State, Vector3, bool> fits;
 
@@ -24,8 +26,16 @@ public sealed class MoveToRandomFrom : ArrivingAction
         if (!values.HasStarted)
         {
             values.HasStarted = true;
-            if (!RandomGoal.Find(state, state.Dereference(MinDistance).Float, state.Dereference(MaxDistance).Float, fits,
-                out values.Position)) return AIResult.Failure();
+            if (
+                !RandomGoal.Find(
+                    state,
+                    state.Dereference(MinDistance).Float,
+                    state.Dereference(MaxDistance).Float,
+                    fits,
+                    out values.Position
+                )
+            )
+                return AIResult.Failure();
         }
         return GoTo(state, values.Position);
     }

@@ -5,7 +5,9 @@ namespace ZarnCharacter.Graph.Actions;
 [Success, Immediate]
 public sealed class PlayAudioAt : BaseAction
 {
-    public Value Clip = Value.Empty(ValueType.SoundClip), Position = new(Vector3.Zero), Volume = new(1f);
+    public Value Clip = Value.Empty(ValueType.SoundClip),
+        Position = new(Vector3.Zero),
+        Volume = new(1f);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
@@ -13,7 +15,8 @@ public sealed class PlayAudioAt : BaseAction
         {
             var place = new SceneObject("Sound") { Transform = { Position = state.GetPosition(Position) } };
             var source = place.AddComponent<AudioSource>(s =>
-                (s.Clip, s.Volume, s.SpatialBlend) = (clip, state.Dereference(Volume).Float, 1f));
+                (s.Clip, s.Volume, s.SpatialBlend) = (clip, state.Dereference(Volume).Float, 1f)
+            );
             source.Play();
             EngineObject.Destroy(place, clip.Seconds);
         }

@@ -5,14 +5,22 @@ namespace ZarnCharacter.Graph.Actions;
 [Allow(ExtensionClass.Move, ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class QueryActors : FindingAction
 {
-    public Value Team = new(ActorTeam.All), Distance = new(30f), IncludeDead = new(false);
+    public Value Team = new(ActorTeam.All),
+        Distance = new(30f),
+        IncludeDead = new(false);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        var found = state.FindActors(state.Position, state.Dereference(Distance).Float, state.Dereference(Team).Team,
-            state.Dereference(IncludeDead).Bool, includesSelf: false);
+        var found = state.FindActors(
+            state.Position,
+            state.Dereference(Distance).Float,
+            state.Dereference(Team).Team,
+            state.Dereference(IncludeDead).Bool,
+            includesSelf: false
+        );
         var array = ArrayOf(state, layer, found.Length);
-        for (var i = 0; i < found.Length; i++) array[i] = new(found[i].SceneObject);
+        for (var i = 0; i < found.Length; i++)
+            array[i] = new(found[i].SceneObject);
         return Answer(state, array, found.Length);
     }
 }

@@ -12,7 +12,8 @@ public sealed class QueryCovers : FindingAction
         var room = new CoverFinds();
         var found = CoverFinds.At(state.Position, state.Dereference(Distance).Float, room);
         var array = ArrayOf(state, layer, found.Length);
-        for (var i = 0; i < found.Length; i++) array[i] = new(found[i].SceneObject);
+        for (var i = 0; i < found.Length; i++)
+            array[i] = new(found[i].SceneObject);
         return Answer(state, array, found.Length);
     }
 }

@@ -12,8 +12,10 @@ static class RandomGoal
         for (var i = 0; i < Tries; i++)
         {
             var away = least + Game.Random.NextSingle() * (most - least);
-            if (!Navigation.FindNearest(state.Position + Util.HorizontalVector(Game.Random.Next(360)) * away, 3f, out goal)) continue;
-            if (fits(state, goal)) return true;
+            if (!Navigation.FindNearest(state.Position + Util.HorizontalVector(Game.Random.Next(360)) * away, 3f, out goal))
+                continue;
+            if (fits(state, goal))
+                return true;
         }
         goal = state.Position;
         return false;

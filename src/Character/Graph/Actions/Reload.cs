@@ -5,10 +5,14 @@ public sealed class Reload : BaseAction
 {
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        if (state.Actor is not { } actor || actor.Weapon.Gun.Alive() is not { } gun) return AIResult.Failure();
-        if (actor.IsReloading) return AIResult.Hold();
-        if (gun.IsFullyLoaded) return AIResult.Finish();
-        if (!gun.CanLoad) return AIResult.Failure();
+        if (state.Actor is not { } actor || actor.Weapon.Gun.Alive() is not { } gun)
+            return AIResult.Failure();
+        if (actor.IsReloading)
+            return AIResult.Hold();
+        if (gun.IsFullyLoaded)
+            return AIResult.Finish();
+        if (!gun.CanLoad)
+            return AIResult.Failure();
         actor.InputReload();
         return AIResult.Hold();
     }

@@ -4,5 +4,6 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class Roll : RollingAction
 {
     public Value Direction = new(Graph.Direction.Forward);
+
     protected override float AngleOf(State state) => Util.HorizontalAngle(state.GetDirection(Direction));
 }

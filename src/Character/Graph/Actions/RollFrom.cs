@@ -15,8 +15,8 @@ public sealed class RollFrom : RollingAction
     {
         var away = Util.HorizontalAngle(state.Position - state.GetPosition(Position));
         foreach (var turn in turns)
-            if (!AIUtil.IsNavigationBlocked(state.Position,
-                state.Position + Util.HorizontalVector(away + turn) * Room)) return away + turn;
+            if (!AIUtil.IsNavigationBlocked(state.Position, state.Position + Util.HorizontalVector(away + turn) * Room))
+                return away + turn;
         return away;
     }
 }

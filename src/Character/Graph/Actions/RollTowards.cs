@@ -6,5 +6,6 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class RollTowards : RollingAction
 {
     public Value Position = new(Vector3.Zero);
+
     protected override float AngleOf(State state) => Util.HorizontalAngle(state.GetPosition(Position) - state.Position);
 }

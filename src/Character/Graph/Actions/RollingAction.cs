@@ -12,11 +12,15 @@ public abstract class RollingAction : BaseAction
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        if (state.Actor is not { } actor) return AIResult.Finish();
+        if (state.Actor is not { } actor)
+            return AIResult.Finish();
         values.Time += Time.Delta;
-        if (actor.IsRolling) values.HasStarted = true;
-        else if (values.HasStarted || values.Time > Patience) return AIResult.Finish();
-        else actor.InputRoll(values.Angle);
+        if (actor.IsRolling)
+            values.HasStarted = true;
+        else if (values.HasStarted || values.Time > Patience)
+            return AIResult.Finish();
+        else
+            actor.InputRoll(values.Angle);
         return AIResult.Hold();
     }
 }

@@ -7,21 +7,33 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class Search : MovingAction
 {
     public Value InitialPosition = new(Vector3.Zero);
+
     /// <summary>Metres above a place that must be seen.</summary>
     public Value VerifyHeight = new(0.7f);
+
     /// <summary>Degrees.</summary>
     public Value FieldOfView = new(90f);
+
     /// <summary>Metres; what is farther is run to.</summary>
     public Value WalkDistance = new(8f);
 
     public override void Enter(State state, int layer, ref ActionState values)
     {
-        if (state.Object is not { } thing) return;
+        if (state.Object is not { } thing)
+            return;
         values.SearchState = thing.GetComponent<AISearchState>() ?? thing.AddComponent<AISearchState>();
         values.SearchState.Begin(state.GetPosition(InitialPosition));
     }
 
-    public override AIResult Update(State state, int layer, ref ActionState values) => state.Actor is { } actor
-        && values.SearchState.Alive() is { } search && search.Step(actor, state.Dereference(VerifyHeight).Float,
-            state.Dereference(FieldOfView).Float, state.Dereference(WalkDistance).Float) ? AIResult.Hold() : AIResult.Finish();
+    public override AIResult Update(State state, int layer, ref ActionState values) =>
+        state.Actor is { } actor
+        && values.SearchState.Alive() is { } search
+        && search.Step(
+            actor,
+            state.Dereference(VerifyHeight).Float,
+            state.Dereference(FieldOfView).Float,
+            state.Dereference(WalkDistance).Float
+        )
+            ? AIResult.Hold()
+            : AIResult.Finish();
 }

@@ -4,6 +4,8 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class SendEventInArea : AreaAction
 {
     public AIEvent Event = AIEvent.Investigate;
+
     public override AIEvent GetEvent(Brain brain) => Event;
+
     public override AIResult Update(State state, int layer, ref ActionState values) => SendAround(state, Make(state, Event));
 }

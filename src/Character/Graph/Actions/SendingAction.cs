@@ -3,32 +3,38 @@ namespace ZarnCharacter.Graph.Actions;
 /// <summary>Tells something, with up to four values.</summary>
 public abstract class SendingAction : BaseAction
 {
-    public Value Value0, Value1, Value2, Value3;
+    public Value Value0,
+        Value1,
+        Value2,
+        Value3;
 
     /// <summary>As it is when the action sends it.</summary>
-    protected EventDesc Make(State state, AIEvent type, int id = 0, string? name = null) => new()
-    {
-        Type = type,
-        ID = id,
-        Name = name,
-        Value0 = state.Dereference(Value0),
-        Value1 = state.Dereference(Value1),
-        Value2 = state.Dereference(Value2),
-        Value3 = state.Dereference(Value3),
-    };
+    protected EventDesc Make(State state, AIEvent type, int id = 0, string? name = null) =>
+        new()
+        {
+            Type = type,
+            ID = id,
+            Name = name,
+            Value0 = state.Dereference(Value0),
+            Value1 = state.Dereference(Value1),
+            Value2 = state.Dereference(Value2),
+            Value3 = state.Dereference(Value3),
+        };
 
     /// <summary>To one or several others; false when none of them thinks by a graph.</summary>
     protected static bool SendTo(State state, in Value target, in EventDesc happening)
     {
         var known = state.Dereference(target);
         var isAnyTold = Tell(known.SceneObject, happening);
-        foreach (var one in known.Elements) isAnyTold |= Tell(one.SceneObject, happening);
+        foreach (var one in known.Elements)
+            isAnyTold |= Tell(one.SceneObject, happening);
         return isAnyTold;
     }
 
     static bool Tell(SceneObject? thing, in EventDesc happening)
     {
-        if (AIController.Get(thing) is not { } other) return false;
+        if (AIController.Get(thing) is not { } other)
+            return false;
         other.State.Feed(happening, isHeard: false);
         return true;
     }

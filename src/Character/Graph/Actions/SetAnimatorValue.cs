@@ -4,6 +4,7 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class SetAnimatorValue : BaseAction
 {
     public Value Name = new("");
+
     /// <summary>A number, or true or false.</summary>
     public Value Value;
 

@@ -4,6 +4,7 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class SetOff : SendingAction
 {
     public TriggerReference Trigger;
+
     public override Trigger? GetTrigger(Brain brain) => brain.GetTrigger(Trigger.ID);
 
     public override AIResult Update(State state, int layer, ref ActionState values)

@@ -18,6 +18,6 @@ public sealed class SetOffInArea : AreaAction
 
     public override Trigger? GetTrigger(Brain brain) => brain.GetTrigger(Trigger.ID);
 
-    public override AIResult Update(State state, int layer, ref ActionState values) => GetTrigger(state.Brain!) is { } signal
-        ? SendAround(state, Make(state, AIEvent.Trigger, name: signal.Name)) : AIResult.Failure();
+    public override AIResult Update(State state, int layer, ref ActionState values) =>
+        GetTrigger(state.Brain!) is { } signal ? SendAround(state, Make(state, AIEvent.Trigger, name: signal.Name)) : AIResult.Failure();
 }

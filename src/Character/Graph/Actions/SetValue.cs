@@ -8,7 +8,8 @@ public sealed class SetValue : BaseAction
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        if (Variable.ID > 0) state.Values[Variable.ID] = state.Dereference(Value);
+        if (Variable.ID > 0)
+            state.Values[Variable.ID] = state.Dereference(Value);
         return AIResult.Success();
     }
 }

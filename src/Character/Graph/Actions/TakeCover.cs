@@ -6,20 +6,27 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class TakeCover : MovingAction
 {
     /// <summary>Metres from the cover's ends, and before it, where somebody's back is at it.</summary>
-    const float Margin = 0.4f, Before = 0.25f;
+    const float Margin = 0.4f,
+        Before = 0.25f;
+
     /// <summary>Paths keep off walls: from so near it goes straight on.</summary>
     const float Near = 1f;
+
     /// <summary>Seconds to get behind it, once there.</summary>
     const float Patience = 1f;
 
-    public Value Cover = Value.Empty(ValueType.SceneObject), Speed = new(CharacterSpeed.Walk), Facing = new(CharacterFacing.None);
+    public Value Cover = Value.Empty(ValueType.SceneObject),
+        Speed = new(CharacterSpeed.Walk),
+        Facing = new(CharacterFacing.None);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
         if (state.Actor is not { } actor || CoverSearch.GetCover(state.Dereference(Cover).SceneObject) is not { } cover)
             return AIResult.Failure();
-        if (actor.Cover == cover) return AIResult.Finish();
-        if (values.HasStarted && (values.Time += Time.Delta) > Patience) return AIResult.Failure();
+        if (actor.Cover == cover)
+            return AIResult.Finish();
+        if (values.HasStarted && (values.Time += Time.Delta) > Patience)
+            return AIResult.Failure();
         state.Face(Facing);
         var way = (cover.ClosestPointTo(state.Position, Margin, -Before) - state.Position) with { Y = 0f };
         if (way.Length() > Near || !cover.IsInFront(state.Position, isRelaxed: true))
@@ -28,7 +35,8 @@ public sealed class TakeCover : MovingAction
             actor.InputMoveTo(state.Position + way, state.MagnitudeOf(Speed));
             return AIResult.Hold();
         }
-        if (!values.HasStarted) (values.HasStarted, values.Time) = (true, 0f);
+        if (!values.HasStarted)
+            (values.HasStarted, values.Time) = (true, 0f);
         state.Move(State.Unit(way), new(CharacterSpeed.Walk));
         actor.InputTakeCover();
         return AIResult.Hold();

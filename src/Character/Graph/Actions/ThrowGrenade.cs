@@ -9,8 +9,10 @@ public sealed class ThrowGrenade : BaseAction
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        if (state.Actor is not { } actor || values.HasStarted && !actor.IsThrowing) return AIResult.Finish();
-        if (!values.HasStarted) actor.InputThrowGrenade(state.GetPosition(Target));
+        if (state.Actor is not { } actor || values.HasStarted && !actor.IsThrowing)
+            return AIResult.Finish();
+        if (!values.HasStarted)
+            actor.InputThrowGrenade(state.GetPosition(Target));
         values.HasStarted = true;
         return AIResult.Hold();
     }

@@ -6,6 +6,7 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class TurnTowards : TurningAction
 {
     public Value Position = new(Vector3.Zero);
+
     public override AIResult Update(State state, int layer, ref ActionState values) =>
         Turn(state, state.GetPosition(Position) - state.Position);
 }

@@ -11,7 +11,8 @@ public abstract class TurningAction : BaseAction
     protected static AIResult Turn(State state, Vector3 way)
     {
         way = State.Unit(way with { Y = 0f });
-        if (state.Actor is not { } actor || way == default) return AIResult.Finish();
+        if (state.Actor is not { } actor || way == default)
+            return AIResult.Finish();
         state.LookAlong(way);
         return Vector3.Dot(State.Unit(actor.Transform.Forward with { Y = 0f }), way) >= Turned ? AIResult.Finish() : AIResult.Hold();
     }

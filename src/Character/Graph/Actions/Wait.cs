@@ -8,7 +8,8 @@ public sealed class Wait : BaseAction
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        if (values.HasStarted) return AIResult.Finish();
+        if (values.HasStarted)
+            return AIResult.Finish();
         values.HasStarted = true;
         return AIResult.Hold(state.Dereference(Duration).Float);
     }

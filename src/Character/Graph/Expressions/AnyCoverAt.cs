@@ -4,8 +4,11 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class AnyCoverAt : BaseExpression
 {
-    public Value Position = new(Vector3.Zero), Radius = new(2f);
+    public Value Position = new(Vector3.Zero),
+        Radius = new(2f);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
+
     public override Value Evaluate(int id, State state) =>
         new(Cover.Find(state.GetPosition(Position), state.Dereference(Radius).Float, [null]) > 0);
 }

@@ -6,13 +6,15 @@ namespace ZarnCharacter.Graph.Expressions;
 public sealed class AnyGrenadesAt : BaseExpression
 {
     public Value Position = new(Vector3.Zero);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
 
     public override Value Evaluate(int id, State state)
     {
         var place = state.GetPosition(Position);
         for (var i = 0; i < GrenadeList.Count; i++)
-            if (Vector3.Distance(GrenadeList.Get(i).Transform.Position, place) < GrenadeList.Get(i).ExplosionRadius) return new(true);
+            if (Vector3.Distance(GrenadeList.Get(i).Transform.Position, place) < GrenadeList.Get(i).ExplosionRadius)
+                return new(true);
         return new(false);
     }
 }

@@ -23,10 +23,14 @@ public abstract class ArithmeticExpression : ListExpression
         return value.Type is ValueType.Float or ValueType.Vector2 or ValueType.Vector3;
     }
 
-    protected static Value Result(Vector3 vector, ValueType type) => new(type switch
-    {
-        ValueType.Float => new(vector.X, 0f, 0f),
-        ValueType.Vector2 => vector with { Z = 0f },
-        _ => vector,
-    }, type);
+    protected static Value Result(Vector3 vector, ValueType type) =>
+        new(
+            type switch
+            {
+                ValueType.Float => new(vector.X, 0f, 0f),
+                ValueType.Vector2 => vector with { Z = 0f },
+                _ => vector,
+            },
+            type
+        );
 }

@@ -17,8 +17,10 @@ public sealed class Average : ArithmeticExpression
         foreach (ref readonly var value in values)
         {
             var known = state.Dereference(value);
-            if (known.Type == ValueType.Array) Sum(state, known.Elements, ref sum, ref count, ref type);
-            else if (TryRead(known, 0f, out var one)) (sum, count, type) = (sum + one, count + 1, Wider(type, known.Type));
+            if (known.Type == ValueType.Array)
+                Sum(state, known.Elements, ref sum, ref count, ref type);
+            else if (TryRead(known, 0f, out var one))
+                (sum, count, type) = (sum + one, count + 1, Wider(type, known.Type));
         }
     }
 }

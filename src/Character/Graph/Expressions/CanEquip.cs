@@ -3,6 +3,7 @@ namespace ZarnCharacter.Graph.Expressions;
 public sealed class CanEquip : BaseExpression
 {
     public Value Weapon = new(WeaponType.Pistol);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
 
     public override Value Evaluate(int id, State state)

@@ -11,7 +11,8 @@ public abstract class ChainExpression : ListExpression
         foreach (var value in Values)
         {
             var known = state.Dereference(value);
-            if (known.Type != ValueType.Float || before is { } last && !Fits(last, known.Float)) return new(false);
+            if (known.Type != ValueType.Float || before is { } last && !Fits(last, known.Float))
+                return new(false);
             before = known.Float;
         }
         return new(before is not null);

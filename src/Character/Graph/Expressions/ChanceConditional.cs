@@ -4,8 +4,10 @@ public sealed class ChanceConditional : BaseExpression
 {
     /// <summary>The first value's chance.</summary>
     public Value Chance = new(0.5f);
-    public Value IfGreater, IfLesser;
+    public Value IfGreater,
+        IfLesser;
+
     public override ValueType GetReturnType(Brain brain) => brain.GetValueType(IfGreater);
-    public override Value Evaluate(int id, State state) =>
-        state.Dereference(Expressions.Chance.Draw(state, Chance) ? IfGreater : IfLesser);
+
+    public override Value Evaluate(int id, State state) => state.Dereference(Expressions.Chance.Draw(state, Chance) ? IfGreater : IfLesser);
 }

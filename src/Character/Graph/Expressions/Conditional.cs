@@ -2,7 +2,11 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class Conditional : BaseExpression
 {
-    public Value Condition = new(false), IfTrue, IfFalse;
+    public Value Condition = new(false),
+        IfTrue,
+        IfFalse;
+
     public override ValueType GetReturnType(Brain brain) => brain.GetValueType(IfTrue);
+
     public override Value Evaluate(int id, State state) => state.Dereference(state.Dereference(Condition).Bool ? IfTrue : IfFalse);
 }

@@ -2,7 +2,10 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class Contains : BaseExpression
 {
-    public Value Value, Array = Graph.Value.Empty(ValueType.Array);
+    public Value Value,
+        Array = Graph.Value.Empty(ValueType.Array);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
+
     public override Value Evaluate(int id, State state) => new(IndexOf.Find(state, Value, Array) >= 0);
 }

@@ -7,10 +7,12 @@ public abstract class EqualityExpression : ListExpression
 
     protected int CountEqual(State state)
     {
-        if (Values.Length == 0) return 0;
+        if (Values.Length == 0)
+            return 0;
         var (first, count) = (state.Dereference(Values[0]), 0);
         foreach (var value in Values.AsSpan(1))
-            if (state.Dereference(value).IsEqual(first)) count++;
+            if (state.Dereference(value).IsEqual(first))
+                count++;
         return count;
     }
 }

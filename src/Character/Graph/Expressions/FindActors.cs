@@ -2,16 +2,26 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class FindActors : BaseExpression
 {
-    public Value Position = Value.Builtin(BuiltinValue.SelfPosition), Radius = new(30f), Team = new(ActorTeam.All);
-    public Value IncludeDead = new(false), IncludeSelf = new(false);
+    public Value Position = Value.Builtin(BuiltinValue.SelfPosition),
+        Radius = new(30f),
+        Team = new(ActorTeam.All);
+    public Value IncludeDead = new(false),
+        IncludeSelf = new(false);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Array;
 
     public override Value Evaluate(int id, State state)
     {
-        var found = state.FindActors(state.GetPosition(Position), state.Dereference(Radius).Float, state.Dereference(Team).Team,
-            state.Dereference(IncludeDead).Bool, state.Dereference(IncludeSelf).Bool);
+        var found = state.FindActors(
+            state.GetPosition(Position),
+            state.Dereference(Radius).Float,
+            state.Dereference(Team).Team,
+            state.Dereference(IncludeDead).Bool,
+            state.Dereference(IncludeSelf).Bool
+        );
         var array = state.GetArray(id, found.Length);
-        for (var i = 0; i < found.Length; i++) array[i] = new(found[i].SceneObject);
+        for (var i = 0; i < found.Length; i++)
+            array[i] = new(found[i].SceneObject);
         return new(array, found.Length, ValueType.SceneObject);
     }
 }

@@ -4,7 +4,9 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class FindGrenades : BaseExpression
 {
-    public Value Position = Value.Builtin(BuiltinValue.SelfPosition), Radius = new(3f);
+    public Value Position = Value.Builtin(BuiltinValue.SelfPosition),
+        Radius = new(3f);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Array;
 
     public override Value Evaluate(int id, State state)

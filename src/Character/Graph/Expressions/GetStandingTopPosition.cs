@@ -3,7 +3,9 @@ namespace ZarnCharacter.Graph.Expressions;
 public sealed class GetStandingTopPosition : BaseExpression
 {
     public Value Object = Value.Empty(ValueType.SceneObject);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Vector3;
+
     public override Value Evaluate(int id, State state) =>
         new(Actors.Get(state.Dereference(Object).SceneObject)?.StandingTopPosition ?? state.GetPosition(Object));
 }

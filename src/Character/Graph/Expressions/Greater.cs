@@ -3,5 +3,6 @@ namespace ZarnCharacter.Graph.Expressions;
 public sealed class Greater : ChainExpression
 {
     protected override string Sign => ">";
+
     protected override bool Fits(float one, float next) => one > next;
 }

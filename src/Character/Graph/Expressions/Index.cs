@@ -3,7 +3,9 @@ namespace ZarnCharacter.Graph.Expressions;
 /// <summary>One element of an array; a zero where there is none.</summary>
 public sealed class Index : BaseExpression
 {
-    public Value Value = new(0f), Array = Graph.Value.Empty(ValueType.Array);
+    public Value Value = new(0f),
+        Array = Graph.Value.Empty(ValueType.Array);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Unknown;
 
     public override Value Evaluate(int id, State state)

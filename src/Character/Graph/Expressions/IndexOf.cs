@@ -3,8 +3,11 @@ namespace ZarnCharacter.Graph.Expressions;
 /// <summary>-1 for what isn't there.</summary>
 public sealed class IndexOf : BaseExpression
 {
-    public Value Value, Array = Graph.Value.Empty(ValueType.Array);
+    public Value Value,
+        Array = Graph.Value.Empty(ValueType.Array);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Float;
+
     public override Value Evaluate(int id, State state) => new((float)Find(state, Value, Array));
 
     internal static int Find(State state, in Value value, in Value array)
@@ -12,7 +15,8 @@ public sealed class IndexOf : BaseExpression
         var wanted = state.Dereference(value);
         var elements = state.Dereference(array).Elements;
         for (var i = 0; i < elements.Length; i++)
-            if (elements[i].IsEqual(wanted)) return i;
+            if (elements[i].IsEqual(wanted))
+                return i;
         return -1;
     }
 }

@@ -4,8 +4,20 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class IsCoverFree : BaseExpression
 {
-    public Value Cover = Value.Empty(ValueType.SceneObject), PositionInCover = new(Vector3.Zero), Threshold = new(2f);
+    public Value Cover = Value.Empty(ValueType.SceneObject),
+        PositionInCover = new(Vector3.Zero),
+        Threshold = new(2f);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
-    public override Value Evaluate(int id, State state) => new(CoverSearch.GetCover(state.Dereference(Cover).SceneObject) is { } cover
-        && AICoverUtil.IsCoverPositionFree(cover, state.GetPosition(PositionInCover), state.Dereference(Threshold).Float, state.Actor));
+
+    public override Value Evaluate(int id, State state) =>
+        new(
+            CoverSearch.GetCover(state.Dereference(Cover).SceneObject) is { } cover
+                && AICoverUtil.IsCoverPositionFree(
+                    cover,
+                    state.GetPosition(PositionInCover),
+                    state.Dereference(Threshold).Float,
+                    state.Actor
+                )
+        );
 }

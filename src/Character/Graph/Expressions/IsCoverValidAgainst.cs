@@ -4,20 +4,30 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class IsCoverValidAgainst : BaseExpression
 {
-    const float TakenThreshold = 1f, Allowance = 0.5f;
+    const float TakenThreshold = 1f,
+        Allowance = 0.5f;
 
-    public Value Cover = Value.Empty(ValueType.SceneObject), PositionInCover = new(Vector3.Zero), Enemy = new(Vector3.Zero);
-    public Value MinDistance = new(4f), MaxDistance = new(30f);
+    public Value Cover = Value.Empty(ValueType.SceneObject),
+        PositionInCover = new(Vector3.Zero),
+        Enemy = new(Vector3.Zero);
+    public Value MinDistance = new(4f),
+        MaxDistance = new(30f);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
+
     public override string GetText(Brain brain) => $"{nameof(IsCoverValidAgainst)}({Cover.GetText(brain)}, {Enemy.GetText(brain)})";
 
     public override Value Evaluate(int id, State state)
     {
-        if (CoverSearch.GetCover(state.Dereference(Cover).SceneObject) is not { } cover) return new(false);
+        if (CoverSearch.GetCover(state.Dereference(Cover).SceneObject) is not { } cover)
+            return new(false);
         var (place, enemy) = (state.GetPosition(PositionInCover), state.Dereference(Enemy).Vector);
         var distance = Vector3.Distance(place, enemy);
-        return new(distance >= state.Dereference(MinDistance).Float && distance <= state.Dereference(MaxDistance).Float + Allowance
-            && AICoverUtil.IsCoverPositionFree(cover, place, TakenThreshold, state.Actor)
-            && AICoverUtil.IsValidCoverAgainst(cover, place, enemy));
+        return new(
+            distance >= state.Dereference(MinDistance).Float
+                && distance <= state.Dereference(MaxDistance).Float + Allowance
+                && AICoverUtil.IsCoverPositionFree(cover, place, TakenThreshold, state.Actor)
+                && AICoverUtil.IsValidCoverAgainst(cover, place, enemy)
+        );
     }
 }

@@ -3,5 +3,6 @@ namespace ZarnCharacter.Graph.Expressions;
 public sealed class IsObjectVisible : SightExpression
 {
     public Value Target = Value.Empty(ValueType.SceneObject);
+
     public override Value Evaluate(int id, State state) => new(IsVisible(state, Target));
 }

@@ -5,7 +5,8 @@ public sealed class Max : ListExpression
     public override Value Evaluate(int id, State state)
     {
         var most = float.NegativeInfinity;
-        foreach (var value in Values) most = MathF.Max(most, state.Dereference(value).Float);
+        foreach (var value in Values)
+            most = MathF.Max(most, state.Dereference(value).Float);
         return new(Values.Length == 0 ? 0f : most);
     }
 }

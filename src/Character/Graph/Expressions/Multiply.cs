@@ -8,7 +8,8 @@ public sealed class Multiply : ArithmeticExpression
 
     public override Value Evaluate(int id, State state)
     {
-        if (Values.Length == 0) return new(0f);
+        if (Values.Length == 0)
+            return new(0f);
         var (product, type) = (Vector3.One, ValueType.Float);
         foreach (var value in Values)
             if (state.Dereference(value) is var known && TryRead(known, 1f, out var one))

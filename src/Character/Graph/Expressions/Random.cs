@@ -2,7 +2,9 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class Random : BaseExpression
 {
-    public Value Min = new(0f), Max = new(0f);
+    public Value Min = new(0f),
+        Max = new(0f);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Float;
 
     public override Value Evaluate(int id, State state)

@@ -5,9 +5,12 @@ namespace ZarnCharacter.Graph.Expressions;
 /// <summary>The first thing on a way, or the way's end.</summary>
 public sealed class Raycast : BaseExpression
 {
-    public Value Origin = new(Vector3.Zero), Target = new(Vector3.Zero);
+    public Value Origin = new(Vector3.Zero),
+        Target = new(Vector3.Zero);
+
     /// <summary>What is nearer doesn't count, metres.</summary>
     public Value MinDistance = new(0f);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Vector3;
 
     public override Value Evaluate(int id, State state)

@@ -6,6 +6,7 @@ namespace ZarnCharacter.Graph.Expressions;
 public sealed class RelativeDirection : BaseExpression
 {
     public Value Direction = new(Graph.Direction.Forward);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Vector3;
 
     public override Value Evaluate(int id, State state)

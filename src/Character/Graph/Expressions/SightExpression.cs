@@ -5,7 +5,8 @@ namespace ZarnCharacter.Graph.Expressions;
 /// <summary>Whether a point lies in sight, as far and wide as the character sees.</summary>
 public abstract class SightExpression : BaseExpression
 {
-    const float Beyond = 0.5f, Allowance = 1f;
+    const float Beyond = 0.5f,
+        Allowance = 1f;
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
 

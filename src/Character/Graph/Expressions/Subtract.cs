@@ -6,7 +6,8 @@ public sealed class Subtract : ArithmeticExpression
 
     public override Value Evaluate(int id, State state)
     {
-        if (Values.Length == 0) return new(0f);
+        if (Values.Length == 0)
+            return new(0f);
         var first = state.Dereference(Values[0]);
         var (rest, type) = (first.Vector, Wider(ValueType.Float, first.Type));
         foreach (var value in Values.AsSpan(1))

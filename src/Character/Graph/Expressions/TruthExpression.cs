@@ -9,7 +9,8 @@ public abstract class TruthExpression : ListExpression
     {
         var count = 0;
         foreach (var value in Values)
-            if (state.Dereference(value).Bool) count++;
+            if (state.Dereference(value).Bool)
+                count++;
         return new(Judge(count));
     }
 

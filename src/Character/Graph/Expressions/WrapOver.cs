@@ -4,8 +4,10 @@ namespace ZarnCharacter.Graph.Expressions;
 public sealed class WrapOver : BaseExpression
 {
     public Value Value = new(0f);
+
     /// <summary>Or the array whose elements are counted.</summary>
     public Value Count = new(0f);
+
     public override ValueType GetReturnType(Brain brain) => ValueType.Float;
 
     public override Value Evaluate(int id, State state)

@@ -4,5 +4,6 @@ namespace ZarnCharacter.Graph.Expressions;
 public sealed class Xor : TruthExpression
 {
     protected override string Sign => "xor";
+
     protected override bool Judge(int trueOnes) => trueOnes == 1;
 }

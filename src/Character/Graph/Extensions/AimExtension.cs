@@ -6,5 +6,6 @@ namespace ZarnCharacter.Graph.Extensions;
 public sealed class AimExtension : BaseExtension
 {
     public Value Target = new(Vector3.Zero);
+
     public override void Update(State state, int layer, ref ExtensionState values) => state.Actor?.InputAim(state.GetPosition(Target));
 }

@@ -5,8 +5,11 @@ public sealed class BlockExtension : BaseExtension
 {
     public override void Update(State state, int layer, ref ExtensionState values)
     {
-        if (state.Actor is not { Weapon.HasMelee: true } actor) return;
-        if (actor.IsArmed) actor.InputBlock();
-        else actor.InputEquip();
+        if (state.Actor is not { Weapon.HasMelee: true } actor)
+            return;
+        if (actor.IsArmed)
+            actor.InputBlock();
+        else
+            actor.InputEquip();
     }
 }

@@ -6,13 +6,17 @@ namespace ZarnCharacter.Graph.Extensions;
 public sealed class BurstFireExtension : BaseExtension
 {
     public Value Target = new(Vector3.Zero);
+
     /// <summary>Seconds between two bursts, and of one.</summary>
-    public Value Wait = new(0.25f), Duration = new(1f);
+    public Value Wait = new(0.25f),
+        Duration = new(1f);
 
     public override void Update(State state, int layer, ref ExtensionState values)
     {
-        if (state.Actor is not { } actor || actor.Weapon.Gun.Alive() is not { } gun) return;
-        if (!actor.IsArmed) actor.InputEquip();
+        if (state.Actor is not { } actor || actor.Weapon.Gun.Alive() is not { } gun)
+            return;
+        if (!actor.IsArmed)
+            actor.InputEquip();
         actor.InputAim(state.GetPosition(Target));
         Bursts.Step(actor, gun, state.Dereference(Wait).Float, state.Dereference(Duration).Float, ref values.Time, ref values.Count);
     }

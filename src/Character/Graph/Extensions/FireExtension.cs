@@ -9,8 +9,13 @@ public sealed class FireExtension : BaseExtension
 
     public override void Update(State state, int layer, ref ExtensionState values)
     {
-        if (state.Actor is not { Weapon.Gun: not null } actor) return;
-        if (!actor.IsArmed) { actor.InputEquip(); return; }
+        if (state.Actor is not { Weapon.Gun: not null } actor)
+            return;
+        if (!actor.IsArmed)
+        {
+            actor.InputEquip();
+            return;
+        }
         actor.InputAim(state.GetPosition(Target));
         actor.InputFireAvoidFriendly();
     }

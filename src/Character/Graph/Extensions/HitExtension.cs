@@ -5,8 +5,11 @@ public sealed class HitExtension : BaseExtension
 {
     public override void Update(State state, int layer, ref ExtensionState values)
     {
-        if (state.Actor is not { Weapon.HasMelee: true } actor) return;
-        if (actor.IsArmed) actor.InputMelee();
-        else actor.InputEquip();
+        if (state.Actor is not { Weapon.HasMelee: true } actor)
+            return;
+        if (actor.IsArmed)
+            actor.InputMelee();
+        else
+            actor.InputEquip();
     }
 }

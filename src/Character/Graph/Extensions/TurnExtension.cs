@@ -4,5 +4,6 @@ namespace ZarnCharacter.Graph.Extensions;
 public sealed class TurnExtension : BaseExtension
 {
     public Value Direction = new(Graph.Direction.Forward);
+
     public override void Update(State state, int layer, ref ExtensionState values) => state.LookAlong(state.GetDirection(Direction));
 }

@@ -5,7 +5,9 @@ namespace ZarnCharacter.Graph;
 public sealed partial class ActionNode
 {
     public void AddExtension(int id) => Extensions = [.. Extensions, id];
+
     public void RemoveExtensionAt(int index) => Extensions = [.. Extensions[..index], .. Extensions[(index + 1)..]];
+
     public bool ContainsExtension(int id) => Extensions.Contains(id);
 
     IEnumerable<int> ResultTriggers => [SuccessTrigger, FailureTrigger, TimeOutTrigger];
@@ -17,8 +19,10 @@ public sealed partial class ActionNode
     public override void ClearSaves(Brain brain)
     {
         base.ClearSaves(brain);
-        foreach (var id in ResultTriggers) brain.GetNodeTrigger(id)?.ClearSaves();
-        foreach (var end in InnerEnds) end.ClearSaves(brain);
+        foreach (var id in ResultTriggers)
+            brain.GetNodeTrigger(id)?.ClearSaves();
+        foreach (var end in InnerEnds)
+            end.ClearSaves(brain);
     }
 
     public override bool IsUsingVariable(int id) => TimeLimit.ID == id || base.IsUsingVariable(id);
@@ -27,48 +31,67 @@ public sealed partial class ActionNode
     {
         base.ClearValue(id);
         TimeLimit = Clear(TimeLimit, id);
-        if (SuccessTrigger == id) SuccessTrigger = 0;
-        if (FailureTrigger == id) FailureTrigger = 0;
-        if (TimeOutTrigger == id) TimeOutTrigger = 0;
-        if (Extensions.Contains(id)) Extensions = [.. Extensions.Where(one => one != id)];
-        foreach (var end in InnerEnds) end.ClearValue(id);
+        if (SuccessTrigger == id)
+            SuccessTrigger = 0;
+        if (FailureTrigger == id)
+            FailureTrigger = 0;
+        if (TimeOutTrigger == id)
+            TimeOutTrigger = 0;
+        if (Extensions.Contains(id))
+            Extensions = [.. Extensions.Where(one => one != id)];
+        foreach (var end in InnerEnds)
+            end.ClearValue(id);
     }
 
     public void AddTimeOutTrigger(Brain brain)
     {
-        if (brain.GetNodeTrigger(TimeOutTrigger) is null) TimeOutTrigger = brain.AddNodeTrigger("Time Out");
+        if (brain.GetNodeTrigger(TimeOutTrigger) is null)
+            TimeOutTrigger = brain.AddNodeTrigger("Time Out");
     }
 
     public void RemoveTimeOutTrigger(Brain brain) => brain.RemoveNodeTrigger(TimeOutTrigger);
 
     /// <summary>Brings the edge that follows a success in line with what the action's class says now.</summary>
-    public void ManageSuccessTrigger(Brain brain) => Manage(brain, ref SuccessTrigger,
-        Action is { } action ? action.GetType().GetCustomAttribute<SuccessAttribute>()?.Name : "Done",
-        Action?.GetType().GetCustomAttributes<SuccessParameterAttribute>().Select(static one => one.Value));
+    public void ManageSuccessTrigger(Brain brain) =>
+        Manage(
+            brain,
+            ref SuccessTrigger,
+            Action is { } action ? action.GetType().GetCustomAttribute<SuccessAttribute>()?.Name : "Done",
+            Action?.GetType().GetCustomAttributes<SuccessParameterAttribute>().Select(static one => one.Value)
+        );
 
-    public void ManageFailureTrigger(Brain brain) => Manage(brain, ref FailureTrigger,
-        Action is { } action ? action.GetType().GetCustomAttribute<FailureAttribute>()?.Name : "Failure",
-        Action?.GetType().GetCustomAttributes<FailureParameterAttribute>().Select(static one => one.Value));
+    public void ManageFailureTrigger(Brain brain) =>
+        Manage(
+            brain,
+            ref FailureTrigger,
+            Action is { } action ? action.GetType().GetCustomAttribute<FailureAttribute>()?.Name : "Failure",
+            Action?.GetType().GetCustomAttributes<FailureParameterAttribute>().Select(static one => one.Value)
+        );
 
     void Manage(Brain brain, ref int trigger, string? name, IEnumerable<ValueDesc>? carried)
     {
         // Nobody knows what an unknown class would want.
-        if (Unknown is not null) return;
+        if (Unknown is not null)
+            return;
         if (string.IsNullOrEmpty(name))
         {
-            if (trigger != 0) brain.RemoveNodeTrigger(trigger);
+            if (trigger != 0)
+                brain.RemoveNodeTrigger(trigger);
             trigger = 0;
             return;
         }
-        if (brain.GetNodeTrigger(trigger) is not { } edge) edge = brain.GetNodeTrigger(trigger = brain.AddNodeTrigger(name))!;
+        if (brain.GetNodeTrigger(trigger) is not { } edge)
+            edge = brain.GetNodeTrigger(trigger = brain.AddNodeTrigger(name))!;
         edge.Name = name;
         ValueDesc[] values = [.. carried ?? []];
         for (var i = 0; i < values.Length; i++)
         {
             if (i < edge.Values.Length && brain.GetVariable(edge.Values[i]) is { } variable)
                 (variable.Name, variable.Value.Type) = (values[i].Name, values[i].Type);
-            else edge.AddValue(brain, values[i].Name, values[i].Type);
+            else
+                edge.AddValue(brain, values[i].Name, values[i].Type);
         }
-        while (edge.Values.Length > values.Length) edge.RemoveValueAt(brain, edge.Values.Length - 1);
+        while (edge.Values.Length > values.Length)
+            edge.RemoveValueAt(brain, edge.Values.Length - 1);
     }
 }

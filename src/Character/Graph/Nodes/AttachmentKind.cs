@@ -6,7 +6,8 @@ namespace ZarnCharacter.Graph;
 /// written.</summary>
 public sealed class AttachmentKind
 {
-    static readonly Dictionary<Type, AttachmentKind> all = typeof(AttachmentKind).Assembly.GetTypes()
+    static readonly Dictionary<Type, AttachmentKind> all = typeof(AttachmentKind)
+        .Assembly.GetTypes()
         .Where(static type => !type.IsAbstract && BaseOf(type) is not null)
         .ToDictionary(static type => type, static type => new AttachmentKind(type));
 
@@ -22,11 +23,14 @@ public sealed class AttachmentKind
     public Type Type { get; }
     public string Name { get; }
     public IReadOnlyList<FieldInfo> Fields { get; }
+
     /// <summary>One with all its defaults, never to be changed.</summary>
     public object Fresh { get; }
 
     public static IEnumerable<AttachmentKind> All => all.Values;
+
     public static AttachmentKind Of(object attachment) => all[attachment.GetType()];
+
     /// <summary>Null for a name that no class has any more.</summary>
     public static AttachmentKind? Find<TBase>(string name) =>
         all.Values.FirstOrDefault(kind => kind.Name == name && typeof(TBase).IsAssignableFrom(kind.Type));
@@ -34,7 +38,8 @@ public sealed class AttachmentKind
     static Type? BaseOf(Type type) =>
         type.IsSubclassOf(typeof(BaseAction)) ? typeof(BaseAction)
         : type.IsSubclassOf(typeof(BaseExpression)) ? typeof(BaseExpression)
-        : type.IsSubclassOf(typeof(BaseExtension)) ? typeof(BaseExtension) : null;
+        : type.IsSubclassOf(typeof(BaseExtension)) ? typeof(BaseExtension)
+        : null;
 
     public object Make() => Activator.CreateInstance(Type)!;
 
@@ -42,9 +47,11 @@ public sealed class AttachmentKind
     public IEnumerable<Value> ValuesOf(object attachment)
     {
         foreach (var field in Fields)
-            if (field.GetValue(attachment) is Value value) yield return value;
+            if (field.GetValue(attachment) is Value value)
+                yield return value;
             else if (field.GetValue(attachment) is Value[] list)
-                foreach (var one in list) yield return one;
+                foreach (var one in list)
+                    yield return one;
     }
 
     /// <summary>The list of values among its parameters, if it has one.</summary>
@@ -55,8 +62,10 @@ public sealed class AttachmentKind
     public void ChangeValues(object attachment, Func<Value, Value> change)
     {
         foreach (var field in Fields)
-            if (field.GetValue(attachment) is Value value) field.SetValue(attachment, change(value));
+            if (field.GetValue(attachment) is Value value)
+                field.SetValue(attachment, change(value));
             else if (field.GetValue(attachment) is Value[] list)
-                for (var i = 0; i < list.Length; i++) list[i] = change(list[i]);
+                for (var i = 0; i < list.Length; i++)
+                    list[i] = change(list[i]);
     }
 }

@@ -6,7 +6,10 @@ namespace ZarnCharacter.Graph;
 /// <see cref="ActionState"/>.</summary>
 public abstract class BaseAction
 {
-    readonly bool allowMove, allowAim, allowFire, allowCrouch;
+    readonly bool allowMove,
+        allowAim,
+        allowFire,
+        allowCrouch;
 
     protected BaseAction()
     {
@@ -26,11 +29,14 @@ public abstract class BaseAction
     public bool IsImmediate { get; }
 
     public virtual void Enter(State state, int layer, ref ActionState values) { }
+
     public virtual void Exit(State state, int layer, ref ActionState values) { }
+
     public abstract AIResult Update(State state, int layer, ref ActionState values);
 
     /// <summary>The signal that it sends.</summary>
     public virtual Trigger? GetTrigger(Brain brain) => null;
+
     /// <summary>The event that it sends.</summary>
     public virtual AIEvent GetEvent(Brain brain) => AIEvent.Trigger;
 }

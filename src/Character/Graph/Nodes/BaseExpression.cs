@@ -19,7 +19,8 @@ public abstract class BaseExpression
         {
             [] => $"{name}()",
             [var only] => only.GetText(brain),
-            [var a, var b] => Sign is { } sign ? $"{a.GetText(brain)} {sign} {b.GetText(brain)}"
+            [var a, var b] => Sign is { } sign
+                ? $"{a.GetText(brain)} {sign} {b.GetText(brain)}"
                 : $"{name}({a.GetText(brain)}, {b.GetText(brain)})",
             _ => $"{name}(...)",
         };

@@ -14,10 +14,12 @@ public abstract class BaseExtension
 
     public static ExtensionClass GetClass(Type type) => type.GetCustomAttribute<ExtensionAttribute>()?.Class ?? ExtensionClass.Move;
 
-    public static string GetName(Type type) => type.Name.Length > Ending.Length && type.Name.EndsWith(Ending, StringComparison.Ordinal)
-        ? type.Name[..^Ending.Length] : type.Name;
+    public static string GetName(Type type) =>
+        type.Name.Length > Ending.Length && type.Name.EndsWith(Ending, StringComparison.Ordinal) ? type.Name[..^Ending.Length] : type.Name;
 
     public virtual void Begin(State state, int layer, ref ExtensionState values) { }
+
     public virtual void Update(State state, int layer, ref ExtensionState values) { }
+
     public virtual void End(State state, int layer, ref ExtensionState values) { }
 }

@@ -17,6 +17,7 @@ public sealed class EntryNode : TriggeredNode
     public override void ClearValue(int id)
     {
         base.ClearValue(id);
-        if (Init == id) Init = 0;
+        if (Init == id)
+            Init = 0;
     }
 }

@@ -4,26 +4,38 @@ namespace ZarnCharacter.Graph;
 public sealed class Layer
 {
     public string Name = "";
+
     /// <summary>While one of its nodes runs, those with a lower number stand still.</summary>
     public bool IsFreezingLayersAbove;
+
     /// <summary>All its nodes, those in containers, too.</summary>
     public int[] Actions = [];
     public int[] Expressions = [];
+
     /// <summary>Expressions that are worked out in each frame, for what they store.</summary>
     public int[] GlobalSaves = [];
     public int[] Comments = [];
     public EntryNode Entry = new() { EditorPosition = new(0f, -100f) };
+
     /// <summary>Its edges can be taken from every node.</summary>
     public TriggeredNode Any = new() { EditorPosition = new(0f, -200f) };
 
     public bool ContainsAction(int id) => Actions.Contains(id);
+
     public void AddAction(int id) => Actions = [.. Actions, id];
+
     public void RemoveAction(int id) => Actions = [.. Actions.Where(one => one != id)];
+
     public bool ContainsComment(int id) => Comments.Contains(id);
+
     public void AddComment(int id) => Comments = [.. Comments, id];
+
     public void RemoveComment(int id) => Comments = [.. Comments.Where(one => one != id)];
+
     public bool ContainsExpression(int id) => Expressions.Contains(id);
+
     public void AddExpression(int id) => Expressions = [.. Expressions, id];
+
     public void RemoveExpression(int id)
     {
         Expressions = [.. Expressions.Where(one => one != id)];
@@ -39,20 +51,24 @@ public sealed class Layer
         GlobalSaves = [];
         Entry.ClearSaves(brain);
         Any.ClearSaves(brain);
-        foreach (var id in Actions) brain.GetAction(id)?.ClearSaves(brain);
+        foreach (var id in Actions)
+            brain.GetAction(id)?.ClearSaves(brain);
         foreach (var id in Expressions)
         {
-            if (brain.GetExpression(id) is not { Expression: Graph.Expressions.SaveValue } save) continue;
+            if (brain.GetExpression(id) is not { Expression: Graph.Expressions.SaveValue } save)
+                continue;
             var read = new HashSet<int>();
             brain.CollectParameters(save, read, []);
             var isFed = false;
             foreach (var edge in brain.NodeTriggers.Values)
             {
-                if (!edge.Values.Any(read.Contains)) continue;
+                if (!edge.Values.Any(read.Contains))
+                    continue;
                 edge.AddSave(id);
                 isFed = true;
             }
-            if (!isFed) GlobalSaves = [.. GlobalSaves, id];
+            if (!isFed)
+                GlobalSaves = [.. GlobalSaves, id];
         }
     }
 }

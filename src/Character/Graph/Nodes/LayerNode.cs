@@ -8,10 +8,12 @@ public abstract class LayerNode
 {
     /// <summary>The container that it lies in; 0 is the layer itself. An extension's is its action node.</summary>
     public int Parent;
+
     /// <summary>For whoever draws the graph.</summary>
     public Vector2 EditorPosition;
 
     public object? Attachment { get; protected internal set; }
+
     /// <summary>What a file says about a class that is unknown here: it is kept and written back.</summary>
     internal JsonObject? Unknown;
 
@@ -27,14 +29,18 @@ public abstract class LayerNode
         Kind?.ChangeValues(Attachment!, one => at++ == index ? value : one);
     }
 
-    public virtual bool IsUsingVariable(int id) => Kind is { } kind
-        && (kind.ValuesOf(Attachment!).Any(value => value.ID == id)
-            || kind.Fields.Any(field => field.GetValue(Attachment) is VariableReference reference && reference.ID == id));
+    public virtual bool IsUsingVariable(int id) =>
+        Kind is { } kind
+        && (
+            kind.ValuesOf(Attachment!).Any(value => value.ID == id)
+            || kind.Fields.Any(field => field.GetValue(Attachment) is VariableReference reference && reference.ID == id)
+        );
 
     /// <summary>Lets go of everything that refers to an item.</summary>
     public virtual void ClearValue(int id)
     {
-        if (Kind is not { } kind) return;
+        if (Kind is not { } kind)
+            return;
         kind.ChangeValues(Attachment!, value => Clear(value, id));
         foreach (var field in kind.Fields)
             if (field.GetValue(Attachment) is VariableReference variable && variable.ID == id)
@@ -45,8 +51,10 @@ public abstract class LayerNode
 
     internal static Value Clear(Value value, int id)
     {
-        if (value.ID == id) value.ID = 0;
-        for (var i = 0; i < value.Array?.Length; i++) value.Array[i] = Clear(value.Array[i], id);
+        if (value.ID == id)
+            value.ID = 0;
+        for (var i = 0; i < value.Array?.Length; i++)
+            value.Array[i] = Clear(value.Array[i], id);
         return value;
     }
 }

@@ -13,16 +13,19 @@ public class TriggeredNode : LayerNode
     }
 
     public void RemoveTriggerAt(int index) => Triggers = [.. Triggers[..index], .. Triggers[(index + 1)..]];
+
     public virtual bool ContainsTrigger(int id) => Triggers.Contains(id);
 
     public virtual void ClearSaves(Brain brain)
     {
-        foreach (var id in Triggers) brain.GetNodeTrigger(id)?.ClearSaves();
+        foreach (var id in Triggers)
+            brain.GetNodeTrigger(id)?.ClearSaves();
     }
 
     public override void ClearValue(int id)
     {
         base.ClearValue(id);
-        if (Triggers.Contains(id)) Triggers = [.. Triggers.Where(one => one != id)];
+        if (Triggers.Contains(id))
+            Triggers = [.. Triggers.Where(one => one != id)];
     }
 }

@@ -3,7 +3,8 @@ namespace ZarnCharacter.Graph;
 /// <summary>The values that each event carries, in order.</summary>
 public static class AIEventInfo
 {
-    static readonly ValueDesc[] position = [new("Position", ValueType.Vector3)], someone = [new("Object", ValueType.SceneObject)];
+    static readonly ValueDesc[] position = [new("Position", ValueType.Vector3)],
+        someone = [new("Object", ValueType.SceneObject)];
     static readonly ValueDesc[] hit =
     [
         new("Position", ValueType.Vector3),
@@ -19,14 +20,20 @@ public static class AIEventInfo
         new("Sender", ValueType.SceneObject),
     ];
 
-    public static IReadOnlyList<ValueDesc> ValuesOf(AIEvent type) => type switch
-    {
-        AIEvent.GetHit => hit,
-        AIEvent.HearEnemySound => sound,
-        AIEvent.Investigate or AIEvent.Search => position,
-        AIEvent.HearFriendTarget => report,
-        AIEvent.Dead or AIEvent.FriendDead or AIEvent.EnemyDead or AIEvent.Resurrected or AIEvent.FriendResurrected
-            or AIEvent.EnemyResurrected or (>= AIEvent.Spawned and <= AIEvent.EnemySpawned) => someone,
-        _ => [],
-    };
+    public static IReadOnlyList<ValueDesc> ValuesOf(AIEvent type) =>
+        type switch
+        {
+            AIEvent.GetHit => hit,
+            AIEvent.HearEnemySound => sound,
+            AIEvent.Investigate or AIEvent.Search => position,
+            AIEvent.HearFriendTarget => report,
+            AIEvent.Dead
+            or AIEvent.FriendDead
+            or AIEvent.EnemyDead
+            or AIEvent.Resurrected
+            or AIEvent.FriendResurrected
+            or AIEvent.EnemyResurrected
+            or (>= AIEvent.Spawned and <= AIEvent.EnemySpawned) => someone,
+            _ => [],
+        };
 }

@@ -10,14 +10,18 @@ static class Bursts
         time += Time.Delta;
         if (phase % 2 == 0)
         {
-            if (gun.LoadedBulletsLeft <= 0 && !actor.IsReloading) actor.InputReload();
-            if (time > wait && !actor.IsReloading) (time, phase) = (0f, phase + 1);
+            if (gun.LoadedBulletsLeft <= 0 && !actor.IsReloading)
+                actor.InputReload();
+            if (time > wait && !actor.IsReloading)
+                (time, phase) = (0f, phase + 1);
         }
-        else if (gun.LoadedBulletsLeft <= 0) phase++;
+        else if (gun.LoadedBulletsLeft <= 0)
+            phase++;
         else
         {
             actor.InputFireAvoidFriendly();
-            if (time > duration) (time, phase) = (0f, phase + 1);
+            if (time > duration)
+                (time, phase) = (0f, phase + 1);
         }
     }
 }

@@ -9,18 +9,23 @@ public sealed class LayerState
     public int CurrentNode;
     public readonly Dictionary<int, NodeState> ActionStates = [];
     public readonly Dictionary<int, ExtensionState> ExtensionStates = [];
+
     /// <summary>In the order in which they were entered.</summary>
-    public readonly List<int> ActiveActions = [], ActiveExtensions = [];
+    public readonly List<int> ActiveActions = [],
+        ActiveExtensions = [];
     public bool IsFreezingAboveLayers;
+
     /// <summary>An action has decided about <see cref="IsFreezingAboveLayers"/>.</summary>
     public bool HasFreezeValue;
     public bool IsEntry = true;
-    public List<EventDesc> CurrentEvents = [], FutureEvents = [];
+    public List<EventDesc> CurrentEvents = [],
+        FutureEvents = [];
     bool isUpdating;
 
     public void SetState(int id, in NodeState state)
     {
-        if (!ActionStates.ContainsKey(id)) ActiveActions.Add(id);
+        if (!ActionStates.ContainsKey(id))
+            ActiveActions.Add(id);
         ActionStates[id] = state;
     }
 
@@ -28,12 +33,14 @@ public sealed class LayerState
 
     public void RemoveActionState(int id)
     {
-        if (ActionStates.Remove(id)) ActiveActions.Remove(id);
+        if (ActionStates.Remove(id))
+            ActiveActions.Remove(id);
     }
 
     public void SetState(int id, in ExtensionState state)
     {
-        if (!ExtensionStates.ContainsKey(id)) ActiveExtensions.Add(id);
+        if (!ExtensionStates.ContainsKey(id))
+            ActiveExtensions.Add(id);
         ExtensionStates[id] = state;
     }
 
@@ -41,7 +48,8 @@ public sealed class LayerState
 
     public void RemoveExtensionState(int id)
     {
-        if (ExtensionStates.Remove(id)) ActiveExtensions.Remove(id);
+        if (ExtensionStates.Remove(id))
+            ActiveExtensions.Remove(id);
     }
 
     /// <summary>Back to its entry, without leaving anything.</summary>
@@ -58,13 +66,15 @@ public sealed class LayerState
         ActiveExtensions.Clear();
         (IsFreezingAboveLayers, HasFreezeValue, isUpdating) = (false, false, false);
         FutureEvents.Clear();
-        if (!keepsEvents) CurrentEvents.Clear();
+        if (!keepsEvents)
+            CurrentEvents.Clear();
     }
 
     public void Add(in EventDesc one)
     {
         var events = isUpdating ? FutureEvents : CurrentEvents;
-        if (events.Count == MostEvents) events.RemoveAt(0);
+        if (events.Count == MostEvents)
+            events.RemoveAt(0);
         events.Add(one);
     }
 

@@ -6,6 +6,7 @@ public struct NodeState
     /// <summary>Seconds since it was entered.</summary>
     public float Duration;
     public bool IsHolding;
+
     /// <summary>Seconds left to wait.</summary>
     public float Hold;
     public bool HasFinished;

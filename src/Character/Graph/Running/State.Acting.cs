@@ -11,12 +11,13 @@ public sealed partial class State
     BaseActor[] found = new BaseActor[16];
     CharacterInventory? inventory;
 
-    public static float MagnitudeOf(CharacterSpeed speed) => speed switch
-    {
-        CharacterSpeed.Walk => 0.5f,
-        CharacterSpeed.Sprint => 2f,
-        _ => 1f,
-    };
+    public static float MagnitudeOf(CharacterSpeed speed) =>
+        speed switch
+        {
+            CharacterSpeed.Walk => 0.5f,
+            CharacterSpeed.Sprint => 2f,
+            _ => 1f,
+        };
 
     internal float MagnitudeOf(in Value speed) => MagnitudeOf(Dereference(speed).Speed);
 
@@ -25,7 +26,8 @@ public sealed partial class State
     /// <summary>Looks as a node's facing says, on this way.</summary>
     internal void Face(in Value facing, Vector3 way)
     {
-        if (GetFacing(facing, way, out var direction)) LookAlong(direction);
+        if (GetFacing(facing, way, out var direction))
+            LookAlong(direction);
     }
 
     internal void Face(in Value facing) => Face(facing, Actor?.MoveDirection ?? default);
@@ -42,10 +44,12 @@ public sealed partial class State
     {
         var ignored = includesSelf ? null : Actor;
         var all = includesDead ? AIUtil.FindActorsIncludingDead(place, radius, ignored) : AIUtil.FindActors(place, radius, ignored);
-        if (found.Length < all) found = new BaseActor[all * 2];
+        if (found.Length < all)
+            found = new BaseActor[all * 2];
         var count = 0;
         foreach (var one in AIUtil.Found[..all])
-            if (AIUtil.CompareTeams(Actor, one, team)) found[count++] = one;
+            if (AIUtil.CompareTeams(Actor, one, team))
+                found[count++] = one;
         return found.AsSpan(0, count);
     }
 
@@ -53,11 +57,15 @@ public sealed partial class State
     internal bool FindWeapon(Predicate<WeaponDescription> fits, out WeaponDescription weapon)
     {
         weapon = default;
-        if (Actor is not { } character) return false;
-        if (fits(weapon = character.Weapon)) return true;
-        if (!inventory || inventory.SceneObject != character.SceneObject) inventory = character.GetComponent<CharacterInventory>();
+        if (Actor is not { } character)
+            return false;
+        if (fits(weapon = character.Weapon))
+            return true;
+        if (!inventory || inventory.SceneObject != character.SceneObject)
+            inventory = character.GetComponent<CharacterInventory>();
         foreach (var one in inventory.Alive()?.Weapons ?? [])
-            if (fits(weapon = one)) return true;
+            if (fits(weapon = one))
+                return true;
         weapon = default;
         return false;
     }

@@ -8,7 +8,8 @@ public sealed partial class State
     {
         foreach (var id in edges)
         {
-            if (Brain!.GetNodeTrigger(id) is not { Target: not 0 } edge) continue;
+            if (Brain!.GetNodeTrigger(id) is not { Target: not 0 } edge)
+                continue;
             var isDue = edge.Type switch
             {
                 NodeTriggerType.Event => TakeEvent(index, edge, edge.Event, 0),
@@ -17,7 +18,8 @@ public sealed partial class State
                 NodeTriggerType.Expression => usesExpressions && Dereference(edge.Expression).Bool == edge.ExpressionValue,
                 _ => false,
             };
-            if (!isDue) continue;
+            if (!isDue)
+                continue;
             Trigger(index, container, edge);
             return true;
         }
@@ -31,10 +33,14 @@ public sealed partial class State
         for (var i = 0; i < events.Count; i++)
         {
             var one = events[i];
-            if (one.Type != type || signal != 0 && one.ID != signal
-                && !(one.ID == 0 && Brain!.GetTrigger(signal) is { } known && known.Name == one.Name)) continue;
+            if (
+                one.Type != type
+                || signal != 0 && one.ID != signal && !(one.ID == 0 && Brain!.GetTrigger(signal) is { } known && known.Name == one.Name)
+            )
+                continue;
             events.RemoveAt(i);
-            for (var k = 0; k < Math.Min(edge.Values.Length, 4); k++) Values[edge.Values[k]] = one[k];
+            for (var k = 0; k < Math.Min(edge.Values.Length, 4); k++)
+                Values[edge.Values[k]] = one[k];
             return true;
         }
         return false;
@@ -42,14 +48,18 @@ public sealed partial class State
 
     bool TakeResult(int index, ActionNode source, int id, Value[]? values)
     {
-        if (Brain!.GetNodeTrigger(id) is not { } edge) return false;
-        for (var i = 0; i < Math.Min(values?.Length ?? 0, edge.Values.Length); i++) Values[edge.Values[i]] = Dereference(values![i]);
+        if (Brain!.GetNodeTrigger(id) is not { } edge)
+            return false;
+        for (var i = 0; i < Math.Min(values?.Length ?? 0, edge.Values.Length); i++)
+            Values[edge.Values[i]] = Dereference(values![i]);
         return Trigger(index, Brain.GetAction(source.Parent), edge);
     }
 
     public bool Trigger(int layer, int source, int id) =>
         Brain?.GetAction(source) is { } node && Trigger(layer, Brain.GetAction(node.Parent), Brain.GetNodeTrigger(id));
+
     public bool Trigger(int layer, int id) => Trigger(layer, Brain?.GetNodeTrigger(id));
+
     public bool Trigger(int layer, NodeTrigger? edge) =>
         Trigger(layer, Brain?.GetAction(Brain.GetAction(GetCurrentNode(layer))?.Parent ?? 0), edge);
 
@@ -58,14 +68,16 @@ public sealed partial class State
     {
         while (edge is { Target: not 0 })
         {
-            foreach (var save in edge.Saves) EvaluateSave(save);
+            foreach (var save in edge.Saves)
+                EvaluateSave(save);
             edge.EditorDebugValue = 1f;
             if (edge.Target > 0)
             {
                 Go(layer, edge.Target);
                 return true;
             }
-            if (container is null || edge.Target is not (ExitID or FailID)) return false;
+            if (container is null || edge.Target is not (ExitID or FailID))
+                return false;
             edge = Brain!.GetNodeTrigger(edge.Target == ExitID ? container.SuccessTrigger : container.FailureTrigger);
             container = Brain.GetAction(container.Parent);
         }
@@ -77,7 +89,11 @@ public sealed partial class State
     {
         var state = Layers[layer];
         // Somebody sends the layer on while it leaves a node: only the last word counts.
-        if (isAlreadyMovingToANode) { state.CurrentNode = id; return; }
+        if (isAlreadyMovingToANode)
+        {
+            state.CurrentNode = id;
+            return;
+        }
         EvaluateGlobalSaves(layer);
         var old = state.CurrentNode;
         state.CurrentNode = id;
@@ -85,15 +101,22 @@ public sealed partial class State
         if (old > 0 && Brain!.GetAction(id)?.Parent != old && Brain.GetAction(old) is { } left)
         {
             isAlreadyMovingToANode = true;
-            try { left.Escape(this, layer, old); }
-            finally { isAlreadyMovingToANode = false; }
+            try
+            {
+                left.Escape(this, layer, old);
+            }
+            finally
+            {
+                isAlreadyMovingToANode = false;
+            }
         }
         Brain!.GetAction(state.CurrentNode)?.Enter(this, layer, state.CurrentNode);
     }
 
     public void EvaluateGlobalSaves(int layer)
     {
-        foreach (var save in Brain!.Layers[layer].GlobalSaves) EvaluateSave(save);
+        foreach (var save in Brain!.Layers[layer].GlobalSaves)
+            EvaluateSave(save);
     }
 
     public void EvaluateSave(int id) => Brain?.GetExpression(id)?.Evaluate(id, this);

@@ -8,13 +8,44 @@ public sealed partial class State
     const float DeadHeight = 1.25f;
 
     public void Feed(AIEvent type, bool isHeard = false) => Feed(new EventDesc { Type = type }, isHeard);
+
     public void Feed(AIEvent type, Value value0, bool isHeard = false) => Feed(new EventDesc { Type = type, Value0 = value0 }, isHeard);
+
     public void Feed(AIEvent type, Value value0, Value value1, bool isHeard = false) =>
-        Feed(new EventDesc { Type = type, Value0 = value0, Value1 = value1 }, isHeard);
+        Feed(
+            new EventDesc
+            {
+                Type = type,
+                Value0 = value0,
+                Value1 = value1,
+            },
+            isHeard
+        );
+
     public void Feed(AIEvent type, Value value0, Value value1, Value value2, bool isHeard = false) =>
-        Feed(new EventDesc { Type = type, Value0 = value0, Value1 = value1, Value2 = value2 }, isHeard);
+        Feed(
+            new EventDesc
+            {
+                Type = type,
+                Value0 = value0,
+                Value1 = value1,
+                Value2 = value2,
+            },
+            isHeard
+        );
+
     public void Feed(AIEvent type, Value value0, Value value1, Value value2, Value value3, bool isHeard = false) =>
-        Feed(new EventDesc { Type = type, Value0 = value0, Value1 = value1, Value2 = value2, Value3 = value3 }, isHeard);
+        Feed(
+            new EventDesc
+            {
+                Type = type,
+                Value0 = value0,
+                Value1 = value1,
+                Value2 = value2,
+                Value3 = value3,
+            },
+            isHeard
+        );
 
     public void Feed(in GeneratedAlert alert)
     {
@@ -27,7 +58,8 @@ public sealed partial class State
     /// <param name="isHeard">It needn't be seen.</param>
     public void Feed(in EventDesc happening, bool isHeard)
     {
-        if (Brain is not { } brain) return;
+        if (Brain is not { } brain)
+            return;
         var isNoticed = happening.Type switch
         {
             AIEvent.Dead => Notice(happening, brain.OnlyVisibleDeath && !isHeard, DeadHeight, deathCheck),
@@ -35,21 +67,25 @@ public sealed partial class State
             AIEvent.Spawned => Notice(happening, brain.OnlyVisibleSpawn && !isHeard, CloseHeight, spawnCheck),
             _ => true,
         };
-        if (!isNoticed) return;
-        for (var i = Layers.Length - 1; i >= 0; i--) Layers[i].Add(happening);
+        if (!isNoticed)
+            return;
+        for (var i = Layers.Length - 1; i >= 0; i--)
+            Layers[i].Add(happening);
         React(brain, happening);
     }
 
     /// <summary>What can't be seen yet is looked for later.</summary>
     bool Notice(in EventDesc happening, bool mustBeSeen, float height, List<SceneObject> later)
     {
-        if (happening.Value0.SceneObject is not { } thing) return false;
+        if (happening.Value0.SceneObject is not { } thing)
+            return false;
         if (!mustBeSeen || isVisible(thing, height))
         {
             later.Remove(thing);
             return true;
         }
-        if (!later.Contains(thing)) later.Add(thing);
+        if (!later.Contains(thing))
+            later.Add(thing);
         return false;
     }
 
@@ -92,9 +128,11 @@ public sealed partial class State
     {
         if (Actors.Get(happening.Value2.SceneObject) is not { } attacker)
         {
-            if (brain.SearchIfUnknownEnemies && !Target) Feed(AIEvent.Search, happening.Value0);
+            if (brain.SearchIfUnknownEnemies && !Target)
+                Feed(AIEvent.Search, happening.Value0);
         }
-        else if (brain.SetAttackerAsTarget && IsEnemy(attacker)) SetTarget(attacker.SceneObject);
+        else if (brain.SetAttackerAsTarget && IsEnemy(attacker))
+            SetTarget(attacker.SceneObject);
     }
 
     void ReactToSound(Brain brain, in EventDesc happening)
@@ -102,12 +140,18 @@ public sealed partial class State
         var source = happening.Value1.SceneObject;
         if (!Target || !IsTargetVisible)
         {
-            if (Actors.Get(source)) SetTarget(source);
-            else if (wasSearchTriggered) Feed(AIEvent.Search, happening.Value0);
+            if (Actors.Get(source))
+                SetTarget(source);
+            else if (wasSearchTriggered)
+                Feed(AIEvent.Search, happening.Value0);
         }
-        else if (brain.SetVeryCloseTargets && source
+        else if (
+            brain.SetVeryCloseTargets
+            && source
             && Vector3.Distance(Target!.Transform.Position, Position) > brain.SetCloseTargetThreshold
-            && Vector3.Distance(source.Transform.Position, Position) < brain.SetCloseTargetThreshold) SetTarget(source);
+            && Vector3.Distance(source.Transform.Position, Position) < brain.SetCloseTargetThreshold
+        )
+            SetTarget(source);
     }
 
     void ReactToReport(Brain brain, in EventDesc happening)
@@ -115,14 +159,18 @@ public sealed partial class State
         var (reported, position) = (happening.Value0.SceneObject, happening.Value1.Vector);
         if (!Target)
         {
-            if (brain.SetFriendTargetIfNone) SetTargetAt(reported, position);
+            if (brain.SetFriendTargetIfNone)
+                SetTargetAt(reported, position);
         }
-        else if (IsTargetVisible) return;
+        else if (IsTargetVisible)
+            return;
         else if (reported == Target)
         {
-            if (happening.Value2.Bool && brain.UpdateFriendTargetIfSameAndVisible) SetTargetPosition(position);
+            if (happening.Value2.Bool && brain.UpdateFriendTargetIfSameAndVisible)
+                SetTargetPosition(position);
         }
-        else if (brain.SetNewFriendTargetIfOwnInvisible) SetTargetAt(reported, position);
+        else if (brain.SetNewFriendTargetIfOwnInvisible)
+            SetTargetAt(reported, position);
     }
 
     void ReactToDeath(Brain brain, in EventDesc happening)
@@ -130,16 +178,20 @@ public sealed partial class State
         var dead = happening.Value0.SceneObject!;
         if (!Target)
         {
-            if (brain.SearchIfFindDeathWithNoTarget) Feed(AIEvent.Search, new Value(dead.Transform.Position));
+            if (brain.SearchIfFindDeathWithNoTarget)
+                Feed(AIEvent.Search, new Value(dead.Transform.Position));
         }
-        else if (dead == Target) Feed(AIEvent.TargetDead);
-        if (brain.GenerateSpecificDeathEvents) TellSpecific(happening, AIEvent.SelfDead, AIEvent.FriendDead, AIEvent.EnemyDead);
+        else if (dead == Target)
+            Feed(AIEvent.TargetDead);
+        if (brain.GenerateSpecificDeathEvents)
+            TellSpecific(happening, AIEvent.SelfDead, AIEvent.FriendDead, AIEvent.EnemyDead);
     }
 
     void TellSpecific(in EventDesc happening, AIEvent self, AIEvent friend, AIEvent enemy)
     {
         var thing = happening.Value0.SceneObject;
-        if (thing == Object) Feed(self);
+        if (thing == Object)
+            Feed(self);
         else if (Actors.Get(thing) is { } other && Actor is { } character)
             Feed(other.Side == character.Side ? friend : enemy, happening.Value0);
     }

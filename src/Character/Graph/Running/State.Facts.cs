@@ -6,56 +6,69 @@ public sealed partial class State
 {
     /// <summary>Metres ahead of where a target vanished in the open: it went on.</summary>
     const float Ahead = 4f;
+
     /// <summary>Shares of a figure's height: the chest, or the middle for who strikes.</summary>
-    const float GunHeight = 0.75f, StrikeHeight = 0.5f;
+    const float GunHeight = 0.75f,
+        StrikeHeight = 0.5f;
     const float ThingHeight = 1.5f;
 
-    public Value GetBuiltin(BuiltinValue fact) => fact switch
-    {
-        BuiltinValue.Self => new(Object),
-        BuiltinValue.SelfPosition => new(Position),
-        BuiltinValue.AliveTime => new(TimeAlive),
-        BuiltinValue.ViewDistance => new(ViewDistance),
-        BuiltinValue.FieldOfView => new(FieldOfView),
-        BuiltinValue.Target => new(Target),
-        BuiltinValue.TargetPosition => new(TargetPosition),
-        BuiltinValue.AimTarget => new(GetAimTarget()),
-        BuiltinValue.IsTargetVisible => new((bool)Target && IsTargetVisible),
-        BuiltinValue.HasTarget => new((bool)Target),
-        BuiltinValue.HasNoTarget => new(!Target),
-        BuiltinValue.TargetInvisibleTime => new(TargetInvisibleTime),
-        BuiltinValue.TargetVisibleTime => new(TargetVisibleTime),
-        BuiltinValue.HealthFraction => new(Actor?.HealthFraction ?? 0f),
-        BuiltinValue.IsArmed => new(Actor is { IsArmed: true }),
-        BuiltinValue.EquipppedWeaponType => new(Gun?.Type ?? WeaponType.Fist),
-        BuiltinValue.TotalBulletsLeft => new((float)(Gun?.TotalBulletsLeft ?? 0)),
-        BuiltinValue.LoadedBulletsLeft => new((float)(Gun?.LoadedBulletsLeft ?? 0)),
-        BuiltinValue.IsAlive => new(Actor is { IsAlive: true }),
-        BuiltinValue.HasMelee => new(Actor is { Weapon.HasMelee: true }),
-        BuiltinValue.IsInCover => new(Actor is { Cover: not null }),
-        _ => default,
-    };
+    public Value GetBuiltin(BuiltinValue fact) =>
+        fact switch
+        {
+            BuiltinValue.Self => new(Object),
+            BuiltinValue.SelfPosition => new(Position),
+            BuiltinValue.AliveTime => new(TimeAlive),
+            BuiltinValue.ViewDistance => new(ViewDistance),
+            BuiltinValue.FieldOfView => new(FieldOfView),
+            BuiltinValue.Target => new(Target),
+            BuiltinValue.TargetPosition => new(TargetPosition),
+            BuiltinValue.AimTarget => new(GetAimTarget()),
+            BuiltinValue.IsTargetVisible => new((bool)Target && IsTargetVisible),
+            BuiltinValue.HasTarget => new((bool)Target),
+            BuiltinValue.HasNoTarget => new(!Target),
+            BuiltinValue.TargetInvisibleTime => new(TargetInvisibleTime),
+            BuiltinValue.TargetVisibleTime => new(TargetVisibleTime),
+            BuiltinValue.HealthFraction => new(Actor?.HealthFraction ?? 0f),
+            BuiltinValue.IsArmed => new(Actor is { IsArmed: true }),
+            BuiltinValue.EquipppedWeaponType => new(Gun?.Type ?? WeaponType.Fist),
+            BuiltinValue.TotalBulletsLeft => new((float)(Gun?.TotalBulletsLeft ?? 0)),
+            BuiltinValue.LoadedBulletsLeft => new((float)(Gun?.LoadedBulletsLeft ?? 0)),
+            BuiltinValue.IsAlive => new(Actor is { IsAlive: true }),
+            BuiltinValue.HasMelee => new(Actor is { Weapon.HasMelee: true }),
+            BuiltinValue.IsInCover => new(Actor is { Cover: not null }),
+            _ => default,
+        };
 
-    public static ValueType GetBuiltinValueType(BuiltinValue fact) => fact switch
-    {
-        BuiltinValue.Self or BuiltinValue.Target => ValueType.SceneObject,
-        BuiltinValue.SelfPosition or BuiltinValue.TargetPosition or BuiltinValue.AimTarget => ValueType.Vector3,
-        BuiltinValue.IsTargetVisible or BuiltinValue.HasTarget or BuiltinValue.HasNoTarget or BuiltinValue.IsArmed or BuiltinValue.IsAlive
-            or BuiltinValue.HasMelee or BuiltinValue.IsInCover => ValueType.Boolean,
-        BuiltinValue.EquipppedWeaponType => ValueType.Weapon,
-        _ => Enum.IsDefined(fact) ? ValueType.Float : ValueType.Unknown,
-    };
+    public static ValueType GetBuiltinValueType(BuiltinValue fact) =>
+        fact switch
+        {
+            BuiltinValue.Self or BuiltinValue.Target => ValueType.SceneObject,
+            BuiltinValue.SelfPosition or BuiltinValue.TargetPosition or BuiltinValue.AimTarget => ValueType.Vector3,
+            BuiltinValue.IsTargetVisible
+            or BuiltinValue.HasTarget
+            or BuiltinValue.HasNoTarget
+            or BuiltinValue.IsArmed
+            or BuiltinValue.IsAlive
+            or BuiltinValue.HasMelee
+            or BuiltinValue.IsInCover => ValueType.Boolean,
+            BuiltinValue.EquipppedWeaponType => ValueType.Weapon,
+            _ => Enum.IsDefined(fact) ? ValueType.Float : ValueType.Unknown,
+        };
 
     BaseGun? Gun => Actor?.Weapon.Gun.Alive();
 
     Vector3 GetAimTarget()
     {
         var point = TargetPosition;
-        if (!IsTargetVisible && !WasTargetLastSeenNearCover && Actor is { } searcher) point += searcher.Transform.Forward * Ahead;
-        if (!TargetActor) return point + new Vector3(0f, ThingHeight, 0f);
+        if (!IsTargetVisible && !WasTargetLastSeenNearCover && Actor is { } searcher)
+            point += searcher.Transform.Forward * Ahead;
+        if (!TargetActor)
+            return point + new Vector3(0f, ThingHeight, 0f);
         // Over a wall that hides him from others, not from here, he is aimed at where he stands up.
-        var top = TargetActor.Cover is { } cover && !cover.IsInFront(Position) ? TargetActor.RelativeStandingTopPosition
-            : TargetActor.RelativeTopPosition;
+        var top =
+            TargetActor.Cover is { } cover && !cover.IsInFront(Position)
+                ? TargetActor.RelativeStandingTopPosition
+                : TargetActor.RelativeTopPosition;
         return point + top * (Actor is not null && Gun is null ? StrikeHeight : GunHeight);
     }
 }

@@ -10,7 +10,8 @@ public sealed partial class State
     bool UpdateLayer(int index)
     {
         var (brain, layer) = (Brain!, Layers[index]);
-        if (layer.CurrentNode != 0 && brain.GetAction(layer.CurrentNode) is null) layer.ReInit();
+        if (layer.CurrentNode != 0 && brain.GetAction(layer.CurrentNode) is null)
+            layer.ReInit();
         CountHolds(layer);
         EvaluateGlobalSaves(index);
 
@@ -25,8 +26,12 @@ public sealed partial class State
         }
         layer.EndUpdate();
 
-        return !hasMoved && (layer.HasFreezeValue ? layer.IsFreezingAboveLayers
-            : brain.Layers[index].IsFreezingLayersAbove && brain.GetAction(layer.CurrentNode) is not null);
+        return !hasMoved
+            && (
+                layer.HasFreezeValue
+                    ? layer.IsFreezingAboveLayers
+                    : brain.Layers[index].IsFreezingLayersAbove && brain.GetAction(layer.CurrentNode) is not null
+            );
     }
 
     static void CountHolds(LayerState layer)
@@ -34,9 +39,11 @@ public sealed partial class State
         foreach (var id in layer.ActiveActions)
         {
             var node = layer.GetActionState(id);
-            if (!node.IsHolding) continue;
+            if (!node.IsHolding)
+                continue;
             node.Hold -= Time.Delta;
-            if (node.Hold < float.Epsilon) node.IsHolding = false;
+            if (node.Hold < float.Epsilon)
+                node.IsHolding = false;
             layer.SetState(id, node);
         }
     }
@@ -57,7 +64,8 @@ public sealed partial class State
             }
             // From here on only events count, and each is used up: what stays true would go on for ever.
             isFirst = false;
-            if (!hasAnyFired || Layers[index].CurrentEvents.Count == 0) return hasMoved;
+            if (!hasAnyFired || Layers[index].CurrentEvents.Count == 0)
+                return hasMoved;
         }
     }
 
@@ -66,13 +74,20 @@ public sealed partial class State
         var (brain, layer) = (Brain!, Layers[index]);
         var holder = brain.GetAction(container);
         var (entry, any) = (brain.GetEntry(index, container), brain.GetAny(index, container));
-        if (usesAny && any is not null && TakeEdge(index, holder, any.Triggers, usesAnyExpressions)) hasAnyFired = true;
-        else if (entry is not null && (container == 0 ? layer.CurrentNode <= 0 && layer.IsEntry : layer.CurrentNode == container)
-            && !TakeEdge(index, holder, entry.Triggers)) Trigger(index, holder, brain.GetNodeTrigger(entry.Init));
+        if (usesAny && any is not null && TakeEdge(index, holder, any.Triggers, usesAnyExpressions))
+            hasAnyFired = true;
+        else if (
+            entry is not null
+            && (container == 0 ? layer.CurrentNode <= 0 && layer.IsEntry : layer.CurrentNode == container)
+            && !TakeEdge(index, holder, entry.Triggers)
+        )
+            Trigger(index, holder, brain.GetNodeTrigger(entry.Init));
 
         var id = brain.GetRootActionIdTill(layer.CurrentNode, container);
-        if (brain.GetAction(id) is not { } node) return false;
-        if (TakeEdge(index, holder, node.Triggers)) return true;
+        if (brain.GetAction(id) is not { } node)
+            return false;
+        if (TakeEdge(index, holder, node.Triggers))
+            return true;
         node.EditorDebugValue = 1f;
         return Run(index, id, node);
     }
@@ -86,23 +101,29 @@ public sealed partial class State
         if (!isNew)
         {
             state.Duration += Time.Delta;
-            if (state.HasFinished) result = new(AIResultType.Finish);
+            if (state.HasFinished)
+                result = new(AIResultType.Finish);
         }
         if (!state.HasFinished)
         {
             result = node.Update(this, index, id, ref state);
-            if (result.Type == AIResultType.Finish) state.HasFinished = true;
-            if (result.Type == AIResultType.Hold) (state.IsHolding, state.Hold) = (true, result.Time);
+            if (result.Type == AIResultType.Finish)
+                state.HasFinished = true;
+            if (result.Type == AIResultType.Hold)
+                (state.IsHolding, state.Hold) = (true, result.Time);
         }
         // What moved the layer has left the node, too.
-        if (result.Type == AIResultType.Triggered) return true;
+        if (result.Type == AIResultType.Triggered)
+            return true;
         layer.SetState(id, state);
 
         switch (result.Type)
         {
             case AIResultType.Success or AIResultType.Finish:
-                if (TakeResult(index, node, node.SuccessTrigger, result.Values)) return true;
-                if (!result.CanHold) break;
+                if (TakeResult(index, node, node.SuccessTrigger, result.Values))
+                    return true;
+                if (!result.CanHold)
+                    break;
                 (state.IsHolding, state.Hold, state.HasFinished) = (true, result.Time, false);
                 layer.SetState(id, state);
                 break;
@@ -110,7 +131,8 @@ public sealed partial class State
             case AIResultType.TimeOut when TakeResult(index, node, node.TimeOutTrigger, result.Values):
                 return true;
         }
-        return node.HasLimitedTime && state.Duration >= Dereference(node.TimeLimit).Float
+        return node.HasLimitedTime
+            && state.Duration >= Dereference(node.TimeLimit).Float
             && TakeResult(index, node, node.TimeOutTrigger, result.Values);
     }
 }

@@ -5,44 +5,60 @@ namespace ZarnCharacter.Graph;
 /// <summary>What a character notices by itself, frame by frame.</summary>
 public sealed partial class State
 {
-    const float DeathCheckSeconds = 0.5f, CloseHeight = 1f;
+    const float DeathCheckSeconds = 0.5f,
+        CloseHeight = 1f;
 
     /// <summary>Whose death or coming wasn't seen yet.</summary>
-    readonly List<SceneObject> deathCheck = [], spawnCheck = [];
+    readonly List<SceneObject> deathCheck = [],
+        spawnCheck = [];
     AIController[] friends = [];
     BaseActor[] closeEnemies = [];
-    int friendCount, closeEnemyCount;
+    int friendCount,
+        closeEnemyCount;
+
     /// <summary>Seconds to the next look.</summary>
-    float deathCheckWait, closeUpdateDelay, targetSearchDelay, visibilityDelay;
+    float deathCheckWait,
+        closeUpdateDelay,
+        targetSearchDelay,
+        visibilityDelay;
 
     void Perceive()
     {
         var (brain, seconds) = (Brain!, Time.Delta);
         // Who was taken away or has got into a car.
-        if (target is not null && target is not { IsDestroyed: false, ActiveInHierarchy: true }) UnsetTarget();
-        if (deathCheckWait >= 0f) deathCheckWait -= seconds;
+        if (target is not null && target is not { IsDestroyed: false, ActiveInHierarchy: true })
+            UnsetTarget();
+        if (deathCheckWait >= 0f)
+            deathCheckWait -= seconds;
         if (deathCheck.Count + spawnCheck.Count > 0 && deathCheckWait <= 0f)
         {
             CheckDeathsAndSpawns();
             deathCheckWait = DeathCheckSeconds;
         }
-        if (Actor is null or { IsAlive: true }) TimeAlive += seconds;
+        if (Actor is null or { IsAlive: true })
+            TimeAlive += seconds;
         if ((closeUpdateDelay -= seconds) <= 0f)
         {
             UpdateFriendsAndCloseEnemies();
             closeUpdateDelay = Between(0.4f, 0.8f);
         }
-        if (targetSearchDelay >= 0f) targetSearchDelay -= seconds;
-        if (visibilityDelay >= 0f) visibilityDelay -= seconds;
+        if (targetSearchDelay >= 0f)
+            targetSearchDelay -= seconds;
+        if (visibilityDelay >= 0f)
+            visibilityDelay -= seconds;
         if (visibilityDelay <= 0f)
         {
             UpdateTargetVisibility(IsTargetVisible);
             visibilityDelay = Between(0.1f, 0.2f);
         }
-        if (brain.SetVeryCloseTargets) CheckVeryCloseEnemies();
-        if (!Target) LookForTarget();
-        else if (IsTargetVisible) FollowVisibleTarget(seconds);
-        else WaitForHiddenTarget(seconds);
+        if (brain.SetVeryCloseTargets)
+            CheckVeryCloseEnemies();
+        if (!Target)
+            LookForTarget();
+        else if (IsTargetVisible)
+            FollowVisibleTarget(seconds);
+        else
+            WaitForHiddenTarget(seconds);
     }
 
     static float Between(float least, float most) => least + Game.Random.NextSingle() * (most - least);
@@ -52,7 +68,8 @@ public sealed partial class State
         MoveTarget(Target!.Transform.Position, 0.01f);
         TargetInvisibleTime = 0f;
         TargetVisibleTime += seconds;
-        if (Brain!.TellFriendsAboutTarget && targetSendTimer > Brain.CommunicateDelay) SpreadTargetToFriends(Brain.CommunicationDistance);
+        if (Brain!.TellFriendsAboutTarget && targetSendTimer > Brain.CommunicateDelay)
+            SpreadTargetToFriends(Brain.CommunicationDistance);
         targetSendTimer += seconds;
     }
 
@@ -63,8 +80,7 @@ public sealed partial class State
         var patience = WasTargetLastSeenNearCover ? Brain!.CoverInvestigationTimer : Brain!.UncoveredInvestigationTimer;
         if (Brain.TriggerInvestigation && !wasInvestigationTriggered && TargetInvisibleTime > patience)
             Feed(AIEvent.Investigate, new Value(TargetPosition));
-        if (!Brain.TriggerTargetTooClose || wasTargetTooClose
-            || Vector3.Distance(Position, TargetPosition) > Brain.TargetTooCloseThreshold)
+        if (!Brain.TriggerTargetTooClose || wasTargetTooClose || Vector3.Distance(Position, TargetPosition) > Brain.TargetTooCloseThreshold)
             return;
         Feed(AIEvent.TargetTooClose);
         wasTargetTooClose = true;
@@ -76,7 +92,8 @@ public sealed partial class State
     void LookForTarget()
     {
         (TargetVisibleTime, TargetInvisibleTime) = (0f, 0f);
-        if (!Brain!.SetVisibleTargetIfNone || targetSearchDelay > 0f || Actor is not { } character) return;
+        if (!Brain!.SetVisibleTargetIfNone || targetSearchDelay > 0f || Actor is not { } character)
+            return;
         var distance = character.GetViewDistance(ViewDistance, isAlerted: false);
         var (nearest, least) = (default(BaseActor), float.MaxValue);
         var count = AIUtil.FindActors(Position, distance, character);
@@ -86,57 +103,76 @@ public sealed partial class State
             if (away < least && IsEnemy(other) && IsInSight(other.TopPosition, distance, SightAllowance))
                 (nearest, least) = (other, away);
         }
-        if (nearest) SetTarget(nearest.SceneObject);
+        if (nearest)
+            SetTarget(nearest.SceneObject);
         targetSearchDelay = Between(0.4f, 0.6f);
     }
 
     void UpdateFriendsAndCloseEnemies()
     {
         (friendCount, closeEnemyCount) = (0, 0);
-        if (Actor is not { } character) return;
+        if (Actor is not { } character)
+            return;
         var brain = Brain!;
         var close = brain.SetCloseTargetThreshold;
         var looksForEnemies = brain.SetVeryCloseTargets && (!Target || Vector3.Distance(Target!.Transform.Position, Position) > close);
         var count = AIUtil.FindActors(Position, brain.CommunicationDistance, character);
-        if (friends.Length < count) (friends, closeEnemies) = (new AIController[count], new BaseActor[count]);
+        if (friends.Length < count)
+            (friends, closeEnemies) = (new AIController[count], new BaseActor[count]);
         foreach (var other in AIUtil.Found[..count])
             if (other.Side == character.Side)
             {
-                if (AIController.Get(other.SceneObject) is { } friend) friends[friendCount++] = friend;
+                if (AIController.Get(other.SceneObject) is { } friend)
+                    friends[friendCount++] = friend;
             }
-            else if (looksForEnemies && IsEnemy(other)
+            else if (
+                looksForEnemies
+                && IsEnemy(other)
                 && (brain.CommunicationDistance < close || Vector3.Distance(other.Transform.Position, Position) <= close)
-                && isVisible(other.SceneObject, CloseHeight)) closeEnemies[closeEnemyCount++] = other;
+                && isVisible(other.SceneObject, CloseHeight)
+            )
+                closeEnemies[closeEnemyCount++] = other;
     }
 
     void CheckVeryCloseEnemies()
     {
-        if (Target is { } thing && Vector3.Distance(thing.Transform.Position, Position) <= Brain!.SetCloseTargetThreshold) return;
+        if (Target is { } thing && Vector3.Distance(thing.Transform.Position, Position) <= Brain!.SetCloseTargetThreshold)
+            return;
         var (nearest, least) = (default(BaseActor), float.MaxValue);
         for (var i = 0; i < closeEnemyCount; i++)
-            if (closeEnemies[i] is { IsDestroyed: false, IsAlive: true } enemy
-                && Vector3.DistanceSquared(enemy.Transform.Position, Position) is var away && away < least)
+            if (
+                closeEnemies[i] is { IsDestroyed: false, IsAlive: true } enemy
+                && Vector3.DistanceSquared(enemy.Transform.Position, Position) is var away
+                && away < least
+            )
                 (nearest, least) = (enemy, away);
-        if (nearest) SetTarget(nearest.SceneObject);
+        if (nearest)
+            SetTarget(nearest.SceneObject);
     }
 
     void CheckDeathsAndSpawns()
     {
         for (var i = deathCheck.Count - 1; i >= 0; i--)
         {
-            if (i >= deathCheck.Count) continue;
+            if (i >= deathCheck.Count)
+                continue;
             var thing = deathCheck[i];
-            if (thing && !isVisible(thing, CloseHeight)) continue;
+            if (thing && !isVisible(thing, CloseHeight))
+                continue;
             deathCheck.RemoveAt(i);
-            if (Actors.Get(thing) is { } one) Feed(one.IsAlive ? AIEvent.Resurrected : AIEvent.Dead, new Value(thing));
+            if (Actors.Get(thing) is { } one)
+                Feed(one.IsAlive ? AIEvent.Resurrected : AIEvent.Dead, new Value(thing));
         }
         for (var i = spawnCheck.Count - 1; i >= 0; i--)
         {
-            if (i >= spawnCheck.Count) continue;
+            if (i >= spawnCheck.Count)
+                continue;
             var thing = spawnCheck[i];
-            if (thing && !isVisible(thing, CloseHeight)) continue;
+            if (thing && !isVisible(thing, CloseHeight))
+                continue;
             spawnCheck.RemoveAt(i);
-            if (Actors.Get(thing)) Feed(AIEvent.Spawned, new Value(thing));
+            if (Actors.Get(thing))
+                Feed(AIEvent.Spawned, new Value(thing));
         }
     }
 }

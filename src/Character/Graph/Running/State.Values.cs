@@ -11,7 +11,8 @@ public sealed partial class State
 
     public Value Evaluate(int id)
     {
-        if (id < 0) return GetBuiltin((BuiltinValue)(-id));
+        if (id < 0)
+            return GetBuiltin((BuiltinValue)(-id));
         if (Brain?.GetExpression(id) is { } expression)
         {
             var result = expression.Evaluate(id, this);
@@ -26,7 +27,8 @@ public sealed partial class State
     /// <param name="reserved">Elements that it has at least.</param>
     public Value[] GetArray(int id, int reserved)
     {
-        if (Arrays.TryGetValue(id, out var array) && array.Length >= reserved) return array;
+        if (Arrays.TryGetValue(id, out var array) && array.Length >= reserved)
+            return array;
         return Arrays[id] = new Value[reserved];
     }
 
@@ -34,7 +36,9 @@ public sealed partial class State
     public Vector3 GetPosition(in Value value)
     {
         var known = Dereference(value);
-        return known.Type != ValueType.SceneObject ? known.Vector : known.SceneObject is { } thing ? thing.Transform.Position : Position;
+        return known.Type != ValueType.SceneObject ? known.Vector
+            : known.SceneObject is { } thing ? thing.Transform.Position
+            : Position;
     }
 
     public Vector3 GetDirection(in Value value)

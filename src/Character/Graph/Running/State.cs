@@ -9,11 +9,15 @@ namespace ZarnCharacter.Graph;
 public sealed partial class State
 {
     /// <summary>Where an edge can lead but to a node: the ends of the container.</summary>
-    public const int EntryID = -1, AnyID = -2, ExitID = -3, FailID = -4;
+    public const int EntryID = -1,
+        AnyID = -2,
+        ExitID = -3,
+        FailID = -4;
 
     public LayerState[] Layers = [];
     public readonly Dictionary<int, Value> Values = [];
     public readonly Dictionary<int, Value[]> Arrays = [];
+
     /// <summary>For actions that ask for a way.</summary>
     public readonly NavigationPath Path = new();
 
@@ -22,6 +26,7 @@ public sealed partial class State
     public Actor? Actor => actor.Alive();
     public Animator? Animator { get; private set; }
     public SceneObject? Object => Actor?.SceneObject;
+
     /// <summary>Seconds with this graph.</summary>
     public float TimeAlive { get; private set; }
     public Vector3 Position => Actor is { } living ? living.Transform.Position : default;
@@ -36,47 +41,57 @@ public sealed partial class State
         Animator = actor.Alive()?.GetComponentInChildren<Animator>();
         if (brain is not null && Layers.Length != brain.Layers.Length)
         {
-            for (var i = 0; i < Layers.Length; i++) Leave(i);
+            for (var i = 0; i < Layers.Length; i++)
+                Leave(i);
             Layers = [.. brain.Layers.Select(static _ => new LayerState())];
         }
         else if (brain is not null)
             for (var i = 0; i < Layers.Length; i++)
-                if (Layers[i].CurrentNode == 0 || !brain.Layers[i].ContainsAction(Layers[i].CurrentNode)) Leave(i);
+                if (Layers[i].CurrentNode == 0 || !brain.Layers[i].ContainsAction(Layers[i].CurrentNode))
+                    Leave(i);
         Brain = brain;
     }
 
     void Leave(int layer, bool keepsEvents = false)
     {
-        if (Layers[layer].CurrentNode > 0) Brain?.GetAction(Layers[layer].CurrentNode)?.Escape(this, layer, Layers[layer].CurrentNode);
+        if (Layers[layer].CurrentNode > 0)
+            Brain?.GetAction(Layers[layer].CurrentNode)?.Escape(this, layer, Layers[layer].CurrentNode);
         Layers[layer].Reset(keepsEvents);
     }
 
     /// <summary>Once a frame.</summary>
     public void Update()
     {
-        if (Brain is null || !FollowLifeAndDeath()) return;
+        if (Brain is null || !FollowLifeAndDeath())
+            return;
         Perceive();
         for (var i = Layers.Length - 1; i >= 0; i--)
-            if (UpdateLayer(i)) break;
+            if (UpdateLayer(i))
+                break;
         (TargetSenderLastFrame, TargetSenderThisFrame) = (TargetSenderThisFrame, null);
     }
 
     /// <summary>False while a dead one has nothing to think.</summary>
     bool FollowLifeAndDeath()
     {
-        if (Actor is not { } character) return true;
+        if (Actor is not { } character)
+            return true;
         if (!character.IsAlive)
         {
             isDead = true;
-            if (!Brain!.StopOnDeath) return true;
+            if (!Brain!.StopOnDeath)
+                return true;
             TimeAlive = 0f;
             return false;
         }
-        if (!isDead) return true;
+        if (!isDead)
+            return true;
         isDead = false;
-        if (Brain!.ContinueOnResurrection) return true;
+        if (Brain!.ContinueOnResurrection)
+            return true;
         ForgetTarget();
-        for (var i = 0; i < Layers.Length; i++) Leave(i, keepsEvents: true);
+        for (var i = 0; i < Layers.Length; i++)
+            Leave(i, keepsEvents: true);
         return true;
     }
 

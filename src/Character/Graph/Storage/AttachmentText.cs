@@ -10,21 +10,25 @@ static class AttachmentText
         var kind = AttachmentKind.Of(attachment);
         foreach (var field in kind.Fields)
         {
-            var (now, fresh) = (Write(field.GetValue(attachment), field.GetValue(kind.Fresh), brain, names),
-                Write(field.GetValue(kind.Fresh), field.GetValue(kind.Fresh), brain, names));
-            if (!JsonNode.DeepEquals(now, fresh)) line[field.Name] = now;
+            var (now, fresh) = (
+                Write(field.GetValue(attachment), field.GetValue(kind.Fresh), brain, names),
+                Write(field.GetValue(kind.Fresh), field.GetValue(kind.Fresh), brain, names)
+            );
+            if (!JsonNode.DeepEquals(now, fresh))
+                line[field.Name] = now;
         }
     }
 
-    static JsonNode? Write(object? parameter, object? fresh, Brain brain, Names names) => parameter switch
-    {
-        Value value => ValueText.Write(value, ((Value)fresh!).Type, names),
-        Value[] list => new JsonArray([.. list.Select(one => ValueText.Write(one, ValueType.Unknown, names))]),
-        VariableReference { ID: not 0 and var id } => names.Reference(id),
-        TriggerReference { ID: not 0 and var id } => brain.GetTrigger(id)?.Name ?? (JsonNode)id,
-        AIEvent happening => happening.ToString(),
-        _ => null,
-    };
+    static JsonNode? Write(object? parameter, object? fresh, Brain brain, Names names) =>
+        parameter switch
+        {
+            Value value => ValueText.Write(value, ((Value)fresh!).Type, names),
+            Value[] list => new JsonArray([.. list.Select(one => ValueText.Write(one, ValueType.Unknown, names))]),
+            VariableReference { ID: not 0 and var id } => names.Reference(id),
+            TriggerReference { ID: not 0 and var id } => brain.GetTrigger(id)?.Name ?? (JsonNode)id,
+            AIEvent happening => happening.ToString(),
+            _ => null,
+        };
 
     /// <summary>What a line doesn't name keeps its default.</summary>
     public static void Read(JsonObject line, object attachment, Brain brain, Names names)
@@ -32,8 +36,12 @@ static class AttachmentText
         var kind = AttachmentKind.Of(attachment);
         foreach (var field in kind.Fields)
         {
-            if (!line.TryGetPropertyValue(field.Name, out var node)) continue;
-            try { field.SetValue(attachment, Read(node, field.GetValue(attachment), brain, names)); }
+            if (!line.TryGetPropertyValue(field.Name, out var node))
+                continue;
+            try
+            {
+                field.SetValue(attachment, Read(node, field.GetValue(attachment), brain, names));
+            }
             catch (Exception e) when (e is FormatException or ArgumentException or InvalidOperationException or NullReferenceException)
             {
                 throw new FormatException($"{field.Name}: {e.Message}", e);
@@ -41,23 +49,31 @@ static class AttachmentText
         }
     }
 
-    static object? Read(JsonNode? node, object? fresh, Brain brain, Names names) => fresh switch
-    {
-        Value before => Fitting(ValueText.Read(node, before.Type, names), before.Type),
-        Value[] => ((JsonArray)node!).Select(one => ValueText.Read(one, ValueType.Unknown, names)).ToArray(),
-        VariableReference => new VariableReference(node is null ? 0 : names.FindVariable(node.GetValue<string>().TrimStart('='))),
-        TriggerReference => new TriggerReference(node is null ? 0 : FindSignal(node, brain)),
-        AIEvent => Enum.Parse<AIEvent>(node!.GetValue<string>()),
-        _ => fresh,
-    };
+    static object? Read(JsonNode? node, object? fresh, Brain brain, Names names) =>
+        fresh switch
+        {
+            Value before => Fitting(ValueText.Read(node, before.Type, names), before.Type),
+            Value[] => ((JsonArray)node!).Select(one => ValueText.Read(one, ValueType.Unknown, names)).ToArray(),
+            VariableReference => new VariableReference(node is null ? 0 : names.FindVariable(node.GetValue<string>().TrimStart('='))),
+            TriggerReference => new TriggerReference(node is null ? 0 : FindSignal(node, brain)),
+            AIEvent => Enum.Parse<AIEvent>(node!.GetValue<string>()),
+            _ => fresh,
+        };
 
     /// <summary>A constant where another kind is asked for is a mistake. Places and directions may be told in several ways.</summary>
     static Value Fitting(Value value, ValueType expected) =>
-        value.ID == 0 && value.Type != ValueType.Unknown && value.Type != expected
-            && (expected is ValueType.Float or ValueType.Boolean or ValueType.Speed or ValueType.Team
-            or ValueType.Weapon or ValueType.Text) ? throw new FormatException($"a {expected} is needed") : value;
+        value.ID == 0
+        && value.Type != ValueType.Unknown
+        && value.Type != expected
+        && (expected is ValueType.Float or ValueType.Boolean or ValueType.Speed or ValueType.Team or ValueType.Weapon or ValueType.Text)
+            ? throw new FormatException($"a {expected} is needed")
+            : value;
 
-    internal static int FindSignal(JsonNode named, Brain brain) => named.GetValueKind() == System.Text.Json.JsonValueKind.Number
-        ? named.GetValue<int>() : brain.Triggers.Where(one => one.Value.Name == named.GetValue<string>()).Select(static one => one.Key)
-            .DefaultIfEmpty(0).First() is not 0 and var id ? id : throw new FormatException($"there is no signal \"{named}\"");
+    internal static int FindSignal(JsonNode named, Brain brain) =>
+        named.GetValueKind() == System.Text.Json.JsonValueKind.Number ? named.GetValue<int>()
+        : brain.Triggers.Where(one => one.Value.Name == named.GetValue<string>()).Select(static one => one.Key).DefaultIfEmpty(0).First()
+            is not 0
+                and var id
+            ? id
+        : throw new FormatException($"there is no signal \"{named}\"");
 }

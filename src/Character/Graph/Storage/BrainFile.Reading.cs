@@ -8,8 +8,27 @@ public static partial class BrainFile
     /// <summary>What a line says about an item itself; all other words are its parameters.</summary>
     internal static readonly HashSet<string> OwnWords =
     [
-        "id", "action", "container", "expression", "extension", "comment", "name", "layer", "inside", "at", "hasLimitedTime", "timeLimit",
-        "success", "failure", "timeOut", "edges", "extensions", "entry", "any", "exit", "fail",
+        "id",
+        "action",
+        "container",
+        "expression",
+        "extension",
+        "comment",
+        "name",
+        "layer",
+        "inside",
+        "at",
+        "hasLimitedTime",
+        "timeLimit",
+        "success",
+        "failure",
+        "timeOut",
+        "edges",
+        "extensions",
+        "entry",
+        "any",
+        "exit",
+        "fail",
     ];
 
     internal static EntryNode FreshEntry => new() { EditorPosition = new(0f, 200f) };
@@ -29,11 +48,13 @@ public static partial class BrainFile
     internal static void ReadSettings(Brain brain, JsonObject? line, Action<string> complain)
     {
         foreach (var (key, value) in line ?? [])
-            if (settings.FirstOrDefault(field => field.Name == key) is not { } field) complain($"there is no setting \"{key}\"");
+            if (settings.FirstOrDefault(field => field.Name == key) is not { } field)
+                complain($"there is no setting \"{key}\"");
             else if (field.FieldType == typeof(bool) && value?.GetValueKind() is JsonValueKind.True or JsonValueKind.False)
                 field.SetValue(brain, value!.GetValue<bool>());
             else if (field.FieldType == typeof(float) && value?.GetValueKind() == JsonValueKind.Number)
                 field.SetValue(brain, value!.GetValue<float>());
-            else complain($"the setting \"{key}\" can't be {value?.ToJsonString() ?? "null"}");
+            else
+                complain($"the setting \"{key}\" can't be {value?.ToJsonString() ?? "null"}");
     }
 }

@@ -19,8 +19,12 @@ public static partial class BrainFile
 
     /// <summary>The settings of perception: every number and truth of a <see cref="Brain"/>.</summary>
     static readonly System.Reflection.FieldInfo[] settings =
-        [.. typeof(Brain).GetFields().Where(static field => field.FieldType == typeof(bool) || field.FieldType == typeof(float))
-            .OrderBy(static field => field.MetadataToken)];
+    [
+        .. typeof(Brain)
+            .GetFields()
+            .Where(static field => field.FieldType == typeof(bool) || field.FieldType == typeof(float))
+            .OrderBy(static field => field.MetadataToken),
+    ];
 
     /// <exception cref="InvalidOperationException">Something in it can't be stored.</exception>
     public static string Write(Brain brain)
@@ -45,7 +49,8 @@ public static partial class BrainFile
     static JsonObject WriteLayer(Layer layer)
     {
         var line = new JsonObject { ["name"] = layer.Name };
-        if (layer.IsFreezingLayersAbove) line["freezesAbove"] = true;
+        if (layer.IsFreezingLayersAbove)
+            line["freezesAbove"] = true;
         WriteEnd(line, "entry", layer.Entry, new Layer().Entry);
         WriteEnd(line, "any", layer.Any, new Layer().Any);
         return line;
@@ -54,12 +59,17 @@ public static partial class BrainFile
     /// <summary>The entry and the other ends of a layer or a container.</summary>
     internal static void WriteEnd(JsonObject line, string name, TriggeredNode? end, TriggeredNode fresh)
     {
-        if (end is null) return;
+        if (end is null)
+            return;
         var inner = new JsonObject();
-        if (end is EntryNode { Init: not 0 and var init }) inner["init"] = init;
-        if (end.Triggers.Length > 0) inner["edges"] = Numbers(end.Triggers);
-        if (end.EditorPosition != fresh.EditorPosition) inner["at"] = new JsonArray(end.EditorPosition.X, end.EditorPosition.Y);
-        if (inner.Count > 0) line[name] = inner;
+        if (end is EntryNode { Init: not 0 and var init })
+            inner["init"] = init;
+        if (end.Triggers.Length > 0)
+            inner["edges"] = Numbers(end.Triggers);
+        if (end.EditorPosition != fresh.EditorPosition)
+            inner["at"] = new JsonArray(end.EditorPosition.X, end.EditorPosition.Y);
+        if (inner.Count > 0)
+            line[name] = inner;
     }
 
     internal static JsonArray Numbers(IEnumerable<int> ids) => new([.. ids.Select(static id => (JsonNode)id)]);

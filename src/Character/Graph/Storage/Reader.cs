@@ -13,12 +13,15 @@ sealed class Reader(string file)
     {
         brain.Name = file;
         BrainFile.ReadSettings(brain, root["settings"] as JsonObject, Complain);
-        foreach (var line in Lines(root, "layers")) Guard("a layer", () => ReadLayer(line));
-        foreach (var line in Lines(root, "items")) Guard($"item {line["id"]}", () => ReadItem(line));
+        foreach (var line in Lines(root, "layers"))
+            Guard("a layer", () => ReadLayer(line));
+        foreach (var line in Lines(root, "items"))
+            Guard($"item {line["id"]}", () => ReadItem(line));
         brain.lastId = Math.Max(brain.lastId, root["lastId"]?.GetValue<int>() ?? 0);
         brain.Complete();
         var names = new Names(brain);
-        foreach (var (id, _, fill) in waiting) Guard($"item {id}", () => fill(names));
+        foreach (var (id, _, fill) in waiting)
+            Guard($"item {id}", () => fill(names));
         BreakCircles();
         brain.RebuildSaveDatabase();
         return brain;
@@ -28,16 +31,32 @@ sealed class Reader(string file)
 
     void Guard(string where, Action read)
     {
-        try { read(); }
-        catch (Exception e) when (e is FormatException or ArgumentException or InvalidOperationException or InvalidCastException
-            or NullReferenceException or JsonException or OverflowException) { Complain($"{where}: {e.Message}"); }
+        try
+        {
+            read();
+        }
+        catch (Exception e)
+            when (e
+                    is FormatException
+                        or ArgumentException
+                        or InvalidOperationException
+                        or InvalidCastException
+                        or NullReferenceException
+                        or JsonException
+                        or OverflowException
+            )
+        {
+            Complain($"{where}: {e.Message}");
+        }
     }
 
     IEnumerable<JsonObject> Lines(JsonObject root, string name)
     {
         foreach (var node in root[name] as JsonArray ?? [])
-            if (node is JsonObject line) yield return line;
-            else Complain($"\"{name}\" holds {node?.ToJsonString() ?? "null"}");
+            if (node is JsonObject line)
+                yield return line;
+            else
+                Complain($"\"{name}\" holds {node?.ToJsonString() ?? "null"}");
     }
 
     void ReadLayer(JsonObject line)
@@ -45,24 +64,29 @@ sealed class Reader(string file)
         var layer = new Layer { Name = line["name"]!.GetValue<string>(), IsFreezingLayersAbove = IsSet(line, "freezesAbove") };
         ReadEnd(line, "entry", layer.Entry);
         ReadEnd(line, "any", layer.Any);
-        if (brain.Layers.Any(one => one.Name == layer.Name)) throw new FormatException($"two layers are called \"{layer.Name}\"");
+        if (brain.Layers.Any(one => one.Name == layer.Name))
+            throw new FormatException($"two layers are called \"{layer.Name}\"");
         brain.Layers = [.. brain.Layers, layer];
     }
 
     static bool IsSet(JsonObject line, string name) => line[name]?.GetValue<bool>() == true;
+
     static int[] Numbers(JsonNode? list) => [.. (list as JsonArray ?? []).Select(static one => one!.GetValue<int>())];
 
     static void ReadEnd(JsonObject line, string name, TriggeredNode end)
     {
-        if (line[name] is not JsonObject inner) return;
+        if (line[name] is not JsonObject inner)
+            return;
         end.Triggers = Numbers(inner["edges"]);
-        if (end is EntryNode entry) entry.Init = inner["init"]?.GetValue<int>() ?? 0;
+        if (end is EntryNode entry)
+            entry.Init = inner["init"]?.GetValue<int>() ?? 0;
         ReadPosition(inner, end);
     }
 
     static void ReadPosition(JsonObject line, LayerNode node)
     {
-        if (line["at"] is JsonArray { Count: 2 } at) node.EditorPosition = new(at[0]!.GetValue<float>(), at[1]!.GetValue<float>());
+        if (line["at"] is JsonArray { Count: 2 } at)
+            node.EditorPosition = new(at[0]!.GetValue<float>(), at[1]!.GetValue<float>());
     }
 
     // ---- Items ----
@@ -70,31 +94,51 @@ sealed class Reader(string file)
     void ReadItem(JsonObject line)
     {
         var id = line["id"]!.GetValue<int>();
-        if (id <= 0 || brain.Actions.ContainsKey(id) || brain.Expressions.ContainsKey(id) || brain.Extensions.ContainsKey(id)
-            || brain.Comments.ContainsKey(id) || brain.Variables.ContainsKey(id) || brain.Triggers.ContainsKey(id)
-            || brain.NodeTriggers.ContainsKey(id)) throw new FormatException("the number is taken, or isn't above 0");
-        if (line.ContainsKey("edge")) ReadEdge(id, line);
-        else if (line["action"] is { } action) ReadAction(id, line, action.GetValue<string>());
-        else if (line["container"] is { } container) ReadContainer(id, line, container.GetValue<string>());
+        if (
+            id <= 0
+            || brain.Actions.ContainsKey(id)
+            || brain.Expressions.ContainsKey(id)
+            || brain.Extensions.ContainsKey(id)
+            || brain.Comments.ContainsKey(id)
+            || brain.Variables.ContainsKey(id)
+            || brain.Triggers.ContainsKey(id)
+            || brain.NodeTriggers.ContainsKey(id)
+        )
+            throw new FormatException("the number is taken, or isn't above 0");
+        if (line.ContainsKey("edge"))
+            ReadEdge(id, line);
+        else if (line["action"] is { } action)
+            ReadAction(id, line, action.GetValue<string>());
+        else if (line["container"] is { } container)
+            ReadContainer(id, line, container.GetValue<string>());
         else if (line["expression"] is { } expression)
-            ReadNode<BaseExpression>(id, line, expression.GetValue<string>(), brain.Expressions[id] = new(),
-                static (layer, one) => layer.AddExpression(one));
+            ReadNode<BaseExpression>(id, line, expression.GetValue<string>(), brain.Expressions[id] = new(), static (layer, one) =>
+                layer.AddExpression(one)
+            );
         else if (line["extension"] is { } extension)
             ReadNode<BaseExtension>(id, line, extension.GetValue<string>(), brain.Extensions[id] = new(), null);
         else if (line["comment"] is { } comment)
-            ReadNode<BaseAction>(id, line, null, brain.Comments[id] = new() { Text = comment.GetValue<string>() },
-                static (layer, one) => layer.AddComment(one));
+            ReadNode<BaseAction>(id, line, null, brain.Comments[id] = new() { Text = comment.GetValue<string>() }, static (layer, one) =>
+                layer.AddComment(one)
+            );
         else if (line["variable"] is { } variable)
             ReadVariable(id, line, variable.GetValue<string>(), IsSet(line, "visible") ? VariableClass.Visible : VariableClass.Listed);
-        else if (line["parameter"] is { } parameter) ReadVariable(id, line, parameter.GetValue<string>(), VariableClass.Parameter);
+        else if (line["parameter"] is { } parameter)
+            ReadVariable(id, line, parameter.GetValue<string>(), VariableClass.Parameter);
         else if (line["signal"] is { } signal)
             brain.Triggers[id] = new()
             {
                 Name = signal.GetValue<string>(),
-                Values = [.. (line["carries"] as JsonObject ?? []).Select(static one =>
-                    new ValueDesc(one.Key, Enum.Parse<ValueType>(one.Value!.GetValue<string>())))],
+                Values =
+                [
+                    .. (line["carries"] as JsonObject ?? []).Select(static one => new ValueDesc(
+                        one.Key,
+                        Enum.Parse<ValueType>(one.Value!.GetValue<string>())
+                    )),
+                ],
             };
-        else throw new FormatException("nobody knows what it is");
+        else
+            throw new FormatException("nobody knows what it is");
         brain.lastId = Math.Max(brain.lastId, id);
     }
 
@@ -102,8 +146,10 @@ sealed class Reader(string file)
     {
         ReadPosition(line, node);
         if (line["layer"]?.GetValue<string>() is { } name)
-            add?.Invoke(brain.Layers.FirstOrDefault(layer => layer.Name == name)
-                ?? throw new FormatException($"there is no layer \"{name}\""), id);
+            add?.Invoke(
+                brain.Layers.FirstOrDefault(layer => layer.Name == name) ?? throw new FormatException($"there is no layer \"{name}\""),
+                id
+            );
         if (type is not null)
         {
             node.Attachment = AttachmentKind.Find<TBase>(type)?.Make();
@@ -114,15 +160,17 @@ sealed class Reader(string file)
             }
         }
         waiting.Add((id, line, names =>
-        {
-            node.Parent = names.FindNode(line["inside"]);
-            if (node is ExtensionNode extension) extension.Owner = node.Parent;
-            if (node.Attachment is not { } attachment) return;
-            AttachmentText.Read(line, attachment, brain, names);
-            foreach (var (word, _) in line)
-                if (!BrainFile.OwnWords.Contains(word) && node.Kind!.Fields.All(field => field.Name != word))
-                    Log.Warning($"{file}: item {id}, {node.Kind.Name}, has no parameter \"{word}\".");
-        }));
+            {
+                node.Parent = names.FindNode(line["inside"]);
+                if (node is ExtensionNode extension)
+                    extension.Owner = node.Parent;
+                if (node.Attachment is not { } attachment)
+                    return;
+                AttachmentText.Read(line, attachment, brain, names);
+                foreach (var (word, _) in line)
+                    if (!BrainFile.OwnWords.Contains(word) && node.Kind!.Fields.All(field => field.Name != word))
+                        Log.Warning($"{file}: item {id}, {node.Kind.Name}, has no parameter \"{word}\".");
+            }));
     }
 
     void ReadAction(int id, JsonObject line, string type)
@@ -134,8 +182,7 @@ sealed class Reader(string file)
     void ReadContainer(int id, JsonObject line, string name)
     {
         var node = ReadActionNode(id, line, name);
-        (node.Entry, node.Any, node.Exit, node.Fail) =
-            (BrainFile.FreshEntry, BrainFile.FreshAny, BrainFile.FreshExit, BrainFile.FreshFail);
+        (node.Entry, node.Any, node.Exit, node.Fail) = (BrainFile.FreshEntry, BrainFile.FreshAny, BrainFile.FreshExit, BrainFile.FreshFail);
         ReadEnd(line, "entry", node.Entry);
         ReadEnd(line, "any", node.Any);
         ReadEnd(line, "exit", node.Exit);
@@ -163,8 +210,14 @@ sealed class Reader(string file)
     void ReadVariable(int id, JsonObject line, string name, VariableClass kind)
     {
         var type = Enum.Parse<ValueType>(line["type"]!.GetValue<string>());
-        var variable = brain.Variables[id] = new() { Name = name, Class = kind, Value = Value.Empty(type) };
-        if (line["value"] is { } value) waiting.Add((id, line, names => variable.Value = ValueText.Read(value, type, names)));
+        var variable = brain.Variables[id] = new()
+        {
+            Name = name,
+            Class = kind,
+            Value = Value.Empty(type),
+        };
+        if (line["value"] is { } value)
+            waiting.Add((id, line, names => variable.Value = ValueText.Read(value, type, names)));
     }
 
     void ReadEdge(int id, JsonObject line)
@@ -173,16 +226,18 @@ sealed class Reader(string file)
         edge.Values = Numbers(line["brings"]);
         if (line["on"] is { } happening)
             (edge.Type, edge.Event) = (NodeTriggerType.Event, Enum.Parse<AIEvent>(happening.GetValue<string>()));
-        else if (line.ContainsKey("onSignal")) edge.Type = NodeTriggerType.Custom;
+        else if (line.ContainsKey("onSignal"))
+            edge.Type = NodeTriggerType.Custom;
         else if (line.ContainsKey("when") || line.ContainsKey("whenNot"))
             (edge.Type, edge.ExpressionValue) = (NodeTriggerType.Expression, line.ContainsKey("when"));
         waiting.Add((id, line, names =>
-        {
-            edge.Target = names.FindNode(line["to"]);
-            if (edge.Type == NodeTriggerType.Custom) edge.ID = AttachmentText.FindSignal(line["onSignal"]!, brain);
-            if (edge.Type == NodeTriggerType.Expression)
-                edge.Expression = ValueText.Read(line["when"] ?? line["whenNot"], ValueType.Unknown, names);
-        }));
+            {
+                edge.Target = names.FindNode(line["to"]);
+                if (edge.Type == NodeTriggerType.Custom)
+                    edge.ID = AttachmentText.FindSignal(line["onSignal"]!, brain);
+                if (edge.Type == NodeTriggerType.Expression)
+                    edge.Expression = ValueText.Read(line["when"] ?? line["whenNot"], ValueType.Unknown, names);
+            }));
     }
 
     void BreakCircles()
@@ -190,8 +245,10 @@ sealed class Reader(string file)
         foreach (var (id, node) in brain.Actions)
         {
             var (above, steps) = (node.Parent, 0);
-            while (above != 0 && above != id && steps++ <= brain.Actions.Count) above = brain.GetAction(above)?.Parent ?? 0;
-            if (above == 0) continue;
+            while (above != 0 && above != id && steps++ <= brain.Actions.Count)
+                above = brain.GetAction(above)?.Parent ?? 0;
+            if (above == 0)
+                continue;
             Complain($"item {id} lies inside itself");
             node.Parent = 0;
         }

@@ -5,13 +5,16 @@ public enum BuiltinValue
 {
     Self = 1,
     SelfPosition = 2,
+
     /// <summary>Seconds with this graph.</summary>
     AliveTime = 3,
     ViewDistance = 4,
     FieldOfView = 5,
     Target = 6,
+
     /// <summary>Where it was last seen.</summary>
     TargetPosition = 7,
+
     /// <summary>The point on it to aim at.</summary>
     AimTarget = 8,
     IsTargetVisible = 9,

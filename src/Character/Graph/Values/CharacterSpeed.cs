@@ -1,3 +1,8 @@
 namespace ZarnCharacter.Graph;
 
-public enum CharacterSpeed { Walk = 0, Run = 1, Sprint = 2 }
+public enum CharacterSpeed
+{
+    Walk = 0,
+    Run = 1,
+    Sprint = 2,
+}

@@ -3,13 +3,16 @@ namespace ZarnCharacter.Graph;
 /// <summary>Two ways to be equal: exactly, as expressions ask, and nearly, as lists of values do.</summary>
 public partial record struct Value
 {
-    const float SameVector = 9.9999994e-11f, Near = 0.001f;
+    const float SameVector = 9.9999994e-11f,
+        Near = 0.001f;
 
     /// <summary>A reference equals only one to the same item; it isn't worked out.</summary>
     public readonly bool IsEqual(in Value other)
     {
-        if (ID > 0 || other.ID > 0) return ID == other.ID;
-        if (Type != other.Type) return false;
+        if (ID > 0 || other.ID > 0)
+            return ID == other.ID;
+        if (Type != other.Type)
+            return false;
         return Type switch
         {
             ValueType.Unknown => IsSameVector(other) && SceneObject == other.SceneObject && ReferenceEquals(Array, other.Array),
@@ -27,27 +30,33 @@ public partial record struct Value
 
     readonly bool AreSame(in Value other, Func<Value, Value, bool> isSame)
     {
-        if (Count != other.Count) return false;
+        if (Count != other.Count)
+            return false;
         var mine = Elements;
         var others = other.Elements;
-        if (mine.Length != others.Length) return false;
+        if (mine.Length != others.Length)
+            return false;
         for (var i = 0; i < mine.Length; i++)
-            if (!isSame(mine[i], others[i])) return false;
+            if (!isSame(mine[i], others[i]))
+                return false;
         return true;
     }
 
-    public readonly bool Equals(Value other) => Type == other.Type && Type switch
-    {
-        ValueType.Unknown => false,
-        ValueType.Float => eq(Vector.X, other.Vector.X),
-        ValueType.Vector2 or ValueType.Vector3 =>
-            eq(Vector.X, other.Vector.X) && eq(Vector.Y, other.Vector.Y) && eq(Vector.Z, other.Vector.Z),
-        ValueType.Boolean => Bool == other.Bool,
-        ValueType.SceneObject or ValueType.SoundClip => Object == other.Object,
-        ValueType.Text => Text == other.Text,
-        ValueType.Array => AreSame(other, static (a, b) => a.Equals(b)),
-        _ => Int == other.Int,
-    };
+    public readonly bool Equals(Value other) =>
+        Type == other.Type
+        && Type switch
+        {
+            ValueType.Unknown => false,
+            ValueType.Float => eq(Vector.X, other.Vector.X),
+            ValueType.Vector2 or ValueType.Vector3 => eq(Vector.X, other.Vector.X)
+                && eq(Vector.Y, other.Vector.Y)
+                && eq(Vector.Z, other.Vector.Z),
+            ValueType.Boolean => Bool == other.Bool,
+            ValueType.SceneObject or ValueType.SoundClip => Object == other.Object,
+            ValueType.Text => Text == other.Text,
+            ValueType.Array => AreSame(other, static (a, b) => a.Equals(b)),
+            _ => Int == other.Int,
+        };
 
     /// <summary>Only the kind: numbers that are nearly equal must not fall into different places.</summary>
     public override readonly int GetHashCode() => (int)Type;

@@ -9,60 +9,140 @@ namespace ZarnCharacter.Graph;
 public partial record struct Value
 {
     public ValueType Type;
+
     /// <summary>0 is a constant, a positive number an item of the graph, a negative one the built-in value of that number.</summary>
     public int ID;
+
     /// <summary>Numbers, truths and members of enumerations lie in x, and so does an array's count.</summary>
     public Vector3 Vector;
+
     /// <summary>An object or a sound.</summary>
     public EngineObject? Object;
     public string? Text;
+
     /// <summary>May be longer than the count.</summary>
     public Value[]? Array;
+
     /// <summary>Kind of the array's elements.</summary>
     public ValueType SubType;
 
     public Value(Vector3 vector, ValueType type) => (Vector, Type) = (vector, type);
-    public Value(Vector3 vector) : this(vector, ValueType.Vector3) { }
+
+    public Value(Vector3 vector)
+        : this(vector, ValueType.Vector3) { }
+
     public Value(SceneObject? thing) => (Object, Type) = (thing, ValueType.SceneObject);
+
     public Value(AudioClip? clip) => (Object, Type) = (clip, ValueType.SoundClip);
+
     public Value(string text) => (Text, Type) = (text, ValueType.Text);
+
     public Value(Value[] array, int count, ValueType elements) =>
         (Array, Vector, SubType, Type) = (array, new(count, 0f, 0f), elements, ValueType.Array);
-    public Value(float x, float y) : this(new Vector3(x, y, 0f), ValueType.Vector2) { }
-    public Value(float number) : this(number, ValueType.Float) { }
-    public Value(bool truth) : this(truth ? 1f : 0f, ValueType.Boolean) { }
-    public Value(Direction direction) : this((int)direction, ValueType.RelativeDirection) { }
-    public Value(CharacterSpeed speed) : this((int)speed, ValueType.Speed) { }
-    public Value(CharacterFacing facing) : this((int)facing, ValueType.Facing) { }
-    public Value(ActorTeam team) : this((int)team, ValueType.Team) { }
-    public Value(WeaponType weapon) : this((int)weapon, ValueType.Weapon) { }
-    Value(float x, ValueType type) : this(new Vector3(x, 0f, 0f), type) { }
+
+    public Value(float x, float y)
+        : this(new Vector3(x, y, 0f), ValueType.Vector2) { }
+
+    public Value(float number)
+        : this(number, ValueType.Float) { }
+
+    public Value(bool truth)
+        : this(truth ? 1f : 0f, ValueType.Boolean) { }
+
+    public Value(Direction direction)
+        : this((int)direction, ValueType.RelativeDirection) { }
+
+    public Value(CharacterSpeed speed)
+        : this((int)speed, ValueType.Speed) { }
+
+    public Value(CharacterFacing facing)
+        : this((int)facing, ValueType.Facing) { }
+
+    public Value(ActorTeam team)
+        : this((int)team, ValueType.Team) { }
+
+    public Value(WeaponType weapon)
+        : this((int)weapon, ValueType.Weapon) { }
+
+    Value(float x, ValueType type)
+        : this(new Vector3(x, 0f, 0f), type) { }
 
     public static Value Variable(ValueType type, int id) => new() { Type = type, ID = id };
+
     public static Value Builtin(BuiltinValue fact) => new() { ID = -(int)fact };
+
     /// <summary>A zero, nobody or nothing of that kind.</summary>
     public static Value Empty(ValueType type) => new() { Type = type };
 
     public readonly bool IsConstant => ID == 0;
 
-    public bool Bool { readonly get => Int != 0; set => Vector.X = value ? 1f : 0f; }
+    public bool Bool
+    {
+        readonly get => Int != 0;
+        set => Vector.X = value ? 1f : 0f;
+    }
+
     /// <summary>Towards zero; what has no end is the least number there is.</summary>
     public int Int
     {
         readonly get => float.IsPositiveInfinity(Vector.X) ? int.MinValue : (int)Vector.X;
         set => Vector.X = value;
     }
-    public int Count { readonly get => Int; set => Int = value; }
-    public float Float { readonly get => Vector.X; set => Vector.X = value; }
-    public Vector2 Vector2 { readonly get => new(Vector.X, Vector.Y); set => Vector = new(value, 0f); }
-    public Vector3 Vector3 { readonly get => Vector; set => Vector = value; }
-    public Direction Direction { readonly get => (Direction)Int; set => Int = (int)value; }
-    public CharacterSpeed Speed { readonly get => (CharacterSpeed)Int; set => Int = (int)value; }
-    public CharacterFacing Facing { readonly get => (CharacterFacing)Int; set => Int = (int)value; }
-    public ActorTeam Team { readonly get => (ActorTeam)Int; set => Int = (int)value; }
-    public WeaponType Weapon { readonly get => (WeaponType)Int; set => Int = (int)value; }
-    public SceneObject? SceneObject { readonly get => (Object as SceneObject).Alive(); set => Object = value; }
-    public AudioClip? SoundClip { readonly get => (Object as AudioClip).Alive(); set => Object = value; }
+    public int Count
+    {
+        readonly get => Int;
+        set => Int = value;
+    }
+    public float Float
+    {
+        readonly get => Vector.X;
+        set => Vector.X = value;
+    }
+    public Vector2 Vector2
+    {
+        readonly get => new(Vector.X, Vector.Y);
+        set => Vector = new(value, 0f);
+    }
+    public Vector3 Vector3
+    {
+        readonly get => Vector;
+        set => Vector = value;
+    }
+    public Direction Direction
+    {
+        readonly get => (Direction)Int;
+        set => Int = (int)value;
+    }
+    public CharacterSpeed Speed
+    {
+        readonly get => (CharacterSpeed)Int;
+        set => Int = (int)value;
+    }
+    public CharacterFacing Facing
+    {
+        readonly get => (CharacterFacing)Int;
+        set => Int = (int)value;
+    }
+    public ActorTeam Team
+    {
+        readonly get => (ActorTeam)Int;
+        set => Int = (int)value;
+    }
+    public WeaponType Weapon
+    {
+        readonly get => (WeaponType)Int;
+        set => Int = (int)value;
+    }
+    public SceneObject? SceneObject
+    {
+        readonly get => (Object as SceneObject).Alive();
+        set => Object = value;
+    }
+    public AudioClip? SoundClip
+    {
+        readonly get => (Object as AudioClip).Alive();
+        set => Object = value;
+    }
 
     /// <summary>The elements that count.</summary>
     public readonly ReadOnlySpan<Value> Elements => Array is { } array ? array.AsSpan(0, Math.Clamp(Count, 0, array.Length)) : default;
@@ -70,9 +150,15 @@ public partial record struct Value
     /// <summary>Puts it behind the last that counts, in a longer array where there is no room.</summary>
     public static void Add(ref Value[]? array, ref int count, Value value)
     {
-        if (array is null) array = new Value[1];
-        else if (count >= array.Length) System.Array.Resize(ref array, array.Length + 1);
-        else { array[count++] = value; return; }
+        if (array is null)
+            array = new Value[1];
+        else if (count >= array.Length)
+            System.Array.Resize(ref array, array.Length + 1);
+        else
+        {
+            array[count++] = value;
+            return;
+        }
         array[^1] = value;
         count = array.Length;
     }

@@ -4,6 +4,7 @@ namespace ZarnCharacter;
 public interface ICharacterHitListener
 {
     void OnTakenHit(Hit hit);
+
     /// <summary>The blow met his guard.</summary>
     void OnBlock(Hit hit) { }
 }

@@ -4,6 +4,8 @@ namespace ZarnCharacter;
 public sealed class ClimbSettings
 {
     public float CapsuleHeight = 1.5f;
+
     /// <summary>Between these the body passes through what it climbs.</summary>
-    public float CollisionOff = 0.3f, CollisionOn = 0.7f;
+    public float CollisionOff = 0.3f,
+        CollisionOn = 0.7f;
 }

@@ -6,8 +6,10 @@ namespace ZarnContent;
 /// <summary>Boosters multiply what play earns, for a time.</summary>
 static class BoosterItems
 {
-    const string Main = "mainreward", Spin = "spinreward";
+    const string Main = "mainreward",
+        Spin = "spinreward";
     const string Experience = BoosterEffect.Experience;
+
     /// <summary>The one that the garage gives after an advert.</summary>
     public const string ForAdvert = "m_c_boost_2x";
 
@@ -30,21 +32,31 @@ static class BoosterItems
     /// <summary>Gold for each further level of a won one; each raises its factor by one.</summary>
     static readonly uint[] LevelGold = [8, 15];
 
-    public static NimboItemUpgradesContainer Levels => new()
-    {
-        Upgrades = Table.Where(booster => booster.Category == Spin).ToDictionary(booster => booster.Id, booster =>
-            Enumerable.Range(0, LevelGold.Length + 1).Select(level => new NimboItemUpgradeState
-            {
-                CurrencyDependecies = level == 0 ? null : new() { ["GD"] = LevelGold[level - 1] },
-                CustomDataClassName = nameof(BoosterLevelData),
-                CustomRawData = JsonPlugin.ToJson(new BoosterLevelData { Factor = booster.Factor + level }),
-            }).ToList()),
-    };
+    public static NimboItemUpgradesContainer Levels =>
+        new()
+        {
+            Upgrades = Table
+                .Where(booster => booster.Category == Spin)
+                .ToDictionary(
+                    booster => booster.Id,
+                    booster =>
+                        Enumerable
+                            .Range(0, LevelGold.Length + 1)
+                            .Select(level => new NimboItemUpgradeState
+                            {
+                                CurrencyDependecies = level == 0 ? null : new() { ["GD"] = LevelGold[level - 1] },
+                                CustomDataClassName = nameof(BoosterLevelData),
+                                CustomRawData = JsonPlugin.ToJson(new BoosterLevelData { Factor = booster.Factor + level }),
+                            })
+                            .ToList()
+                ),
+        };
 
-    public static IEnumerable<CatalogItem> Make() => Table.Select(booster =>
-    {
-        var item = CatalogEntry.Thing(booster.Id, booster.Name, booster.Category, $"For {booster.Minutes} minutes", 0);
-        item.Consumable = new() { UsagePeriod = booster.Minutes * 60 };
-        return item;
-    });
+    public static IEnumerable<CatalogItem> Make() =>
+        Table.Select(booster =>
+        {
+            var item = CatalogEntry.Thing(booster.Id, booster.Name, booster.Category, $"For {booster.Minutes} minutes", 0);
+            item.Consumable = new() { UsagePeriod = booster.Minutes * 60 };
+            return item;
+        });
 }

@@ -6,8 +6,10 @@ namespace ZarnContent;
 static class CarItems
 {
     const string First = "car16";
+
     /// <summary>The second car of every player: cheap enough for the first three races.</summary>
     const string Second = "car2";
+
     /// <summary>Not for cash.</summary>
     const string Dream = "car42";
     const uint DreamGems = 60;
@@ -18,22 +20,30 @@ static class CarItems
     /// <summary>Beginners meet a cheap one, their own and their next; the others follow by price.</summary>
     public static IReadOnlyList<CarFigures> Cars { get; } = Sort([.. CarModels.OwnedIds.Select(CarFigures.Of)]);
 
-    public static IEnumerable<CatalogItem> Make() => Cars.Select(car =>
-    {
-        var prices = PricesOf(car);
-        return CatalogEntry.WithData(car.Id, CarModels.Data(car.Id).Name, "cars", CarModels.Data(car.Id).Make, prices, new Nimbo.CarData
+    public static IEnumerable<CatalogItem> Make() =>
+        Cars.Select(car =>
         {
-            IsEquippable = true,
-            level = CarTier.All.ToList().IndexOf(car.Tier) + 1,
-            nitro = car.Nitro,
-            power = car.Power,
-            handling = car.Handling,
-            acce = car.Torque,
-            ppBase = car.Rating,
-            cls = car.Tier.Letter,
-            sellPrice = (int)CarTier.Rounded(CashOf(car) * SellPart),
+            var prices = PricesOf(car);
+            return CatalogEntry.WithData(
+                car.Id,
+                CarModels.Data(car.Id).Name,
+                "cars",
+                CarModels.Data(car.Id).Make,
+                prices,
+                new Nimbo.CarData
+                {
+                    IsEquippable = true,
+                    level = CarTier.All.ToList().IndexOf(car.Tier) + 1,
+                    nitro = car.Nitro,
+                    power = car.Power,
+                    handling = car.Handling,
+                    acce = car.Torque,
+                    ppBase = car.Rating,
+                    cls = car.Tier.Letter,
+                    sellPrice = (int)CarTier.Rounded(CashOf(car) * SellPart),
+                }
+            );
         });
-    });
 
     /// <summary>All of that car's class that are sold for cash, itself first.</summary>
     public static string[] OfClass(string id)
@@ -54,8 +64,8 @@ static class CarItems
         return byPrice;
     }
 
-    static Dictionary<string, uint> PricesOf(CarFigures car) => car.Id == Dream ? new() { ["UQ"] = DreamGems }
-        : new() { ["CR"] = CashOf(car) };
+    static Dictionary<string, uint> PricesOf(CarFigures car) =>
+        car.Id == Dream ? new() { ["UQ"] = DreamGems } : new() { ["CR"] = CashOf(car) };
 
     static uint CashOf(CarFigures car) => CarTier.PriceOf(car.Rating);
 }

@@ -17,7 +17,8 @@ public sealed record CarTier(string Letter, int FromRating, int WinPays, int Fir
     ];
 
     /// <summary>The slowest car there is, and the quickest that one can think of.</summary>
-    const int LeastRating = 1000, MostRating = 5000;
+    const int LeastRating = 1000,
+        MostRating = 5000;
 
     public static CarTier Of(int rating) => All.Last(one => one.FromRating <= rating);
 
@@ -37,7 +38,8 @@ public sealed record CarTier(string Letter, int FromRating, int WinPays, int Fir
     /// <summary>To two leading digits.</summary>
     public static uint Rounded(double price)
     {
-        if (price < 1) return 0;
+        if (price < 1)
+            return 0;
         var unit = Math.Pow(10, Math.Max(0, Math.Floor(Math.Log10(price)) - 1));
         return (uint)(Math.Round(price / unit) * unit);
     }

@@ -20,21 +20,34 @@ static class CatalogEntry
         return item;
     }
 
-    public static CatalogItem WithData(string id, string name, string category, string description, Dictionary<string, uint> prices,
-        NimboItemCustomData data) =>
-        Make(id, name, category, description, prices, data.GetType().Name, JsonPlugin.ToJson(data));
+    public static CatalogItem WithData(
+        string id,
+        string name,
+        string category,
+        string description,
+        Dictionary<string, uint> prices,
+        NimboItemCustomData data
+    ) => Make(id, name, category, description, prices, data.GetType().Name, JsonPlugin.ToJson(data));
 
-    static CatalogItem Make(string id, string name, string category, string description, Dictionary<string, uint> prices, string dataClass,
-        string data) => new()
-    {
-        ItemId = id,
-        DisplayName = name,
-        Description = description,
-        Tags = [category],
-        VirtualCurrencyPrices = prices,
-        ItemClass = dataClass,
-        CustomData = data,
-    };
+    static CatalogItem Make(
+        string id,
+        string name,
+        string category,
+        string description,
+        Dictionary<string, uint> prices,
+        string dataClass,
+        string data
+    ) =>
+        new()
+        {
+            ItemId = id,
+            DisplayName = name,
+            Description = description,
+            Tags = [category],
+            VirtualCurrencyPrices = prices,
+            ItemClass = dataClass,
+            CustomData = data,
+        };
 
     static Dictionary<string, uint> Price(uint cash) => cash > 0 ? new() { ["CR"] = cash } : [];
 }

@@ -18,7 +18,8 @@ sealed class Gifts(IReadOnlyDictionary<string, CatalogItem> catalogue)
 
     string BoxOf(string item, int count)
     {
-        if (boxes.TryGetValue((item, count), out var known)) return known.ItemId;
+        if (boxes.TryGetValue((item, count), out var known))
+            return known.ItemId;
         string[] things = catalogue.ContainsKey(item) ? [item] : [item + "_m", item + "_f"];
         var name = catalogue[things[0]].DisplayName;
         var box = new CatalogItem

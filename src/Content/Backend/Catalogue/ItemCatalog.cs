@@ -30,16 +30,29 @@ static class ItemCatalog
 
         void Add(IEnumerable<CatalogItem> entries)
         {
-            foreach (var entry in entries.ToList()) items.Add(entry.ItemId, entry);
+            foreach (var entry in entries.ToList())
+                items.Add(entry.ItemId, entry);
         }
     }
 
     public static List<Categories> Categories =>
-    [
-        new() { TitleKey = "NimboCategories",
-            List = ["cars", .. CarLook.All.Select(look => look.Category), "upgrade", .. UpgradeItems.ResourceCategories,
-            .. CharacterItems.Categories, "mainreward", "spinreward", "recipe"] },
-        new() { TitleKey = "NimboPackCategories", List = ["packs"] },
-        new() { TitleKey = "NimboLutBoxesCategories", List = ["boxes", "gift"] },
-    ];
+        [
+            new()
+            {
+                TitleKey = "NimboCategories",
+                List =
+                [
+                    "cars",
+                    .. CarLook.All.Select(look => look.Category),
+                    "upgrade",
+                    .. UpgradeItems.ResourceCategories,
+                    .. CharacterItems.Categories,
+                    "mainreward",
+                    "spinreward",
+                    "recipe",
+                ],
+            },
+            new() { TitleKey = "NimboPackCategories", List = ["packs"] },
+            new() { TitleKey = "NimboLutBoxesCategories", List = ["boxes", "gift"] },
+        ];
 }

@@ -25,7 +25,11 @@ static class PartItems
         from kind in Kinds
         from version in Enumerable.Range(0, CarParts.VersionsOf(kind.Look.Part!.Value))
         let stage = Math.Min(version + 1, HighestStage)
-        select CatalogEntry.Wearable(kind.Look.ItemOf(version, car.Id), version == 0 ? $"Factory {kind.Name}"
-            : $"{kind.Name} {version}", kind.Look.Category,
-            stage.ToString(CultureInfo.InvariantCulture), version == 0 ? 0 : car.Tier.PartOfWin(kind.Price + kind.Step * (version - 1)));
+        select CatalogEntry.Wearable(
+            kind.Look.ItemOf(version, car.Id),
+            version == 0 ? $"Factory {kind.Name}" : $"{kind.Name} {version}",
+            kind.Look.Category,
+            stage.ToString(CultureInfo.InvariantCulture),
+            version == 0 ? 0 : car.Tier.PartOfWin(kind.Price + kind.Step * (version - 1))
+        );
 }

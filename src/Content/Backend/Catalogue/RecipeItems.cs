@@ -11,24 +11,51 @@ static class RecipeItems
 {
     /// <summary>The share of the difference in the workshop that is paid in cash.</summary>
     const float CashPart = 0.5f;
+
     /// <summary>Things made by which a recipe has paid for itself.</summary>
     const uint Uses = 6;
-    const int FirstStage = 2, LastStage = 6;
+    const int FirstStage = 2,
+        LastStage = 6;
 
     static readonly (string Id, string To, uint Cash, Dictionary<string, uint> Needs)[] Resources =
-        [.. (from part in UpgradeItems.Keys from stage in Enumerable.Range(FirstStage + 1, LastStage - FirstStage) select (part, stage))
-            .Select((one, i) => (IdOf(i + 1), $"{one.part}{one.stage}1", CashOf(one.stage),
-                new Dictionary<string, uint> { [$"{one.part}{one.stage - 1}1"] = 1 }))];
+    [
+        .. (
+            from part in UpgradeItems.Keys
+            from stage in Enumerable.Range(FirstStage + 1, LastStage - FirstStage)
+            select (part, stage)
+        ).Select(
+            (one, i) =>
+                (
+                    IdOf(i + 1),
+                    $"{one.part}{one.stage}1",
+                    CashOf(one.stage),
+                    new Dictionary<string, uint> { [$"{one.part}{one.stage - 1}1"] = 1 }
+                )
+        ),
+    ];
 
     /// <summary>For both figures. They take what piles up in a long career; the season and achievements give the recipes.</summary>
     static readonly (string Id, string To, uint Cash, Dictionary<string, uint> Needs)[] Clothes =
-        [.. (from piece in ((string Id, uint Cash, string[] From)[])
-                [("ear_3", 1000, ["tr21", "exh21"]), ("mask_3", 1500, ["eng21", "nr21"]),
-                    ("dress_5", 2000, ["eng21", "tr21", "exh21", "gr21"])]
-             from figure in (string[])["_m", "_f"]
-             select (piece, figure))
-            .Select((one, i) => (IdOf(Resources.Length + 1 + i), one.piece.Id + one.figure, one.piece.Cash,
-                one.piece.From.ToDictionary(static id => id, static _ => 5u)))];
+    [
+        .. (
+            from piece in ((string Id, uint Cash, string[] From)[])
+                [
+                    ("ear_3", 1000, ["tr21", "exh21"]),
+                    ("mask_3", 1500, ["eng21", "nr21"]),
+                    ("dress_5", 2000, ["eng21", "tr21", "exh21", "gr21"]),
+                ]
+            from figure in (string[])["_m", "_f"]
+            select (piece, figure)
+        ).Select(
+            (one, i) =>
+                (
+                    IdOf(Resources.Length + 1 + i),
+                    one.piece.Id + one.figure,
+                    one.piece.Cash,
+                    one.piece.From.ToDictionary(static id => id, static _ => 5u)
+                )
+        ),
+    ];
 
     static IEnumerable<(string Id, string To, uint Cash, Dictionary<string, uint> Needs)> All => Resources.Concat(Clothes);
 
@@ -48,14 +75,29 @@ static class RecipeItems
     static uint CashOf(int stage) =>
         (uint)((UpgradeItems.ResourceCash[stage - FirstStage] - UpgradeItems.ResourceCash[stage - FirstStage - 1]) * CashPart);
 
-    public static IEnumerable<CatalogItem> Make(IReadOnlyDictionary<string, CatalogItem> items) => All.Select(recipe =>
-        CatalogEntry.WithData(recipe.Id, $"Recipe: {items[recipe.To].DisplayName}", "recipe",
-            recipe.Needs.Count == 1 ? $"Takes {items[recipe.Needs.Keys.First()].DisplayName}" : "Takes simple resources",
-            MakesOnly(recipe.To) ? [] : new() { ["CR"] = recipe.Cash * Uses }, new NimboDefaultData { IsRecipe = true }));
+    public static IEnumerable<CatalogItem> Make(IReadOnlyDictionary<string, CatalogItem> items) =>
+        All.Select(recipe =>
+            CatalogEntry.WithData(
+                recipe.Id,
+                $"Recipe: {items[recipe.To].DisplayName}",
+                "recipe",
+                recipe.Needs.Count == 1 ? $"Takes {items[recipe.Needs.Keys.First()].DisplayName}" : "Takes simple resources",
+                MakesOnly(recipe.To) ? [] : new() { ["CR"] = recipe.Cash * Uses },
+                new NimboDefaultData { IsRecipe = true }
+            )
+        );
 
-    public static NimboRecipeContainer MakeTable() => new()
-    {
-        Recipes = All.ToDictionary(recipe => recipe.Id, recipe => new NimboItemRecipe { ItemIdToGraft = recipe.To,
-            ItemsDependencies = recipe.Needs, CurrencyDependecies = new() { ["CR"] = recipe.Cash } }),
-    };
+    public static NimboRecipeContainer MakeTable() =>
+        new()
+        {
+            Recipes = All.ToDictionary(
+                recipe => recipe.Id,
+                recipe => new NimboItemRecipe
+                {
+                    ItemIdToGraft = recipe.To,
+                    ItemsDependencies = recipe.Needs,
+                    CurrencyDependecies = new() { ["CR"] = recipe.Cash },
+                }
+            ),
+        };
 }

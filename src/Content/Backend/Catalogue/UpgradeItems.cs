@@ -9,8 +9,17 @@ namespace ZarnContent;
 static class UpgradeItems
 {
     /// <summary>A resource is called by its part's prefix, its stage and its slot: "eng21". The shelf is of the store that sells them.</summary>
-    static readonly (UpgradePart Of, string Name, string Shelf, string[] Resources,
-        float Power, float Torque, float Handling, float Nitro, float ShiftTime)[] Parts =
+    static readonly (
+        UpgradePart Of,
+        string Name,
+        string Shelf,
+        string[] Resources,
+        float Power,
+        float Torque,
+        float Handling,
+        float Nitro,
+        float ShiftTime
+    )[] Parts =
     [
         (UpgradePart.Engine, "Engine", "Engine parts", ["Piston", "Camshaft", "Crankshaft", "Cylinder Head"], 0.08f, 0.08f, 0f, 0f, 0f),
         (UpgradePart.Tyres, "Tyres", "Tyre parts", ["Rubber", "Cord", "Belt", "Valve"], 0f, 0f, 0.1f, 0f, 0f),
@@ -28,10 +37,13 @@ static class UpgradeItems
 
     /// <summary>What the step to each level costs in all, in won races of the car's class. Five parts cost about a car.</summary>
     static readonly float[] Wins = [0.06f, 0.1f, 0.16f, 0.25f, 0.38f];
+
     /// <summary>The workshop's price for one of each stage.</summary>
     public static readonly uint[] ResourceCash = [15, 25, 40, 60, 90];
+
     /// <summary>Least part of a step that is paid in cash beside the resources.</summary>
     const float LeastCash = 0.3f;
+
     /// <summary>Cash that a piece of gold spares when one can't wait.</summary>
     const float CashOfGold = 20f;
 
@@ -44,8 +56,11 @@ static class UpgradeItems
         from level in Enumerable.Range(0, UpgradePart.HighestLevel + 1)
         let cash = level == 0 ? 0u : CashOf(car.Tier, level)
         let gold = level == 0 ? 0u : GoldOf(car.Tier, level)
-        select CatalogEntry.WithData(part.Of.ItemOf(level, car.Id), $"{part.Name} Level {level + 1}", "upgrade", level == 0 ? ""
-            : NeedsOf(part.Of.Prefix, level, car.Tier),
+        select CatalogEntry.WithData(
+            part.Of.ItemOf(level, car.Id),
+            $"{part.Name} Level {level + 1}",
+            "upgrade",
+            level == 0 ? "" : NeedsOf(part.Of.Prefix, level, car.Tier),
             level == 0 ? [] : new() { ["CR"] = cash, ["GD"] = gold },
             new UpgradeData
             {
@@ -58,7 +73,8 @@ static class UpgradeItems
                 sellPriceMP = 1f + 0.02f * level,
                 upgradePrice = (int)cash,
                 instantPrice = (int)gold,
-            });
+            }
+        );
 
     static uint CashOf(CarTier tier, int level)
     {
@@ -66,8 +82,7 @@ static class UpgradeItems
         return CarTier.Rounded(Math.Max(whole - ResourcesOf(tier, level), whole * LeastCash));
     }
 
-    static uint GoldOf(CarTier tier, int level) =>
-        (uint)MathF.Ceiling((CashOf(tier, level) + ResourcesOf(tier, level)) / CashOfGold);
+    static uint GoldOf(CarTier tier, int level) => (uint)MathF.Ceiling((CashOf(tier, level) + ResourcesOf(tier, level)) / CashOfGold);
 
     static uint ResourcesOf(CarTier tier, int level) =>
         ResourceCash[level - 1] * (uint)Enumerable.Range(1, SlotsOfStage[level - 1]).Sum(slot => CountOf(tier, slot));
@@ -87,6 +102,11 @@ static class UpgradeItems
         from row in Enumerable.Range(0, SlotsOfStage.Length)
         from slot in Enumerable.Range(1, SlotsOfStage[row])
         let stage = FirstStage + row
-        select CatalogEntry.Thing($"{part.Of.Prefix}{stage}{slot}", $"{part.Resources[slot - 1]} {stage - 1}", part.Of.Resources,
-            $"{stage}_{slot}", ResourceCash[row]);
+        select CatalogEntry.Thing(
+            $"{part.Of.Prefix}{stage}{slot}",
+            $"{part.Resources[slot - 1]} {stage - 1}",
+            part.Of.Resources,
+            $"{stage}_{slot}",
+            ResourceCash[row]
+        );
 }

@@ -7,10 +7,35 @@ namespace ZarnContent;
 static class ForbiddenWords
 {
     public static List<string> All =>
-    [
-        "fuck", "fucker", "fucking", "motherfucker", "shit", "bullshit", "asshole", "bitch", "cunt", "whore", "slut", "wanker", "faggot",
-        "nigger",
-        "siktir", "sikerim", "orospu", "amcık", "yarrak", "pezevenk", "ibne",
-        "caralho", "porra", "puta", "buceta", "foder", "merda", "viado", "arrombado",
-    ];
+        [
+            "fuck",
+            "fucker",
+            "fucking",
+            "motherfucker",
+            "shit",
+            "bullshit",
+            "asshole",
+            "bitch",
+            "cunt",
+            "whore",
+            "slut",
+            "wanker",
+            "faggot",
+            "nigger",
+            "siktir",
+            "sikerim",
+            "orospu",
+            "amcık",
+            "yarrak",
+            "pezevenk",
+            "ibne",
+            "caralho",
+            "porra",
+            "puta",
+            "buceta",
+            "foder",
+            "merda",
+            "viado",
+            "arrombado",
+        ];
 }

@@ -8,157 +8,355 @@ static class Replies
     static readonly string[] None = [];
 
     public static List<TalkAnswer> All =>
-    [
-        new("gift", None, ["[gift]"], ["Oh, is that for me? Thank you!", "You are generous today!", "Wow, a present."]),
-        new("sticker", None, ["[sticker]"], ["Ha!", "That one is my favourite.", "Same.", "I felt that.",
-            "Exactly my face in the last bend."]),
-
-        new("insult", None, ["idiot", "stupid", "noob", "loser", "trash", "dumb", "suck", "sucks", "hate", "shut up", "aptal", "salak",
-            "idiota", "burro"],
         [
-            "Easy. It is only a game.", "Bad race? Happens to everybody.", "Let us settle that on the track.",
-            "I have heard worse from my own gearbox.", "Take a lap, breathe, come back.", "Be nice, we are all here for fun.",
-        ]),
-        new("thanks", None, ["thanks", "thank", "thx", "ty", "teşekkürler", "sağol", "obrigado", "obrigada", "cheers"],
-        [
-            "Any time.", "You are welcome!", "No problem. Good luck out there.", "Pay me back in clean overtakes.", "Sure thing.",
-            "Happy to help.", "That is what we are here for.",
-        ]),
-
-        new("win", None, ["won", "win", "winner", "victory", "kazandım", "ganhei"],
-        [
-            "Well done!", "Nice one! Which car?", "Congrats, {you}!", "Great. Now do it again.", "Enjoy it, you earned it.",
-            "I want to see that replay in my head.",
-        ]),
-        new("lost", None, ["lost", "lose", "losing", "crash", "crashed", "last", "fourth", "kaybettim", "perdi"],
-        [
-            "Next one is yours.", "Happens. What went wrong?", "Crashing is learning, loudly.", "Try the same race with better tyres.",
-            "I was last twice today. We are a club now.",
-        ]),
-
-        new("yours", ["question"], ["are you driving", "do you drive", "your car", "you drive", "you driving", "your favourite",
-            "your favorite"],
-        [
-            "{mycar}. Still. Always.", "My {mycar}, mostly in {myplace}.", "The {mycar}. We understand each other.",
-            "{mycar} for fun, whatever is in the garage for points.", "A {mycar}. Come to {myplace} and I show you.",
-        ]),
-
-        // Which car for which place: the answer is a car of a class that races there.
-        new("carplace", ["place", "question"], ["car", "cars", "which", "what", "drive", "take", "best", "recommend", "araba", "carro"],
-        [
-            "For {place} I would take the {suited}. Class {suitedclass}, and it stays calm at {spot}.",
-            "{suited}. It was made for {place}.", "In {place}? A {suited}. Costs {suitedprice}, pays for itself.",
-            "I always take my {suited} to {place}. Good tyres matter more than power there.",
-            "{suited}, if you have {suitedprice}. If not, whatever you have with better tyres.",
-            "Something that brakes well. The {suited} does.",
-            "Try the {suited} in {place}. At {spot} you will know why.",
-        ]),
-        new("placehow", ["place", "question"], None,
-        [
-            "{place}? Mind {spot}, the rest is easy.", "Slow at {spot}, flat everywhere else. That is {place}.",
-            "Watch the fast ones at {spot} and copy them.", "I like {place} best in the evening. Watch out at {spot}.",
-            "Brake early at {spot}. Everybody learns that once.", "Go with a {suited} and take your time at {spot}.",
-        ]),
-        new("carprice", ["car", "question"], ["price", "cost", "costs", "much", "expensive", "cheap", "buy", "worth"],
-        [
-            "The {car} is {price}. Worth every bit.", "{price} for the {car}. Try it before you paint it.",
-            "{price}. For class {class} that is fair.", "It costs {price}. I would do it again.",
-            "The {car}? {price}. Or look at the {othercar} for {otherprice}.",
-        ]),
-        new("car", ["car"], None,
-        [
-            "The {car} is a good one. Class {class}.", "I like the {car}. Give it better tyres and it smiles.",
-            "{car}! Great choice.", "I had a {car} once. Miss it.", "The {car} or the {othercar}, I could never decide.",
-            "With the {car} you win or you have fun. Often both.", "{car}: start with the tyres, then the gearbox.",
-            "Everybody talks about the {car} lately. They are right.",
-        ]),
-        new("place", ["place"], None,
-        [
-            "{place} is great. {spot} gets me every time.", "See you in {place} then!", "I was in {place} an hour ago. Lovely light.",
-            "{place} with the {suited}, that is my whole evening.", "Did you come through {spot} in one piece?",
-            "Careful at {spot}. Somebody always is in the way there. Mostly me.",
-        ]),
-
-        new("clan", None, ["clan", "clans", "team", "join", "klan", "takım", "clã"],
-        [
-            "Look through the clans, some are open. You can be in within a minute.", "A clan is worth it for the chest alone.",
-            "Found your own! People come faster than you think.", "Ours shares parts. Best thing about it.",
-            "Send a request, most answer quickly.", "The open ones let you in at once, the others want to be asked.",
-        ]),
-        new("buy", ["question"], ["buy", "save", "saving", "choose", "almalı", "comprar"],
-        [
-            "A second car. The {suited} is {suitedprice}, for example.", "Tyres. They are cheap and you feel them at once.",
-            "Nothing until you have lost a race because of it.", "The {car}, if you can wait. {price}.",
-            "Resources first, rims later. I do it the other way round.",
-        ]),
-        new("parking", None, ["park", "parking", "bay", "reverse", "backwards"],
-        [
-            "Slow. Slower. Now you are parking.", "Look into the mirrors and turn late.", "Backwards it is easier once you believe it.",
-            "Time is no problem there, corners are.", "Parking is good practice for everything else.",
-        ]),
-        new("parts", None, ["parts", "part", "piston", "pistons", "engine", "tyre", "tyres", "tires", "gearbox", "exhaust", "upgrade",
-            "upgrades", "tune", "tuning"],
-        [
-            "Tyres first. Always tyres.", "Parts come from boxes and levels. Check your clan's chest, too.",
-            "Gearbox, then engine. You feel it in every bend.", "Buy the last missing piece, collect the rest.",
-            "Don't put everything into one car. I did. I regret it.", "Exhaust is for the ears, tyres are for the clock.",
-        ]),
-        new("nitro", None, ["nitro", "boost", "drift", "drifting", "slide", "brake", "braking", "corner", "corners", "bend", "bends"],
-        [
-            "Brake in a straight line, then turn. It sounds boring and it wins.", "Nitro only when the wheels are straight.",
-            "Slow in, fast out. Old rule, still true.", "Drifting looks great and costs a second. Worth it sometimes.",
-            "Look at the exit, the car follows your eyes.", "Half throttle through the middle, then everything.",
-        ]),
-        new("money", None, ["money", "cash", "gold", "gems", "gem", "rich", "poor", "para", "dinheiro"],
-        [
-            "Daily tasks, then races a class below your car. Easy money.", "Win what you can win safely. It adds up.",
-            "Don't spend gold on small things. You will want it later.", "The wheel, three times a day. Never skip it.",
-            "Parking levels pay well for the time they take.", "One good car earns more than three slow ones.",
-        ]),
-        new("level", None, ["level", "levels", "xp", "experience", "leaderboard", "rank"],
-        [
-            "Hard races give the most experience. If you finish them.", "Wait for {event} and race all evening.",
-            "An XP booster before a long session does wonders.", "Levels come by themselves. Every fifth has a present.",
-            "I look at the board once a day. Maybe five times.",
-        ]),
-        new("race", None, ["race", "duel", "online", "opponent", "opponents", "anyone", "yarış", "corrida"],
-        [
-            "Always. Open the opponents page, I am around.", "Give me one minute and a working gearbox.", "I am in. {myplace}?",
-            "Search for a duel, you will find somebody quickly.", "Later tonight, yes.", "If it is {myplace}, yes!",
-        ]),
-        new("how", None, ["how are you", "how is it going", "how's it going", "nasılsın", "tudo bem", "what's up", "whats up", "sup"],
-        [
-            "Good! Just came back from {myplace}.", "Can't complain. The {mycar} is in one piece.", "Fine. Faster than yesterday.",
-            "Great, and you?", "Two wins, one wall. So, good.",
-        ]),
-        new("bye", None, ["bye", "goodnight", "good night", "later", "cya", "gn", "görüşürüz", "tchau", "leaving"],
-        [
-            "Bye {you}! Drive safely.", "See you!", "Good night. Lights off, engine off.", "Until tomorrow.", "Take care!",
-        ]),
-        new("hello", None, ["hi", "hello", "hey", "hallo", "morning", "evening", "yo", "selam", "merhaba", "slm", "olá", "ola", "oi",
-            "greetings"],
-        [
-            "Hey {you}!", "Hello! What are you driving today?", "Hi {you}, good to see you.", "Welcome! Grab a tyre, sit down.",
-            "Hey! Ready for {myplace}?", "Hi there.", "Hello {you}. Quiet evening so far.", "Hey hey.",
-        ]),
-        new("new", None, ["new", "beginner", "started", "start", "help", "yeni", "novo", "nova"],
-        [
-            "Welcome! Do the daily tasks first, they pay for your second car.", "Start with Marlow, it forgives a lot.",
-            "Save for the Rivo RS. Best second car there is.", "Ask anything. We all began in the same old car.",
-            "Stay behind a rival for a lap and brake where they brake.",
-        ]),
-
-        new("question", ["question"], None,
-        [
-            "Good question. I would just try it.", "Not sure, but I want to know, too.", "Depends on the car. What are you driving?",
-            "I think so, but ask me again after {myplace}.", "Hm. My gut says yes.", "No idea, honestly. Anybody else?",
-            "Some swear by it. I don't.", "Try it with the {mycar} and tell us.",
-        ]),
-        new("anything", None, None,
-        [
-            "True.", "Ha, same here.", "I know what you mean.", "Tell me more.", "That made me smile.", "Right?",
-            "Somebody had to say it.", "Fair enough.", "I will think about that in the next bend.", "Nice.",
-            "Sounds like a good evening.", "And then?",
-        ]),
-    ];
+            new("gift", None, ["[gift]"], ["Oh, is that for me? Thank you!", "You are generous today!", "Wow, a present."]),
+            new(
+                "sticker",
+                None,
+                ["[sticker]"],
+                ["Ha!", "That one is my favourite.", "Same.", "I felt that.", "Exactly my face in the last bend."]
+            ),
+            new(
+                "insult",
+                None,
+                [
+                    "idiot",
+                    "stupid",
+                    "noob",
+                    "loser",
+                    "trash",
+                    "dumb",
+                    "suck",
+                    "sucks",
+                    "hate",
+                    "shut up",
+                    "aptal",
+                    "salak",
+                    "idiota",
+                    "burro",
+                ],
+                [
+                    "Easy. It is only a game.",
+                    "Bad race? Happens to everybody.",
+                    "Let us settle that on the track.",
+                    "I have heard worse from my own gearbox.",
+                    "Take a lap, breathe, come back.",
+                    "Be nice, we are all here for fun.",
+                ]
+            ),
+            new(
+                "thanks",
+                None,
+                ["thanks", "thank", "thx", "ty", "teşekkürler", "sağol", "obrigado", "obrigada", "cheers"],
+                [
+                    "Any time.",
+                    "You are welcome!",
+                    "No problem. Good luck out there.",
+                    "Pay me back in clean overtakes.",
+                    "Sure thing.",
+                    "Happy to help.",
+                    "That is what we are here for.",
+                ]
+            ),
+            new(
+                "win",
+                None,
+                ["won", "win", "winner", "victory", "kazandım", "ganhei"],
+                [
+                    "Well done!",
+                    "Nice one! Which car?",
+                    "Congrats, {you}!",
+                    "Great. Now do it again.",
+                    "Enjoy it, you earned it.",
+                    "I want to see that replay in my head.",
+                ]
+            ),
+            new(
+                "lost",
+                None,
+                ["lost", "lose", "losing", "crash", "crashed", "last", "fourth", "kaybettim", "perdi"],
+                [
+                    "Next one is yours.",
+                    "Happens. What went wrong?",
+                    "Crashing is learning, loudly.",
+                    "Try the same race with better tyres.",
+                    "I was last twice today. We are a club now.",
+                ]
+            ),
+            new(
+                "yours",
+                ["question"],
+                ["are you driving", "do you drive", "your car", "you drive", "you driving", "your favourite", "your favorite"],
+                [
+                    "{mycar}. Still. Always.",
+                    "My {mycar}, mostly in {myplace}.",
+                    "The {mycar}. We understand each other.",
+                    "{mycar} for fun, whatever is in the garage for points.",
+                    "A {mycar}. Come to {myplace} and I show you.",
+                ]
+            ),
+            // Which car for which place: the answer is a car of a class that races there.
+            new(
+                "carplace",
+                ["place", "question"],
+                ["car", "cars", "which", "what", "drive", "take", "best", "recommend", "araba", "carro"],
+                [
+                    "For {place} I would take the {suited}. Class {suitedclass}, and it stays calm at {spot}.",
+                    "{suited}. It was made for {place}.",
+                    "In {place}? A {suited}. Costs {suitedprice}, pays for itself.",
+                    "I always take my {suited} to {place}. Good tyres matter more than power there.",
+                    "{suited}, if you have {suitedprice}. If not, whatever you have with better tyres.",
+                    "Something that brakes well. The {suited} does.",
+                    "Try the {suited} in {place}. At {spot} you will know why.",
+                ]
+            ),
+            new(
+                "placehow",
+                ["place", "question"],
+                None,
+                [
+                    "{place}? Mind {spot}, the rest is easy.",
+                    "Slow at {spot}, flat everywhere else. That is {place}.",
+                    "Watch the fast ones at {spot} and copy them.",
+                    "I like {place} best in the evening. Watch out at {spot}.",
+                    "Brake early at {spot}. Everybody learns that once.",
+                    "Go with a {suited} and take your time at {spot}.",
+                ]
+            ),
+            new(
+                "carprice",
+                ["car", "question"],
+                ["price", "cost", "costs", "much", "expensive", "cheap", "buy", "worth"],
+                [
+                    "The {car} is {price}. Worth every bit.",
+                    "{price} for the {car}. Try it before you paint it.",
+                    "{price}. For class {class} that is fair.",
+                    "It costs {price}. I would do it again.",
+                    "The {car}? {price}. Or look at the {othercar} for {otherprice}.",
+                ]
+            ),
+            new(
+                "car",
+                ["car"],
+                None,
+                [
+                    "The {car} is a good one. Class {class}.",
+                    "I like the {car}. Give it better tyres and it smiles.",
+                    "{car}! Great choice.",
+                    "I had a {car} once. Miss it.",
+                    "The {car} or the {othercar}, I could never decide.",
+                    "With the {car} you win or you have fun. Often both.",
+                    "{car}: start with the tyres, then the gearbox.",
+                    "Everybody talks about the {car} lately. They are right.",
+                ]
+            ),
+            new(
+                "place",
+                ["place"],
+                None,
+                [
+                    "{place} is great. {spot} gets me every time.",
+                    "See you in {place} then!",
+                    "I was in {place} an hour ago. Lovely light.",
+                    "{place} with the {suited}, that is my whole evening.",
+                    "Did you come through {spot} in one piece?",
+                    "Careful at {spot}. Somebody always is in the way there. Mostly me.",
+                ]
+            ),
+            new(
+                "clan",
+                None,
+                ["clan", "clans", "team", "join", "klan", "takım", "clã"],
+                [
+                    "Look through the clans, some are open. You can be in within a minute.",
+                    "A clan is worth it for the chest alone.",
+                    "Found your own! People come faster than you think.",
+                    "Ours shares parts. Best thing about it.",
+                    "Send a request, most answer quickly.",
+                    "The open ones let you in at once, the others want to be asked.",
+                ]
+            ),
+            new(
+                "buy",
+                ["question"],
+                ["buy", "save", "saving", "choose", "almalı", "comprar"],
+                [
+                    "A second car. The {suited} is {suitedprice}, for example.",
+                    "Tyres. They are cheap and you feel them at once.",
+                    "Nothing until you have lost a race because of it.",
+                    "The {car}, if you can wait. {price}.",
+                    "Resources first, rims later. I do it the other way round.",
+                ]
+            ),
+            new(
+                "parking",
+                None,
+                ["park", "parking", "bay", "reverse", "backwards"],
+                [
+                    "Slow. Slower. Now you are parking.",
+                    "Look into the mirrors and turn late.",
+                    "Backwards it is easier once you believe it.",
+                    "Time is no problem there, corners are.",
+                    "Parking is good practice for everything else.",
+                ]
+            ),
+            new(
+                "parts",
+                None,
+                [
+                    "parts",
+                    "part",
+                    "piston",
+                    "pistons",
+                    "engine",
+                    "tyre",
+                    "tyres",
+                    "tires",
+                    "gearbox",
+                    "exhaust",
+                    "upgrade",
+                    "upgrades",
+                    "tune",
+                    "tuning",
+                ],
+                [
+                    "Tyres first. Always tyres.",
+                    "Parts come from boxes and levels. Check your clan's chest, too.",
+                    "Gearbox, then engine. You feel it in every bend.",
+                    "Buy the last missing piece, collect the rest.",
+                    "Don't put everything into one car. I did. I regret it.",
+                    "Exhaust is for the ears, tyres are for the clock.",
+                ]
+            ),
+            new(
+                "nitro",
+                None,
+                ["nitro", "boost", "drift", "drifting", "slide", "brake", "braking", "corner", "corners", "bend", "bends"],
+                [
+                    "Brake in a straight line, then turn. It sounds boring and it wins.",
+                    "Nitro only when the wheels are straight.",
+                    "Slow in, fast out. Old rule, still true.",
+                    "Drifting looks great and costs a second. Worth it sometimes.",
+                    "Look at the exit, the car follows your eyes.",
+                    "Half throttle through the middle, then everything.",
+                ]
+            ),
+            new(
+                "money",
+                None,
+                ["money", "cash", "gold", "gems", "gem", "rich", "poor", "para", "dinheiro"],
+                [
+                    "Daily tasks, then races a class below your car. Easy money.",
+                    "Win what you can win safely. It adds up.",
+                    "Don't spend gold on small things. You will want it later.",
+                    "The wheel, three times a day. Never skip it.",
+                    "Parking levels pay well for the time they take.",
+                    "One good car earns more than three slow ones.",
+                ]
+            ),
+            new(
+                "level",
+                None,
+                ["level", "levels", "xp", "experience", "leaderboard", "rank"],
+                [
+                    "Hard races give the most experience. If you finish them.",
+                    "Wait for {event} and race all evening.",
+                    "An XP booster before a long session does wonders.",
+                    "Levels come by themselves. Every fifth has a present.",
+                    "I look at the board once a day. Maybe five times.",
+                ]
+            ),
+            new(
+                "race",
+                None,
+                ["race", "duel", "online", "opponent", "opponents", "anyone", "yarış", "corrida"],
+                [
+                    "Always. Open the opponents page, I am around.",
+                    "Give me one minute and a working gearbox.",
+                    "I am in. {myplace}?",
+                    "Search for a duel, you will find somebody quickly.",
+                    "Later tonight, yes.",
+                    "If it is {myplace}, yes!",
+                ]
+            ),
+            new(
+                "how",
+                None,
+                ["how are you", "how is it going", "how's it going", "nasılsın", "tudo bem", "what's up", "whats up", "sup"],
+                [
+                    "Good! Just came back from {myplace}.",
+                    "Can't complain. The {mycar} is in one piece.",
+                    "Fine. Faster than yesterday.",
+                    "Great, and you?",
+                    "Two wins, one wall. So, good.",
+                ]
+            ),
+            new(
+                "bye",
+                None,
+                ["bye", "goodnight", "good night", "later", "cya", "gn", "görüşürüz", "tchau", "leaving"],
+                ["Bye {you}! Drive safely.", "See you!", "Good night. Lights off, engine off.", "Until tomorrow.", "Take care!"]
+            ),
+            new(
+                "hello",
+                None,
+                ["hi", "hello", "hey", "hallo", "morning", "evening", "yo", "selam", "merhaba", "slm", "olá", "ola", "oi", "greetings"],
+                [
+                    "Hey {you}!",
+                    "Hello! What are you driving today?",
+                    "Hi {you}, good to see you.",
+                    "Welcome! Grab a tyre, sit down.",
+                    "Hey! Ready for {myplace}?",
+                    "Hi there.",
+                    "Hello {you}. Quiet evening so far.",
+                    "Hey hey.",
+                ]
+            ),
+            new(
+                "new",
+                None,
+                ["new", "beginner", "started", "start", "help", "yeni", "novo", "nova"],
+                [
+                    "Welcome! Do the daily tasks first, they pay for your second car.",
+                    "Start with Marlow, it forgives a lot.",
+                    "Save for the Rivo RS. Best second car there is.",
+                    "Ask anything. We all began in the same old car.",
+                    "Stay behind a rival for a lap and brake where they brake.",
+                ]
+            ),
+            new(
+                "question",
+                ["question"],
+                None,
+                [
+                    "Good question. I would just try it.",
+                    "Not sure, but I want to know, too.",
+                    "Depends on the car. What are you driving?",
+                    "I think so, but ask me again after {myplace}.",
+                    "Hm. My gut says yes.",
+                    "No idea, honestly. Anybody else?",
+                    "Some swear by it. I don't.",
+                    "Try it with the {mycar} and tell us.",
+                ]
+            ),
+            new(
+                "anything",
+                None,
+                None,
+                [
+                    "True.",
+                    "Ha, same here.",
+                    "I know what you mean.",
+                    "Tell me more.",
+                    "That made me smile.",
+                    "Right?",
+                    "Somebody had to say it.",
+                    "Fair enough.",
+                    "I will think about that in the next bend.",
+                    "Nice.",
+                    "Sounds like a good evening.",
+                    "And then?",
+                ]
+            ),
+        ];
 }

@@ -9,54 +9,80 @@ static class SocialRules
     const int Day = 24 * 3600;
 
     /// <summary>Their pictures have the same ids.</summary>
-    public static readonly string[] Stickers = ["flag", "burnt", "snail", "spanner", "dent", "thumb", "trophy", "laugh", "cry", "angry",
+    public static readonly string[] Stickers =
+    [
+        "flag",
+        "burnt",
+        "snail",
+        "spanner",
+        "dent",
+        "thumb",
+        "trophy",
+        "laugh",
+        "cry",
+        "angry",
         "cool",
-        "sleepy", "heart", "rocket", "cone", "coffee"];
+        "sleepy",
+        "heart",
+        "rocket",
+        "cone",
+        "coffee",
+    ];
 
-    public static ChatConfigData Chats => new()
-    {
-        MaxCharCountPerMessage = 300,
-        Stickers = [.. Stickers.Select(id => new ChatSticker { ID = id })],
-        GeneralChatTTL = NimboTTL.CUSTOM_VALUE,
-        GeneralChatSecondsTTL = 10 * Day,
-        GeneralChatDontRemoveCount = 200,
-        AutomaticModeration = true,
-        BanNotification = true,
-    };
+    public static ChatConfigData Chats =>
+        new()
+        {
+            MaxCharCountPerMessage = 300,
+            Stickers = [.. Stickers.Select(id => new ChatSticker { ID = id })],
+            GeneralChatTTL = NimboTTL.CUSTOM_VALUE,
+            GeneralChatSecondsTTL = 10 * Day,
+            GeneralChatDontRemoveCount = 200,
+            AutomaticModeration = true,
+            BanNotification = true,
+        };
 
     // ---- Numbers that grow with what is played ----
 
     /// <summary>By the tasks that tell of it. A win arrives as two tasks, so only one of them is here.</summary>
-    public static Dictionary<string, string[]> StatisticsOf => new()
-    {
-        ["win2race"] = [StatisticNames.RacesWon, StatisticNames.RacesWonThisWeek],
-        ["drive5km"] = [StatisticNames.Kilometres],
-        ["play25min"] = [StatisticNames.MinutesPlayed],
-        ["parking3level"] = [StatisticNames.ParkingLevels],
-        [StatisticNames.RacesFinished] = [StatisticNames.RacesFinished],
-    };
+    public static Dictionary<string, string[]> StatisticsOf =>
+        new()
+        {
+            ["win2race"] = [StatisticNames.RacesWon, StatisticNames.RacesWonThisWeek],
+            ["drive5km"] = [StatisticNames.Kilometres],
+            ["play25min"] = [StatisticNames.MinutesPlayed],
+            ["parking3level"] = [StatisticNames.ParkingLevels],
+            [StatisticNames.RacesFinished] = [StatisticNames.RacesFinished],
+        };
 
     // ---- Clans ----
 
-    const int ClanLevels = 30, FirstClanStep = 1500, MoreOfClanStep = 600;
+    const int ClanLevels = 30,
+        FirstClanStep = 1500,
+        MoreOfClanStep = 600;
 
-    public static ClanMetaData Clans => new()
-    {
-        RoleList = ClanRoles.Usual(),
-        ClanMemberCount = 30,
-        SendJoinMessage = true,
-        SendLeaveMessage = true,
-        SendChangeRoleMessage = true,
-        DisplayNameProfanityCheck = true,
-        LevelTable = new()
+    public static ClanMetaData Clans =>
+        new()
         {
-            Table = [.. Enumerable.Range(0, ClanLevels).Select(level => new LevelDetail
+            RoleList = ClanRoles.Usual(),
+            ClanMemberCount = 30,
+            SendJoinMessage = true,
+            SendLeaveMessage = true,
+            SendChangeRoleMessage = true,
+            DisplayNameProfanityCheck = true,
+            LevelTable = new()
             {
-                Expirience = level * FirstClanStep + level * (level - 1) / 2 * MoreOfClanStep,
-                Reward = level == 0 ? null : Reward.Cash((uint)(500 * (level + 1))),
-            })],
-        },
-    };
+                Table =
+                [
+                    .. Enumerable
+                        .Range(0, ClanLevels)
+                        .Select(level => new LevelDetail
+                        {
+                            Expirience = level * FirstClanStep + level * (level - 1) / 2 * MoreOfClanStep,
+                            Reward = level == 0 ? null : Reward.Cash((uint)(500 * (level + 1))),
+                        }),
+                ],
+            },
+        };
 
     static readonly (string Task, string Title, string Description, int Steps, RewardObject Clan, RewardObject Member)[] ClanGoals =
     [
@@ -66,59 +92,86 @@ static class SocialRules
         ("clanplay", "Always Open", "Play 600 minutes together", 600, Reward.Gold(15), Reward.Gold(2)),
     ];
 
-    public static ClanTaskData ClanTasks => new()
-    {
-        AutomaticReward = true,
-        UpdatePeriod = DatePeriod.Week,
-        DailyTasksCount = ClanGoals.Length,
-        RewardDelivery = new()
+    public static ClanTaskData ClanTasks =>
+        new()
         {
-            DeliveryType = RewardDeliveryType.SEND_TO_INBOX,
-            NotificationTitle = "Your clan did it",
-            NotificationMessage = "A task of your clan is complete. This is your share.",
-        },
-        Tasks = [.. ClanGoals.Select(goal => new NimboClanTask
-        {
-            ID = goal.Task, Title = goal.Title, Description = goal.Description, Type = TaskType.STEPS, Steps = goal.Steps,
-            Reward = goal.Clan, ProfileReward = goal.Member,
-        })],
-    };
+            AutomaticReward = true,
+            UpdatePeriod = DatePeriod.Week,
+            DailyTasksCount = ClanGoals.Length,
+            RewardDelivery = new()
+            {
+                DeliveryType = RewardDeliveryType.SEND_TO_INBOX,
+                NotificationTitle = "Your clan did it",
+                NotificationMessage = "A task of your clan is complete. This is your share.",
+            },
+            Tasks =
+            [
+                .. ClanGoals.Select(goal => new NimboClanTask
+                {
+                    ID = goal.Task,
+                    Title = goal.Title,
+                    Description = goal.Description,
+                    Type = TaskType.STEPS,
+                    Steps = goal.Steps,
+                    Reward = goal.Clan,
+                    ProfileReward = goal.Member,
+                }),
+            ],
+        };
 
     // ---- Inbox ----
 
     /// <summary>The last one lies on top.</summary>
     public static List<NimboNotification> Letters =>
-    [
-        new()
-        {
-            ID = "clans", Title = "Better together", Category = "news",
-            Message = "Clans share a chest: put in the parts that you don't need, and take what your car is missing. "
-                + "Open clans take you at once, others want to be asked.",
-        },
-        new()
-        {
-            ID = "welcome", Title = "Welcome to the garage", Category = "news",
-            Message = "Good to have you here. Races pay for cars, cars win races, and parking keeps you humble.\n\n"
-                + "You are not alone: write in the chat, find a clan, look for opponents. Some players are played by the game; "
-                + "their cards say so.\n\nHere is something for your first tank.",
-            HasReward = true, Reward = Reward.Cash(300),
-        },
-    ];
+        [
+            new()
+            {
+                ID = "clans",
+                Title = "Better together",
+                Category = "news",
+                Message =
+                    "Clans share a chest: put in the parts that you don't need, and take what your car is missing. "
+                    + "Open clans take you at once, others want to be asked.",
+            },
+            new()
+            {
+                ID = "welcome",
+                Title = "Welcome to the garage",
+                Category = "news",
+                Message =
+                    "Good to have you here. Races pay for cars, cars win races, and parking keeps you humble.\n\n"
+                    + "You are not alone: write in the chat, find a clan, look for opponents. Some players are played by the game; "
+                    + "their cards say so.\n\nHere is something for your first tank.",
+                HasReward = true,
+                Reward = Reward.Cash(300),
+            },
+        ];
 
     // ---- Opponents ----
 
     const int LevelsApart = 5;
 
     public static List<MatchmakingQueueConfig> Queues =>
-    [
-        new() { Name = "Duel", MaxMatchSize = 2 },
-        new() { Name = "Four at the start", MaxMatchSize = 4 },
-        new() { Name = "Two against two", MaxMatchSize = 4, Teams = [new() { Name = "Red" }, new() { Name = "Blue" }] },
-        new() { Name = "Same level", MaxMatchSize = 2, StringEqualityRules = [new() { Name = NimboConstants.LevelEqualityRuleName }] },
-        new()
-        {
-            Name = "About as good", MaxMatchSize = 2,
-            DifferenceRules = [new() { Name = NimboConstants.LevelDifferenceRuleName, Difference = LevelsApart }],
-        },
-    ];
+        [
+            new() { Name = "Duel", MaxMatchSize = 2 },
+            new() { Name = "Four at the start", MaxMatchSize = 4 },
+            new()
+            {
+                Name = "Two against two",
+                MaxMatchSize = 4,
+                Teams = [new() { Name = "Red" }, new() { Name = "Blue" }],
+            },
+            new()
+            {
+                Name = "Same level",
+                MaxMatchSize = 2,
+                StringEqualityRules = [new() { Name = NimboConstants.LevelEqualityRuleName }],
+            },
+            new()
+            {
+                Name = "About as good",
+                MaxMatchSize = 2,
+                DifferenceRules = [new() { Name = NimboConstants.LevelDifferenceRuleName, Difference = LevelsApart }],
+            },
+        ];
 }

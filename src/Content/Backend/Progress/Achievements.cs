@@ -5,18 +5,29 @@ namespace ZarnContent;
 /// <summary>Goals without an end date, each in tiers.</summary>
 static class Achievements
 {
-    static readonly (string Id, string Title, string Description, Sprite Icon, int FromLevel,
-        (int Steps, RewardObject Reward)[] Tiers)[] Table =
+    static readonly (
+        string Id,
+        string Title,
+        string Description,
+        Sprite Icon,
+        int FromLevel,
+        (int Steps, RewardObject Reward)[] Tiers
+    )[] Table =
     [
-        ("wins", "On the Podium", "Win races", Icons.Trophy, 0,
-            [(10, Reward.Cash(1000)), (50, Reward.Gold(40)), (200, Reward.Gems(15))]),
+        ("wins", "On the Podium", "Win races", Icons.Trophy, 0, [(10, Reward.Cash(1000)), (50, Reward.Gold(40)), (200, Reward.Gems(15))]),
         ("stories", "Man of Action", "Complete stories", Icons.Star, 0, [(3, Reward.Cash(1000)), (15, Reward.Gold(40))]),
         ("recipes", "Inventor", "Get recipes", Icons.Wrench, 0, [(2, Reward.Cash(600)), (10, Reward.Gold(30))]),
         ("parking", "Steady Hands", "Play parking stages", Icons.Pin, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(30))]),
         ("cars", "Collector", "Own cars", Icons.Car, 0, [(3, Reward.Cash(1500)), (10, Reward.Gold(60)), (24, Reward.Gems(40))]),
         ("upgrades", "Tuner", "Upgrade parts", Icons.Engine, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(40)), (100, Reward.Gems(10))]),
-        ("distance", "Long Way Home", "Drive kilometres", Icons.Speed, 0,
-            [(50, Reward.Cash(800)), (250, Reward.Gold(30)), (1000, Reward.Gems(10))]),
+        (
+            "distance",
+            "Long Way Home",
+            "Drive kilometres",
+            Icons.Speed,
+            0,
+            [(50, Reward.Cash(800)), (250, Reward.Gold(30)), (1000, Reward.Gems(10))]
+        ),
         ("minutes", "Part of the Furniture", "Play minutes", Icons.Clock, 0, [(60, Reward.Cash(500)), (600, Reward.Gold(30))]),
         ("wardrobe", "Well Dressed", "Get clothes", Icons.Bag, 0, [(3, Reward.Cash(500)), (12, Reward.Items(RecipeItems.Of("dress_5")))]),
         ("bodywork", "Body Shop", "Get rims, bumpers and other parts", Icons.Wheel, 0, [(3, Reward.Cash(600)), (20, Reward.Gold(30))]),
@@ -46,24 +57,41 @@ static class Achievements
                 ["upgrade"] = ["upgrades"],
                 ["boxes"] = ["boxes"],
             };
-            foreach (var look in CarLook.All) goals[look.Category] = [look.Part is null ? "paints" : "bodywork"];
-            foreach (var category in CharacterItems.Categories.Except(["gen", "skin"])) goals[category] = ["wardrobe"];
+            foreach (var look in CarLook.All)
+                goals[look.Category] = [look.Part is null ? "paints" : "bodywork"];
+            foreach (var category in CharacterItems.Categories.Except(["gen", "skin"]))
+                goals[category] = ["wardrobe"];
             return goals;
         }
     }
 
-    public static AchievementsData Make() => new()
-    {
-        Tasks = [.. Table.Select(one => new NimboTask
+    public static AchievementsData Make() =>
+        new()
         {
-            ID = one.Id,
-            Title = one.Title,
-            Description = one.Description,
-            Type = TaskType.TIERED,
-            Steps = one.Tiers[^1].Steps,
-            IsLockedByLevel = one.FromLevel > 0,
-            LockLevel = one.FromLevel,
-            TierList = [.. one.Tiers.Select((tier, i) => new TaskTier { Index = i, StepsToComplete = tier.Steps, Reward = tier.Reward })],
-        })],
-    };
+            Tasks =
+            [
+                .. Table.Select(one => new NimboTask
+                {
+                    ID = one.Id,
+                    Title = one.Title,
+                    Description = one.Description,
+                    Type = TaskType.TIERED,
+                    Steps = one.Tiers[^1].Steps,
+                    IsLockedByLevel = one.FromLevel > 0,
+                    LockLevel = one.FromLevel,
+                    TierList =
+                    [
+                        .. one.Tiers.Select(
+                            (tier, i) =>
+                                new TaskTier
+                                {
+                                    Index = i,
+                                    StepsToComplete = tier.Steps,
+                                    Reward = tier.Reward,
+                                }
+                        ),
+                    ],
+                }),
+            ],
+        };
 }

@@ -12,8 +12,20 @@ static class Levels
 
     /// <summary>One after the other, again from the first.</summary>
     static readonly (string Item, int Count)[] MilestoneGifts =
-        [("eng21", 3), ("tr21", 3), ("dress_2", 1), ("shoe_2", 1), ("exh31", 3), ("gr31", 3), ("nr31", 3), ("eng41", 4), ("tr41", 4),
-            ("exh51", 4), ("gr51", 4), ("eng61", 5)];
+    [
+        ("eng21", 3),
+        ("tr21", 3),
+        ("dress_2", 1),
+        ("shoe_2", 1),
+        ("exh31", 3),
+        ("gr31", 3),
+        ("nr31", 3),
+        ("eng41", 4),
+        ("tr41", 4),
+        ("exh51", 4),
+        ("gr51", 4),
+        ("eng61", 5),
+    ];
 
     public static ProfileLevelTable Make(Gifts gifts)
     {

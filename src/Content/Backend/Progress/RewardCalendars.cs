@@ -5,38 +5,67 @@ namespace ZarnContent;
 /// <summary>A slot a day: one calendar for everybody, one to buy.</summary>
 static class RewardCalendars
 {
-    const string Daily = "dailylogin", Bought = "vipweek";
+    const string Daily = "dailylogin",
+        Bought = "vipweek";
     const uint BoughtGold = 90;
 
     /// <summary>A day that a player misses waits for him.</summary>
     public static List<CalendarInstance> Make(Gifts gifts) =>
-    [
-        Week(Daily, "Daily Login", "A reward for every day",
-            Reward.Cash(500), gifts.Of("eng21", 2), Reward.Gold(5), Reward.Cash(1000), gifts.Of("tr31", 2), Reward.Gold(10),
-                Reward.Gems(3)),
-        Paid(Week(Bought, "VIP Week", "Seven days of the good stuff",
-            Reward.Cash(3000), gifts.Of("eng41", 3), Reward.Cash(4000), gifts.Of("gr41", 3), Reward.Cash(5000), gifts.Of("exh51", 3),
-                Reward.Gems(5))),
-    ];
+        [
+            Week(
+                Daily,
+                "Daily Login",
+                "A reward for every day",
+                Reward.Cash(500),
+                gifts.Of("eng21", 2),
+                Reward.Gold(5),
+                Reward.Cash(1000),
+                gifts.Of("tr31", 2),
+                Reward.Gold(10),
+                Reward.Gems(3)
+            ),
+            Paid(
+                Week(
+                    Bought,
+                    "VIP Week",
+                    "Seven days of the good stuff",
+                    Reward.Cash(3000),
+                    gifts.Of("eng41", 3),
+                    Reward.Cash(4000),
+                    gifts.Of("gr41", 3),
+                    Reward.Cash(5000),
+                    gifts.Of("exh51", 3),
+                    Reward.Gems(5)
+                )
+            ),
+        ];
 
     /// <summary>The catalogue "NimboCalendar".</summary>
     public static List<CatalogItem> MakeCatalog() =>
-        [new() { ItemId = Bought, DisplayName = "VIP Week", VirtualCurrencyPrices = new() { ["GD"] = BoughtGold } }];
+        [
+            new()
+            {
+                ItemId = Bought,
+                DisplayName = "VIP Week",
+                VirtualCurrencyPrices = new() { ["GD"] = BoughtGold },
+            },
+        ];
 
     public static IEnumerable<string> Ids => [Daily, Bought];
 
-    static CalendarInstance Week(string id, string name, string description, params RewardObject[] days) => new()
-    {
-        ID = id,
-        DisplayName = name,
-        Description = description,
-        Enabled = true,
-        Looped = true,
-        NoPenalty = true,
-        DontIncrementIndexWhenSkipping = true,
-        Template = CalendarTemplate.WEEKLY_TEMPLATE,
-        WeekTemplate = new() { Position = [.. days.Select((reward, i) => new CalendarPosition { Position = i, Reward = reward })] },
-    };
+    static CalendarInstance Week(string id, string name, string description, params RewardObject[] days) =>
+        new()
+        {
+            ID = id,
+            DisplayName = name,
+            Description = description,
+            Enabled = true,
+            Looped = true,
+            NoPenalty = true,
+            DontIncrementIndexWhenSkipping = true,
+            Template = CalendarTemplate.WEEKLY_TEMPLATE,
+            WeekTemplate = new() { Position = [.. days.Select((reward, i) => new CalendarPosition { Position = i, Reward = reward })] },
+        };
 
     static CalendarInstance Paid(CalendarInstance calendar)
     {

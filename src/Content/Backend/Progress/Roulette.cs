@@ -21,6 +21,17 @@ static class Roulette
     ];
 
     public static RouletteTable Make() =>
-        new() { Positions = [.. Table.Select(one =>
-        new RoulettePosition { ID = one.Id, DisplayName = one.Name, Weight = one.Weight, Reward = one.Reward })] };
+        new()
+        {
+            Positions =
+            [
+                .. Table.Select(one => new RoulettePosition
+                {
+                    ID = one.Id,
+                    DisplayName = one.Name,
+                    Weight = one.Weight,
+                    Reward = one.Reward,
+                }),
+            ],
+        };
 }

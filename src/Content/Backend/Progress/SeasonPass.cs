@@ -7,13 +7,16 @@ namespace ZarnContent;
 static class SeasonPass
 {
     const string Id = "season";
-    const int Levels = 30, ExtraLevels = 5;
+    const int Levels = 30,
+        ExtraLevels = 5;
     const int DaysPerSeason = 30;
+
     /// <summary>Every tenth level puts money into the bank, which pays at the season's end.</summary>
     const int BankEvery = 10;
 
     static readonly string[] FreeThings = ["eng21", "tr21", "exh21", "gr21", "nr21", "eng31"];
     static readonly string[] PremiumThings = ["eng41", "tr41", "exh41", "gr41", "nr41", "eng51", "tr51", "exh51", "gr51", "nr51"];
+
     /// <summary>One after the other.</summary>
     static readonly string[] GrandPrizes = CarItems.OfClass("car19");
 
@@ -21,74 +24,120 @@ static class SeasonPass
     [
         new()
         {
-            ID = "ticketgold", BattlePassID = Id, DisplayName = "Gold Ticket",
-                Description = "All premium rewards, the bank, more experience and no daily limit",
-            PremiumAccess = true, ExtraLevelAccess = true, BankAccess = true, TasksAccess = true, DisableTimeLimit = true,
-                OverrideExpMultiply = true, ExpMultiply = 1.2f,
+            ID = "ticketgold",
+            BattlePassID = Id,
+            DisplayName = "Gold Ticket",
+            Description = "All premium rewards, the bank, more experience and no daily limit",
+            PremiumAccess = true,
+            ExtraLevelAccess = true,
+            BankAccess = true,
+            TasksAccess = true,
+            DisableTimeLimit = true,
+            OverrideExpMultiply = true,
+            ExpMultiply = 1.2f,
             Price = new() { CurrencyID = "GD", CurrencyValue = 250 },
         },
         new()
         {
-            ID = "ticketskip", BattlePassID = Id, DisplayName = "Fast Lane", Description = "Five levels at once",
-            SkipLevel = true, SkipLevelCount = 5, PurchaseType = NimboPurchaseType.CONSUMABLE,
-                Price = new() { CurrencyID = "GD", CurrencyValue = 90 },
+            ID = "ticketskip",
+            BattlePassID = Id,
+            DisplayName = "Fast Lane",
+            Description = "Five levels at once",
+            SkipLevel = true,
+            SkipLevelCount = 5,
+            PurchaseType = NimboPurchaseType.CONSUMABLE,
+            Price = new() { CurrencyID = "GD", CurrencyValue = 90 },
         },
     ];
 
-    public static BattlePassInstance Make(Gifts gifts) => new()
-    {
-        ID = Id,
-        DisplayName = "Street Season",
-        Description = "Thirty levels in thirty days",
-        IsActive = true,
-        ExtraLevelsEnabled = true,
-        TasksEnabled = true,
-        TasksPoolID = TaskTables.Pass,
-        BankEnabled = true,
-        BankRewardDelivery = Letter("The bank pays", "The season is over. This is what your levels have put into the bank."),
-        AutomaticRewardOnEnd = true,
-        AutomaticRewardDelivery = Letter("You forgot something", "The season is over. You had earned this and not collected it."),
-        TimeLimitedRewardEnabled = true,
-        AvailableRewardsPerDay = 5,
-        ExpStep = 400,
-        DurationInHours = DaysPerSeason * 24,
-        StartDate = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc),
-        LevelTree = [.. Enumerable.Range(1, Levels)
-            .Select(level => new BattlePassLevel { DefaultReward = FreeOf(level, gifts), PremiumReward = PremiumOf(level, gifts),
-            BankReward = level % BankEvery == 0 ? Reward.Cash((uint)(500 * level)) : null })],
-        ExtraLevelTree = [.. Enumerable.Range(1, ExtraLevels)
-            .Select(_ => new BattlePassLevel { IsExtraLevel = true, DefaultReward = Reward.Cash(2000), PremiumReward = Reward.Gems(2) })],
-        FreeTicket = new() { ID = BattlePassInstance.FreeTicketID, BattlePassID = Id, ExpMultiply = 1f, TasksAccess = true },
-        PaidTickets = [.. Tickets],
-        CustomDataClassName = nameof(NimboBattlePassCustomData),
-        CustomRawData = JsonPlugin.ToJsonCompress(new NimboBattlePassCustomData { Tag = "season" }),
-    };
+    public static BattlePassInstance Make(Gifts gifts) =>
+        new()
+        {
+            ID = Id,
+            DisplayName = "Street Season",
+            Description = "Thirty levels in thirty days",
+            IsActive = true,
+            ExtraLevelsEnabled = true,
+            TasksEnabled = true,
+            TasksPoolID = TaskTables.Pass,
+            BankEnabled = true,
+            BankRewardDelivery = Letter("The bank pays", "The season is over. This is what your levels have put into the bank."),
+            AutomaticRewardOnEnd = true,
+            AutomaticRewardDelivery = Letter("You forgot something", "The season is over. You had earned this and not collected it."),
+            TimeLimitedRewardEnabled = true,
+            AvailableRewardsPerDay = 5,
+            ExpStep = 400,
+            DurationInHours = DaysPerSeason * 24,
+            StartDate = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc),
+            LevelTree =
+            [
+                .. Enumerable
+                    .Range(1, Levels)
+                    .Select(level => new BattlePassLevel
+                    {
+                        DefaultReward = FreeOf(level, gifts),
+                        PremiumReward = PremiumOf(level, gifts),
+                        BankReward = level % BankEvery == 0 ? Reward.Cash((uint)(500 * level)) : null,
+                    }),
+            ],
+            ExtraLevelTree =
+            [
+                .. Enumerable
+                    .Range(1, ExtraLevels)
+                    .Select(_ => new BattlePassLevel
+                    {
+                        IsExtraLevel = true,
+                        DefaultReward = Reward.Cash(2000),
+                        PremiumReward = Reward.Gems(2),
+                    }),
+            ],
+            FreeTicket = new()
+            {
+                ID = BattlePassInstance.FreeTicketID,
+                BattlePassID = Id,
+                ExpMultiply = 1f,
+                TasksAccess = true,
+            },
+            PaidTickets = [.. Tickets],
+            CustomDataClassName = nameof(NimboBattlePassCustomData),
+            CustomRawData = JsonPlugin.ToJsonCompress(new NimboBattlePassCustomData { Tag = "season" }),
+        };
 
     static RewardDelivery Letter(string title, string message) =>
-        new() { DeliveryType = RewardDeliveryType.SEND_TO_INBOX, NotificationTitle = title, NotificationMessage = message };
+        new()
+        {
+            DeliveryType = RewardDeliveryType.SEND_TO_INBOX,
+            NotificationTitle = title,
+            NotificationMessage = message,
+        };
 
     public static List<SeasonPrize> MakePrizes(Gifts gifts) =>
         [.. GrandPrizes.Select(car => new SeasonPrize(car, gifts.Of(car), Reward.Cash(CarItems.CashOf(car))))];
 
     /// <summary>The catalogue "NimboBattlePass".</summary>
-    public static List<CatalogItem> MakeCatalog() => [.. Tickets.Select(ticket => new CatalogItem
-    {
-        ItemId = ticket.GetCatalogID(),
-        DisplayName = ticket.DisplayName,
-        Description = ticket.Description,
-        VirtualCurrencyPrices = new() { [ticket.Price!.CurrencyID] = (uint)ticket.Price.CurrencyValue },
-    })];
+    public static List<CatalogItem> MakeCatalog() =>
+        [
+            .. Tickets.Select(ticket => new CatalogItem
+            {
+                ItemId = ticket.GetCatalogID(),
+                DisplayName = ticket.DisplayName,
+                Description = ticket.Description,
+                VirtualCurrencyPrices = new() { [ticket.Price!.CurrencyID] = (uint)ticket.Price.CurrencyValue },
+            }),
+        ];
 
     /// <summary>By level: recipes for clothes that no store sells.</summary>
     static readonly Dictionary<int, string> FreeRecipes = new() { [15] = "ear_3", [25] = "mask_3" };
 
     static RewardObject FreeOf(int level, Gifts gifts) =>
         FreeRecipes.TryGetValue(level, out var piece) ? Reward.Items(RecipeItems.Of(piece))
-            : level % 5 == 0 ? Reward.Gold(5) : level % 2 == 0
-        ? gifts.Of(FreeThings[level / 2 % FreeThings.Length], 2) : Reward.Cash((uint)(300 + 40 * level));
+        : level % 5 == 0 ? Reward.Gold(5)
+        : level % 2 == 0 ? gifts.Of(FreeThings[level / 2 % FreeThings.Length], 2)
+        : Reward.Cash((uint)(300 + 40 * level));
 
     static RewardObject PremiumOf(int level, Gifts gifts) =>
-        level == Levels ? gifts.Of(GrandPrizes[0]) : level % 3 == 0 ? Reward.Gems(1)
-            : level % 3 == 1 ? Reward.Cash((uint)(1000 + 100 * level))
-            : gifts.Of(PremiumThings[level / 3 % PremiumThings.Length], 3);
+        level == Levels ? gifts.Of(GrandPrizes[0])
+        : level % 3 == 0 ? Reward.Gems(1)
+        : level % 3 == 1 ? Reward.Cash((uint)(1000 + 100 * level))
+        : gifts.Of(PremiumThings[level / 3 % PremiumThings.Length], 3);
 }

@@ -5,22 +5,38 @@ namespace ZarnContent;
 /// <summary>Several things in one, cheaper than each by itself. Their prices stand at the offers: nothing else sells them.</summary>
 static class Packs
 {
-    public const string Welcome = "pack_welcome", Weekend = "pack_weekend", Monday = "pack_monday", Wednesday = "pack_wednesday";
-    public const uint WelcomeGold = 30, WeekendGold = 45, MondayGold = 25, WednesdayGold = 35;
+    public const string Welcome = "pack_welcome",
+        Weekend = "pack_weekend",
+        Monday = "pack_monday",
+        Wednesday = "pack_wednesday";
+    public const uint WelcomeGold = 30,
+        WeekendGold = 45,
+        MondayGold = 25,
+        WednesdayGold = 35;
 
     public static IEnumerable<CatalogItem> Make() =>
-    [
-        Pack(Welcome, "Welcome Pack", 1200, "eng21", "eng21", "eng22", "tr21", "tr21", "tr22"),
-        Pack(Weekend, "Weekend Pack", 2500, "eng31", "eng31", "exh31", "exh31", "gr31", "gr31", "c_boost_2x"),
-        Pack(Monday, "Monday Pack", 800, "tr21", "tr21", "tr21", "exh21", "exh21", "xp_boost_2x"),
-        Pack(Wednesday, "Garage Sale Pack", 1500, "nr31", "nr31", "tr31", "tr31", "eng31", "eng31"),
-    ];
+        [
+            Pack(Welcome, "Welcome Pack", 1200, "eng21", "eng21", "eng22", "tr21", "tr21", "tr22"),
+            Pack(Weekend, "Weekend Pack", 2500, "eng31", "eng31", "exh31", "exh31", "gr31", "gr31", "c_boost_2x"),
+            Pack(Monday, "Monday Pack", 800, "tr21", "tr21", "tr21", "exh21", "exh21", "xp_boost_2x"),
+            Pack(Wednesday, "Garage Sale Pack", 1500, "nr31", "nr31", "tr31", "tr31", "eng31", "eng31"),
+        ];
 
     static CatalogItem Pack(string id, string name, uint cash, params string[] items)
     {
-        var pack = CatalogEntry.WithData(id, name, "packs", $"{cash} cash and {items.Length} things", [],
-            new NimboDefaultData { ItemType = ItemType.PACKS });
-        pack.Bundle = new() { BundledItems = [.. items], BundledVirtualCurrencies = new() { ["CR"] = cash } };
+        var pack = CatalogEntry.WithData(
+            id,
+            name,
+            "packs",
+            $"{cash} cash and {items.Length} things",
+            [],
+            new NimboDefaultData { ItemType = ItemType.PACKS }
+        );
+        pack.Bundle = new()
+        {
+            BundledItems = [.. items],
+            BundledVirtualCurrencies = new() { ["CR"] = cash },
+        };
         return pack;
     }
 }

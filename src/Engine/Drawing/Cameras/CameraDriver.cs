@@ -11,16 +11,23 @@ public sealed class CameraDriver : Component
 {
     /// <summary>Only virtual cameras of the same channel are shown.</summary>
     public int Channel { get; set; }
+
     /// <summary>How long a change from one virtual camera to another lasts; 0 cuts.</summary>
     public float BlendSeconds { get; set; }
 
     /// <summary>The one that is shown now.</summary>
-    [Runtime] public VirtualCamera? Shown { get; private set; }
+    [Runtime]
+    public VirtualCamera? Shown { get; private set; }
 
     /// <summary>0 at the beginning of a change, 1 when it is over.</summary>
-    [Runtime] float blend = 1f;
-    [Runtime] (Vector3 Position, Quaternion Rotation, float FieldOfView) before;
-    [Runtime] Camera? ownCamera;
+    [Runtime]
+    float blend = 1f;
+
+    [Runtime]
+    (Vector3 Position, Quaternion Rotation, float FieldOfView) before;
+
+    [Runtime]
+    Camera? ownCamera;
 
     protected internal override void OnCreated() => ownCamera = GetComponent<Camera>();
 
@@ -30,8 +37,10 @@ public sealed class CameraDriver : Component
     protected internal override void OnLateFrame()
     {
         var best = Choose();
-        if (!best) return;
-        if (!ReferenceEquals(best, Shown)) Change(best);
+        if (!best)
+            return;
+        if (!ReferenceEquals(best, Shown))
+            Change(best);
         var source = best.Source;
         source.Arrive();
         var (position, rotation, fieldOfView) = (source.Transform.Position, source.Transform.Rotation, source.FieldOfView);
@@ -44,7 +53,8 @@ public sealed class CameraDriver : Component
             fieldOfView = float.Lerp(before.FieldOfView, fieldOfView, share);
         }
         Transform.SetPositionAndRotation(position, rotation);
-        if (ownCamera) ownCamera.FieldOfView = fieldOfView;
+        if (ownCamera)
+            ownCamera.FieldOfView = fieldOfView;
     }
 
     void Change(VirtualCamera to)
@@ -58,7 +68,8 @@ public sealed class CameraDriver : Component
     {
         VirtualCamera? best = null;
         foreach (var one in Game.Current.Drawing.VirtualCameras)
-            if (one.Channel == Channel && (best is null || one.Priority >= best.Priority)) best = one;
+            if (one.Channel == Channel && (best is null || one.Priority >= best.Priority))
+                best = one;
         return best;
     }
 }

@@ -14,18 +14,25 @@ public sealed class ClearShotCamera : VirtualCamera
 
     /// <summary>The target reaches so far: what is met there doesn't hide it.</summary>
     public float TargetRadius { get; set; } = 1f;
+
     /// <summary>What hides the target.</summary>
     public int ObstacleMask { get; set; } = Layers.All;
 
-    [Runtime] internal List<VirtualCamera> Shots { get; } = [];
-    [Runtime] public VirtualCamera? Shot { get; private set; }
-    [Runtime] float changedAt;
+    [Runtime]
+    internal List<VirtualCamera> Shots { get; } = [];
+
+    [Runtime]
+    public VirtualCamera? Shot { get; private set; }
+
+    [Runtime]
+    float changedAt;
 
     internal override VirtualCamera Source => Shot ? Shot : this;
 
     protected override void Move()
     {
-        if (!Shot || !Shot.IsActiveAndEnabled || Time.Now - changedAt >= LeastSeconds) Choose();
+        if (!Shot || !Shot.IsActiveAndEnabled || Time.Now - changedAt >= LeastSeconds)
+            Choose();
     }
 
     void Choose()
@@ -35,10 +42,12 @@ public sealed class ClearShotCamera : VirtualCamera
         foreach (var shot in Shots)
         {
             var isClear = IsClear(shot);
-            if (best is not null && (isBestClear && !isClear || isBestClear == isClear && shot.Priority <= best.Priority)) continue;
+            if (best is not null && (isBestClear && !isClear || isBestClear == isClear && shot.Priority <= best.Priority))
+                continue;
             (best, isBestClear) = (shot, isClear);
         }
-        if (ReferenceEquals(best, Shot)) return;
+        if (ReferenceEquals(best, Shot))
+            return;
         (Shot, changedAt) = (best, Time.Now);
     }
 
@@ -46,10 +55,12 @@ public sealed class ClearShotCamera : VirtualCamera
     /// </summary>
     bool IsClear(VirtualCamera shot)
     {
-        if (Seen is not { } target) return true;
+        if (Seen is not { } target)
+            return true;
         var (from, to) = (shot.Transform.Position, target.TransformPoint(LookAtOffset));
         var distance = Vector3.Distance(from, to);
-        if (distance <= TargetRadius) return true;
+        if (distance <= TargetRadius)
+            return true;
         var way = (to - from) / distance;
         return !Physics.Raycast(from, way, out _, distance - TargetRadius, ObstacleMask)
             && !(Physics.Raycast(to, -way, out var back, distance, ObstacleMask) && !back.Collider.Transform.IsChildOf(target));

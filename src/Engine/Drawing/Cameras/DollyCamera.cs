@@ -9,13 +9,18 @@ public sealed class DollyCamera : VirtualCamera
     const int StepsPerPart = 12;
 
     /// <summary>In the space of the object's parent.</summary>
-    [Authored] public Vector3[] Points { get; set; } = [];
+    [Authored]
+    public Vector3[] Points { get; set; } = [];
+
     /// <summary>0 at the first point, 1 at the last; equal changes are equal ways.</summary>
     public float Position { get; set; }
 
     /// <summary>Metres from the first point to the end of each step, and the points they were measured for.</summary>
-    [Runtime] float[] lengths = [];
-    [Runtime] Vector3[]? measured;
+    [Runtime]
+    float[] lengths = [];
+
+    [Runtime]
+    Vector3[]? measured;
 
     protected override void Move()
     {
@@ -29,11 +34,14 @@ public sealed class DollyCamera : VirtualCamera
 
     Vector3 PointAt(float share)
     {
-        if (Points.Length == 1) return Points[0];
-        if (!ReferenceEquals(measured, Points)) Measure();
+        if (Points.Length == 1)
+            return Points[0];
+        if (!ReferenceEquals(measured, Points))
+            Measure();
         var way = share * lengths[^1];
         var step = Array.BinarySearch(lengths, way);
-        if (step < 0) step = Math.Min(~step, lengths.Length - 1);
+        if (step < 0)
+            step = Math.Min(~step, lengths.Length - 1);
         var begin = step == 0 ? 0f : lengths[step - 1];
         var length = lengths[step] - begin;
         return OnLine((step + (length > 0f ? (way - begin) / length : 0f)) / StepsPerPart);
@@ -56,10 +64,17 @@ public sealed class DollyCamera : VirtualCamera
     Vector3 OnLine(float at)
     {
         var part = Math.Min((int)at, Points.Length - 2);
-        Vector3 from = Points[part], to = Points[part + 1];
-        Vector3 before = part > 0 ? Points[part - 1] : from, after = part + 2 < Points.Length ? Points[part + 2] : to;
+        Vector3 from = Points[part],
+            to = Points[part + 1];
+        Vector3 before = part > 0 ? Points[part - 1] : from,
+            after = part + 2 < Points.Length ? Points[part + 2] : to;
         var t = at - part;
-        return 0.5f * (2f * from + (to - before) * t + (2f * before - 5f * from + 4f * to - after) * (t * t)
-            + (3f * from - before - 3f * to + after) * (t * t * t));
+        return 0.5f
+            * (
+                2f * from
+                + (to - before) * t
+                + (2f * before - 5f * from + 4f * to - after) * (t * t)
+                + (3f * from - before - 3f * to + after) * (t * t * t)
+            );
     }
 }

@@ -11,24 +11,34 @@ public class VirtualCamera : Component
 {
     public int Priority { get; set; }
     public int Channel { get; set; }
+
     /// <summary>Vertical, degrees.</summary>
     public float FieldOfView { get; set; } = 60f;
+
     /// <summary>Moves along with it.</summary>
     public Transform? Follow { get; set; }
+
     /// <summary>From what it follows, in that one's frame of reference.</summary>
     public Vector3 FollowOffset { get; set; }
+
     /// <summary>Turns towards it.</summary>
     public Transform? LookAt { get; set; }
+
     /// <summary>The point looked at, in its frame of reference.</summary>
     public Vector3 LookAtOffset { get; set; }
+
     /// <summary>How long it takes to make up for two thirds of the way, seconds. 0 is at once.</summary>
     public float MoveDamping { get; set; }
+
     /// <inheritdoc cref="MoveDamping"/>
     public float TurnDamping { get; set; }
 
     /// <summary>Shows this one if it is the best of them; null for one that the driver may choose itself.</summary>
-    [Runtime] internal ClearShotCamera? Group;
-    [Runtime] bool isCut;
+    [Runtime]
+    internal ClearShotCamera? Group;
+
+    [Runtime]
+    bool isCut;
 
     /// <summary>The one whose view it gives.</summary>
     internal virtual VirtualCamera Source => this;
@@ -44,8 +54,10 @@ public class VirtualCamera : Component
     {
         isCut = true;
         Group = Transform.Parent?.GetComponentInParent<ClearShotCamera>(includeInactive: true);
-        if (Group) Group.Shots.Add(this);
-        else Game.Current.Drawing.VirtualCameras.Add(this);
+        if (Group)
+            Group.Shots.Add(this);
+        else
+            Game.Current.Drawing.VirtualCameras.Add(this);
     }
 
     protected internal override void OnDisabled()
@@ -63,7 +75,8 @@ public class VirtualCamera : Component
     /// <summary>One that was switched on in this frame has had no call of its own yet.</summary>
     internal void Arrive()
     {
-        if (isCut) OnLateFrame();
+        if (isCut)
+            OnLateFrame();
     }
 
     /// <summary>Takes its object to where it looks from now.</summary>
@@ -76,7 +89,8 @@ public class VirtualCamera : Component
 
     protected void TurnToSeen()
     {
-        if (Seen is not { } seen) return;
+        if (Seen is not { } seen)
+            return;
         var goal = Rotations.Look(seen.TransformPoint(LookAtOffset) - Transform.Position);
         Transform.Rotation = Quaternion.Slerp(Transform.Rotation, goal, ShareOfWay(TurnDamping));
     }

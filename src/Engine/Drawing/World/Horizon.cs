@@ -12,11 +12,13 @@ sealed class Horizon
     /// <summary>All the way round; each is about three pixels wide.</summary>
     const int Directions = 2048;
     const float PerTurn = Directions / 4f;
+
     /// <summary>Houses farther off hide too little to be worth it, metres.</summary>
     const float Reach = 260f;
 
     /// <summary>Metres: a thing can be hidden by the houses that end within the last ring before it.</summary>
     static readonly float[] Rings = [15f, 25f, 35f, 50f, 70f, 95f, 130f, 180f, Reach];
+
     /// <summary>Directions of length 1, through the middle of each sector.</summary>
     static readonly Vector2[] Ways = [.. Enumerable.Range(0, Directions).Select(static i => WayOf((i + 0.5f) / PerTurn))];
 
@@ -33,37 +35,46 @@ sealed class Horizon
         IsOpen = true;
         foreach (var row in rows)
         {
-            if (Vector2.Distance(row.Middle, new(eye.X, eye.Z)) > row.Radius + Reach) continue;
-            if (IsOpen) Clear();
+            if (Vector2.Distance(row.Middle, new(eye.X, eye.Z)) > row.Radius + Reach)
+                continue;
+            if (IsOpen)
+                Clear();
             IsOpen = false;
-            foreach (ref readonly var wall in row.Walls.AsSpan()) Add(wall);
+            foreach (ref readonly var wall in row.Walls.AsSpan())
+                Add(wall);
         }
-        for (var ring = 1; ring < Rings.Length && !IsOpen; ring++) TakeHigher(slopes[ring], slopes[ring - 1]);
+        for (var ring = 1; ring < Rings.Length && !IsOpen; ring++)
+            TakeHigher(slopes[ring], slopes[ring - 1]);
     }
 
     void Clear()
     {
-        foreach (var ring in slopes) Array.Clear(ring);
+        foreach (var ring in slopes)
+            Array.Clear(ring);
     }
 
     static void TakeHigher(Span<float> to, ReadOnlySpan<float> from)
     {
         var several = MemoryMarshal.Cast<float, Vector<float>>(to);
         var others = MemoryMarshal.Cast<float, Vector<float>>(from);
-        for (var i = 0; i < several.Length; i++) several[i] = Vector.Max(several[i], others[i]);
+        for (var i = 0; i < several.Length; i++)
+            several[i] = Vector.Max(several[i], others[i]);
     }
 
     void Add(in Wall wall)
     {
         const float leastAbove = 0.3f; // metres over the eye
         var height = wall.Top - eye.Y;
-        if (height < leastAbove) return;
+        if (height < leastAbove)
+            return;
         var at = new Vector2(eye.X, eye.Z);
         var (a, b, c, d) = (wall.A - at, wall.B - at, wall.C - at, wall.D - at);
         var end = MathF.Sqrt(MathF.Max(MathF.Max(a.LengthSquared(), b.LengthSquared()), MathF.Max(c.LengthSquared(), d.LengthSquared())));
         var ring = 0;
-        while (ring < Rings.Length && Rings[ring] < end) ring++;
-        if (ring == Rings.Length) return;
+        while (ring < Rings.Length && Rings[ring] < end)
+            ring++;
+        if (ring == Rings.Length)
+            return;
         Add(a, b, height, slopes[ring]);
         Add(b, c, height, slopes[ring]);
         Add(c, d, height, slopes[ring]);
@@ -73,10 +84,12 @@ sealed class Horizon
     /// <summary>One side of a box, if it looks this way; from within a box none does.</summary>
     static void Add(Vector2 from, Vector2 to, float height, float[] into)
     {
-        if (Cross(from, to) >= 0f) return;
+        if (Cross(from, to) >= 0f)
+            return;
         // Counter-clockwise it runs from its end to its start.
         var (first, last) = (TurnOf(to), TurnOf(from));
-        if (last < first) last += 4f;
+        if (last < first)
+            last += 4f;
         var side = to - from;
         var wide = Cross(from, side);
         for (var i = (int)MathF.Ceiling(first * PerTurn - 0.5f); i <= last * PerTurn - 0.5f; i++)
@@ -89,11 +102,14 @@ sealed class Horizon
     /// <summary>Houses stand before all of the box, and higher.</summary>
     public bool Hides(in Bounds box)
     {
-        Vector2 low = new(box.Min.X - eye.X, box.Min.Z - eye.Z), high = new(box.Max.X - eye.X, box.Max.Z - eye.Z);
+        Vector2 low = new(box.Min.X - eye.X, box.Min.Z - eye.Z),
+            high = new(box.Max.X - eye.X, box.Max.Z - eye.Z);
         var distance = Vector2.Clamp(default, low, high).Length();
         var ring = Rings.Length - 1;
-        while (ring >= 0 && Rings[ring] > distance) ring--;
-        if (ring < 0) return false;
+        while (ring >= 0 && Rings[ring] > distance)
+            ring--;
+        if (ring < 0)
+            return false;
         var slope = MathF.Max(box.Max.Y - eye.Y, 0f) / distance;
         var middle = TurnOf((low + high) / 2f);
         var (first, last) = (middle, middle);
@@ -103,14 +119,17 @@ sealed class Horizon
         Include(new(high.X, low.Y));
         var before = slopes[ring];
         for (var i = (int)MathF.Floor(first * PerTurn); i <= last * PerTurn; i++)
-            if (before[i & Directions - 1] <= slope) return false;
+            if (before[i & Directions - 1] <= slope)
+                return false;
         return true;
 
         void Include(Vector2 corner)
         {
             var turn = TurnOf(corner);
-            if (turn > middle + 2f) turn -= 4f;
-            if (turn < middle - 2f) turn += 4f;
+            if (turn > middle + 2f)
+                turn -= 4f;
+            if (turn < middle - 2f)
+                turn += 4f;
             (first, last) = (MathF.Min(first, turn), MathF.Max(last, turn));
         }
     }

@@ -7,10 +7,13 @@ public readonly struct LocalLight
 {
     /// <summary>Place, 1 / range².</summary>
     public readonly Vector4 Place;
+
     /// <summary>Colour times intensity, cosine of a spot's outer edge.</summary>
     public readonly Vector4 Color;
+
     /// <summary>Where a spot shines, 1 / (cosine inside the edge - outside).</summary>
     public readonly Vector4 Aim;
+
     /// <summary>The smallest ball around all that it shines on.</summary>
     readonly Vector3 middle;
     readonly float reach;
@@ -29,9 +32,15 @@ public readonly struct LocalLight
         Color = color with { W = outside };
         Aim = new(light.Transform.Forward, 1f / MathF.Max(inside - outside, 1e-3f));
         // A narrow cone's ball touches the lamp, a wide one's lies around its far edge.
-        var ahead = !isSpot ? 0f : half < MathF.PI / 4f ? range / (2f * outside) : range * MathF.Max(outside, 0f);
+        var ahead =
+            !isSpot ? 0f
+            : half < MathF.PI / 4f ? range / (2f * outside)
+            : range * MathF.Max(outside, 0f);
         middle = light.Transform.Position + light.Transform.Forward * ahead;
-        reach = !isSpot || outside <= 0f ? range : half < MathF.PI / 4f ? ahead : range * MathF.Sin(half);
+        reach =
+            !isSpot || outside <= 0f ? range
+            : half < MathF.PI / 4f ? ahead
+            : range * MathF.Sin(half);
     }
 
     public bool Reaches(in Bounds box) => Vector3.DistanceSquared(box.ClosestPoint(middle), middle) < reach * reach;
@@ -42,7 +51,8 @@ public readonly struct LocalLight
         var way = point - new Vector3(Place.X, Place.Y, Place.Z);
         var squared = way.LengthSquared();
         var near = 1f - squared * Place.W;
-        if (near <= 0f || squared < 1e-4f) return Vector3.Zero;
+        if (near <= 0f || squared < 1e-4f)
+            return Vector3.Zero;
         var cone = Math.Clamp((Vector3.Dot(way, new(Aim.X, Aim.Y, Aim.Z)) / MathF.Sqrt(squared) - Color.W) * Aim.W, 0f, 1f);
         return new Vector3(Color.X, Color.Y, Color.Z) * (near * near * cone * cone * (3f - 2f * cone));
     }

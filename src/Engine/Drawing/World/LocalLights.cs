@@ -11,6 +11,7 @@ public sealed class LocalLights
 
     readonly List<(float Distance, Light Light)> near = [];
     readonly LocalLight[] lights = new LocalLight[Max];
+
     /// <summary>They leave alone what never moves.</summary>
     uint streetLamps;
 
@@ -29,7 +30,8 @@ public sealed class LocalLights
         for (var i = 0; i < Count; i++)
         {
             lights[i] = new(near[i].Light, darkness);
-            if (near[i].Light.IsStreetLamp) streetLamps |= 1u << i;
+            if (near[i].Light.IsStreetLamp)
+                streetLamps |= 1u << i;
         }
     }
 
@@ -37,7 +39,8 @@ public sealed class LocalLights
     {
         var reaching = 0u;
         for (var i = 0; i < Count; i++)
-            if (lights[i].Reaches(box)) reaching |= 1u << i;
+            if (lights[i].Reaches(box))
+                reaching |= 1u << i;
         return mayMove ? reaching : reaching & ~streetLamps;
     }
 
@@ -47,7 +50,8 @@ public sealed class LocalLights
         // Of the light that a surface gets that faces the lamp.
         const float share = 0.5f;
         var sum = Vector3.Zero;
-        for (var i = 0; i < Count; i++) sum += lights[i].At(place);
+        for (var i = 0; i < Count; i++)
+            sum += lights[i].At(place);
         return sum * share;
     }
 }

@@ -11,24 +11,28 @@ sealed class MeshMerger
     public readonly record struct Part(Mesh Mesh, int Submesh, Matrix4x4 Pose);
 
     /// <summary>Where the corners of the mesh at hand went.</summary>
-    [ThreadStatic] static int[]? lastPlaces;
+    [ThreadStatic]
+    static int[]? lastPlaces;
 
     readonly Mesh merged;
-    int vertexCount, indexCount;
+    int vertexCount,
+        indexCount;
 
-    MeshMerger(int vertices, int indices) => merged = new()
-    {
-        Vertices = new Vector3[vertices],
-        Normals = new Vector3[vertices],
-        TexturePoints = new Vector2[vertices],
-        Colors = new Color[vertices],
-        Submeshes = [new int[indices]],
-    };
+    MeshMerger(int vertices, int indices) =>
+        merged = new()
+        {
+            Vertices = new Vector3[vertices],
+            Normals = new Vector3[vertices],
+            TexturePoints = new Vector2[vertices],
+            Colors = new Color[vertices],
+            Submeshes = [new int[indices]],
+        };
 
     public static Mesh Merge(List<Part> parts)
     {
         var merger = new MeshMerger(parts.Sum(CountVertices), parts.Sum(static part => part.Mesh.Submeshes[part.Submesh].Length));
-        foreach (var (mesh, submesh, pose) in parts) merger.Add(mesh, submesh, pose);
+        foreach (var (mesh, submesh, pose) in parts)
+            merger.Add(mesh, submesh, pose);
         merger.merged.Changed();
         return merger.merged;
     }
@@ -37,7 +41,8 @@ sealed class MeshMerger
     {
         var (places, count) = (EmptyPlaces(part.Mesh), 0);
         foreach (var index in part.Mesh.Submeshes[part.Submesh])
-            if (places[index] < 0) places[index] = count++;
+            if (places[index] < 0)
+                places[index] = count++;
         return count;
     }
 
@@ -63,10 +68,11 @@ sealed class MeshMerger
 
         int Place(int index)
         {
-            if (places[index] >= 0) return places[index];
+            if (places[index] >= 0)
+                return places[index];
             merged.Vertices[vertexCount] = Vector3.Transform(mesh.Vertices[index], pose);
-            merged.Normals[vertexCount] = index < mesh.Normals.Length
-                ? Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[index], turned)) : Vector3.UnitY;
+            merged.Normals[vertexCount] =
+                index < mesh.Normals.Length ? Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[index], turned)) : Vector3.UnitY;
             merged.TexturePoints[vertexCount] = index < mesh.TexturePoints.Length ? mesh.TexturePoints[index] : default;
             merged.Colors[vertexCount] = index < mesh.Colors.Length ? mesh.Colors[index] : Color.White;
             return places[index] = vertexCount++;

@@ -6,6 +6,7 @@ namespace ZarnEngine;
 struct Piece
 {
     public Mesh Mesh;
+
     /// <summary>Who brings its corners to where the bones are, as soon as somebody sees it.</summary>
     public SkinnedMeshRenderer? Follower;
     public Material?[] Materials;
@@ -14,8 +15,11 @@ struct Piece
     public int LayerBit;
     public bool CastsShadow;
     public bool IsUnseen;
+
     /// <summary>Drawn only from so far away; the squares of metres.</summary>
-    public float SeenFromSquared, SeenToSquared;
+    public float SeenFromSquared,
+        SeenToSquared;
+
     /// <summary>One of several levels of detail: all of them count their distance from the same place.</summary>
     public bool HasDetail;
     public Vector3 DetailAt;
@@ -24,7 +28,8 @@ struct Piece
     /// <param name="farther">How many times farther away a thing with levels of detail shall count.</param>
     public readonly bool FitsFrom(Vector3 eye, float reach, float farther = 1f)
     {
-        var away = HasDetail ? Vector3.DistanceSquared(DetailAt, eye) * (farther * farther)
+        var away = HasDetail
+            ? Vector3.DistanceSquared(DetailAt, eye) * (farther * farther)
             : Vector3.DistanceSquared(Bounds.ClosestPoint(eye), eye);
         away /= reach * reach;
         return away >= SeenFromSquared && away < SeenToSquared;

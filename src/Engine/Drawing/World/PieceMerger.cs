@@ -15,23 +15,37 @@ sealed class PieceMerger
         var (mesh, materials, pose) = (member.Mesh!, member.Renderer.WornMaterials, member.Renderer.Transform.LocalToWorld);
         for (var part = 0; part < mesh.Submeshes.Length; part++)
         {
-            if (materials[Math.Min(part, materials.Length - 1)].Alive() is not { } material) continue;
+            if (materials[Math.Min(part, materials.Length - 1)].Alive() is not { } material)
+                continue;
             var key = (material, member.Layer, member.CastsShadow, seenTo);
-            if (!groups.TryGetValue(key, out var parts)) groups[key] = parts = [];
+            if (!groups.TryGetValue(key, out var parts))
+                groups[key] = parts = [];
             parts.Add(new(mesh, part, pose));
         }
     }
 
-    public Piece[] Build() => [.. groups.Select(static group =>
-    {
-        var (kind, mesh) = (group.Key, MeshMerger.Merge(group.Value));
-        return new Piece { Mesh = mesh, Materials = [kind.Material], Pose = Matrix4x4.Identity, Bounds = mesh.Bounds,
-            LayerBit = 1 << kind.Layer, CastsShadow = kind.CastsShadow, SeenToSquared = kind.SeenTo * kind.SeenTo };
-    })];
+    public Piece[] Build() =>
+        [
+            .. groups.Select(static group =>
+            {
+                var (kind, mesh) = (group.Key, MeshMerger.Merge(group.Value));
+                return new Piece
+                {
+                    Mesh = mesh,
+                    Materials = [kind.Material],
+                    Pose = Matrix4x4.Identity,
+                    Bounds = mesh.Bounds,
+                    LayerBit = 1 << kind.Layer,
+                    CastsShadow = kind.CastsShadow,
+                    SeenToSquared = kind.SeenTo * kind.SeenTo,
+                };
+            }),
+        ];
 
     /// <summary>What it has built is seen no more: the graphics card needn't wait for the collection of memory.</summary>
     public static void Free(Piece[] built)
     {
-        foreach (ref readonly var piece in built.AsSpan()) piece.Mesh.Release();
+        foreach (ref readonly var piece in built.AsSpan())
+            piece.Mesh.Release();
     }
 }

@@ -10,10 +10,12 @@ public sealed class QuadStream
 
     public int Count { get; private set; }
     public ReadOnlySpan<QuadCorner> Corners => corners.AsSpan(0, Count);
+
     /// <summary>Whom the quads shall face.</summary>
     public Vector3 Eye { get; private set; }
     public Vector3 Right { get; private set; }
     public Vector3 Up { get; private set; }
+
     /// <summary>Towards the sun.</summary>
     Vector3 sun;
 
@@ -27,13 +29,24 @@ public sealed class QuadStream
     /// <param name="right">From the middle to the edge, as <paramref name="up"/> is.</param>
     internal void AddPuff(Vector3 place, Vector3 right, Vector3 up, Color color)
     {
-        const float middle = 0.92f, sideways = 0.24f, towardsEye = 0.1f;
+        const float middle = 0.92f,
+            sideways = 0.24f,
+            towardsEye = 0.1f;
         var perMetre = 1f / MathF.Max(right.Length(), 1e-4f);
         var (across, upwards) = (sideways * perMetre * Vector3.Dot(right, sun), sideways * perMetre * Vector3.Dot(up, sun));
         var light = middle + towardsEye * Vector3.Dot(Vector3.Normalize(Eye - place), sun);
-        Add(place - right - up, place - right + up, place + right + up, place + right - up,
-            ((color * (light - across - upwards)).ToBytes(), (color * (light - across + upwards)).ToBytes(),
-                (color * (light + across + upwards)).ToBytes(), (color * (light + across - upwards)).ToBytes()));
+        Add(
+            place - right - up,
+            place - right + up,
+            place + right + up,
+            place + right - up,
+            (
+                (color * (light - across - upwards)).ToBytes(),
+                (color * (light - across + upwards)).ToBytes(),
+                (color * (light + across + upwards)).ToBytes(),
+                (color * (light + across - upwards)).ToBytes()
+            )
+        );
     }
 
     /// <summary>Corners in a row around it; the first is the picture's lower left, the second its upper left.</summary>
@@ -45,7 +58,8 @@ public sealed class QuadStream
 
     void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, (uint A, uint B, uint C, uint D) colors)
     {
-        if (Count + 4 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        if (Count + 4 > corners.Length)
+            Array.Resize(ref corners, corners.Length * 2);
         corners[Count++] = new(a, 0f, 1f, colors.A);
         corners[Count++] = new(b, 0f, 0f, colors.B);
         corners[Count++] = new(c, 1f, 0f, colors.C);

@@ -8,15 +8,18 @@ sealed class StaticBlock
 {
     /// <summary>Larger meshes gain nothing from being merged with their neighbours.</summary>
     const int MaxMergedVertices = 3000;
+
     /// <summary>Without a change, after which merging begins.</summary>
     const int QuietPictures = 4;
 
     readonly List<StaticMember> members = [];
+
     /// <summary>The first so many of them are in what was merged.</summary>
     int mergedCount;
     Parts merged = Parts.None;
     Parts? made;
-    int changes, quiet;
+    int changes,
+        quiet;
     bool isMerging;
 
     /// <summary>Those that stay as they are, and those that were made of several.</summary>
@@ -28,6 +31,7 @@ sealed class StaticBlock
     public IReadOnlyList<StaticMember> Members => members;
     public Piece[] Pieces { get; private set; } = [];
     public bool IsFinished => mergedCount == members.Count;
+
     /// <summary>Corners of what the other thread has merged and nobody has seen yet; the graphics card has to get them.</summary>
     public int? WaitingVertices { get; private set; }
 
@@ -41,7 +45,8 @@ sealed class StaticBlock
     {
         var place = members.FindIndex(one => ReferenceEquals(one.Renderer, renderer));
         members.RemoveAt(place);
-        if (place < mergedCount) Split();
+        if (place < mergedCount)
+            Split();
         Change();
     }
 
@@ -51,12 +56,15 @@ sealed class StaticBlock
         var hasChanged = false;
         for (var i = 0; i < members.Count; i++)
         {
-            if (members[i].IsUpToDate) continue;
+            if (members[i].IsUpToDate)
+                continue;
             members[i] = StaticMember.Of(members[i].Renderer);
-            if (i < mergedCount) Split();
+            if (i < mergedCount)
+                Split();
             hasChanged = true;
         }
-        if (hasChanged) Change();
+        if (hasChanged)
+            Change();
         return hasChanged;
     }
 
@@ -83,14 +91,16 @@ sealed class StaticBlock
         }
         List<Piece> pieces = [.. merged.Single, .. merged.Made];
         for (var i = mergedCount; i < members.Count; i++)
-            if (members[i].IsSeen) pieces.Add(Single(members[i]));
+            if (members[i].IsSeen)
+                pieces.Add(Single(members[i]));
         Pieces = [.. pieces];
     }
 
     /// <summary>Once a picture, until it is finished.</summary>
     public void Wait()
     {
-        if (made is null && !isMerging && ++quiet >= QuietPictures) MergeAside();
+        if (made is null && !isMerging && ++quiet >= QuietPictures)
+            MergeAside();
     }
 
     public void ShowMade() => Show(made!);
@@ -110,11 +120,18 @@ sealed class StaticBlock
         {
             var gathered = Gather();
             var built = await Background.Run(() => Merge(gathered));
-            if (begun == changes) (made, WaitingVertices) = (built, built.Made.Sum(static piece => piece.Mesh.Vertices.Length));
+            if (begun == changes)
+                (made, WaitingVertices) = (built, built.Made.Sum(static piece => piece.Mesh.Vertices.Length));
         }
         // A mesh was written meanwhile: once that is noticed, there is another try.
-        catch (Exception e) when (e is IndexOutOfRangeException or ArgumentException) { quiet = 0; }
-        finally { isMerging = false; }
+        catch (Exception e) when (e is IndexOutOfRangeException or ArgumentException)
+        {
+            quiet = 0;
+        }
+        finally
+        {
+            isMerging = false;
+        }
     }
 
     (Piece[] Single, PieceMerger Others) Gather()
@@ -122,9 +139,12 @@ sealed class StaticBlock
         var (single, others) = (new List<Piece>(), new PieceMerger());
         foreach (var member in members)
         {
-            if (!member.IsSeen) continue;
-            if (StaysSingle(member)) single.Add(Single(member));
-            else others.Add(member, member.SeenTo);
+            if (!member.IsSeen)
+                continue;
+            if (StaysSingle(member))
+                single.Add(Single(member));
+            else
+                others.Add(member, member.SeenTo);
         }
         return ([.. single], others);
     }
@@ -138,7 +158,8 @@ sealed class StaticBlock
     static Piece Single(in StaticMember member)
     {
         var piece = Piece.Of(member.Renderer, member.Mesh!);
-        if (!StaysSingle(member)) piece.SeenToSquared = member.SeenTo * member.SeenTo;
+        if (!StaysSingle(member))
+            piece.SeenToSquared = member.SeenTo * member.SeenTo;
         return piece;
     }
 }

@@ -21,8 +21,10 @@ sealed class StaticPieces
 
     public void Remove(MeshRenderer renderer)
     {
-        if (renderer.StaticBlock is { } block) places[StaticRegion.PlaceOf(block)].Remove(renderer, block);
-        else joining.Remove(renderer);
+        if (renderer.StaticBlock is { } block)
+            places[StaticRegion.PlaceOf(block)].Remove(renderer, block);
+        else
+            joining.Remove(renderer);
     }
 
     /// <summary>Merges anew what has changed since the last picture. False while nothing has.</summary>
@@ -32,32 +34,41 @@ sealed class StaticPieces
         {
             var block = StaticRegion.BlockOf(renderer);
             var place = StaticRegion.PlaceOf(block);
-            if (!places.TryGetValue(place, out var region)) regions.Add(places[place] = region = new());
+            if (!places.TryGetValue(place, out var region))
+                regions.Add(places[place] = region = new());
             region.Add(renderer, block);
         }
         joining.Clear();
         // Things that never move seldom change: it's enough to look at one region a picture.
-        if (regions.Count > 0) regions[next = (next + 1) % regions.Count].LookForChanges();
+        if (regions.Count > 0)
+            regions[next = (next + 1) % regions.Count].LookForChanges();
         var isStepped = Game.Current.Options.IsStepped;
         var (hasChanged, vertices) = (false, MostNewVertices);
-        foreach (var region in regions) hasChanged |= region.Refresh(atOnce: isStepped);
-        foreach (var region in regions) hasChanged |= region.FinishBlocks(ref vertices);
+        foreach (var region in regions)
+            hasChanged |= region.Refresh(atOnce: isStepped);
+        foreach (var region in regions)
+            hasChanged |= region.FinishBlocks(ref vertices);
         // One a picture is enough, unless each picture is to be the same whatever the time.
         foreach (var region in regions)
         {
-            if (!region.MakeFarLevels(atOnce: isStepped)) continue;
+            if (!region.MakeFarLevels(atOnce: isStepped))
+                continue;
             hasChanged = true;
-            if (!isStepped) break;
+            if (!isStepped)
+                break;
         }
-        if (hasChanged) DropEmpty();
+        if (hasChanged)
+            DropEmpty();
         return hasChanged;
     }
 
     /// <summary>Left by scenes that are gone.</summary>
     void DropEmpty()
     {
-        if (regions.RemoveAll(static r => r.IsEmpty) == 0) return;
+        if (regions.RemoveAll(static r => r.IsEmpty) == 0)
+            return;
         foreach (var (place, region) in places)
-            if (region.IsEmpty) places.Remove(place);
+            if (region.IsEmpty)
+                places.Remove(place);
     }
 }

@@ -9,6 +9,7 @@ sealed class StaticRegion
     /// <summary>Side of a block, metres.</summary>
     const float BlockSize = 64f;
     const int BlocksPerSide = 4;
+
     /// <summary>
     /// A place that fills piece by piece would have its far levels made anew each time:
     /// they wait for so many pictures without a change.
@@ -21,10 +22,13 @@ sealed class StaticRegion
     readonly Dictionary<(int, int), StaticBlock> blocks = [];
     readonly HashSet<StaticBlock> changed = [];
     readonly List<StaticBlock> unfinished = [];
+
     /// <summary>Pictures since the last change, while the far levels aren't begun yet.</summary>
     int? quiet;
+
     /// <summary>Far levels from another thread; none while they are being made.</summary>
     Piece[][]? made;
+
     /// <summary>Those that are drawn.</summary>
     Piece[][]? far;
     int changes;
@@ -46,14 +50,16 @@ sealed class StaticRegion
     public static int LevelAt(float distance)
     {
         var level = 0;
-        while (level < FarLevels.Length && distance >= FarLevels[level]) level++;
+        while (level < FarLevels.Length && distance >= FarLevels[level])
+            level++;
         return level;
     }
 
     public void Add(MeshRenderer renderer, (int, int) place)
     {
         renderer.StaticBlock = place;
-        if (!blocks.TryGetValue(place, out var block)) blocks[place] = block = new();
+        if (!blocks.TryGetValue(place, out var block))
+            blocks[place] = block = new();
         block.Add(StaticMember.Of(renderer));
         changed.Add(block);
     }
@@ -69,22 +75,26 @@ sealed class StaticRegion
     public void LookForChanges()
     {
         foreach (var block in blocks.Values)
-            if (block.LookForChanges()) changed.Add(block);
+            if (block.LookForChanges())
+                changed.Add(block);
     }
 
     /// <summary>False while nothing has changed.</summary>
     /// <param name="atOnce">Each picture is to be the same, however fast the machine.</param>
     public bool Refresh(bool atOnce)
     {
-        if (changed.Count == 0) return false;
+        if (changed.Count == 0)
+            return false;
         foreach (var block in changed)
         {
             block.Refresh(atOnce);
-            if (!block.IsFinished && !unfinished.Contains(block)) unfinished.Add(block);
+            if (!block.IsFinished && !unfinished.Contains(block))
+                unfinished.Add(block);
         }
         changed.Clear();
         foreach (var (place, block) in blocks)
-            if (block.Members.Count == 0) blocks.Remove(place);
+            if (block.Members.Count == 0)
+                blocks.Remove(place);
         DropFarLevels();
         CollectBlocks();
         return true;
@@ -92,7 +102,8 @@ sealed class StaticRegion
 
     void DropFarLevels()
     {
-        foreach (var level in far ?? []) PieceMerger.Free(level);
+        foreach (var level in far ?? [])
+            PieceMerger.Free(level);
         (far, quiet, made) = (null, 0, null);
         changes++;
     }
@@ -100,10 +111,13 @@ sealed class StaticRegion
     void CollectBlocks()
     {
         Levels[0] = [.. blocks.Values.SelectMany(static block => block.Pieces)];
-        for (var i = 0; i < FarLevels.Length; i++) Levels[i + 1] = far?[i] ?? Levels[0];
-        if (Levels[0].Length == 0) return;
+        for (var i = 0; i < FarLevels.Length; i++)
+            Levels[i + 1] = far?[i] ?? Levels[0];
+        if (Levels[0].Length == 0)
+            return;
         var bounds = Levels[0][0].Bounds;
-        foreach (ref readonly var piece in Levels[0].AsSpan()) bounds.Encapsulate(piece.Bounds);
+        foreach (ref readonly var piece in Levels[0].AsSpan())
+            bounds.Encapsulate(piece.Bounds);
         Bounds = bounds;
     }
 
@@ -116,16 +130,19 @@ sealed class StaticRegion
         for (var i = unfinished.Count - 1; i >= 0; i--)
         {
             var block = unfinished[i];
-            if (!block.IsFinished) block.Wait();
+            if (!block.IsFinished)
+                block.Wait();
             if (block.WaitingVertices is { } waiting && vertices > 0)
             {
                 vertices -= waiting;
                 block.ShowMade();
                 hasChanged = true;
             }
-            if (block.IsFinished) unfinished.RemoveAt(i);
+            if (block.IsFinished)
+                unfinished.RemoveAt(i);
         }
-        if (hasChanged) CollectBlocks();
+        if (hasChanged)
+            CollectBlocks();
         return hasChanged;
     }
 
@@ -137,10 +154,13 @@ sealed class StaticRegion
         {
             quiet = null;
             var mergers = Array.ConvertAll(FarLevels, GatherAll);
-            if (atOnce) made = BuildAll(mergers);
-            else BuildAside(mergers);
+            if (atOnce)
+                made = BuildAll(mergers);
+            else
+                BuildAside(mergers);
         }
-        if (made is null) return false;
+        if (made is null)
+            return false;
         made.CopyTo(Levels, 1);
         (far, made) = (made, null);
         return true;
@@ -152,7 +172,8 @@ sealed class StaticRegion
         try
         {
             var built = await Background.Run(() => BuildAll(mergers));
-            if (begun == changes) made = built;
+            if (begun == changes)
+                made = built;
         }
         // A mesh was written meanwhile: once that is noticed, there is another try.
         catch (Exception e) when (e is IndexOutOfRangeException or ArgumentException) { }
@@ -164,8 +185,9 @@ sealed class StaticRegion
     {
         var merger = new PieceMerger();
         foreach (var block in blocks.Values)
-            foreach (var member in block.Members)
-                if (member.IsSeenFrom(seenFrom)) merger.Add(member, float.PositiveInfinity);
+        foreach (var member in block.Members)
+            if (member.IsSeenFrom(seenFrom))
+                merger.Add(member, float.PositiveInfinity);
         return merger;
     }
 }

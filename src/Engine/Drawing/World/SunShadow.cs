@@ -11,12 +11,16 @@ public sealed class SunShadow
 {
     /// <summary>How far towards the sun things still throw shadows into it, metres.</summary>
     const float Depth = 150f;
+
     /// <summary>From the camera to the middle of the finer map, metres: the driven car stands there.</summary>
     const float NearAhead = 6.5f;
+
     /// <summary>The share of the finer map's reach that counts in a hall: there one looks at a single car, and closely.</summary>
     const float ReachIndoors = 0.5f;
+
     /// <summary>Metres that the wide map may lie beside where it should.</summary>
     const float Slack = 7f;
+
     /// <summary>Pictures until it is drawn anew in any case: a picture of leaves may have come late.</summary>
     const int OldestStill = 60;
 
@@ -27,14 +31,19 @@ public sealed class SunShadow
 
     public bool IsOn { get; private set; }
     public bool HasNear { get; private set; }
+
     /// <summary>Pixels along a side.</summary>
     public int Size { get; private set; } = 1024;
+
     /// <summary>What moves, on the wide map: without what lies on the finer one as a whole, where nobody looks into the wide one.</summary>
     public View View { get; } = new();
+
     /// <summary>What never moves, on the same map.</summary>
     public View StillView { get; } = new();
+
     /// <summary>Another one when <see cref="StillView"/> is to be drawn anew.</summary>
     public int StillVersion { get; private set; }
+
     /// <summary>Both, on the finer map.</summary>
     public View NearView { get; } = new();
 
@@ -42,10 +51,12 @@ public sealed class SunShadow
     {
         IsOn = sun is { CastsShadow: true } && camera is not null;
         HasNear = IsOn && quality.NearShadowReach > 0f;
-        if (!IsOn) return;
+        if (!IsOn)
+            return;
         Size = quality.ShadowSize;
         var ahead = camera!.Transform.Forward with { Y = 0f };
-        if (ahead != Vector3.Zero) ahead = Vector3.Normalize(ahead);
+        if (ahead != Vector3.Zero)
+            ahead = Vector3.Normalize(ahead);
         var eye = camera.Transform.Position;
         var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(sun!.Transform.Rotation));
         Matrix4x4? fine = null;
@@ -62,7 +73,10 @@ public sealed class SunShadow
         {
             var reach = quality.ShadowReach;
             var wanted = MiddleOf(place, reach);
-            var isMade = turn == this.turn && made == (pieces.Version, Size, reach) && age++ < OldestStill
+            var isMade =
+                turn == this.turn
+                && made == (pieces.Version, Size, reach)
+                && age++ < OldestStill
                 && Vector3.Distance(wanted, middle) < Slack;
             if (!isMade)
             {

@@ -7,7 +7,8 @@ public sealed class View
 {
     struct Entry
     {
-        public int Piece, Submesh;
+        public int Piece,
+            Submesh;
         public float Distance;
         public uint Lights;
         public bool MayBeShaded;
@@ -26,7 +27,8 @@ public sealed class View
     MeshDraw[] solid = new MeshDraw[256];
     SeeThroughDraw[] seeThrough = new SeeThroughDraw[64];
     float[] depths = new float[64];
-    int solidCount, seeThroughCount;
+    int solidCount,
+        seeThroughCount;
     Matrix4x4[] poses = new Matrix4x4[256];
     int poseCount;
 
@@ -34,11 +36,13 @@ public sealed class View
 
     public Matrix4x4 ViewProjection { get; private set; }
     public Vector3 Eye { get; private set; }
+
     /// <summary>Turns the world over at the camera's mirroring floor.</summary>
     public Matrix4x4? Mirror { get; private set; }
 
     /// <summary>From near to far.</summary>
     public ReadOnlySpan<MeshDraw> Solid => solid.AsSpan(0, solidCount);
+
     /// <summary>Farthest first.</summary>
     public ReadOnlySpan<SeeThroughDraw> SeeThrough => seeThrough.AsSpan(0, seeThroughCount);
     public ReadOnlySpan<Matrix4x4> Poses => poses.AsSpan(0, poseCount);
@@ -49,32 +53,46 @@ public sealed class View
         get
         {
             var count = Quads.Count / 2;
-            foreach (ref readonly var draw in Solid) count += draw.TriangleCount;
+            foreach (ref readonly var draw in Solid)
+                count += draw.TriangleCount;
             foreach (ref readonly var draw in SeeThrough)
-                if (draw.IsMesh) count += draw.Mesh.TriangleCount;
+                if (draw.IsMesh)
+                    count += draw.Mesh.TriangleCount;
             return count;
         }
     }
 
     /// <summary>Everything that casts shadows, no more detailed than the one who looks at it needs.</summary>
     /// <param name="finer">The projection of another map that shows whatever lies in it.</param>
-    internal void CollectCasters(WorldPieces pieces, Casters which, in Matrix4x4 viewProjection, Vector3 centre,
-        Vector3 looker, float reach,
-        Matrix4x4? finer = null)
+    internal void CollectCasters(
+        WorldPieces pieces,
+        Casters which,
+        in Matrix4x4 viewProjection,
+        Vector3 centre,
+        Vector3 looker,
+        float reach,
+        Matrix4x4? finer = null
+    )
     {
         Begin(viewProjection, centre);
         var frustum = new Frustum(viewProjection);
         if ((which & Casters.Still) != 0)
             for (var region = 0; region < pieces.RegionCount; region++)
-                if (frustum.Touches(pieces.BoundsOf(region))) AddCasters(pieces.PiecesOf(region, looker, reach));
-        if ((which & Casters.Movable) != 0) AddCasters((pieces.FirstMovable, pieces.Count));
+                if (frustum.Touches(pieces.BoundsOf(region)))
+                    AddCasters(pieces.PiecesOf(region, looker, reach));
+        if ((which & Casters.Movable) != 0)
+            AddCasters((pieces.FirstMovable, pieces.Count));
         GroupSolid(pieces);
 
         void AddCasters((int From, int To) range)
         {
             for (var i = range.From; i < range.To; i++)
-                if (pieces[i].CastsShadow && pieces[i].FitsFrom(looker, reach, ShadowFarther) && frustum.Touches(pieces[i].Bounds)
-                    && !IsWithin(finer, pieces[i].Bounds))
+                if (
+                    pieces[i].CastsShadow
+                    && pieces[i].FitsFrom(looker, reach, ShadowFarther)
+                    && frustum.Touches(pieces[i].Bounds)
+                    && !IsWithin(finer, pieces[i].Bounds)
+                )
                     Add(pieces[i], i, default, mayBeShaded: false, onlySolid: true);
         }
     }
@@ -83,15 +101,23 @@ public sealed class View
     static bool IsWithin(in Matrix4x4? projection, in Bounds box)
     {
         const float edge = 0.97f;
-        if (projection is not { } map) return false;
+        if (projection is not { } map)
+            return false;
         var shown = box.Transformed(map);
         return shown.Min is { X: > -edge, Y: > -edge } && shown.Max is { X: < edge, Y: < edge };
     }
 
     /// <param name="sun">The way to it.</param>
-    internal void Collect(WorldPieces pieces, List<Renderer> others, LocalLights lights, SunShadow shadow, Vector3 sun,
+    internal void Collect(
+        WorldPieces pieces,
+        List<Renderer> others,
+        LocalLights lights,
+        SunShadow shadow,
+        Vector3 sun,
         List<ClosedBoxes> houses,
-        Camera camera, float reach)
+        Camera camera,
+        float reach
+    )
     {
         Begin(camera.View * camera.Projection, camera.Transform.Position);
         var frustum = new Frustum(ViewProjection);
@@ -101,7 +127,8 @@ public sealed class View
         var shaded = new Frustum(shadow.View.ViewProjection);
         reach *= Magnification(camera);
         for (var region = 0; region < pieces.RegionCount; region++)
-            if (IsSeen(pieces.BoundsOf(region))) AddSeen(pieces.PiecesOf(region, Eye, reach));
+            if (IsSeen(pieces.BoundsOf(region)))
+                AddSeen(pieces.PiecesOf(region, Eye, reach));
         AddSeen((pieces.FirstMovable, pieces.Count));
         GroupSolid(pieces);
 
@@ -122,8 +149,13 @@ public sealed class View
                 ref readonly var piece = ref pieces[i];
                 if (piece.IsUnseen || (piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye, reach) || !IsSeen(piece.Bounds))
                     continue;
-                Add(piece, i, lights.Reaching(piece.Bounds, mayMove: i >= pieces.FirstMovable),
-                    shadow.IsOn && shaded.Touches(piece.Bounds), onlySolid: false);
+                Add(
+                    piece,
+                    i,
+                    lights.Reaching(piece.Bounds, mayMove: i >= pieces.FirstMovable),
+                    shadow.IsOn && shaded.Touches(piece.Bounds),
+                    onlySolid: false
+                );
             }
         }
     }
@@ -131,7 +163,8 @@ public sealed class View
     /// <summary>None where no house stands between the camera and anything else.</summary>
     Horizon? HorizonOf(Camera camera, List<ClosedBoxes> houses)
     {
-        if (houses.Count == 0 || camera.OrthographicSize > 0f || camera.MirrorFloor is not null) return null;
+        if (houses.Count == 0 || camera.OrthographicSize > 0f || camera.MirrorFloor is not null)
+            return null;
         ownHorizon ??= new();
         ownHorizon.Look(houses, Eye);
         return ownHorizon.IsOpen ? null : ownHorizon;
@@ -141,7 +174,8 @@ public sealed class View
     static float Magnification(Camera camera)
     {
         const float UsualFieldOfView = 60f;
-        return camera.OrthographicSize > 0f ? 1f
+        return camera.OrthographicSize > 0f
+            ? 1f
             : MathF.Tan(UsualFieldOfView / 2f * MathF.PI / 180f) / MathF.Tan(camera.FieldOfView / 2f * MathF.PI / 180f);
     }
 
@@ -155,12 +189,14 @@ public sealed class View
     {
         piece.Follower?.FollowBones();
         // Wide things, above all the ground, begin near but reach far: what stands on them goes first and hides them.
-        var distance = Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye) + MathF.Max(piece.Bounds.Size.X, piece.Bounds.Size.Z)
-            * WidthCounts;
+        var distance =
+            Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye) + MathF.Max(piece.Bounds.Size.X, piece.Bounds.Size.Z) * WidthCounts;
         for (var part = 0; part < piece.Mesh.Submeshes.Length; part++)
         {
-            if (piece.Mesh.Submeshes[part].Length == 0 || MaterialOf(piece, part) is not { } material) continue;
-            if (!material.Kind.IsSeeThrough()) AddSolid(piece, index, part, material, distance, lights, mayBeShaded);
+            if (piece.Mesh.Submeshes[part].Length == 0 || MaterialOf(piece, part) is not { } material)
+                continue;
+            if (!material.Kind.IsSeeThrough())
+                AddSolid(piece, index, part, material, distance, lights, mayBeShaded);
             else if (!onlySolid && !IsDark(material))
                 AddSeeThrough(new(new(piece.Mesh, part, material, AddPose(piece.Pose), 1, lights, mayBeShaded), default), piece.Bounds);
         }
@@ -168,22 +204,24 @@ public sealed class View
 
     /// <summary>A glow that is switched off adds nothing, pixel by pixel.</summary>
     static bool IsDark(Material material) =>
-        material.Kind == SurfaceKind.Additive && material.Look is var look
-            && (look.Color.W <= 0f || (look.Color + look.Emission) is { X: <= 0f, Y: <= 0f, Z: <= 0f });
+        material.Kind == SurfaceKind.Additive
+        && material.Look is var look
+        && (look.Color.W <= 0f || (look.Color + look.Emission) is { X: <= 0f, Y: <= 0f, Z: <= 0f });
 
     void AddQuads(Renderer renderer, in Bounds bounds, LocalLights lights)
     {
         var first = Quads.Count;
         renderer.AddQuads(Quads);
-        if (Quads.Count == first) return;
+        if (Quads.Count == first)
+            return;
         // Smoke is thickest where it comes from.
         var lamps = lights.At(renderer is ParticleSystem ? renderer.Transform.Position : bounds.Centre);
         AddSeeThrough(new(default, new(renderer.SharedMaterial, first, Quads.Count - first, renderer is ParticleSystem, lamps)), bounds);
     }
 
     /// <summary>A slot without a material of its own takes the last one.</summary>
-    static Material? MaterialOf(in Piece piece, int part) => piece.Materials.Length == 0 ? null
-        : piece.Materials[Math.Min(part, piece.Materials.Length - 1)];
+    static Material? MaterialOf(in Piece piece, int part) =>
+        piece.Materials.Length == 0 ? null : piece.Materials[Math.Min(part, piece.Materials.Length - 1)];
 
     void AddSolid(in Piece piece, int index, int part, Material material, float distance, uint lights, bool mayBeShaded)
     {
@@ -193,7 +231,14 @@ public sealed class View
             Array.Resize(ref keys, entryCount * 2);
         }
         keys[entryCount] = (ulong)(uint)piece.Mesh.Number << 40 | (ulong)(byte)part << 32 | (uint)material.Number;
-        entries[entryCount++] = new() { Piece = index, Submesh = part, Distance = distance, Lights = lights, MayBeShaded = mayBeShaded };
+        entries[entryCount++] = new()
+        {
+            Piece = index,
+            Submesh = part,
+            Distance = distance,
+            Lights = lights,
+            MayBeShaded = mayBeShaded,
+        };
     }
 
     void AddSeeThrough(in SeeThroughDraw draw, in Bounds bounds)
@@ -216,7 +261,7 @@ public sealed class View
             solid = new MeshDraw[entries.Length];
             order = new ulong[entries.Length];
         }
-        for (var i = 0; i < entryCount;)
+        for (var i = 0; i < entryCount; )
         {
             ref readonly var piece = ref pieces[entries[i].Piece];
             var part = entries[i].Submesh;
@@ -236,11 +281,21 @@ public sealed class View
     }
 
     /// <summary>Within a range things go by material: to change it costs more than a few pixels drawn twice.</summary>
-    static uint RangeOf(float distance) => distance switch { < 4f => 0, < 12f => 1, < 35f => 2, < 90f => 3, < 220f => 4, _ => 5 };
+    static uint RangeOf(float distance) =>
+        distance switch
+        {
+            < 4f => 0,
+            < 12f => 1,
+            < 35f => 2,
+            < 90f => 3,
+            < 220f => 4,
+            _ => 5,
+        };
 
     int AddPose(in Matrix4x4 pose)
     {
-        if (poseCount == poses.Length) Array.Resize(ref poses, poseCount * 2);
+        if (poseCount == poses.Length)
+            Array.Resize(ref poses, poseCount * 2);
         poses[poseCount] = pose;
         return poseCount++;
     }

@@ -19,10 +19,13 @@ public sealed class WorldPicture
     /// <summary>In drawing order: first those with a texture of their own, each kind by depth. Without those that the player couldn't
     /// see.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
+
     public View ViewOf(int camera) => views[camera];
+
     /// <summary>Shadows lie around what the player looks at: the lowest camera that draws to the window with perspective.</summary>
     public Camera? Main { get; private set; }
     public Light? Sun { get; private set; }
+
     /// <summary>Effects of the camera that fills the window, while they show.</summary>
     public PictureEffects? Effects { get; private set; }
     public SunShadow Shadow { get; } = new();
@@ -30,9 +33,12 @@ public sealed class WorldPicture
 
     /// <summary>All that could be seen from somewhere; a mesh may come more than once.</summary>
     public int MeshCount => pieces.Count;
+
     /// <summary>Another one when there may be new meshes.</summary>
     public (int, int) MeshesVersion => (pieces.Version, pieces.Count);
+
     public Mesh MeshAt(int index) => pieces[index].Mesh;
+
     /// <summary>What that mesh wears.</summary>
     public ReadOnlySpan<Material?> MaterialsAt(int index) => pieces[index].Materials;
 
@@ -43,7 +49,8 @@ public sealed class WorldPicture
         {
             var count = 0;
             for (var i = 0; i < cameras.Count; i++)
-                if (!cameras[i].Target) count += views[i].TriangleCount;
+                if (!cameras[i].Target)
+                    count += views[i].TriangleCount;
             return count;
         }
     }
@@ -57,15 +64,25 @@ public sealed class WorldPicture
         cameras.AddRange(drawing.Cameras);
         cameras.Sort(ByOrder);
         DropCovered();
-        while (views.Count < cameras.Count) views.Add(new());
+        while (views.Count < cameras.Count)
+            views.Add(new());
         var main = Main = MainCamera();
         Sun = FirstSun();
         Effects = main.Alive()?.GetComponent<PictureEffects>() is { IsSeen: true } seen ? seen : null;
         Shadow.Prepare(pieces, Sun, main, quality, isIndoors: drawing.Surroundings.LampHeight > 0f);
         Lights.Gather(drawing.Lights, main ? main.Transform.Position : default, drawing.Surroundings.Darkness);
         for (var i = 0; i < cameras.Count; i++)
-            views[i].Collect(pieces, others, Lights, Shadow, Sun ? -Sun.Transform.Forward : Vector3.UnitY, drawing.ClosedBoxes,
-                cameras[i], quality.Distance);
+            views[i]
+                .Collect(
+                    pieces,
+                    others,
+                    Lights,
+                    Shadow,
+                    Sun ? -Sun.Transform.Forward : Vector3.UnitY,
+                    drawing.ClosedBoxes,
+                    cameras[i],
+                    quality.Distance
+                );
     }
 
     /// <summary>Each camera fills the window: one with a background wipes out what those before it drew.</summary>
@@ -73,28 +90,33 @@ public sealed class WorldPicture
     {
         var firstToWindow = cameras.FindIndex(static c => !c.Target);
         var lastToWipe = cameras.FindLastIndex(static c => !c.Target && c.Background != CameraBackground.Nothing);
-        if (lastToWipe > firstToWindow) cameras.RemoveRange(firstToWindow, lastToWipe - firstToWindow);
+        if (lastToWipe > firstToWindow)
+            cameras.RemoveRange(firstToWindow, lastToWipe - firstToWindow);
     }
 
     Light? FirstSun()
     {
         Light? first = null;
         for (var i = 0; i < drawing.Lights.Count; i++)
-            if (drawing.Lights[i] is { Kind: LightKind.Sun } sun && (first is null || sun.Number < first.Number)) first = sun;
+            if (drawing.Lights[i] is { Kind: LightKind.Sun } sun && (first is null || sun.Number < first.Number))
+                first = sun;
         return first;
     }
 
     static int ByOrder(Camera a, Camera b)
     {
-        bool aHasTexture = a.Target, bHasTexture = b.Target;
-        if (aHasTexture != bHasTexture) return aHasTexture ? -1 : 1;
+        bool aHasTexture = a.Target,
+            bHasTexture = b.Target;
+        if (aHasTexture != bHasTexture)
+            return aHasTexture ? -1 : 1;
         return a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Number.CompareTo(b.Number);
     }
 
     Camera? MainCamera()
     {
         foreach (var camera in cameras)
-            if (!camera.Target && camera.OrthographicSize <= 0f) return camera;
+            if (!camera.Target && camera.OrthographicSize <= 0f)
+                return camera;
         return null;
     }
 }

@@ -17,6 +17,7 @@ sealed class WorldPieces
     int stillCount;
 
     public int Count { get; private set; }
+
     /// <summary>Counts up whenever what never moves has changed.</summary>
     public int Version { get; private set; }
     public int RegionCount => regions.Length;
@@ -25,16 +26,20 @@ sealed class WorldPieces
 
     public void Gather(StaticPieces still, IReadOnlyList<Renderer> movable, List<Renderer> others, Transform? followed)
     {
-        if (still.Refresh()) Copy(still.Regions);
+        if (still.Refresh())
+            Copy(still.Regions);
         Count = stillCount;
-        if (pieces.Length < Count + movable.Count) Array.Resize(ref pieces, (Count + movable.Count) * 2);
+        if (pieces.Length < Count + movable.Count)
+            Array.Resize(ref pieces, (Count + movable.Count) * 2);
         others.Clear();
         for (var i = 0; i < movable.Count; i++)
-            if (movable[i] is not MeshRenderer one) others.Add(movable[i]);
+            if (movable[i] is not MeshRenderer one)
+                others.Add(movable[i]);
             else if (one.Mesh.Alive() is { } mesh)
             {
                 pieces[Count] = Piece.Of(one, mesh);
-                if (followed is not null && ReferenceEquals(one.DetailOf, followed)) pieces[Count].CountNearer();
+                if (followed is not null && ReferenceEquals(one.DetailOf, followed))
+                    pieces[Count].CountNearer();
                 Count++;
             }
     }
@@ -44,8 +49,10 @@ sealed class WorldPieces
         regions = new RegionPlace[still.Count];
         stillCount = 0;
         foreach (var region in still)
-            foreach (var level in region.Levels) stillCount += level.Length;
-        if (pieces.Length < stillCount) pieces = new Piece[stillCount * 2];
+        foreach (var level in region.Levels)
+            stillCount += level.Length;
+        if (pieces.Length < stillCount)
+            pieces = new Piece[stillCount * 2];
         var next = 0;
         for (var i = 0; i < regions.Length; i++)
         {

@@ -17,17 +17,23 @@ sealed class Arrangement
 
     public static void MarkChanged(RectTransform? rect)
     {
-        if (rect is not null && rect.SceneObject is not null && Game.IsRunning) Game.Current.Interface.Arrangement.Mark(rect);
+        if (rect is not null && rect.SceneObject is not null && Game.IsRunning)
+            Game.Current.Interface.Arrangement.Mark(rect);
     }
 
     void Mark(RectTransform rect)
     {
-        if (isArranging) return;
+        if (isArranging)
+            return;
         var outermost = TakesPart(rect) ? rect : null;
-        for (var above = rect.Parent as RectTransform; above is not null
-            && above.SceneObject.GetComponent<LayoutGroup>() is not null; above = above.Parent as RectTransform)
+        for (
+            var above = rect.Parent as RectTransform;
+            above is not null && above.SceneObject.GetComponent<LayoutGroup>() is not null;
+            above = above.Parent as RectTransform
+        )
             outermost = above;
-        if (outermost is not null && !waiting.Contains(outermost)) waiting.Add(outermost);
+        if (outermost is not null && !waiting.Contains(outermost))
+            waiting.Add(outermost);
     }
 
     public void Run()
@@ -37,7 +43,8 @@ sealed class Arrangement
         isArranging = true;
         foreach (var rect in running)
         {
-            if (rect.IsDestroyed || !rect.SceneObject.ActiveInHierarchy) continue;
+            if (rect.IsDestroyed || !rect.SceneObject.ActiveInHierarchy)
+                continue;
             Arrange(rect, 0);
             Arrange(rect, 1);
         }
@@ -55,20 +62,22 @@ sealed class Arrangement
         if (rect.SceneObject.GetComponent<LayoutGroup>() is { Enabled: true } group)
         {
             group.Arrange(axis);
-            if (axis == 1) group.ArrangedSize = rect.Size;
+            if (axis == 1)
+                group.ArrangedSize = rect.Size;
         }
         for (var i = 0; i < rect.ChildCount; i++)
             if (rect.GetChild(i) is RectTransform { IsDestroyed: false, SceneObject.ActiveSelf: true } child && TakesPart(child))
                 Arrange(child, axis);
     }
 
-    static bool TakesPart(RectTransform rect) => rect.SceneObject.GetComponent<LayoutGroup>() is not null
-        || rect.SceneObject.GetComponent<ContentFitter>() is not null;
+    static bool TakesPart(RectTransform rect) =>
+        rect.SceneObject.GetComponent<LayoutGroup>() is not null || rect.SceneObject.GetComponent<ContentFitter>() is not null;
 
     /// <summary>A group whose own size has changed without it, by its anchors.</summary>
     public void MarkResized(LayoutGroup group)
     {
-        if (group.ArrangedSize == ((RectTransform)group.Transform).Size) return;
+        if (group.ArrangedSize == ((RectTransform)group.Transform).Size)
+            return;
         Mark((RectTransform)group.Transform);
     }
 }

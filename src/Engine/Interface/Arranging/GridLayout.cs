@@ -5,18 +5,53 @@ namespace ZarnEngine;
 /// <summary>Children in cells of one size, row by row from the top left.</summary>
 public sealed class GridLayout : LayoutGroup
 {
-    public Vector2 CellSize { get; set { field = value; MarkChanged(); } } = new(100f, 100f);
-    public Vector2 Spacing { get; set { field = value; MarkChanged(); } }
+    public Vector2 CellSize
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkChanged();
+        }
+    } = new(100f, 100f);
+    public Vector2 Spacing
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkChanged();
+        }
+    }
+
     /// <summary>0 is as many as fit the width.</summary>
-    public int Columns { get; set { field = value; MarkChanged(); } }
+    public int Columns
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkChanged();
+        }
+    }
+
     /// <summary>Cells grow in width until they fill the row.</summary>
-    public bool FillsWidth { get; set { field = value; MarkChanged(); } }
+    public bool FillsWidth
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkChanged();
+        }
+    }
 
     int ColumnCount
     {
         get
         {
-            if (Columns > 0) return Columns;
+            if (Columns > 0)
+                return Columns;
             var room = SizeOf(0) - PaddingOf(0) + Spacing.X;
             return Math.Max((int)(room / MathF.Max(CellSize.X + Spacing.X, 1f) + 0.001f), 1);
         }
@@ -25,7 +60,10 @@ public sealed class GridLayout : LayoutGroup
     internal override float PreferredSize(int axis)
     {
         var count = Children().Count;
-        var columns = Columns > 0 ? Columns : axis == 0 ? Math.Max(count, 1) : ColumnCount;
+        var columns =
+            Columns > 0 ? Columns
+            : axis == 0 ? Math.Max(count, 1)
+            : ColumnCount;
         var cells = axis == 0 ? columns : (count + columns - 1) / columns;
         var (cell, gap) = axis == 0 ? (CellSize.X, Spacing.X) : (CellSize.Y, Spacing.Y);
         return cells * cell + Math.Max(cells - 1, 0) * gap + PaddingOf(axis);
@@ -35,11 +73,14 @@ public sealed class GridLayout : LayoutGroup
     {
         var columns = ColumnCount;
         var children = Children();
-        var cells = axis == 0 ? Math.Min(columns, Columns > 0 || FillsWidth ? columns : Math.Max(children.Count, 1))
-            : (children.Count + columns - 1) / columns;
+        var cells =
+            axis == 0
+                ? Math.Min(columns, Columns > 0 || FillsWidth ? columns : Math.Max(children.Count, 1))
+                : (children.Count + columns - 1) / columns;
         var (cell, gap) = axis == 0 ? (CellSize.X, Spacing.X) : (CellSize.Y, Spacing.Y);
         var room = SizeOf(axis) - PaddingOf(axis);
-        if (axis == 0 && FillsWidth) cell = (room - gap * (columns - 1)) / columns;
+        if (axis == 0 && FillsWidth)
+            cell = (room - gap * (columns - 1)) / columns;
         var left = room - cells * cell - Math.Max(cells - 1, 0) * gap;
         var start = (axis == 0 ? Padding.X : Padding.W) + MathF.Max(left, 0f) * AlignmentOf(axis);
         for (var i = 0; i < children.Count; i++)

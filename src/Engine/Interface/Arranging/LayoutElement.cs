@@ -3,23 +3,60 @@ namespace ZarnEngine;
 /// <summary>What a widget asks of the layout group it lies in, canvas units. Negative values ask nothing.</summary>
 public sealed class LayoutElement : Component
 {
-    public float MinWidth { get; set => Set(ref field, value); } = -1f;
-    public float MinHeight { get; set => Set(ref field, value); } = -1f;
-    public float PreferredWidth { get; set => Set(ref field, value); } = -1f;
-    public float PreferredHeight { get; set => Set(ref field, value); } = -1f;
+    public float MinWidth
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1f;
+    public float MinHeight
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1f;
+    public float PreferredWidth
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1f;
+    public float PreferredHeight
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1f;
+
     /// <summary>Share of the room that is left over, against that of its neighbours.</summary>
-    public float FlexibleWidth { get; set => Set(ref field, value); } = -1f;
-    public float FlexibleHeight { get; set => Set(ref field, value); } = -1f;
+    public float FlexibleWidth
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1f;
+    public float FlexibleHeight
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1f;
+
     /// <summary>The group leaves it where it is.</summary>
-    public bool IsIgnored { get; set { field = value; Arrangement.MarkChanged(Transform as RectTransform); } }
+    public bool IsIgnored
+    {
+        get;
+        set
+        {
+            field = value;
+            Arrangement.MarkChanged(Transform as RectTransform);
+        }
+    }
 
     internal float Least(int axis) => axis == 0 ? MinWidth : MinHeight;
+
     internal float Preferred(int axis) => axis == 0 ? PreferredWidth : PreferredHeight;
+
     internal float Share(int axis) => axis == 0 ? FlexibleWidth : FlexibleHeight;
 
     void Set(ref float field, float value)
     {
-        if (field == value) return;
+        if (field == value)
+            return;
         field = value;
         Arrangement.MarkChanged(Transform as RectTransform);
     }

@@ -6,17 +6,38 @@ namespace ZarnEngine;
 public abstract class LayoutGroup : Component
 {
     /// <summary>Left, bottom, right, top; canvas units.</summary>
-    public Vector4 Padding { get; set { field = value; MarkChanged(); } }
+    public Vector4 Padding
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkChanged();
+        }
+    }
+
     /// <summary>Where the children lie when there is room left.</summary>
-    public TextAlignment Alignment { get; set { field = value; MarkChanged(); } }
+    public TextAlignment Alignment
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkChanged();
+        }
+    }
 
     /// <summary>The object's size when its children were last placed.</summary>
-    [Runtime] internal Vector2 ArrangedSize = new(-1f);
-    [Runtime] readonly List<RectTransform> children = [];
+    [Runtime]
+    internal Vector2 ArrangedSize = new(-1f);
+
+    [Runtime]
+    readonly List<RectTransform> children = [];
 
     private protected RectTransform Rect => (RectTransform)Transform;
 
     internal abstract float PreferredSize(int axis);
+
     /// <summary>Places and sizes the children along one axis; the width (axis 0) comes first.</summary>
     internal abstract void Arrange(int axis);
 
@@ -25,16 +46,20 @@ public abstract class LayoutGroup : Component
     {
         children.Clear();
         for (var i = 0; i < Transform.ChildCount; i++)
-            if (Transform.GetChild(i) is RectTransform { IsDestroyed: false, SceneObject.ActiveSelf: true } child
-                && child.SceneObject.GetComponent<LayoutElement>() is not { IsIgnored: true })
+            if (
+                Transform.GetChild(i) is RectTransform { IsDestroyed: false, SceneObject.ActiveSelf: true } child
+                && child.SceneObject.GetComponent<LayoutElement>() is not { IsIgnored: true }
+            )
                 children.Add(child);
         return children;
     }
 
     private protected void MarkChanged() => Arrangement.MarkChanged(Transform as RectTransform);
+
     protected internal override void OnEnabled() => MarkChanged();
 
     private protected float PaddingOf(int axis) => axis == 0 ? Padding.X + Padding.Z : Padding.Y + Padding.W;
+
     private protected float SizeOf(int axis) => axis == 0 ? Rect.Size.X : Rect.Size.Y;
 
     /// <summary>0 at the left or top, 1 at the right or bottom.</summary>

@@ -6,9 +6,26 @@ namespace ZarnEngine;
 /// </summary>
 public abstract class LinearLayout : LayoutGroup
 {
-    public float Spacing { get; set { field = value; MarkChanged(); } }
+    public float Spacing
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkChanged();
+        }
+    }
+
     /// <summary>Across the row children fill the whole room; otherwise they get what they prefer.</summary>
-    public bool FillsAcross { get; set { field = value; MarkChanged(); } } = true;
+    public bool FillsAcross
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkChanged();
+        }
+    } = true;
 
     private protected abstract int MainAxis { get; }
 
@@ -21,37 +38,46 @@ public abstract class LinearLayout : LayoutGroup
             var length = SizeWish.Of(child, axis).Preferred;
             total = axis == MainAxis ? total + length : MathF.Max(total, length);
         }
-        if (axis == MainAxis) total += Spacing * Math.Max(children.Count - 1, 0);
+        if (axis == MainAxis)
+            total += Spacing * Math.Max(children.Count - 1, 0);
         return total + PaddingOf(axis);
     }
 
     internal override void Arrange(int axis)
     {
-        if (axis == MainAxis) ArrangeAlong(axis);
-        else ArrangeAcross(axis);
+        if (axis == MainAxis)
+            ArrangeAlong(axis);
+        else
+            ArrangeAcross(axis);
     }
 
     void ArrangeAlong(int axis)
     {
         var children = Children();
-        float preferred = 0f, slack = 0f, shares = 0f;
+        float preferred = 0f,
+            slack = 0f,
+            shares = 0f;
         foreach (var child in children)
         {
             var wish = SizeWish.Of(child, axis);
             (preferred, shares) = (preferred + wish.Preferred, shares + wish.Share);
-            if (wish.Least > 0f) slack += wish.Preferred - wish.Least; // Only those that state a least length give way.
+            if (wish.Least > 0f)
+                slack += wish.Preferred - wish.Least; // Only those that state a least length give way.
         }
         var room = SizeOf(axis) - PaddingOf(axis) - Spacing * Math.Max(children.Count - 1, 0);
         var left = room - preferred;
         var giving = left < 0f && slack > 0f ? MathF.Min(-left / slack, 1f) : 0f;
         var at = axis == 0 ? Padding.X : Padding.W;
-        if (left > 0f && shares <= 0f) at += left * AlignmentOf(axis);
+        if (left > 0f && shares <= 0f)
+            at += left * AlignmentOf(axis);
         foreach (var child in children)
         {
             var wish = SizeWish.Of(child, axis);
             var length = wish.Preferred;
-            if (left > 0f && shares > 0f) length += left * wish.Share / shares;
-            if (wish.Least > 0f) length -= (wish.Preferred - wish.Least) * giving;
+            if (left > 0f && shares > 0f)
+                length += left * wish.Share / shares;
+            if (wish.Least > 0f)
+                length -= (wish.Preferred - wish.Least) * giving;
             Place(child, axis, at, length);
             at += length + Spacing;
         }

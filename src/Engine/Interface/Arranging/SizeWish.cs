@@ -6,18 +6,24 @@ readonly record struct SizeWish(float Least, float Preferred, float Share)
     /// <summary>What the widget itself, its text or its own layout ask for; where nothing asks, the size it has.</summary>
     public static SizeWish Of(RectTransform rect, int axis)
     {
-        float least = -1f, preferred = -1f, share = -1f;
+        float least = -1f,
+            preferred = -1f,
+            share = -1f;
         var isStated = false;
         foreach (var component in rect.SceneObject.ComponentSpan)
         {
-            if (component.IsDestroyed || !component.Enabled) continue;
+            if (component.IsDestroyed || !component.Enabled)
+                continue;
             switch (component)
             {
                 case LayoutElement element:
                     isStated = true;
-                    if (element.Least(axis) >= 0f) least = element.Least(axis);
-                    if (element.Preferred(axis) >= 0f) preferred = element.Preferred(axis);
-                    if (element.Share(axis) >= 0f) share = element.Share(axis);
+                    if (element.Least(axis) >= 0f)
+                        least = element.Least(axis);
+                    if (element.Preferred(axis) >= 0f)
+                        preferred = element.Preferred(axis);
+                    if (element.Share(axis) >= 0f)
+                        share = element.Share(axis);
                     break;
                 case LayoutGroup group when preferred < 0f:
                     (isStated, preferred) = (true, group.PreferredSize(axis));
@@ -27,7 +33,11 @@ readonly record struct SizeWish(float Least, float Preferred, float Share)
                     break;
             }
         }
-        if (preferred < 0f) preferred = isStated && least >= 0f ? least : axis == 0 ? rect.Size.X : rect.Size.Y;
+        if (preferred < 0f)
+            preferred =
+                isStated && least >= 0f ? least
+                : axis == 0 ? rect.Size.X
+                : rect.Size.Y;
         return new(MathF.Max(least, 0f), MathF.Max(preferred, least), MathF.Max(share, 0f));
     }
 }

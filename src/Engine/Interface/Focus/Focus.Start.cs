@@ -7,10 +7,13 @@ sealed partial class Focus
 {
     /// <summary>Where the mark stood last.</summary>
     Vector2 place;
+
     /// <summary>What was chosen has left its page alone, such as a row of a list.</summary>
     bool isGap;
+
     /// <summary>It had the keyboard last, and nothing was chosen since.</summary>
     InputField? fieldLeft;
+
     /// <summary>What was chosen when a window covered it, the uppermost last.</summary>
     readonly List<Selectable> covered = [];
 
@@ -21,10 +24,13 @@ sealed partial class Focus
     Selectable? Start(Vector2 direction)
     {
         var widgets = state.Walkable().ToList();
-        if (fieldLeft is { } field && widgets.Contains(field)) return Next(field, direction) ?? field;
-        if (isGap) return widgets.MinBy(widget => Vector2.DistanceSquared(PlaceOf(widget), place));
+        if (fieldLeft is { } field && widgets.Contains(field))
+            return Next(field, direction) ?? field;
+        if (isGap)
+            return widgets.MinBy(widget => Vector2.DistanceSquared(PlaceOf(widget), place));
         for (var i = covered.Count - 1; i >= 0; i--)
-            if (widgets.Contains(covered[i])) return covered[i];
+            if (widgets.Contains(covered[i]))
+                return covered[i];
         // What is scrolled away lies above or below the page.
         widgets.RemoveAll(widget => !state.CanReach(widget.SceneObject));
         return widgets.FindLast(static widget => widget is Button { IsMain: true }) ?? FirstBelowTitle(widgets);
@@ -34,10 +40,12 @@ sealed partial class Focus
     static Selectable? FirstBelowTitle(List<Selectable> widgets)
     {
         var back = widgets.FindLast(static widget => widget is Button { IsBack: true });
-        if (back is null) return First(widgets);
+        if (back is null)
+            return First(widgets);
         var title = PlaceOf(back).Y - HeightOf(back) * 0.5f;
         return First(widgets.Where(widget => PlaceOf(widget).Y < title))
-            ?? First(widgets.Where(widget => widget != back && widget.Transform.IsChildOf(back.Transform.Parent!))) ?? back;
+            ?? First(widgets.Where(widget => widget != back && widget.Transform.IsChildOf(back.Transform.Parent!)))
+            ?? back;
     }
 
     /// <summary>As one reads: the uppermost row, from the left.</summary>
@@ -46,10 +54,15 @@ sealed partial class Focus
         Selectable? first = null;
         foreach (var widget in widgets)
         {
-            if (first is null) { first = widget; continue; }
+            if (first is null)
+            {
+                first = widget;
+                continue;
+            }
             var way = PlaceOf(widget) - PlaceOf(first);
             var isSameRow = MathF.Abs(way.Y) < MathF.Min(HeightOf(widget), HeightOf(first)) * 0.5f;
-            if (isSameRow ? way.X < 0f : way.Y > 0f) first = widget;
+            if (isSameRow ? way.X < 0f : way.Y > 0f)
+                first = widget;
         }
         return first;
     }

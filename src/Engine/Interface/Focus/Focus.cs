@@ -5,27 +5,35 @@ namespace ZarnEngine;
 /// <summary>The widget that keyboard and gamepad act on, and the walk from one to the next.</summary>
 sealed partial class Focus(InterfaceState state)
 {
-    const float FirstWait = 0.4f, NextWait = 0.13f, StickThreshold = 0.6f;
+    const float FirstWait = 0.4f,
+        NextWait = 0.13f,
+        StickThreshold = 0.6f;
 
     Selectable? current;
     Vector2 heldDirection;
     float nextStep;
 
     public Selectable? Current => current ? current : null;
+
     /// <summary>Shown only to those who use keys: a mouse needs no mark.</summary>
     public bool IsVisible { get; private set; }
+
     /// <summary>The drop-down whose list is open: cancelling closes it.</summary>
     public DropDown? OpenList { get; set; }
 
     public void Set(Selectable? widget)
     {
-        if (ReferenceEquals(widget, current)) return;
+        if (ReferenceEquals(widget, current))
+            return;
         var before = current;
         current = widget;
         (isGap, fieldLeft) = (false, null);
-        if (widget) place = PlaceOf(widget);
-        if (before) Guard(before, static w => w.OnFocusLost());
-        if (widget && ReferenceEquals(current, widget)) Guard(widget, static w => w.OnFocused());
+        if (widget)
+            place = PlaceOf(widget);
+        if (before)
+            Guard(before, static w => w.OnFocusLost());
+        if (widget && ReferenceEquals(current, widget))
+            Guard(widget, static w => w.OnFocused());
         Canvas.Of(before is null ? null : before.Transform)?.MarkChanged();
         Canvas.Of(widget is null ? null : widget.Transform)?.MarkChanged();
     }
@@ -34,7 +42,8 @@ sealed partial class Focus(InterfaceState state)
     public void Forget(Selectable widget)
     {
         covered.Remove(widget);
-        if (!ReferenceEquals(widget, current)) return;
+        if (!ReferenceEquals(widget, current))
+            return;
         var isAlone = widget.Transform.Parent is { SceneObject.ActiveInHierarchy: true };
         Set(null);
         isGap = isAlone;
@@ -51,56 +60,88 @@ sealed partial class Focus(InterfaceState state)
     {
         Show(false);
         var widget = pressed ? pressed.GetComponent<Selectable>() : null;
-        Set(widget is not null && widget.IsInteractable && (widget is InputField || Canvas.Of(widget.Transform) is { TakesFocus: true })
-            ? widget : null);
+        Set(
+            widget is not null && widget.IsInteractable && (widget is InputField || Canvas.Of(widget.Transform) is { TakesFocus: true })
+                ? widget
+                : null
+        );
     }
 
     void Show(bool visible)
     {
-        if (IsVisible == visible) return;
+        if (IsVisible == visible)
+            return;
         IsVisible = visible;
         Canvas.Of(current is null ? null : current.Transform)?.MarkChanged();
     }
 
     public void Update(InputState input)
     {
-        if (current is InputField field && field) Guard(field, static (w, i) => { ((InputField)w).Type(i); return true; }, input);
+        if (current is InputField field && field)
+            Guard(
+                field,
+                static (w, i) =>
+                {
+                    ((InputField)w).Type(i);
+                    return true;
+                },
+                input
+            );
 
         var direction = DirectionOf(input);
         var cancels = Went(input, Key.Escape, GamepadControl.East);
         var confirms = Went(input, Key.Enter, GamepadControl.South) || input[Key.NumpadEnter].WentDown;
         var isSpace = input[Key.Space].WentDown && current is not InputField;
-        if (cancels || confirms || isSpace || input[Key.Tab].WentDown || direction != Vector2.Zero) LeaveCovered();
+        if (cancels || confirms || isSpace || input[Key.Tab].WentDown || direction != Vector2.Zero)
+            LeaveCovered();
         var isTyping = current is InputField;
 
         if (cancels)
         {
-            if (OpenList) OpenList.Close();
-            else if (!current || !Guard(current, static (w, _) => w.OnCancelled(), 0)) ClickUppermost(static button => button.IsBack);
+            if (OpenList)
+                OpenList.Close();
+            else if (!current || !Guard(current, static (w, _) => w.OnCancelled(), 0))
+                ClickUppermost(static button => button.IsBack);
             return;
         }
         if (confirms || isSpace)
         {
             // Without a visible mark nobody can know that the key would click this one.
-            if (!current || !IsVisible && !isTyping) { if (confirms) ClickUppermost(static button => button.IsMain); }
-            else if (current.IsInteractable) Guard(current, static w => w.OnConfirmed());
+            if (!current || !IsVisible && !isTyping)
+            {
+                if (confirms)
+                    ClickUppermost(static button => button.IsMain);
+            }
+            else if (current.IsInteractable)
+                Guard(current, static w => w.OnConfirmed());
             return;
         }
-        if (input[Key.Tab].WentDown) { WalkInOrder(input[Key.LeftShift].IsHeld || input[Key.RightShift].IsHeld ? -1 : 1); return; }
+        if (input[Key.Tab].WentDown)
+        {
+            WalkInOrder(input[Key.LeftShift].IsHeld || input[Key.RightShift].IsHeld ? -1 : 1);
+            return;
+        }
 
-        if (direction == Vector2.Zero || direction == heldDirection && Time.UnscaledNow < nextStep) { heldDirection = direction; return; }
+        if (direction == Vector2.Zero || direction == heldDirection && Time.UnscaledNow < nextStep)
+        {
+            heldDirection = direction;
+            return;
+        }
         nextStep = Time.UnscaledNow + (direction == heldDirection ? NextWait : FirstWait);
         heldDirection = direction;
         // A keyboard's arrows move the caret; a gamepad has nothing else to leave the field by.
-        if (isTyping && direction.X != 0f && (input[Key.LeftArrow].IsHeld || input[Key.RightArrow].IsHeld)) return;
-        if (current && IsVisible && !isTyping && Guard(current, static (w, d) => w.OnArrow(d), direction)) return;
+        if (isTyping && direction.X != 0f && (input[Key.LeftArrow].IsHeld || input[Key.RightArrow].IsHeld))
+            return;
+        if (current && IsVisible && !isTyping && Guard(current, static (w, d) => w.OnArrow(d), direction))
+            return;
         Walk(direction);
     }
 
     /// <summary>Keys don't reach what a window has covered since it was chosen.</summary>
     void LeaveCovered()
     {
-        if (!current || OpenList || Reach.Of(state, current.SceneObject, out _, out _) != Obstacle.Covered) return;
+        if (!current || OpenList || Reach.Of(state, current.SceneObject, out _, out _) != Obstacle.Covered)
+            return;
         covered.Add(current);
         Set(null);
     }
@@ -109,8 +150,10 @@ sealed partial class Focus(InterfaceState state)
     {
         Button? uppermost = null;
         foreach (var widget in state.Walkable())
-            if (widget is Button button && isMeant(button)) uppermost = button;
-        if (uppermost) Guard(uppermost, static w => w.OnConfirmed());
+            if (widget is Button button && isMeant(button))
+                uppermost = button;
+        if (uppermost)
+            Guard(uppermost, static w => w.OnConfirmed());
     }
 
     static void Guard(Selectable widget, Action<Selectable> call) => Game.Current.Guard(widget, c => call((Selectable)c));
@@ -118,32 +161,45 @@ sealed partial class Focus(InterfaceState state)
     /// <summary>An error is logged and ends the key's effect.</summary>
     static bool Guard<T>(Selectable widget, Func<Selectable, T, bool> call, T argument)
     {
-        try { return call(widget, argument); }
-        catch (Exception e) { Log.Exception(e, widget); return true; }
+        try
+        {
+            return call(widget, argument);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, widget);
+            return true;
+        }
     }
 
     static bool Went(InputState input, Key key, GamepadControl control)
     {
-        if (input[key].WentDown) return true;
+        if (input[key].WentDown)
+            return true;
         for (var i = 0; i < input.Gamepads.Count; i++)
-            if (input.Gamepads[i][control].WentDown) return true;
+            if (input.Gamepads[i][control].WentDown)
+                return true;
         return false;
     }
 
     static Vector2 DirectionOf(InputState input)
     {
-        var x = Held(input, Key.RightArrow, GamepadControl.DpadRight, GamepadControl.LeftStickRight)
+        var x =
+            Held(input, Key.RightArrow, GamepadControl.DpadRight, GamepadControl.LeftStickRight)
             - Held(input, Key.LeftArrow, GamepadControl.DpadLeft, GamepadControl.LeftStickLeft);
-        var y = Held(input, Key.UpArrow, GamepadControl.DpadUp, GamepadControl.LeftStickUp)
+        var y =
+            Held(input, Key.UpArrow, GamepadControl.DpadUp, GamepadControl.LeftStickUp)
             - Held(input, Key.DownArrow, GamepadControl.DpadDown, GamepadControl.LeftStickDown);
         return y != 0 ? new(0f, y) : new(x, 0f);
     }
 
     static int Held(InputState input, Key key, GamepadControl button, GamepadControl stick)
     {
-        if (input[key].IsHeld) return 1;
+        if (input[key].IsHeld)
+            return 1;
         for (var i = 0; i < input.Gamepads.Count; i++)
-            if (input.Gamepads[i][button].IsHeld || input.Gamepads[i][stick].Value > StickThreshold) return 1;
+            if (input.Gamepads[i][button].IsHeld || input.Gamepads[i][stick].Value > StickThreshold)
+                return 1;
         return 0;
     }
 
@@ -151,8 +207,13 @@ sealed partial class Focus(InterfaceState state)
 
     void Walk(Vector2 direction)
     {
-        if (current && !IsVisible && current is not InputField) { Show(true); return; }
-        if ((current ? Next(current, direction) : Start(direction)) is { } next) Go(next);
+        if (current && !IsVisible && current is not InputField)
+        {
+            Show(true);
+            return;
+        }
+        if ((current ? Next(current, direction) : Start(direction)) is { } next)
+            Go(next);
     }
 
     Selectable? Next(Selectable start, Vector2 direction)
@@ -162,13 +223,16 @@ sealed partial class Focus(InterfaceState state)
         var bestCost = float.PositiveInfinity;
         foreach (var widget in state.Walkable())
         {
-            if (ReferenceEquals(widget, start)) continue;
+            if (ReferenceEquals(widget, start))
+                continue;
             var way = PlaceOf(widget) - from;
             var ahead = Vector2.Dot(way, direction);
             var aside = MathF.Abs(way.X * direction.Y - way.Y * direction.X);
-            if (ahead < 1f || aside > ahead * 4f) continue;
+            if (ahead < 1f || aside > ahead * 4f)
+                continue;
             var cost = ahead + aside * 2.5f;
-            if (cost < bestCost) (best, bestCost) = (widget, cost);
+            if (cost < bestCost)
+                (best, bestCost) = (widget, cost);
         }
         return best;
     }
@@ -177,16 +241,20 @@ sealed partial class Focus(InterfaceState state)
     public Vector2? ArrowTo(Selectable target)
     {
         Vector2[] arrows = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
-        if (!current || !IsVisible && current is not InputField) return arrows[0]; // It only shows where one is.
+        if (!current || !IsVisible && current is not InputField)
+            return arrows[0]; // It only shows where one is.
         var seen = new HashSet<Selectable> { current };
         var reached = new Queue<(Selectable Widget, Vector2 First)>([(current, default)]);
         while (reached.TryDequeue(out var from))
             foreach (var arrow in arrows)
             {
-                if (from.Widget.KeepsSideArrows && arrow.X != 0f) continue;
-                if (Next(from.Widget, arrow) is not { } next || !seen.Add(next)) continue;
+                if (from.Widget.KeepsSideArrows && arrow.X != 0f)
+                    continue;
+                if (Next(from.Widget, arrow) is not { } next || !seen.Add(next))
+                    continue;
                 var first = from.First == default ? arrow : from.First;
-                if (ReferenceEquals(next, target)) return first;
+                if (ReferenceEquals(next, target))
+                    return first;
                 reached.Enqueue((next, first));
             }
         return null;
@@ -195,14 +263,24 @@ sealed partial class Focus(InterfaceState state)
     void WalkInOrder(int step)
     {
         var widgets = state.Walkable().ToList();
-        if (widgets.Count == 0) return;
+        if (widgets.Count == 0)
+            return;
         var at = current is null ? -1 : widgets.IndexOf(current);
-        Go(widgets[at < 0 ? step > 0 ? 0 : widgets.Count - 1 : (at + step + widgets.Count) % widgets.Count]);
+        Go(
+            widgets[
+                at < 0
+                    ? step > 0
+                        ? 0
+                        : widgets.Count - 1
+                    : (at + step + widgets.Count) % widgets.Count
+            ]
+        );
     }
 
     void Go(Selectable widget)
     {
-        if (widget.GetComponentInParent<ScrollView>() is { } view) view.Show((RectTransform)widget.Transform);
+        if (widget.GetComponentInParent<ScrollView>() is { } view)
+            view.Show((RectTransform)widget.Transform);
         Set(widget);
         Show(true);
     }

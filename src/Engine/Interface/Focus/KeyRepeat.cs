@@ -3,7 +3,8 @@ namespace ZarnEngine;
 /// <summary>A held key acts at once, and after a moment again and again.</summary>
 struct KeyRepeat
 {
-    const float FirstWait = 0.4f, NextWait = 0.05f;
+    const float FirstWait = 0.4f,
+        NextWait = 0.05f;
 
     Key held;
     float due;
@@ -16,7 +17,8 @@ struct KeyRepeat
             (held, due) = (key, now + FirstWait);
             return true;
         }
-        if (held != key || !input[key].IsHeld || now < due) return false;
+        if (held != key || !input[key].IsHeld || now < due)
+            return false;
         due = now + NextWait;
         return true;
     }

@@ -3,7 +3,15 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>Whether a pointer can get at a widget, and if not, why.</summary>
-enum Obstacle { None, Hidden, NotInteractable, ScrolledAway, OutsideWindow, Covered }
+enum Obstacle
+{
+    None,
+    Hidden,
+    NotInteractable,
+    ScrolledAway,
+    OutsideWindow,
+    Covered,
+}
 
 static class Reach
 {
@@ -15,19 +23,33 @@ static class Reach
         if (!widget.ActiveInHierarchy)
         {
             var off = widget.Transform;
-            while (off.SceneObject.ActiveSelf && off.Parent is not null) off = off.Parent;
+            while (off.SceneObject.ActiveSelf && off.Parent is not null)
+                off = off.Parent;
             reason = ReferenceEquals(off.SceneObject, widget) ? "it is switched off" : $"{off.Name} above it is switched off";
             return Obstacle.Hidden;
         }
-        if (widget.Transform is not RectTransform rect
-            || Canvas.Of(rect) is not { IsActiveAndEnabled: true } canvas) { reason = "it lies on no canvas"; return Obstacle.Hidden; }
-        if (widget.GetComponent<Selectable>() is { Interactable: false }) { reason = "it is not interactable";
-            return Obstacle.NotInteractable; }
-        if (CanvasGroup.FirstSwitchedOff(rect) is { } group) { reason = $"the canvas group of {group.Name} is not interactable";
-            return Obstacle.NotInteractable; }
+        if (widget.Transform is not RectTransform rect || Canvas.Of(rect) is not { IsActiveAndEnabled: true } canvas)
+        {
+            reason = "it lies on no canvas";
+            return Obstacle.Hidden;
+        }
+        if (widget.GetComponent<Selectable>() is { Interactable: false })
+        {
+            reason = "it is not interactable";
+            return Obstacle.NotInteractable;
+        }
+        if (CanvasGroup.FirstSwitchedOff(rect) is { } group)
+        {
+            reason = $"the canvas group of {group.Name} is not interactable";
+            return Obstacle.NotInteractable;
+        }
 
         state.Refresh();
-        if (OpacityOf(rect) <= 0.01f) { reason = "it is transparent"; return Obstacle.Hidden; }
+        if (OpacityOf(rect) <= 0.01f)
+        {
+            reason = "it is transparent";
+            return Obstacle.Hidden;
+        }
         var centre = rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) * 0.5f, 0f));
         place = new(centre.X, centre.Y);
         var (x, y) = (place.X, Screen.Height - place.Y);
@@ -37,10 +59,14 @@ static class Reach
                 reason = $"it is scrolled out of {above.Name}";
                 return Obstacle.ScrolledAway;
             }
-        if (!new PixelRectangle(0, 0, Screen.Width, Screen.Height)
-            .Contains(x, y)) { reason = "it lies outside the window"; return Obstacle.OutsideWindow; }
+        if (!new PixelRectangle(0, 0, Screen.Width, Screen.Height).Contains(x, y))
+        {
+            reason = "it lies outside the window";
+            return Obstacle.OutsideWindow;
+        }
         var under = state.ObjectAt(place);
-        if (under is not null && under.Transform.IsChildOf(rect)) return Obstacle.None;
+        if (under is not null && under.Transform.IsChildOf(rect))
+            return Obstacle.None;
         reason = under is null ? "nothing there takes a pointer" : $"{PathOf(under)} covers it";
         return Obstacle.Covered;
     }
@@ -49,7 +75,8 @@ static class Reach
     {
         var opacity = 1f;
         for (; transform is not null; transform = transform.Parent)
-            if (transform.SceneObject.GetComponent<CanvasGroup>() is { Enabled: true } group) opacity *= group.Opacity;
+            if (transform.SceneObject.GetComponent<CanvasGroup>() is { Enabled: true } group)
+                opacity *= group.Opacity;
         return opacity;
     }
 

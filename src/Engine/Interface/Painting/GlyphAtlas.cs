@@ -8,23 +8,30 @@ namespace ZarnEngine;
 /// </summary>
 sealed class GlyphAtlas
 {
-    const int PageSize = 1024, MaxPages = 6, Gap = 1, SolidPixels = 4;
+    const int PageSize = 1024,
+        MaxPages = 6,
+        Gap = 1,
+        SolidPixels = 4;
     public static readonly Vector2 SolidPoint = new(SolidPixels * 0.5f / PageSize);
 
     readonly List<PictureTexture> pages = [];
     readonly Dictionary<(long, int, int), AtlasEntry> entries = [];
     byte[] coverage = new byte[4096];
-    int x, y, rowHeight;
+    int x,
+        y,
+        rowHeight;
 
     public GlyphAtlas() => AddPage();
 
     public Texture FirstPage => pages[0];
+
     public bool IsPage(Texture texture) => texture is PictureTexture page && pages.Contains(page);
 
     /// <summary>Starts anew when many sizes have come and gone. Only between two pictures.</summary>
     public void TidyUp()
     {
-        if (pages.Count <= MaxPages) return;
+        if (pages.Count <= MaxPages)
+            return;
         pages.Clear();
         entries.Clear();
         AddPage();
@@ -34,9 +41,11 @@ sealed class GlyphAtlas
     public AtlasEntry Letter(Typeface typeface, int glyph, float pixels, int quarter)
     {
         var key = ((long)glyph << 8 | (uint)typeface.Number, (int)(pixels * 4f), quarter);
-        if (entries.TryGetValue(key, out var entry)) return entry;
+        if (entries.TryGetValue(key, out var entry))
+            return entry;
         var (left, top, width, height) = typeface.BoundsOf(glyph, pixels, quarter * 0.25f);
-        if (width <= 0 || height <= 0 || width > PageSize / 2 || height > PageSize / 2) return entries[key] = default;
+        if (width <= 0 || height <= 0 || width > PageSize / 2 || height > PageSize / 2)
+            return entries[key] = default;
         typeface.Paint(glyph, pixels, quarter * 0.25f, width, height, Coverage(width * height));
         return entries[key] = Add(left, top, width, height);
     }
@@ -44,7 +53,8 @@ sealed class GlyphAtlas
     public AtlasEntry Picture(VectorPicture picture, int width, int height)
     {
         var key = (~(long)picture.Number, width, height);
-        if (entries.TryGetValue(key, out var entry)) return entry;
+        if (entries.TryGetValue(key, out var entry))
+            return entry;
         (width, height) = (Math.Clamp(width, 1, PageSize / 2), Math.Clamp(height, 1, PageSize / 2));
         picture.Paint(width, height, Coverage(width * height));
         return entries[key] = Add(0, 0, width, height);
@@ -52,7 +62,8 @@ sealed class GlyphAtlas
 
     Span<byte> Coverage(int length)
     {
-        if (coverage.Length < length) coverage = new byte[length * 2];
+        if (coverage.Length < length)
+            coverage = new byte[length * 2];
         coverage.AsSpan(0, length).Clear();
         return coverage.AsSpan(0, length);
     }
@@ -60,15 +71,24 @@ sealed class GlyphAtlas
     /// <summary>Rows from top to bottom, each as high as its highest entry.</summary>
     AtlasEntry Add(int left, int top, int width, int height)
     {
-        if (x + width + Gap > PageSize) (x, y, rowHeight) = (Gap, y + rowHeight + Gap, 0);
-        if (y + height + Gap > PageSize) AddPage();
+        if (x + width + Gap > PageSize)
+            (x, y, rowHeight) = (Gap, y + rowHeight + Gap, 0);
+        if (y + height + Gap > PageSize)
+            AddPage();
         var page = pages[^1];
         for (var row = 0; row < height; row++)
-            for (var column = 0; column < width; column++)
-                page.Pixels[((y + row) * PageSize + x + column) * 4 + 3] = coverage[row * width + column];
+        for (var column = 0; column < width; column++)
+            page.Pixels[((y + row) * PageSize + x + column) * 4 + 3] = coverage[row * width + column];
         page.Changed();
-        var entry = new AtlasEntry(page, left, top, width, height, new Vector2(x, y) / PageSize,
-            new Vector2(x + width, y + height) / PageSize);
+        var entry = new AtlasEntry(
+            page,
+            left,
+            top,
+            width,
+            height,
+            new Vector2(x, y) / PageSize,
+            new Vector2(x + width, y + height) / PageSize
+        );
         x += width + Gap;
         rowHeight = Math.Max(rowHeight, height);
         return entry;
@@ -77,9 +97,11 @@ sealed class GlyphAtlas
     void AddPage()
     {
         var pixels = new byte[PageSize * PageSize * 4];
-        for (var i = 0; i < pixels.Length; i += 4) pixels[i] = pixels[i + 1] = pixels[i + 2] = 255;
+        for (var i = 0; i < pixels.Length; i += 4)
+            pixels[i] = pixels[i + 1] = pixels[i + 2] = 255;
         for (var row = 0; row < SolidPixels; row++)
-            for (var column = 0; column < SolidPixels; column++) pixels[(row * PageSize + column) * 4 + 3] = 255;
+        for (var column = 0; column < SolidPixels; column++)
+            pixels[(row * PageSize + column) * 4 + 3] = 255;
         pages.Add(new(PageSize, PageSize, pixels) { Repeats = false, HasMipmaps = false });
         (x, y, rowHeight) = (SolidPixels + Gap, 0, SolidPixels);
     }

@@ -15,7 +15,8 @@ public sealed class InterfacePicture
 {
     InterfaceVertex[] vertices = new InterfaceVertex[4096];
     InterfaceBatch[] batches = new InterfaceBatch[64];
-    int vertexCount, batchCount;
+    int vertexCount,
+        batchCount;
 
     public int Version { get; private set; }
     public ReadOnlySpan<InterfaceVertex> Vertices => vertices.AsSpan(0, vertexCount);
@@ -32,10 +33,12 @@ public sealed class InterfacePicture
     {
         if (batchCount == 0 || !ReferenceEquals(batches[batchCount - 1].Texture, texture) || batches[batchCount - 1].Clip != clip)
         {
-            if (batchCount == batches.Length) Array.Resize(ref batches, batchCount * 2);
+            if (batchCount == batches.Length)
+                Array.Resize(ref batches, batchCount * 2);
             batches[batchCount++] = new(texture, vertexCount, 0, clip);
         }
-        if (vertexCount + 4 > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
+        if (vertexCount + 4 > vertices.Length)
+            Array.Resize(ref vertices, vertices.Length * 2);
         ref var batch = ref batches[batchCount - 1];
         batch = batch with { VertexCount = batch.VertexCount + 4 };
         vertexCount += 4;
@@ -51,9 +54,14 @@ public readonly record struct InterfaceBatch(Texture Texture, int FirstVertex, i
 public struct InterfaceVertex
 {
     /// <summary>Pixels from the window's top left.</summary>
-    public float X, Y;
-    public float U, V;
-    public byte R, G, B, A;
+    public float X,
+        Y;
+    public float U,
+        V;
+    public byte R,
+        G,
+        B,
+        A;
 }
 
 /// <summary>Whole pixels from the window's top left.</summary>
@@ -64,8 +72,12 @@ public readonly record struct PixelRectangle(int X, int Y, int Width, int Height
     internal PixelRectangle Intersect(PixelRectangle other)
     {
         var (x, y) = (Math.Max(X, other.X), Math.Max(Y, other.Y));
-        return new(x, y, Math.Max(Math.Min(X + Width, other.X + other.Width) - x, 0),
-            Math.Max(Math.Min(Y + Height, other.Y + other.Height) - y, 0));
+        return new(
+            x,
+            y,
+            Math.Max(Math.Min(X + Width, other.X + other.Width) - x, 0),
+            Math.Max(Math.Min(Y + Height, other.Y + other.Height) - y, 0)
+        );
     }
 
     internal bool Contains(float x, float y) => x >= X && x < X + Width && y >= Y && y < Y + Height;

@@ -8,16 +8,22 @@ sealed partial class Painter
     readonly struct Fill
     {
         public readonly Texture Texture;
-        readonly Vector4 upper, lower;
-        readonly Vector2 topLeft, size, textureMin, textureSize;
+        readonly Vector4 upper,
+            lower;
+        readonly Vector2 topLeft,
+            size,
+            textureMin,
+            textureSize;
 
         public Fill(Painter painter, in AreaStyle style, Vector2 topLeft, Vector2 size)
         {
             Texture = style.Texture ?? painter.page;
-            if (style.Texture is { } own && painter.atlas.IsPage(own)) painter.page = own;
+            if (style.Texture is { } own && painter.atlas.IsPage(own))
+                painter.page = own;
             (upper, lower) = (Bytes(style.Upper, painter.opacity), Bytes(style.Lower, painter.opacity));
             (this.topLeft, this.size) = (topLeft, size);
-            (textureMin, textureSize) = style.Texture is null ? (GlyphAtlas.SolidPoint, Vector2.Zero)
+            (textureMin, textureSize) = style.Texture is null
+                ? (GlyphAtlas.SolidPoint, Vector2.Zero)
                 : (style.TextureMin, style.TextureMax - style.TextureMin);
         }
 
@@ -57,9 +63,11 @@ sealed partial class Painter
             var direction = new Vector2(-cos, -sin);
             var centre = new Vector2(
                 corner is 0 or 3 ? topLeft.X + radius : bottomRight.X - radius,
-                corner is 0 or 1 ? topLeft.Y + radius : bottomRight.Y - radius);
+                corner is 0 or 1 ? topLeft.Y + radius : bottomRight.Y - radius
+            );
             // Moved in further than the radius a corner stays sharp.
-            if (radius + outwards >= 0f) return centre + direction * (radius + outwards);
+            if (radius + outwards >= 0f)
+                return centre + direction * (radius + outwards);
             var inwards = -(radius + outwards);
             return centre + new Vector2(corner is 0 or 3 ? inwards : -inwards, corner is 0 or 1 ? inwards : -inwards);
         }
@@ -72,7 +80,8 @@ sealed partial class Painter
         for (var i = 0; i < shape.Count; i++)
         {
             var (nextInner, nextOuter) = (shape.Point(i, inner), shape.Point(i, outer));
-            if (lastOuter != nextOuter) Quad(fill, lastInner, nextInner, nextOuter, lastOuter, innerOpacity, outerOpacity);
+            if (lastOuter != nextOuter)
+                Quad(fill, lastInner, nextInner, nextOuter, lastOuter, innerOpacity, outerOpacity);
             (lastInner, lastOuter) = (nextInner, nextOuter);
         }
     }
@@ -87,7 +96,8 @@ sealed partial class Painter
         {
             var nextLeft = shape.Point((shape.Steps - 1 - i + shape.Count) % shape.Count, outwards);
             var nextRight = shape.Point(shape.Steps + i, outwards);
-            if (nextLeft != left || nextRight != right) Quad(fill, left, right, nextRight, nextLeft, 1f, 1f);
+            if (nextLeft != left || nextRight != right)
+                Quad(fill, left, right, nextRight, nextLeft, 1f, 1f);
             (left, right) = (nextLeft, nextRight);
         }
     }

@@ -5,8 +5,10 @@ namespace ZarnEngine;
 sealed partial class Painter
 {
     const float Slant = 0.2f;
+
     /// <summary>Larger letters needn't lie on quarters of a pixel.</summary>
     const float FinePlacingLimit = 48f;
+
     /// <summary>How much a mark may enlarge letters beyond their line: larger ones may vanish a little early at an edge.</summary>
     const float LargestScale = 3f;
 
@@ -14,7 +16,8 @@ sealed partial class Painter
     /// <param name="keepsColor">Also for letters with a colour of their own.</param>
     public void Line(ReadOnlySpan<Letter> letters, Vector2 start, float fontSize, Color color, bool keepsColor = false)
     {
-        if (color.A <= 0f) return;
+        if (color.A <= 0f)
+            return;
         // Letters are painted for the canvas's scale; what is scaled besides, for a moment mostly, stretches them.
         var stretch = unitX / canvasScale;
         var paintedScale = stretch is > 0.7f and < 1.45f ? canvasScale : unitX;
@@ -24,12 +27,19 @@ sealed partial class Painter
             baseline.Y = MathF.Floor(baseline.Y + 0.5f);
             // Long lists hold many lines that are scrolled away: their letters needn't be looked up.
             var reach = new Vector2(0f, fontSize * unitY * LargestScale);
-            if (!CanBeSeen(baseline - reach, baseline + reach with { X = float.MaxValue }, 0f)) return;
+            if (!CanBeSeen(baseline - reach, baseline + reach with { X = float.MaxValue }, 0f))
+                return;
         }
         foreach (ref readonly var letter in letters)
         {
-            if (letter.Code > ' ') Letter(letter, baseline + new Vector2(letter.Inset * fontSize * unitX, 0f), fontSize, paintedScale,
-                letter.IsColored && !keepsColor ? letter.Color with { A = letter.Color.A * color.A } : color);
+            if (letter.Code > ' ')
+                Letter(
+                    letter,
+                    baseline + new Vector2(letter.Inset * fontSize * unitX, 0f),
+                    fontSize,
+                    paintedScale,
+                    letter.IsColored && !keepsColor ? letter.Color with { A = letter.Color.A * color.A } : color
+                );
             baseline.X += letter.Advance * fontSize * unitX;
         }
     }
@@ -45,14 +55,17 @@ sealed partial class Painter
             at.X = MathF.Floor(quarters * 0.25f);
             quarter = (int)(quarters - at.X * 4f);
         }
-        else if (isUpright) at.X = MathF.Floor(at.X + 0.5f);
+        else if (isUpright)
+            at.X = MathF.Floor(at.X + 0.5f);
 
         var entry = atlas.Letter(letter.Typeface, letter.Glyph, pixels, quarter);
-        if (entry.Page is not { } texture) return;
+        if (entry.Page is not { } texture)
+            return;
         page = texture;
         var min = at + new Vector2(entry.Left, entry.Top) * stretch;
         var max = min + new Vector2(entry.Width, entry.Height) * stretch;
-        if (!CanBeSeen(min, max, 0f)) return;
+        if (!CanBeSeen(min, max, 0f))
+            return;
         var (upperShift, lowerShift) = letter.IsSlanted ? ((at.Y - min.Y) * Slant, (at.Y - max.Y) * Slant) : (0f, 0f);
 
         var corners = picture.AddQuad(texture, clip);

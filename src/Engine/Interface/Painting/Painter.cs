@@ -15,8 +15,11 @@ sealed partial class Painter(InterfacePicture picture)
     int windowHeight;
 
     // From canvas units to pixels (y down): the axes have the length 1, the units their scale.
-    Vector2 origin, right, down;
-    float unitX, unitY;
+    Vector2 origin,
+        right,
+        down;
+    float unitX,
+        unitY;
     bool isUpright;
 
     /// <summary>Pixels a canvas unit, as the canvas has it; what lies on it may be scaled besides.</summary>
@@ -38,17 +41,21 @@ sealed partial class Painter(InterfacePicture picture)
         right = new(m.M11, -m.M12);
         down = new(-m.M21, m.M22);
         (unitX, unitY) = (right.Length(), down.Length());
-        if (unitX > 0f) right /= unitX;
-        if (unitY > 0f) down /= unitY;
+        if (unitX > 0f)
+            right /= unitX;
+        if (unitY > 0f)
+            down /= unitY;
         isUpright = right.X > 0.99999f && down.Y > 0.99999f;
     }
 
     public void Area(Vector2 min, Vector2 max, in AreaStyle style)
     {
-        if (style.Upper.A <= 0f && style.Lower.A <= 0f) return;
+        if (style.Upper.A <= 0f && style.Lower.A <= 0f)
+            return;
         var (topLeft, bottomRight) = ToPixels(min, max, snaps: style.Softness <= 0f);
         var size = bottomRight - topLeft;
-        if (size.X <= 0f || size.Y <= 0f || !CanBeSeen(topLeft, bottomRight, style.Softness * unitX)) return;
+        if (size.X <= 0f || size.Y <= 0f || !CanBeSeen(topLeft, bottomRight, style.Softness * unitX))
+            return;
         var radius = MathF.Min(style.CornerRadius * MathF.Min(unitX, unitY), MathF.Min(size.X, size.Y) * 0.5f);
         var shape = new RoundShape(topLeft, bottomRight, MathF.Max(radius, 0f));
         var fill = new Fill(this, style, topLeft, size);
@@ -56,7 +63,8 @@ sealed partial class Painter(InterfacePicture picture)
         {
             var width = MathF.Max(style.OutlineWidth * unitX, 1f);
             Band(shape, fill, -width - 0.5f, 0f, -width + 0.5f, 1f);
-            if (width > 1f) Band(shape, fill, -width + 0.5f, 1f, -0.5f, 1f);
+            if (width > 1f)
+                Band(shape, fill, -width + 0.5f, 1f, -0.5f, 1f);
             Band(shape, fill, -0.5f, 1f, 0.5f, 0f);
         }
         else if (style.Softness > 0f)
@@ -90,15 +98,20 @@ sealed partial class Painter(InterfacePicture picture)
         for (var i = 0; i < 4; i++)
         {
             var from = upright[i] - centre;
-            fill.Write(ref corners[i], upright[i], Placed(centre + new Vector2(from.X * cos - from.Y * sin, from.X * sin + from.Y * cos)),
-                1f);
+            fill.Write(
+                ref corners[i],
+                upright[i],
+                Placed(centre + new Vector2(from.X * cos - from.Y * sin, from.X * sin + from.Y * cos)),
+                1f
+            );
         }
     }
 
     /// <summary>A share of a circle clockwise from the top: a slice, or with an outline width an arc.</summary>
     public void Sector(Vector2 min, Vector2 max, float fromDegrees, float share, in AreaStyle style)
     {
-        if (share == 0f || style.Upper.A <= 0f && style.Lower.A <= 0f) return;
+        if (share == 0f || style.Upper.A <= 0f && style.Lower.A <= 0f)
+            return;
         var (topLeft, bottomRight) = ToPixels(min, max, snaps: false);
         var size = bottomRight - topLeft;
         var radius = MathF.Min(size.X, size.Y) * 0.5f;
@@ -121,8 +134,16 @@ sealed partial class Painter(InterfacePicture picture)
 
         void Ring(float from, float fromOpacity, float to, float toOpacity, Vector2 a, Vector2 b)
         {
-            if (to > 0.5f) Quad(fill, centre + a * MathF.Max(from, 0f), centre + b * MathF.Max(from, 0f), centre + b * to, centre + a * to,
-                fromOpacity, toOpacity);
+            if (to > 0.5f)
+                Quad(
+                    fill,
+                    centre + a * MathF.Max(from, 0f),
+                    centre + b * MathF.Max(from, 0f),
+                    centre + b * to,
+                    centre + a * to,
+                    fromOpacity,
+                    toOpacity
+                );
         }
     }
 
@@ -135,31 +156,60 @@ sealed partial class Painter(InterfacePicture picture)
         ReadOnlySpan<float> x = [min.X, min.X + border.X * fit, max.X - border.Z * fit, max.X];
         ReadOnlySpan<float> y = [max.Y, max.Y - border.W * fit, min.Y + border.Y * fit, min.Y];
         ReadOnlySpan<float> u =
-            [sprite.TextureMin.X, sprite.TextureMin.X + border.X * texels.X, sprite.TextureMax.X - border.Z * texels.X,
-            sprite.TextureMax.X];
+        [
+            sprite.TextureMin.X,
+            sprite.TextureMin.X + border.X * texels.X,
+            sprite.TextureMax.X - border.Z * texels.X,
+            sprite.TextureMax.X,
+        ];
         ReadOnlySpan<float> v =
-            [sprite.TextureMin.Y, sprite.TextureMin.Y + border.W * texels.Y, sprite.TextureMax.Y - border.Y * texels.Y,
-            sprite.TextureMax.Y];
+        [
+            sprite.TextureMin.Y,
+            sprite.TextureMin.Y + border.W * texels.Y,
+            sprite.TextureMax.Y - border.Y * texels.Y,
+            sprite.TextureMax.Y,
+        ];
         var plain = style with { CornerRadius = 0f, Texture = sprite.Texture };
         for (var row = 0; row < 3; row++)
-            for (var column = 0; column < 3; column++)
-                if (x[column + 1] > x[column] && y[row] > y[row + 1])
-                    Area(new(x[column], y[row + 1]), new(x[column + 1], y[row]),
-                        plain with { TextureMin = new(u[column], v[row]), TextureMax = new(u[column + 1], v[row + 1]) });
+        for (var column = 0; column < 3; column++)
+            if (x[column + 1] > x[column] && y[row] > y[row + 1])
+                Area(
+                    new(x[column], y[row + 1]),
+                    new(x[column + 1], y[row]),
+                    plain with
+                    {
+                        TextureMin = new(u[column], v[row]),
+                        TextureMax = new(u[column + 1], v[row + 1]),
+                    }
+                );
     }
 
     public void Picture(VectorPicture vector, Vector2 min, Vector2 max, Color color, Color lower)
     {
         var (topLeft, bottomRight) = ToPixels(min, max, snaps: true);
         var size = bottomRight - topLeft;
-        if (size.X < 1f || size.Y < 1f || !CanBeSeen(topLeft, bottomRight, 0f)) return;
+        if (size.X < 1f || size.Y < 1f || !CanBeSeen(topLeft, bottomRight, 0f))
+            return;
         // While it grows or shrinks for a moment, the picture of its resting size serves.
         var resting = unitX > 0f ? canvasScale / unitX : 1f;
-        if (resting is < 0.7f or > 1.45f) resting = 1f;
+        if (resting is < 0.7f or > 1.45f)
+            resting = 1f;
         var entry = atlas.Picture(vector, (int)MathF.Round(size.X * resting), (int)MathF.Round(size.Y * resting));
-        var style = new AreaStyle(color, lower) { Texture = entry.Page, TextureMin = entry.TextureMin, TextureMax = entry.TextureMax };
-        Quad(new Fill(this, style, topLeft, size), topLeft, new(bottomRight.X, topLeft.Y), bottomRight, new(topLeft.X, bottomRight.Y), 1f,
-            1f);
+        var style = new AreaStyle(color, lower)
+        {
+            Texture = entry.Page,
+            TextureMin = entry.TextureMin,
+            TextureMax = entry.TextureMax,
+        };
+        Quad(
+            new Fill(this, style, topLeft, size),
+            topLeft,
+            new(bottomRight.X, topLeft.Y),
+            bottomRight,
+            new(topLeft.X, bottomRight.Y),
+            1f,
+            1f
+        );
     }
 
     /// <summary>Upright: pixels of the window; turned: pixels about the origin, which <see cref="Placed"/> turns.</summary>
@@ -167,9 +217,11 @@ sealed partial class Painter(InterfacePicture picture)
     {
         var unit = new Vector2(unitX, -unitY);
         var (topLeft, bottomRight) = (new Vector2(min.X, max.Y) * unit, new Vector2(max.X, min.Y) * unit);
-        if (!isUpright) return (topLeft, bottomRight);
+        if (!isUpright)
+            return (topLeft, bottomRight);
         (topLeft, bottomRight) = (topLeft + origin, bottomRight + origin);
-        if (!snaps) return (topLeft, bottomRight);
+        if (!snaps)
+            return (topLeft, bottomRight);
         var (from, to) = (Round(topLeft), Round(bottomRight));
         return (from, Vector2.Max(to, from + Vector2.One)); // A thin line never vanishes.
 
@@ -178,7 +230,10 @@ sealed partial class Painter(InterfacePicture picture)
 
     Vector2 Placed(Vector2 point) => isUpright ? point : origin + right * point.X + down * point.Y;
 
-    bool CanBeSeen(Vector2 topLeft, Vector2 bottomRight, float margin) => !isUpright ||
-        bottomRight.X + margin >= clip.X && topLeft.X - margin <= clip.X + clip.Width &&
-        bottomRight.Y + margin >= clip.Y && topLeft.Y - margin <= clip.Y + clip.Height;
+    bool CanBeSeen(Vector2 topLeft, Vector2 bottomRight, float margin) =>
+        !isUpright
+        || bottomRight.X + margin >= clip.X
+            && topLeft.X - margin <= clip.X + clip.Width
+            && bottomRight.Y + margin >= clip.Y
+            && topLeft.Y - margin <= clip.Y + clip.Height;
 }

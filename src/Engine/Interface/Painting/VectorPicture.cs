@@ -18,16 +18,22 @@ public sealed class VectorPicture : Texture
     public VectorPicture(string name, int width = 24, int height = 24) => (Name, Width, Height) = (name, width, height);
 
     public VectorPicture Polygon(params ReadOnlySpan<float> xy) => Add(Points(xy), isHole: false);
+
     public VectorPicture PolygonHole(params ReadOnlySpan<float> xy) => Add(Points(xy), isHole: true);
+
     public VectorPicture Disc(float x, float y, float radius) => Add(Arc(x, y, radius, 0f, 360f), isHole: false);
+
     public VectorPicture DiscHole(float x, float y, float radius) => Add(Arc(x, y, radius, 0f, 360f), isHole: true);
+
     /// <summary>A slice of a disc; degrees clockwise from the top.</summary>
     public VectorPicture SectorHole(float x, float y, float radius, float from, float to) =>
         Add([new(x, y), .. Arc(x, y, radius, from, to)], isHole: true);
+
     public VectorPicture Ring(float x, float y, float radius, float thickness) => Disc(x, y, radius).DiscHole(x, y, radius - thickness);
 
     public VectorPicture Box(float x, float y, float width, float height, float radius = 0f) =>
         Add(RoundBox(x, y, width, height, radius), isHole: false);
+
     public VectorPicture BoxHole(float x, float y, float width, float height, float radius = 0f) =>
         Add(RoundBox(x, y, width, height, radius), isHole: true);
 
@@ -40,7 +46,8 @@ public sealed class VectorPicture : Texture
     VectorPicture Copy(int growth, VectorPicture? frame)
     {
         var copy = new VectorPicture(Name, Width + 2 * growth, Height + 2 * growth) { growth = growth, frame = frame };
-        foreach (var outline in outlines) copy.outlines.Add([.. outline.Select(point => point + new Vector2(growth))]);
+        foreach (var outline in outlines)
+            copy.outlines.Add([.. outline.Select(point => point + new Vector2(growth))]);
         return copy;
     }
 
@@ -48,7 +55,8 @@ public sealed class VectorPicture : Texture
     public VectorPicture Line(float thickness, params ReadOnlySpan<float> xy)
     {
         var points = Points(xy);
-        for (var i = 0; i + 1 < points.Length; i++) AddStroke(points[i], points[i + 1], thickness * 0.5f);
+        for (var i = 0; i + 1 < points.Length; i++)
+            AddStroke(points[i], points[i + 1], thickness * 0.5f);
         return this;
     }
 
@@ -68,10 +76,16 @@ public sealed class VectorPicture : Texture
         Add([.. Arc(b.X, b.Y, half, start - 90f, start + 90f), .. Arc(a.X, a.Y, half, start + 90f, start + 270f)], isHole: false);
     }
 
-    static Vector2[] RoundBox(float x, float y, float width, float height, float r) => r <= 0f
-        ? [new(x, y), new(x + width, y), new(x + width, y + height), new(x, y + height)]
-        : [.. Arc(x + width - r, y + r, r, 0f, 90f), .. Arc(x + width - r, y + height - r, r, 90f, 180f),
-           .. Arc(x + r, y + height - r, r, 180f, 270f), .. Arc(x + r, y + r, r, 270f, 360f)];
+    static Vector2[] RoundBox(float x, float y, float width, float height, float r) =>
+        r <= 0f
+            ? [new(x, y), new(x + width, y), new(x + width, y + height), new(x, y + height)]
+            :
+            [
+                .. Arc(x + width - r, y + r, r, 0f, 90f),
+                .. Arc(x + width - r, y + height - r, r, 90f, 180f),
+                .. Arc(x + r, y + height - r, r, 180f, 270f),
+                .. Arc(x + r, y + r, r, 270f, 360f),
+            ];
 
     static Vector2[] Arc(float x, float y, float radius, float from, float to)
     {
@@ -88,7 +102,8 @@ public sealed class VectorPicture : Texture
     static Vector2[] Points(ReadOnlySpan<float> xy)
     {
         var points = new Vector2[xy.Length / 2];
-        for (var i = 0; i < points.Length; i++) points[i] = new(xy[i * 2], xy[i * 2 + 1]);
+        for (var i = 0; i < points.Length; i++)
+            points[i] = new(xy[i * 2], xy[i * 2 + 1]);
         return points;
     }
 
@@ -101,7 +116,8 @@ public sealed class VectorPicture : Texture
             var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
             area += a.X * b.Y - b.X * a.Y;
         }
-        if (area > 0f == isHole) Array.Reverse(outline);
+        if (area > 0f == isHole)
+            Array.Reverse(outline);
         outlines.Add(outline);
         return this;
     }
@@ -116,7 +132,19 @@ public sealed class VectorPicture : Texture
         {
             var color = Color.Lerp(ground, ink, coverage[i] / 255f);
             for (var part = 0; part < 4; part++)
-                pixels[i * 4 + part] = (byte)MathF.Round(255f * (part switch { 0 => color.R, 1 => color.G, 2 => color.B, _ => color.A }));
+                pixels[i * 4 + part] = (byte)
+                    MathF.Round(
+                        255f
+                            * (
+                                part switch
+                                {
+                                    0 => color.R,
+                                    1 => color.G,
+                                    2 => color.B,
+                                    _ => color.A,
+                                }
+                            )
+                    );
         }
         return new(width, height, pixels) { Name = Name, Repeats = false };
     }
@@ -128,21 +156,49 @@ public sealed class VectorPicture : Texture
             for (var i = 0; i <= outline.Length; i++)
             {
                 var point = outline[i % outline.Length] * Precision;
-                vertices.Add(new() { type = (byte)(i == 0 ? StbTrueType.STBTT_vmove : StbTrueType.STBTT_vline), x = (short)point.X,
-                    y = (short)point.Y });
+                vertices.Add(
+                    new()
+                    {
+                        type = (byte)(i == 0 ? StbTrueType.STBTT_vmove : StbTrueType.STBTT_vline),
+                        x = (short)point.X,
+                        y = (short)point.Y,
+                    }
+                );
             }
         fixed (byte* pixels = coverage)
         fixed (StbTrueType.stbtt_vertex* first = vertices.ToArray())
         {
-            var bitmap = new StbTrueType.stbtt__bitmap { w = width, h = height, stride = width, pixels = pixels };
-            StbTrueType.stbtt_Rasterize(&bitmap, 0.35f, first, vertices.Count, width / (Width * Precision), height / (Height * Precision),
-                0f, 0f, 0, 0, 0, null, false);
+            var bitmap = new StbTrueType.stbtt__bitmap
+            {
+                w = width,
+                h = height,
+                stride = width,
+                pixels = pixels,
+            };
+            StbTrueType.stbtt_Rasterize(
+                &bitmap,
+                0.35f,
+                first,
+                vertices.Count,
+                width / (Width * Precision),
+                height / (Height * Precision),
+                0f,
+                0f,
+                0,
+                0,
+                0,
+                null,
+                false
+            );
         }
-        if (growth > 0) Grow(coverage, width, height, growth * width / (float)Width);
-        if (frame is null) return;
+        if (growth > 0)
+            Grow(coverage, width, height, growth * width / (float)Width);
+        if (frame is null)
+            return;
         var within = new byte[width * height];
         frame.Paint(width, height, within);
-        for (var i = 0; i < within.Length; i++) coverage[i] = (byte)(coverage[i] * within[i] / 255);
+        for (var i = 0; i < within.Length; i++)
+            coverage[i] = (byte)(coverage[i] * within[i] / 255);
     }
 
     /// <summary>Lays a soft disc on each pixel of the edge. Strokes along the outlines would add up to a ragged one.</summary>
@@ -151,22 +207,29 @@ public sealed class VectorPicture : Texture
         var from = coverage.ToArray();
         var reach = (int)MathF.Ceiling(radius + 1f);
         for (var y = 0; y < height; y++)
-            for (var x = 0; x < width; x++)
+        for (var x = 0; x < width; x++)
+        {
+            var covered = from[y * width + x];
+            if (covered == 0 || covered == 255 && IsInside(from, x, y, width, height))
+                continue;
+            for (var v = Math.Max(y - reach, 0); v <= Math.Min(y + reach, height - 1); v++)
+            for (var u = Math.Max(x - reach, 0); u <= Math.Min(x + reach, width - 1); u++)
             {
-                var covered = from[y * width + x];
-                if (covered == 0 || covered == 255 && IsInside(from, x, y, width, height)) continue;
-                for (var v = Math.Max(y - reach, 0); v <= Math.Min(y + reach, height - 1); v++)
-                    for (var u = Math.Max(x - reach, 0); u <= Math.Min(x + reach, width - 1); u++)
-                    {
-                        var distance = MathF.Sqrt((u - x) * (u - x) + (v - y) * (v - y));
-                        var reached = (byte)(255f * Math.Clamp(covered / 255f + radius - distance, 0f, 1f));
-                        ref var there = ref coverage[v * width + u];
-                        there = Math.Max(there, reached);
-                    }
+                var distance = MathF.Sqrt((u - x) * (u - x) + (v - y) * (v - y));
+                var reached = (byte)(255f * Math.Clamp(covered / 255f + radius - distance, 0f, 1f));
+                ref var there = ref coverage[v * width + u];
+                there = Math.Max(there, reached);
             }
+        }
     }
 
     static bool IsInside(byte[] coverage, int x, int y, int width, int height) =>
-        x > 0 && y > 0 && x < width - 1 && y < height - 1 && coverage[y * width + x - 1] == 255 && coverage[y * width + x + 1] == 255
-        && coverage[(y - 1) * width + x] == 255 && coverage[(y + 1) * width + x] == 255;
+        x > 0
+        && y > 0
+        && x < width - 1
+        && y < height - 1
+        && coverage[y * width + x - 1] == 255
+        && coverage[y * width + x + 1] == 255
+        && coverage[(y - 1) * width + x] == 255
+        && coverage[(y + 1) * width + x] == 255;
 }

@@ -7,6 +7,7 @@ namespace ZarnEngine;
 public interface IPressable
 {
     void OnPressed(Pointer pointer);
+
     /// <summary>Wherever the pointer is by then.</summary>
     void OnReleased(Pointer pointer) { }
 }

@@ -6,6 +6,7 @@ namespace ZarnEngine;
 sealed class PointerHandling(InterfaceState state)
 {
     const float HoldSeconds = 0.5f;
+
     /// <summary>Pixels on a window 720 high; more of them are a drag and no click.</summary>
     const float DragThreshold = 8f;
 
@@ -15,7 +16,8 @@ sealed class PointerHandling(InterfaceState state)
         pointer.Position = position;
         pointer.Under = state.ObjectAt(position);
         Hover(pointer, pointer.Under);
-        if (pointer.Pressed || pointer.Dragged) Hold(pointer);
+        if (pointer.Pressed || pointer.Dragged)
+            Hold(pointer);
     }
 
     public void Press(Pointer pointer)
@@ -35,7 +37,8 @@ sealed class PointerHandling(InterfaceState state)
         if (!pointer.IsDragging && pointer.Dragged && Vector2.Distance(pointer.Position, pointer.PressPosition) > threshold)
         {
             pointer.IsDragging = true;
-            if (!ReferenceEquals(pointer.Dragged, pointer.Pressed)) EndPress(pointer);
+            if (!ReferenceEquals(pointer.Dragged, pointer.Pressed))
+                EndPress(pointer);
             Tell<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragBegun(p));
         }
         if (pointer.IsDragging && pointer.Delta != Vector2.Zero)
@@ -43,7 +46,8 @@ sealed class PointerHandling(InterfaceState state)
         if (!pointer.IsDragging && !pointer.IsHeldTold && pointer.Pressed && Time.UnscaledNow - pointer.PressTime >= HoldSeconds)
         {
             pointer.IsHeldTold = true;
-            if (pointer.Pressed.GetComponent<IHoldable>() is not null) pointer.IsClickOff = true;
+            if (pointer.Pressed.GetComponent<IHoldable>() is not null)
+                pointer.IsClickOff = true;
             Tell<IHoldable>(pointer.Pressed, pointer, static (c, p) => c.OnHeld(p));
         }
     }
@@ -51,17 +55,22 @@ sealed class PointerHandling(InterfaceState state)
     public void Release(Pointer pointer)
     {
         var pressed = pointer.Pressed;
-        var isClick = pressed && !pointer.IsClickOff
+        var isClick =
+            pressed
+            && !pointer.IsClickOff
             && ReferenceEquals(Above(pointer.Under, static c => c is IPressable or IClickable or IHoldable), pressed);
         EndPress(pointer);
-        if (isClick) Tell<IClickable>(pressed, pointer, static (c, p) => c.OnClicked(p));
+        if (isClick)
+            Tell<IClickable>(pressed, pointer, static (c, p) => c.OnClicked(p));
         if (pointer.IsDragging)
         {
             pointer.IsDragging = false;
             if (pointer.Dragged)
             {
                 var target = Above(pointer.Under, static c => c is IDropTarget);
-                if (target) foreach (var component in target.GetComponents<IDropTarget>()) component.OnDropped(pointer, pointer.Dragged);
+                if (target)
+                    foreach (var component in target.GetComponents<IDropTarget>())
+                        component.OnDropped(pointer, pointer.Dragged);
             }
             Tell<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragEnded(p));
         }
@@ -81,7 +90,8 @@ sealed class PointerHandling(InterfaceState state)
     public void Hover(Pointer pointer, SceneObject? under)
     {
         var now = Above(under, static c => c is IHoverable);
-        if (ReferenceEquals(now, pointer.Hovered)) return;
+        if (ReferenceEquals(now, pointer.Hovered))
+            return;
         var before = pointer.Hovered;
         pointer.Hovered = now;
         Tell<IHoverable>(before, pointer, static (c, p) => c.OnPointerLeft(p));
@@ -90,22 +100,33 @@ sealed class PointerHandling(InterfaceState state)
 
     static SceneObject? Above(SceneObject? start, Predicate<Component> isAble)
     {
-        if (!start) return null;
+        if (!start)
+            return null;
         for (Transform? one = start.Transform; one is not null; one = one.Parent)
             foreach (var component in one.SceneObject.ComponentSpan)
-                if (component is { IsDestroyed: false, Enabled: true } && isAble(component)) return one.SceneObject;
+                if (component is { IsDestroyed: false, Enabled: true } && isAble(component))
+                    return one.SceneObject;
         return null;
     }
 
     /// <summary>All components of the object that are able; an error in one ends its call only.</summary>
-    static void Tell<T>(SceneObject? target, Pointer pointer, Action<T, Pointer> call) where T : class
+    static void Tell<T>(SceneObject? target, Pointer pointer, Action<T, Pointer> call)
+        where T : class
     {
-        if (!target) return;
+        if (!target)
+            return;
         for (var i = 0; i < target.Components.Count; i++)
         {
-            if (target.Components[i] is not { IsDestroyed: false, Enabled: true } component || component is not T able) continue;
-            try { call(able, pointer); }
-            catch (Exception e) { Log.Exception(e, component); }
+            if (target.Components[i] is not { IsDestroyed: false, Enabled: true } component || component is not T able)
+                continue;
+            try
+            {
+                call(able, pointer);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, component);
+            }
         }
     }
 }

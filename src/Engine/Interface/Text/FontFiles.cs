@@ -20,7 +20,8 @@ static class FontFiles
         {
             var path = reader.ReadString();
             var (offset, size) = (reader.ReadInt32(), reader.ReadInt32());
-            if (!path.EndsWith("/" + name, StringComparison.Ordinal)) continue;
+            if (!path.EndsWith("/" + name, StringComparison.Ordinal))
+                continue;
             reader.BaseStream.Position = start + offset;
             return reader.ReadBytes(size);
         }

@@ -6,13 +6,17 @@ struct Letter
     public Typeface Typeface;
     public int Code;
     public ushort Glyph;
+
     /// <summary>To the next letter of the line, kerning included.</summary>
     public float Advance;
+
     /// <summary>Room before the glyph inside its advance.</summary>
     public float Inset;
+
     /// <summary>Times the label's font size.</summary>
     public float Scale;
     public bool IsSlanted;
+
     /// <summary>Has a colour of its own instead of the label's.</summary>
     public bool IsColored;
     public Color Color;

@@ -11,7 +11,10 @@ struct Marks(float fontSize)
     // Most texts have none.
     Color[]? colors;
     float[]? scales;
-    int bold, slanted, colored, sized;
+    int bold,
+        slanted,
+        colored,
+        sized;
 
     public readonly bool IsBold => bold > 0;
     public readonly bool IsSlanted => slanted > 0;
@@ -23,19 +26,31 @@ struct Marks(float fontSize)
     public int Take(ReadOnlySpan<char> text)
     {
         var end = text[..Math.Min(text.Length, 40)].IndexOf('>');
-        if (end < 0) return 0;
+        if (end < 0)
+            return 0;
         var mark = text[1..end];
-        if (Is(mark, "b")) bold++;
-        else if (Is(mark, "/b")) bold = Math.Max(bold - 1, 0);
-        else if (Is(mark, "i")) slanted++;
-        else if (Is(mark, "/i")) slanted = Math.Max(slanted - 1, 0);
-        else if (Is(mark, "/color")) colored = Math.Max(colored - 1, 0);
-        else if (Is(mark, "/size")) sized = Math.Max(sized - 1, 0);
-        else if (mark.StartsWith("color=", StringComparison.OrdinalIgnoreCase) && colored < Deepest
-            && TryReadColor(mark[6..].Trim('"'), out var color)) (colors ??= new Color[Deepest])[colored++] = color;
+        if (Is(mark, "b"))
+            bold++;
+        else if (Is(mark, "/b"))
+            bold = Math.Max(bold - 1, 0);
+        else if (Is(mark, "i"))
+            slanted++;
+        else if (Is(mark, "/i"))
+            slanted = Math.Max(slanted - 1, 0);
+        else if (Is(mark, "/color"))
+            colored = Math.Max(colored - 1, 0);
+        else if (Is(mark, "/size"))
+            sized = Math.Max(sized - 1, 0);
+        else if (
+            mark.StartsWith("color=", StringComparison.OrdinalIgnoreCase)
+            && colored < Deepest
+            && TryReadColor(mark[6..].Trim('"'), out var color)
+        )
+            (colors ??= new Color[Deepest])[colored++] = color;
         else if (mark.StartsWith("size=", StringComparison.OrdinalIgnoreCase) && sized < Deepest && TryReadScale(mark[5..], out var scale))
             (scales ??= new float[Deepest])[sized++] = scale;
-        else return 0;
+        else
+            return 0;
         return end + 1;
 
         static bool Is(ReadOnlySpan<char> mark, string name) => mark.Equals(name, StringComparison.OrdinalIgnoreCase);
@@ -51,7 +66,8 @@ struct Marks(float fontSize)
 
     static bool TryReadColor(ReadOnlySpan<char> name, out Color color)
     {
-        if (name.StartsWith("#")) return Color.TryParse(name.ToString(), out color);
+        if (name.StartsWith("#"))
+            return Color.TryParse(name.ToString(), out color);
         (var isKnown, color) = name switch
         {
             "black" => (true, Color.Black),

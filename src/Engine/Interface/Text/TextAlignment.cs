@@ -2,7 +2,13 @@ namespace ZarnEngine;
 
 public enum TextAlignment
 {
-    TopLeft, Top, TopRight,
-    Left, Middle, Right,
-    BottomLeft, Bottom, BottomRight,
+    TopLeft,
+    Top,
+    TopRight,
+    Left,
+    Middle,
+    Right,
+    BottomLeft,
+    Bottom,
+    BottomRight,
 }

@@ -8,7 +8,8 @@ sealed class TextFlow
     const int TabWidth = 4; // spaces
     Letter[] letters = new Letter[16];
     TextLine[] lines = new TextLine[2];
-    int letterCount, lineCount;
+    int letterCount,
+        lineCount;
     float flownWidth = -1f;
 
     public ReadOnlySpan<Letter> Letters => letters.AsSpan(0, letterCount);
@@ -23,18 +24,24 @@ sealed class TextFlow
         letterCount = 0;
         flownWidth = -1f;
         var marks = new Marks(fontSize);
-        for (var at = 0; at < text.Length;)
+        for (var at = 0; at < text.Length; )
         {
-            if (readsMarks && text[at] == '<' && marks.Take(text[at..]) is > 0 and var length) { at += length; continue; }
+            if (readsMarks && text[at] == '<' && marks.Take(text[at..]) is > 0 and var length)
+            {
+                at += length;
+                continue;
+            }
             Rune.DecodeFromUtf16(text[at..], out var rune, out var used);
             at += used;
-            if (rune.Value == '\r') continue;
+            if (rune.Value == '\r')
+                continue;
             Add(rune.Value, isBold || marks.IsBold ? Typeface.Bold : Typeface.Normal, marks, evenDigits);
         }
         NaturalWidth = 0f;
         for (int i = 0, start = 0; i <= letterCount; i++)
         {
-            if (i < letterCount && !letters[i].IsLineEnd) continue;
+            if (i < letterCount && !letters[i].IsLineEnd)
+                continue;
             NaturalWidth = MathF.Max(NaturalWidth, WidthOf(start, i));
             start = i + 1;
         }
@@ -45,31 +52,49 @@ sealed class TextFlow
         var glyph = typeface[code == '\t' ? ' ' : code];
         var letter = new Letter
         {
-            Code = code, Typeface = typeface, Glyph = glyph.Index, Scale = marks.Scale, IsSlanted = marks.IsSlanted,
-            IsColored = marks.IsColored, Color = marks.Color,
+            Code = code,
+            Typeface = typeface,
+            Glyph = glyph.Index,
+            Scale = marks.Scale,
+            IsSlanted = marks.IsSlanted,
+            IsColored = marks.IsColored,
+            Color = marks.Color,
         };
-        letter.Advance = code switch { '\n' => 0f, '\t' => glyph.Advance * TabWidth, _ => glyph.Advance };
+        letter.Advance = code switch
+        {
+            '\n' => 0f,
+            '\t' => glyph.Advance * TabWidth,
+            _ => glyph.Advance,
+        };
         if (evenDigits && code is >= '0' and <= '9')
         {
             letter.Inset = (typeface.DigitWidth - glyph.Advance) * 0.5f;
             letter.Advance = typeface.DigitWidth;
         }
-        else if (letterCount > 0 && letters[letterCount - 1] is var before && before.Typeface == typeface && before.Code > ' '
-            && code > ' ')
+        else if (
+            letterCount > 0
+            && letters[letterCount - 1] is var before
+            && before.Typeface == typeface
+            && before.Code > ' '
+            && code > ' '
+        )
             letters[letterCount - 1].Advance += typeface.KerningOf(before.Glyph, glyph.Index) * before.Scale;
         letter.Advance *= letter.Scale;
-        if (letterCount == letters.Length) Array.Resize(ref letters, letterCount * 2);
+        if (letterCount == letters.Length)
+            Array.Resize(ref letters, letterCount * 2);
         letters[letterCount++] = letter;
     }
 
     /// <summary>Breaks the text into lines no wider than this, between words where it can.</summary>
     public void Flow(float width)
     {
-        if (width == flownWidth) return;
+        if (width == flownWidth)
+            return;
         flownWidth = width;
         lineCount = 0;
         const float roundingRoom = 0.001f;
-        int start = 0, lastGap = -1;
+        int start = 0,
+            lastGap = -1;
         var used = 0f;
         for (var i = 0; i < letterCount; i++)
         {
@@ -80,7 +105,8 @@ sealed class TextFlow
                 (start, lastGap, used) = (i + 1, -1, 0f);
                 continue;
             }
-            if (letter.IsSpace) lastGap = i;
+            if (letter.IsSpace)
+                lastGap = i;
             else if (used + letter.Advance > width + roundingRoom && i > start)
             {
                 // A word longer than a whole line is cut where the line ends.
@@ -89,7 +115,8 @@ sealed class TextFlow
                 start = lastGap >= 0 ? lastGap + 1 : i;
                 lastGap = -1;
                 used = 0f;
-                for (var k = start; k < i; k++) used += letters[k].Advance;
+                for (var k = start; k < i; k++)
+                    used += letters[k].Advance;
             }
             used += letter.Advance;
         }
@@ -98,15 +125,18 @@ sealed class TextFlow
 
     void AddLine(int start, int end)
     {
-        if (lineCount == lines.Length) Array.Resize(ref lines, lineCount * 2);
+        if (lineCount == lines.Length)
+            Array.Resize(ref lines, lineCount * 2);
         lines[lineCount++] = new(start, end, WidthOf(start, end));
     }
 
     float WidthOf(int start, int end)
     {
-        while (end > start && letters[end - 1].IsSpace) end--;
+        while (end > start && letters[end - 1].IsSpace)
+            end--;
         var width = 0f;
-        for (var i = start; i < end; i++) width += letters[i].Advance;
+        for (var i = start; i < end; i++)
+            width += letters[i].Advance;
         return width;
     }
 }

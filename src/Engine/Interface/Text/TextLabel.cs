@@ -5,27 +5,159 @@ namespace ZarnEngine;
 /// <summary>Text with the marks &lt;b&gt;, &lt;i&gt;, &lt;size=…&gt; and &lt;color=#RRGGBB&gt;.</summary>
 public sealed class TextLabel : Graphic
 {
-    [Runtime] readonly TextFlow flow = new();
-    [Runtime] bool isRead;
+    [Runtime]
+    readonly TextFlow flow = new();
 
-    public string Text { get; set { value ??= ""; if (field != value) { field = value; Reread(); } } } = "";
+    [Runtime]
+    bool isRead;
+
+    public string Text
+    {
+        get;
+        set
+        {
+            value ??= "";
+            if (field != value)
+            {
+                field = value;
+                Reread();
+            }
+        }
+    } = "";
+
     /// <summary>Canvas units.</summary>
-    public float FontSize { get; set { if (field != value) { field = value; Reread(); } } } = 32f;
-    public bool IsBold { get; set { if (field != value) { field = value; Reread(); } } }
-    public TextAlignment Alignment { get; set { if (field != value) { field = value; Repaint(); } } } = TextAlignment.Middle;
-    public bool Wraps { get; set { if (field != value) { field = value; Reread(); } } } = true;
+    public float FontSize
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Reread();
+            }
+        }
+    } = 32f;
+    public bool IsBold
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Reread();
+            }
+        }
+    }
+    public TextAlignment Alignment
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Repaint();
+            }
+        }
+    } = TextAlignment.Middle;
+    public bool Wraps
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Reread();
+            }
+        }
+    } = true;
+
     /// <summary>Off for what players type: names, messages.</summary>
-    public bool ReadsMarks { get; set { if (field != value) { field = value; Reread(); } } } = true;
+    public bool ReadsMarks
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Reread();
+            }
+        }
+    } = true;
+
     /// <summary>All digits are equally wide: clocks and speeds don't tremble.</summary>
-    public bool HasEvenDigits { get; set { if (field != value) { field = value; Reread(); } } }
+    public bool HasEvenDigits
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Reread();
+            }
+        }
+    }
+
     /// <summary>A text that doesn't fit gets smaller letters, down to this size. 0 lets it run over.</summary>
-    public float MinFontSize { get; set { if (field != value) { field = value; Repaint(); } } }
+    public float MinFontSize
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Repaint();
+            }
+        }
+    }
+
     /// <summary>Times the normal distance of lines.</summary>
-    public float LineSpacing { get; set { if (field != value) { field = value; Reread(); } } } = 1f;
+    public float LineSpacing
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Reread();
+            }
+        }
+    } = 1f;
+
     /// <summary>A copy just below, for text over a lively picture. Clear is none.</summary>
-    public Color ShadowColor { get; set { if (field != value) { field = value; Repaint(); } } }
+    public Color ShadowColor
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Repaint();
+            }
+        }
+    }
+
     /// <summary>Shows only the first so many letters; negative shows all.</summary>
-    public int VisibleCharacters { get; set { if (field != value) { field = value; Repaint(); } } } = -1;
+    public int VisibleCharacters
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Repaint();
+            }
+        }
+    } = -1;
 
     /// <summary>Letters shown, marks left out.</summary>
     public int CharacterCount => Flow.Letters.Length;
@@ -44,14 +176,40 @@ public sealed class TextLabel : Graphic
     }
 
     /// <summary>Typing marks in it: the caret before a letter (negative shows none) and the letters chosen.</summary>
-    [Runtime] internal int Caret { get; set { if (field != value) { field = value; Repaint(); } } } = -1;
-    [Runtime] internal (int Start, int End) Selection { get; set { if (field != value) { field = value; Repaint(); } } }
+    [Runtime]
+    internal int Caret
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Repaint();
+            }
+        }
+    } = -1;
+
+    [Runtime]
+    internal (int Start, int End) Selection
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Repaint();
+            }
+        }
+    }
 
     TextFlow Flow
     {
         get
         {
-            if (isRead) return flow;
+            if (isRead)
+                return flow;
             flow.Read(Text, FontSize, IsBold, ReadsMarks, HasEvenDigits);
             isRead = true;
             return flow;
@@ -67,7 +225,8 @@ public sealed class TextLabel : Graphic
 
     internal override void Paint(Painter painter)
     {
-        if (FontSize <= 0f) return;
+        if (FontSize <= 0f)
+            return;
         var size = FittingFontSize();
         var color = ShownColor;
         var visible = VisibleCharacters < 0 ? int.MaxValue : VisibleCharacters;
@@ -75,11 +234,20 @@ public sealed class TextLabel : Graphic
         {
             var line = flow.Lines[i];
             var start = StartOf(i, size);
-            if (Caret >= 0) PaintTyping(painter, line, start, size, isLast: i == flow.Lines.Length - 1);
+            if (Caret >= 0)
+                PaintTyping(painter, line, start, size, isLast: i == flow.Lines.Length - 1);
             var letters = flow.Letters[line.Start..Math.Clamp(visible, line.Start, line.End)];
             if (ShadowColor.A > 0f)
-                painter.Line(letters, start - new Vector2(0f, size * 0.06f), size, ShadowColor with { A = ShadowColor.A * color.A },
-                keepsColor: true);
+                painter.Line(
+                    letters,
+                    start - new Vector2(0f, size * 0.06f),
+                    size,
+                    ShadowColor with
+                    {
+                        A = ShadowColor.A * color.A,
+                    },
+                    keepsColor: true
+                );
             painter.Line(letters, start, size, color);
         }
     }
@@ -92,9 +260,11 @@ public sealed class TextLabel : Graphic
         while (true)
         {
             Flow.Flow(Wraps ? room.X / size : float.PositiveInfinity);
-            if (MinFontSize <= 0f || size <= MinFontSize) return size;
+            if (MinFontSize <= 0f || size <= MinFontSize)
+                return size;
             var height = flow.Lines.Length * TextFlow.LineHeight * LineSpacing * size;
-            if (Wraps ? height <= room.Y + 1f : flow.NaturalWidth * size <= room.X + 0.5f) return size;
+            if (Wraps ? height <= room.Y + 1f : flow.NaturalWidth * size <= room.X + 0.5f)
+                return size;
             size = MathF.Max(Wraps ? size * 0.94f : room.X / flow.NaturalWidth, MinFontSize);
         }
     }
@@ -105,9 +275,19 @@ public sealed class TextLabel : Graphic
         var (min, max) = (Rect.LocalMin, Rect.LocalMax);
         var lineHeight = TextFlow.LineHeight * LineSpacing * size;
         var height = flow.Lines.Length * lineHeight;
-        var top = ((int)Alignment / 3) switch { 0 => max.Y, 1 => (min.Y + max.Y + height) * 0.5f, _ => min.Y + height };
+        var top = ((int)Alignment / 3) switch
+        {
+            0 => max.Y,
+            1 => (min.Y + max.Y + height) * 0.5f,
+            _ => min.Y + height,
+        };
         var width = flow.Lines[index].Width * size;
-        var x = ((int)Alignment % 3) switch { 0 => min.X, 1 => (min.X + max.X - width) * 0.5f, _ => max.X - width };
+        var x = ((int)Alignment % 3) switch
+        {
+            0 => min.X,
+            1 => (min.X + max.X - width) * 0.5f,
+            _ => max.X - width,
+        };
         return new(x, top - index * lineHeight - (lineHeight - TextFlow.LineHeight * size) * 0.5f - Typeface.Normal.Ascent * size);
     }
 
@@ -119,13 +299,15 @@ public sealed class TextLabel : Graphic
             var chosen = Color with { A = 0.3f };
             painter.Area(new(XOf(Selection.Start), bottom), new(XOf(Selection.End), top), new(chosen, chosen));
         }
-        if (Caret < line.Start || Caret > line.End || Caret == line.End && !isLast && !flow.Letters[line.End].IsLineEnd) return;
+        if (Caret < line.Start || Caret > line.End || Caret == line.End && !isLast && !flow.Letters[line.End].IsLineEnd)
+            return;
         painter.Area(new(XOf(Caret) - 1f, bottom), new(XOf(Caret) + 1f, top), new(Color, Color));
 
         float XOf(int letter)
         {
             var x = start.X;
-            for (var i = line.Start; i < Math.Clamp(letter, line.Start, line.End); i++) x += flow.Letters[i].Advance * size;
+            for (var i = line.Start; i < Math.Clamp(letter, line.Start, line.End); i++)
+                x += flow.Letters[i].Advance * size;
             return x;
         }
     }
@@ -137,7 +319,8 @@ public sealed class TextLabel : Graphic
         for (var i = 0; i < flow.Letters.Length; i++)
         {
             var advance = flow.Letters[i].Advance * FontSize;
-            if (x < at + advance * 0.5f) return i;
+            if (x < at + advance * 0.5f)
+                return i;
             at += advance;
         }
         return flow.Letters.Length;
@@ -147,7 +330,8 @@ public sealed class TextLabel : Graphic
     internal float OffsetOf(int letter)
     {
         var width = 0f;
-        for (var i = 0; i < Math.Min(letter, Flow.Letters.Length); i++) width += flow.Letters[i].Advance * FontSize;
+        for (var i = 0; i < Math.Min(letter, Flow.Letters.Length); i++)
+            width += flow.Letters[i].Advance * FontSize;
         return width;
     }
 }

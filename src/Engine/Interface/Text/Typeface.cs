@@ -22,11 +22,14 @@ sealed unsafe class Typeface
         Number = number;
         font = StbTrueType.CreateFont(FontFiles.Read(file), 0);
         emScale = StbTrueType.stbtt_ScaleForMappingEmToPixels(font, 1f);
-        int ascent, descent, gap;
+        int ascent,
+            descent,
+            gap;
         StbTrueType.stbtt_GetFontVMetrics(font, &ascent, &descent, &gap);
         (Ascent, Descent) = (ascent * emScale, -descent * emScale);
         LineHeight = Ascent + Descent + gap * emScale;
-        for (var code = 0; code < QuickCodes; code++) quick[code] = Load(code);
+        for (var code = 0; code < QuickCodes; code++)
+            quick[code] = Load(code);
         DigitWidth = quick['0'].Advance;
     }
 
@@ -40,8 +43,10 @@ sealed unsafe class Typeface
     {
         get
         {
-            if (code < QuickCodes) return quick[code];
-            if (!others.TryGetValue(code, out var glyph)) others[code] = glyph = Load(code);
+            if (code < QuickCodes)
+                return quick[code];
+            if (!others.TryGetValue(code, out var glyph))
+                others[code] = glyph = Load(code);
             return glyph;
         }
     }
@@ -61,7 +66,10 @@ sealed unsafe class Typeface
     /// <summary>Bounds of the painted glyph in pixels about its origin, y down.</summary>
     public (int Left, int Top, int Width, int Height) BoundsOf(int glyph, float pixels, float shiftX)
     {
-        int x0, y0, x1, y1;
+        int x0,
+            y0,
+            x1,
+            y1;
         StbTrueType.stbtt_GetGlyphBitmapBoxSubpixel(font, glyph, emScale * pixels, emScale * pixels, shiftX, 0f, &x0, &y0, &x1, &y1);
         return (x0, y0, x1 - x0, y1 - y0);
     }
@@ -70,16 +78,28 @@ sealed unsafe class Typeface
     public void Paint(int glyph, float pixels, float shiftX, int width, int height, Span<byte> coverage)
     {
         fixed (byte* target = coverage)
-            StbTrueType.stbtt_MakeGlyphBitmapSubpixel(font, target, width, height, width, emScale * pixels, emScale * pixels, shiftX, 0f,
-                glyph);
+            StbTrueType.stbtt_MakeGlyphBitmapSubpixel(
+                font,
+                target,
+                width,
+                height,
+                width,
+                emScale * pixels,
+                emScale * pixels,
+                shiftX,
+                0f,
+                glyph
+            );
     }
 
     /// <summary>A letter that the font lacks shows as a question mark.</summary>
     Glyph Load(int code)
     {
         var index = StbTrueType.stbtt_FindGlyphIndex(font, code);
-        if (index == 0 && code > ' ') index = StbTrueType.stbtt_FindGlyphIndex(font, '?');
-        int advance, bearing;
+        if (index == 0 && code > ' ')
+            index = StbTrueType.stbtt_FindGlyphIndex(font, '?');
+        int advance,
+            bearing;
         StbTrueType.stbtt_GetGlyphHMetrics(font, index, &advance, &bearing);
         return new((ushort)index, advance * emScale);
     }

@@ -9,16 +9,39 @@ public sealed class DropDown : Selectable, IClickable
     const float Gap = 6f;
 
     int value;
-    [Runtime] SceneObject? cover;
-    [Runtime] readonly List<SceneObject> rows = [];
+
+    [Runtime]
+    SceneObject? cover;
+
+    [Runtime]
+    readonly List<SceneObject> rows = [];
 
     public List<string> Options { get; } = [];
-    public int Value { get => value; set { if (Set(value)) OnValueChanged.Invoke(this.value); } }
-    public TextLabel? Caption { get; set { field = value; ShowValue(); } }
+    public int Value
+    {
+        get => value;
+        set
+        {
+            if (Set(value))
+                OnValueChanged.Invoke(this.value);
+        }
+    }
+    public TextLabel? Caption
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
+
     /// <summary>Switched off until it is opened; then it lies below the field, above everything else.</summary>
     public RectTransform? List { get; set; }
+
     /// <summary>What each option's row is copied from: lies in the list's content, switched off, with a button and a label.</summary>
     public Button? Row { get; set; }
+
     /// <summary>Lies in the row; shown in the chosen one.</summary>
     public Graphic? ChosenMark { get; set; }
     public Signal<int> OnValueChanged { get; } = new();
@@ -38,17 +61,23 @@ public sealed class DropDown : Selectable, IClickable
     bool Set(int newValue)
     {
         newValue = Math.Clamp(newValue, 0, Math.Max(Options.Count - 1, 0));
-        if (value == newValue) return false;
+        if (value == newValue)
+            return false;
         value = newValue;
         ShowValue();
         return true;
     }
 
-    void ShowValue() { if (Caption) Caption.Text = value < Options.Count ? Options[value] : ""; }
+    void ShowValue()
+    {
+        if (Caption)
+            Caption.Text = value < Options.Count ? Options[value] : "";
+    }
 
     public void Open()
     {
-        if (IsOpen || !List || !Row || Options.Count == 0 || Canvas.Of(Transform) is not { } canvas) return;
+        if (IsOpen || !List || !Row || Options.Count == 0 || Canvas.Of(Transform) is not { } canvas)
+            return;
         cover = SceneObject.NewRect("Drop-down cover", canvas.Transform);
         ((RectTransform)cover.Transform).Stretch();
         cover.AddComponent<Image>(i => i.Color = Color.Clear);
@@ -56,12 +85,17 @@ public sealed class DropDown : Selectable, IClickable
 
         for (var i = 0; i < Options.Count; i++)
         {
-            if (ChosenMark) ChosenMark.SceneObject.SetActive(i == value);
+            if (ChosenMark)
+                ChosenMark.SceneObject.SetActive(i == value);
             var row = Instantiate(Row);
             var choice = i;
             row.Name = Options[i];
             row.GetComponentInChildren<TextLabel>(includeInactive: true)!.Text = Options[i];
-            row.OnClick.AddListener(() => { Close(); Value = choice; });
+            row.OnClick.AddListener(() =>
+            {
+                Close();
+                Value = choice;
+            });
             row.SceneObject.SetActive(true);
             rows.Add(row.SceneObject);
         }
@@ -76,8 +110,10 @@ public sealed class DropDown : Selectable, IClickable
     void Place(RectTransform canvas)
     {
         var field = (RectTransform)Transform;
-        var (low, high) = (canvas.InverseTransformPoint(field.TransformPoint(new(field.LocalMin, 0f))),
-            canvas.InverseTransformPoint(field.TransformPoint(new(field.LocalMax, 0f))));
+        var (low, high) = (
+            canvas.InverseTransformPoint(field.TransformPoint(new(field.LocalMin, 0f))),
+            canvas.InverseTransformPoint(field.TransformPoint(new(field.LocalMax, 0f)))
+        );
         var rowHeight = ((RectTransform)Row!.Transform).Size.Y;
         var height = rowHeight * Math.Min(Options.Count, MostRows) + 2f * Gap;
         var opensUp = low.Y - Gap - height < canvas.LocalMin.Y && high.Y + Gap + height < canvas.LocalMax.Y;
@@ -92,8 +128,10 @@ public sealed class DropDown : Selectable, IClickable
 
     public void Close()
     {
-        if (!IsOpen) return;
-        foreach (var row in rows) Destroy(row);
+        if (!IsOpen)
+            return;
+        foreach (var row in rows)
+            Destroy(row);
         rows.Clear();
         Destroy(cover);
         cover = null;
@@ -110,12 +148,22 @@ public sealed class DropDown : Selectable, IClickable
     }
 
     void IClickable.OnClicked(Pointer pointer) => OnConfirmed();
-    protected internal override void OnConfirmed() { if (IsInteractable) Open(); }
+
+    protected internal override void OnConfirmed()
+    {
+        if (IsInteractable)
+            Open();
+    }
 }
 
 /// <summary>Lies behind the open list: a press beside it closes it.</summary>
 sealed class DropDownCover : Component, IPressable
 {
     public DropDown? Owner { get; set; }
-    void IPressable.OnPressed(Pointer pointer) { if (Owner) Owner.Close(); }
+
+    void IPressable.OnPressed(Pointer pointer)
+    {
+        if (Owner)
+            Owner.Close();
+    }
 }

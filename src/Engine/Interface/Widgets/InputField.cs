@@ -7,24 +7,65 @@ public sealed class InputField : Selectable, IDraggable
 {
     const float BlinkSeconds = 0.53f;
 
-    [Runtime] int caret, anchor; // What lies between them is chosen.
-    [Runtime] string textBefore = "";
-    [Runtime] float blinkStart;
-    [Runtime] KeyRepeat repeat;
+    [Runtime]
+    int caret,
+        anchor; // What lies between them is chosen.
+
+    [Runtime]
+    string textBefore = "";
+
+    [Runtime]
+    float blinkStart;
+
+    [Runtime]
+    KeyRepeat repeat;
     string text = "";
 
-    public string Text { get => text; set => Set(value ?? "", isSilent: false); }
+    public string Text
+    {
+        get => text;
+        set => Set(value ?? "", isSilent: false);
+    }
+
     /// <summary>Lies in a masked part of the field, aligned to the left and not wrapped.</summary>
-    public TextLabel? Label { get; set { field = value; ShowText(); } }
-    public TextLabel? Placeholder { get; set { field = value; ShowText(); } }
-    public bool IsPassword { get; set { field = value; ShowText(); } }
+    public TextLabel? Label
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowText();
+        }
+    }
+    public TextLabel? Placeholder
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowText();
+        }
+    }
+    public bool IsPassword
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowText();
+        }
+    }
+
     /// <summary>0 is no limit.</summary>
     public int CharacterLimit { get; set; }
+
     /// <summary>Only letters for which it is true can be typed; null allows all.</summary>
     public Func<char, bool>? Accepts { get; set; }
     public Signal<string> OnValueChanged { get; } = new();
+
     /// <summary>After Enter, or when the field loses the keyboard with a changed text.</summary>
     public Signal<string> OnEndEdit { get; } = new();
+
     /// <summary>Only after Enter, and then after <see cref="OnEndEdit"/>.</summary>
     public Signal<string> OnSubmitted { get; } = new();
 
@@ -32,18 +73,23 @@ public sealed class InputField : Selectable, IDraggable
 
     void Set(string newText, bool isSilent)
     {
-        if (CharacterLimit > 0 && newText.Length > CharacterLimit) newText = newText[..CharacterLimit];
-        if (text == newText) return;
+        if (CharacterLimit > 0 && newText.Length > CharacterLimit)
+            newText = newText[..CharacterLimit];
+        if (text == newText)
+            return;
         text = newText;
         (caret, anchor) = (Math.Min(caret, text.Length), Math.Min(anchor, text.Length));
         ShowText();
-        if (!isSilent) OnValueChanged.Invoke(text);
+        if (!isSilent)
+            OnValueChanged.Invoke(text);
     }
 
     void ShowText()
     {
-        if (Placeholder) Placeholder.SceneObject.SetActive(text.Length == 0);
-        if (!Label) return;
+        if (Placeholder)
+            Placeholder.SceneObject.SetActive(text.Length == 0);
+        if (!Label)
+            return;
         Label.ReadsMarks = Label.Wraps = false;
         Label.Text = IsPassword ? new string('•', text.Length) : text;
         ShowCaret();
@@ -51,25 +97,31 @@ public sealed class InputField : Selectable, IDraggable
 
     void ShowCaret()
     {
-        if (!Label) return;
+        if (!Label)
+            return;
         var isEditing = SceneObject is not null && IsFocused;
         var isLit = isEditing && (int)((Time.UnscaledNow - blinkStart) / BlinkSeconds) % 2 == 0;
         Label.Caret = isLit ? caret : -1;
         Label.Selection = isEditing ? (Math.Min(caret, anchor), Math.Max(caret, anchor)) : default;
-        if (Label.Transform.Parent is not RectTransform view) return;
+        if (Label.Transform.Parent is not RectTransform view)
+            return;
         // The text moves so that the caret stays in view.
         var (at, room) = (Label.OffsetOf(caret), view.Size.X - 4f);
         var shift = -Label.Rect.AnchoredPosition.X;
-        if (!isEditing) shift = 0f;
-        else if (at < shift) shift = at;
-        else if (at > shift + room) shift = at - room;
+        if (!isEditing)
+            shift = 0f;
+        else if (at < shift)
+            shift = at;
+        else if (at > shift + room)
+            shift = at - room;
         Label.Rect.AnchoredPosition = new(-shift, Label.Rect.AnchoredPosition.Y);
     }
 
     void MoveCaret(int to, bool keepsAnchor)
     {
         caret = Math.Clamp(to, 0, text.Length);
-        if (!keepsAnchor) anchor = caret;
+        if (!keepsAnchor)
+            anchor = caret;
         blinkStart = Time.UnscaledNow;
         ShowCaret();
     }
@@ -79,9 +131,11 @@ public sealed class InputField : Selectable, IDraggable
     {
         var (start, end) = (Math.Min(caret, anchor), Math.Max(caret, anchor));
         var room = CharacterLimit > 0 ? CharacterLimit - (text.Length - (end - start)) : int.MaxValue;
-        var accepted = string.Concat(typed.Where(c => !char.IsControl(c) && !char.IsSurrogate(c) && (Accepts is null || Accepts(c)))
-            .Take(Math.Max(room, 0)));
-        if (accepted.Length == 0 && typed.Length > 0) return;
+        var accepted = string.Concat(
+            typed.Where(c => !char.IsControl(c) && !char.IsSurrogate(c) && (Accepts is null || Accepts(c))).Take(Math.Max(room, 0))
+        );
+        if (accepted.Length == 0 && typed.Length > 0)
+            return;
         var changed = text[..start] + accepted + text[end..];
         MoveCaret(start, keepsAnchor: false);
         Set(changed, isSilent: false);
@@ -93,36 +147,47 @@ public sealed class InputField : Selectable, IDraggable
     {
         var isControl = input[Key.LeftCtrl].IsHeld || input[Key.RightCtrl].IsHeld;
         var isShift = input[Key.LeftShift].IsHeld || input[Key.RightShift].IsHeld;
-        if (input.TypedText.Length > 0 && !isControl) Insert(input.TypedText);
+        if (input.TypedText.Length > 0 && !isControl)
+            Insert(input.TypedText);
 
         var hasChoice = caret != anchor;
         if (repeat.IsDue(input, Key.Backspace))
         {
-            if (!hasChoice) anchor = Math.Max(caret - 1, 0);
+            if (!hasChoice)
+                anchor = Math.Max(caret - 1, 0);
             Insert("");
         }
         else if (repeat.IsDue(input, Key.Delete))
         {
-            if (!hasChoice) anchor = Math.Min(caret + 1, text.Length);
+            if (!hasChoice)
+                anchor = Math.Min(caret + 1, text.Length);
             Insert("");
         }
-        else if (repeat.IsDue(input, Key.LeftArrow)) MoveCaret(hasChoice && !isShift ? Math.Min(caret, anchor) : caret - 1, isShift);
-        else if (repeat.IsDue(input, Key.RightArrow)) MoveCaret(hasChoice && !isShift ? Math.Max(caret, anchor) : caret + 1, isShift);
-        else if (input[Key.Home].WentDown) MoveCaret(0, isShift);
-        else if (input[Key.End].WentDown) MoveCaret(text.Length, isShift);
-        else if (isControl) UseClipboard(input);
+        else if (repeat.IsDue(input, Key.LeftArrow))
+            MoveCaret(hasChoice && !isShift ? Math.Min(caret, anchor) : caret - 1, isShift);
+        else if (repeat.IsDue(input, Key.RightArrow))
+            MoveCaret(hasChoice && !isShift ? Math.Max(caret, anchor) : caret + 1, isShift);
+        else if (input[Key.Home].WentDown)
+            MoveCaret(0, isShift);
+        else if (input[Key.End].WentDown)
+            MoveCaret(text.Length, isShift);
+        else if (isControl)
+            UseClipboard(input);
         ShowCaret();
     }
 
     void UseClipboard(InputState input)
     {
         var state = Game.Current.Interface;
-        if (input[Key.A].WentDown) (anchor, caret) = (0, text.Length);
-        else if (input[Key.V].WentDown) Insert(state.ReadClipboard());
+        if (input[Key.A].WentDown)
+            (anchor, caret) = (0, text.Length);
+        else if (input[Key.V].WentDown)
+            Insert(state.ReadClipboard());
         else if ((input[Key.C].WentDown || input[Key.X].WentDown) && caret != anchor && !IsPassword)
         {
             state.WriteClipboard(text[Math.Min(caret, anchor)..Math.Max(caret, anchor)]);
-            if (input[Key.X].WentDown) Insert("");
+            if (input[Key.X].WentDown)
+                Insert("");
         }
     }
 
@@ -135,7 +200,8 @@ public sealed class InputField : Selectable, IDraggable
     protected internal override void OnFocusLost()
     {
         ShowCaret();
-        if (text != textBefore) OnEndEdit.Invoke(text);
+        if (text != textBefore)
+            OnEndEdit.Invoke(text);
         textBefore = text;
     }
 
@@ -143,7 +209,8 @@ public sealed class InputField : Selectable, IDraggable
     {
         textBefore = text;
         OnEndEdit.Invoke(text);
-        if (IsFocused) Game.Current.Interface.Focus.Leave(this);
+        if (IsFocused)
+            Game.Current.Interface.Focus.Leave(this);
         OnSubmitted.Invoke(text);
     }
 
@@ -159,11 +226,13 @@ public sealed class InputField : Selectable, IDraggable
     public override void OnPressed(Pointer pointer)
     {
         base.OnPressed(pointer);
-        if (Label) MoveCaret(Label.LetterAt(Label.Rect.InverseTransformPoint(new(pointer.Position, 0f)).X), keepsAnchor: false);
+        if (Label)
+            MoveCaret(Label.LetterAt(Label.Rect.InverseTransformPoint(new(pointer.Position, 0f)).X), keepsAnchor: false);
     }
 
     void IDraggable.OnDragged(Pointer pointer)
     {
-        if (Label) MoveCaret(Label.LetterAt(Label.Rect.InverseTransformPoint(new(pointer.Position, 0f)).X), keepsAnchor: true);
+        if (Label)
+            MoveCaret(Label.LetterAt(Label.Rect.InverseTransformPoint(new(pointer.Position, 0f)).X), keepsAnchor: true);
     }
 }

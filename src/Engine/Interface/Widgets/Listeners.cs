@@ -7,7 +7,9 @@ namespace ZarnEngine;
 sealed class Listeners<T>
 {
     readonly List<T> all = [];
-    [Runtime] T[]? now;
+
+    [Runtime]
+    T[]? now;
 
     public ReadOnlySpan<T> Now => now ??= [.. all];
 
@@ -19,7 +21,8 @@ sealed class Listeners<T>
 
     public void Remove(T listener)
     {
-        if (all.Remove(listener)) now = null;
+        if (all.Remove(listener))
+            now = null;
     }
 
     public void Clear()

@@ -10,7 +10,9 @@ public sealed class Signal : ISignal<Action>
     readonly Listeners<WiredCall> wired = new();
 
     public void AddListener(Action listener) => listeners.Add(listener);
+
     public void RemoveListener(Action listener) => listeners.Remove(listener);
+
     public void RemoveAllListeners() => listeners.Clear();
 
     /// <summary>For the content: calls the method of this name on the component.</summary>
@@ -18,8 +20,10 @@ public sealed class Signal : ISignal<Action>
 
     public void Invoke()
     {
-        foreach (var call in wired.Now) call.Invoke();
-        foreach (var listener in listeners.Now) listener();
+        foreach (var call in wired.Now)
+            call.Invoke();
+        foreach (var listener in listeners.Now)
+            listener();
     }
 
     /// <summary>As <see cref="Invoke"/>, but a listener that fails is logged and doesn't cost the others the news.</summary>
@@ -27,8 +31,14 @@ public sealed class Signal : ISignal<Action>
     {
         foreach (var listener in listeners.Now)
         {
-            try { listener(); }
-            catch (Exception e) { Log.Exception(e, null); }
+            try
+            {
+                listener();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, null);
+            }
         }
     }
 }

@@ -7,7 +7,9 @@ public sealed class Signal<T> : ISignal<Action<T>>
     readonly Listeners<WiredCall> wired = new();
 
     public void AddListener(Action<T> listener) => listeners.Add(listener);
+
     public void RemoveListener(Action<T> listener) => listeners.Remove(listener);
+
     public void RemoveAllListeners() => listeners.Clear();
 
     /// <summary>For the content: calls the method of this name on the component, with the value if it takes one.</summary>
@@ -15,8 +17,10 @@ public sealed class Signal<T> : ISignal<Action<T>>
 
     public void Invoke(T value)
     {
-        foreach (var call in wired.Now) call.Invoke(value);
-        foreach (var listener in listeners.Now) listener(value);
+        foreach (var call in wired.Now)
+            call.Invoke(value);
+        foreach (var listener in listeners.Now)
+            listener(value);
     }
 
     /// <summary>As <see cref="Invoke"/>, but a listener that fails is logged and doesn't cost the others the news.</summary>
@@ -24,8 +28,14 @@ public sealed class Signal<T> : ISignal<Action<T>>
     {
         foreach (var listener in listeners.Now)
         {
-            try { listener(value); }
-            catch (Exception e) { Log.Exception(e, null); }
+            try
+            {
+                listener(value);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, null);
+            }
         }
     }
 }

@@ -8,14 +8,56 @@ public sealed class Slider : Selectable, IDraggable
 
     float value;
 
-    public float MinValue { get; set { field = value; ShowValue(); } }
-    public float MaxValue { get; set { field = value; ShowValue(); } } = 1f;
+    public float MinValue
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
+    public float MaxValue
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    } = 1f;
     public bool WholeNumbers { get; set; }
-    public float Value { get => value; set { if (Set(value)) OnValueChanged.Invoke(this.value); } }
+    public float Value
+    {
+        get => value;
+        set
+        {
+            if (Set(value))
+                OnValueChanged.Invoke(this.value);
+        }
+    }
+
     /// <summary>Reaches from the left end of its parent to the value.</summary>
-    public RectTransform? FillRect { get; set { field = value; ShowValue(); } }
+    public RectTransform? FillRect
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
+
     /// <summary>Lies at the value on its parent, which is as long as the slider's way.</summary>
-    public RectTransform? HandleRect { get; set { field = value; ShowValue(); } }
+    public RectTransform? HandleRect
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
     public Signal<float> OnValueChanged { get; } = new();
 
     public void SetSilently(float newValue) => Set(newValue);
@@ -25,10 +67,13 @@ public sealed class Slider : Selectable, IDraggable
 
     bool Set(float newValue)
     {
-        if (float.IsNaN(newValue)) return false;
+        if (float.IsNaN(newValue))
+            return false;
         newValue = Math.Clamp(newValue, MinValue, MathF.Max(MinValue, MaxValue));
-        if (WholeNumbers) newValue = MathF.Round(newValue);
-        if (newValue == value) return false;
+        if (WholeNumbers)
+            newValue = MathF.Round(newValue);
+        if (newValue == value)
+            return false;
         value = newValue;
         ShowValue();
         return true;
@@ -37,15 +82,28 @@ public sealed class Slider : Selectable, IDraggable
     void ShowValue()
     {
         var share = Math.Clamp(Share, 0f, 1f);
-        if (FillRect) FillRect.AnchorMax = FillRect.AnchorMax with { X = share };
-        if (HandleRect) (HandleRect.AnchorMin, HandleRect.AnchorMax) =
-            (HandleRect.AnchorMin with { X = share }, HandleRect.AnchorMax with { X = share });
+        if (FillRect)
+            FillRect.AnchorMax = FillRect.AnchorMax with { X = share };
+        if (HandleRect)
+            (HandleRect.AnchorMin, HandleRect.AnchorMax) = (
+                HandleRect.AnchorMin with
+                {
+                    X = share,
+                },
+                HandleRect.AnchorMax with
+                {
+                    X = share,
+                }
+            );
     }
 
     void Follow(Pointer pointer)
     {
-        var way = (HandleRect ? HandleRect.Parent as RectTransform : FillRect ? FillRect.Parent as RectTransform : null)
-            ?? (RectTransform)Transform;
+        var way = (
+            HandleRect ? HandleRect.Parent as RectTransform
+            : FillRect ? FillRect.Parent as RectTransform
+            : null
+        ) ?? (RectTransform)Transform;
         var (local, min, max) = (way.InverseTransformPoint(new(pointer.Position, 0f)), way.LocalMin, way.LocalMax);
         if (IsInteractable && max.X > min.X)
             Value = MinValue + (MaxValue - MinValue) * Math.Clamp((local.X - min.X) / (max.X - min.X), 0f, 1f);
@@ -63,9 +121,10 @@ public sealed class Slider : Selectable, IDraggable
 
     protected internal override bool OnArrow(Vector2 direction)
     {
-        if (direction.X == 0f || !IsInteractable) return false;
-        Value += direction.X * (WholeNumbers ? MathF.Max(1f, MathF.Round((MaxValue - MinValue) * KeyStep))
-            : (MaxValue - MinValue) * KeyStep);
+        if (direction.X == 0f || !IsInteractable)
+            return false;
+        Value +=
+            direction.X * (WholeNumbers ? MathF.Max(1f, MathF.Round((MaxValue - MinValue) * KeyStep)) : (MaxValue - MinValue) * KeyStep);
         return true;
     }
 }

@@ -8,17 +8,21 @@ namespace ZarnEngine;
 /// </summary>
 public sealed class Stepper : Selectable, IClickable
 {
-    [Authored] public Button Less = null!, More = null!;
+    [Authored]
+    public Button Less = null!,
+        More = null!;
 
     protected internal override bool KeepsSideArrows => true;
 
     protected internal override bool OnArrow(Vector2 direction)
     {
-        if (direction.X == 0f) return false;
+        if (direction.X == 0f)
+            return false;
         (direction.X < 0f ? Less : More).Click();
         return true;
     }
 
     protected internal override void OnConfirmed() => More.Click();
+
     void IClickable.OnClicked(Pointer pointer) => More.Click();
 }

@@ -8,24 +8,59 @@ public sealed class Toggle : Selectable, IClickable
 
     bool isOn;
 
-    public bool IsOn { get => isOn; set => Set(value, isSilent: false); }
+    public bool IsOn
+    {
+        get => isOn;
+        set => Set(value, isSilent: false);
+    }
     public ToggleGroup? Group
     {
         get;
         set
         {
-            if (ReferenceEquals(field, value)) return;
-            if (field) field.Remove(this);
+            if (ReferenceEquals(field, value))
+                return;
+            if (field)
+                field.Remove(this);
             field = value;
-            if (value && IsActiveAndEnabled) value.Add(this);
+            if (value && IsActiveAndEnabled)
+                value.Add(this);
         }
     }
+
     /// <summary>Shown while on.</summary>
-    public Graphic? Mark { get; set { field = value; ShowState(); } }
+    public Graphic? Mark
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    }
+
     /// <summary>Shown while off; the mark hides it otherwise.</summary>
-    public Graphic? OffMark { get; set { field = value; ShowState(); } }
+    public Graphic? OffMark
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    }
+
     /// <summary>A knob that slides from the left to the right of its parent when switched on.</summary>
-    public RectTransform? Knob { get; set { field = value; ShowState(); } }
+    public RectTransform? Knob
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    }
+
     /// <summary>Only changes are told.</summary>
     public Signal<bool> OnValueChanged { get; } = new();
 
@@ -33,23 +68,36 @@ public sealed class Toggle : Selectable, IClickable
 
     void Set(bool on, bool isSilent)
     {
-        if (isOn == on) return;
-        if (!on && Group && IsActiveAndEnabled && Group.KeepsOn(this)) return;
+        if (isOn == on)
+            return;
+        if (!on && Group && IsActiveAndEnabled && Group.KeepsOn(this))
+            return;
         isOn = on;
         ShowState();
-        if (on && Group) Group.SwitchOffOthers(this, isSilent);
-        if (!isSilent) OnValueChanged.Invoke(on);
+        if (on && Group)
+            Group.SwitchOffOthers(this, isSilent);
+        if (!isSilent)
+            OnValueChanged.Invoke(on);
     }
 
     void ShowState()
     {
-        if (Mark) Mark.SceneObject.SetActive(isOn);
-        if (OffMark) OffMark.SceneObject.SetActive(!isOn);
-        if (!Knob) return;
+        if (Mark)
+            Mark.SceneObject.SetActive(isOn);
+        if (OffMark)
+            OffMark.SceneObject.SetActive(!isOn);
+        if (!Knob)
+            return;
         var to = new Vector2(isOn ? 1f : 0f, 0.5f);
-        if (!IsActiveAndEnabled || !SceneObject.ActiveInHierarchy) { Knob.AnchorMin = Knob.AnchorMax = Knob.Pivot = to; return; }
+        if (!IsActiveAndEnabled || !SceneObject.ActiveInHierarchy)
+        {
+            Knob.AnchorMin = Knob.AnchorMax = Knob.Pivot = to;
+            return;
+        }
         Tween.Stop(Knob);
-        Tween.Value(() => Knob.AnchorMin.X, x => Knob.AnchorMin = Knob.AnchorMax = Knob.Pivot = new(x, 0.5f), to.X, FadeSeconds).Unscaled()
+        Tween
+            .Value(() => Knob.AnchorMin.X, x => Knob.AnchorMin = Knob.AnchorMax = Knob.Pivot = new(x, 0.5f), to.X, FadeSeconds)
+            .Unscaled()
             .For(Knob);
     }
 
@@ -59,7 +107,8 @@ public sealed class Toggle : Selectable, IClickable
         if (Group)
         {
             Group.Add(this);
-            if (isOn) Group.SwitchOffOthers(this, isSilent: false); // The last one to come wins.
+            if (isOn)
+                Group.SwitchOffOthers(this, isSilent: false); // The last one to come wins.
         }
         ShowState();
     }
@@ -67,9 +116,15 @@ public sealed class Toggle : Selectable, IClickable
     protected internal override void OnDisabled()
     {
         base.OnDisabled();
-        if (Group) Group.Remove(this);
+        if (Group)
+            Group.Remove(this);
     }
 
     void IClickable.OnClicked(Pointer pointer) => OnConfirmed();
-    protected internal override void OnConfirmed() { if (IsInteractable) IsOn = !isOn; }
+
+    protected internal override void OnConfirmed()
+    {
+        if (IsInteractable)
+            IsOn = !isOn;
+    }
 }

@@ -3,14 +3,20 @@ namespace ZarnEngine;
 /// <summary>At most one of its toggles is on.</summary>
 public sealed class ToggleGroup : Component
 {
-    [Runtime] readonly List<Toggle> toggles = [];
+    [Runtime]
+    readonly List<Toggle> toggles = [];
 
     /// <summary>The one that is on can be switched off.</summary>
     public bool AllowsNone { get; set; }
 
     public Toggle? Current => toggles.Find(static t => t.IsOn);
 
-    internal void Add(Toggle toggle) { if (!toggles.Contains(toggle)) toggles.Add(toggle); }
+    internal void Add(Toggle toggle)
+    {
+        if (!toggles.Contains(toggle))
+            toggles.Add(toggle);
+    }
+
     internal void Remove(Toggle toggle) => toggles.Remove(toggle);
 
     internal bool KeepsOn(Toggle toggle) => !AllowsNone && toggle.IsOn && !toggles.Exists(t => t.IsOn && !ReferenceEquals(t, toggle));
@@ -19,9 +25,12 @@ public sealed class ToggleGroup : Component
     {
         foreach (var toggle in toggles.ToArray())
         {
-            if (ReferenceEquals(toggle, chosen) || !toggle.IsOn) continue;
-            if (isSilent) toggle.SetSilently(false);
-            else toggle.IsOn = false;
+            if (ReferenceEquals(toggle, chosen) || !toggle.IsOn)
+                continue;
+            if (isSilent)
+                toggle.SetSilently(false);
+            else
+                toggle.IsOn = false;
         }
     }
 }

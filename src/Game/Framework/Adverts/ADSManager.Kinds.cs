@@ -5,7 +5,14 @@ public sealed partial class ADSManager
     /// <summary>What an advert pays for.</summary>
     public enum ADType
     {
-        adsMainMenu = 0, finish2x = 1, skipPark = 2, daily2x = 3,
-        rifle = 4, west = 5, race2x = 6, story2x = 7, park2x = 8,
+        adsMainMenu = 0,
+        finish2x = 1,
+        skipPark = 2,
+        daily2x = 3,
+        rifle = 4,
+        west = 5,
+        race2x = 6,
+        story2x = 7,
+        park2x = 8,
     }
 }

@@ -13,6 +13,7 @@ public sealed partial class ADSManager
 
     public void ToggleBannerVisibility() =>
         Service.SetBannerVisible(AdvertBanner.TopCentre, Settings.BannerUnit, isBannerShowing = !isBannerShowing);
+
     public void ToggleMRecVisibility() =>
         Service.SetBannerVisible(AdvertBanner.BottomCentreRectangle, Settings.RectangleUnit, isMRecShowing = !isMRecShowing);
 
@@ -37,7 +38,9 @@ public sealed partial class ADSManager
                 Log.Info("Interstitial dismissed");
                 LoadInterstitial();
                 break;
-            case AdvertStep.RevenuePaid: Log.Info("Interstitial revenue paid"); break;
+            case AdvertStep.RevenuePaid:
+                Log.Info("Interstitial revenue paid");
+                break;
         }
     }
 }

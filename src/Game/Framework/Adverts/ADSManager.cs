@@ -7,15 +7,24 @@ namespace ZarnStudios;
 public sealed partial class ADSManager : Component
 {
     const float FadeSeconds = 5f;
+
     /// <summary>2, 4, … 64 seconds between two tries.</summary>
     const int LongestWaitExponent = 6;
 
     public static ADSManager? Instance;
 
-    [Runtime] bool isBannerShowing, isMRecShowing;
-    [Runtime] int interstitialRetryAttempt, rewardedRetryAttempt;
+    [Runtime]
+    bool isBannerShowing,
+        isMRecShowing;
+
+    [Runtime]
+    int interstitialRetryAttempt,
+        rewardedRetryAttempt;
+
     /// <summary>A rewarded advert hides the game.</summary>
-    [Runtime] public bool isShowing;
+    [Runtime]
+    public bool isShowing;
+
     /// <summary>The kind of the advert being shown. It outlives this manager: a hard reset may come between advert and reward.</summary>
     static ADType _currentAdType;
 
@@ -23,6 +32,7 @@ public sealed partial class ADSManager : Component
     static OutsideSettings Settings => Game.Current.Outside.Settings;
 
     protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
+
     protected override void OnEnabled() => Hear(Events.ADS.ShowAds, ShowAds);
 
     protected override void OnStart()
@@ -56,11 +66,14 @@ public sealed partial class ADSManager : Component
 
     public void ShowRewardedAd()
     {
-        if (IsRewardedAdReady()) Service.Show(AdvertFormat.Rewarded, Settings.RewardedUnit);
+        if (IsRewardedAdReady())
+            Service.Show(AdvertFormat.Rewarded, Settings.RewardedUnit);
     }
 
     public void LoadRewardedAd() => Service.Load(AdvertFormat.Rewarded, Settings.RewardedUnit);
+
     public bool IsRewardedAdReady() => Service.IsReady(AdvertFormat.Rewarded, Settings.RewardedUnit);
+
     public void HideFade() => SwitchFade(false);
 
     /// <summary>There is nothing to wait for any more.</summary>
@@ -79,8 +92,10 @@ public sealed partial class ADSManager : Component
 
     void Told(AdvertNews news)
     {
-        if (news.Format == AdvertFormat.Rewarded) RewardedTold(news);
-        else InterstitialTold(news);
+        if (news.Format == AdvertFormat.Rewarded)
+            RewardedTold(news);
+        else
+            InterstitialTold(news);
     }
 
     void RewardedTold(AdvertNews news)
@@ -105,7 +120,9 @@ public sealed partial class ADSManager : Component
                 Log.Info("Rewarded ad displayed");
                 isShowing = true;
                 break;
-            case AdvertStep.Clicked: Log.Info("Rewarded ad clicked"); break;
+            case AdvertStep.Clicked:
+                Log.Info("Rewarded ad clicked");
+                break;
             case AdvertStep.Hidden:
                 Log.Info("Rewarded ad dismissed");
                 GoOn();
@@ -115,7 +132,9 @@ public sealed partial class ADSManager : Component
                 Log.Info("Rewarded ad received reward");
                 Events.ADS.WatchedAd.Call(_currentAdType);
                 break;
-            case AdvertStep.RevenuePaid: Log.Info("Rewarded ad revenue paid"); break;
+            case AdvertStep.RevenuePaid:
+                Log.Info("Rewarded ad revenue paid");
+                break;
         }
     }
 

@@ -23,9 +23,13 @@ public sealed class Event(string name) : EventHandlers<Action>(name)
         var walk = BeginWalk();
         try
         {
-            while (Next(walk, out var handler)) handler();
+            while (Next(walk, out var handler))
+                handler();
         }
-        finally { EndWalk(walk); }
+        finally
+        {
+            EndWalk(walk);
+        }
     }
 }
 
@@ -49,9 +53,13 @@ public sealed class Event<T1>(string name) : EventHandlers<Action<T1>>(name)
         var walk = BeginWalk();
         try
         {
-            while (Next(walk, out var handler)) handler(parameter);
+            while (Next(walk, out var handler))
+                handler(parameter);
         }
-        finally { EndWalk(walk); }
+        finally
+        {
+            EndWalk(walk);
+        }
     }
 }
 
@@ -75,9 +83,13 @@ public sealed class Event<T1, T2>(string name) : EventHandlers<Action<T1, T2>>(n
         var walk = BeginWalk();
         try
         {
-            while (Next(walk, out var handler)) handler(parameter1, parameter2);
+            while (Next(walk, out var handler))
+                handler(parameter1, parameter2);
         }
-        finally { EndWalk(walk); }
+        finally
+        {
+            EndWalk(walk);
+        }
     }
 }
 
@@ -101,9 +113,13 @@ public sealed class Event<T1, T2, T3>(string name) : EventHandlers<Action<T1, T2
         var walk = BeginWalk();
         try
         {
-            while (Next(walk, out var handler)) handler(parameter1, parameter2, parameter3);
+            while (Next(walk, out var handler))
+                handler(parameter1, parameter2, parameter3);
         }
-        finally { EndWalk(walk); }
+        finally
+        {
+            EndWalk(walk);
+        }
     }
 }
 
@@ -127,8 +143,12 @@ public sealed class Event<T1, T2, T3, T4>(string name) : EventHandlers<Action<T1
         var walk = BeginWalk();
         try
         {
-            while (Next(walk, out var handler)) handler(parameter1, parameter2, parameter3, parameter4);
+            while (Next(walk, out var handler))
+                handler(parameter1, parameter2, parameter3, parameter4);
         }
-        finally { EndWalk(walk); }
+        finally
+        {
+            EndWalk(walk);
+        }
     }
 }

@@ -4,13 +4,16 @@ namespace ZarnStudios;
 /// The handlers of one event, in the order of adding. A raise walks from the newest to the oldest over the live list:
 /// what is added during it waits for the next raise, what is removed is no longer called, all others are called once.
 /// </summary>
-public abstract class EventHandlers<THandler>(string name) : IEvent(name), ISignal<THandler> where THandler : Delegate
+public abstract class EventHandlers<THandler>(string name) : IEvent(name), ISignal<THandler>
+    where THandler : Delegate
 {
     readonly List<THandler?> subscribers = [];
+
     /// <summary>Where each running raise stands; a handler may raise the same event again.</summary>
     readonly List<int> walks = [];
 
     void ISignal<THandler>.AddListener(THandler listener) => Add(listener);
+
     void ISignal<THandler>.RemoveListener(THandler listener) => Remove(listener);
 
     protected void Add(THandler? handler)
@@ -24,10 +27,12 @@ public abstract class EventHandlers<THandler>(string name) : IEvent(name), ISign
     {
         EmptySubscriptionCheck(handler);
         var index = subscribers.IndexOf(handler);
-        if (index < 0) return;
+        if (index < 0)
+            return;
         subscribers.RemoveAt(index);
         for (var i = 0; i < walks.Count; i++)
-            if (index < walks[i]) walks[i]--;
+            if (index < walks[i])
+                walks[i]--;
     }
 
     protected int BeginWalk()
@@ -39,7 +44,8 @@ public abstract class EventHandlers<THandler>(string name) : IEvent(name), ISign
     protected bool Next(int walk, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out THandler? handler)
     {
         handler = null;
-        while (handler is null && walks[walk] > 0) handler = subscribers[--walks[walk]];
+        while (handler is null && walks[walk] > 0)
+            handler = subscribers[--walks[walk]];
         return handler is not null;
     }
 
@@ -47,11 +53,13 @@ public abstract class EventHandlers<THandler>(string name) : IEvent(name), ISign
 
     void DoubleSubscriptionCheck(THandler? handler)
     {
-        if (subscribers.Contains(handler)) ThrowSubscribeException();
+        if (subscribers.Contains(handler))
+            ThrowSubscribeException();
     }
 
     void EmptySubscriptionCheck(THandler? handler)
     {
-        if (!subscribers.Contains(handler)) ThrowSubscribeEmptyException();
+        if (!subscribers.Contains(handler))
+            ThrowSubscribeEmptyException();
     }
 }

@@ -7,6 +7,7 @@ public static partial class Events
     {
         /// <summary>Show an ad of the given kind.</summary>
         public static Event<ADSManager.ADType> ShowAds = new(nameof(ShowAds));
+
         /// <summary>An ad of the given kind was watched to the end: give its reward.</summary>
         public static Event<ADSManager.ADType> WatchedAd = new(nameof(WatchedAd));
     }

@@ -7,22 +7,31 @@ public static partial class Events
     {
         /// <summary>A car was bought (car item id).</summary>
         public static Event<string> BuyedCar = new(nameof(BuyedCar));
+
         /// <summary>A career race finished (race index, place).</summary>
         public static Event<int, string> RaceFinished = new(nameof(RaceFinished));
+
         /// <summary>A story mission was won (story index, difficulty).</summary>
         public static Event<int, int> StoryCompleted = new(nameof(StoryCompleted));
+
         /// <summary>A story mission was lost (story index, difficulty).</summary>
         public static Event<int, int> StoryDead = new(nameof(StoryDead));
+
         /// <summary>A parking level ended (level index, difficulty, won).</summary>
         public static Event<int, int, bool> ParkCompleted = new(nameof(ParkCompleted));
+
         /// <summary>A car part was upgraded (car, category, level).</summary>
         public static Event<string, string, string> Upgraded = new(nameof(Upgraded));
+
         /// <summary>A customisation was bought in the confirm pop-up.</summary>
         public static Event<string, string> Customize = new(nameof(Customize));
+
         /// <summary>The inventory failed to load.</summary>
         public static Event InventoryError = new(nameof(InventoryError));
+
         /// <summary>A tutorial step was shown (step number).</summary>
         public static Event<int> ShowedTutorial = new(nameof(ShowedTutorial));
+
         /// <summary>A race finished during the tutorial (race, place).</summary>
         public static Event<string, string> TutorialRaceFinished = new(nameof(TutorialRaceFinished));
     }

@@ -7,10 +7,13 @@ public static partial class Events
     {
         /// <summary>Grant the booster chosen after a watched ad.</summary>
         public static Event<MainPanel.BoosterData> AddBooster = new(nameof(AddBooster));
+
         /// <summary>A timed booster changed (booster, display text, time left): refresh the main page.</summary>
         public static Event<MainPanel.BoosterData, string, DateTime> BoosterUpdated = new(nameof(BoosterUpdated));
+
         /// <summary>The roulette boosters changed (list, remaining-time text): refresh the main page.</summary>
         public static Event<List<BoosterManager.SpinBoosterData>, string> SpinBoosterUpdated = new(nameof(SpinBoosterUpdated));
+
         /// <summary>Re-read the roulette boosters.</summary>
         public static Event CheckSpinBooster = new(nameof(CheckSpinBooster));
     }

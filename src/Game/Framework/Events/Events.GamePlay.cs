@@ -7,44 +7,63 @@ public static partial class Events
     {
         /// <summary>The player entered the police office (story 1): lightmaps, cameras, visibility and story steps switch over.</summary>
         public static Event PoliceOfficeEntered = new(nameof(PoliceOfficeEntered));
+
         /// <summary>The camera move into the police office finished.</summary>
         public static Event PoliceOfficeCameraCompleted = new(nameof(PoliceOfficeCameraCompleted));
+
         /// <summary>Story 1 started in the open world: place the police-office interior.</summary>
         public static Event PoliceOfficeInsideSpawn = new(nameof(PoliceOfficeInsideSpawn));
+
         /// <summary>Story 1 started: place the friend held in the police office.</summary>
         public static Event PoliceOfficeFriendSpawn = new(nameof(PoliceOfficeFriendSpawn));
+
         /// <summary>The player left the police office.</summary>
         public static Event PoliceOfficeExit = new(nameof(PoliceOfficeExit));
         public static Event Bombed = new(nameof(Bombed));
+
         /// <summary>A gun was fired: camera shake and a haptic pulse.</summary>
         public static Event ShootShake = new(nameof(ShootShake));
         public static Event RedLine = new(nameof(RedLine));
+
         /// <summary>Every frame during play: the player car's engine speed in revolutions per minute.</summary>
         public static Event<int> CurrentRpm = new(nameof(CurrentRpm));
+
         /// <summary>The player entered the bank (story 2).</summary>
         public static Event BankOfficeEntered = new(nameof(BankOfficeEntered));
+
         /// <summary>Story 2 started in the open world: place the bank interior.</summary>
         public static Event BankOfficeInsideSpawn = new(nameof(BankOfficeInsideSpawn));
+
         /// <summary>The player left the bank.</summary>
         public static Event BankOfficeExit = new(nameof(BankOfficeExit));
+
         /// <summary>The player picked up the money bag in the bank (the bag).</summary>
         public static Event<SceneObject> BaggTrigger = new(nameof(BaggTrigger));
+
         /// <summary>The player reached the truck-opening trigger.</summary>
         public static Event TruckOpenedTrigger = new(nameof(TruckOpenedTrigger));
+
         /// <summary>The player reached the truck-animation trigger: the truck animation plays.</summary>
         public static Event TruckAnimationTrigger = new(nameof(TruckAnimationTrigger));
+
         /// <summary>The truck animation finished: the truck finish trigger is armed.</summary>
         public static Event TruckAnimationCompleted = new(nameof(TruckAnimationCompleted));
+
         /// <summary>The player reached the truck finish trigger.</summary>
         public static Event TruckMissionCompleted = new(nameof(TruckMissionCompleted));
+
         /// <summary>The player car hit something during a parking level.</summary>
         public static Event CrashPark = new(nameof(CrashPark));
+
         /// <summary>Race start: the car's race collider is switched on.</summary>
         public static Event RacingColliderEnabled = new(nameof(RacingColliderEnabled));
+
         /// <summary>Put the car back at the given checkpoint.</summary>
         public static Event<Transform> ResetToCheckPoint = new(nameof(ResetToCheckPoint));
+
         /// <summary>An open-world reward board was smashed (board text, reward kind, reward amount).</summary>
         public static Event<string, string, int> CrashedBoard = new(nameof(CrashedBoard));
+
         /// <summary>A race checkpoint was passed: checkpoint effect.</summary>
         public static Event EffectCheckPoint = new(nameof(EffectCheckPoint));
     }

@@ -7,14 +7,19 @@ public static partial class Events
     {
         /// <summary>Play the door sound.</summary>
         public static Event DoorSound = new(nameof(DoorSound));
+
         /// <summary>Play the cell door sound.</summary>
         public static Event CellDoorSound = new(nameof(CellDoorSound));
+
         /// <summary>A grenade exploded in story mode.</summary>
         public static Event GrenadeBomb = new(nameof(GrenadeBomb));
+
         /// <summary>Play the upgrade sound.</summary>
         public static Event Upgraded = new(nameof(Upgraded));
+
         /// <summary>The race finish panel opened: finish music.</summary>
         public static Event RacePanelOpened = new(nameof(RacePanelOpened));
+
         /// <summary>Play the reward card sound.</summary>
         public static Event CardSound = new(nameof(CardSound));
     }

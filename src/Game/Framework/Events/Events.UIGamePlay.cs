@@ -7,98 +7,145 @@ public static partial class Events
     {
         /// <summary>The reset-car button was pressed: the networked car resets.</summary>
         public static Event ResetCar = new(nameof(ResetCar));
+
         /// <summary>The on-foot player came near a drivable car or left it (entered, the car): show or hide the drive button.</summary>
         public static Event<bool, SceneObject> OnTriggerPlayerCar = new(nameof(OnTriggerPlayerCar));
+
         /// <summary>The player gets into a car (the car, the character).</summary>
         public static Event<SceneObject, SceneObject> DriveCarButtonClicked = new(nameof(DriveCarButtonClicked));
+
         /// <summary>The player gets out of the car (the car).</summary>
         public static Event<SceneObject> GetOutCarButtonClicked = new(nameof(GetOutCarButtonClicked));
+
         /// <summary>Spawn the player's game-play car over the network (car item id).</summary>
         public static Event<string> SpawnGPCar = new(nameof(SpawnGPCar));
+
         /// <summary>The player's game-play car was spawned (car item id).</summary>
         public static Event<string> SpawnedGPCar = new(nameof(SpawnedGPCar));
+
         /// <summary>The player's on-foot character was spawned (the character).</summary>
         public static Event<SceneObject> SpawnedGPCharacter = new(nameof(SpawnedGPCharacter));
+
         /// <summary>Spawn the clothes of the player with the given network id.</summary>
         public static Event<uint> SpawnClothes = new(nameof(SpawnClothes));
+
         /// <summary>The in-game phone button was pressed.</summary>
         public static Event PhoneButtonClicked = new(nameof(PhoneButtonClicked));
+
         /// <summary>Open the full-screen map from the phone.</summary>
         public static Event GameMapButtonClicked = new(nameof(GameMapButtonClicked));
+
         /// <summary>Close the full-screen map.</summary>
         public static Event GameMapBackButtonClicked = new(nameof(GameMapBackButtonClicked));
+
         /// <summary>The get-in-car animation started.</summary>
         public static Event DriveCarAnimationStarted = new(nameof(DriveCarAnimationStarted));
+
         /// <summary>The phone's customise button was pressed.</summary>
         public static Event GPCustomizeButtonClicked = new(nameof(GPCustomizeButtonClicked));
+
         /// <summary>Close the in-game phone.</summary>
         public static Event PhoneBackButtonClicked = new(nameof(PhoneBackButtonClicked));
+
         /// <summary>Story 1 started.</summary>
         public static Event Story1Started = new(nameof(Story1Started));
+
         /// <summary>Story 2 started.</summary>
         public static Event Story2Started = new(nameof(Story2Started));
+
         /// <summary>Story 3 started.</summary>
         public static Event Story3Started = new(nameof(Story3Started));
+
         /// <summary>The tutorial's evade step was passed.</summary>
         public static Event TutorialEvade = new(nameof(TutorialEvade));
+
         /// <summary>Story 1 camera change.</summary>
         public static Event Story1ChangeCamera = new(nameof(Story1ChangeCamera));
+
         /// <summary>Story 2 camera change.</summary>
         public static Event Story2ChangeCamera = new(nameof(Story2ChangeCamera));
+
         /// <summary>Story 3 camera change.</summary>
         public static Event Story3ChangeCamera = new(nameof(Story3ChangeCamera));
+
         /// <summary>Prepare the race camera (race start).</summary>
         public static Event RaceCameraInitialize = new(nameof(RaceCameraInitialize));
+
         /// <summary>The race camera is ready (its target).</summary>
         public static Event<Transform> RaceCameraInitialized = new(nameof(RaceCameraInitialized));
+
         /// <summary>The race start camera sweep started.</summary>
         public static Event RaceCameraStarted = new(nameof(RaceCameraStarted));
+
         /// <summary>The race countdown started.</summary>
         public static Event RaceCountDownStarted = new(nameof(RaceCountDownStarted));
+
         /// <summary>The race countdown finished: the race runs.</summary>
         public static Event RaceCountDownCompleted = new(nameof(RaceCountDownCompleted));
+
         /// <summary>The parking camera started.</summary>
         public static Event ParkCameraStarted = new(nameof(ParkCameraStarted));
+
         /// <summary>The player's race ended (place text, time text).</summary>
         public static Event<string, string> RaceFinished = new(nameof(RaceFinished));
+
         /// <summary>Show the finished score on the leaderboard.</summary>
         public static Event ShowFinishedScore = new(nameof(ShowFinishedScore));
+
         /// <summary>Show the reward screen after a mission.</summary>
         public static Event ShowGenericReward = new(nameof(ShowGenericReward));
+
         /// <summary>Show the reward screen after a race.</summary>
         public static Event ShowGenericRewardInitRace = new(nameof(ShowGenericRewardInitRace));
+
         /// <summary>Show the race leaderboard (first step).</summary>
         public static Event ShowRaceLB1 = new(nameof(ShowRaceLB1));
+
         /// <summary>Show the race leaderboard (second step).</summary>
         public static Event ShowRaceLB2 = new(nameof(ShowRaceLB2));
+
         /// <summary>A story, truck or parking mission ended (won).</summary>
         public static Event<bool> StoryMissionCompleted = new(nameof(StoryMissionCompleted));
+
         /// <summary>Prepare the parking camera.</summary>
         public static Event ParkCameraInitialize = new(nameof(ParkCameraInitialize));
+
         /// <summary>The parking camera is ready (its target).</summary>
         public static Event<Transform> ParkCameraInitialized = new(nameof(ParkCameraInitialized));
+
         /// <summary>Story 1's opening animation starts (police office entered).</summary>
         public static Event Story1StartAnimation = new(nameof(Story1StartAnimation));
+
         /// <summary>Story 1's opening animation finished.</summary>
         public static Event Story1FinishedAnimation = new(nameof(Story1FinishedAnimation));
+
         /// <summary>The friends in the police office were freed.</summary>
         public static Event Story1FriendsUnlocked = new(nameof(Story1FriendsUnlocked));
+
         /// <summary>Story 1: the player drives the escape car.</summary>
         public static Event Story1DriveCar = new(nameof(Story1DriveCar));
+
         /// <summary>Story 1: the escape car was spawned (the car).</summary>
         public static Event<SceneObject> Story1SpawnCar = new(nameof(Story1SpawnCar));
+
         /// <summary>Story 1: the player left the police-office area.</summary>
         public static Event Story1PoliceOfficeExit = new(nameof(Story1PoliceOfficeExit));
+
         /// <summary>Story 2: the getaway car was spawned (the car).</summary>
         public static Event<SceneObject> Story2SpawnCar = new(nameof(Story2SpawnCar));
+
         /// <summary>Story 2: the player left the bank area.</summary>
         public static Event Story2BankOfficeExit = new(nameof(Story2BankOfficeExit));
+
         /// <summary>The open-world match is starting.</summary>
         public static Event OpenWorldStart = new(nameof(OpenWorldStart));
+
         /// <summary>The open-world match started: camera set-up.</summary>
         public static Event OpenWorldStarted = new(nameof(OpenWorldStarted));
+
         /// <summary>The open-world match started: analytics event.</summary>
         public static Event OpenWorldAnalyticsStarted = new(nameof(OpenWorldAnalyticsStarted));
+
         /// <summary>The open-world camera change finished.</summary>
         public static Event OpenWorldStartedAfterChangeCamera = new(nameof(OpenWorldStartedAfterChangeCamera));
         public static Event ShowGPPanel = new(nameof(ShowGPPanel));
@@ -114,14 +161,19 @@ public static partial class Events
         public static Event PauseHomeButtonClicked = new(nameof(PauseHomeButtonClicked));
         public static Event PauseRestartButtonClicked = new(nameof(PauseRestartButtonClicked));
         public static Event ResumeButtonClicked = new(nameof(ResumeButtonClicked));
+
         /// <summary>Show the top banner of the given kind with a text.</summary>
         public static Event<TopPopupPanel.TopPopupEnum, string> ShowTopPopupPanel = new(nameof(ShowTopPopupPanel));
+
         /// <summary>The fire button was pressed for the first time.</summary>
         public static Event FirstShootGun = new(nameof(FirstShootGun));
+
         /// <summary>The story skip button was pressed.</summary>
         public static Event StorySkipButtonClicked = new(nameof(StorySkipButtonClicked));
+
         /// <summary>Nitro was switched on.</summary>
         public static Event NosStarted = new(nameof(NosStarted));
+
         /// <summary>Nitro ran out or was switched off.</summary>
         public static Event NosStopped = new(nameof(NosStopped));
     }

@@ -9,168 +9,245 @@ public static partial class Events
     {
         /// <summary>The garage's mode-select button was pressed: open the mode selection.</summary>
         public static Event SelectMainModeButtonClicked = new(nameof(SelectMainModeButtonClicked));
+
         /// <summary>A car was chosen in the showroom list (car item id): show and price it.</summary>
         public static Event<string> ShowRoomCarSelected = new(nameof(ShowRoomCarSelected));
+
         /// <summary>Buy the given showroom car (car item id): the purchase pop-up opens.</summary>
         public static Event<string> BuyCar = new(nameof(BuyCar));
+
         /// <summary>A customisation category was chosen (category id): load its catalogue.</summary>
         public static Event<string> CustomizeCatalogButtonClicked = new(nameof(CustomizeCatalogButtonClicked));
+
         /// <summary>Put an item on a car (item id, car item id, match, network id). Mostly raised by loading what is stored, seldom by a
         /// button.</summary>
         public static Event<string, string, Guid, uint> CustomizeItemButtonClicked = new(nameof(CustomizeItemButtonClicked));
+
         /// <summary>Apply a wardrobe item to the character (gender, item id, match, network id); also raised when stored clothes are read
         /// back.</summary>
         public static Event<string, string, Guid, uint> CharItemButtonClicked = new(nameof(CharItemButtonClicked));
+
         /// <summary>The shown customisation item changed.</summary>
         public static Event<NimboItem> CustomizeItemChanged = new(nameof(CustomizeItemChanged));
+
         /// <summary>The catalogue of a customisation category was loaded (its items): fill the panel.</summary>
         public static Event<List<NimboItem>> CustomizeCatalogChanged = new(nameof(CustomizeCatalogChanged));
+
         /// <summary>An inventory category was chosen (category id).</summary>
         public static Event<string> InventoryCatalogButtonClicked = new(nameof(InventoryCatalogButtonClicked));
+
         /// <summary>An inventory item was tapped (item id).</summary>
         public static Event<string> InventoryItemPrefabClicked = new(nameof(InventoryItemPrefabClicked));
+
         /// <summary>The sell button of an inventory item was pressed.</summary>
         public static Event<string> InventorySellButtonClicked = new(nameof(InventorySellButtonClicked));
+
         /// <summary>The show button of an inventory item was pressed (item id).</summary>
         public static Event<string> InventoryShowButtonClicked = new(nameof(InventoryShowButtonClicked));
+
         /// <summary>A character category (gender, skin, hair) was chosen in the inventory.</summary>
         public static Event<string> INCharSelectCatalog = new(nameof(INCharSelectCatalog));
+
         /// <summary>A character item was chosen (item id): change the character.</summary>
         public static Event<string> INCharSelectItem = new(nameof(INCharSelectItem));
+
         /// <summary>The character's gender changed (gender): the networked avatar swaps its model.</summary>
         public static Event<string> ChangeCharGen = new(nameof(ChangeCharGen));
+
         /// <summary>The character's skin changed (skin colour).</summary>
         public static Event<string> ChangeCharSkin = new(nameof(ChangeCharSkin));
+
         /// <summary>The character's hair changed (the hair).</summary>
         public static Event<SceneObject> ChangeCharHair = new(nameof(ChangeCharHair));
+
         /// <summary>A wardrobe category was chosen in the inventory.</summary>
         public static Event<string> INWardSelectCatalog = new(nameof(INWardSelectCatalog));
+
         /// <summary>A wardrobe item was chosen (item id, the character root, match, network id).</summary>
         public static Event<string, SceneObject, Guid, uint> INWardSelectItem = new(nameof(INWardSelectItem));
+
         /// <summary>The worn top changed (the piece).</summary>
         public static Event<SceneObject> ChangeWardDress = new(nameof(ChangeWardDress));
+
         /// <summary>The worn trousers changed (the piece).</summary>
         public static Event<SceneObject> ChangeWardPant = new(nameof(ChangeWardPant));
+
         /// <summary>The worn mask changed (the piece).</summary>
         public static Event<SceneObject> ChangeWardMask = new(nameof(ChangeWardMask));
+
         /// <summary>The worn shoes changed (the piece).</summary>
         public static Event<SceneObject> ChangeWardShoe = new(nameof(ChangeWardShoe));
+
         /// <summary>The worn socks changed (the piece).</summary>
         public static Event<SceneObject> ChangeWardSocks = new(nameof(ChangeWardSocks));
+
         /// <summary>The worn ear item changed (the piece).</summary>
         public static Event<SceneObject> ChangeWardEar = new(nameof(ChangeWardEar));
+
         /// <summary>Show the character page of the inventory (category).</summary>
         public static Event<string> InventoryShowCharButtonClicked = new(nameof(InventoryShowCharButtonClicked));
+
         /// <summary>Show the wardrobe page of the inventory (category).</summary>
         public static Event<string> InventoryShowWardButtonClicked = new(nameof(InventoryShowWardButtonClicked));
+
         /// <summary>Back from the inventory's item view.</summary>
         public static Event InventoryShowBackButtonClicked = new(nameof(InventoryShowBackButtonClicked));
+
         /// <summary>Hide the character page of the inventory.</summary>
         public static Event InventoryHideCharButtonClicked = new(nameof(InventoryHideCharButtonClicked));
+
         /// <summary>The select button of an inventory item was pressed.</summary>
         public static Event<string> InventorySelectButtonClicked = new(nameof(InventorySelectButtonClicked));
+
         /// <summary>The inventory of a category was loaded (backend result, category): fill the panel.</summary>
         public static Event<NimboGetInventoryResult, string> InventoryCatalogLoadedDatas = new(nameof(InventoryCatalogLoadedDatas));
+
         /// <summary>The career page was shown.</summary>
         public static Event CareerPanelShowed = new(nameof(CareerPanelShowed));
+
         /// <summary>The career story page was shown.</summary>
         public static Event CareerStoryPanelShowed = new(nameof(CareerStoryPanelShowed));
+
         /// <summary>Enter the given story mission (story index).</summary>
         public static Event<int> CareerStoryEnter = new(nameof(CareerStoryEnter));
+
         /// <summary>Enter the given career race (race index).</summary>
         public static Event<int> CareerStoryRacingEnter = new(nameof(CareerStoryRacingEnter));
+
         /// <summary>Enter the current parking level.</summary>
         public static Event CareerStoryParkingEnter = new(nameof(CareerStoryParkingEnter));
         public static Event<string, double> CurrencyUpdated = new(nameof(CurrencyUpdated));
+
         /// <summary>An upgrade category was chosen (category).</summary>
         public static Event<string> UpgradeCategorySelected = new(nameof(UpgradeCategorySelected));
+
         /// <summary>The upgrade data of a category is ready (category): refresh the upgrade panel.</summary>
         public static Event<string> UpgradedCategorySelected = new(nameof(UpgradedCategorySelected));
+
         /// <summary>The custom (private) game page was shown.</summary>
         public static Event CustomPanelShowed = new(nameof(CustomPanelShowed));
+
         /// <summary>The create-room page was shown.</summary>
         public static Event CustomCreatePanelShowed = new(nameof(CustomCreatePanelShowed));
+
         /// <summary>The join-room page was shown.</summary>
         public static Event CustomJoinPanelShowed = new(nameof(CustomJoinPanelShowed));
+
         /// <summary>Back from the custom game page.</summary>
         public static Event BackCustomButtonClicked = new(nameof(BackCustomButtonClicked));
+
         /// <summary>The online page was shown.</summary>
         public static Event OnlinePanelShowed = new(nameof(OnlinePanelShowed));
+
         /// <summary>An online race was chosen (race id).</summary>
         public static Event<int> OnlineRaceButtonClicked = new(nameof(OnlineRaceButtonClicked));
+
         /// <summary>Back from the online page.</summary>
         public static Event BackOnlineButtonClicked = new(nameof(BackOnlineButtonClicked));
+
         /// <summary>Drive in the chosen online race.</summary>
         public static Event<int> OnlineRaceDriveButtonClicked = new(nameof(OnlineRaceDriveButtonClicked));
+
         /// <summary>A race match was requested: show the waiting page.</summary>
         public static Event OnlineWaitingPanelShow = new(nameof(OnlineWaitingPanelShow));
+
         /// <summary>Go back to the garage page.</summary>
         public static Event GarageButtonClicked = new(nameof(GarageButtonClicked));
+
         /// <summary>Back to the main page.</summary>
         public static Event MainButtonClicked = new(nameof(MainButtonClicked));
+
         /// <summary>The profile button was pressed.</summary>
         public static Event ProfileButtonClicked = new(nameof(ProfileButtonClicked));
+
         /// <summary>Back from the career page.</summary>
         public static Event BackCareerButtonClicked = new(nameof(BackCareerButtonClicked));
+
         /// <summary>Back from the career story page.</summary>
         public static Event BackCareerStoryButtonClicked = new(nameof(BackCareerStoryButtonClicked));
+
         /// <summary>The watch-to-earn button was pressed.</summary>
         public static Event WatchToEarnButtonClicked = new(nameof(WatchToEarnButtonClicked));
         public static Event HideWatchToEarnButtonClicked = new(nameof(HideWatchToEarnButtonClicked));
+
         /// <summary>Back from the inventory.</summary>
         public static Event BackInventoryButtonClicked = new(nameof(BackInventoryButtonClicked));
+
         /// <summary>Back from a customisation category to the customise page.</summary>
         public static Event BackToCustomize = new(nameof(BackToCustomize));
+
         /// <summary>Back from the goals page.</summary>
         public static Event BackToGoals = new(nameof(BackToGoals));
+
         /// <summary>Show the loading overlay while data is fetched.</summary>
         public static Event ShowLoadingDataPanel = new(nameof(ShowLoadingDataPanel));
+
         /// <summary>Hide the loading overlay.</summary>
         public static Event HideLoadingDataPanel = new(nameof(HideLoadingDataPanel));
+
         /// <summary>The main page's drive button was pressed (the main page passes true).</summary>
         public static Event<bool> GoRaceButtonClicked = new(nameof(GoRaceButtonClicked));
+
         /// <summary>The player's game-play car was spawned.</summary>
         public static Event RaceCarSpawned = new(nameof(RaceCarSpawned));
+
         /// <summary>A garage car slot was selected (slot index).</summary>
         public static Event<int> GarageCarSelected = new(nameof(GarageCarSelected));
+
         /// <summary>The garage's customise button was pressed.</summary>
         public static Event CustomizeButtonClicked = new(nameof(CustomizeButtonClicked));
+
         /// <summary>The garage's upgrade button was pressed.</summary>
         public static Event UpgradeButtonClicked = new(nameof(UpgradeButtonClicked));
+
         /// <summary>The inventory button was pressed (garage or phone).</summary>
         public static Event InventoryButtonClicked = new(nameof(InventoryButtonClicked));
+
         /// <summary>The current car changed (equipped): reload its customisation; also the start-up readiness signal.</summary>
         public static Event CurrentCarIdChanged = new(nameof(CurrentCarIdChanged));
+
         /// <summary>The roulette button was pressed.</summary>
         public static Event RouletteButtonClicked = new(nameof(RouletteButtonClicked));
         public static Event HideRouletteButtonClicked = new(nameof(HideRouletteButtonClicked));
+
         /// <summary>The settings button was pressed.</summary>
         public static Event SettingsButtonClicked = new(nameof(SettingsButtonClicked));
         public static Event HideSettingsButtonClicked = new(nameof(HideSettingsButtonClicked));
+
         /// <summary>The goals button was pressed.</summary>
         public static Event GoalsButtonClicked = new(nameof(GoalsButtonClicked));
+
         /// <summary>The rewards button was pressed.</summary>
         public static Event RewardsButtonClicked = new(nameof(RewardsButtonClicked));
+
         /// <summary>The daily mission button was pressed.</summary>
         public static Event DailyMissionClicked = new(nameof(DailyMissionClicked));
+
         /// <summary>Item data changed: refresh the upgrade panel.</summary>
         public static Event OnItemDataChanged = new(nameof(OnItemDataChanged));
-        public static Event<Color, CustomizationManager.CustomizationColorType,
-            string> CustomizeColorButtonClicked = new(nameof(CustomizeColorButtonClicked));
+        public static Event<Color, CustomizationManager.CustomizationColorType, string> CustomizeColorButtonClicked = new(
+            nameof(CustomizeColorButtonClicked)
+        );
+
         /// <summary>Back from the create-room page.</summary>
         public static Event BackCustomCreateButtonClicked = new(nameof(BackCustomCreateButtonClicked));
+
         /// <summary>Back from the join-room page.</summary>
         public static Event BackCustomJoinButtonClicked = new(nameof(BackCustomJoinButtonClicked));
         public static Event WatchToEarnADSWatchCompleted = new(nameof(WatchToEarnADSWatchCompleted));
+
         /// <summary>Show a granted reward (icon, display name).</summary>
         public static Event<Sprite, string> ShowGeneralReward = new(nameof(ShowGeneralReward));
         public static Event HideGeneralReward = new(nameof(HideGeneralReward));
+
         /// <summary>Open the currency store from the upgrade panel.</summary>
         public static Event CurrencyShopButtonClicked = new(nameof(CurrencyShopButtonClicked));
         public static Event CarUpgraded = new(nameof(CarUpgraded));
         public static Event<string> CarPurchased = new(nameof(CarPurchased));
+
         /// <summary>The store button was pressed.</summary>
         public static Event StoreButtonClicked = new(nameof(StoreButtonClicked));
+
         /// <summary>Continue after the reward screen.</summary>
         public static Event GenericRewardContinueButtonClicked = new(nameof(GenericRewardContinueButtonClicked));
     }

@@ -7,6 +7,7 @@ public static partial class Events
     {
         /// <summary>Show the given tutorial step.</summary>
         public static Event<int> ShowTutorial = new(nameof(ShowTutorial));
+
         /// <summary>Hide the given tutorial step.</summary>
         public static Event<int> HideTutorial = new(nameof(HideTutorial));
         public static Event ShowGoRace = new(nameof(ShowGoRace));

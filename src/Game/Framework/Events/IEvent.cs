@@ -7,5 +7,6 @@ public abstract class IEvent(string name)
 
     /// <summary>Only logs: a double subscription is kept and called twice.</summary>
     protected void ThrowSubscribeException() => Log.Warning("Event duplicate subscription detected: " + name);
+
     protected void ThrowSubscribeEmptyException() => Log.Warning("Event empty subscription detected: " + name);
 }

@@ -17,23 +17,38 @@ public static class RaiseWord
         var call = found.FieldType.GetMethod("Call")!;
         var wanted = call.GetParameters();
         var given = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (given.Length != wanted.Length) throw new ScriptFailure($"{name} needs {wanted.Length} values");
+        if (given.Length != wanted.Length)
+            throw new ScriptFailure($"{name} needs {wanted.Length} values");
         object?[] values;
-        try { values = [.. wanted.Select((parameter, i) => Read(given[i], parameter.ParameterType))]; }
+        try
+        {
+            values = [.. wanted.Select((parameter, i) => Read(given[i], parameter.ParameterType))];
+        }
         catch (Exception e) when (e is FormatException or ArgumentException or NotSupportedException)
         {
             throw new ScriptFailure($"{name}: {e.Message}");
         }
-        try { call.Invoke(found.GetValue(null), values); }
-        catch (TargetInvocationException e) { throw e.InnerException!; }
+        try
+        {
+            call.Invoke(found.GetValue(null), values);
+        }
+        catch (TargetInvocationException e)
+        {
+            throw e.InnerException!;
+        }
     }
 
     /// <summary>An object of the scene goes by its name; "-" is an empty text or nothing.</summary>
     static object? Read(string text, Type type)
     {
-        if (text == "-") return type == typeof(string) ? "" : type == typeof(Guid) ? Guid.Empty : null;
-        if (type == typeof(SceneObject)) return SceneObject.Find(text);
-        if (type == typeof(Transform)) return SceneObject.Find(text)?.Transform;
+        if (text == "-")
+            return type == typeof(string) ? ""
+                : type == typeof(Guid) ? Guid.Empty
+                : null;
+        if (type == typeof(SceneObject))
+            return SceneObject.Find(text);
+        if (type == typeof(Transform))
+            return SceneObject.Find(text)?.Transform;
         return TypeDescriptor.GetConverter(type).ConvertFromString(null, CultureInfo.InvariantCulture, text);
     }
 }

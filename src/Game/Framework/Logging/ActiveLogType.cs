@@ -1,4 +1,7 @@
 namespace ZarnStudios;
 
 /// <summary>The tag of messages that always print.</summary>
-public enum ActiveLogType { None = 0 }
+public enum ActiveLogType
+{
+    None = 0,
+}

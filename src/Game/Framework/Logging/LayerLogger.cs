@@ -9,22 +9,28 @@ public static class LayerLogger
     static LogLayerSO? _logLayerSO;
 
     public static void Log(object obj, object? message) => LogInternal(obj, message, ZarnEngine.Log.Info);
+
     public static void LogWarning(object obj, object? message) => LogInternal(obj, message, ZarnEngine.Log.Warning);
+
     public static void LogError(object obj, object? message) => LogInternal(obj, message, ZarnEngine.Log.Error);
 
     public static void Log(object obj, ActiveLogType activeLogType, object? message) =>
         ZarnEngine.Log.Info(Tagged(obj, activeLogType, message));
+
     public static void LogWarning(object obj, ActiveLogType activeLogType, object? message) =>
         ZarnEngine.Log.Warning(Tagged(obj, activeLogType, message));
+
     public static void LogError(object obj, ActiveLogType activeLogType, object? message) =>
         ZarnEngine.Log.Error(Tagged(obj, activeLogType, message));
 
     static async void LogInternal(object obj, object? message, Action<string> print)
     {
-        if (!_logLayerSO) await IntAsync();
+        if (!_logLayerSO)
+            await IntAsync();
         var name = obj.GetType().Name;
         foreach (var layer in _logLayerSO!.LogLayers)
-            if (layer.Enabled && layer.Name == name) print(Line(name, message));
+            if (layer.Enabled && layer.Name == name)
+                print(Line(name, message));
     }
 
     static async Task IntAsync() =>
@@ -32,5 +38,6 @@ public static class LayerLogger
             ?? throw new InvalidOperationException($"The log's layers are missing at \"{logLayerSOKey}\".");
 
     static string Tagged(object obj, ActiveLogType tag, object? message) => $"{tag} {Line(obj.GetType().Name, message)}";
+
     static string Line(string name, object? message) => $"{name}: {message}";
 }

@@ -3,8 +3,11 @@ namespace ZarnStudios;
 /// <summary>What pages and sub-pages share: the canvas group on their object, made when it is missing, and the fade that runs.</summary>
 public abstract class FadingPanel : Component
 {
-    [Runtime] protected CanvasGroup? _canvasGroup;
-    [Runtime] private protected Tween? _tween;
+    [Runtime]
+    protected CanvasGroup? _canvasGroup;
+
+    [Runtime]
+    private protected Tween? _tween;
 
     public abstract void Show();
     public abstract void Hide();
@@ -13,7 +16,8 @@ public abstract class FadingPanel : Component
 
     private protected CanvasGroup EnsureCanvasGroup()
     {
-        if (!_canvasGroup) _canvasGroup = SceneObject.GetOrAddComponent<CanvasGroup>();
+        if (!_canvasGroup)
+            _canvasGroup = SceneObject.GetOrAddComponent<CanvasGroup>();
         return _canvasGroup;
     }
 }

@@ -5,17 +5,34 @@ namespace ZarnStudios.UIBase;
 /// <summary>Types texts out on a label, letter by letter, one after the other. Its pauses are real time.</summary>
 public class TextAnim : Component
 {
-    [Authored] TextLabel _textLabel = null!;
-    [Authored] public string[] stringArray = [];
+    [Authored]
+    TextLabel _textLabel = null!;
+
+    [Authored]
+    public string[] stringArray = [];
+
     /// <summary>Seconds.</summary>
-    [Authored] float timeBtwnChars = 0.05f;
-    [Authored] float timeBtwnWords = 1f;
+    [Authored]
+    float timeBtwnChars = 0.05f;
+
+    [Authored]
+    float timeBtwnWords = 1f;
+
     /// <summary>Another component sets it: the whole text shows at the next letter; the one after it is typed again.</summary>
-    [Runtime] public bool completeCheck;
-    [Runtime] public bool completed;
-    [Runtime] public bool started;
-    [Runtime] int i;
-    [Runtime] Routine? typing;
+    [Runtime]
+    public bool completeCheck;
+
+    [Runtime]
+    public bool completed;
+
+    [Runtime]
+    public bool started;
+
+    [Runtime]
+    int i;
+
+    [Runtime]
+    Routine? typing;
 
     public void SetUp(TextLabel label, float secondsBetweenLetters, float secondsBetweenTexts) =>
         (_textLabel, timeBtwnChars, timeBtwnWords) = (label, secondsBetweenLetters, secondsBetweenTexts);
@@ -32,7 +49,8 @@ public class TextAnim : Component
     public void EndCheck()
     {
         StopRoutine(typing);
-        if (i < stringArray.Length) typing = StartRoutine(TypeOut());
+        if (i < stringArray.Length)
+            typing = StartRoutine(TypeOut());
     }
 
     IEnumerator TypeOut()
@@ -50,7 +68,8 @@ public class TextAnim : Component
                     visible = total;
                 }
                 _textLabel.VisibleCharacters = visible;
-                if (visible == total) break;
+                if (visible == total)
+                    break;
                 yield return Wait.RealSeconds(timeBtwnChars);
             }
             yield return Wait.RealSeconds(timeBtwnWords);

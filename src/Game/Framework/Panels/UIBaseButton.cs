@@ -3,11 +3,17 @@ namespace ZarnStudios;
 /// <summary>A button that a pool can switch on and off.</summary>
 public class UIBaseButton : Component, IUIBasePool
 {
-    [Runtime] protected Button button = null!;
+    [Runtime]
+    protected Button button = null!;
 
     /// <summary>What <see cref="SetActive"/> was told last, not the engine's own state.</summary>
-    [Runtime] public bool activeInHierarchy { get; private set; }
-    public Signal onClick { get => button.OnClick; set => button.OnClick = value; }
+    [Runtime]
+    public bool activeInHierarchy { get; private set; }
+    public Signal onClick
+    {
+        get => button.OnClick;
+        set => button.OnClick = value;
+    }
 
     protected override void OnCreated() => button = GetComponent<Button>()!;
 

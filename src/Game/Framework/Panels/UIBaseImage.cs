@@ -4,7 +4,8 @@ namespace ZarnStudios;
 public class UIBaseImage : Component, IUIBasePool
 {
     /// <summary>What <see cref="SetActive"/> was told last, not the engine's own state.</summary>
-    [Runtime] public bool activeInHierarchy { get; private set; }
+    [Runtime]
+    public bool activeInHierarchy { get; private set; }
 
     public void SetActive(bool value)
     {

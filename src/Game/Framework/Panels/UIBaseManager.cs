@@ -5,8 +5,11 @@ public class UIBaseManager : Component
 {
     const float FadeSeconds = 2f;
 
-    [Runtime] protected Canvas? _canvas;
-    [Runtime] protected List<UIPool> uiUIPoolList = [];
+    [Runtime]
+    protected Canvas? _canvas;
+
+    [Runtime]
+    protected List<UIPool> uiUIPoolList = [];
 
     protected override void OnCreated()
     {
@@ -29,28 +32,33 @@ public class UIBaseManager : Component
 
     public void Hide(AssetReference assetReference)
     {
-        if (Find(assetReference) is { panel: { } panel }) panel.Hide();
-        else Log.Error("Panel NOT FOUND " + assetReference.Address + " for Hide, Please Check");
+        if (Find(assetReference) is { panel: { } panel })
+            panel.Hide();
+        else
+            Log.Error("Panel NOT FOUND " + assetReference.Address + " for Hide, Please Check");
     }
 
     protected void HideAll(bool hideInfinite)
     {
         foreach (var pooled in uiUIPoolList)
-            if ((hideInfinite || !pooled.isInfinite) && pooled.panel) pooled.panel.Hide();
+            if ((hideInfinite || !pooled.isInfinite) && pooled.panel)
+                pooled.panel.Hide();
     }
 
     /// <summary>Brings the given panel and the persistent ones to the front, in the order in which they were loaded.</summary>
     protected void RefreshSibling(UIBasePanel? basePanel)
     {
         foreach (var pooled in uiUIPoolList)
-            if (pooled.panel && (pooled.isInfinite || pooled.panel == basePanel)) pooled.panel.Transform.SetAsLastSibling();
+            if (pooled.panel && (pooled.isInfinite || pooled.panel == basePanel))
+                pooled.panel.Transform.SetAsLastSibling();
     }
 
     /// <summary>Forgets all panels and destroys their objects.</summary>
     protected void ReleaseAll(bool isInfinite)
     {
         foreach (var pooled in uiUIPoolList)
-            if (pooled.panel) Destroy(pooled.panel.SceneObject);
+            if (pooled.panel)
+                Destroy(pooled.panel.SceneObject);
         uiUIPoolList.Clear();
     }
 
@@ -69,10 +77,16 @@ public class UIBaseManager : Component
         var template = await Game.Current.Assets.LoadAsync<SceneObject>(assetReference.Address).Task
             ?? throw new InvalidOperationException($"No panel stands at \"{assetReference.Address}\".");
         // Asked for twice before it was there: one panel serves both.
-        if (Find(assetReference) is { } pooledMeanwhile) return pooledMeanwhile;
+        if (Find(assetReference) is { } pooledMeanwhile)
+            return pooledMeanwhile;
         var panel = SceneObject.Instantiate(template, Transform).GetComponent<UIBasePanel>()
             ?? throw new InvalidOperationException($"\"{assetReference.Address}\" is no panel.");
-        var pooled = new UIPool { assetGUID = assetReference.Address, isInfinite = isInfinite, panel = panel };
+        var pooled = new UIPool
+        {
+            assetGUID = assetReference.Address,
+            isInfinite = isInfinite,
+            panel = panel,
+        };
         uiUIPoolList.Add(pooled);
         return pooled;
     }

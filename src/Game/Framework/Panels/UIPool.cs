@@ -6,6 +6,7 @@ public sealed class UIPool
     public string assetGUID = "";
     public int priorty;
     public UIBasePanel? panel;
+
     /// <summary>Stays when all are hidden, and always lies in front.</summary>
     public bool isInfinite;
 }

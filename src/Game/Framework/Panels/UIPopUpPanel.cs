@@ -3,7 +3,8 @@ namespace ZarnStudios.UIBase;
 /// <summary>A pop-up: hidden from its creation on, always active, never fading.</summary>
 public abstract class UIPopUpPanel : Component, IUIPopUpPanel
 {
-    [Runtime] CanvasGroup? _canvasGroup;
+    [Runtime]
+    CanvasGroup? _canvasGroup;
 
     protected override void OnCreated()
     {
@@ -12,5 +13,6 @@ public abstract class UIPopUpPanel : Component, IUIPopUpPanel
     }
 
     public virtual void Show() => _canvasGroup!.Set(opacity: 1f, takesInput: true);
+
     public virtual void Hide() => _canvasGroup!.Set(opacity: 0f, takesInput: false);
 }

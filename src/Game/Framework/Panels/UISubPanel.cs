@@ -13,6 +13,7 @@ public abstract class UISubPanel : FadingPanel, IUISubPanel
     }
 
     public virtual void ShowWithFade(float duration) => FadeIn(duration, delay: 0f);
+
     public virtual void ShowWithFadeDelay(float duration, float delay) => FadeIn(duration, delay);
 
     public override void Hide()
@@ -23,6 +24,7 @@ public abstract class UISubPanel : FadingPanel, IUISubPanel
     }
 
     public virtual void HideWithFade(float duration) => FadeOut(duration, delay: 0f);
+
     public virtual void HideWithFade(float duration, float delay) => FadeOut(duration, delay);
 
     void FadeIn(float duration, float delay)

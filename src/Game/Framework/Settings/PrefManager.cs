@@ -29,6 +29,7 @@ public sealed class PrefManager : Component
     static Preferences Store => Game.Current.Preferences;
 
     protected override void OnCreated() => PersistentManager.Claim(ref _Instance, this);
+
     protected override void OnStart() => StartRoutine(MemoryCleaning.RunNextFrame());
 
     public int GetTutorialLevel()
@@ -45,32 +46,53 @@ public sealed class PrefManager : Component
     }
 
     public void ResetTutorialLevel() => Store.SetInt(TUTORIAL_LEVEL, 0);
+
     public void SetTutorialCompleted() => Store.SetInt(TUTORIAL_COMPLETED, 1);
+
     public bool GetTutorialCompleted() => Store.GetInt(TUTORIAL_COMPLETED) == 1;
 
     public void SetRouletteDay(int day) => Store.SetInt(ROULETTE_DAY, day);
+
     public int GetRouletteDay() => Store.GetInt(ROULETTE_DAY);
+
     public void ResetRouletteADValue() => Store.SetInt(ROULETTE_AD_VALUE, 0);
+
     /// <summary>One more.</summary>
     public void SetRouletteADValue() => Store.SetInt(ROULETTE_AD_VALUE, GetRouletteADValue() + 1);
+
     public int GetRouletteADValue() => Store.GetInt(ROULETTE_AD_VALUE);
+
     public void SetRouletteADBOOL(int value) => Store.SetInt(ROULETTE_AD_BOOL, value);
+
     public bool GetRouletteADBOOL() => Store.GetInt(ROULETTE_AD_BOOL) == 1;
+
     public void SetWTE(int value) => Store.SetInt(WTE_AD_VALUE, value);
+
     public int GetWTE() => Store.GetInt(WTE_AD_VALUE);
 
     public string GetPlayfabID() => Store.GetString(PLAYFAB_ID);
 
     public void SetQuality(int value) => Store.SetInt(QualityPref, value);
+
     public int GetQuality() => Store.GetInt(QualityPref);
+
     public void SetSteering(int value) => Store.SetInt(SteeringPref, value);
+
     public int GetSteering() => Store.GetInt(SteeringPref);
+
     public void SetGearbox(int value) => Store.SetInt(GearboxPref, value);
+
     public int GetGearbox() => Store.GetInt(GearboxPref);
+
     public void SetSound(int value) => Store.SetInt(SoundPref, value);
+
     public int GetSound() => Store.GetInt(SoundPref);
+
     public void SetLang(int value) => Store.SetInt(LangPref, value);
+
     public int GetLang() => Store.GetInt(LangPref);
+
     public void SetFirstRaceData(int value) => Store.SetInt(RacePref, value);
+
     public int GetFirstRaceData() => Store.GetInt(RacePref);
 }

@@ -26,10 +26,14 @@ public sealed partial class QualityManager
     /// <summary>A row for every value that can be saved.</summary>
     public void FillRows()
     {
-        cQualityClassArray = [.. Enum.GetValues<SettingsPanel.QualityEnum>()
-            .Select(q => new QualityClass { qualityInt = (int)q, currentQuality = q })];
-        cSteeringClassArray = [.. Enum.GetValues<SettingsPanel.SteeringEnum>()
-            .Select(s => new SteeringClass { steeringInt = (int)s, currentSteering = s })];
+        cQualityClassArray =
+        [
+            .. Enum.GetValues<SettingsPanel.QualityEnum>().Select(q => new QualityClass { qualityInt = (int)q, currentQuality = q }),
+        ];
+        cSteeringClassArray =
+        [
+            .. Enum.GetValues<SettingsPanel.SteeringEnum>().Select(s => new SteeringClass { steeringInt = (int)s, currentSteering = s }),
+        ];
         cLangClassArray = [.. Language.All.Select((language, number) => new LangClass { langInt = number, currentLang = language })];
     }
 }

@@ -8,7 +8,10 @@ public sealed partial class QualityManager : Component
     public static QualityManager? Instance;
     static readonly string QUALITYFIRST = "QualityFirst";
 
-    const int DefaultQuality = 2, MadeByGame = 2, MadeByPlayer = 3;
+    const int DefaultQuality = 2,
+        MadeByGame = 2,
+        MadeByPlayer = 3;
+
     /// <summary>At each quality: who chooses less of it wants a smoother picture.</summary>
     const int FramesPerSecond = 60;
 
@@ -19,19 +22,33 @@ public sealed partial class QualityManager : Component
         set => Game.Current.Preferences.SetInt(QUALITYFIRST, value ? MadeByPlayer : MadeByGame);
     }
 
-    [Authored] public QualityClass[] cQualityClassArray = [];
-    [Runtime] public QualityClass? cQualityClass;
-    [Authored] public SteeringClass[] cSteeringClassArray = [];
-    [Runtime] public SteeringClass? cSteeringClass;
-    [Authored] public LangClass[] cLangClassArray = [];
-    [Runtime] public LangClass? cLangClass;
-    [Runtime] int fittedHeight;
+    [Authored]
+    public QualityClass[] cQualityClassArray = [];
+
+    [Runtime]
+    public QualityClass? cQualityClass;
+
+    [Authored]
+    public SteeringClass[] cSteeringClassArray = [];
+
+    [Runtime]
+    public SteeringClass? cSteeringClass;
+
+    [Authored]
+    public LangClass[] cLangClassArray = [];
+
+    [Runtime]
+    public LangClass? cLangClass;
+
+    [Runtime]
+    int fittedHeight;
 
     protected override void OnCreated() => Instance = this;
 
     protected override void OnEnabled()
     {
-        if (Game.Current.Preferences.GetInt(QUALITYFIRST) == 0) CheckQualityFirst();
+        if (Game.Current.Preferences.GetInt(QUALITYFIRST) == 0)
+            CheckQualityFirst();
     }
 
     /// <summary>What the player chose holds from the first picture on, not only once he opens the settings.</summary>
@@ -48,7 +65,8 @@ public sealed partial class QualityManager : Component
     {
         Game.Current.Sound.IsOff = saved.GetInt("SOUND") == (int)SettingsPanel.SoundEnum.OFF;
         SetGearbox((SettingsPanel.GearboxEnum)saved.GetInt("GEARBOX"));
-        if (saved.GetInt(QUALITYFIRST) == 0) return;
+        if (saved.GetInt(QUALITYFIRST) == 0)
+            return;
         Screen.QualityLevel = saved.GetInt("QUALITY");
         LimitPicture(Screen.QualityLevel);
         Localization.CurrentLanguage = (Language.All.ElementAtOrDefault(saved.GetInt("LANG")) ?? Language.All[0]).Name;
@@ -75,10 +93,13 @@ public sealed partial class QualityManager : Component
         Screen.VerticalSync = false;
 
         FitPicture(quality);
-        if (quality == 0) Log.Detail("Quality 0");
-        else if (quality != 1) Log.Detail("Yeni nesil iPhone → yüksek grafik");
+        if (quality == 0)
+            Log.Detail("Quality 0");
+        else if (quality != 1)
+            Log.Detail("Yeni nesil iPhone → yüksek grafik");
 
-        if (GarageCameraManager.Instance) GarageCameraManager.Instance.CheckCameras();
+        if (GarageCameraManager.Instance)
+            GarageCameraManager.Instance.CheckCameras();
         return cQualityClass;
     }
 
@@ -107,7 +128,8 @@ public sealed partial class QualityManager : Component
 
     protected override void OnFrame()
     {
-        if (Screen.Height != fittedHeight && cQualityClass is { } current) FitPicture(current.qualityInt);
+        if (Screen.Height != fittedHeight && cQualityClass is { } current)
+            FitPicture(current.qualityInt);
     }
 
     public SteeringClass CheckSteering()
@@ -133,8 +155,10 @@ public sealed partial class QualityManager : Component
     static void SetGearbox(SettingsPanel.GearboxEnum gearbox)
     {
         if (!ToolkitBehaviour.HasInternalErrors)
-            ToolkitBehaviour.Settings.transmissionType = gearbox == SettingsPanel.GearboxEnum.MANUAL
-                ? ToolkitSettings.TransmissionType.Manual : ToolkitSettings.TransmissionType.Automatic;
+            ToolkitBehaviour.Settings.transmissionType =
+                gearbox == SettingsPanel.GearboxEnum.MANUAL
+                    ? ToolkitSettings.TransmissionType.Manual
+                    : ToolkitSettings.TransmissionType.Automatic;
     }
 
     public LangClass CheckLang()

@@ -3,11 +3,22 @@ namespace ZarnStudios;
 /// <summary>Vibrates with clicks, shots and the road. Without players, as on a desktop, it only listens.</summary>
 public sealed class HapticExample : Component
 {
-    [Authored] public HapticMainManager? _manager;
-    [Runtime] object? _engine;
-    [Runtime] HapticPlayer? _textureHapticPlayer, _smallCollisionHapticPlayer, _largeCollisionHapticPlayer;
-    [Runtime] bool _hasTexture;
-    [Runtime] float currentRpm;
+    [Authored]
+    public HapticMainManager? _manager;
+
+    [Runtime]
+    object? _engine;
+
+    [Runtime]
+    HapticPlayer? _textureHapticPlayer,
+        _smallCollisionHapticPlayer,
+        _largeCollisionHapticPlayer;
+
+    [Runtime]
+    bool _hasTexture;
+
+    [Runtime]
+    float currentRpm;
 
     public bool HasTexture
     {
@@ -17,8 +28,10 @@ public sealed class HapticExample : Component
             if (value != _hasTexture && _textureHapticPlayer is { } texture)
             {
                 Log.Detail(value ? "Starting texture haptics." : "Stopping texture haptics.");
-                if (value) texture.Start();
-                else texture.Stop();
+                if (value)
+                    texture.Start();
+                else
+                    texture.Stop();
             }
             _hasTexture = value;
         }
@@ -41,20 +54,29 @@ public sealed class HapticExample : Component
     protected override void OnStart()
     {
         SetupHapticPlayers();
-        if (_manager) _engine = _manager.HapticEngine;
-        else Log.Error("Could not find the GameManager.");
+        if (_manager)
+            _engine = _manager.HapticEngine;
+        else
+            Log.Error("Could not find the GameManager.");
     }
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (paused) _textureHapticPlayer?.Stop();
+        if (paused)
+            _textureHapticPlayer?.Stop();
     }
 
     void ButtonClickedVibrate() => _smallCollisionHapticPlayer?.Start();
+
     void ShootShake() => _largeCollisionHapticPlayer?.Start();
+
     void CurrentRpm(int rpm) => currentRpm = rpm;
+
     void RaceFinished(string place, string time) => _textureHapticPlayer?.Stop();
+
     void StoryMissionCompleted(bool win) => _textureHapticPlayer?.Stop();
+
     void GetOutCarButtonClicked(SceneObject car) => _textureHapticPlayer?.Pause();
+
     void DriveCarButtonClicked(SceneObject car, SceneObject driver) { }
 }

@@ -4,13 +4,18 @@ namespace ZarnStudios;
 public sealed class HapticListener : Component
 {
     public bool hapticActive;
+
     /// <summary>Seconds.</summary>
     public float delayTimer = 1f;
-    [Runtime] public float tmpTime, lastHapticTime;
+
+    [Runtime]
+    public float tmpTime,
+        lastHapticTime;
 
     public void CurrentRpm(int rpm)
     {
         tmpTime += Time.Delta;
-        if (tmpTime > delayTimer) tmpTime = 0f;
+        if (tmpTime > delayTimer)
+            tmpTime = 0f;
     }
 }

@@ -3,5 +3,6 @@ namespace ZarnStudios;
 /// <summary>Holds the device's vibration engine; no desktop has one.</summary>
 public sealed class HapticMainManager : Component
 {
-    [Runtime] public object? HapticEngine;
+    [Runtime]
+    public object? HapticEngine;
 }

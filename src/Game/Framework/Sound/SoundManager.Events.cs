@@ -55,6 +55,8 @@ public sealed partial class SoundManager
     }
 
     void ClickWith<T>(T ignored) => ButtonClick();
+
     void Upgraded() => upgradeAS.Play();
+
     void StopResultMusicOfRace(int race) => StopResultMusic();
 }

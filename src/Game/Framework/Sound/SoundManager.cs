@@ -6,8 +6,10 @@ namespace ZarnStudios;
 public sealed partial class SoundManager : Component
 {
     const float SecondsToSoundAfterStart = 3f;
+
     /// <summary>Whatever becomes of the cover: nobody drives in silence.</summary>
     const float LongestSilence = 12f;
+
     /// <summary>From here on a source counts as placed in the world.</summary>
     const float LeastSpatialBlend = 0.01f;
 
@@ -16,16 +18,42 @@ public sealed partial class SoundManager : Component
 
     public static SoundManager? Instance;
 
-    [Authored] public AudioSource doorClip = null!, cellDoorClip = null!, grenadeBombClip = null!;
-    [Authored] public AudioSource menuAS = null!, buttonAS = null!, popupAS = null!;
-    [Authored] public AudioSource finishAS = null!, finishPanelAS = null!, upgradeAS = null!, nitroAS = null!;
+    [Authored]
+    public AudioSource doorClip = null!,
+        cellDoorClip = null!,
+        grenadeBombClip = null!;
+
+    [Authored]
+    public AudioSource menuAS = null!,
+        buttonAS = null!,
+        popupAS = null!;
+
+    [Authored]
+    public AudioSource finishAS = null!,
+        finishPanelAS = null!,
+        upgradeAS = null!,
+        nitroAS = null!;
+
     /// <summary>Clicks also vibrate.</summary>
     public bool hapticActive;
-    [Authored] public AudioSource checkPointAS = null!, raceStartAS = null!, racePanelOpenedAS = null!, raceFinishedmusicAS = null!,
-        cardSoundAS = null!, rareAS = null!, coinAS = null!, tickAS = null!, engineTicksAS = null!;
+
+    [Authored]
+    public AudioSource checkPointAS = null!,
+        raceStartAS = null!,
+        racePanelOpenedAS = null!,
+        raceFinishedmusicAS = null!,
+        cardSoundAS = null!,
+        rareAS = null!,
+        coinAS = null!,
+        tickAS = null!,
+        engineTicksAS = null!;
+
     /// <summary>Goes up when the player leaves a result: what it still wanted to play is over.</summary>
-    [Runtime] int resultsLeft;
-    [Runtime] public List<AudioSource> all3DASList = [];
+    [Runtime]
+    int resultsLeft;
+
+    [Runtime]
+    public List<AudioSource> all3DASList = [];
 
     protected override void OnCreated() => Instance = this;
 
@@ -38,7 +66,8 @@ public sealed partial class SoundManager : Component
     /// <summary>The next scene may have nobody who ends a silence.</summary>
     protected override void OnDestroyed()
     {
-        if (Instance == this) AudioListener.Volume = 1f;
+        if (Instance == this)
+            AudioListener.Volume = 1f;
     }
 
     public void ButtonClick()
@@ -65,6 +94,7 @@ public sealed partial class SoundManager : Component
     }
 
     public void Mute3DSounds() => SetMuted3DSounds(true);
+
     public void UnMute3DSounds() => SetMuted3DSounds(false);
 
     void SetMuted3DSounds(bool muted)
@@ -72,19 +102,23 @@ public sealed partial class SoundManager : Component
         all3DASList.Clear();
         foreach (var source in SceneObject.FindAll<AudioSource>(includeInactive: true))
         {
-            if (source.SpatialBlend <= LeastSpatialBlend) continue;
+            if (source.SpatialBlend <= LeastSpatialBlend)
+                continue;
             source.IsMuted = muted;
             all3DASList.Add(source);
         }
     }
 
     public void DoorSound() => doorClip.Play();
+
     public void CellDoorSound() => cellDoorClip.Play();
+
     public void GrenadeBomb() => grenadeBombClip.Play();
 
     void Vibrate()
     {
-        if (hapticActive) Events.Common.ButtonClickedVibrate.Call();
+        if (hapticActive)
+            Events.Common.ButtonClickedVibrate.Call();
     }
 
     void EnterRace(int race)
@@ -97,10 +131,12 @@ public sealed partial class SoundManager : Component
     {
         var own = resultsLeft;
         await Delay.Milliseconds(200, this);
-        if (own != resultsLeft) return;
+        if (own != resultsLeft)
+            return;
         racePanelOpenedAS.Play();
         await Delay.Milliseconds(500, this);
-        if (own == resultsLeft) raceFinishedmusicAS.Play();
+        if (own == resultsLeft)
+            raceFinishedmusicAS.Play();
     }
 
     void CardSound()
@@ -128,10 +164,13 @@ public sealed partial class SoundManager : Component
     async void StoryMissionCompleted(bool win)
     {
         var (own, quiet) = (resultsLeft, StoryModeManager.QuietAfter(win));
-        if (quiet == 0f) Mute3DSounds();
+        if (quiet == 0f)
+            Mute3DSounds();
         await Delay.Milliseconds(ResultMilliseconds + (int)(1000f * quiet), this);
-        if (own != resultsLeft) return;
-        if (quiet > 0f) Mute3DSounds();
+        if (own != resultsLeft)
+            return;
+        if (quiet > 0f)
+            Mute3DSounds();
         finishPanelAS.Play();
         raceFinishedmusicAS.Play();
     }
@@ -144,7 +183,8 @@ public sealed partial class SoundManager : Component
 
     void NosStarted()
     {
-        if (!nitroAS.IsPlaying) nitroAS.Play();
+        if (!nitroAS.IsPlaying)
+            nitroAS.Play();
     }
 
     void NosStopped() => nitroAS.Stop();

@@ -9,8 +9,8 @@ public sealed partial class AnalyticsManager : Component
 
     static int RaceIndex => RaceModeManager.Instance ? RaceModeManager.Instance.raceIndex : 0;
     static int ParkIndex => ParkModeManager.Instance ? ParkModeManager.Instance.parkIndex : 0;
-    static string CurrentCar => CarManager.Instance is { IsDestroyed: false, tmpCurrentCarProperties: { IsDestroyed: false } car }
-        ? car._carData.itemID : "";
+    static string CurrentCar =>
+        CarManager.Instance is { IsDestroyed: false, tmpCurrentCarProperties: { IsDestroyed: false } car } ? car._carData.itemID : "";
 
     protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
 
@@ -20,7 +20,8 @@ public sealed partial class AnalyticsManager : Component
 
     void RaceFinished(int race, string place)
     {
-        if (PrefManager._Instance!.GetTutorialLevel() is 0 or 4 or 7) Events.Analytics.TutorialRaceFinished.Call("Race" + RaceIndex, place);
+        if (PrefManager._Instance!.GetTutorialLevel() is 0 or 4 or 7)
+            Events.Analytics.TutorialRaceFinished.Call("Race" + RaceIndex, place);
         if (place == "1.")
         {
             Events.Task.TaskCompleted.Call(TaskManager.Tasks.win2race, 1);
@@ -34,8 +35,11 @@ public sealed partial class AnalyticsManager : Component
     void StoryCompleted(int story, int difficulty)
     {
         Events.Task.TaskCompleted.Call(TaskManager.Tasks.complete2story, 1);
-        if (difficulty == 2 && StoryModeManager.Instance.Alive()?.storyObjectPrefabArray.ElementAtOrDefault(story - 1)
-            is { storyClass.design.Building: MissionBuilding.PoliceOffice })
+        if (
+            difficulty == 2
+            && StoryModeManager.Instance.Alive()?.storyObjectPrefabArray.ElementAtOrDefault(story - 1)
+                is { storyClass.design.Building: MissionBuilding.PoliceOffice }
+        )
         {
             Events.Task.TaskCompleted.Call(TaskManager.Tasks.beatpolice, 1);
         }
@@ -52,21 +56,38 @@ public sealed partial class AnalyticsManager : Component
     // ---- Notes that are sent by name ----
 
     public void ShowGoRace() => Send("Tutorial ShowGoRace  :1");
+
     public void ShowGarageButton() => Send("Tutorial ShowGarageButton  :1");
+
     public void ShowLevelUpButton() => Send("Tutorial ShowLevelUpButton  :1");
+
     public void ShowNextCar() => Send("Tutorial ShowNextCar  :1");
+
     public void CarPurchased(string value) => Send("Purchased Car  :" + value);
+
     public void CarUpgraded() => Send("Car Upgraded  :" + CurrentCar);
+
     public void AddBooster(MainPanel.BoosterData booster) => Send("Added Booster  :" + booster._BoosterType);
+
     public void SaveTotalEarnUC(int value) => Send("TotalEarnUC  :" + value);
+
     public void SaveTotalEarnCash(int value) => Send("TotalEarnCash  :" + value);
+
     public void SaveHighSpeed(int value) => Send("HighSpeed  :" + value);
+
     public void SaveHighScore(int value) => Send("HighScore  :" + value);
+
     public void SaveTotalDistance(int value) => Send("Total Distance  :" + value);
+
     public void BuyBodyColor(int value, int other) => Send("BuyBodyColor  :" + CurrentCar + "val :" + value + "other :" + other);
+
     public void BuyRimColor(int value, int other) => Send("BuyRimColor  :" + CurrentCar + "val :" + value + "other :" + other);
+
     public void BuyWindowColor(int value, int other) => Send("BuyWndowColor  :" + CurrentCar + "val :" + value + "other :" + other);
+
     public void GoRaceButtonClicked() { }
+
     public void Crashed() { }
+
     public void PurchaseCompleted() { }
 }

@@ -13,16 +13,22 @@ public sealed class ConnectionChecker : Component
 
     /// <summary>Seconds between two rounds, and what a failed one counts.</summary>
     public float checkInterval = 1f;
+
     /// <summary>Seconds of failed rounds that make a loss.</summary>
     public float timeoutDuration = 5f;
-    [Runtime] public float noInternetTimer;
-    [Runtime] bool isReported;
+
+    [Runtime]
+    public float noInternetTimer;
+
+    [Runtime]
+    bool isReported;
 
     protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
 
     protected override void OnStart()
     {
-        if (Game.Current.Outside.Connectivity.Addresses.Count > 0) StartRoutine(Watch());
+        if (Game.Current.Outside.Connectivity.Addresses.Count > 0)
+            StartRoutine(Watch());
     }
 
     IEnumerator Watch()
@@ -40,7 +46,8 @@ public sealed class ConnectionChecker : Component
     {
         var probe = Game.Current.Outside.Connectivity;
         foreach (var address in probe.Addresses)
-            if (await probe.Answers(address, AnswerLimit)) return true;
+            if (await probe.Answers(address, AnswerLimit))
+                return true;
         return false;
     }
 
@@ -54,8 +61,13 @@ public sealed class ConnectionChecker : Component
         }
         noInternetTimer += checkInterval;
         // Before there are pages nobody would show it, and a drive alone needs no connection: he hears of it in his garage.
-        if (isReported || noInternetTimer < timeoutDuration || GamePlayUIManager.Instance.Alive() is not { } pages
-            || pages.gameStarted && OnlineGameSpawner.SharedMatch is null) return;
+        if (
+            isReported
+            || noInternetTimer < timeoutDuration
+            || GamePlayUIManager.Instance.Alive() is not { } pages
+            || pages.gameStarted && OnlineGameSpawner.SharedMatch is null
+        )
+            return;
         isReported = true;
         Log.Error("İnternet bağlantısı kesildi!");
         Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.connectionError);

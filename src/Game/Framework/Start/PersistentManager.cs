@@ -6,10 +6,13 @@ namespace ZarnStudios;
 /// </summary>
 static class PersistentManager
 {
-    public static void Claim<T>(ref T? instance, T candidate) where T : Component
+    public static void Claim<T>(ref T? instance, T candidate)
+        where T : Component
     {
-        if (instance == null) instance = candidate;
-        else EngineObject.Destroy(candidate.SceneObject);
+        if (instance == null)
+            instance = candidate;
+        else
+            EngineObject.Destroy(candidate.SceneObject);
         Game.Current.Scenes.KeepAcrossLoads(candidate.SceneObject);
     }
 }

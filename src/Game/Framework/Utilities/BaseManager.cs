@@ -8,7 +8,8 @@ public interface IBaseManager
 /// <summary>A manager that can be started and tells how that went.</summary>
 public abstract class BaseManager : Component, IBaseManager
 {
-    [Runtime] protected InitStatus initStatus = InitStatus.None;
+    [Runtime]
+    protected InitStatus initStatus = InitStatus.None;
 
     public virtual Task<InitStatus> InitAsync()
     {

@@ -4,32 +4,38 @@ namespace ZarnStudios;
 public static class EnumExtension
 {
     /// <summary>Every defined value that the target has set is set here, too.</summary>
-    public static bool Contains<TEnum>(this TEnum from, TEnum targetEnum) where TEnum : struct, Enum
+    public static bool Contains<TEnum>(this TEnum from, TEnum targetEnum)
+        where TEnum : struct, Enum
     {
         foreach (var value in Enum.GetValues<TEnum>())
-            if (targetEnum.HasFlag(value) && !from.HasFlag(value)) return false;
+            if (targetEnum.HasFlag(value) && !from.HasFlag(value))
+                return false;
         return true;
     }
 
-    public static TEnum CommonFlags<TEnum>(this TEnum from, TEnum targetEnum) where TEnum : struct, Enum =>
-        (TEnum)Enum.ToObject(typeof(TEnum), (int)Bits(from) & (int)Bits(targetEnum));
+    public static TEnum CommonFlags<TEnum>(this TEnum from, TEnum targetEnum)
+        where TEnum : struct, Enum => (TEnum)Enum.ToObject(typeof(TEnum), (int)Bits(from) & (int)Bits(targetEnum));
 
     /// <summary>For each defined value, whether some element has it set.</summary>
-    public static Dictionary<TEnum, bool> MapEnumValues<TEnum>(this List<TEnum> targetEnums) where TEnum : struct, Enum
+    public static Dictionary<TEnum, bool> MapEnumValues<TEnum>(this List<TEnum> targetEnums)
+        where TEnum : struct, Enum
     {
         var map = new Dictionary<TEnum, bool>();
-        foreach (var value in Enum.GetValues<TEnum>()) map[value] = targetEnums.Exists(e => e.HasFlag(value));
+        foreach (var value in Enum.GetValues<TEnum>())
+            map[value] = targetEnums.Exists(e => e.HasFlag(value));
         return map;
     }
 
     /// <summary>Names of the single bits that are set.</summary>
-    public static List<string> GetFlagNames<TEnum>(this TEnum flags) where TEnum : struct, Enum
+    public static List<string> GetFlagNames<TEnum>(this TEnum flags)
+        where TEnum : struct, Enum
     {
         var names = new List<string>();
         foreach (var name in Enum.GetNames<TEnum>())
         {
             var value = Enum.Parse<TEnum>(name);
-            if (flags.HasFlag(value) && IsSingleBitSet(Bits(value))) names.Add(name);
+            if (flags.HasFlag(value) && IsSingleBitSet(Bits(value)))
+                names.Add(name);
         }
         return names;
     }
@@ -37,17 +43,21 @@ public static class EnumExtension
     public static bool IsSingleBitSet(long value) => System.Numerics.BitOperations.PopCount((ulong)value) == 1;
 
     /// <summary>A single bit that is also part of a defined combination.</summary>
-    public static bool IsContainedInOtherFlags<TEnum>(this TEnum flag) where TEnum : struct, Enum
+    public static bool IsContainedInOtherFlags<TEnum>(this TEnum flag)
+        where TEnum : struct, Enum
     {
         var bit = Bits(flag);
-        if (!IsSingleBitSet(bit)) return false;
+        if (!IsSingleBitSet(bit))
+            return false;
         foreach (var value in Enum.GetValues<TEnum>())
-            if (Bits(value) is var other && other != bit && (other & bit) != 0 && !IsSingleBitSet(other)) return true;
+            if (Bits(value) is var other && other != bit && (other & bit) != 0 && !IsSingleBitSet(other))
+                return true;
         return false;
     }
 
-    public static List<string> GetCastedEnumList<TEnum>(IEnumerable<string> exceptList) where TEnum : struct, Enum =>
-        [.. Enum.GetNames<TEnum>().Except(exceptList)];
+    public static List<string> GetCastedEnumList<TEnum>(IEnumerable<string> exceptList)
+        where TEnum : struct, Enum => [.. Enum.GetNames<TEnum>().Except(exceptList)];
 
-    static long Bits<TEnum>(TEnum value) where TEnum : struct, Enum => Convert.ToInt64(value);
+    static long Bits<TEnum>(TEnum value)
+        where TEnum : struct, Enum => Convert.ToInt64(value);
 }

@@ -8,8 +8,10 @@ public static class HexColorConverter
     /// <summary>White for a text that names no colour.</summary>
     public static Color HexToColorUsingEngine(string? text)
     {
-        if (text is not ['#', ..]) return Color.White;
-        if (Color.TryParse(text.Split('_')[0], out var color)) return color;
+        if (text is not ['#', ..])
+            return Color.White;
+        if (Color.TryParse(text.Split('_')[0], out var color))
+            return color;
         Log.Error("Hex parse failed: " + text);
         return new(1f, 0f, 1f);
     }

@@ -4,5 +4,7 @@ namespace ZarnStudios;
 public class JsonConvert
 {
     public static string SerializeObject(object? value) => "";
-    public static T DeserializeObject<T>(string value) where T : new() => new();
+
+    public static T DeserializeObject<T>(string value)
+        where T : new() => new();
 }

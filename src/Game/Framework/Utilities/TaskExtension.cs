@@ -8,6 +8,7 @@ public static class TaskExtension
     /// </summary>
     public static async Task WhenUntil(this Task from, Func<bool> predicate)
     {
-        while (!predicate()) await Delay.NextFrame();
+        while (!predicate())
+            await Delay.NextFrame();
     }
 }

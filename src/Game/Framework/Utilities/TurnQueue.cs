@@ -16,7 +16,10 @@ sealed class TurnQueue
         last = done.Task;
         Count++;
         await before;
-        try { return await work(); }
+        try
+        {
+            return await work();
+        }
         finally
         {
             Count--;
@@ -24,5 +27,10 @@ sealed class TurnQueue
         }
     }
 
-    public Task Run(Func<Task> work) => Run(async () => { await work(); return true; });
+    public Task Run(Func<Task> work) =>
+        Run(async () =>
+        {
+            await work();
+            return true;
+        });
 }

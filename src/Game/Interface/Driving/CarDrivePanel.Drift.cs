@@ -6,21 +6,44 @@ namespace ZarnStudios;
 public sealed partial class CarDrivePanel
 {
     /// <summary>km/h, and the share by which the rear tyres slide: a bend at the limit of grip stays below it.</summary>
-    const float minForwardSpeed = 10f, minSidewaysSpeed = 0.2f;
-    const float scoreMultiplier = 10f, comboBuildSpeed = 0.5f, comboDecaySpeed = 1.5f, maxCombo = 5f;
+    const float minForwardSpeed = 10f,
+        minSidewaysSpeed = 0.2f;
+    const float scoreMultiplier = 10f,
+        comboBuildSpeed = 0.5f,
+        comboDecaySpeed = 1.5f,
+        maxCombo = 5f;
+
     /// <summary>The score stays so long after a slide, seconds.</summary>
     const float DriftShownSeconds = 0.6f;
 
-    [Authored] public SceneObject driftScoreArea = null!;
-    [Authored] public TextLabel driftScoreText = null!, driftValueText = null!;
-    [Authored] public Button driftButton = null!;
-    [Authored] public Image driftButtonActive = null!;
+    [Authored]
+    public SceneObject driftScoreArea = null!;
 
-    [Runtime] float driftScore, comboMultiplier = 1f, showingDriftTimer;
-    [Runtime] int shownCombo, shownScore = -1;
+    [Authored]
+    public TextLabel driftScoreText = null!,
+        driftValueText = null!;
+
+    [Authored]
+    public Button driftButton = null!;
+
+    [Authored]
+    public Image driftButtonActive = null!;
+
+    [Runtime]
+    float driftScore,
+        comboMultiplier = 1f,
+        showingDriftTimer;
+
+    [Runtime]
+    int shownCombo,
+        shownScore = -1;
+
     /// <summary>The toggle is on: these tyres are put back when it goes off.</summary>
-    [Runtime] bool isdrift;
-    [Runtime] int tmpIndex;
+    [Runtime]
+    bool isdrift;
+
+    [Runtime]
+    int tmpIndex;
 
     void ScoreDrift(Vehicle car)
     {
@@ -28,7 +51,8 @@ public sealed partial class CarDrivePanel
         if (speed < minForwardSpeed || slide <= minSidewaysSpeed)
         {
             showingDriftTimer -= Time.Delta;
-            if (showingDriftTimer < 0f && driftScoreArea.ActiveSelf) driftScoreArea.SetActive(false);
+            if (showingDriftTimer < 0f && driftScoreArea.ActiveSelf)
+                driftScoreArea.SetActive(false);
             comboMultiplier = MathF.Max(1f, comboMultiplier - comboDecaySpeed * Time.Delta);
             return;
         }
@@ -37,7 +61,8 @@ public sealed partial class CarDrivePanel
         driftScore += gain;
         tmpDriftValue = MathF.Min(tmpDriftValue + gain, maxNitroValue);
         showingDriftTimer = DriftShownSeconds;
-        if (!driftScoreArea.ActiveSelf) driftScoreArea.SetActive(true);
+        if (!driftScoreArea.ActiveSelf)
+            driftScoreArea.SetActive(true);
         ShowDrift();
     }
 
@@ -51,7 +76,8 @@ public sealed partial class CarDrivePanel
             driftScoreText.Text = $"x{combo / 10}.{combo % 10}";
             driftScoreText.Transform.LocalScale = new(0.8f + 0.1f * comboMultiplier);
         }
-        if ((int)driftScore == shownScore) return;
+        if ((int)driftScore == shownScore)
+            return;
         shownScore = (int)driftScore;
         driftValueText.Text = PriceConvert.PriceConverter(shownScore);
     }
@@ -59,17 +85,20 @@ public sealed partial class CarDrivePanel
     /// <summary>Tyres that slide, and nobody who helps.</summary>
     void DriftButtonClicked()
     {
-        if (CurrentCar) SwitchDrift(CurrentCar, !isdrift);
+        if (CurrentCar)
+            SwitchDrift(CurrentCar, !isdrift);
     }
 
     void SwitchDrift(Vehicle car, bool on)
     {
         isdrift = on;
         if (isdrift)
-            foreach (var wheel in car.Wheels) tmpIndex = wheel.Instance!.TireCompoundIndex;
+            foreach (var wheel in car.Wheels)
+                tmpIndex = wheel.Instance!.TireCompoundIndex;
         var aids = car.Stability;
         aids.useESP = aids.useTCS = aids.useABS = !isdrift;
-        foreach (var wheel in car.Wheels) wheel.Instance!.TireCompoundIndex = isdrift ? TireCompounds.DriftIndex : tmpIndex;
+        foreach (var wheel in car.Wheels)
+            wheel.Instance!.TireCompoundIndex = isdrift ? TireCompounds.DriftIndex : tmpIndex;
         driftButtonActive.SceneObject.SetActive(isdrift);
     }
 

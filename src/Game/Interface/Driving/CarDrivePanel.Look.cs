@@ -7,6 +7,7 @@ namespace ZarnStudios;
 public sealed partial class CarDrivePanel
 {
     const float ButtonSize = 62f;
+
     /// <summary>Where the rows of a race begin beside the player's place.</summary>
     internal const float RowsAt = Sizes.Edge + 180f;
 
@@ -31,7 +32,8 @@ public sealed partial class CarDrivePanel
             p.nitroDriftArea = nitro.SceneObject;
             var corner = Kit.Area(all, "Buttons").Filling();
             p.buttons = corner.SceneObject;
-            foreach (var part in (SceneObject[])[nitro.SceneObject, p.Meter.Group.SceneObject, p.buttons]) part.AddComponent<CanvasGroup>();
+            foreach (var part in (SceneObject[])[nitro.SceneObject, p.Meter.Group.SceneObject, p.buttons])
+                part.AddComponent<CanvasGroup>();
             p.BuildDrift(nitro);
             p.BuildNitro(nitro);
             p.BuildButtons(corner);
@@ -79,7 +81,8 @@ public sealed partial class CarDrivePanel
         (driftButtonActive.OutlineWidth, driftButtonActive.CatchesPointer) = (5f, false);
 
         assistButton = Corner(Icons.Wheel, "Steering help", "", "", 5);
-        assistantValueText = Kit.Text(assistButton, "SEMI", 20f, "Level", isBold: true, alignment: TextAlignment.Middle).Sized(90f, 26f)
+        assistantValueText = Kit.Text(assistButton, "SEMI", 20f, "Level", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(90f, 26f)
             .At(0.5f, 0f, 0f, -28f);
         (assistantValueText.Wraps, assistantValueText.MinFontSize, assistantValueText.ShadowColor) = (false, 12f, Shadow);
         assistButton.SceneObject.SetActive(false);
@@ -91,8 +94,7 @@ public sealed partial class CarDrivePanel
     /// <param name="place">Counted from the right.</param>
     internal static Button Corner(Component all, Sprite icon, string name, string key, string control, int place)
     {
-        var button = Kit.IconButton(all, icon, name, ButtonStyle.Quiet, ButtonSize)
-            .At(1f, 1f, InCorner(place).X, InCorner(place).Y);
+        var button = Kit.IconButton(all, icon, name, ButtonStyle.Quiet, ButtonSize).At(1f, 1f, InCorner(place).X, InCorner(place).Y);
         KeyHint.Add(button, key, control).At(0.5f, 0f, 0f, -26f);
         return button;
     }
@@ -112,16 +114,19 @@ public sealed partial class CarDrivePanel
     {
         var figures = Game.Current.Figures;
         const int slot = RaceModeManager.PlayerSlot;
-        figures.Offer("place", this,
-            static () => RaceModeManager.Instance is { IsDestroyed: false, spawnedRaceCars: { Count: > slot } cars } races
-            ? races.GetCurrentPlace(cars[slot]) : 0);
+        figures.Offer("place", this, static () =>
+            RaceModeManager.Instance is { IsDestroyed: false, spawnedRaceCars: { Count: > slot } cars } races
+                ? races.GetCurrentPlace(cars[slot])
+                : 0
+        );
         figures.Offer("lap", this, static () => CarOfRace(slot)?.GetComponent<CarProperties>()?._carData.raceLAPPIndex + 1 ?? 0);
         figures.Offer("crashes", this, static () => ParkModeManager.Instance.Alive()?.crashCount ?? 0);
         figures.Offer("nitro", this, () => currentNitroValue);
         figures.Offer("drift", this, () => driftScore);
         figures.Offer("combo", this, () => comboMultiplier);
-        figures.Offer("driving", this,
-            () => IsActiveAndEnabled && ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is not null ? 1 : 0);
+        figures.Offer("driving", this, () =>
+            IsActiveAndEnabled && ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is not null ? 1 : 0
+        );
         figures.Offer("speedKmh", this, () => CurrentCar.Alive()?.Stats.currentSpeed ?? 0f);
     }
 }

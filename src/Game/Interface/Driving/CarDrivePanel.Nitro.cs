@@ -6,32 +6,56 @@ public sealed partial class CarDrivePanel
 {
     /// <summary>A slide of some four seconds fills the bar.</summary>
     const float maxNitroValue = 2000f;
+
     /// <summary>Share of the bar a second.</summary>
     const float descreaseSpeedNitro = 1f / 4.5f;
+
     /// <summary>Shares of the bar: above the first the button is free, below the second the sound ends.</summary>
-    const float LeastNitro = 0.2f, NitroFades = 0.04f;
-    const float BarWidth = 380f, BarHeight = 18f;
+    const float LeastNitro = 0.2f,
+        NitroFades = 0.04f;
+    const float BarWidth = 380f,
+        BarHeight = 18f;
 
     /// <summary>A second press while the bar's edge lies here makes the flame blue, or red.</summary>
-    static readonly (float Start, float End) Blue = (0.3f, 0.5f), Red = (0.65f, 0.72f);
+    static readonly (float Start, float End) Blue = (0.3f, 0.5f),
+        Red = (0.65f, 0.72f);
 
-    [Authored] public TouchNos nitroButton = null!;
-    [Authored] public CanvasGroup NitroGroup = null!;
-    [Authored] public SceneObject nitroActive = null!;
-    [Authored] public Image nitroBar = null!, blueBar = null!, redBar = null!;
+    [Authored]
+    public TouchNos nitroButton = null!;
+
+    [Authored]
+    public CanvasGroup NitroGroup = null!;
+
+    [Authored]
+    public SceneObject nitroActive = null!;
+
+    [Authored]
+    public Image nitroBar = null!,
+        blueBar = null!,
+        redBar = null!;
+
     /// <summary>Empty frames would only stand in the way: they come with the first nitro.</summary>
-    [Authored] public SceneObject nitroRail = null!;
+    [Authored]
+    public SceneObject nitroRail = null!;
 
-    [Runtime] float tmpDriftValue, currentNitroValue;
+    [Runtime]
+    float tmpDriftValue,
+        currentNitroValue;
+
     /// <summary>The bar burns; the second press was made; its sound is heard.</summary>
-    [Runtime] bool nitroDecreased, secondnitroDecreased, isNitroHeard;
+    [Runtime]
+    bool nitroDecreased,
+        secondnitroDecreased,
+        isNitroHeard;
 
     internal bool IsNitroLit => nitroDecreased;
 
     void StepNitro(Vehicle car)
     {
-        if (!nitroDecreased) currentNitroValue = tmpDriftValue / maxNitroValue;
-        else Burn(car);
+        if (!nitroDecreased)
+            currentNitroValue = tmpDriftValue / maxNitroValue;
+        else
+            Burn(car);
         (car.NOSBarValue, car.isNitroBarBurning) = (currentNitroValue, nitroDecreased);
         nitroBar.FillAmount = currentNitroValue;
         if (currentNitroValue > 0f && !nitroRail.ActiveSelf)
@@ -40,24 +64,31 @@ public sealed partial class CarDrivePanel
             nitroButton.SceneObject.SetActive(true);
         }
         var isReady = !secondnitroDecreased && currentNitroValue > (nitroDecreased ? NitroFades : LeastNitro);
-        if (isReady == NitroGroup.Interactable) return;
+        if (isReady == NitroGroup.Interactable)
+            return;
         (NitroGroup.Interactable, NitroGroup.Opacity) = (isReady, isReady ? 1f : 0.5f);
         nitroActive.SetActive(isReady);
-        if (isReady) Pulse(nitroButton);
+        if (isReady)
+            Pulse(nitroButton);
     }
 
     void Burn(Vehicle car)
     {
         currentNitroValue = MathF.Max(0f, currentNitroValue - descreaseSpeedNitro * Time.Delta);
-        if (currentNitroValue < Red.Start) Switch(redBar, false);
-        if (currentNitroValue < Blue.Start) Switch(blueBar, false);
-        if (currentNitroValue <= NitroFades) Hush();
-        if (currentNitroValue == 0f) EndNitro(car);
+        if (currentNitroValue < Red.Start)
+            Switch(redBar, false);
+        if (currentNitroValue < Blue.Start)
+            Switch(blueBar, false);
+        if (currentNitroValue <= NitroFades)
+            Hush();
+        if (currentNitroValue == 0f)
+            EndNitro(car);
     }
 
     void Hush()
     {
-        if (!isNitroHeard) return;
+        if (!isNitroHeard)
+            return;
         isNitroHeard = false;
         Events.UIGamePlay.NosStopped.Call();
     }
@@ -70,16 +101,21 @@ public sealed partial class CarDrivePanel
         nitroBar.Color = Palette.Gold;
         Switch(redBar, false);
         Switch(blueBar, false);
-        if (!car) return;
+        if (!car)
+            return;
         car.isNitroBarBurning = false;
-        if (car.GetComponent<CarProperties>() is not { } look) return;
-        if (look.nitroBlueGO) look.nitroBlueGO.SetActive(false);
-        if (look.nitroRedGO) look.nitroRedGO.SetActive(false);
+        if (car.GetComponent<CarProperties>() is not { } look)
+            return;
+        if (look.nitroBlueGO)
+            look.nitroBlueGO.SetActive(false);
+        if (look.nitroRedGO)
+            look.nitroRedGO.SetActive(false);
     }
 
     public void FirstNitroButtonClicked()
     {
-        if (secondnitroDecreased) return;
+        if (secondnitroDecreased)
+            return;
         Switch(blueBar, currentNitroValue > Blue.Start);
         Switch(redBar, currentNitroValue > Red.Start);
         nitroDecreased = isNitroHeard = true;
@@ -93,27 +129,32 @@ public sealed partial class CarDrivePanel
         Switch(blueBar, false);
         Switch(redBar, false);
         var look = CurrentCar.Alive()?.GetComponent<CarProperties>();
-        if (IsIn(Blue)) Upgrade(Palette.Gem, look?.nitroBlueGO);
-        else if (IsIn(Red)) Upgrade(Palette.Bad, look?.nitroRedGO);
+        if (IsIn(Blue))
+            Upgrade(Palette.Gem, look?.nitroBlueGO);
+        else if (IsIn(Red))
+            Upgrade(Palette.Bad, look?.nitroRedGO);
 
         bool IsIn((float Start, float End) part) => currentNitroValue > part.Start && currentNitroValue < part.End;
 
         void Upgrade(Color color, SceneObject? flame)
         {
             nitroBar.Color = color;
-            if (flame) flame.SetActive(true);
+            if (flame)
+                flame.SetActive(true);
             Pulse(nitroBar.Transform.Parent!.GetComponent<Image>()!);
         }
     }
 
     static void Switch(Image part, bool on)
     {
-        if (part.SceneObject.ActiveSelf != on) part.SceneObject.SetActive(on);
+        if (part.SceneObject.ActiveSelf != on)
+            part.SceneObject.SetActive(on);
     }
 
     void BuildNitro(Component all)
     {
-        var rail = Kit.Fill(all, "Nitro rail", Palette.BackLow with { A = 0.65f }, BarHeight).Sized(BarWidth, BarHeight)
+        var rail = Kit.Fill(all, "Nitro rail", Palette.BackLow with { A = 0.65f }, BarHeight)
+            .Sized(BarWidth, BarHeight)
             .At(0.5f, 0f, 0f, 12f);
         nitroRail = rail.Hidden().SceneObject;
         nitroBar = Kit.Fill(rail, "Nitro bar", Palette.Gold, BarHeight).FillingAll(3f);
@@ -121,7 +162,8 @@ public sealed partial class CarDrivePanel
         blueBar = Segment(rail, "Blue", Blue, Palette.Gem);
         redBar = Segment(rail, "Red", Red, Palette.Bad);
 
-        var button = Kit.Fill(all, "Nitro", Palette.BackLow with { A = 0.6f }, 110f).Sized(110f, 110f)
+        var button = Kit.Fill(all, "Nitro", Palette.BackLow with { A = 0.6f }, 110f)
+            .Sized(110f, 110f)
             .At(0.5f, 0f, BarWidth * 0.5f + 70f, 46f);
         NitroGroup = button.SceneObject.AddComponent<CanvasGroup>(g => (g.Interactable, g.Opacity) = (false, 0.5f));
         var glow = Kit.Fill(button, "Ready", Palette.Accent, 110f).FillingAll(-4f);
@@ -137,8 +179,12 @@ public sealed partial class CarDrivePanel
     {
         var segment = Kit.Fill(rail, name, color with { A = 0.85f }, 4f);
         var rect = segment.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) =
-            (new(part.Start, 0f), new(part.End, 1f), default, default);
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) = (
+            new(part.Start, 0f),
+            new(part.End, 1f),
+            default,
+            default
+        );
         return segment.Hidden();
     }
 }

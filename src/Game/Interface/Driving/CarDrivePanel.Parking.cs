@@ -7,25 +7,36 @@ public sealed partial class CarDrivePanel
     /// <summary>Seconds left from which the clock warns.</summary>
     const float LittleTime = 10f;
 
-    [Authored] public SceneObject parkPanel = null!;
-    [Authored] public TextLabel parkingRemTimeText = null!, parkingCrashText = null!;
+    [Authored]
+    public SceneObject parkPanel = null!;
+
+    [Authored]
+    public TextLabel parkingRemTimeText = null!,
+        parkingCrashText = null!;
 
     /// <summary>The level's time runs out, and the player has been told.</summary>
-    [Runtime] bool isTimeShort;
-    [Runtime] int shownSeconds = -1;
+    [Runtime]
+    bool isTimeShort;
+
+    [Runtime]
+    int shownSeconds = -1;
 
     void ShowParking()
     {
-        if (GamePlayManager.Mode != GameModeEnum.parking || ParkModeManager.Instance.Alive() is not { } level) return;
+        if (GamePlayManager.Mode != GameModeEnum.parking || ParkModeManager.Instance.Alive() is not { } level)
+            return;
         var left = Math.Max(0, (int)level.remainingTime);
-        if (left != shownSeconds) parkingRemTimeText.Text = ParkModeManager.FormatTime(shownSeconds = left);
+        if (left != shownSeconds)
+            parkingRemTimeText.Text = ParkModeManager.FormatTime(shownSeconds = left);
         if (level.remainingTime < LittleTime != isTimeShort)
         {
             isTimeShort = !isTimeShort;
             parkingRemTimeText.Color = isTimeShort ? Palette.Bad : Palette.Text;
-            if (isTimeShort) Pulse(parkingRemTimeText);
+            if (isTimeShort)
+                Pulse(parkingRemTimeText);
         }
-        if (level.crashCount == level.tmpCrashCount) return;
+        if (level.crashCount == level.tmpCrashCount)
+            return;
         level.tmpCrashCount = level.crashCount;
         parkingCrashText.Text = level.crashCount + "/3";
         Pulse(parkingCrashText);

@@ -4,26 +4,37 @@ namespace ZarnStudios;
 
 public sealed partial class CarDrivePanel
 {
-    [Authored] public TextLabel placeText = null!, timeText = null!, checkpointText = null!, lapText = null!;
+    [Authored]
+    public TextLabel placeText = null!,
+        timeText = null!,
+        checkpointText = null!,
+        lapText = null!;
 
-    [Runtime] int tmpraceCPIndex;
+    [Runtime]
+    int tmpraceCPIndex;
 
     void ShowRace()
     {
-        if (RaceModeManager.Instance is not { IsDestroyed: false, spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars } races
+        if (
+            RaceModeManager.Instance is not { IsDestroyed: false, spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars } races
             || cars[RaceModeManager.PlayerSlot] is not { spawnedRaceCars: { IsDestroyed: false } car } entry
-            || car.GetComponent<CarProperties>() is not { } properties) return;
+            || car.GetComponent<CarProperties>() is not { } properties
+        )
+            return;
         Follow(car.GetComponent<Vehicle>());
 
         var place = races.GetCurrentPlace(entry) + ".";
-        if (place != placeText.Text) Pulse(placeText);
+        if (place != placeText.Text)
+            Pulse(placeText);
         placeText.Text = place;
         timeText.Text = races.GetCurrentTime(car);
         checkpointText.Text = races.GetCheckPoint(car);
         lapText.Text = races.GetLapPoint(car);
-        if (!racePanel.ActiveSelf) racePanel.SetActive(true);
+        if (!racePanel.ActiveSelf)
+            racePanel.SetActive(true);
 
-        if (properties._carData.raceCPIndex == tmpraceCPIndex) return;
+        if (properties._carData.raceCPIndex == tmpraceCPIndex)
+            return;
         tmpraceCPIndex = properties._carData.raceCPIndex;
         Events.GamePlay.EffectCheckPoint.Call();
         Pulse(checkpointText);

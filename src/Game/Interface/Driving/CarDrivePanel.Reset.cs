@@ -8,11 +8,13 @@ namespace ZarnStudios;
 public sealed partial class CarDrivePanel
 {
     /// <summary>The car of the race that the next reset is about.</summary>
-    [Runtime] public int resetCarIndex;
+    [Runtime]
+    public int resetCarIndex;
 
     public void ResetCarOnButton()
     {
-        if (RaceModeManager.IsRace) resetCarIndex = RaceModeManager.PlayerSlot;
+        if (RaceModeManager.IsRace)
+            resetCarIndex = RaceModeManager.PlayerSlot;
         ResetVehicle();
     }
 
@@ -21,7 +23,8 @@ public sealed partial class CarDrivePanel
     {
         Events.UIGamePlay.ResetCar.Call();
         var car = RaceModeManager.IsRace ? CarOfRace(resetCarIndex) : ToolkitBehaviour.Manager.Alive()?.PlayerVehicle;
-        if (!car) return;
+        if (!car)
+            return;
         car.ResetVehicle();
     }
 
@@ -31,7 +34,8 @@ public sealed partial class CarDrivePanel
     /// <summary>A parking level has no track that a car could be put back on: whoever resets it gets here.</summary>
     static void TellStart(Vehicle car)
     {
-        if (ParkModeManager.Instance.Alive()?.parkPrefab.Alive()?.parkClass.parkSpawnPoints is not [var start, ..]) return;
+        if (ParkModeManager.Instance.Alive()?.parkPrefab.Alive()?.parkClass.parkSpawnPoints is not [var start, ..])
+            return;
         (car.nearPathPosition, car.nearPathRotation) = (start.Position, start.Rotation);
     }
 }

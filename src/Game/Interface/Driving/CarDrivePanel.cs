@@ -15,32 +15,64 @@ public sealed partial class CarDrivePanel : UIBasePanel
     const float RefreshSeconds = 0.3f;
 
     const float GetOutKmh = 2f;
+
     /// <summary>Who wants out while the car still rolls gets out as soon as it stands, if that is within so many seconds.</summary>
     const float GetOutPatience = 2f;
 
     public static CarDrivePanel? Instance;
 
     /// <summary>All but the buttons that leave: dimmed while a result shows.</summary>
-    [Authored] public CanvasGroup Everything = null!;
-    [Runtime] internal VehicleUIController.SpeedMeter Meter = null!;
-    [Authored] internal TouchControls Controls = null!;
-    [Authored] public Button phoneButton = null!, cameraChangeButton = null!, restartButton = null!, getOutCarButton = null!;
-    [Authored] public SceneObject racePanel = null!, nitroDriftArea = null!;
-    [Authored] internal SceneObject buttons = null!;
-    [Authored] public Minimap Map = null!;
-    /// <summary>The car the player stands at.</summary>
-    [Runtime] public SceneObject? tmpTarget;
+    [Authored]
+    public CanvasGroup Everything = null!;
 
-    [Runtime] int cameraIndex;
-    [Runtime] float timer;
-    [Runtime] float wantsOutUntil;
+    [Runtime]
+    internal VehicleUIController.SpeedMeter Meter = null!;
+
+    [Authored]
+    internal TouchControls Controls = null!;
+
+    [Authored]
+    public Button phoneButton = null!,
+        cameraChangeButton = null!,
+        restartButton = null!,
+        getOutCarButton = null!;
+
+    [Authored]
+    public SceneObject racePanel = null!,
+        nitroDriftArea = null!;
+
+    [Authored]
+    internal SceneObject buttons = null!;
+
+    [Authored]
+    public Minimap Map = null!;
+
+    /// <summary>The car the player stands at.</summary>
+    [Runtime]
+    public SceneObject? tmpTarget;
+
+    [Runtime]
+    int cameraIndex;
+
+    [Runtime]
+    float timer;
+
+    [Runtime]
+    float wantsOutUntil;
+
     /// <summary>The key that brought the display back doesn't press its buttons, too.</summary>
-    [Runtime] bool isFresh;
-    [Runtime] bool isShowcase;
-    [Runtime] bool isMeterAside;
+    [Runtime]
+    bool isFresh;
+
+    [Runtime]
+    bool isShowcase;
+
+    [Runtime]
+    bool isMeterAside;
 
     /// <summary>The car that the display speaks of.</summary>
-    [Runtime] public Vehicle? CurrentCar { get; private set; }
+    [Runtime]
+    public Vehicle? CurrentCar { get; private set; }
 
     protected override void OnCreated()
     {
@@ -87,7 +119,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// <summary>Who gets in again looks from behind.</summary>
     void CheckCamera()
     {
-        if (cameraIndex > 0 && !(CurrentCar && CurrentCar.cameraArray[cameraIndex - 1].ActiveSelf)) cameraIndex = 0;
+        if (cameraIndex > 0 && !(CurrentCar && CurrentCar.cameraArray[cameraIndex - 1].ActiveSelf))
+            cameraIndex = 0;
     }
 
     /// <summary>The city's map fills the whole picture; a race's lies between the instruments.</summary>
@@ -102,7 +135,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// <summary>Nobody would end the nitro's sound behind a page.</summary>
     protected override void OnDisabled()
     {
-        if (nitroDecreased) EndNitro(CurrentCar);
+        if (nitroDecreased)
+            EndNitro(CurrentCar);
     }
 
     protected override void OnFrame()
@@ -120,20 +154,25 @@ public sealed partial class CarDrivePanel : UIBasePanel
         ShowParking();
         ShowChase();
         timer += Time.UnscaledDelta;
-        if (timer < RefreshSeconds) return;
+        if (timer < RefreshSeconds)
+            return;
         timer = 0f;
-        if (RaceModeManager.IsRace) ShowRace();
-        else Follow(ToolkitBehaviour.Manager.Alive()?.PlayerVehicle);
+        if (RaceModeManager.IsRace)
+            ShowRace();
+        else
+            Follow(ToolkitBehaviour.Manager.Alive()?.PlayerVehicle);
     }
 
     /// <summary>Nothing stands before a car that the camera shows from all sides. It does so only where no clock runs.</summary>
     void MakeWayForShowcase()
     {
         const float fadeSeconds = 0.4f;
-        if (ToolkitBehaviour.Follower is not { } follower) return;
+        if (ToolkitBehaviour.Follower is not { } follower)
+            return;
         follower.showsCar = !RaceModeManager.IsRace && GamePlayManager.Mode is not (GameModeEnum.parking or GameModeEnum.story);
         var isShown = follower.Showcasing;
-        if (isShown == isShowcase) return;
+        if (isShown == isShowcase)
+            return;
         isShowcase = isShown;
         _tween?.Stop();
         _tween = EnsureCanvasGroup().Fade(isShown ? 0f : 1f, fadeSeconds);
@@ -141,14 +180,18 @@ public sealed partial class CarDrivePanel : UIBasePanel
 
     void Follow(Vehicle? car)
     {
-        if (ReferenceEquals(car, CurrentCar)) return;
-        if (nitroDecreased) EndNitro(CurrentCar.Alive());
-        if (isdrift && CurrentCar) SwitchDrift(CurrentCar, false); // The player may get into it again.
+        if (ReferenceEquals(car, CurrentCar))
+            return;
+        if (nitroDecreased)
+            EndNitro(CurrentCar.Alive());
+        if (isdrift && CurrentCar)
+            SwitchDrift(CurrentCar, false); // The player may get into it again.
         CurrentCar = car;
         (isdrift, tmpraceCPIndex, cameraIndex) = (false, 0, 0);
         cameraChangeButton.SceneObject.SetActive(car.Alive()?.cameraArray.Length > 0);
         driftButtonActive.SceneObject.SetActive(false);
-        if (car && GamePlayManager.Mode == GameModeEnum.parking) TellStart(car);
+        if (car && GamePlayManager.Mode == GameModeEnum.parking)
+            TellStart(car);
     }
 
     // ---- Buttons, and the keys that press them ----
@@ -160,13 +203,20 @@ public sealed partial class CarDrivePanel : UIBasePanel
             isFresh = false;
             return;
         }
-        if (Map.IsLeftByKey()) return;
-        if (IsDown(Key.Escape, GamepadControl.Start)) phoneButton.Click();
-        else if (RaceModeManager.IsRace && IsDown(Key.None, GamepadControl.DpadUp)) Map.Whole.Click();
-        else if (IsDown(Key.N, GamepadControl.None) || IsInputDown("NOS Boost")) nitroButton.Press();
-        else if (IsDown(Key.X, GamepadControl.RightStickPress)) driftButton.Click();
-        else if (IsDown(Key.F, GamepadControl.DpadUp)) wantsOutUntil = Time.Now + GetOutPatience;
-        else if (IsInputDown("Change Camera")) cameraChangeButton.Click();
+        if (Map.IsLeftByKey())
+            return;
+        if (IsDown(Key.Escape, GamepadControl.Start))
+            phoneButton.Click();
+        else if (RaceModeManager.IsRace && IsDown(Key.None, GamepadControl.DpadUp))
+            Map.Whole.Click();
+        else if (IsDown(Key.N, GamepadControl.None) || IsInputDown("NOS Boost"))
+            nitroButton.Press();
+        else if (IsDown(Key.X, GamepadControl.RightStickPress))
+            driftButton.Click();
+        else if (IsDown(Key.F, GamepadControl.DpadUp))
+            wantsOutUntil = Time.Now + GetOutPatience;
+        else if (IsInputDown("Change Camera"))
+            cameraChangeButton.Click();
     }
 
     static bool IsInputDown(string name) => InputsManager.Started && InputsManager.InputDown(name);
@@ -182,32 +232,41 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// </summary>
     void PhoneButtonClicked()
     {
-        var isOver = RaceModeManager.Instance is { IsDestroyed: false, HasPlayerFinished: true }
+        var isOver =
+            RaceModeManager.Instance is { IsDestroyed: false, HasPlayerFinished: true }
             || GamePlayManager.Mode == GameModeEnum.parking && ParkModeManager.Instance is not { started: true };
-        if (!isOver && Game.Current.Interface.CanReach(phoneButton.SceneObject)) Events.UIGamePlay.PhoneButtonClicked.Call();
+        if (!isOver && Game.Current.Interface.CanReach(phoneButton.SceneObject))
+            Events.UIGamePlay.PhoneButtonClicked.Call();
     }
 
     /// <summary>Only out of a car that stands, and where there is somewhere to go on foot.</summary>
     void ShowWayOut()
     {
-        var isOpen = GamePlayManager.Mode is GameModeEnum.openworld or GameModeEnum.custom && CurrentCar
+        var isOpen =
+            GamePlayManager.Mode is GameModeEnum.openworld or GameModeEnum.custom
+            && CurrentCar
             && MathF.Abs(CurrentCar.Stats.currentSpeed) < GetOutKmh;
-        if (getOutCarButton.SceneObject.ActiveSelf != isOpen) getOutCarButton.SceneObject.SetActive(isOpen);
-        if (!isOpen || Time.Now > wantsOutUntil) return;
+        if (getOutCarButton.SceneObject.ActiveSelf != isOpen)
+            getOutCarButton.SceneObject.SetActive(isOpen);
+        if (!isOpen || Time.Now > wantsOutUntil)
+            return;
         wantsOutUntil = 0f;
         getOutCarButton.Click();
     }
 
     void GetOutCarButtonClicked()
     {
-        if (CurrentCar) Events.UIGamePlay.GetOutCarButtonClicked.Call(CurrentCar.SceneObject);
+        if (CurrentCar)
+            Events.UIGamePlay.GetOutCarButtonClicked.Call(CurrentCar.SceneObject);
     }
 
     void CameraChangeButtonClicked()
     {
-        if (!CurrentCar) return;
+        if (!CurrentCar)
+            return;
         cameraIndex = (cameraIndex + 1) % (1 + CurrentCar.cameraArray.Length);
-        if (ToolkitBehaviour.Manager) ToolkitBehaviour.Manager.ChangeCamera(cameraIndex);
+        if (ToolkitBehaviour.Manager)
+            ToolkitBehaviour.Manager.ChangeCamera(cameraIndex);
     }
 
     /// <summary>By touch the corner belongs to the right thumb.</summary>
@@ -215,13 +274,15 @@ public sealed partial class CarDrivePanel : UIBasePanel
     {
         var isInside = cameraIndex > 0 && CurrentCar && CurrentCar.cameraArray[cameraIndex - 1] == CurrentCar.interiorCamera;
         var isAside = (isInside || GamePlayManager.Mode == GameModeEnum.parking) && !ToolkitBehaviour.Settings.useMobileInputs;
-        if (isAside != isMeterAside) Instrument.Place(Meter.Group, isMeterAside = isAside);
+        if (isAside != isMeterAside)
+            Instrument.Place(Meter.Group, isMeterAside = isAside);
     }
 
     /// <summary>Swells for a moment: something has changed.</summary>
     static void Pulse(Component part)
     {
-        const float seconds = 0.6f, more = 0.3f;
+        const float seconds = 0.6f,
+            more = 0.3f;
         Tween.Stop(part);
         Tween.Progress(seconds, share => part.Transform.LocalScale = new(1f + more * MathF.Sin(share * MathF.PI))).Unscaled().For(part);
     }

@@ -3,7 +3,9 @@ namespace ZarnStudios;
 /// <summary>Puts the driver's display and all pages that follow a drive onto their canvases and gives them to the page switcher.</summary>
 public static class DrivingPages
 {
-    const int DisplayOrder = 10, ChatOrder = 12, PagesOrder = 15;
+    const int DisplayOrder = 10,
+        ChatOrder = 12,
+        PagesOrder = 15;
 
     public static void Place(GamePlayUIManager pages)
     {

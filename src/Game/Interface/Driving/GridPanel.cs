@@ -11,12 +11,21 @@ public sealed class GridPanel : Component
     /// <summary>Metres from the camera.</summary>
     const float Reach = 13f;
 
-    [Authored] public InfoPanel Sign = null!;
-    [Authored] public Button PhoneButton = null!;
-    [Runtime] Camera? seenBy;
-    [Runtime] CarProperties? shown;
+    [Authored]
+    public InfoPanel Sign = null!;
+
+    [Authored]
+    public Button PhoneButton = null!;
+
+    [Runtime]
+    Camera? seenBy;
+
+    [Runtime]
+    CarProperties? shown;
+
     /// <summary>Since the last frame, at least: the key that closed the phone doesn't open it again.</summary>
-    [Runtime] bool isInFront;
+    [Runtime]
+    bool isInFront;
 
     protected override void OnEnabled()
     {
@@ -31,21 +40,30 @@ public sealed class GridPanel : Component
 
     protected override void OnFrame()
     {
-        if (PhoneButton.SceneObject.ActiveSelf != IsOnGrid) PhoneButton.SceneObject.SetActive(IsOnGrid);
+        if (PhoneButton.SceneObject.ActiveSelf != IsOnGrid)
+            PhoneButton.SceneObject.SetActive(IsOnGrid);
         var wasInFront = isInFront;
         isInFront = IsOnGrid && Game.Current.Interface.CanReach(PhoneButton.SceneObject);
         var input = Game.Current.Input;
-        if (wasInFront && isInFront && !Game.Current.Interface.IsTyping
-            && (input[Key.Escape].WentDown || input.GamepadInHand?[GamepadControl.Start].WentDown == true)) PhoneButton.Click();
+        if (
+            wasInFront
+            && isInFront
+            && !Game.Current.Interface.IsTyping
+            && (input[Key.Escape].WentDown || input.GamepadInHand?[GamepadControl.Start].WentDown == true)
+        )
+            PhoneButton.Click();
     }
 
     protected override void OnLateFrame()
     {
         var nearest = seenBy ? FindNearest(seenBy.Transform.Position) : null;
-        if (ReferenceEquals(nearest, shown)) return;
+        if (ReferenceEquals(nearest, shown))
+            return;
         shown = nearest;
-        if (shown) Sign.Show(shown, seenBy!);
-        else Sign.SceneObject.SetActive(false);
+        if (shown)
+            Sign.Show(shown, seenBy!);
+        else
+            Sign.SceneObject.SetActive(false);
     }
 
     static CarProperties? FindNearest(Vector3 eye)

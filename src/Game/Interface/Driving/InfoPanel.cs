@@ -9,12 +9,24 @@ public sealed class InfoPanel : Component
     /// <summary>Metres over the car's middle.</summary>
     const float Height = 1.9f;
 
-    [Authored] public TextLabel carNameText = null!, carPowerText = null!;
-    [Authored] public Image carLogoImage = null!;
-    [Authored] public ClassBadge carCategory = null!;
-    [Authored] public CanvasGroup Group = null!;
-    [Runtime] Transform? car;
-    [Runtime] Camera? cam;
+    [Authored]
+    public TextLabel carNameText = null!,
+        carPowerText = null!;
+
+    [Authored]
+    public Image carLogoImage = null!;
+
+    [Authored]
+    public ClassBadge carCategory = null!;
+
+    [Authored]
+    public CanvasGroup Group = null!;
+
+    [Runtime]
+    Transform? car;
+
+    [Runtime]
+    Camera? cam;
 
     public void Show(CarProperties shown, Camera seenBy)
     {
@@ -48,7 +60,10 @@ public sealed class InfoPanel : Component
         var badge = ClassBadge.Add(plate).At(0f, 0f, 84f, 8f);
         var points = Kit.Text(plate, "", Sizes.Caption, "Points", isBold: true).Sized(140f, 34f).At(0f, 0f, 156f, 8f);
         var group = plate.SceneObject.AddComponent<CanvasGroup>();
-        return plate.SceneObject.AddComponent<InfoPanel>(p =>
-            (p.carNameText, p.carPowerText, p.carLogoImage, p.carCategory, p.Group) = (name, points, logo, badge, group)).Hidden();
+        return plate
+            .SceneObject.AddComponent<InfoPanel>(p =>
+                (p.carNameText, p.carPowerText, p.carLogoImage, p.carCategory, p.Group) = (name, points, logo, badge, group)
+            )
+            .Hidden();
     }
 }

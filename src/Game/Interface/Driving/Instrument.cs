@@ -8,15 +8,18 @@ namespace ZarnStudios;
 /// <summary>The round instrument below the middle of the picture: an arc of revs, speed and gear, and what helps the driver.</summary>
 static class Instrument
 {
-    const float Size = 262f, Line = 15f;
+    const float Size = 262f,
+        Line = 15f;
+
     /// <summary>The whole instrument's size: larger, it would stand on the road just where the eyes rest.</summary>
     const float Scale = 0.8f;
+
     /// <summary>Degrees from the top at which the arc begins, and its share of the whole round.</summary>
-    const float From = 232f, Share = 256f / 360f;
+    const float From = 232f,
+        Share = 256f / 360f;
 
     /// <summary>Below the middle; or in the corner, as from the driver's seat the wheel and the car's own instruments are there.</summary>
-    public static void Place(RectTransform group, bool isAside) =>
-        group.At(isAside ? 1f : 0.5f, 0f, isAside ? -Sizes.Edge : 0f, 42f);
+    public static void Place(RectTransform group, bool isAside) => group.At(isAside ? 1f : 0.5f, 0f, isAside ? -Sizes.Edge : 0f, 42f);
 
     public static VehicleUIController.SpeedMeter Build(Component parent)
     {
@@ -62,7 +65,8 @@ static class Instrument
         TextLabel Figure(string text, float size, string name, float y, Color color)
         {
             var label = Kit.Text(group, text, size, name, isBold: true, color: color, alignment: TextAlignment.Middle)
-                .Sized(Size, size * 1.1f).At(0.5f, 0.5f, 0f, y);
+                .Sized(Size, size * 1.1f)
+                .At(0.5f, 0.5f, 0f, y);
             (label.HasEvenDigits, label.Wraps) = (true, false);
             return label;
         }
@@ -70,11 +74,19 @@ static class Instrument
         SpriteModule Lamp(string text, float x, float y, Color? lit = null)
         {
             var lamp = Kit.Text(group, text, 17f, text, isBold: true, alignment: TextAlignment.Middle).Sized(50f, 22f).At(0.5f, 0.5f, x, y);
-            return new(lamp) { NormalColor = Palette.Text with { A = 0.14f }, ActiveColor = lit ?? Palette.Gold, DisabledColor = Color.Clear };
+            return new(lamp)
+            {
+                NormalColor = Palette.Text with { A = 0.14f },
+                ActiveColor = lit ?? Palette.Gold,
+                DisabledColor = Color.Clear,
+            };
         }
 
         SpriteModule Signal(Sprite icon, string name, float x) =>
             new(Kit.Icon(group, icon, 26f, Color.Clear).Named(name).At(0.5f, 0.5f, x, 70f))
-                { NormalColor = Color.Clear, ActiveColor = Palette.Good };
+            {
+                NormalColor = Color.Clear,
+                ActiveColor = Palette.Good,
+            };
     }
 }

@@ -5,14 +5,20 @@ public sealed class KeyHint : Component
 {
     public const float LargeSize = 64f;
 
-    [Authored] public TextLabel Label = null!;
-    [Authored] public Image Plate = null!;
-    public string KeyName = "", ControlName = "";
+    [Authored]
+    public TextLabel Label = null!;
+
+    [Authored]
+    public Image Plate = null!;
+    public string KeyName = "",
+        ControlName = "";
 
     protected override void OnFrame()
     {
-        Label.Text = Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs ? ""
-            : Game.Current.Input.GamepadInHand is null ? KeyName : ControlName;
+        Label.Text =
+            Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs ? ""
+            : Game.Current.Input.GamepadInHand is null ? KeyName
+            : ControlName;
         Plate.Enabled = Label.Text.Length > 0;
     }
 
@@ -23,7 +29,8 @@ public sealed class KeyHint : Component
     /// <summary>By itself, like the key's own cap.</summary>
     public static KeyHint AddLarge(Component row, string key, string control)
     {
-        const float fontSize = 30f, letterWidth = 17f;
+        const float fontSize = 30f,
+            letterWidth = 17f;
         var cap = Kit.Fill(row, "Key", Palette.Text, 12f)
             .Sized(LargeSize + (Math.Max(key.Length, control.Length) - 1) * letterWidth, LargeSize);
         var hint = Add(cap, fontSize, key, control);
@@ -34,9 +41,11 @@ public sealed class KeyHint : Component
     static KeyHint Add(Image plate, float fontSize, string key, string control)
     {
         plate.CatchesPointer = false;
-        var label = Kit.Area(plate, "Name").SceneObject.AddComponent<TextLabel>(l =>
-            (l.Text, l.FontSize, l.IsBold, l.Color, l.Wraps, l.CatchesPointer) = (key, fontSize, true, Palette.Text, false, false))
-                .Filling();
+        var label = Kit.Area(plate, "Name")
+            .SceneObject.AddComponent<TextLabel>(l =>
+                (l.Text, l.FontSize, l.IsBold, l.Color, l.Wraps, l.CatchesPointer) = (key, fontSize, true, Palette.Text, false, false)
+            )
+            .Filling();
         return plate.SceneObject.AddComponent<KeyHint>(h => (h.Label, h.Plate, h.KeyName, h.ControlName) = (label, plate, key, control));
     }
 }

@@ -10,7 +10,9 @@ public sealed class MapMark : Component
     const float Radius = 11f;
     const int Sides = 20;
 
-    public static readonly Color Police = new(0.22f, 0.46f, 0.95f), Bank = new(0.95f, 0.78f, 0.3f), Board = new(1f, 0.36f, 0.3f),
+    public static readonly Color Police = new(0.22f, 0.46f, 0.95f),
+        Bank = new(0.95f, 0.78f, 0.3f),
+        Board = new(1f, 0.36f, 0.3f),
         Goal = Palette.Gem,
         OwnCar = Palette.Good;
 

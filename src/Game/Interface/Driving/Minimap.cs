@@ -9,28 +9,49 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class Minimap : Component
 {
-    const float Size = 250f, RoadWidth = 16f;
+    const float Size = 250f,
+        RoadWidth = 16f;
+
     /// <summary>How large arrows and signs are on the whole map, beside the small one.</summary>
     const float MarksOnWholeMap = 0.42f;
+
     /// <summary>Units from the picture's lower edge.</summary>
     const float Up = Sizes.Edge - 16f;
     static readonly Material Road = new("Map road") { Kind = SurfaceKind.Unlit, Color = new(0.62f, 0.68f, 0.78f) };
 
-    [Authored] public Image Picture = null!;
+    [Authored]
+    public Image Picture = null!;
+
     /// <summary>Shows the map over the whole picture, and takes it away again.</summary>
-    [Authored] public Button Whole = null!;
+    [Authored]
+    public Button Whole = null!;
+
     /// <summary>What the signs of the city's map mean: in the place of the small map.</summary>
-    [Authored] public SceneObject Legend = null!;
+    [Authored]
+    public SceneObject Legend = null!;
+
     /// <summary>How the whole map is left.</summary>
-    [Authored] public SceneObject WayBack = null!;
-    [Authored] public KeyHint Hint = null!;
+    [Authored]
+    public SceneObject WayBack = null!;
+
+    [Authored]
+    public KeyHint Hint = null!;
+
     /// <summary>Units that it stands higher by touch, over what the left thumb needs.</summary>
     public float HigherByTouch;
-    [Runtime] bool isWhole;
+
+    [Runtime]
+    bool isWhole;
+
     /// <summary>The size of the picture into which the whole map was fitted.</summary>
-    [Runtime] (int Width, int Height) fitted;
-    [Runtime] VehicleAIPath? drawn;
-    [Runtime] SceneObject? ribbon;
+    [Runtime]
+    (int Width, int Height) fitted;
+
+    [Runtime]
+    VehicleAIPath? drawn;
+
+    [Runtime]
+    SceneObject? ribbon;
 
     static Camera? Above => GamePlayManager.Instance.Alive()?.minimapCamera.Alive();
 
@@ -45,11 +66,12 @@ public sealed class Minimap : Component
     /// <summary>The keys that lead back close the whole map, and then mean nothing else.</summary>
     public bool IsLeftByKey()
     {
-        if (!isWhole) return false;
+        if (!isWhole)
+            return false;
         var input = Game.Current.Input;
         var pad = input.GamepadInHand;
-        if (!input[Key.Escape].WentDown && pad?[GamepadControl.East].WentDown != true
-            && pad?[GamepadControl.Start].WentDown != true) return false;
+        if (!input[Key.Escape].WentDown && pad?[GamepadControl.East].WentDown != true && pad?[GamepadControl.Start].WentDown != true)
+            return false;
         ShowWhole(false);
         return true;
     }
@@ -62,11 +84,13 @@ public sealed class Minimap : Component
 
     void ShowWhole(bool on)
     {
-        if (on == isWhole) return;
+        if (on == isWhole)
+            return;
         isWhole = on;
         (on ? Events.UIGamePlay.GameMapButtonClicked : Events.UIGamePlay.GameMapBackButtonClicked).Call();
         foreach (var part in GetComponentsInChildren<Image>(includeInactive: true))
-            if (part == Picture || part.Name is "Ring" or "Minimap") part.Enabled = !on;
+            if (part == Picture || part.Name is "Ring" or "Minimap")
+                part.Enabled = !on;
         Legend.SetActive(on && GP_Environment.Instance);
         WayBack.SetActive(on);
         Arrange();
@@ -75,22 +99,30 @@ public sealed class Minimap : Component
     void Arrange()
     {
         fitted = (Screen.Width, Screen.Height);
-        if (isWhole) Fit();
-        MapMark.SizeAll(isWhole && GPCameraManager.Instance.Alive()?.mapCamera.Alive() is { } map && Above is { } near
-            ? MathF.Max(map.OrthographicSize / near.OrthographicSize * MarksOnWholeMap, 1f) : 1f);
+        if (isWhole)
+            Fit();
+        MapMark.SizeAll(
+            isWhole && GPCameraManager.Instance.Alive()?.mapCamera.Alive() is { } map && Above is { } near
+                ? MathF.Max(map.OrthographicSize / near.OrthographicSize * MarksOnWholeMap, 1f)
+                : 1f
+        );
     }
 
     /// <summary>All of the track, lying along the picture and clear of the display around it.</summary>
     void Fit()
     {
-        const float margin = 1.75f, higher = 0.15f, height = 300f;
-        if (GPCameraManager.Instance.Alive()?.mapCamera.Alive() is not { } map) return;
+        const float margin = 1.75f,
+            higher = 0.15f,
+            height = 300f;
+        if (GPCameraManager.Instance.Alive()?.mapCamera.Alive() is not { } map)
+            return;
         if (GP_Environment.Instance)
         {
             FitCity(map);
             return;
         }
-        if (!ribbon) return;
+        if (!ribbon)
+            return;
         var track = ribbon.GetComponent<MeshRenderer>()!.Bounds;
         var (width, depth) = (track.Size.X, track.Size.Z);
         map.Transform.EulerAngles = new(90f, depth > width ? 90f : 0f, 0f);
@@ -101,7 +133,9 @@ public sealed class Minimap : Component
     /// <summary>North is up; in a narrow window, too, there is room for the legend beside it.</summary>
     static void FitCity(Camera map)
     {
-        const float height = 800f, margin = 1.04f, shareOfWidth = 0.72f;
+        const float height = 800f,
+            margin = 1.04f,
+            shareOfWidth = 0.72f;
         var area = CityMapSheet.Area;
         map.Transform.EulerAngles = new(90f, 0f, 0f);
         map.OrthographicSize = margin * 0.5f * MathF.Max(area.Size.Z, area.Size.X / (shareOfWidth * map.Aspect));
@@ -110,34 +144,40 @@ public sealed class Minimap : Component
 
     void Switch(bool on)
     {
-        if (Above is not { } camera) return;
+        if (Above is not { } camera)
+            return;
         camera.SceneObject.SetActive(on);
         camera.Enabled = true;
-        if (on) Picture.Texture = camera.Target;
+        if (on)
+            Picture.Texture = camera.Target;
     }
 
     protected override void OnFrame()
     {
         // The map may be a frame old: that halves what it costs.
-        if (Above is { } camera) camera.Enabled = !camera.Enabled;
-        if (Game.Current.Input[Key.M].WentDown && !Game.Current.Interface.IsTyping) Whole.Click();
+        if (Above is { } camera)
+            camera.Enabled = !camera.Enabled;
+        if (Game.Current.Input[Key.M].WentDown && !Game.Current.Interface.IsTyping)
+            Whole.Click();
         var higher = Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs ? HigherByTouch : 0f;
         this.RectOf().AnchoredPosition = new(Sizes.Edge, Up + higher);
-        if (isWhole && fitted != (Screen.Width, Screen.Height)) Arrange();
-        if (PathManager.Instance.Alive()?.AIPath.Alive() is { Awaken: true } path && path != drawn) Draw(path);
+        if (isWhole && fitted != (Screen.Width, Screen.Height))
+            Arrange();
+        if (PathManager.Instance.Alive()?.AIPath.Alive() is { Awaken: true } path && path != drawn)
+            Draw(path);
     }
 
     void Draw(VehicleAIPath path)
     {
         drawn = path;
-        if (ribbon) Destroy(ribbon);
+        if (ribbon)
+            Destroy(ribbon);
         ribbon = MapRoad.Add(path.Transform.Parent, path, Road, RoadWidth, path.SpacedPointsCount);
     }
 
     public static Minimap Add(Component parent)
     {
-        var frame = Kit.Fill(parent, "Minimap", Palette.BackLow with { A = 0.55f }, Size).Sized(Size, Size)
-            .At(0f, 0f, Sizes.Edge, Up);
+        var frame = Kit.Fill(parent, "Minimap", Palette.BackLow with { A = 0.55f }, Size).Sized(Size, Size).At(0f, 0f, Sizes.Edge, Up);
         var picture = Kit.Fill(frame, "Picture", Color.White, Size).FillingAll(6f);
         var ring = Kit.Fill(frame, "Ring", Palette.Text with { A = 0.35f }, Size).Filling();
         (ring.OutlineWidth, ring.CatchesPointer, picture.CatchesPointer) = (4f, false, false);
@@ -148,12 +188,14 @@ public sealed class Minimap : Component
         KeyHint.Add(back, "Esc", "B").At(0f, 0.5f);
         Kit.Text(back, "Back", Sizes.Caption).At(0f, 0.5f, 72f);
         return frame.SceneObject.AddComponent<Minimap>(m =>
-            (m.Picture, m.Whole, m.Legend, m.Hint, m.WayBack) = (picture, whole, legend, hint, back.Hidden().SceneObject));
+            (m.Picture, m.Whole, m.Legend, m.Hint, m.WayBack) = (picture, whole, legend, hint, back.Hidden().SceneObject)
+        );
     }
 
     static SceneObject AddLegend(Component frame)
     {
-        const float row = 44f, dot = 24f;
+        const float row = 44f,
+            dot = 24f;
         var legend = Kit.Area(frame, "Legend").Filling();
         Row("Cash board", MapMark.Board, 0);
         Row("Police station", MapMark.Police, 1);

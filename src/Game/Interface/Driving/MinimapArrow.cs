@@ -6,9 +6,12 @@ namespace ZarnStudios;
 public static class MinimapArrow
 {
     /// <summary>Metres over the car, so that no bridge hides it; and its size.</summary>
-    const float Height = 30f, Length = 13f, HalfWidth = 8f;
+    const float Height = 30f,
+        Length = 13f,
+        HalfWidth = 8f;
 
-    static readonly Material Own = Paint(Palette.Accent), Others = Paint(Palette.Text);
+    static readonly Material Own = Paint(Palette.Accent),
+        Others = Paint(Palette.Text);
 
     public static SceneObject Add(Transform car, bool isOwn)
     {

@@ -6,16 +6,30 @@ namespace ZarnStudios;
 public sealed class PoliceMark : Component
 {
     /// <summary>Canvas units from the picture's middle: between the car and the speedometer, and well beside it.</summary>
-    const float Aside = 430f, Below = 212f;
-    const float Width = 132f, Height = 60f, ArrowSize = 34f, ArrowAside = 84f, ArrowBelow = 46f;
+    const float Aside = 430f,
+        Below = 212f;
+    const float Width = 132f,
+        Height = 60f,
+        ArrowSize = 34f,
+        ArrowAside = 84f,
+        ArrowBelow = 46f;
+
     /// <summary>A second, slow enough for sensitive eyes; and what is left of the lamp that isn't on.</summary>
-    const float Flashes = 1.5f, Dark = 0.25f;
+    const float Flashes = 1.5f,
+        Dark = 0.25f;
 
-    static readonly Color blue = new(0.16f, 0.42f, 1f), red = new(1f, 0.12f, 0.16f);
+    static readonly Color blue = new(0.16f, 0.42f, 1f),
+        red = new(1f, 0.12f, 0.16f);
 
-    [Authored] public Image Blue = null!, Red = null!;
-    [Authored] public RectTransform Arrow = null!;
-    [Authored] public CanvasGroup Group = null!;
+    [Authored]
+    public Image Blue = null!,
+        Red = null!;
+
+    [Authored]
+    public RectTransform Arrow = null!;
+
+    [Authored]
+    public CanvasGroup Group = null!;
 
     /// <param name="angle">Radians from straight ahead, to the right.</param>
     /// <param name="strength">0 to 1.</param>
@@ -35,7 +49,8 @@ public sealed class PoliceMark : Component
     {
         var plate = Kit.Fill(area, "From", Palette.BackLow with { A = 0.8f }, 12f).Sized(Width, Height).At(0.5f, 0.5f).Hidden();
         var name = Kit.Text(plate, "POLICE", Sizes.Caption, isBold: true, alignment: TextAlignment.Middle)
-            .Sized(Width, Height / 2f).At(0.5f, 0f, 0f, 4f);
+            .Sized(Width, Height / 2f)
+            .At(0.5f, 0f, 0f, 4f);
         var arrow = Kit.Icon(plate, Icons.Up, ArrowSize).At(0.5f, 0.5f);
         var (left, right) = (Lamp("Blue", 0f), Lamp("Red", 1f));
         (plate.CatchesPointer, name.CatchesPointer, arrow.CatchesPointer) = (false, false, false);

@@ -9,15 +9,23 @@ namespace ZarnStudios;
 public sealed class PoliceMarks : Component
 {
     const int Most = 3;
+
     /// <summary>Metres from which one shows, and at which it is as strong as it gets.</summary>
-    const float Farthest = 70f, Nearest = 10f;
+    const float Farthest = 70f,
+        Nearest = 10f;
+
     /// <summary>Degrees from straight ahead up to which he sees them, and between two marks: nearer ones would cover each other.</summary>
-    const float InSight = 38f, Apart = 30f;
+    const float InSight = 38f,
+        Apart = 30f;
+
     /// <summary>Metres that he looks from behind his car.</summary>
     const float EyeBehind = 6f;
 
-    [Authored] public PoliceMark[] Marks = [];
-    [Runtime] readonly (float Angle, float Metres)[] shown = new (float, float)[Most];
+    [Authored]
+    public PoliceMark[] Marks = [];
+
+    [Runtime]
+    readonly (float Angle, float Metres)[] shown = new (float, float)[Most];
 
     protected override void OnLateFrame()
     {
@@ -25,20 +33,27 @@ public sealed class PoliceMarks : Component
         if (Chase.Car is { } own && Chase.Current is { } chase && StoryModeManager.Instance is { IsDestroyed: false, IsOver: false })
             foreach (var police in chase.policeCars)
             {
-                if (!police) continue;
+                if (!police)
+                    continue;
                 var way = (police.Transform.Position - own.Transform.Position) with { Y = 0f };
-                if (way.Length() is var metres && metres > Farthest
-                    || MathF.Abs(AngleTo(way + EyeBehind * own.Transform.Forward, own)) < InSight) continue;
+                if (
+                    way.Length() is var metres && metres > Farthest
+                    || MathF.Abs(AngleTo(way + EyeBehind * own.Transform.Forward, own)) < InSight
+                )
+                    continue;
                 var angle = AngleTo(way, own);
                 var place = 0;
-                while (place < count && MathF.Abs(Util.AngleBetween(shown[place].Angle, angle)) > Apart) place++;
-                if (place == Most || place < count && shown[place].Metres < metres) continue;
+                while (place < count && MathF.Abs(Util.AngleBetween(shown[place].Angle, angle)) > Apart)
+                    place++;
+                if (place == Most || place < count && shown[place].Metres < metres)
+                    continue;
                 shown[place] = (angle, metres);
                 count = Math.Max(count, place + 1);
             }
         for (var i = 0; i < Most; i++)
         {
-            if (Marks[i].SceneObject.ActiveSelf != i < count) Marks[i].SceneObject.SetActive(i < count);
+            if (Marks[i].SceneObject.ActiveSelf != i < count)
+                Marks[i].SceneObject.SetActive(i < count);
             if (i < count)
                 Marks[i].Show(shown[i].Angle * MathF.PI / 180f, Math.Clamp((Farthest - shown[i].Metres) / (Farthest - Nearest), 0f, 1f));
         }

@@ -6,10 +6,12 @@ namespace ZarnStudios;
 /// <summary>Counts down until the car is put back before a missed checkpoint.</summary>
 public sealed class RaceCPMissedPanel : UIBasePanel
 {
-    const float FadeSeconds = 0.2f, HoldSeconds = 0.6f;
+    const float FadeSeconds = 0.2f,
+        HoldSeconds = 0.6f;
     static readonly string[] Counts = ["3", "2", "1"];
 
-    [Authored] public TextLabel countText = null!;
+    [Authored]
+    public TextLabel countText = null!;
 
     public void Init() => StartRoutine(StartCountdown());
 
@@ -37,9 +39,11 @@ public sealed class RaceCPMissedPanel : UIBasePanel
         var page = Kit.Area(canvas, "Missed checkpoint").Filling();
         page.SceneObject.AddComponent<CanvasGroup>();
         var plate = Kit.Fill(page, "Plate", Palette.BackLow with { A = 0.6f }, Sizes.PanelRadius).Sized(640f, 300f).At(0.5f, 0.66f);
-        Kit.Text(plate, "CHECKPOINT MISSED", Sizes.Heading, "Title", isBold: true, alignment: TextAlignment.Middle).Sized(600f)
+        Kit.Text(plate, "CHECKPOINT MISSED", Sizes.Heading, "Title", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(600f)
             .At(0.5f, 1f, 0f, -24f);
-        var count = Kit.Text(plate, "3", 150f, "Count", isBold: true, alignment: TextAlignment.Middle).Sized(300f, 180f)
+        var count = Kit.Text(plate, "3", 150f, "Count", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(300f, 180f)
             .At(0.5f, 0f, 0f, 20f);
         return page.SceneObject.AddComponent<RaceCPMissedPanel>(p => p.countText = count);
     }

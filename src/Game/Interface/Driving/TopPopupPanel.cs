@@ -3,13 +3,25 @@ namespace ZarnStudios;
 /// <summary>The banner at the top of the picture: stays until its bar has run down.</summary>
 public sealed class TopPopupPanel : Component
 {
-    public enum TopPopupEnum { story1 = 0, story2 = 1, story3 = 2 }
+    public enum TopPopupEnum
+    {
+        story1 = 0,
+        story2 = 1,
+        story3 = 2,
+    }
 
-    [Authored] public Image timerBarImage = null!, BG = null!;
-    [Authored] public TextLabel descText = null!;
+    [Authored]
+    public Image timerBarImage = null!,
+        BG = null!;
+
+    [Authored]
+    public TextLabel descText = null!;
+
     /// <summary>Seconds.</summary>
     public float timer = 12f;
-    [Runtime] float currentTime;
+
+    [Runtime]
+    float currentTime;
 
     protected override void OnEnabled()
     {
@@ -27,9 +39,12 @@ public sealed class TopPopupPanel : Component
 
     protected override void OnFrame()
     {
-        if (!BG.SceneObject.ActiveSelf) return;
-        if (currentTime < 0f) BG.SceneObject.SetActive(false);
-        else timerBarImage.FillAmount = currentTime / timer;
+        if (!BG.SceneObject.ActiveSelf)
+            return;
+        if (currentTime < 0f)
+            BG.SceneObject.SetActive(false);
+        else
+            timerBarImage.FillAmount = currentTime / timer;
         currentTime -= Time.Delta;
     }
 
@@ -37,7 +52,8 @@ public sealed class TopPopupPanel : Component
     {
         var area = Kit.Area(canvas, "Top banner").Filling();
         var plate = Kit.Fill(area, "Banner", Palette.BackLow with { A = 0.75f }, Sizes.Radius).Sized(1000f, 96f).At(0.5f, 1f, 0f, -128f);
-        var text = Kit.Text(plate, "", Sizes.Body, "Text", isBold: true, alignment: TextAlignment.Middle).Sized(960f, 44f)
+        var text = Kit.Text(plate, "", Sizes.Body, "Text", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(960f, 44f)
             .At(0.5f, 1f, 0f, -16f);
         (text.Wraps, text.MinFontSize) = (false, 16f);
         var bar = Kit.ProgressBar(plate, 1f);

@@ -10,14 +10,19 @@ namespace ZarnStudios;
 sealed class TouchControls : Component
 {
     public const float Opacity = 0.4f;
-    const float PadSize = 168f, WheelSize = 330f, Gap = 26f;
+    const float PadSize = 168f,
+        WheelSize = 330f,
+        Gap = 26f;
+
     /// <summary>Units that steering takes at the left, from the edge's margin up.</summary>
     public const float Height = WheelSize + Gap;
 
-    [Runtime] public MobileInputPreset[] Presets { get; private set; } = [];
+    [Runtime]
+    public MobileInputPreset[] Presets { get; private set; } = [];
 
     /// <summary>Seen while the player changes gears himself.</summary>
-    [Runtime] readonly List<SceneObject> gears = [];
+    [Runtime]
+    readonly List<SceneObject> gears = [];
 
     protected override void OnFrame()
     {
@@ -31,8 +36,10 @@ sealed class TouchControls : Component
     public static void FollowDevices()
     {
         var settings = ToolkitBehaviour.Settings;
-        if (Game.Current.Input.Touches is [.., { Phase: TouchPhase.Began }]) settings.useMobileInputs = true;
-        else if (settings.useMobileInputs && InputsManager.AnyInputDown(ignoreMouse: true)) settings.useMobileInputs = false;
+        if (Game.Current.Input.Touches is [.., { Phase: TouchPhase.Began }])
+            settings.useMobileInputs = true;
+        else if (settings.useMobileInputs && InputsManager.AnyInputDown(ignoreMouse: true))
+            settings.useMobileInputs = false;
     }
 
     public static TouchControls Add(Component parent)
@@ -49,7 +56,8 @@ sealed class TouchControls : Component
                 return (wheel.Left, wheel.Right);
             });
             c.Presets[ArrowsPreset] = c.Layout(area, "Arrows", static group =>
-                (AddPad(group, Icons.Left, "Steer left", 0f, 0), AddPad(group, Icons.Right, "Steer right", 0f, 1)));
+                (AddPad(group, Icons.Left, "Steer left", 0f, 0), AddPad(group, Icons.Right, "Steer right", 0f, 1))
+            );
         });
     }
 
@@ -77,7 +85,8 @@ sealed class TouchControls : Component
     static TouchPad AddPad(Component group, Sprite icon, string name, float side, int place, int row = 0)
     {
         var away = Sizes.Edge + place * (PadSize + Gap);
-        var pad = Kit.Fill(group, name, Palette.Raised with { A = Opacity }, 36f).Sized(PadSize, PadSize)
+        var pad = Kit.Fill(group, name, Palette.Raised with { A = Opacity }, 36f)
+            .Sized(PadSize, PadSize)
             .At(side, 0f, side == 0f ? away : -away, Sizes.Edge + row * (PadSize + Gap));
         Kit.Icon(pad, icon, 74f, Palette.Text).At(0.5f, 0.5f);
         return pad.SceneObject.AddComponent<TouchPad>(p => p.Face = pad);
@@ -85,7 +94,8 @@ sealed class TouchControls : Component
 
     static TouchWheel AddWheel(Component group)
     {
-        var wheel = Kit.Fill(group, "Steering wheel", Palette.Raised with { A = 0.65f }, WheelSize / 2f).Sized(WheelSize, WheelSize)
+        var wheel = Kit.Fill(group, "Steering wheel", Palette.Raised with { A = 0.65f }, WheelSize / 2f)
+            .Sized(WheelSize, WheelSize)
             .At(0f, 0f, Sizes.Edge, Sizes.Edge);
         wheel.OutlineWidth = 46f;
         var turning = Kit.Area(wheel, "Turning").Filling();

@@ -7,13 +7,22 @@ namespace ZarnStudios;
 sealed class TouchWheel : Component
 {
     /// <summary>Degrees of a full turn of the road wheels, and degrees a second back to the middle.</summary>
-    const float FullLock = 110f, Return = 500f;
+    const float FullLock = 110f,
+        Return = 500f;
 
-    [Authored] public Transform Mark = null!;
-    [Runtime] int frame = -1;
-    [Runtime] int? finger;
+    [Authored]
+    public Transform Mark = null!;
+
+    [Runtime]
+    int frame = -1;
+
+    [Runtime]
+    int? finger;
+
     /// <summary>Degrees: where the finger was on the rim, and how far the wheel is turned to the right.</summary>
-    [Runtime] float grip, turned;
+    [Runtime]
+    float grip,
+        turned;
 
     public ITouchControl Left => field ??= new Side(this, -1f);
     public ITouchControl Right => field ??= new Side(this, 1f);
@@ -22,11 +31,19 @@ sealed class TouchWheel : Component
 
     protected override void OnFrame() => Look();
 
-    float Turned { get { Look(); return turned; } }
+    float Turned
+    {
+        get
+        {
+            Look();
+            return turned;
+        }
+    }
 
     void Look()
     {
-        if (frame == Time.Frame) return;
+        if (frame == Time.Frame)
+            return;
         frame = Time.Frame;
         var isHeld = false;
         foreach (var touch in Game.Current.Input.Touches)
@@ -35,12 +52,14 @@ sealed class TouchWheel : Component
             var angle = MathF.Atan2(place.X, place.Y) * 180f / MathF.PI;
             if (finger is null && touch.Phase == TouchPhase.Began && this.RectOf().Contains(touch.Position))
                 (finger, grip) = (touch.Finger, angle);
-            if (finger != touch.Finger || touch.Phase == TouchPhase.Ended) continue;
+            if (finger != touch.Finger || touch.Phase == TouchPhase.Ended)
+                continue;
             isHeld = true;
             turned = Math.Clamp(turned + MathF.IEEERemainder(angle - grip, 360f), -FullLock, FullLock);
             grip = angle;
         }
-        if (!isHeld) (finger, turned) = (null, turned - Math.Clamp(turned, -Return * Time.Delta, Return * Time.Delta));
+        if (!isHeld)
+            (finger, turned) = (null, turned - Math.Clamp(turned, -Return * Time.Delta, Return * Time.Delta));
         Mark.LocalEulerAngles = new(0f, 0f, -turned);
     }
 

@@ -6,11 +6,13 @@ public sealed partial class CustomizePanel
 {
     public static CustomizePanel Add(Component canvas)
     {
-        const float top = Sizes.TopBarHeight + 20f, gap = 10f;
+        const float top = Sizes.TopBarHeight + 20f,
+            gap = 10f;
         var page = LobbyLook.Page(canvas, "Customize");
         var kinds = Kit.Column(page, "Categories", gap)
             .Sized(CustomizeParentPrefab.Width, CarLook.All.Length * (CustomizeParentPrefab.Height + gap))
-            .At(0f, 1f, Sizes.Edge, -top).SlidingIn();
+            .At(0f, 1f, Sizes.Edge, -top)
+            .SlidingIn();
 
         const float listX = Sizes.Edge + CustomizeParentPrefab.Width + 6f;
         var list = Kit.List(page, "Parts", 12f);

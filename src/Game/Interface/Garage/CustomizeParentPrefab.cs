@@ -3,10 +3,13 @@ namespace ZarnStudios;
 /// <summary>Opens one category of the paint shop.</summary>
 public sealed class CustomizeParentPrefab : Component
 {
-    public const float Width = 200f, Height = 72f;
+    public const float Width = 200f,
+        Height = 72f;
 
     public string customizeCatalogStr = "";
-    [Authored] public SceneObject selectedGO = null!;
+
+    [Authored]
+    public SceneObject selectedGO = null!;
 
     protected override void OnEnabled() =>
         Hear(GetComponent<Button>()!.OnClick, () => CustomizePanel.Instance.Alive()?.Open(customizeCatalogStr));
@@ -20,7 +23,7 @@ public sealed class CustomizeParentPrefab : Component
         var edge = Kit.Fill(glass, "Selected", Palette.Accent, Sizes.Radius + 2f).FillingAll(-2f);
         (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
         edge.Hidden();
-        return Kit.Clickable(glass).SceneObject.AddComponent<CustomizeParentPrefab>(b =>
-            (b.customizeCatalogStr, b.selectedGO) = (category, edge.SceneObject));
+        return Kit.Clickable(glass)
+            .SceneObject.AddComponent<CustomizeParentPrefab>(b => (b.customizeCatalogStr, b.selectedGO) = (category, edge.SceneObject));
     }
 }

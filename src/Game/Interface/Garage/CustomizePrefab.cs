@@ -6,15 +6,30 @@ namespace ZarnStudios;
 public sealed class CustomizePrefab : Component
 {
     public const float Width = 350f;
-    const float PaintHeight = 96f, PartHeight = 150f, IconSize = 60f;
+    const float PaintHeight = 96f,
+        PartHeight = 150f,
+        IconSize = 60f;
 
-    [Authored] public Image picture = null!, shade = null!, drop = null!;
-    [Authored] public TextLabel nameText = null!;
-    [Authored] public PriceTag priceTag = null!;
-    [Authored] public SceneObject selectedImage = null!, ownedImage = null!;
+    [Authored]
+    public Image picture = null!,
+        shade = null!,
+        drop = null!;
 
-    [Runtime] public NimboItem Item { get; private set; } = null!;
-    [Runtime] public bool _owned;
+    [Authored]
+    public TextLabel nameText = null!;
+
+    [Authored]
+    public PriceTag priceTag = null!;
+
+    [Authored]
+    public SceneObject selectedImage = null!,
+        ownedImage = null!;
+
+    [Runtime]
+    public NimboItem Item { get; private set; } = null!;
+
+    [Runtime]
+    public bool _owned;
 
     protected override void OnEnabled() => Hear(GetComponent<Button>()!.OnClick, () => CustomizePanel.Instance.Alive()?.Choose(this));
 
@@ -42,7 +57,8 @@ public sealed class CustomizePrefab : Component
             drop.Color = HexColorConverter.HexToColorUsingEngine(item.Description);
             drop.LowerColor = (drop.Color * 0.45f) with { A = 1f };
         }
-        else ItemPhotographs.Show(item.ItemID, picture);
+        else
+            ItemPhotographs.Show(item.ItemID, picture);
         SetLocked(isOwned);
     }
 
@@ -79,10 +95,11 @@ public sealed class CustomizePrefab : Component
         Kit.Text(owned, "OWNED", 20f, isBold: true, color: Palette.Good).Wraps = false;
         var edge = Kit.Fill(card, "Selected", Palette.Accent, Sizes.Radius + 2f).FillingAll(-2f);
         (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
-        return Kit.Clickable(card).SceneObject.AddComponent<CustomizePrefab>(c =>
-        {
-            (c.picture, c.shade, c.drop, c.nameText, c.priceTag) = (picture, shade, drop, name, price);
-            (c.selectedImage, c.ownedImage) = (edge.Hidden().SceneObject, owned.SceneObject);
-        });
+        return Kit.Clickable(card)
+            .SceneObject.AddComponent<CustomizePrefab>(c =>
+            {
+                (c.picture, c.shade, c.drop, c.nameText, c.priceTag) = (picture, shade, drop, name, price);
+                (c.selectedImage, c.ownedImage) = (edge.Hidden().SceneObject, owned.SceneObject);
+            });
     }
 }

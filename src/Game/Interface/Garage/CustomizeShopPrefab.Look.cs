@@ -7,7 +7,8 @@ public sealed partial class CustomizeShopPrefab
 {
     public const float Width = 400f;
 
-    [Authored] public Button removeButton = null!;
+    [Authored]
+    public Button removeButton = null!;
 
     protected override void OnEnabled() => Hear(removeButton.OnClick, () => Events.Common.RemoveItem.Call(itemID));
 

@@ -3,11 +3,18 @@ namespace ZarnStudios;
 /// <summary>One of a car's figures: a number that runs to its value, a bar that grows with it, and what an upgrade would add.</summary>
 public sealed class FigureBar : Component
 {
-    const float Seconds = 0.6f, BarHeight = 14f;
+    const float Seconds = 0.6f,
+        BarHeight = 14f;
 
-    [Authored] public RollingNumber Amount = null!;
-    [Authored] public TextLabel Gain = null!;
-    [Authored] public Image Fill = null!, GainFill = null!;
+    [Authored]
+    public RollingNumber Amount = null!;
+
+    [Authored]
+    public TextLabel Gain = null!;
+
+    [Authored]
+    public Image Fill = null!,
+        GainFill = null!;
 
     /// <param name="full">The value that fills the bar.</param>
     public void Show(int value, int gain, float full)
@@ -21,8 +28,11 @@ public sealed class FigureBar : Component
     static void Grow(Image bar, float share)
     {
         Tween.Stop(bar);
-        Tween.Value(bar.FillAmount, amount => bar.FillAmount = amount, Math.Clamp(share, 0f, 1f), Seconds)
-            .Ease(Easings.OutCubic).Unscaled().For(bar);
+        Tween
+            .Value(bar.FillAmount, amount => bar.FillAmount = amount, Math.Clamp(share, 0f, 1f), Seconds)
+            .Ease(Easings.OutCubic)
+            .Unscaled()
+            .For(bar);
     }
 
     public static FigureBar Add(Component column, string name, float width)
@@ -30,7 +40,8 @@ public sealed class FigureBar : Component
         var row = Kit.Area(column, name).Sized(width, 58f);
         Kit.Text(row, name, Sizes.Caption, "Name", isBold: true, color: Palette.Muted).Sized(width - 180f, 32f).At(0f, 1f);
         var gain = Kit.Text(row, "", Sizes.Caption, "Gain", isBold: true, color: Palette.Good, alignment: TextAlignment.Right)
-            .Sized(90f, 32f).At(1f, 1f, -90f);
+            .Sized(90f, 32f)
+            .At(1f, 1f, -90f);
         var number = Kit.Text(row, "", Sizes.Body, "Value", isBold: true, alignment: TextAlignment.Right).Sized(90f, 34f).At(1f, 1f);
         (gain.Wraps, number.Wraps, number.HasEvenDigits) = (false, false, true);
         var rail = Kit.Fill(row, "Bar", Palette.Sunk, BarHeight).Sized(width, BarHeight).At(0f, 0f, 0f, 6f);

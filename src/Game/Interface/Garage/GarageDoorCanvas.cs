@@ -5,14 +5,20 @@ public sealed class GarageDoorCanvas : Component
 {
     public static GarageDoorCanvas? Instance;
 
-    [Authored] public TextLabel garageText = null!;
-    [Authored] public Button nextGarageButton = null!;
-    [Authored] public SceneObject frame = null!;
+    [Authored]
+    public TextLabel garageText = null!;
 
-    [Runtime] (int Page, int Pages) shown;
+    [Authored]
+    public Button nextGarageButton = null!;
 
-    public static int totalGarage => CarManager.Instance.Alive() is { } cars
-        ? Math.Max((cars._carPropertiesList.Count - 1) / CarManager.CarsPerPage + 1, 1) : 1;
+    [Authored]
+    public SceneObject frame = null!;
+
+    [Runtime]
+    (int Page, int Pages) shown;
+
+    public static int totalGarage =>
+        CarManager.Instance.Alive() is { } cars ? Math.Max((cars._carPropertiesList.Count - 1) / CarManager.CarsPerPage + 1, 1) : 1;
 
     protected override void OnCreated() => Instance = this;
 
@@ -29,7 +35,8 @@ public sealed class GarageDoorCanvas : Component
     protected override void OnFrame()
     {
         var now = (CarManager.Instance.Alive()?.garageCount ?? 1, totalGarage);
-        if (shown == now) return;
+        if (shown == now)
+            return;
         shown = now;
         frame.SetActive(now.totalGarage > 1);
         garageText.Say("Garage {0}/{1}", now.Item1, now.totalGarage);
@@ -45,6 +52,7 @@ public sealed class GarageDoorCanvas : Component
         Kit.Icon(glass, Icons.Right, 36f).At(1f, 0.5f, -22f);
         var next = Kit.Clickable(glass);
         return holder.SceneObject.AddComponent<GarageDoorCanvas>(g =>
-            (g.garageText, g.nextGarageButton, g.frame) = (text, next, glass.Hidden().SceneObject));
+            (g.garageText, g.nextGarageButton, g.frame) = (text, next, glass.Hidden().SceneObject)
+        );
     }
 }

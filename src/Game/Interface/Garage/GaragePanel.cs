@@ -9,12 +9,21 @@ public sealed partial class GaragePanel : UIBasePanel
 {
     public const string ShowRoomScene = "ShowRoomScene";
 
-    [Authored] public Button selectMainModeButton = null!, showRoomButton = null!, customizeButton = null!, upgradeButton = null!,
-        inventoryCustomizeButton = null!, goalsButton = null!, rewardsButton = null!;
-    [Authored] public SceneObject goalRedDot = null!;
+    [Authored]
+    public Button selectMainModeButton = null!,
+        showRoomButton = null!,
+        customizeButton = null!,
+        upgradeButton = null!,
+        inventoryCustomizeButton = null!,
+        goalsButton = null!,
+        rewardsButton = null!;
+
+    [Authored]
+    public SceneObject goalRedDot = null!;
 
     /// <summary>Since the last frame, at least: the key that closed a window doesn't ask for the next.</summary>
-    [Runtime] bool isInFront;
+    [Runtime]
+    bool isInFront;
 
     protected override void OnEnabled()
     {
@@ -26,7 +35,8 @@ public sealed partial class GaragePanel : UIBasePanel
         Hear(inventoryCustomizeButton.OnClick, () => OpenFilling(Events.UILobby.InventoryButtonClicked));
         Hear(goalsButton.OnClick, Events.UILobby.GoalsButtonClicked.Call);
         Hear(rewardsButton.OnClick, Events.UILobby.RewardsButtonClicked.Call);
-        if (PlayFabClientAPI.IsClientLoggedIn()) CheckRedDot();
+        if (PlayFabClientAPI.IsClientLoggedIn())
+            CheckRedDot();
     }
 
     /// <summary>Escape here means that the player wants to leave.</summary>
@@ -34,10 +44,12 @@ public sealed partial class GaragePanel : UIBasePanel
     {
         var input = Game.Current.Input;
         var wantsOut = input[Key.Escape].WentDown;
-        for (var i = 0; i < input.Gamepads.Count; i++) wantsOut |= input.Gamepads[i][GamepadControl.East].WentDown;
+        for (var i = 0; i < input.Gamepads.Count; i++)
+            wantsOut |= input.Gamepads[i][GamepadControl.East].WentDown;
         var wasInFront = isInFront;
         isInFront = Game.Current.Interface.CanReach(selectMainModeButton.SceneObject);
-        if (wantsOut && wasInFront && isInFront) AskToQuit();
+        if (wantsOut && wasInFront && isInFront)
+            AskToQuit();
     }
 
     public static void AskToQuit() =>
@@ -76,8 +88,10 @@ public sealed partial class GaragePanel : UIBasePanel
         async Task<bool> HasDay()
         {
             var answer = await this.Ask<NimboGetAllCalendarsResult>(done => calendars.GetAllAvailableCalendars(done));
-            return answer.IsSuccess && answer.Instances?.Find(static one => one.IsAvailable)?.Positions?
-                .Exists(static day => day is { CanBeRewarded: true, Rewarded: false }) == true;
+            return answer.IsSuccess
+                && answer
+                    .Instances?.Find(static one => one.IsAvailable)
+                    ?.Positions?.Exists(static day => day is { CanBeRewarded: true, Rewarded: false }) == true;
         }
     }
 }

@@ -9,41 +9,52 @@ namespace ZarnStudios;
 public sealed class ItemPhotographs : Component
 {
     const float FieldOfView = 13.5f;
+
     /// <summary>Parts and clothes need a moment to find their places.</summary>
     const int FramesToSettle = 3;
+
     /// <summary>Far from any hall, with the camera's back to it.</summary>
     static readonly Vector3 Studio = new(260f, 0f, 0f);
 
     static readonly Dictionary<string, RenderTexture> taken = [];
     static ItemPhotographs? instance;
 
-    [Authored] public Camera Lens = null!;
+    [Authored]
+    public Camera Lens = null!;
 
     /// <summary>What each image waits for: it may have changed its mind.</summary>
-    [Runtime] readonly List<(Image Image, PhotoSubject Subject)> wanted = [];
-    [Runtime] bool isWorking;
+    [Runtime]
+    readonly List<(Image Image, PhotoSubject Subject)> wanted = [];
+
+    [Runtime]
+    bool isWorking;
 
     /// <summary>Puts the thing's picture on the image, as soon as it is there.</summary>
     /// <returns>False for things without a model: they have none.</returns>
     public static bool Show(string itemId, Image image)
     {
-        if (instance) instance!.wanted.RemoveAll(one => ReferenceEquals(one.Image, image));
-        if (PhotoSubject.Of(itemId) is not { } subject) return false;
+        if (instance)
+            instance!.wanted.RemoveAll(one => ReferenceEquals(one.Image, image));
+        if (PhotoSubject.Of(itemId) is not { } subject)
+            return false;
         // Nobody sees it without a window.
-        if (Game.Current.Window is not null && !TryShow(subject, image)) Ready().Add(subject, image);
+        if (Game.Current.Window is not null && !TryShow(subject, image))
+            Ready().Add(subject, image);
         return true;
     }
 
     static bool TryShow(PhotoSubject subject, Image image)
     {
-        if (!taken.TryGetValue(subject.Key, out var picture) || !picture) return false;
+        if (!taken.TryGetValue(subject.Key, out var picture) || !picture)
+            return false;
         (image.Texture, image.Color) = (picture, Color.White);
         return true;
     }
 
     static ItemPhotographs Ready()
     {
-        if (instance) return instance!;
+        if (instance)
+            return instance!;
         var holder = new SceneObject("Photographer");
         var lens = holder.AddComponent<Camera>(c =>
         {
@@ -57,7 +68,8 @@ public sealed class ItemPhotographs : Component
     void Add(PhotoSubject subject, Image image)
     {
         wanted.Add((image, subject));
-        if (!isWorking) Work();
+        if (!isWorking)
+            Work();
     }
 
     async void Work()
@@ -70,12 +82,14 @@ public sealed class ItemPhotographs : Component
             if (wanted[0].Image && !TryShow(subject, wanted[0].Image))
             {
                 await subject.Prepare();
-                if (IsDestroyed) return;
+                if (IsDestroyed)
+                    return;
                 await Delay.NextFrame(this);
                 await Take(subject);
             }
             foreach (var (image, _) in wanted.FindAll(one => one.Subject.Key == subject.Key))
-                if (image) TryShow(subject, image);
+                if (image)
+                    TryShow(subject, image);
             wanted.RemoveAll(one => one.Subject.Key == subject.Key);
         }
         isWorking = false;
@@ -83,8 +97,10 @@ public sealed class ItemPhotographs : Component
 
     async Task Take(PhotoSubject subject)
     {
-        if (subject.Place(Studio) is not { } thing) return;
-        for (var i = 0; i < FramesToSettle; i++) await Delay.NextFrame(this);
+        if (subject.Place(Studio) is not { } thing)
+            return;
+        for (var i = 0; i < FramesToSettle; i++)
+            await Delay.NextFrame(this);
         var view = subject.Aim(thing);
         var way = Vector3.Normalize(view.From);
         var distance = view.HalfHeight / MathF.Tan(FieldOfView * MathF.PI / 360f);
@@ -92,7 +108,8 @@ public sealed class ItemPhotographs : Component
         Lens.Near = distance * 0.3f;
         var picture = new RenderTexture(subject.Size.Width, subject.Size.Height);
         (Lens.Target, Lens.Enabled) = (picture, true);
-        while (!Game.Current.DrawsPictures) await Delay.NextFrame(this); // A script may want its own pictures alone.
+        while (!Game.Current.DrawsPictures)
+            await Delay.NextFrame(this); // A script may want its own pictures alone.
         await Delay.NextFrame(this);
         Lens.Enabled = false;
         Destroy(thing);

@@ -9,6 +9,7 @@ public sealed class PaidProducts : Component
     static IInAppPurchases Service => Game.Current.Outside.Purchases;
 
     protected override void OnEnabled() => Service.Paid += Credit;
+
     protected override void OnDisabled() => Service.Paid -= Credit;
 
     /// <summary>Only what is credited is confirmed: the service tells the rest again.</summary>
@@ -30,7 +31,8 @@ public sealed class PaidProducts : Component
         var answer = await Insist<NimboGrandPackResult>(done => NimboModule.Get<NimboCurrencyModule>().GrantCurrencyPack(pack, done));
         return () =>
         {
-            if (GamePlayUIManager.Instance.Alive()?.genericRewardPanel.Alive() is not { } rewards) return;
+            if (GamePlayUIManager.Instance.Alive()?.genericRewardPanel.Alive() is not { } rewards)
+                return;
             var (code, amount) = answer.GrantedCurrencies.First();
             rewards.Show();
             rewards.InitStorePrefab(code, (int)amount);
@@ -42,18 +44,21 @@ public sealed class PaidProducts : Component
     {
         await Insist<NimboGrantTicketResult>(
             done => NimboModule.Get<NimboBattlePassModule>().GrantTicket(ticket.BattlePassID, ticket.TicketID, done),
-            ErrorCode.ALREADY_PURCHASED);
-        return static () => new PopupViewer()
-            .ShowSimplePopup(new("Success Purchase", "Congratulations! you have successfully purchased a ticket."));
+            ErrorCode.ALREADY_PURCHASED
+        );
+        return static () =>
+            new PopupViewer().ShowSimplePopup(new("Success Purchase", "Congratulations! you have successfully purchased a ticket."));
     }
 
     /// <summary>He has paid. No owner waits: the answer counts also when a reset comes between.</summary>
-    static async Task<T> Insist<T>(Action<Action<T>> give, ErrorCode? done = null) where T : NimboBaseResult
+    static async Task<T> Insist<T>(Action<Action<T>> give, ErrorCode? done = null)
+        where T : NimboBaseResult
     {
         while (true)
         {
             var answer = await BackendAnswer.Of(give);
-            if (answer.IsSuccess || done is not null && answer.Error?.NimboCode == done) return answer;
+            if (answer.IsSuccess || done is not null && answer.Error?.NimboCode == done)
+                return answer;
             await Insistence.ToldToRetry();
         }
     }

@@ -7,15 +7,22 @@ namespace ZarnStudios;
 /// <param name="Key">Two things of one key look the same.</param>
 /// <param name="Prepare">Makes its meshes in the background.</param>
 /// <param name="Place">Puts it into the studio; null when there is no such thing.</param>
-sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> Prepare, Func<Vector3, SceneObject?> Place,
-    Func<SceneObject, PhotoSubject.View> Aim)
+sealed record PhotoSubject(
+    string Key,
+    (int Width, int Height) Size,
+    Func<Task> Prepare,
+    Func<Vector3, SceneObject?> Place,
+    Func<SceneObject, PhotoSubject.View> Aim
+)
 {
     /// <param name="Middle">What the camera looks at, metres from the thing's origin.</param>
     /// <param name="From">The way from there to the camera.</param>
     /// <param name="HalfHeight">Metres that are seen above and below it.</param>
     public readonly record struct View(Vector3 Middle, Vector3 From, float HalfHeight);
 
-    static readonly (int, int) Wide = (432, 216), Part = (336, 144), Square = (192, 192);
+    static readonly (int, int) Wide = (432, 216),
+        Part = (336, 144),
+        Square = (192, 192);
 
     const int LargestWing = 3;
 
@@ -23,15 +30,23 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
     static readonly string[] PlainClothes = ["dress_0", "pant_0", "shoe_0", "hair_1"];
 
     /// <summary>Cars, their parts, people and clothes; null for what has no model.</summary>
-    public static PhotoSubject? Of(string item) => CarModels.Ids.Contains(item) ? OfCar(item)
+    public static PhotoSubject? Of(string item) =>
+        CarModels.Ids.Contains(item) ? OfCar(item)
         : CarPartTemplates.Contains(item) ? OfPart(item)
         : item is "gen_1" or "gen_2" || Wardrobe.Contains(item) ? OfPerson(item)
         : null;
 
-    static PhotoSubject OfCar(string car) => new(car, Wide, () => CarModels.Prepare(car),
-        at => CarTemplates.OnShow(car) is { } template
-            ? SceneObject.Instantiate(template, at, Rotations.FromEuler(0f, -125f, 0f)).SceneObject : null,
-        static _ => new(new(0f, 0.65f, 0f), new(-13f, 1.45f, 0f), 1.54f));
+    static PhotoSubject OfCar(string car) =>
+        new(
+            car,
+            Wide,
+            () => CarModels.Prepare(car),
+            at =>
+                CarTemplates.OnShow(car) is { } template
+                    ? SceneObject.Instantiate(template, at, Rotations.FromEuler(0f, -125f, 0f)).SceneObject
+                    : null,
+            static _ => new(new(0f, 0.65f, 0f), new(-13f, 1.45f, 0f), 1.54f)
+        );
 
     // ---- Parts: on the car, in the player's paint ----
 
@@ -39,11 +54,13 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
     {
         var car = item.Split('_')[^1];
         var items = NimboModule.Get<NimboItemsModule>();
-        var paint = TitleDataManager.Instance.Alive()?.currentBodyColor is { } stored
-            && stored.EndsWith("_" + car, StringComparison.Ordinal)
-            ? stored : CarLook.BodyColor.FirstItemOf(car);
-        return new(item + paint, Part, Prepare, Place,
-            model => ViewOf(items.GetFromCache(item)?.Category, model.GetComponent<CarModel>()!));
+        var paint =
+            TitleDataManager.Instance.Alive()?.currentBodyColor is { } stored && stored.EndsWith("_" + car, StringComparison.Ordinal)
+                ? stored
+                : CarLook.BodyColor.FirstItemOf(car);
+        return new(item + paint, Part, Prepare, Place, model =>
+            ViewOf(items.GetFromCache(item)?.Category, model.GetComponent<CarModel>()!)
+        );
 
         async Task Prepare()
         {
@@ -53,10 +70,12 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
 
         SceneObject? Place(Vector3 at)
         {
-            if (CarTemplates.OnShow(car) is not { } template) return null;
+            if (CarTemplates.OnShow(car) is not { } template)
+                return null;
             var model = SceneObject.Instantiate(template, at, Quaternion.Identity);
             foreach (var id in (string[])[paint, item])
-                if (items.GetFromCache(id) is { } one) model.PutOn(one);
+                if (items.GetFromCache(id) is { } one)
+                    model.PutOn(one);
             return model.SceneObject;
         }
     }
@@ -86,9 +105,14 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
     {
         var isWoman = item == "gen_2" || item.EndsWith("_f", StringComparison.Ordinal);
         var kind = item.Split('_')[0];
-        string[] outfit = [.. PlainClothes.Where(piece => !piece.StartsWith(kind, StringComparison.Ordinal))
-            .Select(piece => piece + (isWoman ? "_f" : "_m"))];
-        if (kind != "gen") outfit = [.. outfit, item];
+        string[] outfit =
+        [
+            .. PlainClothes
+                .Where(piece => !piece.StartsWith(kind, StringComparison.Ordinal))
+                .Select(piece => piece + (isWoman ? "_f" : "_m")),
+        ];
+        if (kind != "gen")
+            outfit = [.. outfit, item];
         var (height, half) = kind switch
         {
             "gen" => (0.9f, 1f),
@@ -102,7 +126,8 @@ sealed record PhotoSubject(string Key, (int Width, int Height) Size, Func<Task> 
         async Task Prepare()
         {
             await FigurePieces.Get(FigurePieces.BodyOf(isWoman));
-            foreach (var piece in outfit) await FigurePieces.Get(piece);
+            foreach (var piece in outfit)
+                await FigurePieces.Get(piece);
         }
 
         SceneObject Place(Vector3 at)

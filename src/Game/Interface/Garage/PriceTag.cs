@@ -5,8 +5,11 @@ namespace ZarnStudios;
 /// <summary>A price with its currency's picture: red for whoever can't pay it.</summary>
 public sealed class PriceTag : Component
 {
-    [Authored] public Image Icon = null!;
-    [Authored] public TextLabel Amount = null!;
+    [Authored]
+    public Image Icon = null!;
+
+    [Authored]
+    public TextLabel Amount = null!;
 
     /// <returns>Whether the player can pay it.</returns>
     public bool Show(NimboPrice price)

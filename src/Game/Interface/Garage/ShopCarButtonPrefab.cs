@@ -6,16 +6,32 @@ namespace ZarnStudios;
 /// <summary>The card of a car for sale: its picture, class, rating and price, or that it is the player's already.</summary>
 public sealed class ShopCarButtonPrefab : Component
 {
-    public const float Width = 432f, Height = 196f;
+    public const float Width = 432f,
+        Height = 196f;
 
     /// <summary>The price stands on <see cref="lockedGO"/>.</summary>
-    [Authored] public SceneObject ownedGO = null!, selectedGO = null!, lockedGO = null!;
-    [Authored] public Image carIconImage = null!, priceIcon = null!;
-    [Authored] public TextLabel carNameText = null!, priceText = null!, ppText = null!;
-    [Authored] public ClassBadge classBadge = null!;
+    [Authored]
+    public SceneObject ownedGO = null!,
+        selectedGO = null!,
+        lockedGO = null!;
 
-    public string ItemId = "", clsSTR = "", ppSTR = "";
+    [Authored]
+    public Image carIconImage = null!,
+        priceIcon = null!;
+
+    [Authored]
+    public TextLabel carNameText = null!,
+        priceText = null!,
+        ppText = null!;
+
+    [Authored]
+    public ClassBadge classBadge = null!;
+
+    public string ItemId = "",
+        clsSTR = "",
+        ppSTR = "";
     public bool selected;
+
     /// <summary>The player doesn't own it.</summary>
     public bool locked;
 
@@ -25,14 +41,17 @@ public sealed class ShopCarButtonPrefab : Component
     {
         (ItemId, Name) = (car.ItemID, car.ItemID);
         carNameText.Text = car.DisplayName;
-        if (car.GetCustomData<Nimbo.CarData>() is { } figures) (clsSTR, ppSTR) = (figures.cls, figures.ppBase.ToString());
+        if (car.GetCustomData<Nimbo.CarData>() is { } figures)
+            (clsSTR, ppSTR) = (figures.cls, figures.ppBase.ToString());
         classBadge.Show(clsSTR);
         ppText.Text = "PP " + ppSTR;
         if (car.Prices is { Count: > 0 } prices)
         {
             var (currency, amount) = prices.Last();
-            (priceIcon.Sprite, priceText.Text) =
-                (NimboScriptable.Get<CurrencyIcons>().GetSprite(currency), PriceConvert.PriceConverter(amount));
+            (priceIcon.Sprite, priceText.Text) = (
+                NimboScriptable.Get<CurrencyIcons>().GetSprite(currency),
+                PriceConvert.PriceConverter(amount)
+            );
         }
         ItemPhotographs.Show(ItemId, carIconImage);
     }
@@ -43,20 +62,25 @@ public sealed class ShopCarButtonPrefab : Component
         selectedGO.SetActive(selected);
         lockedGO.SetActive(locked);
         priceText.Color = isTooDear ? Palette.Bad : Palette.Text;
-        if (carIconImage.Texture is not null) carIconImage.Color = Color.White with { A = locked && isTooDear ? 0.55f : 1f };
+        if (carIconImage.Texture is not null)
+            carIconImage.Color = Color.White with { A = locked && isTooDear ? 0.55f : 1f };
     }
 
     /// <summary>A car that was never shown is made in the background first.</summary>
     public async void CarSelectButtonClicked()
     {
-        if (ShowroomPanel.Instance.Alive() is not { } page) return;
+        if (ShowroomPanel.Instance.Alive() is not { } page)
+            return;
         page.Awaited = ItemId;
-        if (selected) return;
+        if (selected)
+            return;
         var model = CarModels.Prepare(ItemId);
-        if (!model.IsCompleted) Events.UILobby.ShowLoadingDataPanel.Call();
+        if (!model.IsCompleted)
+            Events.UILobby.ShowLoadingDataPanel.Call();
         await model;
         await Delay.NextFrame(this);
-        if (page.Awaited == ItemId) Events.UILobby.ShowRoomCarSelected.Call(ItemId);
+        if (page.Awaited == ItemId)
+            Events.UILobby.ShowRoomCarSelected.Call(ItemId);
     }
 
     /// <summary>Behind the points, as a white van reaches from edge to edge.</summary>
@@ -93,12 +117,13 @@ public sealed class ShopCarButtonPrefab : Component
 
         var edge = Kit.Fill(card, "Selected", Palette.Accent, Sizes.Radius + 3f).FillingAll(-3f);
         (edge.OutlineWidth, edge.CatchesPointer) = (5f, false);
-        return Kit.Clickable(card).SceneObject.AddComponent<ShopCarButtonPrefab>(b =>
-        {
-            (b.ownedGO, b.selectedGO, b.lockedGO) = (owned.SceneObject, edge.SceneObject, price.SceneObject);
-            (b.carIconImage, b.priceIcon, b.priceText) = (picture, icon, amount);
-            (b.carNameText, b.ppText, b.classBadge) = (name, points, badge);
-        });
+        return Kit.Clickable(card)
+            .SceneObject.AddComponent<ShopCarButtonPrefab>(b =>
+            {
+                (b.ownedGO, b.selectedGO, b.lockedGO) = (owned.SceneObject, edge.SceneObject, price.SceneObject);
+                (b.carIconImage, b.priceIcon, b.priceText) = (picture, icon, amount);
+                (b.carNameText, b.ppText, b.classBadge) = (name, points, badge);
+            });
 
         HorizontalLayout Corner(string part)
         {

@@ -3,7 +3,8 @@ namespace ZarnStudios;
 /// <summary>Narrows the showroom's list to one class; pressed again, it shows all.</summary>
 public sealed class ShowRoomFilterButton : Component
 {
-    [Authored] public SceneObject selectedGO = null!;
+    [Authored]
+    public SceneObject selectedGO = null!;
     public string clsSTR = "";
 
     protected override void OnEnabled() => Hear(GetComponent<Button>()!.OnClick, ShowRoomFilterButtonClicked);
@@ -22,7 +23,7 @@ public sealed class ShowRoomFilterButton : Component
         var mark = Kit.Fill(ground, "Selected", Palette.Accent, Sizes.Radius).Filling();
         (mark.OutlineWidth, mark.CatchesPointer) = (4f, false);
         mark.Hidden();
-        return Kit.Clickable(ground).SceneObject.AddComponent<ShowRoomFilterButton>(b =>
-            (b.selectedGO, b.clsSTR) = (mark.SceneObject, cls));
+        return Kit.Clickable(ground)
+            .SceneObject.AddComponent<ShowRoomFilterButton>(b => (b.selectedGO, b.clsSTR) = (mark.SceneObject, cls));
     }
 }

@@ -2,7 +2,8 @@ namespace ZarnStudios;
 
 public sealed partial class ShowroomPanel
 {
-    const float SideWidth = 432f, FilterHeight = 56f;
+    const float SideWidth = 432f,
+        FilterHeight = 56f;
 
     /// <param name="firstCar">The one that is shown first.</param>
     public static ShowroomPanel Add(Component canvas, string firstCar)
@@ -21,7 +22,8 @@ public sealed partial class ShowroomPanel
 
     void BuildCars(Component page)
     {
-        const float top = Sizes.TopBarHeight + 16f, gap = 8f;
+        const float top = Sizes.TopBarHeight + 16f,
+            gap = 8f;
         string[] classes = ["D", "C", "B", "A", "S", "GT"];
         var filters = Kit.Row(page, "Classes", gap).Sized(SideWidth, FilterHeight).At(0f, 1f, Sizes.Edge, -top).SlidingIn();
         filters.FillsAcross = false;
@@ -39,7 +41,9 @@ public sealed partial class ShowroomPanel
 
     void BuildChosen(Component page)
     {
-        const float width = 440f, margin = 28f, inner = width - 2f * margin;
+        const float width = 440f,
+            margin = 28f,
+            inner = width - 2f * margin;
         var side = Kit.Column(page, "Chosen", Sizes.Gap).Sized(width, 700f).At(1f, 0f, -Sizes.Edge, Sizes.Edge).SlidingIn(80f);
         side.SceneObject.AddComponent<ContentFitter>();
         side.SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = -1f; // As high as what it holds.

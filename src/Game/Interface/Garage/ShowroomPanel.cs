@@ -11,22 +11,52 @@ public sealed partial class ShowroomPanel : UIBasePanel
 
     /// <summary>The chosen car; before that the one that is shown first.</summary>
     public string itemID = "";
-    /// <summary>Pressed last: it is shown as soon as its model is there.</summary>
-    [Runtime] internal string Awaited = "";
 
-    [Authored] public Button buyCarButton = null!, hideUIButton = null!, showUIButton = null!;
-    [Authored] public TextLabel carNameText = null!, seriesNameText = null!, ppText = null!;
-    [Authored] public Image carLogoImage = null!;
-    [Authored] public PriceTag priceTag = null!;
-    [Authored] public SceneObject priceArea = null!, ownedArea = null!;
-    [Authored] public ClassBadge classBadge = null!;
-    [Authored] public FigureBar power = null!, torque = null!, nitro = null!, handling = null!;
-    [Authored] public RectTransform root = null!;
-    [Authored] public ShowRoomFilterButton[] filterButtons = [];
+    /// <summary>Pressed last: it is shown as soon as its model is there.</summary>
+    [Runtime]
+    internal string Awaited = "";
+
+    [Authored]
+    public Button buyCarButton = null!,
+        hideUIButton = null!,
+        showUIButton = null!;
+
+    [Authored]
+    public TextLabel carNameText = null!,
+        seriesNameText = null!,
+        ppText = null!;
+
+    [Authored]
+    public Image carLogoImage = null!;
+
+    [Authored]
+    public PriceTag priceTag = null!;
+
+    [Authored]
+    public SceneObject priceArea = null!,
+        ownedArea = null!;
+
+    [Authored]
+    public ClassBadge classBadge = null!;
+
+    [Authored]
+    public FigureBar power = null!,
+        torque = null!,
+        nitro = null!,
+        handling = null!;
+
+    [Authored]
+    public RectTransform root = null!;
+
+    [Authored]
+    public ShowRoomFilterButton[] filterButtons = [];
 
     /// <summary>In the catalogue's order.</summary>
-    [Runtime] public List<ShopCarButtonPrefab> shopCarButtonPrefabList = [];
-    [Runtime] UpgradedFigures best;
+    [Runtime]
+    public List<ShopCarButtonPrefab> shopCarButtonPrefabList = [];
+
+    [Runtime]
+    UpgradedFigures best;
 
     protected override void OnCreated()
     {
@@ -48,7 +78,8 @@ public sealed partial class ShowroomPanel : UIBasePanel
 
     public void LoadCarItems()
     {
-        foreach (var card in shopCarButtonPrefabList) Destroy(card.SceneObject);
+        foreach (var card in shopCarButtonPrefabList)
+            Destroy(card.SceneObject);
         shopCarButtonPrefabList.Clear();
         var cars = CarManager.Instance!.AllCarItems;
         foreach (var car in cars)
@@ -64,20 +95,23 @@ public sealed partial class ShowroomPanel : UIBasePanel
     /// <summary>Without a class it shows all.</summary>
     void ShowRoomFilterButtonClicked(string cls)
     {
-        foreach (var card in shopCarButtonPrefabList) card.SceneObject.SetActive(cls is "" || card.clsSTR == cls);
+        foreach (var card in shopCarButtonPrefabList)
+            card.SceneObject.SetActive(cls is "" || card.clsSTR == cls);
         HideALLFilterHover();
     }
 
     public void HideALLFilterHover()
     {
-        foreach (var button in filterButtons) button.selectedGO.SetActive(false);
+        foreach (var button in filterButtons)
+            button.selectedGO.SetActive(false);
     }
 
     // ---- The chosen one ----
 
     public void ShowRoomCarSelected(string itemID)
     {
-        if (NimboModule.Get<NimboItemsModule>().GetFromCache(itemID) is not { } car) return;
+        if (NimboModule.Get<NimboItemsModule>().GetFromCache(itemID) is not { } car)
+            return;
         this.itemID = Awaited = itemID;
         (carNameText.Text, seriesNameText.Text) = (car.DisplayName, car.Description);
         if (car.GetCustomData<Nimbo.CarData>() is { } figures)
@@ -105,18 +139,18 @@ public sealed partial class ShowroomPanel : UIBasePanel
         buyCarButton.GetComponent<CanvasGroup>()!.Opacity = buyCarButton.Interactable ? 1f : 0.5f;
         priceArea.SetActive(!isOwned);
         ownedArea.SetActive(isOwned);
-        if (PricesOf(itemID) is not { Count: > 0 } prices) return;
+        if (PricesOf(itemID) is not { Count: > 0 } prices)
+            return;
         var (currency, amount) = prices.Last();
         priceTag.Show(new() { CurrencyID = currency, CurrencyValue = (int)amount });
     }
 
     static Dictionary<string, uint>? PricesOf(string itemID) => NimboModule.Get<NimboItemsModule>().GetFromCache(itemID)?.Prices;
 
-    internal static bool CanPay(string itemID) => PricesOf(itemID) is { Count: > 0 } prices
-        && prices.All(static price => PriceTag.CanPay(price.Key, price.Value));
+    internal static bool CanPay(string itemID) =>
+        PricesOf(itemID) is { Count: > 0 } prices && prices.All(static price => PriceTag.CanPay(price.Key, price.Value));
 
-    static bool Owns(string itemID) =>
-        NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Any(item => item.ItemID == itemID);
+    static bool Owns(string itemID) => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Any(item => item.ItemID == itemID);
 
     /// <summary>No other car comes before his eyes while he is asked about this one.</summary>
     public void BuyCarButtonClicked()
@@ -128,6 +162,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
     // ---- Nothing but the car ----
 
     public void HideUIButtonClicked() => SwitchInterface(isShown: false);
+
     public void ShowUIButtonClicked() => SwitchInterface(isShown: true);
 
     /// <summary>Until the scene is left.</summary>
@@ -141,7 +176,9 @@ public sealed partial class ShowroomPanel : UIBasePanel
     {
         showUIButton.SceneObject.SetActive(!isShown);
         EnsureCanvasGroup().Set(opacity: isShown ? 1f : 0f, takesInput: isShown);
-        if (TopPanel.Instance.Alive()?.GetComponent<CanvasGroup>() is { } bar) bar.Set(opacity: isShown ? 1f : 0f, takesInput: isShown);
-        if (CurrencyPanel.Instance) CurrencyPanel.Instance.IsShown = isShown;
+        if (TopPanel.Instance.Alive()?.GetComponent<CanvasGroup>() is { } bar)
+            bar.Set(opacity: isShown ? 1f : 0f, takesInput: isShown);
+        if (CurrencyPanel.Instance)
+            CurrencyPanel.Instance.IsShown = isShown;
     }
 }

@@ -6,10 +6,16 @@ namespace ZarnStudios;
 public sealed class UpgradeCategoryButton : Component
 {
     public string categorySTR = "";
-    [Authored] public SceneObject selectedImage = null!;
-    [Authored] public TextLabel valueText = null!;
+
+    [Authored]
+    public SceneObject selectedImage = null!;
+
+    [Authored]
+    public TextLabel valueText = null!;
+
     /// <summary>One for each level that can be bought.</summary>
-    [Authored] public Image[] steps = [];
+    [Authored]
+    public Image[] steps = [];
 
     protected override void OnEnabled() =>
         Hear(GetComponent<Button>()!.OnClick, () => Events.UILobby.UpgradeCategorySelected.Call(categorySTR));
@@ -20,12 +26,14 @@ public sealed class UpgradeCategoryButton : Component
     public void SetValue(int level)
     {
         valueText.Say("Level {0}", level + 1);
-        for (var i = 0; i < steps.Length; i++) steps[i].Color = i < level ? Palette.Accent : Palette.Sunk;
+        for (var i = 0; i < steps.Length; i++)
+            steps[i].Color = i < level ? Palette.Accent : Palette.Sunk;
     }
 
     public static UpgradeCategoryButton Add(Component row, UpgradePart part, float width)
     {
-        const float gap = 5f, margin = 16f;
+        const float gap = 5f,
+            margin = 16f;
         var glass = Kit.Glass(row, part.Name).Sized(width, 150f);
         glass.CornerRadius = Sizes.Radius;
         Kit.Icon(glass, part.Icon, 40f).At(0.5f, 1f, 0f, -14f);
@@ -39,12 +47,15 @@ public sealed class UpgradeCategoryButton : Component
         var edge = Kit.Fill(glass, "Selected", Palette.Accent, Sizes.Radius + 2f).FillingAll(-2f);
         (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
         edge.Hidden();
-        return Kit.Clickable(glass).SceneObject.AddComponent<UpgradeCategoryButton>(b =>
-            (b.categorySTR, b.selectedImage, b.valueText, b.steps) = (part.Category, edge.SceneObject, level, steps));
+        return Kit.Clickable(glass)
+            .SceneObject.AddComponent<UpgradeCategoryButton>(b =>
+                (b.categorySTR, b.selectedImage, b.valueText, b.steps) = (part.Category, edge.SceneObject, level, steps)
+            );
 
         TextLabel Line(string text, float size, float y, Color color)
         {
-            var label = Kit.Text(glass, text, size, color: color, alignment: TextAlignment.Middle).Sized(width - 12f, 30f)
+            var label = Kit.Text(glass, text, size, color: color, alignment: TextAlignment.Middle)
+                .Sized(width - 12f, 30f)
                 .At(0.5f, 1f, 0f, y);
             (label.Wraps, label.MinFontSize) = (false, 14f);
             return label;

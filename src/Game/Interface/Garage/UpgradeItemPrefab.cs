@@ -6,8 +6,12 @@ namespace ZarnStudios;
 /// <summary>A resource that the next level takes, and how much of it the player has.</summary>
 public sealed class UpgradeItemPrefab : Component
 {
-    [Authored] public TextLabel nameText = null!, reqText = null!;
-    [Authored] public Image iconImage = null!;
+    [Authored]
+    public TextLabel nameText = null!,
+        reqText = null!;
+
+    [Authored]
+    public Image iconImage = null!;
 
     public void Show(UpgradeOffer.Need need)
     {

@@ -4,8 +4,12 @@ namespace ZarnStudios;
 
 public sealed partial class UpgradePanel
 {
-    const float Width = 880f, TabHeight = 150f, Gap = 14f, Margin = 30f;
-    const float PartWidth = (Width - 3f * Margin) / 2f, PaneHeight = 690f;
+    const float Width = 880f,
+        TabHeight = 150f,
+        Gap = 14f,
+        Margin = 30f;
+    const float PartWidth = (Width - 3f * Margin) / 2f,
+        PaneHeight = 690f;
 
     public static UpgradePanel Add(Component canvas)
     {
@@ -33,7 +37,8 @@ public sealed partial class UpgradePanel
         (points.Wraps, points.HasEvenDigits) = (false, true);
         ppText = points.SceneObject.AddComponent<RollingNumber>();
         afterPPText = Kit.Text(rating, "", Sizes.Heading, "Gain", isBold: true, color: Palette.Good, alignment: TextAlignment.Right)
-            .Sized(110f, 46f).At(1f, 0.5f);
+            .Sized(110f, 46f)
+            .At(1f, 0.5f);
         power = FigureBar.Add(column, "POWER", PartWidth);
         torque = FigureBar.Add(column, "TORQUE", PartWidth);
         handling = FigureBar.Add(column, "HANDLING", PartWidth);
@@ -43,15 +48,18 @@ public sealed partial class UpgradePanel
     void BuildPart(Component pane)
     {
         var side = Kit.Area(pane, "Next level").Sized(PartWidth, PaneHeight - 2f * Margin).At(1f, 1f, -Margin, -Margin);
-        _categoryText = Kit.Text(side, "ENGINE", Sizes.Heading, "Title", isBold: true, frame: "<i>{0}</i>").Sized(PartWidth - 130f, 46f)
+        _categoryText = Kit.Text(side, "ENGINE", Sizes.Heading, "Title", isBold: true, frame: "<i>{0}</i>")
+            .Sized(PartWidth - 130f, 46f)
             .At(0f, 1f);
         (_categoryText.Wraps, _categoryText.MinFontSize) = (false, 20f);
         _categoryLvlText = Kit.Text(side, "", Sizes.Caption, "Level", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
-            .Sized(130f, 36f).At(1f, 1f, 0f, -6f);
+            .Sized(130f, 36f)
+            .At(1f, 1f, 0f, -6f);
 
         var next = Kit.Area(side, "Offer").Filling(0f, 0f, 0f, 60f);
         _itemPrefabRoot = Kit.Column(next, "Resources", 10f).Sized(PartWidth, 290f).At(0f, 1f).RectOf();
-        storeButton = Kit.Button(next, "BUY RESOURCES", icon: Icons.Cart, name: "Store of parts").Sized(PartWidth, 64f)
+        storeButton = Kit.Button(next, "BUY RESOURCES", icon: Icons.Cart, name: "Store of parts")
+            .Sized(PartWidth, 64f)
             .At(0f, 0f, 0f, 200f);
         (_upgradeButton, upgradePrice) = AddOffer(next, "UPGRADE", "Upgrade part", ButtonStyle.Accent, 96f);
         (_instantUPGButton, instantPrice) = AddOffer(next, "AT ONCE", "Instant upgrade", ButtonStyle.Normal, 0f);
@@ -69,7 +77,8 @@ public sealed partial class UpgradePanel
     {
         var button = Kit.Button(area, text, style, name: name).Sized(PartWidth, 84f).At(0f, 0f, 0f, y);
         button.SceneObject.AddComponent<CanvasGroup>();
-        if (style == ButtonStyle.Accent) button.AsMain();
+        if (style == ButtonStyle.Accent)
+            button.AsMain();
         var row = button.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!;
         row.Spacing = 26f;
         return (button, PriceTag.Add(row, Sizes.Body));

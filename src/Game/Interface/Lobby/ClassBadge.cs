@@ -3,27 +3,40 @@ namespace ZarnStudios;
 /// <summary>A car's class on a slanted plate of its colour: grey for beginners, gold for the best.</summary>
 public sealed class ClassBadge : Component
 {
-    const float Width = 58f, Height = 34f;
+    const float Width = 58f,
+        Height = 34f;
 
-    static readonly Sprite Plate =
-        new(new VectorPicture("Class badge", 58, 34).Polygon(10, 0, 58, 0, 48, 34, 0, 34)) { Name = "Class badge" };
+    static readonly Sprite Plate = new(new VectorPicture("Class badge", 58, 34).Polygon(10, 0, 58, 0, 48, 34, 0, 34))
+    {
+        Name = "Class badge",
+    };
 
     static readonly Dictionary<string, Color> Colors = new()
     {
-        ["D"] = Color.Parse("#8FA0B8"), ["C"] = Color.Parse("#3DBE7B"), ["B"] = Color.Parse("#3E9BFF"),
-        ["A"] = Color.Parse("#B366FF"), ["S"] = Color.Parse("#FF4F5E"), ["GT"] = Color.Parse("#FFC53D"),
+        ["D"] = Color.Parse("#8FA0B8"),
+        ["C"] = Color.Parse("#3DBE7B"),
+        ["B"] = Color.Parse("#3E9BFF"),
+        ["A"] = Color.Parse("#B366FF"),
+        ["S"] = Color.Parse("#FF4F5E"),
+        ["GT"] = Color.Parse("#FFC53D"),
     };
 
-    [Authored] public Image Ground = null!;
-    [Authored] public TextLabel Letter = null!;
-    [Authored] public Image Crown = null!;
+    [Authored]
+    public Image Ground = null!;
+
+    [Authored]
+    public TextLabel Letter = null!;
+
+    [Authored]
+    public Image Crown = null!;
 
     /// <summary>"D" to "GT", which wears a crown; an unknown one keeps the colour.</summary>
     public void Show(string cls)
     {
         Letter.Text = cls == "GT" ? "" : cls;
         Crown.SceneObject.SetActive(cls == "GT");
-        if (Colors.TryGetValue(cls, out var color)) Ground.Color = color;
+        if (Colors.TryGetValue(cls, out var color))
+            Ground.Color = color;
     }
 
     public static ClassBadge Add(Component parent, string cls = "")

@@ -9,19 +9,29 @@ namespace ZarnStudios;
 public sealed class FadeLoadingPanel : Component
 {
     const float SecondsPerDot = 0.5f;
-    const int MostDots = 3, WheelPictures = 12;
+    const int MostDots = 3,
+        WheelPictures = 12;
     static readonly string[] Dots = ["", ".", "..", "..."];
     static readonly Sprite[] Wheel = [.. Enumerable.Range(0, WheelPictures).Select(DrawWheel)];
 
-    [Authored] public Image targetImage = null!;
-    [Authored] public TextLabel dotsText = null!;
-    [Authored] public Button HomeButton = null!;
+    [Authored]
+    public Image targetImage = null!;
+
+    [Authored]
+    public TextLabel dotsText = null!;
+
+    [Authored]
+    public Button HomeButton = null!;
     public Sprite[] sprites = [];
+
     /// <summary>Seconds that each picture stays.</summary>
     public float frameRate = 0.1f;
 
-    [Runtime] float timer;
-    [Runtime] int dotCount;
+    [Runtime]
+    float timer;
+
+    [Runtime]
+    int dotCount;
 
     protected override void OnEnabled()
     {
@@ -33,7 +43,8 @@ public sealed class FadeLoadingPanel : Component
     {
         ShowWayHome();
         timer += Time.Delta;
-        if (timer < SecondsPerDot) return;
+        if (timer < SecondsPerDot)
+            return;
         timer = 0f;
         dotCount = (dotCount + 1) % (MostDots + 1);
         dotsText.Text = Dots[dotCount];
@@ -42,11 +53,15 @@ public sealed class FadeLoadingPanel : Component
     void ShowWayHome()
     {
         var isGathering = NetworkOnlineRaceManager.Instance is { IsDestroyed: false, IsGathering: true };
-        if (HomeButton.SceneObject.ActiveSelf != isGathering) HomeButton.SceneObject.SetActive(isGathering);
+        if (HomeButton.SceneObject.ActiveSelf != isGathering)
+            HomeButton.SceneObject.SetActive(isGathering);
         var (input, pad) = (Game.Current.Input, Game.Current.Input.GamepadInHand);
         // Start leads home from the grid, too, and the right button back everywhere else.
-        if (isGathering && (input[Key.Escape].WentDown || pad?[GamepadControl.Start].WentDown == true
-            || pad?[GamepadControl.East].WentDown == true)) HomeButton.Click();
+        if (
+            isGathering
+            && (input[Key.Escape].WentDown || pad?[GamepadControl.Start].WentDown == true || pad?[GamepadControl.East].WentDown == true)
+        )
+            HomeButton.Click();
     }
 
     IEnumerator Turn()
@@ -74,7 +89,8 @@ public sealed class FadeLoadingPanel : Component
         var home = Kit.Button(cover, "To the garage", ButtonStyle.Quiet, Icons.Home).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 8f).Hidden();
         KeyHint.Add(home, "Esc", "B").At(0.5f, 0f, 0f, -26f);
         cover.SceneObject.AddComponent<FadeLoadingPanel>(f =>
-            (f.targetImage, f.dotsText, f.HomeButton, f.sprites) = (wheel, dots, home, Wheel));
+            (f.targetImage, f.dotsText, f.HomeButton, f.sprites) = (wheel, dots, home, Wheel)
+        );
         return cover.Hidden();
     }
 

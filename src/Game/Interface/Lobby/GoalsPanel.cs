@@ -7,23 +7,48 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
 {
     const string DailyPool = "dailytasks";
 
-    [Authored] public CalendarWindow calendarPanel = null!;
-    [Authored] public ProfileTasksWindow profileTaskPanel = null!;
+    [Authored]
+    public CalendarWindow calendarPanel = null!;
+
+    [Authored]
+    public ProfileTasksWindow profileTaskPanel = null!;
+
     /// <summary>Calendar, daily, weekly.</summary>
-    [Authored] public Toggle dailyLogin = null!, profileTaskDay1 = null!, profileTaskDay7 = null!;
-    [Authored] public SceneObject dailyLoginRedDot = null!, profileDay1TaskRedDot = null!, profileDay7TaskRedDot = null!;
+    [Authored]
+    public Toggle dailyLogin = null!,
+        profileTaskDay1 = null!,
+        profileTaskDay7 = null!;
+
+    [Authored]
+    public SceneObject dailyLoginRedDot = null!,
+        profileDay1TaskRedDot = null!,
+        profileDay7TaskRedDot = null!;
 
     protected override void OnEnabled()
     {
-        Hear(dailyLogin.OnValueChanged, on => { if (on) DailyLoginClicked(); });
-        Hear(profileTaskDay1.OnValueChanged, on => { if (on) ShowTasks(DailyPool); });
-        Hear(profileTaskDay7.OnValueChanged, on => { if (on) ShowTasks(ProfileTasksWindow.WeeklyPool); });
+        Hear(dailyLogin.OnValueChanged, on =>
+        {
+            if (on)
+                DailyLoginClicked();
+        });
+        Hear(profileTaskDay1.OnValueChanged, on =>
+        {
+            if (on)
+                ShowTasks(DailyPool);
+        });
+        Hear(profileTaskDay7.OnValueChanged, on =>
+        {
+            if (on)
+                ShowTasks(ProfileTasksWindow.WeeklyPool);
+        });
     }
 
     public void Init()
     {
-        if (dailyLogin.IsOn) DailyLoginClicked();
-        else dailyLogin.IsOn = true;
+        if (dailyLogin.IsOn)
+            DailyLoginClicked();
+        else
+            dailyLogin.IsOn = true;
     }
 
     void DailyLoginClicked()
@@ -37,17 +62,21 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
     {
         calendarPanel.SceneObject.SetActive(false);
         profileTaskPanel.TasksPoolID = pool; // Switching it on loads them.
-        if (profileTaskPanel.SceneObject.ActiveSelf) profileTaskPanel.LoadAndShowDailyTasks();
-        else profileTaskPanel.SceneObject.SetActive(true);
+        if (profileTaskPanel.SceneObject.ActiveSelf)
+            profileTaskPanel.LoadAndShowDailyTasks();
+        else
+            profileTaskPanel.SceneObject.SetActive(true);
     }
 
     /// <summary>A collected day brings up the reward screen, also when the player has just left the page.</summary>
     protected override void OnFrame()
     {
-        if (!calendarPanel.collected) return;
+        if (!calendarPanel.collected)
+            return;
         calendarPanel.collected = false;
         dailyLoginRedDot.SetActive(false);
-        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.ShowRewardPanelCalendar();
+        if (GamePlayUIManager.Instance)
+            GamePlayUIManager.Instance.ShowRewardPanelCalendar();
     }
 
     /// <summary>Something waits behind this widget.</summary>
@@ -74,7 +103,8 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
             BaseBadge.AddDot<CalendarBadge>(tabs[0], g.dailyLoginRedDot);
             BaseBadge.AddDot<ProfileTasksBadge>(tabs[1], g.profileDay1TaskRedDot, static badge => badge.TasksPoolID = DailyPool);
             BaseBadge.AddDot<ProfileTasksBadge>(tabs[2], g.profileDay7TaskRedDot, static badge =>
-                badge.TasksPoolID = ProfileTasksWindow.WeeklyPool);
+                badge.TasksPoolID = ProfileTasksWindow.WeeklyPool
+            );
         });
         goals.Hide();
         return goals;

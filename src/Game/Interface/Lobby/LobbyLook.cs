@@ -32,7 +32,8 @@ static class LobbyLook
     public static Toggle[] Tabs(Component pane, params ReadOnlySpan<string> texts)
     {
         var tabs = Kit.Tabs(pane, texts);
-        tabs[0].Transform.Parent!.GetComponent<RectTransform>()!
+        tabs[0]
+            .Transform.Parent!.GetComponent<RectTransform>()!
             .Pin(new(0f, 1f), new(Sizes.Margin, -16f), new(SideWidth - 2f * Sizes.Margin, 68f));
         return tabs;
     }
@@ -40,8 +41,11 @@ static class LobbyLook
     /// <summary>The one thing to do on a page, at the lower right.</summary>
     public static Button NextButton(Component page, string text, string? name = null)
     {
-        var button = Kit.Button(page, text, ButtonStyle.Accent, name: name).Sized(420f, 104f).At(1f, 0f, -Sizes.Edge, Sizes.Edge)
-            .AsMain().SlidingIn(80f);
+        var button = Kit.Button(page, text, ButtonStyle.Accent, name: name)
+            .Sized(420f, 104f)
+            .At(1f, 0f, -Sizes.Edge, Sizes.Edge)
+            .AsMain()
+            .SlidingIn(80f);
         var label = button.GetComponentInChildren<TextLabel>(includeInactive: true)!;
         label.FontSize = 40f;
         label.GetComponent<LocalizedText>()!.Frame = "<i>{0}</i>";

@@ -4,8 +4,13 @@ namespace ZarnStudios;
 
 public sealed partial class PopupPanel
 {
-    [Authored] public Image priceIcon = null!, veil = null!, window = null!;
-    [Authored] public TextLabel priceText = null!;
+    [Authored]
+    public Image priceIcon = null!,
+        veil = null!,
+        window = null!;
+
+    [Authored]
+    public TextLabel priceText = null!;
 
     /// <summary>Above all windows. Each scene with the game's panels has one.</summary>
     public static PopupPanel AddNotices()
@@ -24,15 +29,17 @@ public sealed partial class PopupPanel
         var confirm = Kit.Button(question, "Try again", ButtonStyle.Accent, name: "Confirm").Sized(260f).AsMain();
         var proceed = Kit.Button(success, "Continue", ButtonStyle.Accent).AsBack().AsMain();
         root.SceneObject.AddComponent<CanvasGroup>();
-        return root.SceneObject.AddComponent<PopupPanel>(p =>
-        {
-            (p.topText, p.descText, p.veil, p.window) = (dialog.Title, dialog.Text, dialog.Veil, dialog.Window);
-            (p.confirmButton, p.cancelButton, p.notNowButton) = (confirm, cancel, notNow);
-            (p.showAdsButton, p.confirmSuccessButton) = (advert, proceed);
-            (p.rifleArea, p.westArea) = (rifle, vest);
-            (p.confirmArea, p.successArea) = (question.SceneObject, success.SceneObject);
-            (p.priceIcon, p.priceText) = (price.Transform.Parent!.GetChild(0).SceneObject.GetComponent<Image>()!, price);
-        }).Hidden();
+        return root
+            .SceneObject.AddComponent<PopupPanel>(p =>
+            {
+                (p.topText, p.descText, p.veil, p.window) = (dialog.Title, dialog.Text, dialog.Veil, dialog.Window);
+                (p.confirmButton, p.cancelButton, p.notNowButton) = (confirm, cancel, notNow);
+                (p.showAdsButton, p.confirmSuccessButton) = (advert, proceed);
+                (p.rifleArea, p.westArea) = (rifle, vest);
+                (p.confirmArea, p.successArea) = (question.SceneObject, success.SceneObject);
+                (p.priceIcon, p.priceText) = (price.Transform.Parent!.GetChild(0).SceneObject.GetComponent<Image>()!, price);
+            })
+            .Hidden();
     }
 
     /// <summary>What an advert would pay for.</summary>

@@ -8,16 +8,24 @@ public sealed partial class PopupPanel
     const int LastShoppingLesson = 12;
 
     /// <summary>A purchase runs: a second tap must not buy twice, and nobody leaves before he knows how it ended.</summary>
-    [Runtime] public bool isBuying { get; private set; }
+    [Runtime]
+    public bool isBuying { get; private set; }
 
     static NimboItemsModule Items => NimboModule.Get<NimboItemsModule>();
 
     async void Buy(Func<Task> purchase)
     {
-        if (isBuying) return;
+        if (isBuying)
+            return;
         SetBuying(true);
-        try { await purchase(); }
-        finally { SetBuying(false); }
+        try
+        {
+            await purchase();
+        }
+        finally
+        {
+            SetBuying(false);
+        }
     }
 
     void SetBuying(bool on)
@@ -44,11 +52,15 @@ public sealed partial class PopupPanel
             Refuse(answer.Error!.ForPlayer);
             return;
         }
-        if (CustomizationManager.Instance) CustomizationManager.Instance.FurnishNewCar(id);
-        if (CarManager.Instance) CarManager.Instance.EquipItemShowRoom(id);
+        if (CustomizationManager.Instance)
+            CustomizationManager.Instance.FurnishNewCar(id);
+        if (CarManager.Instance)
+            CarManager.Instance.EquipItemShowRoom(id);
         ShowSuccess("Congratulations! You have purchased a new car!");
-        if (Items.GetFromCache(id) is { } bought) topText.Text = bought.DisplayName;
-        if (!ShowRoomManager.Instance) return;
+        if (Items.GetFromCache(id) is { } bought)
+            topText.Text = bought.DisplayName;
+        if (!ShowRoomManager.Instance)
+            return;
         StandAside(true);
         ShowRoomManager.Instance.Celebrate(id);
     }
@@ -66,12 +78,14 @@ public sealed partial class PopupPanel
         {
             var answer = await Purchase(row.itemID, row.currencyEnum.ToString(), row.price);
             refusal ??= answer.Error?.ForPlayer;
-            if (!answer.IsSuccess) continue;
+            if (!answer.IsSuccess)
+                continue;
             shop.Drop(one => one == row);
             shop.customizePrefabList.Find(one => one.Item.ItemID == row.itemID)?.SetLocked(owned: true); // Nobody pays for it again.
             Store(row.categoryName, carID, row.itemID);
             // The save has one place for what it stores: the next part waits until it is free.
-            if (TitleDataManager.Instance) await TitleDataManager.Instance.WhenCompleted(this);
+            if (TitleDataManager.Instance)
+                await TitleDataManager.Instance.WhenCompleted(this);
             Events.Analytics.Customize.Call(carID, row.itemID);
         }
         if (refusal is not null)
@@ -85,13 +99,13 @@ public sealed partial class PopupPanel
     }
 
     /// <summary>Puts a bought part on the car for good.</summary>
-    public static void Store(string category, string carID, string partID) =>
-        CarLook.Of(category)?.Save.Call(carID, partID, Guid.Empty, 0);
+    public static void Store(string category, string carID, string partID) => CarLook.Of(category)?.Save.Call(carID, partID, Guid.Empty, 0);
 
     static void ReturnToShop()
     {
         Events.UILobby.CurrentCarIdChanged.Call();
-        if (CustomizePanel.Instance.Alive() is not { } shop) return;
+        if (CustomizePanel.Instance.Alive() is not { } shop)
+            return;
         shop.Hide();
         shop.OpenAgain();
         shop.Show();
@@ -101,7 +115,8 @@ public sealed partial class PopupPanel
     static NimboPrice? PriceOf(string id)
     {
         var prices = Items.GetFromCache(id)?.Prices;
-        if (prices is not { Count: > 0 }) return null;
+        if (prices is not { Count: > 0 })
+            return null;
         var money = NimboModule.Get<NimboCurrencyModule>();
         var (code, amount) = prices.FirstOrDefault(one => money.GetFromCache(one.Key).Value >= one.Value, prices.First());
         return new() { CurrencyID = code, CurrencyValue = (int)amount };
@@ -110,7 +125,8 @@ public sealed partial class PopupPanel
     void ShowPrice(NimboPrice? price)
     {
         priceText.Transform.Parent!.SceneObject.SetActive(price is not null);
-        if (price is null) return;
+        if (price is null)
+            return;
         priceIcon.Sprite = NimboScriptable.Get<CurrencyIcons>().GetSprite(price.CurrencyID);
         priceText.Text = price.CurrencyValue.Written();
     }

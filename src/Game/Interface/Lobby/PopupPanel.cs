@@ -10,24 +10,47 @@ public sealed partial class PopupPanel : UIBasePanel
 {
     public enum PopUpEnum
     {
-        showroom = 0, upgrade = 1, inventory = 2, customize = 3,
-        advRifle = 4, advWest = 5, connectionError = 6, hostError = 7,
+        showroom = 0,
+        upgrade = 1,
+        inventory = 2,
+        customize = 3,
+        advRifle = 4,
+        advWest = 5,
+        connectionError = 6,
+        hostError = 7,
     }
 
     public static PopupPanel? Instance;
 
-    [Authored] public TextLabel topText = null!, descText = null!;
-    [Authored] public Button confirmButton = null!, cancelButton = null!, notNowButton = null!, confirmSuccessButton = null!;
-    public Button? showAdsButton;
-    /// <summary>The question's buttons, and the one after success.</summary>
-    [Authored] public SceneObject confirmArea = null!, successArea = null!;
-    public SceneObject? manArea, rifleArea, westArea;
+    [Authored]
+    public TextLabel topText = null!,
+        descText = null!;
 
-    [Runtime] public PopUpEnum popUpEnum;
+    [Authored]
+    public Button confirmButton = null!,
+        cancelButton = null!,
+        notNowButton = null!,
+        confirmSuccessButton = null!;
+    public Button? showAdsButton;
+
+    /// <summary>The question's buttons, and the one after success.</summary>
+    [Authored]
+    public SceneObject confirmArea = null!,
+        successArea = null!;
+    public SceneObject? manArea,
+        rifleArea,
+        westArea;
+
+    [Runtime]
+    public PopUpEnum popUpEnum;
+
     /// <summary>The id of the car being bought.</summary>
-    [Runtime] public string itemID = "";
+    [Runtime]
+    public string itemID = "";
+
     /// <summary>The part of the car that was last raised.</summary>
-    [Runtime] public string categorySTR = "";
+    [Runtime]
+    public string categorySTR = "";
 
     protected override void OnCreated()
     {
@@ -41,7 +64,8 @@ public sealed partial class PopupPanel : UIBasePanel
         Hear(cancelButton.OnClick, CancelButtonClicked);
         Hear(notNowButton.OnClick, CancelButtonClicked);
         Hear(confirmSuccessButton.OnClick, ConfirmSucessButtonClicked);
-        if (showAdsButton) Hear(showAdsButton.OnClick, ShowAdsButtonClicked);
+        if (showAdsButton)
+            Hear(showAdsButton.OnClick, ShowAdsButtonClicked);
     }
 
     // ---- The question ----
@@ -62,22 +86,39 @@ public sealed partial class PopupPanel : UIBasePanel
         ShowFace(isSuccess: false);
         StandAside(false);
         confirmButton.IsBack = isNotice;
-        LabelOf(confirmButton).Say(isNotice ? "Try again" : popUpEnum == PopUpEnum.upgrade ? "Upgrade" : "Buy");
+        LabelOf(confirmButton)
+            .Say(
+                isNotice ? "Try again"
+                : popUpEnum == PopUpEnum.upgrade ? "Upgrade"
+                : "Buy"
+            );
         ShowPrice(popUpEnum == PopUpEnum.showroom ? PriceOf(itemID) : null);
         switch (popUpEnum)
         {
-            case PopUpEnum.showroom: Say("Buy Car", "Are you sure you want to purchase this Car?"); break;
-            case PopUpEnum.upgrade: Say("Upgrade Item", "Are you sure you want to upgrade this part?"); break;
-            case PopUpEnum.customize: Say("Customize Item", "Are you sure you want to purchase this accessory?"); break;
+            case PopUpEnum.showroom:
+                Say("Buy Car", "Are you sure you want to purchase this Car?");
+                break;
+            case PopUpEnum.upgrade:
+                Say("Upgrade Item", "Are you sure you want to upgrade this part?");
+                break;
+            case PopUpEnum.customize:
+                Say("Customize Item", "Are you sure you want to purchase this accessory?");
+                break;
             case PopUpEnum.advRifle:
-                Say("START WITH AN ADVANTAGE",
-                    "This weapon is perfect for this mission. Gain the upper hand against crowded enemies  and try again.");
+                Say(
+                    "START WITH AN ADVANTAGE",
+                    "This weapon is perfect for this mission. Gain the upper hand against crowded enemies  and try again."
+                );
                 break;
             case PopUpEnum.advWest:
                 Say("START STRONGER", "Stay on your feet longer with this armor. Gain extra health, survive longer, and try again.");
                 break;
-            case PopUpEnum.connectionError: Say("CONNECTION ERROR", "You are offline. Please check your internet connection."); break;
-            case PopUpEnum.hostError: Say("LOAD DATA ERROR", "Failed to load data. Please try again."); break;
+            case PopUpEnum.connectionError:
+                Say("CONNECTION ERROR", "You are offline. Please check your internet connection.");
+                break;
+            case PopUpEnum.hostError:
+                Say("LOAD DATA ERROR", "Failed to load data. Please try again.");
+                break;
         }
     }
 
@@ -86,20 +127,31 @@ public sealed partial class PopupPanel : UIBasePanel
     {
         switch (popUpEnum)
         {
-            case PopUpEnum.showroom: Buy(BuyCar); break;
-            case PopUpEnum.customize: Buy(BuyCart); break;
-            case PopUpEnum.upgrade when UpgradeManager.Instance: Buy(UpgradeManager.Instance.UpgradeConfirmPopupButtonClicked); break;
+            case PopUpEnum.showroom:
+                Buy(BuyCar);
+                break;
+            case PopUpEnum.customize:
+                Buy(BuyCart);
+                break;
+            case PopUpEnum.upgrade when UpgradeManager.Instance:
+                Buy(UpgradeManager.Instance.UpgradeConfirmPopupButtonClicked);
+                break;
             // The connection's notice stays until the device has a network again.
-            case PopUpEnum.connectionError when !Game.Current.Outside.Connectivity.HasNetwork: break;
-            default: Hide(); break;
+            case PopUpEnum.connectionError when !Game.Current.Outside.Connectivity.HasNetwork:
+                break;
+            default:
+                Hide();
+                break;
         }
     }
 
     public void CancelButtonClicked()
     {
-        if (isBuying) return;
+        if (isBuying)
+            return;
         Hide();
-        if (ResetManager.Instance) ResetManager.Instance.resetStory = false;
+        if (ResetManager.Instance)
+            ResetManager.Instance.resetStory = false;
     }
 
     // ---- The outcome ----
@@ -122,7 +174,8 @@ public sealed partial class PopupPanel : UIBasePanel
     /// <summary>Something may have closed it since: who has paid must learn how it ended.</summary>
     void Open()
     {
-        if (!SceneObject.ActiveInHierarchy) Show();
+        if (!SceneObject.ActiveInHierarchy)
+            Show();
     }
 
     public void BuyedSuccessUpgrade() => ShowSuccess("Congratulations! Your vehicle has been upgraded!");
@@ -134,12 +187,21 @@ public sealed partial class PopupPanel : UIBasePanel
         {
             case PopUpEnum.showroom:
                 Events.UILobby.ShowLoadingDataPanel.Call();
-                if (CustomizationManager.Instance) CustomizationManager.Instance.BuyedNewCar(itemID);
+                if (CustomizationManager.Instance)
+                    CustomizationManager.Instance.BuyedNewCar(itemID);
                 break;
-            case PopUpEnum.upgrade: Events.UILobby.UpgradeCategorySelected.Call(categorySTR); break;
-            case PopUpEnum.customize: ReturnToShop(); break;
-            case PopUpEnum.advRifle: Restart(ADSManager.ADType.rifle); break;
-            case PopUpEnum.advWest: Restart(ADSManager.ADType.west); break;
+            case PopUpEnum.upgrade:
+                Events.UILobby.UpgradeCategorySelected.Call(categorySTR);
+                break;
+            case PopUpEnum.customize:
+                ReturnToShop();
+                break;
+            case PopUpEnum.advRifle:
+                Restart(ADSManager.ADType.rifle);
+                break;
+            case PopUpEnum.advWest:
+                Restart(ADSManager.ADType.west);
+                break;
         }
     }
 
@@ -147,11 +209,14 @@ public sealed partial class PopupPanel : UIBasePanel
 
     void ShowAdsButtonClicked()
     {
-        if (popUpEnum == PopUpEnum.advRifle) ShowedAdsRifle();
-        else if (popUpEnum == PopUpEnum.advWest) ShowedAdsWest();
+        if (popUpEnum == PopUpEnum.advRifle)
+            ShowedAdsRifle();
+        else if (popUpEnum == PopUpEnum.advWest)
+            ShowedAdsWest();
     }
 
     public void ShowedAdsRifle() => Congratulate("The Tommy Gun is now yours.  Start the mission with an advantage!");
+
     public void ShowedAdsWest() => Congratulate("Body Armor activated. You’re now more durable.");
 
     void Congratulate(string text)
@@ -164,10 +229,13 @@ public sealed partial class PopupPanel : UIBasePanel
     static void Restart(ADSManager.ADType help)
     {
         Events.ADS.ShowAds.Call(help);
-        if (ResetManager.Instance.Alive() is not { } reset) return;
+        if (ResetManager.Instance.Alive() is not { } reset)
+            return;
         reset.resetStory = true;
-        if (help == ADSManager.ADType.rifle) reset.rifle = true;
-        else reset.west = true;
+        if (help == ADSManager.ADType.rifle)
+            reset.rifle = true;
+        else
+            reset.west = true;
         new Nimbo.UI.PopupViewer().ShowLoadingPopup();
         reset.Reset();
     }

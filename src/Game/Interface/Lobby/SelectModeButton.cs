@@ -3,9 +3,11 @@ namespace ZarnStudios;
 /// <summary>One of several large cards of which one is chosen.</summary>
 public sealed class SelectModeButton : Component
 {
-    [Authored] public PhotoCard Card = null!;
+    [Authored]
+    public PhotoCard Card = null!;
 
     public void Init() => Card.IsChosen = false;
+
     public void Select() => Card.IsChosen = true;
 
     public static Button Add(Component parent, string photo, string title, string detail)
@@ -18,7 +20,8 @@ public sealed class SelectModeButton : Component
     /// <summary>Marks one of them and no other.</summary>
     public static void Choose(Button chosen, params ReadOnlySpan<Button> all)
     {
-        foreach (var button in all) button.GetComponent<SelectModeButton>()!.Init();
+        foreach (var button in all)
+            button.GetComponent<SelectModeButton>()!.Init();
         chosen.GetComponent<SelectModeButton>()!.Select();
     }
 }

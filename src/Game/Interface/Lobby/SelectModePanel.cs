@@ -6,15 +6,36 @@ namespace ZarnStudios;
 /// <summary>What shall it be: career, free drive, an online race, a room of one's own? Next opens the page of the chosen mode.</summary>
 public sealed partial class SelectModePanel : UIBasePanel
 {
-    public enum SelectModeEnum { freeDrive = 0, career = 1, custom = 2, online = 3 }
+    public enum SelectModeEnum
+    {
+        freeDrive = 0,
+        career = 1,
+        custom = 2,
+        online = 3,
+    }
 
-    [Authored] public CareerPanel careerPanel = null!;
-    [Authored] public OnlinePanel onlinePanel = null!;
-    [Authored] public CustomPanel customPanel = null!;
-    [Authored] public Button nextButton = null!, nextFreeDriveButton = null!;
-    [Authored] public Button freeDriveButton = null!, careerButton = null!, customButton = null!, onlineButton = null!;
+    [Authored]
+    public CareerPanel careerPanel = null!;
+
+    [Authored]
+    public OnlinePanel onlinePanel = null!;
+
+    [Authored]
+    public CustomPanel customPanel = null!;
+
+    [Authored]
+    public Button nextButton = null!,
+        nextFreeDriveButton = null!;
+
+    [Authored]
+    public Button freeDriveButton = null!,
+        careerButton = null!,
+        customButton = null!,
+        onlineButton = null!;
+
     /// <summary>The cards and the way on; a mode's page takes their place.</summary>
-    [Authored] public SceneObject choices = null!;
+    [Authored]
+    public SceneObject choices = null!;
 
     public SelectModeEnum selectModeEnum = SelectModeEnum.career;
 
@@ -37,7 +58,8 @@ public sealed partial class SelectModePanel : UIBasePanel
     {
         selectModeEnum = mode;
         // While he reads on, the city is made.
-        if (mode == SelectModeEnum.freeDrive && PlaceKeeper.Instance) PlaceKeeper.Instance.Prepare(CityGround.Scenery);
+        if (mode == SelectModeEnum.freeDrive && PlaceKeeper.Instance)
+            PlaceKeeper.Instance.Prepare(CityGround.Scenery);
         nextFreeDriveButton.SceneObject.SetActive(mode == SelectModeEnum.freeDrive);
         nextButton.SceneObject.SetActive(mode != SelectModeEnum.freeDrive);
         var chosen = mode switch
@@ -52,7 +74,8 @@ public sealed partial class SelectModePanel : UIBasePanel
 
     void EnterCity()
     {
-        if (OnlineGameSpawner.Instance) OnlineGameSpawner.Instance.EnterCity();
+        if (OnlineGameSpawner.Instance)
+            OnlineGameSpawner.Instance.EnterCity();
     }
 
     void NextButtonClicked()
@@ -95,7 +118,8 @@ public sealed partial class SelectModePanel : UIBasePanel
 
     static void SetMode(GamePlayManager.GameModeEnum mode)
     {
-        if (GamePlayManager.Instance) GamePlayManager.Instance.gameModeEnum = mode;
+        if (GamePlayManager.Instance)
+            GamePlayManager.Instance.gameModeEnum = mode;
     }
 
     /// <summary>Whoever leaves the custom page must not stay in its mode.</summary>
@@ -112,7 +136,8 @@ public sealed partial class SelectModePanel : UIBasePanel
     public static void LeaveServer()
     {
         SetMode(GamePlayManager.GameModeEnum.openworld);
-        if (OnlineGameSpawner.Instance) OnlineGameSpawner.Instance.LeaveServer();
+        if (OnlineGameSpawner.Instance)
+            OnlineGameSpawner.Instance.LeaveServer();
     }
 
     public void HideModePages()
@@ -129,7 +154,8 @@ public sealed partial class SelectModePanel : UIBasePanel
     public void ResetAllPanel()
     {
         HideModePages();
-        if (TopPanel.Instance) TopPanel.Instance.GarageButtonClicked();
+        if (TopPanel.Instance)
+            TopPanel.Instance.GarageButtonClicked();
         Events.UILobby.GarageButtonClicked.Call();
     }
 }

@@ -6,15 +6,54 @@ namespace ZarnStudios;
 /// <summary>The settings page: each choice is saved and in force at once. The names of the choices are shown on it.</summary>
 public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
 {
-    public enum QualityEnum { LOW = 0, MEDIUM = 1, HIGH = 2, VERYHIGH = 3 }
-    public enum SteeringEnum { ARROWS = 0, STEERING = 1 }
-    public enum GearboxEnum { AUTOMATIC = 0, MANUAL = 1 }
-    public enum SoundEnum { ON = 0, OFF = 1 }
+    public enum QualityEnum
+    {
+        LOW = 0,
+        MEDIUM = 1,
+        HIGH = 2,
+        VERYHIGH = 3,
+    }
 
-    [Authored] public Button lQualityButton = null!, rQualityButton = null!, lSteeringButton = null!, rSteeringButton = null!,
-        lGearboxButton = null!, rGearboxButton = null!, lSoundButton = null!, rSoundButton = null!, lLangButton = null!,
-        rLangButton = null!, logOutButton = null!, quitButton = null!, privacyPolicyButton = null!, termsOfUseButton = null!;
-    [Authored] public TextLabel qualityText = null!, steeringText = null!, gearboxText = null!, soundText = null!, langText = null!;
+    public enum SteeringEnum
+    {
+        ARROWS = 0,
+        STEERING = 1,
+    }
+
+    public enum GearboxEnum
+    {
+        AUTOMATIC = 0,
+        MANUAL = 1,
+    }
+
+    public enum SoundEnum
+    {
+        ON = 0,
+        OFF = 1,
+    }
+
+    [Authored]
+    public Button lQualityButton = null!,
+        rQualityButton = null!,
+        lSteeringButton = null!,
+        rSteeringButton = null!,
+        lGearboxButton = null!,
+        rGearboxButton = null!,
+        lSoundButton = null!,
+        rSoundButton = null!,
+        lLangButton = null!,
+        rLangButton = null!,
+        logOutButton = null!,
+        quitButton = null!,
+        privacyPolicyButton = null!,
+        termsOfUseButton = null!;
+
+    [Authored]
+    public TextLabel qualityText = null!,
+        steeringText = null!,
+        gearboxText = null!,
+        soundText = null!,
+        langText = null!;
 
     static PrefManager Saved => PrefManager._Instance!;
 
@@ -66,7 +105,8 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
     {
         var steering = Next<SteeringEnum>(Saved.GetSteering(), 1);
         Saved.SetSteering(steering);
-        if (VehicleUIController.Instance) VehicleUIController.Instance.Restart();
+        if (VehicleUIController.Instance)
+            VehicleUIController.Instance.Restart();
         CheckUI();
     }
 
@@ -90,5 +130,7 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
 
     /// <summary>Beyond the last comes the first.</summary>
     static int Next(int value, int way, int count) => (value + way + count) % count;
-    static int Next<T>(int value, int way) where T : struct, Enum => Next(value, way, Enum.GetValues<T>().Length);
+
+    static int Next<T>(int value, int way)
+        where T : struct, Enum => Next(value, way, Enum.GetValues<T>().Length);
 }

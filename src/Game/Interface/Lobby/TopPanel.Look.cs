@@ -30,8 +30,11 @@ public sealed partial class TopPanel
 
     void BuildPlayer(Component bar)
     {
-        const float avatarSize = 76f, wordsX = 104f, wordsWidth = 360f;
-        var area = Kit.Fill(bar, "Player", Palette.Text with { A = 0f }, Sizes.Radius).Sized(wordsX + wordsWidth + 12f, 92f)
+        const float avatarSize = 76f,
+            wordsX = 104f,
+            wordsWidth = 360f;
+        var area = Kit.Fill(bar, "Player", Palette.Text with { A = 0f }, Sizes.Radius)
+            .Sized(wordsX + wordsWidth + 12f, 92f)
             .At(0f, 0.5f, Sizes.Edge - 8f);
         profileArea = area.SceneObject.AddComponent<CanvasGroup>();
         profileButton = Kit.Clickable(area);

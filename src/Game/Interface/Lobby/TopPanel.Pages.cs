@@ -36,13 +36,16 @@ public sealed partial class TopPanel
     async void Retitle()
     {
         await Delay.NextFrame(this);
-        if (GamePlayUIManager.panelEnum == PanelEnum.Garage) GarageButtonClicked();
-        else HideProfileArea();
+        if (GamePlayUIManager.panelEnum == PanelEnum.Garage)
+            GarageButtonClicked();
+        else
+            HideProfileArea();
     }
 
     void LeaveOnline()
     {
-        if (GamePlayManager.Instance) GamePlayManager.Instance.gameModeEnum = GamePlayManager.GameModeEnum.openworld;
+        if (GamePlayManager.Instance)
+            GamePlayManager.Instance.gameModeEnum = GamePlayManager.GameModeEnum.openworld;
         Retitle();
     }
 
@@ -75,7 +78,8 @@ public sealed partial class TopPanel
     {
         switch (GamePlayUIManager.panelEnum)
         {
-            case PanelEnum.Garage: break;
+            case PanelEnum.Garage:
+                break;
             case PanelEnum.Inventory:
                 Events.UILobby.GarageButtonClicked.Call();
                 Events.UILobby.BackInventoryButtonClicked.Call();
@@ -85,19 +89,31 @@ public sealed partial class TopPanel
                 Events.UILobby.BackToGoals.Call();
                 ReturnToGarage();
                 break;
-            case PanelEnum.Career: Events.UILobby.BackCareerButtonClicked.Call(); break;
+            case PanelEnum.Career:
+                Events.UILobby.BackCareerButtonClicked.Call();
+                break;
             case PanelEnum.CareerStory or PanelEnum.CareerParking or PanelEnum.CareerRacing:
                 Events.UILobby.BackCareerStoryButtonClicked.Call();
                 break;
-            case PanelEnum.Online: Events.UILobby.BackOnlineButtonClicked.Call(); break;
-            case PanelEnum.Custom: Events.UILobby.BackCustomButtonClicked.Call(); break;
-            case PanelEnum.CustomCreate: Events.UILobby.BackCustomCreateButtonClicked.Call(); break;
-            case PanelEnum.CustomJoin: Events.UILobby.BackCustomJoinButtonClicked.Call(); break;
+            case PanelEnum.Online:
+                Events.UILobby.BackOnlineButtonClicked.Call();
+                break;
+            case PanelEnum.Custom:
+                Events.UILobby.BackCustomButtonClicked.Call();
+                break;
+            case PanelEnum.CustomCreate:
+                Events.UILobby.BackCustomCreateButtonClicked.Call();
+                break;
+            case PanelEnum.CustomJoin:
+                Events.UILobby.BackCustomJoinButtonClicked.Call();
+                break;
             case PanelEnum.ShowRoom:
                 Events.UILobby.ShowLoadingDataPanel.Call();
                 Game.Current.Scenes.LoadAsync(GarageScene);
                 break;
-            default: ReturnToGarage(); break;
+            default:
+                ReturnToGarage();
+                break;
         }
     }
 

@@ -14,20 +14,48 @@ public sealed partial class TopPanel : UIBasePanel
 
     public static TopPanel? Instance;
 
-    [Authored] public CanvasGroup returnGarageArea = null!, profileArea = null!;
-    [Authored] public Button backButton = null!, profileButton = null!, settingsButton = null!, shopButton = null!;
-    [Authored] public TextLabel usernameText = null!, levelText = null!, expText = null!;
-    [Authored] public AvatarDrawer Avatar = null!;
-    [Authored] public Image levelFillBar = null!;
-    [Authored] public TextLabel localize = null!;
-    [Authored] public SceneObject carArea = null!;
-    [Authored] public TextLabel carText = null!, classPPText = null!;
-    [Authored] public Image carLogoImage = null!;
-    [Authored] public ClassBadge classBadge = null!;
+    [Authored]
+    public CanvasGroup returnGarageArea = null!,
+        profileArea = null!;
+
+    [Authored]
+    public Button backButton = null!,
+        profileButton = null!,
+        settingsButton = null!,
+        shopButton = null!;
+
+    [Authored]
+    public TextLabel usernameText = null!,
+        levelText = null!,
+        expText = null!;
+
+    [Authored]
+    public AvatarDrawer Avatar = null!;
+
+    [Authored]
+    public Image levelFillBar = null!;
+
+    [Authored]
+    public TextLabel localize = null!;
+
+    [Authored]
+    public SceneObject carArea = null!;
+
+    [Authored]
+    public TextLabel carText = null!,
+        classPPText = null!;
+
+    [Authored]
+    public Image carLogoImage = null!;
+
+    [Authored]
+    public ClassBadge classBadge = null!;
+
     /// <summary>It belongs to the showroom: from there one way leads back.</summary>
     public bool showroom;
 
-    [Runtime] public IProfile NimboProfile { get; private set; } = null!;
+    [Runtime]
+    public IProfile NimboProfile { get; private set; } = null!;
 
     protected override void OnCreated()
     {
@@ -42,7 +70,11 @@ public sealed partial class TopPanel : UIBasePanel
         Hear(Events.UILobby.GarageCarSelected, _ => ShowCar());
         Hear(Events.UILobby.ShowRoomCarSelected, _ => ShowCar());
         Hear(Events.UILobby.UpgradedCategorySelected, _ => ShowCar());
-        Hear(Events.Common.SavedUpgradeDatas, (_, _, player, _) => { if (player == 0) ShowCar(); });
+        Hear(Events.Common.SavedUpgradeDatas, (_, _, player, _) =>
+        {
+            if (player == 0)
+                ShowCar();
+        });
         Hear(NimboProfile.OnDisplayNameUpdated, _ => DisplayName());
         Hear(NimboProfile.OnPlayerExperienceUpdated, _ => DisplayLevelData());
         Hear(NimboProfile.OnAvatarUpdated, _ => DrawAvatar());
@@ -50,7 +82,8 @@ public sealed partial class TopPanel : UIBasePanel
         Hear(profileButton.OnClick, ProfileButtonClicked);
         Hear(settingsButton.OnClick, Events.UILobby.SettingsButtonClicked.Call);
         Hear(shopButton.OnClick, StoreButtonClick);
-        if (!showroom) Hear(NimboModule.Get<NimboCurrencyModule>().OnPacksWanted, BuyMoney);
+        if (!showroom)
+            Hear(NimboModule.Get<NimboCurrencyModule>().OnPacksWanted, BuyMoney);
         DisplayLevelData(); // It may have grown while the bar was away.
     }
 
@@ -59,16 +92,20 @@ public sealed partial class TopPanel : UIBasePanel
         // Their pages are the garage's.
         settingsButton.SceneObject.SetActive(!showroom);
         shopButton.SceneObject.SetActive(!showroom);
-        if (showroom) ShowRoomShowed();
-        else GarageButtonClicked();
+        if (showroom)
+            ShowRoomShowed();
+        else
+            GarageButtonClicked();
         DisplayName();
         DisplayLevelData();
         DrawAvatar();
         PlaceAccountWay();
         ShowCar();
-        if (!PlayFabClientAPI.IsClientLoggedIn()) return; // The scene was opened by itself.
+        if (!PlayFabClientAPI.IsClientLoggedIn())
+            return; // The scene was opened by itself.
         NimboProfile.GetAccountInfo(_ => DisplayName());
-        if (!NimboScriptable.Get<AuthData>().PreloadLevelData) NimboProfile.GetProfileLevelDetail(_ => DisplayLevelData());
+        if (!NimboScriptable.Get<AuthData>().PreloadLevelData)
+            NimboProfile.GetProfileLevelDetail(_ => DisplayLevelData());
     }
 
     // ---- The player ----
@@ -90,7 +127,8 @@ public sealed partial class TopPanel : UIBasePanel
     /// <summary>It comes and goes with the player's name.</summary>
     void PlaceAccountWay()
     {
-        if (ProfileIcon.Instance.Alive() is not { } way) return;
+        if (ProfileIcon.Instance.Alive() is not { } way)
+            return;
         way.Transform.SetParent(profileArea.Transform, keepWorldPose: false);
         way.At(0f, 0.5f, profileArea.RectOf().Size.X + 12f);
     }
@@ -102,13 +140,18 @@ public sealed partial class TopPanel : UIBasePanel
     /// <summary>The car manager needs a moment to learn which one it is.</summary>
     async void ShowCar()
     {
-        if (showroom) return; // Its page tells more.
+        if (showroom)
+            return; // Its page tells more.
         await Delay.NextFrame(this);
-        await Delay.Until(static () => CarManager.Instance.Alive() is { carItemEquipped: true, currentCarProperties: not null },
-            LongestCarWait, this);
+        await Delay.Until(
+            static () => CarManager.Instance.Alive() is { carItemEquipped: true, currentCarProperties: not null },
+            LongestCarWait,
+            this
+        );
         var car = CarManager.Instance.Alive()?.currentCarProperties.Alive();
         carArea.SetActive(car);
-        if (!car) return;
+        if (!car)
+            return;
         carText.Text = car._carData.carName;
         carLogoImage.Sprite = car.carLogo;
         carLogoImage.SceneObject.SetActive(car.carLogo);
@@ -121,6 +164,7 @@ public sealed partial class TopPanel : UIBasePanel
     void BuyMoney(string code)
     {
         StoreButtonClick();
-        if (StorePanel.Instance) StorePanel.Instance.ShowPacksOf(code);
+        if (StorePanel.Instance)
+            StorePanel.Instance.ShowPacksOf(code);
     }
 }

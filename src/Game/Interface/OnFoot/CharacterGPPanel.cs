@@ -7,17 +7,32 @@ public sealed class CharacterGPPanel : UIBasePanel
 {
     public static CharacterGPPanel? Instance;
 
-    [Authored] public Button driveCarButton = null!, phoneButton = null!;
+    [Authored]
+    public Button driveCarButton = null!,
+        phoneButton = null!;
+
     /// <summary>The mission's clock.</summary>
-    [Authored] public TextLabel storyTimeText = null!;
+    [Authored]
+    public TextLabel storyTimeText = null!;
+
     /// <summary>The driver's display has its own.</summary>
-    [Authored] public Minimap map = null!;
-    [Authored] public WalkingPads pads = null!;
+    [Authored]
+    public Minimap map = null!;
+
+    [Authored]
+    public WalkingPads pads = null!;
+
     /// <summary>The car the player stands at.</summary>
-    [Runtime] public SceneObject? tmpTarget;
-    [Runtime] bool isAtCar, isMapOpen;
+    [Runtime]
+    public SceneObject? tmpTarget;
+
+    [Runtime]
+    bool isAtCar,
+        isMapOpen;
+
     /// <summary>The key that closed the page before it isn't meant for this one.</summary>
-    [Runtime] bool isFresh;
+    [Runtime]
+    bool isFresh;
 
     protected override void OnCreated()
     {
@@ -42,28 +57,36 @@ public sealed class CharacterGPPanel : UIBasePanel
 
     protected override void OnFrame()
     {
-        if (StoryModeManager.Instance is { IsDestroyed: false, storyStarted: true } story) ShowTime(story.currentStoryTime);
+        if (StoryModeManager.Instance is { IsDestroyed: false, storyStarted: true } story)
+            ShowTime(story.currentStoryTime);
         var wasFresh = isFresh;
         isFresh = false;
-        if (wasFresh || Game.Current.Interface.IsTyping) return;
-        if (map.IsLeftByKey()) return;
-        if (IsDown(Key.F, GamepadControl.DpadUp) && driveCarButton.SceneObject.ActiveSelf) driveCarButton.Click();
-        else if (IsDown(Key.Escape, GamepadControl.Start)) phoneButton.Click();
+        if (wasFresh || Game.Current.Interface.IsTyping)
+            return;
+        if (map.IsLeftByKey())
+            return;
+        if (IsDown(Key.F, GamepadControl.DpadUp) && driveCarButton.SceneObject.ActiveSelf)
+            driveCarButton.Click();
+        else if (IsDown(Key.Escape, GamepadControl.Start))
+            phoneButton.Click();
     }
 
     /// <summary>Not by a key while a cover hides the place: the phone would stop the time in which it comes.</summary>
     void PhoneButtonClicked()
     {
-        if (Game.Current.Interface.CanReach(phoneButton.SceneObject)) Events.UIGamePlay.PhoneButtonClicked.Call();
+        if (Game.Current.Interface.CanReach(phoneButton.SceneObject))
+            Events.UIGamePlay.PhoneButtonClicked.Call();
     }
 
-    [Runtime] int shownTenths = -1;
+    [Runtime]
+    int shownTenths = -1;
 
     /// <summary>A new text only when another one is to be read.</summary>
     void ShowTime(float seconds)
     {
         var tenths = (int)(seconds * 10f);
-        if (tenths == shownTenths) return;
+        if (tenths == shownTenths)
+            return;
         shownTenths = tenths;
         storyTimeText.Text = $"{tenths / 600:00}:{tenths / 10 % 60:00}.{tenths % 10}";
     }
@@ -84,7 +107,8 @@ public sealed class CharacterGPPanel : UIBasePanel
     void MapShown(bool on)
     {
         isMapOpen = on;
-        if (GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<ThirdPersonInput>() is { } hands) hands.IsResting = on;
+        if (GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<ThirdPersonInput>() is { } hands)
+            hands.IsResting = on;
         ShowDrive();
     }
 
@@ -96,10 +120,12 @@ public sealed class CharacterGPPanel : UIBasePanel
 
     public void DriveCarButtonClicked()
     {
-        if (!tmpTarget) return;
+        if (!tmpTarget)
+            return;
         if (Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs && GamePlayManager.Instance.Alive()?.character.Alive() is { } walker)
             pads.Movement.WalkTo(tmpTarget, walker.Position);
-        else GetIn(tmpTarget);
+        else
+            GetIn(tmpTarget);
     }
 
     public void GetIn(SceneObject car)
@@ -120,14 +146,17 @@ public sealed class CharacterGPPanel : UIBasePanel
         var phone = Kit.IconButton(page, Icons.Pause, "Phone", ButtonStyle.Quiet, buttonSize).At(1f, 1f, -Sizes.Edge, -Sizes.Edge + 22f);
         KeyHint.Add(phone, "Esc", "Start").At(0.5f, 0f, 0f, -26f);
         var time = Kit.Text(page, "", Sizes.Heading, "Time", isBold: true, alignment: TextAlignment.Middle)
-            .Sized(260f, 50f).At(0.5f, 1f, 0f, -Sizes.Edge).Hidden();
+            .Sized(260f, 50f)
+            .At(0.5f, 1f, 0f, -Sizes.Edge)
+            .Hidden();
         (time.ReadsMarks, time.ShadowColor) = (false, Palette.BackLow);
         var map = Minimap.Add(page).Hidden();
         WalkerStatus.Add(page);
         WeaponRow.Add(page);
         var pads = WalkingPads.Add(page);
         var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p =>
-            (p.driveCarButton, p.phoneButton, p.map, p.storyTimeText, p.pads) = (drive, phone, map, time, pads));
+            (p.driveCarButton, p.phoneButton, p.map, p.storyTimeText, p.pads) = (drive, phone, map, time, pads)
+        );
         Game.Current.Figures.Offer("onFoot", panel, () => panel.IsActiveAndEnabled ? 1 : 0);
         Game.Current.Figures.Offer("atCar", panel, () => panel.driveCarButton.SceneObject.ActiveSelf ? 1 : 0);
         return panel;

@@ -10,16 +10,31 @@ public sealed class Crosshair : Component
 {
     /// <summary>Canvas units that the shot may end beside the middle before it is told.</summary>
     const float Tolerance = 14f;
-    const float Least = 16f, PerDegree = 9f, Rate = 12f;
-    const float DotSize = 5f, OwnSize = 48f;
+    const float Least = 16f,
+        PerDegree = 9f,
+        Rate = 12f;
+    const float DotSize = 5f,
+        OwnSize = 48f;
 
-    [Authored] public ThirdPersonInput Input = null!;
-    [Authored] public Image Ring = null!, Dot = null!, Blocked = null!;
+    [Authored]
+    public ThirdPersonInput Input = null!;
 
-    [Runtime] CharacterMotor? motor;
-    [Runtime] Camera? lens;
-    [Runtime] Canvas canvas = null!;
-    [Runtime] float size = Least;
+    [Authored]
+    public Image Ring = null!,
+        Dot = null!,
+        Blocked = null!;
+
+    [Runtime]
+    CharacterMotor? motor;
+
+    [Runtime]
+    Camera? lens;
+
+    [Runtime]
+    Canvas canvas = null!;
+
+    [Runtime]
+    float size = Least;
 
     public static Crosshair Add(ThirdPersonInput input)
     {
@@ -29,7 +44,8 @@ public sealed class Crosshair : Component
         var dot = Kit.Fill(canvas, "Dot", Palette.Text, 3f).Sized(DotSize, DotSize).At(0.5f, 0.5f);
         var blocked = Kit.Fill(canvas, "Blocked", Palette.Bad, 2f).Sized(12f, 12f).At(0.5f, 0.5f);
         blocked.Transform.LocalRotation = Rotations.FromEuler(0f, 0f, 45f);
-        foreach (var image in (Image[])[ring, dot, blocked]) image.CatchesPointer = false;
+        foreach (var image in (Image[])[ring, dot, blocked])
+            image.CatchesPointer = false;
         return canvas.SceneObject.AddComponent<Crosshair>(c => (c.Input, c.Ring, c.Dot, c.Blocked) = (input, ring, dot, blocked));
     }
 
@@ -49,7 +65,11 @@ public sealed class Crosshair : Component
         var isShown = gun && motor!.IsAlive && Input.IsActiveAndEnabled && lens is { IsActiveAndEnabled: true };
         Show(Dot, isShown);
         Show(Ring, isShown && motor!.IsAiming && !motor.IsScoping);
-        if (!isShown) { Show(Blocked, false); return; }
+        if (!isShown)
+        {
+            Show(Blocked, false);
+            return;
+        }
         var isOnSomebody = gun!.FindCurrentAimedHealthTarget() is not null;
         Dot.Color = isOnSomebody ? Palette.Bad : Palette.Text;
         var wanted = Least + PerDegree * (gun.Recoil.BaseBloom + (gun.Recoil.MaxBloom - gun.Recoil.BaseBloom) * motor!.Bloom);
@@ -64,10 +84,13 @@ public sealed class Crosshair : Component
     {
         var scope = motor!.IsScoping ? gun.Scope : null;
         var sprite = scope ?? (gun.UseCustomCrosshair ? gun.CustomCrosshair.Sprite : null);
-        if (Dot.Sprite == sprite) return;
+        if (Dot.Sprite == sprite)
+            return;
         Dot.Sprite = sprite;
-        var side = scope is not null ? ((RectTransform)canvas.Transform).Size.Y
-            : sprite is null ? DotSize : OwnSize * gun.CustomCrosshair.Scale;
+        var side =
+            scope is not null ? ((RectTransform)canvas.Transform).Size.Y
+            : sprite is null ? DotSize
+            : OwnSize * gun.CustomCrosshair.Scale;
         Dot.RectOf().SetSize(side, side);
     }
 
@@ -77,11 +100,13 @@ public sealed class Crosshair : Component
         var off = new Vector2(place.X - Screen.Width / 2f, place.Y - Screen.Height / 2f) / canvas.ScaleFactor;
         var isBlocked = motor!.IsAiming && place.Z > 0f && off.Length() > Tolerance;
         Show(Blocked, isBlocked);
-        if (isBlocked) Blocked.At(0.5f, 0.5f, off.X, off.Y);
+        if (isBlocked)
+            Blocked.At(0.5f, 0.5f, off.X, off.Y);
     }
 
     static void Show(Image image, bool isShown)
     {
-        if (image.SceneObject.ActiveSelf != isShown) image.SceneObject.SetActive(isShown);
+        if (image.SceneObject.ActiveSelf != isShown)
+            image.SceneObject.SetActive(isShown);
     }
 }

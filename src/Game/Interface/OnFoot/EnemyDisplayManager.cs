@@ -7,24 +7,37 @@ namespace ZarnStudios;
 public sealed class EnemyDisplayManager : Component
 {
     const int Most = 8;
+
     /// <summary>Metres over a head, and from which on no bar is seen.</summary>
-    const float Above = 0.28f, SeenTo = 32f;
-    const float TalkSeconds = 3f, HeadHeight = 1.85f;
+    const float Above = 0.28f,
+        SeenTo = 32f;
+    const float TalkSeconds = 3f,
+        HeadHeight = 1.85f;
+
     /// <summary>Canvas units.</summary>
     const float MarkSize = 64f;
 
-    [Authored] public HealthBar[] bars = [];
+    [Authored]
+    public HealthBar[] bars = [];
+
     /// <summary>Over the bar of the same number.</summary>
-    [Authored] public TextLabel[] marks = [];
-    [Authored] public Image talkPopUp = null!;
-    [Runtime] float talkLeft;
+    [Authored]
+    public TextLabel[] marks = [];
+
+    [Authored]
+    public Image talkPopUp = null!;
+
+    [Runtime]
+    float talkLeft;
 
     protected override void OnEnabled() => Hear(Events.UIGamePlay.Story1FriendsUnlocked, () => talkLeft = TalkSeconds);
 
     /// <summary>A trial without a game has only one.</summary>
     static Camera? Seeing =>
-        (GamePlayManager.Instance is { IsDestroyed: false } game ? game.characterCamera : Camera.Main) is
-            { IsDestroyed: false, IsActiveAndEnabled: true } camera ? camera : null;
+        (GamePlayManager.Instance is { IsDestroyed: false } game ? game.characterCamera : Camera.Main)
+            is { IsDestroyed: false, IsActiveAndEnabled: true } camera
+            ? camera
+            : null;
 
     protected override void OnLateFrame()
     {
@@ -35,18 +48,25 @@ public sealed class EnemyDisplayManager : Component
             for (var i = 0; i < Characters.Count; i++)
             {
                 var one = Characters.Get(i);
-                if (one.Actor is not { IsDestroyed: false, IsAlive: true } actor || ReferenceEquals(actor, player)) continue;
+                if (one.Actor is not { IsDestroyed: false, IsAlive: true } actor || ReferenceEquals(actor, player))
+                    continue;
                 if (talkLeft > 0f && actor.GetComponent<CharacterName>()?.DisplayName == CharacterName.Friend)
                     talks = Place(talkPopUp, camera, actor.Transform.Position + (HeadHeight + Above) * Vector3.UnitY);
-                if (actor.Side == player.Side || actor.TakesNoPart || shown >= bars.Length) continue;
+                if (actor.Side == player.Side || actor.TakesNoPart || shown >= bars.Length)
+                    continue;
                 var head = actor.TopPosition + Above * Vector3.UnitY;
-                if (Vector3.Distance(camera.Transform.Position, head) > SeenTo || AIUtil.IsObstructed(camera.Transform.Position, head)
-                    || !Place(bars[shown], camera, head)) continue;
+                if (
+                    Vector3.Distance(camera.Transform.Position, head) > SeenTo
+                    || AIUtil.IsObstructed(camera.Transform.Position, head)
+                    || !Place(bars[shown], camera, head)
+                )
+                    continue;
                 Mark(marks[shown], ((actor as Actor)?.Brain as FighterBrain)?.Mood ?? FighterMood.unaware);
                 bars[shown++].Target = actor.SceneObject;
             }
         Show(talkPopUp, talks);
-        for (var i = 0; i < bars.Length; i++) Show(bars[i], i < shown);
+        for (var i = 0; i < bars.Length; i++)
+            Show(bars[i], i < shown);
     }
 
     static void Mark(TextLabel mark, FighterMood mood)
@@ -69,7 +89,8 @@ public sealed class EnemyDisplayManager : Component
 
     static void Show(Component widget, bool isShown)
     {
-        if (widget.SceneObject.ActiveSelf != isShown) widget.SceneObject.SetActive(isShown);
+        if (widget.SceneObject.ActiveSelf != isShown)
+            widget.SceneObject.SetActive(isShown);
     }
 
     public static EnemyDisplayManager Add(Component canvas)
@@ -80,13 +101,21 @@ public sealed class EnemyDisplayManager : Component
         {
             bars[i] = HealthBar.Add(area, 84f, 10f, Palette.Bad).At(0.5f, 0.5f).Hidden();
             marks[i] = Kit.Text(bars[i], "", MarkSize, "Mark", isBold: true, alignment: TextAlignment.Middle)
-                .Sized(MarkSize, MarkSize).At(0.5f, 0f, 0f, 14f);
+                .Sized(MarkSize, MarkSize)
+                .At(0.5f, 0f, 0f, 14f);
             (marks[i].Wraps, marks[i].ShadowColor) = (false, Palette.BackLow);
         }
         var bubble = Kit.Fill(area, "Talk", Palette.Text, 18f).Sized(430f, 64f).At(0.5f, 0f).Hidden();
         bubble.CatchesPointer = false;
-        Kit.Text(bubble, "You came! I'm right behind you.", Sizes.Caption, isBold: true, color: Palette.BackLow,
-            alignment: TextAlignment.Middle).Filling();
+        Kit.Text(
+                bubble,
+                "You came! I'm right behind you.",
+                Sizes.Caption,
+                isBold: true,
+                color: Palette.BackLow,
+                alignment: TextAlignment.Middle
+            )
+            .Filling();
         return area.SceneObject.AddComponent<EnemyDisplayManager>(e => (e.bars, e.marks, e.talkPopUp) = (bars, marks, bubble));
     }
 }

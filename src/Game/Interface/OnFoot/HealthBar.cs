@@ -3,11 +3,17 @@ namespace ZarnStudios;
 /// <summary>Somebody's health, and his name if he has one.</summary>
 public sealed class HealthBar : Component
 {
-    [Authored] public Image Fill = null!;
-    [Authored] public TextLabel Label = null!;
+    [Authored]
+    public Image Fill = null!;
 
-    [Runtime] SceneObject? target;
-    [Runtime] CharacterHealth? health;
+    [Authored]
+    public TextLabel Label = null!;
+
+    [Runtime]
+    SceneObject? target;
+
+    [Runtime]
+    CharacterHealth? health;
 
     [Runtime]
     public SceneObject? Target
@@ -15,10 +21,12 @@ public sealed class HealthBar : Component
         get => target;
         set
         {
-            if (ReferenceEquals(target, value)) return;
+            if (ReferenceEquals(target, value))
+                return;
             (target, health) = (value, CharacterHealth.Get(value));
-            Label.Text =
-                value.Alive()?.GetComponent<ICharacterName>()?.CharacterName ?? value.Alive()?.GetComponent<Player>()?.playerName ?? "";
+            Label.Text = value.Alive()?.GetComponent<ICharacterName>()?.CharacterName
+                ?? value.Alive()?.GetComponent<Player>()?.playerName
+                ?? "";
         }
     }
 
@@ -35,6 +43,7 @@ public sealed class HealthBar : Component
 
     protected override void OnLateFrame()
     {
-        if (health) Fill.FillAmount = health.Health / health.MaxHealth;
+        if (health)
+            Fill.FillAmount = health.Health / health.MaxHealth;
     }
 }

@@ -9,25 +9,39 @@ namespace ZarnStudios;
 public sealed class HurtMarks : Component
 {
     const int Most = 4;
+
     /// <summary>Canvas units.</summary>
-    const float Diameter = 460f, Width = 18f;
+    const float Diameter = 460f,
+        Width = 18f;
+
     /// <summary>The share of the circle that a mark takes.</summary>
     const float Share = 0.13f;
-    const float ArcSeconds = 1.6f, EdgeSeconds = 0.6f;
+    const float ArcSeconds = 1.6f,
+        EdgeSeconds = 0.6f;
+
     /// <summary>The share of his health below which the edge stays.</summary>
     public const float Little = 0.35f;
+
     /// <summary>So dark that nobody takes it for the light of an alarm.</summary>
     static readonly Color edgeColor = Color.Parse("#5C0010");
     const float EdgeStrength = 0.6f;
+
     /// <summary>Share of his health that a hit costs which fills the edge; a scratch shows so much of it.</summary>
-    const float Heavy = 0.2f, Scratch = 0.25f;
+    const float Heavy = 0.2f,
+        Scratch = 0.25f;
 
-    [Authored] public Image[] Arcs = [];
-    [Authored] public Image Edge = null!;
+    [Authored]
+    public Image[] Arcs = [];
 
-    [Runtime] readonly (SceneObject? Attacker, Vector3 From, float Left)[] hits = new (SceneObject?, Vector3, float)[Most];
+    [Authored]
+    public Image Edge = null!;
+
+    [Runtime]
+    readonly (SceneObject? Attacker, Vector3 From, float Left)[] hits = new (SceneObject?, Vector3, float)[Most];
+
     /// <summary>1 is as strong as it gets.</summary>
-    [Runtime] float edge;
+    [Runtime]
+    float edge;
 
     protected override void OnEnabled() => Hear(CharacterHealth.PlayerHurt, Show);
 
@@ -40,8 +54,13 @@ public sealed class HurtMarks : Component
         var place = 0;
         for (var i = 0; i < Most; i++)
         {
-            if (hits[i].Left > 0f && ReferenceEquals(hits[i].Attacker, hit.Attacker)) { place = i; break; }
-            if (hits[i].Left < hits[place].Left) place = i;
+            if (hits[i].Left > 0f && ReferenceEquals(hits[i].Attacker, hit.Attacker))
+            {
+                place = i;
+                break;
+            }
+            if (hits[i].Left < hits[place].Left)
+                place = i;
         }
         hits[place] = (hit.Attacker, from, ArcSeconds);
     }
@@ -54,11 +73,17 @@ public sealed class HurtMarks : Component
             ref var hit = ref hits[i];
             hit.Left -= Time.Delta;
             var isShown = hit.Left > 0f && player && camera;
-            if (Arcs[i].SceneObject.ActiveSelf != isShown) Arcs[i].SceneObject.SetActive(isShown);
-            if (!isShown) continue;
+            if (Arcs[i].SceneObject.ActiveSelf != isShown)
+                Arcs[i].SceneObject.SetActive(isShown);
+            if (!isShown)
+                continue;
             Arcs[i].Color = Palette.Bad with { A = MathF.Min(2f * hit.Left / ArcSeconds, 1f) };
-            Arcs[i].FillFrom = Util.AngleBetween(Util.HorizontalAngle(camera!.Transform.Forward),
-                Util.HorizontalAngle(hit.From - player!.Transform.Position)) - 180f * Share;
+            Arcs[i].FillFrom =
+                Util.AngleBetween(
+                    Util.HorizontalAngle(camera!.Transform.Forward),
+                    Util.HorizontalAngle(hit.From - player!.Transform.Position)
+                )
+                - 180f * Share;
         }
         ShowEdge(player);
     }
@@ -70,8 +95,10 @@ public sealed class HurtMarks : Component
         var lack = health ? Math.Clamp(1f - health.Health / health.MaxHealth / Little, 0f, 1f) : 0f;
         var strength = EdgeStrength * MathF.Max(edge, lack);
         var isShown = strength > 0f;
-        if (Edge.SceneObject.ActiveSelf != isShown) Edge.SceneObject.SetActive(isShown);
-        if (isShown) Edge.Color = edgeColor with { A = strength };
+        if (Edge.SceneObject.ActiveSelf != isShown)
+            Edge.SceneObject.SetActive(isShown);
+        if (isShown)
+            Edge.Color = edgeColor with { A = strength };
     }
 
     public static HurtMarks Add(Component page)

@@ -10,26 +10,43 @@ public sealed class StreetWardrobe : UIBasePanel
     /// <summary>From a little above, degrees.</summary>
     const float Pitch = 4f;
 
-    [Authored] public RectTransform list = null!;
-    [Authored] public Button backButton = null!;
+    [Authored]
+    public RectTransform list = null!;
+
+    [Authored]
+    public Button backButton = null!;
 
     /// <summary>The way he looks meanwhile, degrees.</summary>
-    [Runtime] float faced;
-    [Runtime] readonly List<(SceneObject Mark, InventoryTab.Piece Piece, string Item)> rows = [];
+    [Runtime]
+    float faced;
+
+    [Runtime]
+    readonly List<(SceneObject Mark, InventoryTab.Piece Piece, string Item)> rows = [];
 
     static TitleDataManager? Save => TitleDataManager.Instance.Alive();
 
     protected override void OnEnabled()
     {
         Hear(backButton.OnClick, Close);
-        foreach (var saved in (Event<string, Guid, uint>[])[Events.Common.SavedDress, Events.Common.SavedPants, Events.Common.SavedShoe,
-            Events.Common.SavedSock, Events.Common.SavedEar, Events.Common.SavedMask]) Hear(saved, (_, _, _) => ShowToAll());
+        foreach (
+            var saved in (Event<string, Guid, uint>[])
+                [
+                    Events.Common.SavedDress,
+                    Events.Common.SavedPants,
+                    Events.Common.SavedShoe,
+                    Events.Common.SavedSock,
+                    Events.Common.SavedEar,
+                    Events.Common.SavedMask,
+                ]
+        )
+            Hear(saved, (_, _, _) => ShowToAll());
     }
 
     public override void Show()
     {
         base.Show();
-        if (Own is { } figure) faced = FindRoom(figure.Transform);
+        if (Own is { } figure)
+            faced = FindRoom(figure.Transform);
         Game.Current.Interface.Focused = backButton;
         Fill();
     }
@@ -37,8 +54,10 @@ public sealed class StreetWardrobe : UIBasePanel
     /// <summary>He is looked in the face, however he turns.</summary>
     protected override void OnFrame()
     {
-        if (Own is not { } figure
-            || GamePlayManager.Instance!.characterCamera.GetComponent<ThirdPersonCamera>() is not { Enabled: true } camera)
+        if (
+            Own is not { } figure
+            || GamePlayManager.Instance!.characterCamera.GetComponent<ThirdPersonCamera>() is not { Enabled: true } camera
+        )
             return;
         figure.GetComponent<CharacterMotor>()?.InputFaceAngle(faced);
         (camera.Yaw, camera.Pitch) = (Util.HorizontalAngle(-figure.Transform.Forward), Pitch);
@@ -47,7 +66,9 @@ public sealed class StreetWardrobe : UIBasePanel
     /// <summary>Nothing may stand between him and the camera: he turns away from a parked car or a wall.</summary>
     static float FindRoom(Transform figure)
     {
-        const float room = 3f, waist = 0.9f, radius = 0.3f;
+        const float room = 3f,
+            waist = 0.9f,
+            radius = 0.3f;
         const int inTheWay = Layers.All & ~(1 << Layers.Character | 1 << Layers.Limbs | 1 << Layers.Map | 1 << Layers.GettingIn);
         var ahead = Util.HorizontalAngle(figure.Forward);
         var from = figure.Position + waist * Vector3.UnitY;
@@ -61,20 +82,25 @@ public sealed class StreetWardrobe : UIBasePanel
         return ahead;
     }
 
-    static Player? Own => GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<Player>() is { IsLocalPlayer: true } own ? own
-        : null;
+    static Player? Own =>
+        GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<Player>() is { IsLocalPlayer: true } own ? own : null;
 
     async void Fill()
     {
         var owned = await this.Ask<NimboGetInventoryResult>(static done => NimboModule.Get<NimboInventoryModule>().GetInventory(done));
-        foreach (var (mark, _, _) in rows) Destroy(mark.Transform.Parent!.SceneObject);
+        foreach (var (mark, _, _) in rows)
+            Destroy(mark.Transform.Parent!.SceneObject);
         rows.Clear();
-        if (!IsActiveAndEnabled || Save is not { } save || !owned.IsSuccess) return;
+        if (!IsActiveAndEnabled || Save is not { } save || !owned.IsSuccess)
+            return;
         foreach (var tab in InventoryTab.All.Where(static tab => tab.Id is "ward" or "act"))
-            foreach (var piece in tab.Pieces)
-                foreach (var item in owned.AllItems.DistinctBy(static one => one.ItemID))
-                    if (item.ItemID.StartsWith(piece.Kind + "_", StringComparison.Ordinal)
-                        && item.ItemID.EndsWith("_" + save.genStr, StringComparison.Ordinal)) Add(piece, item);
+        foreach (var piece in tab.Pieces)
+        foreach (var item in owned.AllItems.DistinctBy(static one => one.ItemID))
+            if (
+                item.ItemID.StartsWith(piece.Kind + "_", StringComparison.Ordinal)
+                && item.ItemID.EndsWith("_" + save.genStr, StringComparison.Ordinal)
+            )
+                Add(piece, item);
         MarkWorn();
     }
 
@@ -90,25 +116,30 @@ public sealed class StreetWardrobe : UIBasePanel
     /// <summary>What can be left out is taken off by choosing it once more.</summary>
     static void Wear(InventoryTab.Piece piece, string item)
     {
-        if (Save is { } save) piece.Save!.Call(save.genStr, piece.IsOptional && piece.Worn(save) == item ? "0" : item, Guid.Empty, 0);
+        if (Save is { } save)
+            piece.Save!.Call(save.genStr, piece.IsOptional && piece.Worn(save) == item ? "0" : item, Guid.Empty, 0);
     }
 
     void ShowToAll()
     {
         MarkWorn();
-        if (Own is { } figure) figure.CmdDress();
+        if (Own is { } figure)
+            figure.CmdDress();
     }
 
     void MarkWorn()
     {
-        if (Save is not { } save) return;
-        foreach (var (mark, piece, item) in rows) mark.SetActive(piece.Worn(save) == item);
+        if (Save is not { } save)
+            return;
+        foreach (var (mark, piece, item) in rows)
+            mark.SetActive(piece.Worn(save) == item);
     }
 
     void Close()
     {
         Hide();
-        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.PhoneBackButtonClicked();
+        if (GamePlayUIManager.Instance)
+            GamePlayUIManager.Instance.PhoneBackButtonClicked();
     }
 
     public static StreetWardrobe Add(Component canvas)
@@ -118,8 +149,10 @@ public sealed class StreetWardrobe : UIBasePanel
         var pane = Kit.SidePane(page, LobbyLook.SideWidth * 0.7f, isLeft: false);
         Kit.Heading(pane, "CLOTHES").At(0f, 1f, Sizes.Margin, -Sizes.Margin);
         var list = Kit.List(pane, "List").Filling(Sizes.Margin, Sizes.Margin + 110f, Sizes.Margin, 110f);
-        var back = Kit.Button(pane, "Back", icon: Icons.Back, name: "Close wardrobe").Sized(300f, Sizes.ButtonHeight)
-            .At(0f, 0f, Sizes.Margin, Sizes.Margin).AsBack();
+        var back = Kit.Button(pane, "Back", icon: Icons.Back, name: "Close wardrobe")
+            .Sized(300f, Sizes.ButtonHeight)
+            .At(0f, 0f, Sizes.Margin, Sizes.Margin)
+            .AsBack();
         return page.SceneObject.AddComponent<StreetWardrobe>(w => (w.list, w.backButton) = (list.Content!, back));
     }
 }

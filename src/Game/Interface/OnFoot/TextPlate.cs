@@ -6,16 +6,24 @@ namespace ZarnStudios;
 public sealed class TextPlate : Component
 {
     const float PlateOpacity = 0.6f;
+
     /// <summary>Around the text, canvas units.</summary>
     static readonly Vector2 Margin = new(12f, 4f);
 
-    [Authored] public Image plate = null!;
-    [Authored] public TextLabel label = null!;
+    [Authored]
+    public Image plate = null!;
+
+    [Authored]
+    public TextLabel label = null!;
 
     public bool IsShown
     {
         get => SceneObject.ActiveSelf;
-        set { if (value != IsShown) SceneObject.SetActive(value); }
+        set
+        {
+            if (value != IsShown)
+                SceneObject.SetActive(value);
+        }
     }
 
     /// <summary>Canvas units.</summary>

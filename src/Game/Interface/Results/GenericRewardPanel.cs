@@ -12,19 +12,29 @@ public sealed partial class GenericRewardPanel : UISubPanel
     public RaceGenericPanel? _raceGenericPanel;
     public StoryGenericPanel? _storyGenericPanel;
     public RewardContinuePanel? _continuePanel;
-    [Authored] public Button homeButton = null!, leaderBoardButton = null!;
+
+    [Authored]
+    public Button homeButton = null!,
+        leaderBoardButton = null!;
 
     /// <summary>What the shown rewards are for.</summary>
-    [Runtime] public bool race, story;
+    [Runtime]
+    public bool race,
+        story;
+
     /// <summary>Goes up with each opening: what an earlier one still waits for is over.</summary>
-    [Runtime] int opening;
+    [Runtime]
+    int opening;
 
     /// <summary>The player can go on.</summary>
-    public bool IsWayOnOpen => _raceGenericPanel.Alive()?.IsActiveAndEnabled == true
-        || _storyGenericPanel.Alive()?.IsActiveAndEnabled == true || homeButton.IsActiveAndEnabled;
+    public bool IsWayOnOpen =>
+        _raceGenericPanel.Alive()?.IsActiveAndEnabled == true
+        || _storyGenericPanel.Alive()?.IsActiveAndEnabled == true
+        || homeButton.IsActiveAndEnabled;
 
     /// <summary>After a drive money lies over the page, and grows; in the lobby the page lies over all windows.</summary>
-    const int OrderAfterDrive = 15, OrderInLobby = 40;
+    const int OrderAfterDrive = 15,
+        OrderInLobby = 40;
 
     protected override void OnEnabled()
     {
@@ -41,31 +51,38 @@ public sealed partial class GenericRewardPanel : UISubPanel
         Open(isRace: true, isStory: false);
         var own = opening;
         await ShowEarned();
-        if (own != opening) return;
+        if (own != opening)
+            return;
         // Who has found the showroom by himself has nothing left to learn.
-        if (PrefManager._Instance!.GetTutorialLevel() == TutorialLevel.ThirdRace
-            && CarManager.Instance.Alive()?.AllInventoryCarItems.Count > 1) PrefManager._Instance.SetTutorialLevel(TutorialLevel.Over);
+        if (
+            PrefManager._Instance!.GetTutorialLevel() == TutorialLevel.ThirdRace
+            && CarManager.Instance.Alive()?.AllInventoryCarItems.Count > 1
+        )
+            PrefManager._Instance.SetTutorialLevel(TutorialLevel.Over);
         if (NextLesson is { } lesson)
         {
             Events.UITutorial.ShowTutorial.Call(lesson);
             return;
         }
         ShowNextPage();
-        if (_raceGenericPanel) _raceGenericPanel.Open();
+        if (_raceGenericPanel)
+            _raceGenericPanel.Open();
     }
 
     /// <summary>
     /// The lesson that begins after the race; none behind the tutorial, nor after a race with others: lessons lead on alone.
     /// </summary>
-    static int? NextLesson => GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace ? null
-        : PrefManager._Instance!.GetTutorialLevel() switch
-    {
-        TutorialLevel.NewPlayer => 3,
-        // The game was closed before the upgrade lesson: it comes after this race.
-        TutorialLevel.SecondRace or TutorialLevel.Upgrade => 5,
-        TutorialLevel.ThirdRace => 8,
-        _ => null,
-    };
+    static int? NextLesson =>
+        GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace
+            ? null
+            : PrefManager._Instance!.GetTutorialLevel() switch
+            {
+                TutorialLevel.NewPlayer => 3,
+                // The game was closed before the upgrade lesson: it comes after this race.
+                TutorialLevel.SecondRace or TutorialLevel.Upgrade => 5,
+                TutorialLevel.ThirdRace => 8,
+                _ => null,
+            };
 
     /// <summary>The reward of a won story mission or a parking level.</summary>
     public async void InitStory()
@@ -73,7 +90,8 @@ public sealed partial class GenericRewardPanel : UISubPanel
         Open(isRace: false, isStory: GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);
         var own = opening;
         await ShowEarned();
-        if (own != opening) return;
+        if (own != opening)
+            return;
         if (story && _storyGenericPanel)
         {
             ShowNextPage();
@@ -89,17 +107,23 @@ public sealed partial class GenericRewardPanel : UISubPanel
         Open(isRace: false, isStory: false);
         var own = opening;
         if (CalendarWindow.Instance.Alive() is { } calendar)
-            await ShowRow(string.IsNullOrEmpty(calendar.rewardItemCount)
-                ? Row(calendar.rewardCurKey, (int)calendar.rewardCurValue)
-                : Row(calendar.rewardItem, int.TryParse(calendar.rewardItemCount, out var count) ? count : 1), 0, 1);
-        if (own == opening && _continuePanel) _continuePanel.Open();
+            await ShowRow(
+                string.IsNullOrEmpty(calendar.rewardItemCount)
+                    ? Row(calendar.rewardCurKey, (int)calendar.rewardCurValue)
+                    : Row(calendar.rewardItem, int.TryParse(calendar.rewardItemCount, out var count) ? count : 1),
+                0,
+                1
+            );
+        if (own == opening && _continuePanel)
+            _continuePanel.Open();
     }
 
     /// <summary>A pack that the store has paid out.</summary>
     public void InitStorePrefab(string rewardTypeSTR, int rewardCount)
     {
         Open(isRace: false, isStory: false);
-        if (_continuePanel) _continuePanel.Open();
+        if (_continuePanel)
+            _continuePanel.Open();
         _ = ShowRow(Row(rewardTypeSTR, rewardCount), 0, 1);
     }
 
@@ -121,9 +145,12 @@ public sealed partial class GenericRewardPanel : UISubPanel
     /// <summary>The ways on.</summary>
     public void HideParts()
     {
-        if (_raceGenericPanel) _raceGenericPanel.SceneObject.SetActive(false);
-        if (_storyGenericPanel) _storyGenericPanel.SceneObject.SetActive(false);
-        if (_continuePanel) _continuePanel.SceneObject.SetActive(false);
+        if (_raceGenericPanel)
+            _raceGenericPanel.SceneObject.SetActive(false);
+        if (_storyGenericPanel)
+            _storyGenericPanel.SceneObject.SetActive(false);
+        if (_continuePanel)
+            _continuePanel.SceneObject.SetActive(false);
         homeButton.SceneObject.SetActive(false);
         leaderBoardButton.SceneObject.SetActive(false);
     }
@@ -143,7 +170,8 @@ public sealed partial class GenericRewardPanel : UISubPanel
         ClearCards();
         BringCar([row]);
         await ShowRow(row, 0, 1);
-        if (own == opening) isComplete = true;
+        if (own == opening)
+            isComplete = true;
     }
 
     // ---- Leaving ----
@@ -162,12 +190,16 @@ public sealed partial class GenericRewardPanel : UISubPanel
         {
             Hide();
             SceneObject.SetActive(false);
-            if (GamePlayUIManager.Instance.Alive()?.parkLastPanel.Alive() is not { } end) return;
+            if (GamePlayUIManager.Instance.Alive()?.parkLastPanel.Alive() is not { } end)
+                return;
             end.Show();
             end.Init(true);
         }
-        else if (bonusIndex != NoBonus) ShowBonusPage();
-        else if (race) Events.UIGamePlay.ShowRaceLB1.Call();
-        else if (ResetManager.Instance) ResetManager.Instance.Reset();
+        else if (bonusIndex != NoBonus)
+            ShowBonusPage();
+        else if (race)
+            Events.UIGamePlay.ShowRaceLB1.Call();
+        else if (ResetManager.Instance)
+            ResetManager.Instance.Reset();
     }
 }

@@ -3,8 +3,11 @@ namespace ZarnStudios;
 /// <summary>A rival's face and name.</summary>
 public sealed class LD1Prefab : Component
 {
-    [Authored] public TextLabel nameText = null!;
-    [Authored] public Image iconImage = null!;
+    [Authored]
+    public TextLabel nameText = null!;
+
+    [Authored]
+    public Image iconImage = null!;
 
     /// <summary>Who has no picture gets the common one.</summary>
     public void Init(Sprite? icon, string name) => (iconImage.Sprite, nameText.Text) = (icon ?? Icons.Person, name);
@@ -13,7 +16,8 @@ public sealed class LD1Prefab : Component
     {
         var card = Kit.Card(parent, "Rival").Sized(340f, 400f);
         var face = Kit.Icon(card, Icons.Person, 210f).At(0.5f, 1f, 0f, -46f).Named("Face");
-        var name = Kit.Text(card, "", Sizes.Heading, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(300f, 50f)
+        var name = Kit.Text(card, "", Sizes.Heading, "Name", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(300f, 50f)
             .At(0.5f, 0f, 0f, 50f);
         (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 18f, false);
         return card.SceneObject.AddComponent<LD1Prefab>(r => (r.nameText, r.iconImage) = (name, face));

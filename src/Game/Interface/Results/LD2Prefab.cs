@@ -3,23 +3,48 @@ namespace ZarnStudios;
 /// <summary>A row of the table after a race.</summary>
 public sealed class LD2Prefab : Component
 {
-    const float Width = 1500f, Height = 120f;
+    const float Width = 1500f,
+        Height = 120f;
 
-    [Authored] public PlaceBadge Badge = null!;
-    [Authored] public TextLabel nameText = null!, levelText = null!, carNameText = null!, ppText = null!, timeText = null!;
-    [Authored] public ClassBadge Class = null!;
-    [Authored] public Image iconImage = null!, Ground = null!;
+    [Authored]
+    public PlaceBadge Badge = null!;
 
-    public readonly record struct LD2class(int Place, string nameStr, int Level, string carNameStr, string classStr, string Points,
-        string timeStr, Sprite? iconSprite, bool IsPlayer, Color? TeamColor = null);
+    [Authored]
+    public TextLabel nameText = null!,
+        levelText = null!,
+        carNameText = null!,
+        ppText = null!,
+        timeText = null!;
+
+    [Authored]
+    public ClassBadge Class = null!;
+
+    [Authored]
+    public Image iconImage = null!,
+        Ground = null!;
+
+    public readonly record struct LD2class(
+        int Place,
+        string nameStr,
+        int Level,
+        string carNameStr,
+        string classStr,
+        string Points,
+        string timeStr,
+        Sprite? iconSprite,
+        bool IsPlayer,
+        Color? TeamColor = null
+    );
 
     public void Init(LD2class row)
     {
         Badge.Show(row.Place);
         (nameText.Text, carNameText.Text, timeText.Text) = (row.nameStr, row.carNameStr, row.timeStr);
         nameText.Color = row.TeamColor ?? Palette.Text;
-        if (row.Level > 0) levelText.Say("Lvl {0}", row.Level);
-        else levelText.Text = "";
+        if (row.Level > 0)
+            levelText.Say("Lvl {0}", row.Level);
+        else
+            levelText.Text = "";
         ppText.Text = "PP " + row.Points;
         Class.SceneObject.SetActive(row.classStr.Length > 0);
         Class.Show(row.classStr);

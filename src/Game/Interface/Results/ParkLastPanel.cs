@@ -7,11 +7,26 @@ namespace ZarnStudios;
 /// <summary>The end of a parking level: what it has paid, and the ways on. Time stands still while it is open.</summary>
 public sealed partial class ParkLastPanel : UISubPanel
 {
-    [Authored] public SceneObject winPanel = null!, losePanel = null!;
-    [Authored] public Button winRestartButton = null!, winMainMenuButton = null!, x2RewardButton = null!, nextStageButton = null!,
-        failRestartButton = null!, failSkipButton = null!, failMainMenuButton = null!;
-    [Authored] public TextLabel titleText = null!, winStageText = null!, winTimeText = null!, winCashRewardText = null!,
-        winEXPRewardText = null!, x2CashText = null!,
+    [Authored]
+    public SceneObject winPanel = null!,
+        losePanel = null!;
+
+    [Authored]
+    public Button winRestartButton = null!,
+        winMainMenuButton = null!,
+        x2RewardButton = null!,
+        nextStageButton = null!,
+        failRestartButton = null!,
+        failSkipButton = null!,
+        failMainMenuButton = null!;
+
+    [Authored]
+    public TextLabel titleText = null!,
+        winStageText = null!,
+        winTimeText = null!,
+        winCashRewardText = null!,
+        winEXPRewardText = null!,
+        x2CashText = null!,
         failReasonText = null!;
 
     static ParkModeManager Levels => ParkModeManager.Instance!;
@@ -39,7 +54,8 @@ public sealed partial class ParkLastPanel : UISubPanel
 
     public void Init(bool win)
     {
-        if (ResetManager.Instance.Alive() is { } reset) (reset.resetPark, reset.nextPark) = (false, false);
+        if (ResetManager.Instance.Alive() is { } reset)
+            (reset.resetPark, reset.nextPark) = (false, false);
         winPanel.SetActive(win);
         losePanel.SetActive(!win);
         titleText.Say(win ? "WELL PARKED!" : "STAGE FAILED");
@@ -61,33 +77,49 @@ public sealed partial class ParkLastPanel : UISubPanel
     void Leave()
     {
         SetButtons(false);
-        if (GamePlayUIManager.Instance.Alive() is not { } pages) return;
+        if (GamePlayUIManager.Instance.Alive() is not { } pages)
+            return;
         pages.onceParkFinish = false;
-        if (pages.storyMissionPanel) pages.storyMissionPanel.Hide();
+        if (pages.storyMissionPanel)
+            pages.storyMissionPanel.Hide();
     }
 
     void SetButtons(bool on)
     {
-        foreach (var button in (Button[])[winRestartButton, winMainMenuButton, x2RewardButton, nextStageButton, failRestartButton,
-            failSkipButton, failMainMenuButton]) button.Interactable = on;
+        foreach (
+            var button in (Button[])
+                [
+                    winRestartButton,
+                    winMainMenuButton,
+                    x2RewardButton,
+                    nextStageButton,
+                    failRestartButton,
+                    failSkipButton,
+                    failMainMenuButton,
+                ]
+        )
+            button.Interactable = on;
     }
 
     void Enter(int further)
     {
         Leave();
-        if (EnvironmentManager.Instance) EnvironmentManager.Instance.NextPark(Levels.parkIndex + further);
+        if (EnvironmentManager.Instance)
+            EnvironmentManager.Instance.NextPark(Levels.parkIndex + further);
     }
 
     void GoHome()
     {
         Leave();
-        if (EnvironmentManager.Instance) EnvironmentManager.Instance.LoadGarage();
+        if (EnvironmentManager.Instance)
+            EnvironmentManager.Instance.LoadGarage();
     }
 
     void PayTwice()
     {
         Events.ADS.ShowAds.Call(ADSManager.ADType.park2x);
-        if (GamePlayManager.Instance) GamePlayManager.Instance.DoubleCash();
+        if (GamePlayManager.Instance)
+            GamePlayManager.Instance.DoubleCash();
         GoHome();
     }
 
@@ -109,8 +141,10 @@ public sealed partial class ParkLastPanel : UISubPanel
     void Build(Component page)
     {
         titleText = Kit.Text(page, "WELL PARKED!", 92f, "Title", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>")
-            .Sized(1600f, 120f).At(0.5f, 1f, 0f, -150f);
-        winStageText = Kit.Text(page, "", Sizes.Heading, "Stage", color: Palette.Muted, alignment: TextAlignment.Middle).Sized(900f, 50f)
+            .Sized(1600f, 120f)
+            .At(0.5f, 1f, 0f, -150f);
+        winStageText = Kit.Text(page, "", Sizes.Heading, "Stage", color: Palette.Muted, alignment: TextAlignment.Middle)
+            .Sized(900f, 50f)
             .At(0.5f, 1f, 0f, -280f);
 
         winPanel = Kit.Area(page, "Won").Filling().SceneObject;
@@ -123,13 +157,20 @@ public sealed partial class ParkLastPanel : UISubPanel
         winMainMenuButton = Way(ways, "GARAGE", Icons.Home, "Leave after winning");
         winRestartButton = Way(ways, "AGAIN", Icons.Refresh, "Park again").AsMain();
         x2RewardButton = Way(ways, "DOUBLE CASH", Icons.Cash, "Double parking cash").Sized(520f, 104f);
-        x2CashText = Kit.Text(x2RewardButton.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!, "0", Sizes.Body, "Price",
-            isBold: true, color: Palette.Cash);
+        x2CashText = Kit.Text(
+            x2RewardButton.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!,
+            "0",
+            Sizes.Body,
+            "Price",
+            isBold: true,
+            color: Palette.Cash
+        );
         x2CashText.Wraps = false;
         nextStageButton = Way(ways, "NEXT STAGE", Icons.Flag, "Next stage", ButtonStyle.Accent).AsMain();
 
         losePanel = Kit.Area(page, "Lost").Filling().SceneObject;
-        failReasonText = Kit.Text(losePanel.Transform, "", Sizes.Title, "Reason", alignment: TextAlignment.Middle).Sized(1400f, 70f)
+        failReasonText = Kit.Text(losePanel.Transform, "", Sizes.Title, "Reason", alignment: TextAlignment.Middle)
+            .Sized(1400f, 70f)
             .At(0.5f, 0.5f);
         ways = Ways(losePanel.Transform);
         failMainMenuButton = Way(ways, "GARAGE", Icons.Home, "Leave after losing");
@@ -151,9 +192,9 @@ public sealed partial class ParkLastPanel : UISubPanel
     {
         var card = Kit.Card(row, title).Sized(360f, 200f);
         Kit.Icon(card, icon, 62f, color).At(0.5f, 1f, 0f, -24f);
-        var value = Kit.Text(card, "0", 52f, "Value", isBold: true, alignment: TextAlignment.Middle).Sized(320f, 64f)
-            .At(0.5f, 0f, 0f, 46f);
-        Kit.Text(card, title, Sizes.Caption, "Title", color: Palette.Muted, alignment: TextAlignment.Middle).Sized(320f, 30f)
+        var value = Kit.Text(card, "0", 52f, "Value", isBold: true, alignment: TextAlignment.Middle).Sized(320f, 64f).At(0.5f, 0f, 0f, 46f);
+        Kit.Text(card, title, Sizes.Caption, "Title", color: Palette.Muted, alignment: TextAlignment.Middle)
+            .Sized(320f, 30f)
             .At(0.5f, 0f, 0f, 14f);
         return value;
     }

@@ -5,17 +5,22 @@ public sealed class PlaceBadge : Component
 {
     static readonly Color[] Metals = [Palette.Gold, Color.Parse("#C9D3E0"), Color.Parse("#D98B52"), Color.Parse("#5C6A82")];
 
-    [Authored] public Image Plate = null!;
-    [Authored] public TextLabel Digit = null!;
+    [Authored]
+    public Image Plate = null!;
+
+    [Authored]
+    public TextLabel Digit = null!;
 
     /// <summary>From 1; 0 for nobody's.</summary>
-    [Runtime] public int Place { get; private set; }
+    [Runtime]
+    public int Place { get; private set; }
 
     public void Show(int place)
     {
         Place = place;
         SceneObject.SetActive(place > 0);
-        if (place <= 0) return;
+        if (place <= 0)
+            return;
         Plate.Color = Metals[Math.Min(place, Metals.Length) - 1];
         Digit.Text = place.ToString();
     }

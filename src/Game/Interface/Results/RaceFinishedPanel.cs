@@ -8,16 +8,28 @@ public sealed partial class RaceFinishedPanel : UISubPanel
 
     static readonly string[] Statuses = ["", "WINNER!", "SO CLOSE!", "NOT BAD!", "TRY AGAIN!"];
 
-    [Authored] public PlaceBadge Badge = null!;
-    [Authored] public TextLabel placeStatusText = null!, timeText = null!, levelText = null!;
+    [Authored]
+    public PlaceBadge Badge = null!;
+
+    [Authored]
+    public TextLabel placeStatusText = null!,
+        timeText = null!,
+        levelText = null!;
+
     /// <summary>The places that the player didn't take.</summary>
-    [Authored] public ResultRow[] Others = [];
-    [Authored] public Button continueButton = null!;
+    [Authored]
+    public ResultRow[] Others = [];
+
+    [Authored]
+    public Button continueButton = null!;
 
     /// <summary>1 to 4; 0 for none.</summary>
-    [Runtime] public int racePlace { get; private set; }
+    [Runtime]
+    public int racePlace { get; private set; }
+
     /// <summary>The player doesn't want to look at it any longer.</summary>
-    [Runtime] public bool IsSeen { get; private set; }
+    [Runtime]
+    public bool IsSeen { get; private set; }
 
     public readonly record struct RaceFinish(string lvlStr, string placeStr, string timeStr);
 
@@ -29,7 +41,8 @@ public sealed partial class RaceFinishedPanel : UISubPanel
         timeText.Text = result.timeStr;
         levelText.Say(result.lvlStr);
         OfferWayOn();
-        if (RaceModeManager.Instance.Alive() is not { } races) return;
+        if (RaceModeManager.Instance.Alive() is not { } races)
+            return;
         ShowOthers(races.Results);
     }
 
@@ -39,7 +52,8 @@ public sealed partial class RaceFinishedPanel : UISubPanel
         Hear(continueButton.OnClick, () => IsSeen = true);
         Hear(Events.UIGamePlay.ShowFinishedScore, () =>
         {
-            if (RaceModeManager.Instance.Alive() is { } races) ShowOthers(races.Results);
+            if (RaceModeManager.Instance.Alive() is { } races)
+                ShowOthers(races.Results);
         });
     }
 
@@ -56,7 +70,9 @@ public sealed partial class RaceFinishedPanel : UISubPanel
     {
         var row = 0;
         for (var place = 1; place <= results.Count && row < Others.Length; place++)
-            if (!results[place - 1].IsPlayer) Others[row++].Show(place, results[place - 1]);
-        for (; row < Others.Length; row++) Others[row].Show(0, null);
+            if (!results[place - 1].IsPlayer)
+                Others[row++].Show(place, results[place - 1]);
+        for (; row < Others.Length; row++)
+            Others[row].Show(0, null);
     }
 }

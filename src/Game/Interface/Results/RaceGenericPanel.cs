@@ -6,8 +6,14 @@ namespace ZarnStudios;
 /// <summary>The ways on after a race: the next one, the same again, twice the cash, home.</summary>
 public sealed class RaceGenericPanel : Component
 {
-    [Authored] public Button raceHomeButton = null!, nextRaceButton = null!, resetRaceButton = null!, race2XRewardButton = null!;
-    [Authored] public TextLabel priceText = null!;
+    [Authored]
+    public Button raceHomeButton = null!,
+        nextRaceButton = null!,
+        resetRaceButton = null!,
+        race2XRewardButton = null!;
+
+    [Authored]
+    public TextLabel priceText = null!;
 
     protected override void OnEnabled()
     {
@@ -19,12 +25,15 @@ public sealed class RaceGenericPanel : Component
 
     public void Open()
     {
-        if (RaceModeManager.Instance.Alive() is not { } races) return;
+        if (RaceModeManager.Instance.Alive() is not { } races)
+            return;
         SceneObject.SetActive(true);
-        foreach (var button in (Button[])[raceHomeButton, resetRaceButton, race2XRewardButton]) button.Interactable = true;
+        foreach (var button in (Button[])[raceHomeButton, resetRaceButton, race2XRewardButton])
+            button.Interactable = true;
         // Against others one drives again by searching again.
         var isCareer = GamePlayManager.Mode == GamePlayManager.GameModeEnum.race;
-        foreach (var button in (Button[])[resetRaceButton, race2XRewardButton]) button.SceneObject.SetActive(isCareer);
+        foreach (var button in (Button[])[resetRaceButton, race2XRewardButton])
+            button.SceneObject.SetActive(isCareer);
         // Who hasn't won, and who has won the last one, drives again.
         nextRaceButton.Interactable = isCareer && races.playerRaceIndex == 0 && NextAfter(races) is not null;
         nextRaceButton.SceneObject.SetActive(nextRaceButton.Interactable);
@@ -44,7 +53,8 @@ public sealed class RaceGenericPanel : Component
     {
         Leave();
         Events.ADS.ShowAds.Call(ADSManager.ADType.race2x);
-        if (GamePlayManager.Instance) GamePlayManager.Instance.DoubleCash();
+        if (GamePlayManager.Instance)
+            GamePlayManager.Instance.DoubleCash();
         GoHome();
     }
 
@@ -52,18 +62,21 @@ public sealed class RaceGenericPanel : Component
     static int? NextAfter(RaceModeManager races)
     {
         var next = races.raceIndex + RaceModeManager.RacesOfPlace;
-        if (next < races.raceButtonArray.Length) return next;
+        if (next < races.raceButtonArray.Length)
+            return next;
         var harder = next % RaceModeManager.RacesOfPlace + 1;
         return harder < RaceModeManager.RacesOfPlace ? harder : null;
     }
 
     void ResetRaceButtonClicked() => Race(RaceModeManager.Instance.Alive()?.raceIndex);
+
     void NextRaceButtonClicked() => Race(RaceModeManager.Instance.Alive() is { } races ? NextAfter(races) : null);
 
     void Race(int? race)
     {
         Leave();
-        if (EnvironmentManager.Instance && race is { } index) EnvironmentManager.Instance.NextRace(index);
+        if (EnvironmentManager.Instance && race is { } index)
+            EnvironmentManager.Instance.NextRace(index);
     }
 
     void RaceHomeButtonClicked()
@@ -75,14 +88,18 @@ public sealed class RaceGenericPanel : Component
     /// <summary>One click is enough: a second one would pay or race twice.</summary>
     void Leave()
     {
-        foreach (var button in (Button[])[raceHomeButton, nextRaceButton, resetRaceButton, race2XRewardButton]) button.Interactable = false;
-        if (CarDrivePanel.Instance) CarDrivePanel.Instance.Hide();
+        foreach (var button in (Button[])[raceHomeButton, nextRaceButton, resetRaceButton, race2XRewardButton])
+            button.Interactable = false;
+        if (CarDrivePanel.Instance)
+            CarDrivePanel.Instance.Hide();
     }
 
     static void GoHome()
     {
-        if (ResetManager.Instance.Alive() is { } reset) reset.ForgetMissions();
-        if (EnvironmentManager.Instance) EnvironmentManager.Instance.LoadGarage();
+        if (ResetManager.Instance.Alive() is { } reset)
+            reset.ForgetMissions();
+        if (EnvironmentManager.Instance)
+            EnvironmentManager.Instance.LoadGarage();
     }
 
     public static RaceGenericPanel Add(Component page)
@@ -93,12 +110,18 @@ public sealed class RaceGenericPanel : Component
         var home = Kit.Button(row, "GARAGE", icon: Icons.Home).Sized(330f, 104f).AsMain();
         var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh).Sized(330f, 104f).AsMain();
         var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash).Sized(520f, 104f);
-        var price = Kit.Text(twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!, "0", Sizes.Body, "Price",
-            isBold: true, color: Palette.Cash);
+        var price = Kit.Text(
+            twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!,
+            "0",
+            Sizes.Body,
+            "Price",
+            isBold: true,
+            color: Palette.Cash
+        );
         price.Wraps = false;
         var next = Kit.Button(row, "NEXT RACE", ButtonStyle.Accent, Icons.Flag).Sized(440f, 104f).AsMain();
         return row.SceneObject.AddComponent<RaceGenericPanel>(p =>
-            (p.raceHomeButton, p.resetRaceButton, p.race2XRewardButton, p.nextRaceButton, p.priceText) =
-                (home, again, twice, next, price));
+            (p.raceHomeButton, p.resetRaceButton, p.race2XRewardButton, p.nextRaceButton, p.priceText) = (home, again, twice, next, price)
+        );
     }
 }

@@ -5,12 +5,22 @@ namespace ZarnStudios;
 /// <summary>All drivers of a race: first the rivals' faces, then the table in the order in which they came in.</summary>
 public sealed partial class RaceLeaderBoardPanel : UISubPanel
 {
-    [Authored] public SceneObject ld1Panel = null!, ld2Panel = null!;
-    [Authored] public LD1Prefab[] ld1PrefabList = [];
-    [Authored] public LD2Prefab[] ld2PrefabList = [];
-    [Authored] public Button tapToContinueButton = null!;
+    [Authored]
+    public SceneObject ld1Panel = null!,
+        ld2Panel = null!;
+
+    [Authored]
+    public LD1Prefab[] ld1PrefabList = [];
+
+    [Authored]
+    public LD2Prefab[] ld2PrefabList = [];
+
+    [Authored]
+    public Button tapToContinueButton = null!;
+
     /// <summary>The first tap was made: the table shows.</summary>
-    [Runtime] bool LD1;
+    [Runtime]
+    bool LD1;
 
     protected override void OnEnabled()
     {
@@ -29,14 +39,18 @@ public sealed partial class RaceLeaderBoardPanel : UISubPanel
 
     void ShowFinishedScore()
     {
-        if (RaceModeManager.Instance.Alive() is not { } races) return;
+        if (RaceModeManager.Instance.Alive() is not { } races)
+            return;
         var rival = 0;
-        for (var i = 0; i < ld2PrefabList.Length; i++) ld2PrefabList[i].SceneObject.SetActive(i < races.Results.Count);
-        for (var i = 0; i < ld1PrefabList.Length; i++) ld1PrefabList[i].SceneObject.SetActive(i < races.Results.Count - 1);
+        for (var i = 0; i < ld2PrefabList.Length; i++)
+            ld2PrefabList[i].SceneObject.SetActive(i < races.Results.Count);
+        for (var i = 0; i < ld1PrefabList.Length; i++)
+            ld1PrefabList[i].SceneObject.SetActive(i < races.Results.Count - 1);
         for (var i = 0; i < races.Results.Count && i < ld2PrefabList.Length; i++)
         {
             var result = races.Results[i];
-            var face = result.IsPlayer ? TopPanel.Instance.Alive()?.Avatar.AvatarImage?.Sprite
+            var face = result.IsPlayer
+                ? TopPanel.Instance.Alive()?.Avatar.AvatarImage?.Sprite
                 : races.avatarBotSpriteArray.ElementAtOrDefault(result.Car.vehiclesClass?.aiSpriteID ?? -1);
             if (!result.IsPlayer && rival < ld1PrefabList.Length)
                 ld1PrefabList[rival++].Init(face, result.Car.vehiclesClass?.aiName ?? "");
@@ -49,15 +63,26 @@ public sealed partial class RaceLeaderBoardPanel : UISubPanel
         var (driver, car) = (result.Car.vehiclesClass, result.Car.spawnedRaceCars.Alive()?.GetComponent<CarProperties>()?._carData);
         var level = result.IsPlayer ? Nimbo.NimboModule.Get<Nimbo.NimboProfileModule>().CachedLevelInfo.CurrentLevel : driver?.level ?? 0;
         var points = result.IsPlayer ? car?.ppBase.ToString(CultureInfo.InvariantCulture) : driver?.aiPP;
-        return new(place, driver?.aiName ?? "", level, car?.carName ?? "", car?.cls ?? "", points ?? "",
-            result.Time, face, result.IsPlayer, result.Car.TeamColor);
+        return new(
+            place,
+            driver?.aiName ?? "",
+            level,
+            car?.carName ?? "",
+            car?.cls ?? "",
+            points ?? "",
+            result.Time,
+            face,
+            result.IsPlayer,
+            result.Car.TeamColor
+        );
     }
 
     public void TapToContinueButtonClicked()
     {
         if (LD1)
         {
-            if (ResetManager.Instance) ResetManager.Instance.Reset();
+            if (ResetManager.Instance)
+                ResetManager.Instance.Reset();
             return;
         }
         (LD1, Time.Scale) = (true, 1f);
@@ -74,11 +99,13 @@ public sealed partial class RaceLeaderBoardPanel : UISubPanel
         var rivals = Kit.Area(page, "Rivals").Filling();
         Title(rivals, "YOUR RIVALS");
         var faces = new LD1Prefab[3];
-        for (var i = 0; i < faces.Length; i++) faces[i] = LD1Prefab.Add(rivals).At(0.5f, 0.5f, (i - 1) * 380f, 20f);
+        for (var i = 0; i < faces.Length; i++)
+            faces[i] = LD1Prefab.Add(rivals).At(0.5f, 0.5f, (i - 1) * 380f, 20f);
         var table = Kit.Area(page, "Table").Filling();
         Title(table, "RESULTS");
         var rows = new LD2Prefab[4];
-        for (var i = 0; i < rows.Length; i++) rows[i] = LD2Prefab.Add(table).At(0.5f, 0.5f, 0f, 210f - i * 140f);
+        for (var i = 0; i < rows.Length; i++)
+            rows[i] = LD2Prefab.Add(table).At(0.5f, 0.5f, 0f, 210f - i * 140f);
         var on = LobbyLook.NextButton(page, "CONTINUE", "Results seen");
         return page.SceneObject.AddComponent<RaceLeaderBoardPanel>(p =>
         {
@@ -87,7 +114,8 @@ public sealed partial class RaceLeaderBoardPanel : UISubPanel
         });
 
         static void Title(Component area, string text) =>
-            Kit.Text(area, text, 72f, "Title", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>").Sized(1400f, 90f)
+            Kit.Text(area, text, 72f, "Title", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>")
+                .Sized(1400f, 90f)
                 .At(0.5f, 1f, 0f, -110f);
     }
 }

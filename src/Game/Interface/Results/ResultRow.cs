@@ -3,14 +3,19 @@ namespace ZarnStudios;
 /// <summary>A rival in the result of a race: place, name and time.</summary>
 public sealed class ResultRow : Component
 {
-    [Authored] public PlaceBadge Badge = null!;
-    [Authored] public TextLabel Driver = null!, Seconds = null!;
+    [Authored]
+    public PlaceBadge Badge = null!;
+
+    [Authored]
+    public TextLabel Driver = null!,
+        Seconds = null!;
 
     /// <summary>Without a result the row is empty.</summary>
     public void Show(int place, RaceResult? result)
     {
         SceneObject.SetActive(result is not null);
-        if (result is null) return;
+        if (result is null)
+            return;
         Badge.Show(place);
         (Driver.Text, Driver.Color) = (result.Car.vehiclesClass?.aiName ?? "", result.Car.TeamColor ?? Palette.Text);
         Seconds.Text = result.Time;
@@ -22,8 +27,7 @@ public sealed class ResultRow : Component
         var badge = PlaceBadge.Add(ground, 68f).At(0f, 0.5f, 20f);
         var name = Kit.Text(ground, "", Sizes.Heading, "Name", isBold: true).Sized(330f, 50f).At(0f, 0.5f, 112f);
         (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 18f, false);
-        var time = Kit.Text(ground, "00.00.000", Sizes.Heading, "Time", alignment: TextAlignment.Right).Sized(220f, 50f)
-            .At(1f, 0.5f, -24f);
+        var time = Kit.Text(ground, "00.00.000", Sizes.Heading, "Time", alignment: TextAlignment.Right).Sized(220f, 50f).At(1f, 0.5f, -24f);
         (time.HasEvenDigits, time.Wraps) = (true, false);
         return ground.SceneObject.AddComponent<ResultRow>(r => (r.Badge, r.Driver, r.Seconds) = (badge, name, time));
     }

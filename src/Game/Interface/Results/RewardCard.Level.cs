@@ -8,7 +8,8 @@ public sealed partial class RewardCard
     /// <summary>A reached level, with what came with it.</summary>
     public void ShowLevel(int level, RewardObject gifts)
     {
-        const float gap = 8f, height = 40f;
+        const float gap = 8f,
+            height = 40f;
         countText.Say("LEVEL {0}", level);
         (iconImage.Sprite, iconImage.Color) = (Icons.Crown, Palette.Gold);
         Ground.Color = Color.Lerp(Palette.Gold, Palette.BackLow, 0.35f);

@@ -9,17 +9,28 @@ namespace ZarnStudios;
 /// <summary>One card of a reward: a picture on its colour, a name, and how much it makes with those below it.</summary>
 public sealed partial class RewardCard : Component
 {
-    public const float Width = 280f, Height = 380f;
-    const float Rise = 40f, RiseSeconds = 0.3f, SlideSeconds = 0.5f, MostTurn = 9f;
+    public const float Width = 280f,
+        Height = 380f;
+    const float Rise = 40f,
+        RiseSeconds = 0.3f,
+        SlideSeconds = 0.5f,
+        MostTurn = 9f;
 
     /// <summary>By stage, and so by a car's class from "D" to "GT".</summary>
     static readonly Color[] Stages = [.. new[] { "#8FA0B8", "#3DBE7B", "#3E9BFF", "#B366FF", "#FF4F5E", "#FFC53D" }.Select(Color.Parse)];
     static readonly string[] Classes = ["D", "C", "B", "A", "S", "GT"];
 
-    [Authored] public TextLabel countText = null!, nameText = null!, factorText = null!;
-    [Authored] public Image iconImage = null!, Ground = null!;
+    [Authored]
+    public TextLabel countText = null!,
+        nameText = null!,
+        factorText = null!;
 
-    [GeneratedRegex(@"^car\d+$")] private static partial Regex CarId();
+    [Authored]
+    public Image iconImage = null!,
+        Ground = null!;
+
+    [GeneratedRegex(@"^car\d+$")]
+    private static partial Regex CarId();
 
     public static bool IsCar(string item) => CarId().IsMatch(item);
 
@@ -37,7 +48,8 @@ public sealed partial class RewardCard : Component
 
     static (Phrase Name, Sprite? Icon, Color Tint, Color Ground) Describe(string type)
     {
-        if (type == EarnedThing.Experience) return ("EXPERIENCE", Icons.Star, Palette.Gold, Palette.Gold);
+        if (type == EarnedThing.Experience)
+            return ("EXPERIENCE", Icons.Star, Palette.Gold, Palette.Gold);
         if (NimboModule.Get<NimboItemsModule>().GetFromCache(type) is { } item)
             return (item.DisplayName, AvatarUtils.GetSprite(item) ?? Icons.Gift, Palette.Text, Stages[StageOf(item)]);
         var (name, icon, color) = RewardFamily.Of(type).Describe();
@@ -46,7 +58,8 @@ public sealed partial class RewardCard : Component
 
     static int StageOf(NimboBaseItem item)
     {
-        if (IsCar(item.ItemID)) return Math.Max(0, Array.IndexOf(Classes, item.GetCustomData<Nimbo.CarData>()?.cls));
+        if (IsCar(item.ItemID))
+            return Math.Max(0, Array.IndexOf(Classes, item.GetCustomData<Nimbo.CarData>()?.cls));
         var digits = string.Concat(item.Description.SkipWhile(static c => !char.IsAsciiDigit(c)).TakeWhile(char.IsAsciiDigit));
         return int.TryParse(digits, CultureInfo.InvariantCulture, out var stage) ? Math.Clamp(stage - 1, 0, Stages.Length - 1) : 0;
     }
@@ -61,21 +74,29 @@ public sealed partial class RewardCard : Component
         var group = SceneObject.AddComponent<CanvasGroup>(g => g.Opacity = fades ? 0f : 1f);
         var least = fades ? 0.7f : 0.95f;
         var turn = (Game.Random.NextSingle() * 2f - 1f) * MostTurn;
-        Tween.Progress(RiseSeconds, share =>
-        {
-            if (fades) group.Opacity = share;
-            rect.AnchoredPosition = new(x, Rise * (share - 1f));
-            rect.LocalScale = new(least + (1f - least) * share);
-            rect.LocalEulerAngles = new(0f, 0f, turn * (1f - share));
-        }).Ease(Easings.OutQuad).Unscaled().For(this);
+        Tween
+            .Progress(RiseSeconds, share =>
+            {
+                if (fades)
+                    group.Opacity = share;
+                rect.AnchoredPosition = new(x, Rise * (share - 1f));
+                rect.LocalScale = new(least + (1f - least) * share);
+                rect.LocalEulerAngles = new(0f, 0f, turn * (1f - share));
+            })
+            .Ease(Easings.OutQuad)
+            .Unscaled()
+            .For(this);
     }
 
     public void SlideTo(float x)
     {
         var rect = this.RectOf();
         var from = rect.AnchoredPosition.X;
-        Tween.Progress(SlideSeconds, share => rect.AnchoredPosition = rect.AnchoredPosition with { X = from + (x - from) * share })
-            .Ease(Easings.OutQuad).Unscaled().For(rect);
+        Tween
+            .Progress(SlideSeconds, share => rect.AnchoredPosition = rect.AnchoredPosition with { X = from + (x - from) * share })
+            .Ease(Easings.OutQuad)
+            .Unscaled()
+            .For(rect);
     }
 
     public static RewardCard Add(Component root)
@@ -83,14 +104,18 @@ public sealed partial class RewardCard : Component
         var card = Kit.Fill(root, "Card", Palette.Card, Sizes.PanelRadius).Sized(Width, Height).At(0.5f, 0.5f);
         (card.LowerColor, card.ShadowSize) = (Palette.Sunk, 24f);
         var icon = Kit.Icon(card, Icons.Gift, 150f).At(0.5f, 0.5f, 0f, 46f).Named("Icon");
-        var name = Kit.Text(card, "", Sizes.Body, "Name", color: Palette.Text, alignment: TextAlignment.Middle).Sized(Width - 30f, 40f)
+        var name = Kit.Text(card, "", Sizes.Body, "Name", color: Palette.Text, alignment: TextAlignment.Middle)
+            .Sized(Width - 30f, 40f)
             .At(0.5f, 0f, 0f, 84f);
         (name.Wraps, name.MinFontSize) = (false, 15f);
-        var count = Kit.Text(card, "x1", 48f, "Count", isBold: true, alignment: TextAlignment.Middle).Sized(Width - 30f, 60f)
+        var count = Kit.Text(card, "x1", 48f, "Count", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(Width - 30f, 60f)
             .At(0.5f, 0f, 0f, 22f);
         var factor = Kit.Text(card, "", Sizes.Heading, "Factor", isBold: true, color: Palette.Gold, alignment: TextAlignment.Right)
-            .Sized(120f, 44f).At(1f, 1f, -18f, -14f);
-        return card.SceneObject.AddComponent<RewardCard>(c => (c.iconImage, c.nameText, c.countText, c.factorText, c.Ground) =
-            (icon, name, count, factor, card));
+            .Sized(120f, 44f)
+            .At(1f, 1f, -18f, -14f);
+        return card.SceneObject.AddComponent<RewardCard>(c =>
+            (c.iconImage, c.nameText, c.countText, c.factorText, c.Ground) = (icon, name, count, factor, card)
+        );
     }
 }

@@ -3,7 +3,8 @@ namespace ZarnStudios;
 /// <summary>The way on from a reward that no drive has earned.</summary>
 public sealed class RewardContinuePanel : Component
 {
-    [Authored] public Button continueButton = null!;
+    [Authored]
+    public Button continueButton = null!;
 
     protected override void OnEnabled() => Hear(continueButton.OnClick, ContinueButtonClicked);
 
@@ -15,7 +16,8 @@ public sealed class RewardContinuePanel : Component
 
     void ContinueButtonClicked()
     {
-        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.HideAllGameUI();
+        if (GamePlayUIManager.Instance)
+            GamePlayUIManager.Instance.HideAllGameUI();
         Events.UILobby.GenericRewardContinueButtonClicked.Call();
         SceneObject.SetActive(false);
     }

@@ -6,8 +6,13 @@ namespace ZarnStudios;
 /// <summary>The ways on after a won story mission: the same again, twice the cash, home.</summary>
 public sealed class StoryGenericPanel : Component
 {
-    [Authored] public Button storyHomeButton = null!, resetStoryButton = null!, story2XRewardButton = null!;
-    [Authored] public TextLabel priceText = null!;
+    [Authored]
+    public Button storyHomeButton = null!,
+        resetStoryButton = null!,
+        story2XRewardButton = null!;
+
+    [Authored]
+    public TextLabel priceText = null!;
 
     Button[] Ways => [storyHomeButton, resetStoryButton, story2XRewardButton];
 
@@ -21,7 +26,8 @@ public sealed class StoryGenericPanel : Component
     public void Open()
     {
         SceneObject.SetActive(true);
-        foreach (var way in Ways) way.Interactable = true;
+        foreach (var way in Ways)
+            way.Interactable = true;
         ShowPrice();
         Game.Current.Interface.Focused = storyHomeButton;
     }
@@ -31,7 +37,8 @@ public sealed class StoryGenericPanel : Component
     /// <summary>The advert pays at once; so does whoever closes it early.</summary>
     void Story2xButtonClicked()
     {
-        if (GamePlayManager.Instance) GamePlayManager.Instance.DoubleCash();
+        if (GamePlayManager.Instance)
+            GamePlayManager.Instance.DoubleCash();
         Events.ADS.ShowAds.Call(ADSManager.ADType.story2x);
         Leave(again: false);
     }
@@ -39,8 +46,10 @@ public sealed class StoryGenericPanel : Component
     /// <summary>One click is enough: a second one would pay twice.</summary>
     void Leave(bool again)
     {
-        foreach (var way in Ways) way.Interactable = false;
-        if (ResetManager.Instance.Alive() is { } reset) reset.LeaveMission(again);
+        foreach (var way in Ways)
+            way.Interactable = false;
+        if (ResetManager.Instance.Alive() is { } reset)
+            reset.LeaveMission(again);
     }
 
     public static StoryGenericPanel Add(Component page)
@@ -49,11 +58,18 @@ public sealed class StoryGenericPanel : Component
         (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
         var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh, name: "Mission again").Sized(330f, 104f);
         var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash, name: "Double mission cash").Sized(520f, 104f);
-        var price = Kit.Text(twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!, "0", Sizes.Body, "Price",
-            isBold: true, color: Palette.Cash);
+        var price = Kit.Text(
+            twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!,
+            "0",
+            Sizes.Body,
+            "Price",
+            isBold: true,
+            color: Palette.Cash
+        );
         price.Wraps = false;
         var home = Kit.Button(row, "GARAGE", ButtonStyle.Accent, Icons.Home, "Leave after mission").Sized(440f, 104f).AsMain();
         return row.SceneObject.AddComponent<StoryGenericPanel>(p =>
-            (p.storyHomeButton, p.resetStoryButton, p.story2XRewardButton, p.priceText) = (home, again, twice, price));
+            (p.storyHomeButton, p.resetStoryButton, p.story2XRewardButton, p.priceText) = (home, again, twice, price)
+        );
     }
 }

@@ -8,9 +8,15 @@ public sealed class BuildingDoor : Component
     const float SwingSeconds = 0.7f;
 
     /// <summary>One or two, each about its own hinge; with how far it turns, degrees.</summary>
-    [Authored] public Transform[] Leaves = [];
-    [Runtime] bool isOpen, isLocked = true;
-    [Runtime] float swing;
+    [Authored]
+    public Transform[] Leaves = [];
+
+    [Runtime]
+    bool isOpen,
+        isLocked = true;
+
+    [Runtime]
+    float swing;
 
     /// <summary>One that is locked opens as soon as it can.</summary>
     public bool IsOpen
@@ -40,17 +46,20 @@ public sealed class BuildingDoor : Component
         foreach (var leaf in Leaves)
             if (leaf.SceneObject.GetComponent<BoxCollider>() is { } solid)
                 solid.ExcludedLayers = isOpen && !isLocked ? 1 << Layers.Character : 0;
-        if (GetComponent<NavigationDoor>() is { } way) way.IsOpen = isOpen && !isLocked;
+        if (GetComponent<NavigationDoor>() is { } way)
+            way.IsOpen = isOpen && !isLocked;
     }
 
     protected override void OnFrame()
     {
         var wanted = isOpen && !isLocked ? 1f : 0f;
-        if (swing == wanted) return;
-        swing = MathF.Abs(wanted - swing) < Time.Delta / SwingSeconds ? wanted
-            : swing + MathF.Sign(wanted - swing) * Time.Delta / SwingSeconds;
+        if (swing == wanted)
+            return;
+        swing =
+            MathF.Abs(wanted - swing) < Time.Delta / SwingSeconds ? wanted : swing + MathF.Sign(wanted - swing) * Time.Delta / SwingSeconds;
         var turned = OpenDegrees * swing * swing * (3f - 2f * swing);
-        for (var i = 0; i < Leaves.Length; i++) Leaves[i].LocalRotation = Rotations.FromEuler(0f, i == 0 ? -turned : turned, 0f);
+        for (var i = 0; i < Leaves.Length; i++)
+            Leaves[i].LocalRotation = Rotations.FromEuler(0f, i == 0 ? -turned : turned, 0f);
     }
 
     /// <summary>In the frame of the building that the doorway belongs to.</summary>
@@ -59,9 +68,12 @@ public sealed class BuildingDoor : Component
         var door = new SceneObject(way.Name, building);
         (door.Transform.LocalPosition, door.Transform.LocalRotation) = (way.Place, Rotations.FromEuler(0f, way.IsAcross ? 0f : 90f, 0f));
         var isDouble = way.Width > 1.7f;
-        Transform[] leaves = isDouble ?
-            [HouseDoor.AddLeaf(door.Transform, -way.Width / 2f, way.Width / 2f),
-                HouseDoor.AddLeaf(door.Transform, way.Width / 2f, -way.Width / 2f)]
+        Transform[] leaves = isDouble
+            ?
+            [
+                HouseDoor.AddLeaf(door.Transform, -way.Width / 2f, way.Width / 2f),
+                HouseDoor.AddLeaf(door.Transform, way.Width / 2f, -way.Width / 2f),
+            ]
             : [HouseDoor.AddLeaf(door.Transform, -way.Width / 2f, way.Width)];
         door.AddComponent<NavigationDoor>(d => d.Size = new(way.Width, 2f, 1.4f));
         return door.AddComponent<BuildingDoor>(d => d.Leaves = leaves);

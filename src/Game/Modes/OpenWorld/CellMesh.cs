@@ -11,14 +11,16 @@ sealed class CellMesh
 
     public void Load(string key, Transform cell)
     {
-        if (request is not null) return;
+        if (request is not null)
+            return;
         request = Game.Current.Assets.MakeTree(key, cell, TreeSwitcher.SwitchOn);
     }
 
     /// <summary>Does nothing where nothing is held.</summary>
     public void Release()
     {
-        if (request is null) return;
+        if (request is null)
+            return;
         TreeSwitcher.Remove(request.Release());
         request = null;
     }

@@ -13,7 +13,8 @@ public static class CityHours
     public static TimeOfDay Next()
     {
         // Who meet there see the same sun.
-        if (OnlineGameSpawner.SharedMatch is { } match) return hours[match.ToByteArray()[0] % hours.Length];
+        if (OnlineGameSpawner.SharedMatch is { } match)
+            return hours[match.ToByteArray()[0] % hours.Length];
         var saved = Game.Current.Preferences;
         var visits = saved.GetInt(VisitsKey);
         saved.SetInt(VisitsKey, visits + 1);

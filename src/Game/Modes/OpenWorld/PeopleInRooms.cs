@@ -11,15 +11,22 @@ public sealed class PeopleInRooms : Component
 {
     /// <summary>Until one can walk in rooms that have just come.</summary>
     const float GroundSeconds = 600f;
+
     /// <summary>The size of what counts as the refuge, metres.</summary>
     static readonly Vector3 refugeSize = new(5f, 3f, 5f);
 
-    [Authored] public RoomGuest[] Guests = [];
+    [Authored]
+    public RoomGuest[] Guests = [];
+
     /// <summary>Else it is the police office.</summary>
     public bool IsBank;
 
-    [Runtime] readonly List<CharacterMotor> people = [];
-    [Runtime] bool areRoomsThere, hasDrivenAway;
+    [Runtime]
+    readonly List<CharacterMotor> people = [];
+
+    [Runtime]
+    bool areRoomsThere,
+        hasDrivenAway;
 
     /// <summary>Who is there now.</summary>
     public IReadOnlyList<CharacterMotor> People => people;
@@ -37,20 +44,26 @@ public sealed class PeopleInRooms : Component
     protected override void OnFrame()
     {
         var isNeeded = GP_Environment.Instance is { IsDestroyed: false } city && city.HasRooms(IsBank);
-        if (isNeeded == areRoomsThere) return;
+        if (isNeeded == areRoomsThere)
+            return;
         areRoomsThere = isNeeded;
-        if (isNeeded) Bring();
-        else TakeAway();
+        if (isNeeded)
+            Bring();
+        else
+            TakeAway();
     }
 
     async void Bring()
     {
-        if (hasDrivenAway && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story) return;
+        if (hasDrivenAway && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story)
+            return;
         foreach (var (number, guest) in Guests.Index())
         {
             Waypoint[] round = [.. guest.Round.Select(point => point with { Position = Transform.TransformPoint(point.Position) })];
-            if (!await Delay.Until(() => !areRoomsThere || HasFloor(round[0].Position), GroundSeconds, this)) continue;
-            if (!areRoomsThere) return;
+            if (!await Delay.Until(() => !areRoomsThere || HasFloor(round[0].Position), GroundSeconds, this))
+                continue;
+            if (!areRoomsThere)
+                return;
             var one = Civilians.Place(guest.Look, round, new(SceneObject, nameof(OnCalledForHelp), PassCaller: true), number);
             one.Transform.SetParent(Transform);
             // He would stand for ever before a place that he can't get to.
@@ -58,7 +71,8 @@ public sealed class PeopleInRooms : Component
             waypoints.Points = [.. round.Where(point => walker.CanMoveTo(point.Position))];
             people.Add(one);
             await Delay.NextFrame(this);
-            if (!this || !areRoomsThere) return;
+            if (!this || !areRoomsThere)
+                return;
         }
     }
 
@@ -70,7 +84,8 @@ public sealed class PeopleInRooms : Component
         foreach (var one in people)
         {
             hasDrivenAway |= !one || one.GetComponent<CivilianBrain>() is { IsAlerted: true };
-            if (one) Destroy(one.SceneObject);
+            if (one)
+                Destroy(one.SceneObject);
         }
         people.Clear();
     }

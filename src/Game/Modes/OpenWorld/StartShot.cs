@@ -9,20 +9,36 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class StartShot : Component
 {
-    const float HoldSeconds = 0.7f, GlideSeconds = 2.4f, HurrySeconds = 0.35f;
+    const float HoldSeconds = 0.7f,
+        GlideSeconds = 2.4f,
+        HurrySeconds = 0.35f;
+
     /// <summary>m/s, forwards or back: on its springs it moves, too.</summary>
     const float DrivesOff = 1f;
+
     /// <summary>Over the driver's camera, on a channel of its own.</summary>
     const float Depth = 10f;
     const int Channel = 5;
-    /// <summary>Metres from a player's place at the kerb: over the avenue, and far ahead on it.</summary>
-    static readonly Vector3 above = new(-9.6f, 17f, -62f), ahead = new(-9.6f, 7f, 60f);
 
-    [Authored] public VirtualCamera High = null!;
-    [Authored] VirtualCamera own = null!;
-    [Authored] CameraDriver driver = null!;
-    [Authored] Vehicle car = null!;
-    [Runtime] float seconds, glided;
+    /// <summary>Metres from a player's place at the kerb: over the avenue, and far ahead on it.</summary>
+    static readonly Vector3 above = new(-9.6f, 17f, -62f),
+        ahead = new(-9.6f, 7f, 60f);
+
+    [Authored]
+    public VirtualCamera High = null!;
+
+    [Authored]
+    VirtualCamera own = null!;
+
+    [Authored]
+    CameraDriver driver = null!;
+
+    [Authored]
+    Vehicle car = null!;
+
+    [Runtime]
+    float seconds,
+        glided;
 
     /// <param name="start">Where a player stands before he gets into his car.</param>
     public static StartShot Begin(Transform parent, Transform start, Camera own, Vehicle car)
@@ -52,18 +68,22 @@ public sealed class StartShot : Component
 
     static void ShowDisplay(bool on)
     {
-        if (GamePlayUIManager.Instance.Alive()?.carPanel.Alive() is { } display) display.Opacity = on ? 1f : 0f;
+        if (GamePlayUIManager.Instance.Alive()?.carPanel.Alive() is { } display)
+            display.Opacity = on ? 1f : 0f;
     }
 
     protected override void OnFrame()
     {
         seconds += Time.Delta;
         var isLeaving = car.Rigidbody.Alive() is not { } body || MathF.Abs(Vector3.Dot(body.Velocity, car.Transform.Forward)) > DrivesOff;
-        if (isLeaving) driver.BlendSeconds = HurrySeconds;
-        if (seconds < HoldSeconds && !isLeaving) return;
+        if (isLeaving)
+            driver.BlendSeconds = HurrySeconds;
+        if (seconds < HoldSeconds && !isLeaving)
+            return;
         own.Priority = High.Priority + 1;
         glided += Time.Delta / driver.BlendSeconds;
-        if (glided < 1f) return;
+        if (glided < 1f)
+            return;
         Destroy(SceneObject);
         Events.UIGamePlay.OpenWorldStartedAfterChangeCamera.Call();
     }

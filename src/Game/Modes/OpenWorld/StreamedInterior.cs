@@ -21,7 +21,8 @@ sealed class StreamedInterior
     public void Load(string path, Transform place)
     {
         timesNeeded++;
-        if (request is not null) return;
+        if (request is not null)
+            return;
         if (!Game.Current.Assets.HasTree(path))
         {
             Log.Warning("Prefab Resources klasöründe bulunamadı!");
@@ -38,21 +39,25 @@ sealed class StreamedInterior
     /// <summary>Without rooms there is nothing behind the doors. In a mission they open as the player comes.</summary>
     void Unlock(bool on)
     {
-        if (!building) return;
+        if (!building)
+            return;
         foreach (var door in building.SceneObject.GetComponentsInChildren<BuildingDoor>())
         {
             door.IsLocked = !on;
-            if (!on || GamePlayManager.Mode != GamePlayManager.GameModeEnum.story) door.IsOpen = on;
+            if (!on || GamePlayManager.Mode != GamePlayManager.GameModeEnum.story)
+                door.IsOpen = on;
         }
     }
 
     public void Release()
     {
-        if (request is null) return;
+        if (request is null)
+            return;
         var tree = request.Release();
         request = null;
         Unlock(false);
-        if (tree is { IsDestroyed: false }) Log.Detail("Destroyed : " + tree.Name);
+        if (tree is { IsDestroyed: false })
+            Log.Detail("Destroyed : " + tree.Name);
         TreeSwitcher.Remove(tree);
     }
 
@@ -60,8 +65,10 @@ sealed class StreamedInterior
     public IEnumerator Hide()
     {
         var before = timesNeeded;
-        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story) yield return Wait.Seconds(HoldSeconds);
-        if (request is null || timesNeeded != before) yield break;
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story)
+            yield return Wait.Seconds(HoldSeconds);
+        if (request is null || timesNeeded != before)
+            yield break;
         Release();
         yield return null;
         MemoryCleaning.RunInSight();

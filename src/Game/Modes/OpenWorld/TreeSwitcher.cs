@@ -10,6 +10,7 @@ public sealed class TreeSwitcher : Component
 {
     /// <summary>How much of each frame switching may take; a single piece may take longer.</summary>
     const double SliceMilliseconds = 3.0;
+
     /// <summary>Times as much a frame while a cover hides the world.</summary>
     const double CoveredHurry = 8.0;
 
@@ -17,12 +18,16 @@ public sealed class TreeSwitcher : Component
 
     readonly record struct Work(SceneObject Tree, bool IsLeaving);
 
-    [Runtime] readonly Queue<Work> waiting = [];
+    [Runtime]
+    readonly Queue<Work> waiting = [];
+
     /// <summary>The number of the tree whose turn it is.</summary>
-    [Runtime] int next;
+    [Runtime]
+    int next;
 
     /// <summary>Nobody sees the world yet.</summary>
-    [Runtime] public bool IsCovered { get; set; }
+    [Runtime]
+    public bool IsCovered { get; set; }
     public bool IsIdle => waiting.Count == 0;
 
     protected override void OnCreated() => instance = this;
@@ -32,25 +37,30 @@ public sealed class TreeSwitcher : Component
 
     public static void Remove(SceneObject? tree)
     {
-        if (tree) Begin(new(tree, IsLeaving: true));
+        if (tree)
+            Begin(new(tree, IsLeaving: true));
     }
 
     static void Begin(Work work)
     {
-        if (instance) instance.waiting.Enqueue(work);
+        if (instance)
+            instance.waiting.Enqueue(work);
         else
-            for (var next = 0; !Step(work, ref next);) { }
+            for (var next = 0; !Step(work, ref next); ) { }
     }
 
     protected override void OnFrame()
     {
-        if (waiting.Count == 0) return;
+        if (waiting.Count == 0)
+            return;
         var (begin, slice) = (Stopwatch.GetTimestamp(), SliceMilliseconds * (IsCovered ? CoveredHurry : 1.0));
         // A stepped game counts frames, not milliseconds: there all comes at once.
-        while (waiting.TryPeek(out var work) && (Game.Current.Options.IsStepped || Stopwatch.GetElapsedTime(begin)
-            .TotalMilliseconds < slice))
+        while (
+            waiting.TryPeek(out var work) && (Game.Current.Options.IsStepped || Stopwatch.GetElapsedTime(begin).TotalMilliseconds < slice)
+        )
         {
-            if (!Step(work, ref next)) continue;
+            if (!Step(work, ref next))
+                continue;
             waiting.Dequeue();
             next = 0;
         }
@@ -59,19 +69,25 @@ public sealed class TreeSwitcher : Component
     /// <returns>True once nothing is left to do.</returns>
     static bool Step(Work work, ref int next)
     {
-        if (!work.Tree) return true;
+        if (!work.Tree)
+            return true;
         var pieces = work.Tree.Transform;
-        if (work.IsLeaving) DestroyNow(pieces.ChildCount > 0 ? pieces.GetChild(pieces.ChildCount - 1).SceneObject : work.Tree);
-        else if (next < pieces.ChildCount) pieces.GetChild(next++).SceneObject.SetActive(true);
-        else return true;
+        if (work.IsLeaving)
+            DestroyNow(pieces.ChildCount > 0 ? pieces.GetChild(pieces.ChildCount - 1).SceneObject : work.Tree);
+        else if (next < pieces.ChildCount)
+            pieces.GetChild(next++).SceneObject.SetActive(true);
+        else
+            return true;
         return false;
     }
 
     /// <summary>What was to go goes now: nobody else would take it away.</summary>
     protected override void OnDestroyed()
     {
-        if (instance == this) instance = null;
+        if (instance == this)
+            instance = null;
         foreach (var (tree, isLeaving) in waiting)
-            if (isLeaving) DestroyNow(tree);
+            if (isLeaving)
+                DestroyNow(tree);
     }
 }

@@ -8,23 +8,27 @@ public sealed class WalkableCity : Component
     /// <summary>Around a building with rooms, metres: there its walls count, which no plan knows.</summary>
     static readonly Vector3 BuildingSize = new(64f, 24f, 64f);
 
-    [Runtime] bool isBegun;
+    [Runtime]
+    bool isBegun;
 
     protected override void OnEnabled() => Hear(Events.UIGamePlay.GetOutCarButtonClicked, _ => Begin());
 
     protected override void OnStart()
     {
-        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story && !StoryModeManager.IsAtWheelOnly) Begin();
+        if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story && !StoryModeManager.IsAtWheelOnly)
+            Begin();
     }
 
     public async void Begin()
     {
-        if (isBegun) return;
+        if (isBegun)
+            return;
         isBegun = true;
         var walks = await Background.Run(static () => new CityWalks(CityPlan.Get()));
-        if (IsDestroyed) return;
-        foreach (var site in (CitySite[])[CitySite.PoliceOffice, CitySite.Bank]) Add(Transform, walks, site.Ground, BuildingSize,
-            Layers.All);
+        if (IsDestroyed)
+            return;
+        foreach (var site in (CitySite[])[CitySite.PoliceOffice, CitySite.Bank])
+            Add(Transform, walks, site.Ground, BuildingSize, Layers.All);
         Add(Transform, walks, CityMapSheet.Area.Centre with { Y = 50f }, CityMapSheet.Area.Size with { Y = 160f });
     }
 
@@ -34,6 +38,7 @@ public sealed class WalkableCity : Component
         var region = new SceneObject("Walkable", parent);
         region.Transform.Position = centre;
         return region.AddComponent<NavigationSurface>(s =>
-            (s.Plan, s.Size, s.LayerMask) = (walks, size, colliders == 0 ? 0 : s.LayerMask & colliders));
+            (s.Plan, s.Size, s.LayerMask) = (walks, size, colliders == 0 ? 0 : s.LayerMask & colliders)
+        );
     }
 }

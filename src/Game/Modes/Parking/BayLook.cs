@@ -5,16 +5,23 @@ namespace ZarnStudios;
 /// <summary>How a bay shows: a frame and a floor that glow softly, seen from afar, and edges that warn.</summary>
 static class BayLook
 {
-    const float CurtainHeight = 1.5f, AboveGround = 0.06f, FrameWidth = 0.14f, PoleHeight = 7f;
+    const float CurtainHeight = 1.5f,
+        AboveGround = 0.06f,
+        FrameWidth = 0.14f,
+        PoleHeight = 7f;
 
-    static readonly Color Inviting = new(0.12f, 0.75f, 0.42f), Warning = new(0.95f, 0.16f, 0.06f);
+    static readonly Color Inviting = new(0.12f, 0.75f, 0.42f),
+        Warning = new(0.95f, 0.16f, 0.06f);
 
     /// <param name="isIndoors">A ceiling leaves less room above it.</param>
     public static void Add(Transform bay, Vector2 size, bool isIndoors)
     {
         var (x, z) = (size.X / 2f, size.Y / 2f);
         var glow = new MeshBuilder("Glow") { Color = Inviting * 0.22f };
-        Vector3 a = new(-x, AboveGround, -z), b = new(-x, AboveGround, z), c = new(x, AboveGround, z), d = new(x, AboveGround, -z);
+        Vector3 a = new(-x, AboveGround, -z),
+            b = new(-x, AboveGround, z),
+            c = new(x, AboveGround, z),
+            d = new(x, AboveGround, -z);
         glow.Face(a, b, c, d);
         foreach (var (from, to) in ((Vector3, Vector3)[])[(a, b), (b, c), (c, d), (d, a)])
         {
@@ -25,8 +32,8 @@ static class BayLook
         }
         // A beam in each corner tells from the far end of the place where it is.
         foreach (var corner in (Vector3[])[a, b, c, d])
-            foreach (var aside in (Vector3[])[Vector3.UnitX * 0.05f, Vector3.UnitZ * 0.05f])
-                Curtain(glow, corner - aside, corner + aside, Inviting * 0.45f, PoleHeight);
+        foreach (var aside in (Vector3[])[Vector3.UnitX * 0.05f, Vector3.UnitZ * 0.05f])
+            Curtain(glow, corner - aside, corner + aside, Inviting * 0.45f, PoleHeight);
         Show(bay.SceneObject, glow).AddComponent<SoftPulse>();
         AddArrow(bay, isIndoors ? 0.8f : 2.1f);
     }
@@ -34,7 +41,13 @@ static class BayLook
     /// <summary>Points down into the bay from above the roofs of parked cars, and turns.</summary>
     static void AddArrow(Transform bay, float size)
     {
-        const float tip = 0f, shoulder = 0.75f, top = 1.2f, wide = 0.75f, narrow = 0.28f, thick = 0.14f, lowest = 2f;
+        const float tip = 0f,
+            shoulder = 0.75f,
+            top = 1.2f,
+            wide = 0.75f,
+            narrow = 0.28f,
+            thick = 0.14f,
+            lowest = 2f;
         var builder = new MeshBuilder();
         foreach (var (side, color) in ((float, Color)[])[(-1f, Inviting * 1.25f), (1f, Inviting * 1.05f)])
         {
@@ -56,7 +69,8 @@ static class BayLook
         arrow.Transform.LocalPosition = lowest * Vector3.UnitY;
         var mesh = builder.Build("Arrow").Mesh;
         arrow.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, new Material("Arrow") { Kind = SurfaceKind.Unlit }, false));
+            (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, new Material("Arrow") { Kind = SurfaceKind.Unlit }, false)
+        );
         arrow.AddComponent<Turntable>(t => t.DegreesPerSecond = 70f);
         arrow.AddComponent<LeadingArrow>(a => a.Size = size);
 
@@ -66,19 +80,23 @@ static class BayLook
 
     public static void AddMarks(Transform level, (Vector3 Position, float Heading, float Slope)[] marks)
     {
-        const float half = 1.1f, thick = 0.75f, between = 1.3f;
+        const float half = 1.1f,
+            thick = 0.75f,
+            between = 1.3f;
         var glow = new MeshBuilder("Glow") { Color = Inviting * 0.7f };
         foreach (var (position, heading, slope) in marks)
         {
             var turn = Rotations.FromEuler(-slope, heading, 0f);
             foreach (var z in (float[])[0f, between])
-                foreach (var side in (float[])[-1f, 1f])
-                {
-                    Vector3 At(float x, float along) => position + Vector3.Transform(new(side * x, AboveGround, z + along), turn);
-                    var (tip, notch, low, high) = (At(0f, half), At(0f, half - thick), At(half, -thick), At(half, 0f));
-                    if (side > 0f) glow.Face(notch, tip, high, low);
-                    else glow.Face(low, high, tip, notch);
-                }
+            foreach (var side in (float[])[-1f, 1f])
+            {
+                Vector3 At(float x, float along) => position + Vector3.Transform(new(side * x, AboveGround, z + along), turn);
+                var (tip, notch, low, high) = (At(0f, half), At(0f, half - thick), At(half, -thick), At(half, 0f));
+                if (side > 0f)
+                    glow.Face(notch, tip, high, low);
+                else
+                    glow.Face(low, high, tip, notch);
+            }
         }
         Show(new SceneObject("Marks", level), glow).AddComponent<SoftPulse>();
     }
@@ -87,9 +105,12 @@ static class BayLook
     {
         var glow = new MeshBuilder("Glow");
         var low = -size.Y / 2f + AboveGround;
-        Vector3 a = new(-size.X / 2f, low, -size.Z / 2f), b = new(-size.X / 2f, low, size.Z / 2f), c = new(size.X / 2f, low, size.Z / 2f),
+        Vector3 a = new(-size.X / 2f, low, -size.Z / 2f),
+            b = new(-size.X / 2f, low, size.Z / 2f),
+            c = new(size.X / 2f, low, size.Z / 2f),
             d = new(size.X / 2f, low, -size.Z / 2f);
-        foreach (var (from, to) in ((Vector3, Vector3)[])[(a, b), (b, c), (c, d), (d, a)]) Curtain(glow, from, to, Warning, size.Y);
+        foreach (var (from, to) in ((Vector3, Vector3)[])[(a, b), (b, c), (c, d), (d, a)])
+            Curtain(glow, from, to, Warning, size.Y);
         glow.Color = Warning;
         glow.Face(a, b, c, d);
         Show(edge, glow);

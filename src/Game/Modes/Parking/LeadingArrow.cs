@@ -6,16 +6,20 @@ namespace ZarnStudios;
 public sealed class LeadingArrow : Component
 {
     /// <summary>Metres from the car.</summary>
-    const float WholeFrom = 16f, GoneAt = 5f;
+    const float WholeFrom = 16f,
+        GoneAt = 5f;
+
     /// <summary>Not nothing, by which no direction could be told.</summary>
     const float Least = 0.001f;
 
-    [Authored] public float Size;
+    [Authored]
+    public float Size;
 
     protected override void OnLateFrame()
     {
         var metres = ParkModeManager.Instance.Alive()?.carGo.Alive() is { } car
-            ? Vector3.Distance(car.Transform.Position, Transform.Position) : WholeFrom;
+            ? Vector3.Distance(car.Transform.Position, Transform.Position)
+            : WholeFrom;
         Transform.LocalScale = new(Size * Math.Clamp((metres - GoneAt) / (WholeFrom - GoneAt), Least, 1f));
     }
 }

@@ -10,26 +10,46 @@ public sealed class ParkModeManager : Component
 {
     /// <summary>Times the car's own height, about: one parks by what lies on the ground beside it.</summary>
     const float CameraHeight = 2.6f;
+
     /// <summary>Seconds in which all touches are one crash: a car bumps along the seams of a hedge or parapet.</summary>
     const float OneCrash = 0.5f;
 
     public static ParkModeManager? Instance;
 
     /// <summary>Seconds.</summary>
-    [Runtime] public float remainingTime, totalTime;
+    [Runtime]
+    public float remainingTime,
+        totalTime;
+
     /// <summary>The clock runs, and the level can be won and lost.</summary>
-    [Runtime] public bool started;
-    [Runtime] public int crashCount, tmpCrashCount;
-    [Runtime] float lastTouch = float.NegativeInfinity;
+    [Runtime]
+    public bool started;
+
+    [Runtime]
+    public int crashCount,
+        tmpCrashCount;
+
+    [Runtime]
+    float lastTouch = float.NegativeInfinity;
+
     /// <summary>The level's place, and that as it stands in the world.</summary>
-    [Runtime] public Place? loadedMesh;
-    [Runtime] public SceneObject? parkLoadedGO;
+    [Runtime]
+    public Place? loadedMesh;
+
+    [Runtime]
+    public SceneObject? parkLoadedGO;
+
     /// <summary>The player's car.</summary>
-    [Runtime] public Vehicle? carGo;
+    [Runtime]
+    public Vehicle? carGo;
+
     /// <summary>The levels by their index.</summary>
-    [Authored] public ParkClass[] parkClass = [];
+    [Authored]
+    public ParkClass[] parkClass = [];
+
     /// <summary>The level that is set up; none outside parking.</summary>
-    [Runtime] public ParkPrefab? parkPrefab;
+    [Runtime]
+    public ParkPrefab? parkPrefab;
     public int parkIndex;
     public int parkDifficult;
 
@@ -52,13 +72,16 @@ public sealed class ParkModeManager : Component
 
     void PrepareScenery()
     {
-        if (PlaceKeeper.Instance && PlaceKeeper.PlaceOf(Chosen) is { } place) PlaceKeeper.Instance.Prepare(place);
-        if (Chosen is { } level) _ = CarModels.Prepare("car" + level.parkClass.carID);
+        if (PlaceKeeper.Instance && PlaceKeeper.PlaceOf(Chosen) is { } place)
+            PlaceKeeper.Instance.Prepare(place);
+        if (Chosen is { } level)
+            _ = CarModels.Prepare("car" + level.parkClass.carID);
     }
 
     void ParkCameraInitialize()
     {
-        if (!IsParking) return;
+        if (!IsParking)
+            return;
         if (Chosen is not { } template)
         {
             Log.Error($"There is no parking level {parkIndex}.");
@@ -68,7 +91,8 @@ public sealed class ParkModeManager : Component
         parkPrefab = SceneObject.Instantiate(template);
         (remainingTime, totalTime, crashCount) = (parkPrefab.parkClass.parkTime, 0f, 0);
         loadedMesh = PlaceKeeper.PlaceOf(template);
-        if (loadedMesh is null) Log.Error($"{template.Name} has no place.");
+        if (loadedMesh is null)
+            Log.Error($"{template.Name} has no place.");
         else if (PlaceKeeper.Instance)
             parkLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, parkPrefab.parkClass.parkSpawnPoints[0].Position);
     }
@@ -77,25 +101,31 @@ public sealed class ParkModeManager : Component
     void StartClock(Transform car)
     {
         started = IsParking && parkPrefab;
-        if (started && car.GetComponent<Vehicle>() is { } vehicle) vehicle.cameraHeight = CameraHeight;
+        if (started && car.GetComponent<Vehicle>() is { } vehicle)
+            vehicle.cameraHeight = CameraHeight;
     }
 
     protected override void OnFrame()
     {
-        if (!started) return;
+        if (!started)
+            return;
         remainingTime -= Time.Delta;
         totalTime += Time.Delta;
-        if (remainingTime <= 0f) End(win: false);
+        if (remainingTime <= 0f)
+            End(win: false);
     }
 
     void CrashPark()
     {
-        if (!started || !parkPrefab) return;
+        if (!started || !parkPrefab)
+            return;
         var isNew = Time.Now - lastTouch > OneCrash;
         lastTouch = Time.Now;
-        if (!isNew) return;
+        if (!isNew)
+            return;
         crashCount++;
-        if (crashCount > parkPrefab.parkClass.totalCrash) End(win: false);
+        if (crashCount > parkPrefab.parkClass.totalCrash)
+            End(win: false);
     }
 
     void End(bool win)
@@ -110,7 +140,8 @@ public sealed class ParkModeManager : Component
     internal void Win(Vehicle car)
     {
         car.Enabled = false;
-        if (car.Rigidbody is { } body) body.IsKinematic = true;
+        if (car.Rigidbody is { } body)
+            body.IsKinematic = true;
         End(win: true);
         Unlock(parkIndex + 1);
     }
@@ -120,9 +151,11 @@ public sealed class ParkModeManager : Component
 
     void Leave()
     {
-        if (GamePlayManager.Instance) GamePlayManager.Instance.GameModeSelect(GamePlayManager.GameModeEnum.openworld);
+        if (GamePlayManager.Instance)
+            GamePlayManager.Instance.GameModeSelect(GamePlayManager.GameModeEnum.openworld);
         (started, totalTime, crashCount) = (false, 0f, 0);
-        if (parkPrefab) Destroy(parkPrefab.SceneObject);
+        if (parkPrefab)
+            Destroy(parkPrefab.SceneObject);
         parkPrefab = null;
     }
 
@@ -133,9 +166,11 @@ public sealed class ParkModeManager : Component
     /// <summary>Takes the level's place out of the game world. It is kept for the case that the player wants it again.</summary>
     public IEnumerator Hide()
     {
-        if (!parkLoadedGO) yield break;
+        if (!parkLoadedGO)
+            yield break;
         Log.Detail("Mesh silindi : " + parkLoadedGO.Name);
-        if (PlaceKeeper.Instance) PlaceKeeper.Instance.PutAway(parkLoadedGO);
+        if (PlaceKeeper.Instance)
+            PlaceKeeper.Instance.PutAway(parkLoadedGO);
         parkLoadedGO = null;
         yield return null;
         loadedMesh = null;

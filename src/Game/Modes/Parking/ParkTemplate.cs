@@ -6,35 +6,41 @@ namespace ZarnStudios;
 public static class ParkTemplate
 {
     const int Crashes = 2;
+
     /// <summary>Metres that a bay is longer than its car.</summary>
     const float LengthRoom = 1.3f;
+
     /// <summary>Edges begin where the bay ends.</summary>
-    const float EdgeWidth = 0.3f, EdgeHeight = 1.6f;
+    const float EdgeWidth = 0.3f,
+        EdgeHeight = 1.6f;
     const float CentreSize = 0.5f;
 
-    public static ParkPrefab Make(ParkDesign design) => Game.Current.Scenes.MakeTemplate(design.Id, root =>
-        root.AddComponent<ParkPrefab>(level =>
-        {
-            var start = Point("Start", root.Transform, design.Start);
-            var bay = ShowBay(design, root.Transform);
-            var size = SizeOf(design);
-            if (design.Marks.Length > 0) BayLook.AddMarks(root.Transform, design.Marks);
-            var sun = new SceneObject("Sun", root.Transform);
-            sun.AddComponent<Light>();
-            sun.AddComponent<HourOfPlace>(h => (h.Hour, h.Haze) = (design.Hour, design.Place.Haze));
-            level.parkClass = new()
-            {
-                carID = design.Car,
-                parkTime = design.Seconds,
-                totalCrash = Crashes,
-                bodyColor = design.Paint,
-                parkSpawnPoints = [start],
-                reward0 = design.Rewards,
-                parkWall = Edges(bay, size),
-                parkCenterCollider = Trigger("Middle", bay, new(0f, EdgeHeight / 2f, 0f), new(CentreSize, EdgeHeight, CentreSize))
-                    .AddComponent<ParkCenterCollider>(),
-            };
-        })).GetComponent<ParkPrefab>()!;
+    public static ParkPrefab Make(ParkDesign design) =>
+        Game
+            .Current.Scenes.MakeTemplate(design.Id, root => root.AddComponent<ParkPrefab>(level =>
+                {
+                    var start = Point("Start", root.Transform, design.Start);
+                    var bay = ShowBay(design, root.Transform);
+                    var size = SizeOf(design);
+                    if (design.Marks.Length > 0)
+                        BayLook.AddMarks(root.Transform, design.Marks);
+                    var sun = new SceneObject("Sun", root.Transform);
+                    sun.AddComponent<Light>();
+                    sun.AddComponent<HourOfPlace>(h => (h.Hour, h.Haze) = (design.Hour, design.Place.Haze));
+                    level.parkClass = new()
+                    {
+                        carID = design.Car,
+                        parkTime = design.Seconds,
+                        totalCrash = Crashes,
+                        bodyColor = design.Paint,
+                        parkSpawnPoints = [start],
+                        reward0 = design.Rewards,
+                        parkWall = Edges(bay, size),
+                        parkCenterCollider = Trigger("Middle", bay, new(0f, EdgeHeight / 2f, 0f), new(CentreSize, EdgeHeight, CentreSize))
+                            .AddComponent<ParkCenterCollider>(),
+                    };
+                }))
+            .GetComponent<ParkPrefab>()!;
 
     /// <summary>As the player sees it; without what finds out whether he stands in it.</summary>
     public static Transform ShowBay(ParkDesign design, Transform parent)

@@ -5,8 +5,11 @@ namespace ZarnStudios;
 /// <summary>A part of the bay that notices cars.</summary>
 public abstract class ParkTrigger : Component
 {
-    [Runtime] public Vehicle? otherVehicle;
-    [Runtime] readonly PartsInside inside = new();
+    [Runtime]
+    public Vehicle? otherVehicle;
+
+    [Runtime]
+    readonly PartsInside inside = new();
 
     protected sealed override void OnTriggerEnter(Collider other)
     {

@@ -3,30 +3,41 @@ namespace ZarnStudios;
 /// <summary>One edge of the bay: lights up when a car stands on it.</summary>
 public sealed class ParkWall : ParkTrigger
 {
-    [Runtime] public bool collided;
-    [Runtime] MeshRenderer[] looks = [];
+    [Runtime]
+    public bool collided;
+
+    [Runtime]
+    MeshRenderer[] looks = [];
 
     protected override void OnStart()
     {
-        looks = [.. new[] { GetComponent<MeshRenderer>(),
-            Transform.ChildCount > 0 ? Transform.GetChild(0).GetComponent<MeshRenderer>() : null }
-            .OfType<MeshRenderer>()];
+        looks =
+        [
+            .. new[]
+            {
+                GetComponent<MeshRenderer>(),
+                Transform.ChildCount > 0 ? Transform.GetChild(0).GetComponent<MeshRenderer>() : null,
+            }.OfType<MeshRenderer>(),
+        ];
         Show(false);
     }
 
     protected override void OnCarChanged(bool isInside)
     {
         collided = isInside;
-        if (!collided) Show(false);
+        if (!collided)
+            Show(false);
     }
 
     protected override void OnFrame()
     {
-        if (collided && otherVehicle && otherVehicle.Stats.currentSpeed < ParkCenterCollider.Standing) Show(true);
+        if (collided && otherVehicle && otherVehicle.Stats.currentSpeed < ParkCenterCollider.Standing)
+            Show(true);
     }
 
     void Show(bool on)
     {
-        foreach (var look in looks) look.Enabled = on;
+        foreach (var look in looks)
+            look.Enabled = on;
     }
 }

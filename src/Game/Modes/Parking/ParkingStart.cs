@@ -14,8 +14,10 @@ public sealed class ParkingStart(MatchServer matches, CarWish wish) : DriveStart
         var level = levels.parkPrefab.Alive()?.parkClass
             ?? throw new InvalidOperationException($"Parking level {levels.parkIndex} can't be set up.");
         Events.UIGamePlay.SpawnedGPCar.Call(Wish.CarItemId);
-        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.gameStarted = true;
-        if (QualityManager.Instance) QualityManager.Instance.CheckQuality();
+        if (GamePlayUIManager.Instance)
+            GamePlayUIManager.Instance.gameStarted = true;
+        if (QualityManager.Instance)
+            QualityManager.Instance.CheckQuality();
 
         var itemId = "car" + level.carID;
         await CarModels.Prepare(itemId);
@@ -25,8 +27,7 @@ public sealed class ParkingStart(MatchServer matches, CarWish wish) : DriveStart
         (levels.carGo, vehicle.mayBeWedged) = (vehicle, true);
         GiveCar(car);
         if (TitleDataManager.Instance)
-            _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(PlayerId, itemId,
-                Wish.MatchId, NetIdOf(car), level.bodyColor);
+            _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(PlayerId, itemId, Wish.MatchId, NetIdOf(car), level.bodyColor);
         await WaitForLooks();
         car.GetComponent<CarProperties>()!.GetUpgradedCarData();
         await TakeCar(car);
@@ -38,7 +39,8 @@ public sealed class ParkingStart(MatchServer matches, CarWish wish) : DriveStart
         Events.GamePlay.RacingColliderEnabled.Call();
         Events.UIGamePlay.ParkCameraInitialized.Call(car.Transform);
         Log.Detail("park delayed completed");
-        for (var i = 0; i < RacePrefab.CoveredPictures; i++) await Delay.NextFrame(Wish.Match);
+        for (var i = 0; i < RacePrefab.CoveredPictures; i++)
+            await Delay.NextFrame(Wish.Match);
         GamePlayUIManager.Uncover();
     }
 }

@@ -12,7 +12,8 @@ sealed class PartsInside
 
     public void Enter(Collider part)
     {
-        if (CarOf(part) is not { } car) return;
+        if (CarOf(part) is not { } car)
+            return;
         parts.Add(part);
         Car = car;
     }
@@ -20,7 +21,8 @@ sealed class PartsInside
     public void Leave(Collider part)
     {
         parts.Remove(part);
-        if (parts.Count == 0) Car = null;
+        if (parts.Count == 0)
+            Car = null;
     }
 
     /// <summary>Body and wheels belong to it; what its own object carries is only a mark of where it is.</summary>

@@ -6,10 +6,12 @@ namespace ZarnStudios;
 public static class AutopilotWord
 {
     public static void AddTo(ScriptWords words) => words.Add("autopilot", arguments =>
-    {
-        var isOn = arguments.Rest() != "off";
-        if (VehicleManager.Instance?.PlayerVehicle.Alive() is not { } car) throw new ScriptFailure("the player has no car");
-        if (isOn && car.AIBehaviours.Length == 0) throw new ScriptFailure("nobody sits beside the player");
-        (car.isAutopilotOn, car.assistant) = (isOn, !isOn);
-    });
+        {
+            var isOn = arguments.Rest() != "off";
+            if (VehicleManager.Instance?.PlayerVehicle.Alive() is not { } car)
+                throw new ScriptFailure("the player has no car");
+            if (isOn && car.AIBehaviours.Length == 0)
+                throw new ScriptFailure("nobody sits beside the player");
+            (car.isAutopilotOn, car.assistant) = (isOn, !isOn);
+        });
 }

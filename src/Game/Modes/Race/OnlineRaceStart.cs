@@ -14,18 +14,22 @@ public sealed class OnlineRaceStart(MatchServer matches, CarWish wish) : DriveSt
         if (OnlineRaceManager.Find(online.road)?.racePrefab.Alive()?.raceClass is not { } race)
             throw new InvalidOperationException($"There is no road \"{online.road}\".");
         var place = online.PlaceOf(Wish.Player);
-        if (place == 0) return; // He has come too late.
+        if (place == 0)
+            return; // He has come too late.
         if (online.TakeRivals())
-            foreach (var free in online.FreePlaces) await BringRival(online, race, free);
+            foreach (var free in online.FreePlaces)
+                await BringRival(online, race, free);
 
         await CarModels.Prepare(Wish.CarItemId);
         await Delay.NextFrame(Wish.Match);
-        if (!IsAwaited) return;
+        if (!IsAwaited)
+            return;
         var car = BringOwnCar(race.raceSpawnPoints[place - 1]);
         car.GetComponent<OnlineRacer>()!.Enter(place, isRival: false, online.Rivals.TeamOf(PlayerId));
         Events.UIGamePlay.SpawnedGPCar.Call(Wish.CarItemId);
         await WaitForLooks();
-        if (!car) return; // He has left.
+        if (!car)
+            return; // He has left.
         await TakeCar(car);
         online.Join(car.GetComponent<OnlineRacer>()!);
     }

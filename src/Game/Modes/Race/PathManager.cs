@@ -12,17 +12,31 @@ public sealed class PathManager : Component
     public static PathManager? Instance;
 
     /// <summary>What a reset needs; empty outside a race.</summary>
-    [Runtime] public List<Vector3> pathPoints = [];
+    [Runtime]
+    public List<Vector3> pathPoints = [];
+
     /// <summary>How far this object itself is, metres.</summary>
-    [Runtime] public float progressDistance;
+    [Runtime]
+    public float progressDistance;
+
     /// <summary>Metres, with the way from the last point back to the first.</summary>
-    [Runtime] public float trackLength;
+    [Runtime]
+    public float trackLength;
+
     /// <summary>The one that the last question about a distance chose.</summary>
-    [Runtime] public int nearestSegment;
-    [Runtime] public Vector3[] pts = [];
-    [Runtime] public float[] segmentLengths = [], cumulativeLengths = [];
+    [Runtime]
+    public int nearestSegment;
+
+    [Runtime]
+    public Vector3[] pts = [];
+
+    [Runtime]
+    public float[] segmentLengths = [],
+        cumulativeLengths = [];
+
     /// <summary>The current race's; set as soon as the race is set up.</summary>
-    [Runtime] public VehicleAIPath? AIPath;
+    [Runtime]
+    public VehicleAIPath? AIPath;
 
     protected override void OnCreated() => Instance = this;
 
@@ -43,7 +57,8 @@ public sealed class PathManager : Component
     {
         pathPoints.Clear();
         if (AIPath)
-            foreach (var curve in AIPath.BezierCurves) pathPoints.Add(curve.P0);
+            foreach (var curve in AIPath.BezierCurves)
+                pathPoints.Add(curve.P0);
         if (pathPoints.Count < 2)
         {
             Log.Error("TrackProgress: en az 2 path noktası gerekiyor.");
@@ -60,18 +75,21 @@ public sealed class PathManager : Component
     }
 
     void LoadGarage() => pathPoints.Clear();
+
     void NextRace(int race) => pathPoints.Clear();
 
     /// <summary>Metres along the track, 0 to its length; 0 outside a race.</summary>
     public float GetProgressAlongTrack(Vector3 pos)
     {
-        if (pts.Length < 2 || !AIPath || AIPath.GetComponentInParent<RacePrefab>(includeInactive: true) is null) return 0f;
+        if (pts.Length < 2 || !AIPath || AIPath.GetComponentInParent<RacePrefab>(includeInactive: true) is null)
+            return 0f;
         var (least, share) = (float.MaxValue, 0f);
         for (var i = 0; i < pts.Length; i++)
         {
             var (point, t) = ProjectPointOnSegment(pts[i], pts[(i + 1) % pts.Length], pos);
             var distance = Vector3.DistanceSquared(point, pos);
-            if (distance >= least) continue;
+            if (distance >= least)
+                continue;
             (least, share, nearestSegment) = (distance, t, i);
         }
         var along = cumulativeLengths[nearestSegment] + share * segmentLengths[nearestSegment];
@@ -83,7 +101,8 @@ public sealed class PathManager : Component
     {
         var way = b - a;
         var length = way.LengthSquared();
-        if (length == 0f) return (a, 0f);
+        if (length == 0f)
+            return (a, 0f);
         var share = Math.Clamp(Vector3.Dot(p - a, way) / length, 0f, 1f);
         return (a + way * share, share);
     }
@@ -93,7 +112,8 @@ public sealed class PathManager : Component
     /// <summary>Along the track at its nearest point, level.</summary>
     public Quaternion SnapCarToPath(Vector3 car)
     {
-        if (ClosestIndex(car) is var index && index < 0) return Quaternion.Identity;
+        if (ClosestIndex(car) is var index && index < 0)
+            return Quaternion.Identity;
         // The track is closed: behind the last point comes the first.
         var way = pathPoints[(index + 1) % pathPoints.Count] - pathPoints[index];
         return Rotations.Look(way with { Y = 0f });
@@ -103,7 +123,8 @@ public sealed class PathManager : Component
     {
         var (closest, least) = (-1, float.MaxValue);
         for (var i = 0; i < pathPoints.Count; i++)
-            if (Vector3.DistanceSquared(pathPoints[i], place) is var distance && distance < least) (closest, least) = (i, distance);
+            if (Vector3.DistanceSquared(pathPoints[i], place) is var distance && distance < least)
+                (closest, least) = (i, distance);
         return closest;
     }
 }

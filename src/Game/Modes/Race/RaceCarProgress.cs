@@ -7,24 +7,41 @@ namespace ZarnStudios;
 public sealed partial class RaceCarProgress : Component
 {
     /// <summary>Seconds between two reports to the server; each car has its own, so that they don't come together.</summary>
-    const float LeastInterval = 0.2f, MostInterval = 0.33f;
+    const float LeastInterval = 0.2f,
+        MostInterval = 0.33f;
 
-    [Runtime] public PathManager? pathManager;
+    [Runtime]
+    public PathManager? pathManager;
+
     /// <summary>Metres along the track, and with all laps: what the places are worked out from. Behind the start it is below 0.</summary>
-    [Runtime] public float distanceAlongTrack, totalProgress;
-    [Runtime] public int nearestSegment;
+    [Runtime]
+    public float distanceAlongTrack,
+        totalProgress;
+
+    [Runtime]
+    public int nearestSegment;
+
     /// <summary>Race time, seconds.</summary>
-    [Runtime] public float currentTime;
+    [Runtime]
+    public float currentTime;
+
     /// <summary>Its sum: a float would lose two frames in four minutes.</summary>
-    [Runtime] double clock;
-    [Runtime] public float timer, rndTimer;
-    [Runtime] public bool countDownCompleted;
+    [Runtime]
+    double clock;
+
+    [Runtime]
+    public float timer,
+        rndTimer;
+
+    [Runtime]
+    public bool countDownCompleted;
 
     protected override void OnEnabled() => Hear(Events.UIGamePlay.RaceCountDownCompleted, RaceCountDownCompleted);
 
     protected override void OnStart()
     {
-        if (!pathManager) pathManager = PathManager.Instance;
+        if (!pathManager)
+            pathManager = PathManager.Instance;
         rndTimer = LeastInterval + Game.Random.NextSingle() * (MostInterval - LeastInterval);
     }
 
@@ -32,8 +49,13 @@ public sealed partial class RaceCarProgress : Component
 
     protected override void OnFrame()
     {
-        if (CurrentRace() is not { } race || GetComponent<CarProperties>() is not { } car || !pathManager
-            || GetComponent<Vehicle>() is not { Enabled: true } vehicle) return;
+        if (
+            CurrentRace() is not { } race
+            || GetComponent<CarProperties>() is not { } car
+            || !pathManager
+            || GetComponent<Vehicle>() is not { Enabled: true } vehicle
+        )
+            return;
         var state = car._carData;
         if (countDownCompleted && !state.finished)
             currentTime = RaceModeManager.Instance!.SecondsRaced?.Invoke() ?? (float)(clock += Time.Delta);
@@ -51,7 +73,8 @@ public sealed partial class RaceCarProgress : Component
         nearestSegment = pathManager.nearestSegment;
         TellNear(vehicle);
         totalProgress = pathManager.trackLength * LapsBegun(state, race.raceCheckTriggerArray.Length) + distanceAlongTrack;
-        if (timer <= rndTimer) return;
+        if (timer <= rndTimer)
+            return;
         timer = 0f;
         if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace && GetComponent<PlayerMatchData>() is { IsOwned: true } own)
             own.CmdUpdateTotalCarProgress(totalProgress);
@@ -64,7 +87,8 @@ public sealed partial class RaceCarProgress : Component
     int LapsBegun(CarProperties.CarData state, int checkpoints)
     {
         var isInFirstHalf = distanceAlongTrack < 0.5f * pathManager!.trackLength;
-        if (state.raceCPIndex + 1 == checkpoints && isInFirstHalf) return state.raceLAPPIndex + 1;
+        if (state.raceCPIndex + 1 == checkpoints && isInFirstHalf)
+            return state.raceLAPPIndex + 1;
         return state.raceCPIndex == 0 && !isInFirstHalf ? state.raceLAPPIndex - 1 : state.raceLAPPIndex;
     }
 
@@ -74,12 +98,14 @@ public sealed partial class RaceCarProgress : Component
     /// <summary>Where a reset puts the car.</summary>
     public void GetNear()
     {
-        if (GetComponent<Vehicle>() is { } vehicle) TellNear(vehicle);
+        if (GetComponent<Vehicle>() is { } vehicle)
+            TellNear(vehicle);
     }
 
     void TellNear(Vehicle vehicle)
     {
-        if (!pathManager) return;
+        if (!pathManager)
+            return;
         vehicle.nearPathPosition = pathManager.GetClosestPathPoint(Transform.Position);
         vehicle.nearPathRotation = pathManager.SnapCarToPath(Transform.Position);
     }

@@ -7,17 +7,23 @@ public sealed class RaceCheckTrigger : Component
 
     /// <summary>Its place among the race's checkpoints; the first is start and finish.</summary>
     public int pointIndex;
+
     /// <summary>Number of checkpoints of the race.</summary>
     public int totalPointValue;
     public int totalLap;
+
     /// <summary>Metres along the track, measured after the start.</summary>
-    [Runtime] public float roadPosition;
+    [Runtime]
+    public float roadPosition;
+
     /// <summary>Shows for a moment when the player has passed.</summary>
-    [Authored(Optional = true)] public SceneObject? effect;
+    [Authored(Optional = true)]
+    public SceneObject? effect;
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (other.SceneObject.GetComponent<CarProperties>() is not { } car) return;
+        if (other.SceneObject.GetComponent<CarProperties>() is not { } car)
+            return;
         var state = car._carData;
         Log.Detail("Race Enter Trigger : " + state.carName);
         state.totalLap = totalLap;
@@ -33,7 +39,8 @@ public sealed class RaceCheckTrigger : Component
         else if (pointIndex == state.raceCPIndex + 1)
         {
             state.raceCPIndex++;
-            if (isPlayer) ShowEffect();
+            if (isPlayer)
+                ShowEffect();
         }
 
         // Another machine's car has finished when the server says so.
@@ -41,19 +48,23 @@ public sealed class RaceCheckTrigger : Component
         {
             Log.Info("Race Finish : " + state.carName);
             state.finished = true;
-            if (isPlayer) ShowEffect();
+            if (isPlayer)
+                ShowEffect();
         }
-        if (pointIndex == 0 && totalLap == 1 && effect) effect.SetActive(false);
+        if (pointIndex == 0 && totalLap == 1 && effect)
+            effect.SetActive(false);
     }
 
     public void GetCheckDistance()
     {
-        if (PathManager.Instance) roadPosition = PathManager.Instance.GetProgressAlongTrack(Transform.Position);
+        if (PathManager.Instance)
+            roadPosition = PathManager.Instance.GetProgressAlongTrack(Transform.Position);
     }
 
     void ShowEffect()
     {
-        if (!effect) return;
+        if (!effect)
+            return;
         effect.SetActive(true);
         CancelCalls(nameof(DisableEffect));
         CallLater(nameof(DisableEffect), EffectSeconds);
@@ -61,6 +72,7 @@ public sealed class RaceCheckTrigger : Component
 
     void DisableEffect()
     {
-        if (effect) effect.SetActive(false);
+        if (effect)
+            effect.SetActive(false);
     }
 }

@@ -10,14 +10,19 @@ public sealed record RaceDesign
     public required TimeOfDay Hour { get; init; }
     public bool IsBackwards { get; init; }
     public required int Laps { get; init; }
+
     /// <summary>Performance points that the career pages ask for.</summary>
     public int RequiredPoints { get; init; }
+
     /// <summary>Three, from the back of the grid to its front.</summary>
     public required RacePrefab.VehiclesClass[] Rivals { get; init; }
+
     /// <summary>Multiplies a calm driver's speed: 1.25 asks for all that their cars hold.</summary>
     public required float RivalsSpeed { get; init; }
+
     /// <summary>For each place, the winner's first: cash, gold, experience.</summary>
     public required GamePlayManager.GPRewardClass[][] Rewards { get; init; }
+
     /// <summary>By place, drawn by chance; none is empty.</summary>
     public required GamePlayManager.GPBonusRewardClass[][] BonusRewards { get; init; }
 }

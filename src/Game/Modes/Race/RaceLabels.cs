@@ -4,14 +4,18 @@ namespace ZarnStudios;
 public static class RaceLabels
 {
     const float CountSize = 260f;
+
     /// <summary>How "GO!" leaves: in so many seconds, to so many times its size, at this height of the picture.</summary>
-    const float GoSeconds = 0.7f, GoGrows = 1.5f, GoHeight = 0.78f;
+    const float GoSeconds = 0.7f,
+        GoGrows = 1.5f,
+        GoHeight = 0.78f;
 
     public static TextLabel CountDown(Transform race)
     {
         var canvas = Kit.Canvas("Count-down", order: 12, takesFocus: false);
         canvas.Transform.SetParent(race);
-        var count = Kit.Text(canvas, "3", CountSize, "Count", isBold: true, alignment: TextAlignment.Middle).Sized(1000f, 340f)
+        var count = Kit.Text(canvas, "3", CountSize, "Count", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(1000f, 340f)
             .At(0.5f, 0.5f);
         count.SceneObject.SetActive(false);
         return count;
@@ -22,11 +26,14 @@ public static class RaceLabels
     {
         count.At(0.5f, GoHeight);
         var color = count.Color;
-        Tween.Progress(GoSeconds, share =>
-        {
-            count.Transform.LocalScale = new(1f + (GoGrows - 1f) * share);
-            count.Color = color with { A = color.A * (1f - share * share * share) };
-        }).Ease(Easings.Linear).For(count);
+        Tween
+            .Progress(GoSeconds, share =>
+            {
+                count.Transform.LocalScale = new(1f + (GoGrows - 1f) * share);
+                count.Color = color with { A = color.A * (1f - share * share * share) };
+            })
+            .Ease(Easings.Linear)
+            .For(count);
     }
 
     /// <summary>A template of its own: each checkpoint gets a copy.</summary>
@@ -34,18 +41,22 @@ public static class RaceLabels
 
     public const string CheckpointAsset = "Races/Checkpoint label";
 
-    public static CheckPointPrefab MakeCheckpoint() => Game.Current.Scenes.MakeTemplate("Checkpoint label", root =>
-        root.AddComponent<CheckPointPrefab>(marker =>
-        {
-            var canvas = Kit.Canvas("Labels", order: 5, takesFocus: false);
-            canvas.Transform.SetParent(root.Transform);
-            canvas.SceneObject.SetActive(false);
-            marker.child = canvas;
-            // Under the display's row of checkpoints, as nothing may stand before the road.
-            var plate = Kit.Fill(canvas, "Plate", Palette.BackLow with { A = 0.5f }, Sizes.Radius).Sized(312f, 48f)
-                .At(0f, 1f, CarDrivePanel.RowsAt - 14f, -150f);
-            marker.checkPointTxt = Kit.Text(plate, "CheckPoint", Sizes.Caption, "Kind", isBold: true).Sized(180f).At(0f, 0.5f, 14f);
-            marker.distanceTxt = Kit.Text(plate, "", Sizes.Caption, "Distance", alignment: TextAlignment.Right).Sized(110f)
-                .At(1f, 0.5f, -14f);
-        })).GetComponent<CheckPointPrefab>()!;
+    public static CheckPointPrefab MakeCheckpoint() =>
+        Game
+            .Current.Scenes.MakeTemplate("Checkpoint label", root => root.AddComponent<CheckPointPrefab>(marker =>
+                {
+                    var canvas = Kit.Canvas("Labels", order: 5, takesFocus: false);
+                    canvas.Transform.SetParent(root.Transform);
+                    canvas.SceneObject.SetActive(false);
+                    marker.child = canvas;
+                    // Under the display's row of checkpoints, as nothing may stand before the road.
+                    var plate = Kit.Fill(canvas, "Plate", Palette.BackLow with { A = 0.5f }, Sizes.Radius)
+                        .Sized(312f, 48f)
+                        .At(0f, 1f, CarDrivePanel.RowsAt - 14f, -150f);
+                    marker.checkPointTxt = Kit.Text(plate, "CheckPoint", Sizes.Caption, "Kind", isBold: true).Sized(180f).At(0f, 0.5f, 14f);
+                    marker.distanceTxt = Kit.Text(plate, "", Sizes.Caption, "Distance", alignment: TextAlignment.Right)
+                        .Sized(110f)
+                        .At(1f, 0.5f, -14f);
+                }))
+            .GetComponent<CheckPointPrefab>()!;
 }

@@ -5,18 +5,22 @@ namespace ZarnStudios;
 /// <summary>What the driver's display and the pages after a race ask.</summary>
 public sealed partial class RaceModeManager
 {
-    [Runtime] readonly List<(SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress)> order = [];
+    [Runtime]
+    readonly List<(SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress)> order = [];
 
     /// <summary>A rival still on the road comes in so much after the one before him, seconds.</summary>
-    const float LeastGap = 0.2f, MostGap = 0.6f;
+    const float LeastGap = 0.2f,
+        MostGap = 0.6f;
 
     /// <summary>The last race's results, by place.</summary>
-    [Runtime] public IReadOnlyList<RaceResult> Results { get; private set; } = [];
+    [Runtime]
+    public IReadOnlyList<RaceResult> Results { get; private set; } = [];
 
     /// <summary>When the player crosses the line: afterwards the cars are lined up, and nobody could tell any more.</summary>
     public void TakeResults()
     {
-        if (spawnedRaceCars.Count <= PlayerSlot) return;
+        if (spawnedRaceCars.Count <= PlayerSlot)
+            return;
         var player = spawnedRaceCars[PlayerSlot];
         GetCurrentPlace(player);
         if (IsOnline)
@@ -44,21 +48,28 @@ public sealed partial class RaceModeManager
             if (spawnedRaceCars.Find(car => car.netId == one.netId) is { } car)
                 yield return new(car, one.seconds, ReferenceEquals(car, player));
         foreach (var (car, _, _) in order)
-            if (!Array.Exists(arrivals, one => one.netId == car.netId)) yield return new(car, null, ReferenceEquals(car, player));
+            if (!Array.Exists(arrivals, one => one.netId == car.netId))
+                yield return new(car, null, ReferenceEquals(car, player));
     }
 
     /// <summary>From 1; 0 while the race has fewer than four cars.</summary>
     public int GetCurrentPlace(SpawnedCarClass targetCar)
     {
-        if (spawnedRaceCars.Count < PlayerSlot + 1) return 0;
+        if (spawnedRaceCars.Count < PlayerSlot + 1)
+            return 0;
         order.Clear();
         foreach (var one in spawnedRaceCars)
         {
-            if (one.spawnedRaceCars.Alive() is not { } car || car.GetComponent<RaceCarProgress>() is not { } progress
-                || car.GetComponent<CarProperties>() is not { } properties) continue;
+            if (
+                one.spawnedRaceCars.Alive() is not { } car
+                || car.GetComponent<RaceCarProgress>() is not { } progress
+                || car.GetComponent<CarProperties>() is not { } properties
+            )
+                continue;
             var entry = (one, properties._carData, progress);
             var at = order.Count;
-            while (at > 0 && IsAhead(entry, order[at - 1])) at--;
+            while (at > 0 && IsAhead(entry, order[at - 1]))
+                at--;
             order.Insert(at, entry);
         }
         var place = order.FindIndex(entry => ReferenceEquals(entry.Car, targetCar)) + 1;
@@ -71,18 +82,24 @@ public sealed partial class RaceModeManager
         var (gone, arrivals) = (0, NetworkOnlineRaceManager.Instance.Alive()?.arrivals ?? []);
         foreach (var one in arrivals)
         {
-            if (one.netId == targetCar.netId) break;
-            if (spawnedRaceCars.Find(car => car.netId == one.netId) is { spawnedRaceCars.IsDestroyed: true }) gone++;
+            if (one.netId == targetCar.netId)
+                break;
+            if (spawnedRaceCars.Find(car => car.netId == one.netId) is { spawnedRaceCars.IsDestroyed: true })
+                gone++;
         }
         return gone;
     }
 
     /// <summary>Who has finished keeps his place, however far the others roll on behind the line.</summary>
-    static bool IsAhead((SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress) one,
-        (SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress) other)
+    static bool IsAhead(
+        (SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress) one,
+        (SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress) other
+    )
     {
-        if (one.State.finished != other.State.finished) return one.State.finished;
-        if (one.State.finished) return one.Progress.currentTime < other.Progress.currentTime;
+        if (one.State.finished != other.State.finished)
+            return one.State.finished;
+        if (one.State.finished)
+            return one.Progress.currentTime < other.Progress.currentTime;
         return one.Progress.totalProgress > other.Progress.totalProgress;
     }
 
@@ -108,6 +125,7 @@ public sealed partial class RaceModeManager
 
     /// <summary>On the last stretch before the start of the track.</summary>
     public bool GetFinished(Transform targetCar) =>
-        PathManager.Instance && targetCar.GetComponent<RaceCarProgress>() is { } progress
-            && progress.nearestSegment >= PathManager.Instance.pathPoints.Count - 1;
+        PathManager.Instance
+        && targetCar.GetComponent<RaceCarProgress>() is { } progress
+        && progress.nearestSegment >= PathManager.Instance.pathPoints.Count - 1;
 }

@@ -8,31 +8,38 @@ namespace ZarnStudios;
 public sealed partial class RacePrefab
 {
     /// <summary>How often a shot is asked whether it has ended, and for how long beyond its own time, seconds.</summary>
-    const float ShotPoll = 0.1f, ShotGrace = 1f;
+    const float ShotPoll = 0.1f,
+        ShotGrace = 1f;
+
     /// <summary>The first pictures of a place take longest: the cover hides them.</summary>
     public const int CoveredPictures = 2;
 
     /// <summary>The player sees it: no cover lies over the picture any more.</summary>
-    [Runtime] public bool IsUncovered { get; private set; }
+    [Runtime]
+    public bool IsUncovered { get; private set; }
 
     void RaceCountDownStarted()
     {
-        if (raceClass.countDownTxt) raceClass.countDownTxt.SceneObject.SetActive(false);
+        if (raceClass.countDownTxt)
+            raceClass.countDownTxt.SceneObject.SetActive(false);
         StartRoutine(Start());
-        if (SoundManager.Instance) SoundManager.Instance.raceStartAS.Play();
+        if (SoundManager.Instance)
+            SoundManager.Instance.raceStartAS.Play();
     }
 
     IEnumerator Start()
     {
         var races = RaceModeManager.Instance!;
-        if (startCameraManager) startCameraManager.SceneObject.SetActive(true);
+        if (startCameraManager)
+            startCameraManager.SceneObject.SetActive(true);
         startCamera.Alive()?.SceneObject.SetActive(true);
         yield return Wait.Seconds(0.3f);
         var shots = startCameraManager ? startCameraManager.cameraAnimArray : [];
         if (shots.Length > 0)
         {
             shots[^1].SceneObject.SetActive(true);
-            for (var i = 0; i < CoveredPictures; i++) yield return null;
+            for (var i = 0; i < CoveredPictures; i++)
+                yield return null;
         }
         GamePlayUIManager.Uncover();
         IsUncovered = true;
@@ -46,13 +53,17 @@ public sealed partial class RacePrefab
                 yield return Wait.Seconds(MathF.Min(ShotPoll, races.SecondsToStart?.Invoke() ?? ShotPoll));
             shot.SceneObject.SetActive(false);
         }
-        while (races.SecondsToStart?.Invoke() > 0f) yield return null; // Others are let go in the same moment.
+        while (races.SecondsToStart?.Invoke() > 0f)
+            yield return null; // Others are let go in the same moment.
         startCamera.Alive()?.SceneObject.SetActive(false);
         StopRoutine(engines);
         LetGo();
         yield return Wait.Seconds(0.5f);
-        if (GarageCameraManager.Instance?.carDriveCamera?.Alive() is { } camera
-            && camera.GetComponentInParent<VehicleFollower>(includeInactive: true) is { } follower) follower.Weight = 1f;
+        if (
+            GarageCameraManager.Instance?.carDriveCamera?.Alive() is { } camera
+            && camera.GetComponentInParent<VehicleFollower>(includeInactive: true) is { } follower
+        )
+            follower.Weight = 1f;
     }
 
     static IEnumerator IdleOnGrid()
@@ -60,7 +71,8 @@ public sealed partial class RacePrefab
         while (RaceModeManager.Instance.Alive() is { } races)
         {
             races.carGO.Alive()?.GetComponent<Vehicle>()?.IdleAloud();
-            foreach (var rival in races.raceCars) rival.Alive()?.GetComponent<Vehicle>()?.IdleAloud();
+            foreach (var rival in races.raceCars)
+                rival.Alive()?.GetComponent<Vehicle>()?.IdleAloud();
             yield return null;
         }
     }
@@ -68,16 +80,22 @@ public sealed partial class RacePrefab
     /// <summary>All in the same frame.</summary>
     void LetGo()
     {
-        if (RaceModeManager.Instance.Alive() is not { } races) return;
+        if (RaceModeManager.Instance.Alive() is not { } races)
+            return;
         carGO = races.carGO;
-        if (carGO && carGO.GetComponent<Vehicle>() is { } own) Drive(own);
+        if (carGO && carGO.GetComponent<Vehicle>() is { } own)
+            Drive(own);
         foreach (var rival in races.raceCars)
         {
-            if (!rival) continue;
-            if (rival.GetComponent<VehicleAIPathFollower>() is { } driver) driver.Enabled = true;
-            if (rival.GetComponent<Vehicle>() is { } vehicle) Drive(vehicle);
+            if (!rival)
+                continue;
+            if (rival.GetComponent<VehicleAIPathFollower>() is { } driver)
+                driver.Enabled = true;
+            if (rival.GetComponent<Vehicle>() is { } vehicle)
+                Drive(vehicle);
         }
-        if (carGO && carGO.GetComponent<RigidBody>() is { } body) body.IsKinematic = false;
+        if (carGO && carGO.GetComponent<RigidBody>() is { } body)
+            body.IsKinematic = false;
         Events.UIGamePlay.RaceCountDownCompleted.Call();
     }
 

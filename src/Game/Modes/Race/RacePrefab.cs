@@ -3,19 +3,36 @@ namespace ZarnStudios;
 /// <summary>One race: at the root of its template. Career and online races share it.</summary>
 public sealed partial class RacePrefab : Component
 {
-    [Authored] public RaceClass raceClass = new();
+    [Authored]
+    public RaceClass raceClass = new();
 
     /// <summary>Shown over each checkpoint.</summary>
-    [Authored(Optional = true)] public CheckPointPrefab? checkPointPrefab;
-    [Authored(Optional = true)] public StartCameraManager? startCameraManager;
-    [Authored(Optional = true)] public Camera? startCamera, finishCamera;
-    [Authored(Optional = true)] public StartCameraAnim? finishCameraAnim;
-    [Authored(Optional = true)] public VirtualCamera? cmfinishCamera;
+    [Authored(Optional = true)]
+    public CheckPointPrefab? checkPointPrefab;
+
+    [Authored(Optional = true)]
+    public StartCameraManager? startCameraManager;
+
+    [Authored(Optional = true)]
+    public Camera? startCamera,
+        finishCamera;
+
+    [Authored(Optional = true)]
+    public StartCameraAnim? finishCameraAnim;
+
+    [Authored(Optional = true)]
+    public VirtualCamera? cmfinishCamera;
+
     /// <summary>Shown in the player's last lap.</summary>
-    [Authored(Optional = true)] public SceneObject? finishEffect;
-    [Runtime] public bool onceFinish;
+    [Authored(Optional = true)]
+    public SceneObject? finishEffect;
+
+    [Runtime]
+    public bool onceFinish;
+
     /// <summary>The player's car, from the start on.</summary>
-    [Runtime] public SceneObject? carGO;
+    [Runtime]
+    public SceneObject? carGO;
 
     protected override void OnEnabled()
     {

@@ -7,6 +7,7 @@ namespace ZarnStudios;
 sealed class RaceQuarters(IReadOnlyList<Vector3> line, int laps)
 {
     public const int Count = 4;
+
     /// <summary>Metres from the line beyond which nobody races.</summary>
     const float FarthestAside = 60f;
 
@@ -23,7 +24,8 @@ sealed class RaceQuarters(IReadOnlyList<Vector3> line, int laps)
         for (var i = 0; i < line.Count; i++)
         {
             var (point, _) = PathManager.ProjectPointOnSegment(line[i], line[(i + 1) % line.Count], place);
-            if (Vector3.DistanceSquared(point, place) is var distance && distance < least) (nearest, least) = (i, distance);
+            if (Vector3.DistanceSquared(point, place) is var distance && distance < least)
+                (nearest, least) = (i, distance);
         }
         return nearest < 0 ? -1 : quarters[nearest];
     }

@@ -18,11 +18,13 @@ public sealed class RaceStart(MatchServer matches, CarWish wish) : DriveStart(ma
         }
 
         var car = BringOwnCar(race.raceSpawnPoints[0]);
-        races.spawnedRaceCars.Add(new()
-        {
-            spawnedRaceCars = car.Transform,
-            vehiclesClass = new() { aiName = Network.GetName(Wish.Player) ?? "" },
-        });
+        races.spawnedRaceCars.Add(
+            new()
+            {
+                spawnedRaceCars = car.Transform,
+                vehiclesClass = new() { aiName = Network.GetName(Wish.Player) ?? "" },
+            }
+        );
         Events.UIGamePlay.SpawnedGPCar.Call(Wish.CarItemId);
         await WaitForLooks();
 
@@ -43,8 +45,14 @@ public sealed class RaceStart(MatchServer matches, CarWish wish) : DriveStart(ma
         var car = BringCar(rival.otherVehicle, race.raceSpawnPoints[place]);
         Network.Server.Spawn(car);
         Wish.Match.openWorldCars.Add(car.GetComponent<NetworkIdentity>()!);
-        if (TitleDataManager.Instance) _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(PlayerId,
-            rival.otherVehicle, Wish.MatchId, NetIdOf(car), rival.bodyColor);
+        if (TitleDataManager.Instance)
+            _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(
+                PlayerId,
+                rival.otherVehicle,
+                Wish.MatchId,
+                NetIdOf(car),
+                rival.bodyColor
+            );
         RaceDrivers.SeatRival(race, rival, car.GetComponent<Vehicle>()!);
         RaceModeManager.Instance!.spawnedRaceCars.Add(new() { spawnedRaceCars = car.Transform, vehiclesClass = rival });
     }
@@ -52,7 +60,8 @@ public sealed class RaceStart(MatchServer matches, CarWish wish) : DriveStart(ma
     /// <summary>All cars settle on their springs; their handbrakes hold them.</summary>
     void LetStand(SceneObject own)
     {
-        foreach (var rival in Wish.Match.openWorldCars) rival.GetComponent<RigidBody>()!.IsKinematic = false;
+        foreach (var rival in Wish.Match.openWorldCars)
+            rival.GetComponent<RigidBody>()!.IsKinematic = false;
         own.GetComponent<RigidBody>()!.IsKinematic = false;
         Events.GamePlay.RacingColliderEnabled.Call();
     }

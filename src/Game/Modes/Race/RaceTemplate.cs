@@ -6,56 +6,69 @@ namespace ZarnStudios;
 public static class RaceTemplate
 {
     /// <summary>A car can't get past: metres to each side of the road, up, and along it.</summary>
-    const float BesideRoad = 16f, CheckHeight = 14f, CheckDepth = 4f;
+    const float BesideRoad = 16f,
+        CheckHeight = 14f,
+        CheckDepth = 4f;
+
     /// <summary>Anchors of the track lie above the road, for resets.</summary>
     const float AboveRoad = 0.3f;
+
     /// <summary>Metres before the line where slow motion begins.</summary>
     const float SlowFrom = 14f;
     const float BesideEffects = 1.2f;
 
-    public static RacePrefab Make(RaceDesign design) => Game.Current.Scenes.MakeTemplate(design.Id, root =>
-    {
-        var route = new RaceRoute(design.Place, design.IsBackwards);
-        root.AddComponent<RacePrefab>(race =>
-        {
-            var part = race.raceClass = Describe(design);
-            part.raceSpawnPoints = Points("Start", RaceRoute.Cars, route.Start);
-            part.finishPoints = Points("Finish", RaceRoute.Cars, route.Finish);
-            part.raceCheckTriggerArray = Checkpoints(route, root.Transform, design.Laps);
-            var paths = DriverPaths.Build(route.Line.Raised(AboveRoad), root.Transform);
-            (part.aiPath, part.aiPathLeft, part.aiPathRight) = (paths.Racing, paths.Left, paths.Right);
-            NitroZones.AddTo(paths.Racing, route.Line);
-            foreach (var end in design.Place.DeadEnds)
+    public static RacePrefab Make(RaceDesign design) =>
+        Game
+            .Current.Scenes.MakeTemplate(design.Id, root =>
             {
-                var volume = new SceneObject("Dead end", root.Transform);
-                volume.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, end.Centre, end.Size));
-                volume.AddComponent<ResetTrigger>();
-            }
-            part.raceobject = Light(root.Transform, design);
-            part.countDownTxt = RaceLabels.CountDown(root.Transform);
-            race.checkPointPrefab = RaceLabels.Checkpoint();
-            race.finishEffect = Cheer.AddFlares(part.raceCheckTriggerArray[0].Transform, AsideOf(route, RaceRoute.StartLineAt));
-            RaceShots.Add(race, route);
-        });
+                var route = new RaceRoute(design.Place, design.IsBackwards);
+                root.AddComponent<RacePrefab>(race =>
+                {
+                    var part = race.raceClass = Describe(design);
+                    part.raceSpawnPoints = Points("Start", RaceRoute.Cars, route.Start);
+                    part.finishPoints = Points("Finish", RaceRoute.Cars, route.Finish);
+                    part.raceCheckTriggerArray = Checkpoints(route, root.Transform, design.Laps);
+                    var paths = DriverPaths.Build(route.Line.Raised(AboveRoad), root.Transform);
+                    (part.aiPath, part.aiPathLeft, part.aiPathRight) = (paths.Racing, paths.Left, paths.Right);
+                    NitroZones.AddTo(paths.Racing, route.Line);
+                    foreach (var end in design.Place.DeadEnds)
+                    {
+                        var volume = new SceneObject("Dead end", root.Transform);
+                        volume.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, end.Centre, end.Size));
+                        volume.AddComponent<ResetTrigger>();
+                    }
+                    part.raceobject = Light(root.Transform, design);
+                    part.countDownTxt = RaceLabels.CountDown(root.Transform);
+                    race.checkPointPrefab = RaceLabels.Checkpoint();
+                    race.finishEffect = Cheer.AddFlares(part.raceCheckTriggerArray[0].Transform, AsideOf(route, RaceRoute.StartLineAt));
+                    RaceShots.Add(race, route);
+                });
 
-        Transform[] Points(string name, int count, Func<int, (Vector3 Position, Quaternion Rotation)> place) =>
-            [.. Enumerable.Range(0, count).Select(i => Point(root.Transform, $"{name} {i + 1}", place(i)))];
-    }).GetComponent<RacePrefab>()!;
+                Transform[] Points(string name, int count, Func<int, (Vector3 Position, Quaternion Rotation)> place) =>
+                    [.. Enumerable.Range(0, count).Select(i => Point(root.Transform, $"{name} {i + 1}", place(i)))];
+            })
+            .GetComponent<RacePrefab>()!;
 
-    static RacePrefab.RaceClass Describe(RaceDesign design) => new()
-    {
-        raceNameSTR = design.Title,
-        raceRawImage = CareerRacingButton.PhotoOf(design.Id),
-        PPReqLevel = design.RequiredPoints,
-        otherVehicles = [.. design.Rivals],
-        rivalsSpeed = design.RivalsSpeed,
-        lapCount = design.Laps,
-        sprint = design.Laps == 1,
-        trackRace = true,
-        reward0 = design.Rewards[0], reward1 = design.Rewards[1], reward2 = design.Rewards[2], reward3 = design.Rewards[3],
-        bonusReward0 = design.BonusRewards[0], bonusReward1 = design.BonusRewards[1],
-        bonusReward2 = design.BonusRewards[2], bonusReward3 = design.BonusRewards[3],
-    };
+    static RacePrefab.RaceClass Describe(RaceDesign design) =>
+        new()
+        {
+            raceNameSTR = design.Title,
+            raceRawImage = CareerRacingButton.PhotoOf(design.Id),
+            PPReqLevel = design.RequiredPoints,
+            otherVehicles = [.. design.Rivals],
+            rivalsSpeed = design.RivalsSpeed,
+            lapCount = design.Laps,
+            sprint = design.Laps == 1,
+            trackRace = true,
+            reward0 = design.Rewards[0],
+            reward1 = design.Rewards[1],
+            reward2 = design.Rewards[2],
+            reward3 = design.Rewards[3],
+            bonusReward0 = design.BonusRewards[0],
+            bonusReward1 = design.BonusRewards[1],
+            bonusReward2 = design.BonusRewards[2],
+            bonusReward3 = design.BonusRewards[3],
+        };
 
     static Transform Point(Transform parent, string name, (Vector3 Position, Quaternion Rotation) pose)
     {
@@ -69,14 +82,15 @@ public static class RaceTemplate
         float[] distances = [.. route.Checkpoints];
         var checks = new RaceCheckTrigger[distances.Length];
         for (var i = 0; i < checks.Length; i++)
-            checks[i] = Gate($"Checkpoint {i}", distances[i]).AddComponent<RaceCheckTrigger>(c =>
-            {
-                (c.pointIndex, c.totalPointValue, c.totalLap) = (i, distances.Length, laps);
-                var aside = AsideOf(route, distances[i]);
-                c.effect = i == 0 ? Cheer.AddConfetti(c.Transform, aside) : Cheer.AddSparks(c.Transform, aside);
-            });
-        Gate("Before the finish", distances[0] - SlowFrom).AddComponent<FinishBeforeTrigger>(t =>
-            (t.totalLap, t.totalPointValue) = (laps - 1, distances.Length));
+            checks[i] = Gate($"Checkpoint {i}", distances[i])
+                .AddComponent<RaceCheckTrigger>(c =>
+                {
+                    (c.pointIndex, c.totalPointValue, c.totalLap) = (i, distances.Length, laps);
+                    var aside = AsideOf(route, distances[i]);
+                    c.effect = i == 0 ? Cheer.AddConfetti(c.Transform, aside) : Cheer.AddSparks(c.Transform, aside);
+                });
+        Gate("Before the finish", distances[0] - SlowFrom)
+            .AddComponent<FinishBeforeTrigger>(t => (t.totalLap, t.totalPointValue) = (laps - 1, distances.Length));
         return checks;
 
         SceneObject Gate(string name, float distance)

@@ -23,8 +23,10 @@ public sealed class EscapeCar(MatchServer matches, CarWish wish) : DriveStart(ma
             return;
         }
         await LetSettle(car.GetComponent<RigidBody>()!);
-        if (mission.design.Building == MissionBuilding.PoliceOffice) Events.UIGamePlay.Story1SpawnCar.Call(car);
-        else Events.UIGamePlay.Story2SpawnCar.Call(car);
+        if (mission.design.Building == MissionBuilding.PoliceOffice)
+            Events.UIGamePlay.Story1SpawnCar.Call(car);
+        else
+            Events.UIGamePlay.Story2SpawnCar.Call(car);
     }
 
     /// <summary>It was brought above the street: it comes down onto its springs and stays there.</summary>

@@ -7,13 +7,15 @@ namespace ZarnStudios;
 public static class PolicePatrols
 {
     const float BesideTrack = 2.4f;
+
     /// <summary>Share by which those at the wheel differ: no two chases are alike.</summary>
     const float Differs = 0.15f;
 
     public static async Task Bring(StoryObjectPrefab mission, int difficulty)
     {
         var part = mission.storyClass;
-        if (part.PoliceTriggerOf(difficulty).Alive() is not { } level) return;
+        if (part.PoliceTriggerOf(difficulty).Alive() is not { } level)
+            return;
         await CarModels.Prepare(PoliceCar.LooksLike);
         List<SimpleAICar> cars = [];
         foreach (var trigger in level.SceneObject.GetComponentsInChildren<PoliceCarStartedTrigger>(includeInactive: true))
@@ -21,7 +23,8 @@ public static class PolicePatrols
             await Delay.NextFrame(mission);
             trigger.policeCars = Array.ConvertAll(trigger.places, place => Park(place, part.design.Levels[difficulty]));
             // Beside one another, towards the middle of the street.
-            foreach (var car in trigger.policeCars) car.besideTrack = cars.Count % 2 * -BesideTrack;
+            foreach (var car in trigger.policeCars)
+                car.besideTrack = cars.Count % 2 * -BesideTrack;
             cars.AddRange(trigger.policeCars);
         }
         foreach (var corner in level.SceneObject.GetComponentsInChildren<SideStreetTrigger>(includeInactive: true))

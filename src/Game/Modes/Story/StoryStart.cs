@@ -14,29 +14,37 @@ public sealed class StoryStart(MatchServer matches, CarWish wish) : DriveStart(m
         var mission = missions.storyObjectPrefab.Alive()
             ?? throw new InvalidOperationException($"Mission {missions.tmpStoryIndex} can't be set up.");
         var player = Wish.Player.Player.Alive()?.GetComponent<Player>();
-        if (player) player.Hold(true);
+        if (player)
+            player.Hold(true);
 
         await PolicePatrols.Bring(mission, missions.tmpStoryDiff);
         if (player && !mission.storyClass.StartsAtWheel)
             await StoryPeople.Bring(mission, player.SceneObject, Wish.MatchId, missions.tmpStoryDiff);
-        if (mission.storyClass.StartsAtWheel) await TakeWheel();
+        if (mission.storyClass.StartsAtWheel)
+            await TakeWheel();
         var place = Wish.Player.Player.Alive() ?? throw new InvalidOperationException("Nobody plays the mission.");
         await Arrival.Wait(place);
         await ComicPage.Read(Wish.Match);
-        if (!mission) return; // He has gone home.
+        if (!mission)
+            return; // He has gone home.
         Events.UIGamePlay.StorySkipButtonClicked.Call();
 
         Arrival.Show();
-        if (mission.storyClass.StartsAtWheel) place.GetComponent<Vehicle>()!.RunEngine();
+        if (mission.storyClass.StartsAtWheel)
+            place.GetComponent<Vehicle>()!.RunEngine();
         ComicPage.TurnOver();
         await StoryShots.Play(mission.storyClass.design.Shots, place.Transform);
-        if (!mission) return;
-        if (mission.storyClass.StartsAtWheel) place.GetComponent<TankControllerBase>()!.LetGo();
-        else Walk(player!);
+        if (!mission)
+            return;
+        if (mission.storyClass.StartsAtWheel)
+            place.GetComponent<TankControllerBase>()!.LetGo();
+        else
+            Walk(player!);
         missions.Introduce();
         missions.Begin();
         // Who tries again has been spared the looks and has his help: his next loss is one like any other.
-        if (ResetManager.Instance.Alive() is { } reset) reset.ForgetMissions();
+        if (ResetManager.Instance.Alive() is { } reset)
+            reset.ForgetMissions();
     }
 
     /// <summary>The player's car is asked for, and he sits in it.</summary>
@@ -50,9 +58,11 @@ public sealed class StoryStart(MatchServer matches, CarWish wish) : DriveStart(m
     static void Walk(Player player)
     {
         // The car's camera goes on until somebody walks.
-        if (GarageCameraManager.Instance.Alive()?.carDriveCamera.Alive() is { } driving) driving.SceneObject.SetActive(false);
+        if (GarageCameraManager.Instance.Alive()?.carDriveCamera.Alive() is { } driving)
+            driving.SceneObject.SetActive(false);
         GamePlayManager.Instance!.onVehicle = false;
         player.Hold(false);
-        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.ShowGPPanel();
+        if (GamePlayUIManager.Instance)
+            GamePlayUIManager.Instance.ShowGPPanel();
     }
 }

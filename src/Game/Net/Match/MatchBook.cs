@@ -15,18 +15,25 @@ public sealed class MatchBook
 
     /// <summary>Rooms and online races that the lobby lists.</summary>
     public Dictionary<Guid, MatchInfo> openMatches { get; } = [];
+
     /// <summary>Instances of the open world and of the career.</summary>
     public Dictionary<Guid, MatchInfo> openOpenWorldMatches { get; } = [];
     public Dictionary<NetworkConnection, PlayerInfo> playerInfos { get; } = [];
     public List<NetworkConnection> waitingConnections { get; } = [];
 
     public bool IsInMatch(NetworkConnection player) => playerMatches.ContainsKey(player);
+
     public Guid MatchOf(NetworkConnection? player) => player is null ? Guid.Empty : playerMatches.GetValueOrDefault(player);
+
     public IReadOnlyList<NetworkConnection> MembersOf(Guid match) => matchConnections.TryGetValue(match, out var members) ? members : [];
+
     public bool Exists(Guid match) => matchConnections.ContainsKey(match);
+
     public bool IsFull(Guid match) => MembersOf(match).Count >= Capacity;
+
     /// <summary>Who has been there longest.</summary>
     public string? OwnerOf(Guid match) => playerInfos[matchConnections[match][0]].playerName;
+
     public PlayerInfo[] InfosOf(Guid match) => [.. MembersOf(match).Select(member => playerInfos[member])];
 
     public GamePlayManager.GameModeEnum ModeOf(Guid match) => modes.GetValueOrDefault(match);
@@ -54,18 +61,27 @@ public sealed class MatchBook
         var members = matchConnections[match];
         members.Add(player);
         playerMatches[player] = match;
-        playerInfos[player] = new() { playfabId = playfabId, playerName = name, ready = ready, matchId = match };
+        playerInfos[player] = new()
+        {
+            playfabId = playfabId,
+            playerName = name,
+            ready = ready,
+            matchId = match,
+        };
         Count(match);
     }
 
     /// <summary>Answers the match that he was in. With its last member a match is gone.</summary>
     public Guid Remove(NetworkConnection player)
     {
-        if (!playerMatches.Remove(player, out var match)) return Guid.Empty;
+        if (!playerMatches.Remove(player, out var match))
+            return Guid.Empty;
         matchConnections[match].Remove(player);
-        if (playerInfos.TryGetValue(player, out var info)) playerInfos[player] = info with { ready = false, matchId = Guid.Empty };
+        if (playerInfos.TryGetValue(player, out var info))
+            playerInfos[player] = info with { ready = false, matchId = Guid.Empty };
         Count(match);
-        if (matchConnections[match].Count == 0) Close(match);
+        if (matchConnections[match].Count == 0)
+            Close(match);
         return match;
     }
 
@@ -82,8 +98,10 @@ public sealed class MatchBook
     void Count(Guid match)
     {
         var members = matchConnections[match];
-        for (var i = 0; i < members.Count; i++) playerInfos[members[i]] = playerInfos[members[i]] with { playerIndex = i };
-        if (openMatches.TryGetValue(match, out var room)) openMatches[match] = room with { players = (byte)members.Count };
+        for (var i = 0; i < members.Count; i++)
+            playerInfos[members[i]] = playerInfos[members[i]] with { playerIndex = i };
+        if (openMatches.TryGetValue(match, out var room))
+            openMatches[match] = room with { players = (byte)members.Count };
         if (openOpenWorldMatches.TryGetValue(match, out var world))
             openOpenWorldMatches[match] = world with { players = (byte)members.Count };
     }

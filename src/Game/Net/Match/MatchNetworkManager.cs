@@ -10,18 +10,25 @@ public sealed partial class MatchNetworkManager : NetworkManager
 {
     public static MatchNetworkManager? Instance;
 
-    [Authored] public OnlineGameSpawner onlineGameSpawner = null!;
+    [Authored]
+    public OnlineGameSpawner onlineGameSpawner = null!;
+
     /// <summary>Does something only while this program is a server.</summary>
-    [Runtime] public MatchServer Matches { get; private set; } = null!;
+    [Runtime]
+    public MatchServer Matches { get; private set; } = null!;
+
     /// <summary>−1 leaves the number of connections as it is.</summary>
     public int maxConnectionsOverride = -1;
 
-    [Runtime] public List<PlayfabIDMatch> playfabIDMatch = [];
+    [Runtime]
+    public List<PlayfabIDMatch> playfabIDMatch = [];
 
     /// <summary>The name of a player from another machine; null when he isn't who he says he is.</summary>
-    [Runtime] public Func<AuthMessage, Task<string?>> Prove = static player =>
-        PlayerProof.NameOf(player.PlayFabId ?? "", player.EntityToken ?? "");
-    [Runtime] readonly HashSet<NetworkConnection> proving = [];
+    [Runtime]
+    public Func<AuthMessage, Task<string?>> Prove = static player => PlayerProof.NameOf(player.PlayFabId ?? "", player.EntityToken ?? "");
+
+    [Runtime]
+    readonly HashSet<NetworkConnection> proving = [];
 
     public bool IsServerActive => Server.IsActive;
     public bool IsClientConnected => Client.IsConnected;
@@ -38,12 +45,14 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     static CarProperties? FindCar(uint netId)
     {
-        if (Instance.Alive() is not { } network) return null;
+        if (Instance.Alive() is not { } network)
+            return null;
         var objects = network.Server.IsActive ? network.Server.Spawned : network.Client.Spawned;
         return objects.TryGetValue(netId, out var car) && car ? car.GetComponent<CarProperties>() : null;
     }
 
     public string? GetPlayfabID(NetworkConnection? conn) => playfabIDMatch.Find(one => one.conn == conn)?.playerPlayfabID;
+
     public string? GetName(NetworkConnection? conn) => playfabIDMatch.Find(one => one.conn == conn)?.playerName;
 
     internal DriverLook LookOf(NetworkConnection? conn) => playfabIDMatch.Find(one => one.conn == conn)?.look ?? DriverLook.Stranger(0);
@@ -58,15 +67,20 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     async void LookUpClothes(NetworkConnection conn)
     {
-        if (playfabIDMatch.Find(one => one.conn == conn) is not { } player) return;
-        var look = conn.IsLocal ? InventoryManager.OwnLook
-            : TitleDataManager.Instance.Alive() is { } accounts ? await accounts.LookOf(player.playerPlayfabID) : null;
-        if (look is null || !this) return;
+        if (playfabIDMatch.Find(one => one.conn == conn) is not { } player)
+            return;
+        var look =
+            conn.IsLocal ? InventoryManager.OwnLook
+            : TitleDataManager.Instance.Alive() is { } accounts ? await accounts.LookOf(player.playerPlayfabID)
+            : null;
+        if (look is null || !this)
+            return;
         player.look = look;
         conn.Player.Alive()?.GetComponent<Player>()?.Become(player.playerName, look);
     }
 
     public void EnterOpenWorld() => Client.AskForPlayer();
+
     public void SetHostname(string address) => Address = address;
 
     // ---- The server's side ----
@@ -80,7 +94,8 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     protected override void OnStartServer()
     {
-        if (maxConnectionsOverride >= 0) MaxConnections = maxConnectionsOverride;
+        if (maxConnectionsOverride >= 0)
+            MaxConnections = maxConnectionsOverride;
         playfabIDMatch.Clear();
         Matches.OnStartServer();
     }
@@ -90,13 +105,15 @@ public sealed partial class MatchNetworkManager : NetworkManager
     /// <summary>Nobody takes part before he has proved who he is.</summary>
     protected override void OnServerReady(NetworkConnection client)
     {
-        if (GetPlayfabID(client) is not null) Matches.OnServerReady(client);
+        if (GetPlayfabID(client) is not null)
+            Matches.OnServerReady(client);
     }
 
     /// <summary>This program's own player needs no proof.</summary>
     async void OnAuthMessageReceived(NetworkConnection conn, AuthMessage msg)
     {
-        if (GetPlayfabID(conn) is not null || !proving.Add(conn)) return;
+        if (GetPlayfabID(conn) is not null || !proving.Add(conn))
+            return;
         string? name;
         var look = conn.IsLocal ? InventoryManager.OwnLook : null;
         try
@@ -105,31 +122,44 @@ public sealed partial class MatchNetworkManager : NetworkManager
             if (!conn.IsLocal && name is not null && TitleDataManager.Instance.Alive() is { } accounts)
                 look = await accounts.LookOf(msg.PlayFabId ?? "");
         }
-        finally { proving.Remove(conn); }
+        finally
+        {
+            proving.Remove(conn);
+        }
         if (name is null)
         {
             Log.Warning($"{conn} can't prove who plays there.");
             conn.Disconnect();
             return;
         }
-        if (!Server.Connections.Contains(conn)) return;
-        playfabIDMatch.Add(new()
-        {
-            conn = conn,
-            playerPlayfabID = msg.PlayFabId ?? "",
-            playerName = name,
-            look = look ?? DriverLook.Stranger(conn.Id),
-        });
+        if (!Server.Connections.Contains(conn))
+            return;
+        playfabIDMatch.Add(
+            new()
+            {
+                conn = conn,
+                playerPlayfabID = msg.PlayFabId ?? "",
+                playerName = name,
+                look = look ?? DriverLook.Stranger(conn.Id),
+            }
+        );
         Log.Info("Client bağlandı: " + msg.PlayFabId);
         Log.Detail($"Client bağlandı connection id : {conn.Id}");
-        if (conn.IsReady) Matches.OnServerReady(conn);
+        if (conn.IsReady)
+            Matches.OnServerReady(conn);
     }
 
     protected override void OnServerAddPlayer(NetworkConnection client)
     {
-        if (GetPlayfabID(client) is null || client.Player) return;
-        var player = Matches.MakePlayer(client, OnlineGameSpawner.StoryWorld, walks: false, System.Numerics.Vector3.One,
-            System.Numerics.Quaternion.Identity);
+        if (GetPlayfabID(client) is null || client.Player)
+            return;
+        var player = Matches.MakePlayer(
+            client,
+            OnlineGameSpawner.StoryWorld,
+            walks: false,
+            System.Numerics.Vector3.One,
+            System.Numerics.Quaternion.Identity
+        );
         Server.SetPlayer(client, player);
     }
 
@@ -143,10 +173,16 @@ public sealed partial class MatchNetworkManager : NetworkManager
     /// <summary>The players of his match.</summary>
     internal void TellOthers(NetworkConnection client, Action<PlayerMatchData, string> tell)
     {
-        if (!client.Player) return;
+        if (!client.Player)
+            return;
         foreach (var other in Server.Connections)
-            if (other != client && other.Player.Alive() is { } player && player.MatchId == client.Player.MatchId
-                && player.GetComponent<PlayerMatchData>() is { } data) tell(data, GetName(client) ?? "");
+            if (
+                other != client
+                && other.Player.Alive() is { } player
+                && player.MatchId == client.Player.MatchId
+                && player.GetComponent<PlayerMatchData>() is { } data
+            )
+                tell(data, GetName(client) ?? "");
     }
 
     /// <summary>Tells everybody in the asker's match how its cars look.</summary>
@@ -154,17 +190,23 @@ public sealed partial class MatchNetworkManager : NetworkManager
     {
         const double worth = 20.0; // In plain messages: everybody in the match hears of every car.
         conn.Charge(worth);
-        if (GetPlayfabID(conn) is not { } asker || conn.Player.Alive() is not { } player) return;
+        if (GetPlayfabID(conn) is not { } asker || conn.Player.Alive() is not { } player)
+            return;
         foreach (var match in Matches.matchControllerList)
         {
-            if (!match || match.Identity.MatchId != player.MatchId) continue;
+            if (!match || match.Identity.MatchId != player.MatchId)
+                continue;
             foreach (var car in match.openWorldCars)
-                if (car) Matches.TellMatch(player.MatchId, new CustomizeMessageForPlayer
-                {
-                    netID = car.NetId,
-                    PlayFabId = asker,
-                    itemId = car.GetComponent<CarProperties>()?._carData.itemID,
-                });
+                if (car)
+                    Matches.TellMatch(
+                        player.MatchId,
+                        new CustomizeMessageForPlayer
+                        {
+                            netID = car.NetId,
+                            PlayFabId = asker,
+                            itemId = car.GetComponent<CarProperties>()?._carData.itemID,
+                        }
+                    );
         }
     }
 
@@ -174,12 +216,14 @@ public sealed partial class MatchNetworkManager : NetworkManager
     protected override void OnClientConnect()
     {
         Log.Detail("Client bağlandı, AddPlayer isteği gönderiliyor...");
-        Client.Send(new AuthMessage
-        {
-            PlayFabId = PrefManager._Instance.Alive()?.GetPlayfabID(),
-            playerName = Game.Current.Preferences.GetString("Username"),
-            EntityToken = PlayerProof.OwnToken,
-        });
+        Client.Send(
+            new AuthMessage
+            {
+                PlayFabId = PrefManager._Instance.Alive()?.GetPlayfabID(),
+                playerName = Game.Current.Preferences.GetString("Username"),
+                EntityToken = PlayerProof.OwnToken,
+            }
+        );
         base.OnClientConnect();
     }
 
@@ -187,5 +231,6 @@ public sealed partial class MatchNetworkManager : NetworkManager
     protected override void OnClientDisconnect() => OnlineGameSpawner.LeaveWorld("The connection to the game server is lost.");
 
     protected override void OnStartClient() => onlineGameSpawner.OnStartClient();
+
     protected override void OnStopClient() => onlineGameSpawner.OnStopClient();
 }

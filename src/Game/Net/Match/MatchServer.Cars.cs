@@ -11,13 +11,16 @@ public sealed partial class MatchServer
     async void SpawnCar(NetworkConnection conn, string itemId)
     {
         var match = book.MatchOf(conn);
-        if (match == Guid.Empty) return;
-        if (conn.Player.Alive() is { } player && playerCars.GetValueOrDefault(conn) == player.SceneObject) return; // He sits in it.
+        if (match == Guid.Empty)
+            return;
+        if (conn.Player.Alive() is { } player && playerCars.GetValueOrDefault(conn) == player.SceneObject)
+            return; // He sits in it.
         // Another machine's player drives what his account says, whatever he asks for.
         if (!conn.IsLocal && TitleDataManager.Instance.Alive() is { } accounts)
         {
             itemId = await accounts.GetCurrentCar(Network.GetPlayfabID(conn) ?? "") ?? "";
-            if (book.MatchOf(conn) != match) return;
+            if (book.MatchOf(conn) != match)
+                return;
             if (itemId.Length == 0)
             {
                 Log.Info($"{conn} has no car.");
@@ -26,46 +29,54 @@ public sealed partial class MatchServer
             }
         }
         DestroyCar(conn);
-        if (ControllerOf(match) is not { } controller) return;
-        if (StartOf(book.ModeOf(match), new(conn, controller, itemId)) is { } start) Begin(start, conn);
+        if (ControllerOf(match) is not { } controller)
+            return;
+        if (StartOf(book.ModeOf(match), new(conn, controller, itemId)) is { } start)
+            Begin(start, conn);
     }
 
     /// <summary>Each mode says itself how it begins.</summary>
-    DriveStart? StartOf(GamePlayManager.GameModeEnum mode, CarWish wish) => mode switch
-    {
-        GamePlayManager.GameModeEnum.race => new RaceStart(this, wish),
-        GamePlayManager.GameModeEnum.parking => new ParkingStart(this, wish),
-        GamePlayManager.GameModeEnum.story => new EscapeCar(this, wish),
-        GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.custom => new OpenWorldStart(this, wish),
-        GamePlayManager.GameModeEnum.onlineRace => new OnlineRaceStart(this, wish),
-        _ => null,
-    };
+    DriveStart? StartOf(GamePlayManager.GameModeEnum mode, CarWish wish) =>
+        mode switch
+        {
+            GamePlayManager.GameModeEnum.race => new RaceStart(this, wish),
+            GamePlayManager.GameModeEnum.parking => new ParkingStart(this, wish),
+            GamePlayManager.GameModeEnum.story => new EscapeCar(this, wish),
+            GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.custom => new OpenWorldStart(this, wish),
+            GamePlayManager.GameModeEnum.onlineRace => new OnlineRaceStart(this, wish),
+            _ => null,
+        };
 
     /// <summary>Until the player leaves or takes another.</summary>
     internal void Keep(NetworkConnection conn, SceneObject car) => playerCars[conn] = car;
 
-    internal bool LacksCar(CarWish wish) =>
-        book.MatchOf(wish.Player) == wish.MatchId && !playerCars.GetValueOrDefault(wish.Player);
+    internal bool LacksCar(CarWish wish) => book.MatchOf(wish.Player) == wish.MatchId && !playerCars.GetValueOrDefault(wish.Player);
 
     void DestroyCar(NetworkConnection conn)
     {
-        if (playerCars.Remove(conn, out var old) && old) Network.Server.Destroy(old);
+        if (playerCars.Remove(conn, out var old) && old)
+            Network.Server.Destroy(old);
     }
 
     /// <summary>Whatever goes wrong, the player isn't left behind the cover; and a guest's trouble is nobody else's.</summary>
     async void Begin(DriveStart start, NetworkConnection player)
     {
-        try { await start.Run(); }
+        try
+        {
+            await start.Run();
+        }
         catch (Exception e)
         {
             Log.Exception(e, this);
             if (!player.IsLocal)
             {
-                if (book.IsInMatch(player)) OnPlayerLeaveMatch(player);
+                if (book.IsInMatch(player))
+                    OnPlayerLeaveMatch(player);
                 return;
             }
             new PopupViewer().HideLoadingPopup();
-            if (EnvironmentManager.Instance) EnvironmentManager.Instance.LoadGarage();
+            if (EnvironmentManager.Instance)
+                EnvironmentManager.Instance.LoadGarage();
         }
     }
 }

@@ -10,7 +10,8 @@ public sealed partial class MatchServer
     /// <summary>An instance with room, or the word to open a new one, which counts the player from now on.</summary>
     void OnRequestOpenWorld(NetworkConnection conn)
     {
-        if (book.IsInMatch(conn)) return;
+        if (book.IsInMatch(conn))
+            return;
         foreach (var (match, _) in book.openOpenWorldMatches)
             if (!book.IsFull(match))
             {
@@ -27,7 +28,15 @@ public sealed partial class MatchServer
     void EnterWorld(NetworkConnection conn, Guid match)
     {
         book.Open(match, conn.IsLocal ? GamePlayManager.Mode : GamePlayManager.GameModeEnum.openworld);
-        book.openOpenWorldMatches.TryAdd(match, new() { matchId = match, matchName = "OPENWORLD", maxPlayers = MatchBook.Capacity });
+        book.openOpenWorldMatches.TryAdd(
+            match,
+            new()
+            {
+                matchId = match,
+                matchName = "OPENWORLD",
+                maxPlayers = MatchBook.Capacity,
+            }
+        );
         book.Enter(conn, match, Network.GetPlayfabID(conn), Network.GetName(conn), ready: true);
     }
 
@@ -37,7 +46,8 @@ public sealed partial class MatchServer
         // Who was sent here is a member already; a host's player opens his own.
         if (book.MatchOf(conn) != match)
         {
-            if (book.IsInMatch(conn) || !conn.IsLocal) return;
+            if (book.IsInMatch(conn) || !conn.IsLocal)
+                return;
             EnterWorld(conn, match);
         }
         TellEntered(conn, ClientMatchOperation.Created, match);
@@ -45,25 +55,31 @@ public sealed partial class MatchServer
 
     void JoinToOpenWorld(NetworkConnection conn, Guid match)
     {
-        if (match != Guid.Empty && book.MatchOf(conn) == match) BringIn(conn, match);
-        else if (conn.IsLocal) Log.Warning("OpenWorld match yok : " + match); // Strangers don't fill the log.
+        if (match != Guid.Empty && book.MatchOf(conn) == match)
+            BringIn(conn, match);
+        else if (conn.IsLocal)
+            Log.Warning("OpenWorld match yok : " + match); // Strangers don't fill the log.
     }
 
     void OnServerStartOpenWorldMatch(NetworkConnection sender)
     {
         var match = book.MatchOf(sender);
-        if (!book.openOpenWorldMatches.ContainsKey(match)) return;
+        if (!book.openOpenWorldMatches.ContainsKey(match))
+            return;
         var controller = ControllerOf(match);
         if (controller is null)
         {
             Log.Detail("OnServerStartOpenWorldMatch :  matchID " + match);
             controller = MakeController(match);
         }
-        else if (sender.IsLocal) return;
-        foreach (var member in book.MembersOf(match)) BringIn(member, match);
+        else if (sender.IsLocal)
+            return;
+        foreach (var member in book.MembersOf(match))
+            BringIn(member, match);
         if (sender.IsLocal && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story)
             Begin(new StoryStart(this, new(sender, controller, "")), sender);
-        else if (sender.IsLocal) WaitRaceStart(controller);
+        else if (sender.IsLocal)
+            WaitRaceStart(controller);
     }
 
     /// <summary>Null until the match has started.</summary>
@@ -83,30 +99,49 @@ public sealed partial class MatchServer
     /// <summary>Opens the game world for a member and puts him into it. In a career race he is never seen on foot.</summary>
     void BringIn(NetworkConnection member, Guid match)
     {
-        if (member.Player.Alive()?.MatchId == match) return; // He is there already, perhaps in his car.
+        if (member.Player.Alive()?.MatchId == match)
+            return; // He is there already, perhaps in his car.
         var mode = book.ModeOf(match);
-        Tell(member,
-            mode == GamePlayManager.GameModeEnum.onlineRace ? ClientMatchOperation.Started : ClientMatchOperation.OpenWorld, match);
+        Tell(
+            member,
+            mode == GamePlayManager.GameModeEnum.onlineRace ? ClientMatchOperation.Started : ClientMatchOperation.OpenWorld,
+            match
+        );
         book.waitingConnections.Remove(member);
         var place = GPSpawnManager.PlaceOf(mode, book.playerInfos[member].playerIndex);
-        var player = MakePlayer(member, match, OnlineGameSpawner.Walks(mode), place?.Position ?? Vector3.Zero,
-            place?.Rotation ?? Quaternion.Identity);
-        if (mode == GamePlayManager.GameModeEnum.race) player.SetActive(false);
+        var player = MakePlayer(
+            member,
+            match,
+            OnlineGameSpawner.Walks(mode),
+            place?.Position ?? Vector3.Zero,
+            place?.Rotation ?? Quaternion.Identity
+        );
+        if (mode == GamePlayManager.GameModeEnum.race)
+            player.SetActive(false);
         // Before it is shared: what comes later can't speak to others.
-        if (mode == GamePlayManager.GameModeEnum.story && !StoryModeManager.IsAtWheelOnly) StoryArms.Give(player);
-        if (member.Player) Network.Server.Destroy(member.Player.SceneObject);
+        if (mode == GamePlayManager.GameModeEnum.story && !StoryModeManager.IsAtWheelOnly)
+            StoryArms.Give(player);
+        if (member.Player)
+            Network.Server.Destroy(member.Player.SceneObject);
         Network.Server.SetPlayer(member, player);
         Network.TellOthers(member, static (other, name) => other.RpcNotifyPlayerJoined(name));
-        if (ControllerOf(match) is { } controller && !controller.player1) controller.player1 = player.GetComponent<NetworkIdentity>();
+        if (ControllerOf(match) is { } controller && !controller.player1)
+            controller.player1 = player.GetComponent<NetworkIdentity>();
     }
 
     /// <summary>As soon as the world runs, the player asks for his car.</summary>
     async void WaitRaceStart(MatchController controller)
     {
-        if (GamePlayManager.Mode is not (GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking
-            or GamePlayManager.GameModeEnum.openworld)) return;
-        await Delay.Until(() => controller.IsClient && EnvironmentManager.Instance is not { IsDestroyed: false, gameStarted: false },
-            WorldSeconds, controller);
+        if (
+            GamePlayManager.Mode
+            is not (GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking or GamePlayManager.GameModeEnum.openworld)
+        )
+            return;
+        await Delay.Until(
+            () => controller.IsClient && EnvironmentManager.Instance is not { IsDestroyed: false, gameStarted: false },
+            WorldSeconds,
+            controller
+        );
         Events.UIGamePlay.SpawnGPCar.Call(CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "");
     }
 }

@@ -9,7 +9,8 @@ public sealed partial class OnlineGameSpawner
     public int storyIndex;
 
     /// <summary>Goes up with each way into a match or out of it: what an earlier one still waits for is over.</summary>
-    [Runtime] int way;
+    [Runtime]
+    int way;
 
     void HearLobby()
     {
@@ -33,6 +34,7 @@ public sealed partial class OnlineGameSpawner
     }
 
     void CareerStoryRacingEnter(int index) => EnterCareer(GamePlayManager.GameModeEnum.race);
+
     void CareerStoryParkingEnter() => EnterCareer(GamePlayManager.GameModeEnum.parking);
 
     static bool HasServer => !string.IsNullOrEmpty(Network.Address);
@@ -41,8 +43,10 @@ public sealed partial class OnlineGameSpawner
     public void EnterCity()
     {
         Events.UIGamePlay.OpenWorldAnalyticsStarted.Call();
-        if (HasServer) OnlineMode();
-        else EnterCareer(GamePlayManager.GameModeEnum.openworld);
+        if (HasServer)
+            OnlineMode();
+        else
+            EnterCareer(GamePlayManager.GameModeEnum.openworld);
     }
 
     void EnterCareer(GamePlayManager.GameModeEnum mode)
@@ -53,7 +57,8 @@ public sealed partial class OnlineGameSpawner
 
     async void StartOwnWorld()
     {
-        if (await StartOwnHost()) RequestStory();
+        if (await StartOwnHost())
+            RequestStory();
     }
 
     /// <summary>Whatever ran before, exactly one host runs now. False when the player has gone another way meanwhile.</summary>
@@ -72,12 +77,15 @@ public sealed partial class OnlineGameSpawner
     }
 
     /// <summary>Dropped while no client runs.</summary>
-    static void Ask(ServerMatchOperation operation, Guid match = default, string? name = null) => Network.Client.Send(new ServerMatchMessage
-    {
-        serverMatchOperation = operation,
-        matchId = match,
-        roomName = name,
-    });
+    static void Ask(ServerMatchOperation operation, Guid match = default, string? name = null) =>
+        Network.Client.Send(
+            new ServerMatchMessage
+            {
+                serverMatchOperation = operation,
+                matchId = match,
+                roomName = name,
+            }
+        );
 
     // ---- The game server ----
 
@@ -91,15 +99,19 @@ public sealed partial class OnlineGameSpawner
         Network.StopHost();
         if (!HasServer)
         {
-            if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.openworld) StartOwnWorld();
+            if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.openworld)
+                StartOwnWorld();
             return false;
         }
         Log.Info("Server Connect Search");
         Network.StartClient();
-        if (await Delay.Until(() => isAccepted, ConnectSeconds, this)) return own == way;
-        if (own != way) return false;
+        if (await Delay.Until(() => isAccepted, ConnectSeconds, this))
+            return own == way;
+        if (own != way)
+            return false;
         Network.StopClient();
-        if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.openworld) return false;
+        if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.openworld)
+            return false;
         Log.Info("Sunucu kapalı");
         StartOwnWorld();
         return false;
@@ -121,14 +133,18 @@ public sealed partial class OnlineGameSpawner
         Events.UIGamePlay.OpenWorldStart.Call();
         if (GamePlayUIManager.Instance.Alive() is { } pages)
         {
-            if (pages.topPanel) pages.topPanel.Hide();
-            if (pages.selectModePanel) pages.selectModePanel.Hide();
+            if (pages.topPanel)
+                pages.topPanel.Hide();
+            if (pages.selectModePanel)
+                pages.selectModePanel.Hide();
         }
-        if (!await connecting) return;
+        if (!await connecting)
+            return;
         Ask(ServerMatchOperation.RequestOpenWorld);
         var own = way;
         await Delay.Until(() => !isAccepted || IsWorldRunning, ConnectSeconds, this);
-        if (own == way && !IsWorldRunning) StartOwnWorld(); // The server has gone, or has no answer.
+        if (own == way && !IsWorldRunning)
+            StartOwnWorld(); // The server has gone, or has no answer.
     }
 
     static bool IsWorldRunning => EnvironmentManager.Instance is { IsDestroyed: false, gameStarted: true };
@@ -153,8 +169,12 @@ public sealed partial class OnlineGameSpawner
 
     void LoadGarage()
     {
-        if (GamePlayManager.Mode is GamePlayManager.GameModeEnum.openworld or GamePlayManager.GameModeEnum.custom
-            or GamePlayManager.GameModeEnum.onlineRace)
+        if (
+            GamePlayManager.Mode
+            is GamePlayManager.GameModeEnum.openworld
+                or GamePlayManager.GameModeEnum.custom
+                or GamePlayManager.GameModeEnum.onlineRace
+        )
             Ask(ServerMatchOperation.Leave);
     }
 }

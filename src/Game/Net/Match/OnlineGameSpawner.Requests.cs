@@ -4,7 +4,8 @@ namespace ZarnStudios;
 public sealed partial class OnlineGameSpawner
 {
     /// <summary>The room that is chosen in the lobby's list.</summary>
-    [Runtime] public Guid selectedMatch;
+    [Runtime]
+    public Guid selectedMatch;
 
     Guid OwnRoom => localPlayerMatch != Guid.Empty ? localPlayerMatch : localJoinedMatch;
 
@@ -17,7 +18,8 @@ public sealed partial class OnlineGameSpawner
             var own = way;
             if (!await connecting)
             {
-                if (own == way) new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "No game server can be reached"));
+                if (own == way)
+                    new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "No game server can be reached"));
                 return;
             }
         }
@@ -35,7 +37,8 @@ public sealed partial class OnlineGameSpawner
         {
             var connecting = ConnectServer();
             var own = way;
-            if (!await connecting && (own != way || !await StartOwnHost())) return;
+            if (!await connecting && (own != way || !await StartOwnHost()))
+                return;
         }
         Ask(ServerMatchOperation.CreateOnlineRace, foundMatch, road);
     }
@@ -43,18 +46,23 @@ public sealed partial class OnlineGameSpawner
     /// <summary>The player doesn't wait any longer.</summary>
     public void RequestLeaveRace()
     {
-        if (isAccepted && !Network.IsServerActive) Ask(ServerMatchOperation.Leave);
-        else LeaveServer();
+        if (isAccepted && !Network.IsServerActive)
+            Ask(ServerMatchOperation.Leave);
+        else
+            LeaveServer();
     }
 
     /// <summary>A race on that road which waits for others and has a place left; empty when there is none.</summary>
-    public Guid WaitingOn(string road) => openMatches.Values
-        .FirstOrDefault(one => one.startDelaySeconds > 0 && one.matchName == road && one.players < one.maxPlayers).matchId;
+    public Guid WaitingOn(string road) =>
+        openMatches
+            .Values.FirstOrDefault(one => one.startDelaySeconds > 0 && one.matchName == road && one.players < one.maxPlayers)
+            .matchId;
 
     public void SelectMatch(Guid match)
     {
         selectedMatch = openMatches.ContainsKey(match) ? match : Guid.Empty;
-        if (joinButton) joinButton.Interactable = CanJoin;
+        if (joinButton)
+            joinButton.Interactable = CanJoin;
     }
 
     /// <summary>The chosen room has a place left.</summary>
@@ -62,24 +70,31 @@ public sealed partial class OnlineGameSpawner
 
     public void RequestJoinMatch()
     {
-        if (CanJoin) Ask(ServerMatchOperation.Join, selectedMatch);
+        if (CanJoin)
+            Ask(ServerMatchOperation.Join, selectedMatch);
     }
 
     public void RequestJoinOnlineRaceMatch()
     {
-        if (!CanJoin) return;
+        if (!CanJoin)
+            return;
         Events.UILobby.OnlineWaitingPanelShow.Call();
         Ask(ServerMatchOperation.JoinOnlineRace, selectedMatch);
     }
 
     public void RequestReadyChange() => AskAbout(OwnRoom, ServerMatchOperation.Ready);
+
     public void RequestStartMatch() => AskAbout(localPlayerMatch, ServerMatchOperation.Start);
+
     public void RequestStartOnlineRaceMatch() => AskAbout(localPlayerMatch, ServerMatchOperation.StartOnlineRace);
+
     public void RequestCancelMatch() => AskAbout(localPlayerMatch, ServerMatchOperation.Cancel);
+
     public void RequestLeaveMatch() => Ask(ServerMatchOperation.Leave);
 
     static void AskAbout(Guid match, ServerMatchOperation operation)
     {
-        if (match != Guid.Empty) Ask(operation, match);
+        if (match != Guid.Empty)
+            Ask(operation, match);
     }
 }

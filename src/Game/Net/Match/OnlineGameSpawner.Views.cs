@@ -6,8 +6,10 @@ namespace ZarnStudios;
 public sealed partial class OnlineGameSpawner
 {
     /// <summary>The list of rooms, and the room that the player is in.</summary>
-    public SceneObject? lobbyView, roomView;
+    public SceneObject? lobbyView,
+        roomView;
     public RectTransform? matchList;
+
     /// <summary>In the empty list's place.</summary>
     public TextLabel? noRooms;
     public ToggleGroup? toggleGroup;
@@ -17,11 +19,13 @@ public sealed partial class OnlineGameSpawner
     /// <summary>Races have a page of their own. The chosen room stays chosen.</summary>
     public void RefreshMatchList()
     {
-        if (!matchList || !toggleGroup) return;
+        if (!matchList || !toggleGroup)
+            return;
         TransformUtils.Clear(matchList);
         var chosen = selectedMatch;
         var rooms = openMatches.Values.Where(static room => room.startDelaySeconds == 0).ToArray();
-        if (noRooms) noRooms.SceneObject.SetActive(rooms.Length == 0);
+        if (noRooms)
+            noRooms.SceneObject.SetActive(rooms.Length == 0);
         foreach (var info in rooms)
         {
             var row = MatchGUI.Add(matchList, toggleGroup);
@@ -33,25 +37,41 @@ public sealed partial class OnlineGameSpawner
 
     void ShowLobbyView()
     {
-        if (roomView) roomView.SetActive(false);
-        if (lobbyView) lobbyView.SetActive(true);
+        if (roomView)
+            roomView.SetActive(false);
+        if (lobbyView)
+            lobbyView.SetActive(true);
     }
 
     void ShowRoomView(ClientMatchMessage room, bool isOwner)
     {
-        if (lobbyView) lobbyView.SetActive(false);
-        if (roomView) roomView.SetActive(true);
-        if (roomGUI) roomGUI.SetOwner(isOwner);
+        if (lobbyView)
+            lobbyView.SetActive(false);
+        if (roomView)
+            roomView.SetActive(true);
+        if (roomGUI)
+            roomGUI.SetOwner(isOwner);
         ShowMembers(room);
     }
 
     void ShowMembers(ClientMatchMessage room)
     {
         (roomPlayers, remainingSeconds) = (room.playerInfos ?? [], room.remainingTime);
-        if (roomGUI) roomGUI.RefreshRoomPlayers(roomPlayers);
-        if (OnlinePanel.Instance.Alive() is not { } online) return;
-        online._waitingScreenOnlinePanel.RefreshWaitingPlayers([.. roomPlayers.Select(static player =>
-            new WaitingScreenOnlinePanel.PlayerInfoLocal(player.playerIndex, player.playfabId ?? "", player.playerName ?? "", player.ready,
-                player.matchId))], remainingSeconds);
+        if (roomGUI)
+            roomGUI.RefreshRoomPlayers(roomPlayers);
+        if (OnlinePanel.Instance.Alive() is not { } online)
+            return;
+        online._waitingScreenOnlinePanel.RefreshWaitingPlayers(
+            [
+                .. roomPlayers.Select(static player => new WaitingScreenOnlinePanel.PlayerInfoLocal(
+                    player.playerIndex,
+                    player.playfabId ?? "",
+                    player.playerName ?? "",
+                    player.ready,
+                    player.matchId
+                )),
+            ],
+            remainingSeconds
+        );
     }
 }

@@ -37,11 +37,13 @@ public sealed partial class OnlineGameSpawner : Component
         figures.Offer("isDriving", this, static () => IsDriving ? 1 : 0);
         figures.Offer("speedKmh", this, static () => OwnCar?.Stats.currentSpeed ?? 0f);
         figures.Offer("progress", this, static () => OwnCar?.GetComponent<RaceCarProgress>()?.totalProgress ?? 0f);
-        figures.Offer("arrived", this, static () => OwnCar is { } car
-            && NetworkOnlineRaceManager.Instance.Alive()?.HasArrived(car.Transform) == true ? 1 : 0);
+        figures.Offer("arrived", this, static () =>
+            OwnCar is { } car && NetworkOnlineRaceManager.Instance.Alive()?.HasArrived(car.Transform) == true ? 1 : 0
+        );
         figures.Offer("serverSeconds", this, static () => Network.Client.ServerNow);
-        figures.Offer("othersDriving", this,
-            static () => Others(static one => one.GetComponent<TankAuthority>() is { isControlled: true }));
+        figures.Offer("othersDriving", this, static () =>
+            Others(static one => one.GetComponent<TankAuthority>() is { isControlled: true })
+        );
         figures.Offer("othersOnFoot", this, static () => Others(static one => one.GetComponent<Player>() is { IsChangingSeat: false }));
         figures.Offer("rivalsDriven", this, static () => RaceModeManager.Instance.Alive()?.raceCars.Count(static car => car) ?? 0);
         figures.Offer("raceCars", this, static () => RaceModeManager.Instance.Alive()?.spawnedRaceCars.Count ?? 0);
@@ -50,13 +52,19 @@ public sealed partial class OnlineGameSpawner : Component
     static int Others(Func<NetworkIdentity, bool> isSo) =>
         Network.Client.Spawned.Values.Count(one => one && !one.IsOwned && one.SceneObject.ActiveInHierarchy && isSo(one));
 
-    static Vehicle? OwnCar => Network.Client.Spawned.Values.FirstOrDefault(static one => one is { IsDestroyed: false, IsLocalPlayer: true })
-        ?.GetComponent<Vehicle>();
+    static Vehicle? OwnCar =>
+        Network
+            .Client.Spawned.Values.FirstOrDefault(static one => one is { IsDestroyed: false, IsLocalPlayer: true })
+            ?.GetComponent<Vehicle>();
     static bool IsDriving => OwnCar is { Enabled: true, raceCountDownCompleted: true };
 
     /// <summary>A player of the mode can stand on his own feet.</summary>
-    internal static bool Walks(GamePlayManager.GameModeEnum mode) => mode is GamePlayManager.GameModeEnum.openworld
-        or GamePlayManager.GameModeEnum.story or GamePlayManager.GameModeEnum.custom or GamePlayManager.GameModeEnum.onlineRoom;
+    internal static bool Walks(GamePlayManager.GameModeEnum mode) =>
+        mode
+            is GamePlayManager.GameModeEnum.openworld
+                or GamePlayManager.GameModeEnum.story
+                or GamePlayManager.GameModeEnum.custom
+                or GamePlayManager.GameModeEnum.onlineRoom;
 
     /// <summary>The id of a room, by its number.</summary>
     public static Guid GenerateMatchId(Guid baseId, int number) =>

@@ -14,8 +14,10 @@ public sealed class OnlineRivals
 
     /// <summary>Players of a found match, by their ids: the race waits for them.</summary>
     public List<string> Awaited { get; } = [];
+
     /// <summary>Cars on the grid: a duel has two.</summary>
     public int Places { get; private set; } = MatchBook.Capacity;
+
     /// <summary>By the players' ids, from 1.</summary>
     readonly Dictionary<string, int> teams = [];
 
@@ -29,7 +31,8 @@ public sealed class OnlineRivals
     public ProfileEntity? Next()
     {
         var from = invited.Count > 0 ? invited : people;
-        if (from.Count == 0) return null;
+        if (from.Count == 0)
+            return null;
         var next = from[from == invited ? 0 : Game.Random.Next(from.Count)];
         from.Remove(next);
         people.RemoveAll(one => one.ProfileID == next.ProfileID);
@@ -49,12 +52,14 @@ public sealed class OnlineRivals
     /// <summary>The members of a match that the service has found; null when it knows of none, or the player isn't in it.</summary>
     public static async Task<OnlineRivals?> OfMatch(Guid match, string player)
     {
-        if (!PlayFabClientAPI.IsClientLoggedIn()) return null;
+        if (!PlayFabClientAPI.IsClientLoggedIn())
+            return null;
         var found = new TaskCompletionSource<GetMatchResult?>();
         FabExecuter.Get<FabMatchmaking>().GetMatch("", match.ToString()).Send(found.SetResult, _ => found.SetResult(null));
         var matched = (await found.Task)?.Members ?? [];
         string[] members = [.. matched.Select(static one => one.Attributes?.DataObject?.ProfileID ?? "")];
-        if (!members.Contains(player)) return null;
+        if (!members.Contains(player))
+            return null;
         var rivals = Near(player);
         rivals.Places = Math.Min(members.Length, MatchBook.Capacity);
         var names = matched.Select(static one => one.TeamId).Where(static team => team.Length > 0).Distinct().ToList();
@@ -62,24 +67,36 @@ public sealed class OnlineRivals
         {
             rivals.teams[member] = names.IndexOf(team) + 1;
             var profile = (await Around(member, 1)).Find(one => one.ProfileID == member);
-            if (profile is { IsPlayedByGame: true }) rivals.invited.Add(profile);
-            else rivals.Awaited.Add(member);
+            if (profile is { IsPlayedByGame: true })
+                rivals.invited.Add(profile);
+            else
+                rivals.Awaited.Add(member);
         }
         return rivals;
     }
 
     static async Task<List<ProfileLeaderboardEntry>> Around(string player, int count)
     {
-        if (!PlayFabClientAPI.IsClientLoggedIn()) return [];
+        if (!PlayFabClientAPI.IsClientLoggedIn())
+            return [];
         var answer = new TaskCompletionSource<List<ProfileLeaderboardEntry>>();
-        var request = new NimboGetLeaderboardRequest { StatisticName = StatisticNames.Experience, MaxCount = count, Constraints = new() };
-        FabExecuter.Get<FabLeaderboard>().GetLeaderboardAroundProfile(player, request).Send(
-            found => answer.SetResult([.. found.Leaderboard, .. found.ProfileEntry is { } own ? [own] : (ProfileLeaderboardEntry[])[]]),
-            error =>
-            {
-                Log.Warning($"There are no names for the free places: {error.Message}");
-                answer.SetResult([]);
-            });
+        var request = new NimboGetLeaderboardRequest
+        {
+            StatisticName = StatisticNames.Experience,
+            MaxCount = count,
+            Constraints = new(),
+        };
+        FabExecuter
+            .Get<FabLeaderboard>()
+            .GetLeaderboardAroundProfile(player, request)
+            .Send(
+                found => answer.SetResult([.. found.Leaderboard, .. found.ProfileEntry is { } own ? [own] : (ProfileLeaderboardEntry[])[]]),
+                error =>
+                {
+                    Log.Warning($"There are no names for the free places: {error.Message}");
+                    answer.SetResult([]);
+                }
+            );
         return await answer.Task;
     }
 }

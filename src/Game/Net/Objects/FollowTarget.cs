@@ -4,14 +4,20 @@ namespace ZarnStudios;
 public sealed partial class FollowTarget : NetworkComponent
 {
     /// <summary>The catalogue's ids of what it wears, one of a kind.</summary>
-    [Synced(Hook = nameof(PutOn))] public string[]? items { get; private set => Set(ref field, value, bit: 1); }
+    [Synced(Hook = nameof(PutOn))]
+    public string[]? items
+    {
+        get;
+        private set => Set(ref field, value, bit: 1);
+    }
 
     protected override void OnEnabled() => Hear(Events.UILobby.CustomizeItemButtonClicked, Note);
 
     /// <summary>The server's garage has put something on a car.</summary>
     void Note(string itemID, string carItemID, Guid matchID, uint netID)
     {
-        if (netID == 0 || !IsServer || netID != Identity.NetId) return;
+        if (netID == 0 || !IsServer || netID != Identity.NetId)
+            return;
         items = [.. (items ?? []).Where(worn => KindOf(worn) != KindOf(itemID)), itemID];
     }
 
@@ -21,7 +27,8 @@ public sealed partial class FollowTarget : NetworkComponent
     /// <summary>This device's garage does the same.</summary>
     void PutOn(string[]? old, string[]? now)
     {
-        if (IsServer || GetComponent<CarProperties>() is not { } car) return;
+        if (IsServer || GetComponent<CarProperties>() is not { } car)
+            return;
         foreach (var item in (now ?? []).Except(old ?? []))
             Events.UILobby.CustomizeItemButtonClicked.Call(item, car._carData.itemID, Identity.MatchId, Identity.NetId);
     }

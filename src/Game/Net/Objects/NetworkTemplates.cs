@@ -3,8 +3,11 @@ namespace ZarnStudios;
 /// <summary>What the server brings into a match, by the addresses under which clients find the same.</summary>
 public static class NetworkTemplates
 {
-    public const string Player = "Network/Player", Match = "Network/Match";
-    const string Man = "Network/Man", Woman = "Network/Woman", Cars = "Network/Cars/";
+    public const string Player = "Network/Player",
+        Match = "Network/Match";
+    const string Man = "Network/Man",
+        Woman = "Network/Woman",
+        Cars = "Network/Cars/";
 
     public static void Register(Game game)
     {
@@ -18,14 +21,15 @@ public static class NetworkTemplates
             match.AddComponent<MatchController>();
             match.AddComponent<NetworkOnlineRaceManager>();
         });
-        foreach (var design in CarDesigns.All) game.Assets.Register(Cars + design.Id, () => CarTemplates.ForItem(design.Id)!);
+        foreach (var design in CarDesigns.All)
+            game.Assets.Register(Cars + design.Id, () => CarTemplates.ForItem(design.Id)!);
 
-        void Add(string address, Action<SceneObject> build) => game.Assets.Register(address, () =>
-            game.Scenes.MakeTemplate(address[(address.LastIndexOf('/') + 1)..], template =>
-            {
-                template.AddComponent<NetworkIdentity>(i => i.Template = address);
-                build(template);
-            }));
+        void Add(string address, Action<SceneObject> build) =>
+            game.Assets.Register(address, () => game.Scenes.MakeTemplate(address[(address.LastIndexOf('/') + 1)..], template =>
+                {
+                    template.AddComponent<NetworkIdentity>(i => i.Template = address);
+                    build(template);
+                }));
     }
 
     public static string WalkerFor(DriverLook look) => look.IsWoman ? Woman : Man;
@@ -46,8 +50,12 @@ public static class NetworkTemplates
         // Others may follow him.
         figure.AddComponent<AIFormation>();
         figure.AddComponent<NetworkRootMotion>();
-        figure.AddComponent<Player>(p => (p.playerMinimapArrow, p.otherMinimapArrow) =
-            (MinimapArrow.Add(figure.Transform, isOwn: true), MinimapArrow.Add(figure.Transform, isOwn: false)));
+        figure.AddComponent<Player>(p =>
+            (p.playerMinimapArrow, p.otherMinimapArrow) = (
+                MinimapArrow.Add(figure.Transform, isOwn: true),
+                MinimapArrow.Add(figure.Transform, isOwn: false)
+            )
+        );
     }
 
     /// <summary>Makes a car that drives one that can be shared.</summary>
@@ -60,8 +68,10 @@ public static class NetworkTemplates
         {
             (c.crashParticle, c.CrashAudioSource) = (CrashEffects.AddSparks(car.Transform), CrashEffects.AddScrape(car.Transform));
             c.DoorAudioSource = CrashEffects.AddDoor(car.Transform);
-            (c.playerMinimapArrow, c.otherMinimapArrow) =
-                (MinimapArrow.Add(car.Transform, isOwn: true), MinimapArrow.Add(car.Transform, isOwn: false));
+            (c.playerMinimapArrow, c.otherMinimapArrow) = (
+                MinimapArrow.Add(car.Transform, isOwn: true),
+                MinimapArrow.Add(car.Transform, isOwn: false)
+            );
         });
         car.AddComponent<FollowTarget>();
         car.AddComponent<TankAuthority>();

@@ -4,18 +4,47 @@ namespace ZarnStudios;
 public sealed partial class PlayerMatchData : NetworkComponent
 {
     [Synced]
-    public float totalCarProgress { get; private set => Set(ref field, value, bit: 1); }
+    public float totalCarProgress
+    {
+        get;
+        private set => Set(ref field, value, bit: 1);
+    }
+
     [Synced]
-    public string? playfabID { get; private set => Set(ref field, value, bit: 2); }
+    public string? playfabID
+    {
+        get;
+        private set => Set(ref field, value, bit: 2);
+    }
+
     [Synced]
-    public string? playerName { get; private set => Set(ref field, value, bit: 4); }
+    public string? playerName
+    {
+        get;
+        private set => Set(ref field, value, bit: 4);
+    }
+
     [Synced]
-    public uint netID { get; private set => Set(ref field, value, bit: 8); }
+    public uint netID
+    {
+        get;
+        private set => Set(ref field, value, bit: 8);
+    }
+
     [Synced]
-    public Guid matchID { get; private set => Set(ref field, value, bit: 16); }
+    public Guid matchID
+    {
+        get;
+        private set => Set(ref field, value, bit: 16);
+    }
+
     /// <summary>Somebody sits in the car.</summary>
     [Synced]
-    public bool fulled { get; private set => Set(ref field, value, bit: 32); }
+    public bool fulled
+    {
+        get;
+        private set => Set(ref field, value, bit: 32);
+    }
 
     public static class GameEvents
     {
@@ -32,23 +61,27 @@ public sealed partial class PlayerMatchData : NetworkComponent
 
     public void SetPlayfabID(string? id)
     {
-        if (IsServerActive()) playfabID = id;
+        if (IsServerActive())
+            playfabID = id;
     }
 
     public void SetPlayerName(string? name)
     {
-        if (IsServerActive()) playerName = name;
+        if (IsServerActive())
+            playerName = name;
     }
 
     /// <summary>Does nothing for another match's object.</summary>
     public void SetCarData(string? playfabId, uint netId, Guid matchId)
     {
-        if (IsServerActive() && Identity.MatchId == matchId) (playfabID, netID, matchID) = (playfabId, netId, matchId);
+        if (IsServerActive() && Identity.MatchId == matchId)
+            (playfabID, netID, matchID) = (playfabId, netId, matchId);
     }
 
     public void SetFull(bool value)
     {
-        if (IsServerActive()) fulled = value;
+        if (IsServerActive())
+            fulled = value;
     }
 
     // ---- From clients ----
@@ -56,7 +89,8 @@ public sealed partial class PlayerMatchData : NetworkComponent
     [Command]
     public void CmdUpdateTotalCarProgress([Within(-10_000, 100_000)] float progress)
     {
-        if (ToServer(progress)) return;
+        if (ToServer(progress))
+            return;
         totalCarProgress = GetComponent<OnlineRacer>()?.Driven is { } driven ? MathF.Min(progress, driven.Most) : progress;
     }
 
@@ -64,12 +98,15 @@ public sealed partial class PlayerMatchData : NetworkComponent
     [Command]
     public void CmdRequestSetCarFull(uint netId, bool full)
     {
-        if (ToServer(netId, full)) return;
+        if (ToServer(netId, full))
+            return;
         var server = MatchNetworkManager.Instance!.Server;
         if (!server.Spawned.TryGetValue(netId, out var car) || car.GetComponent<PlayerMatchData>() is not { } data)
             Log.Warning("Car bulunamadı");
-        else if (data.playfabID == playfabID) data.SetFull(full);
-        else Log.Warning($"{Sender} wants to mark another player's car.");
+        else if (data.playfabID == playfabID)
+            data.SetFull(full);
+        else
+            Log.Warning($"{Sender} wants to mark another player's car.");
     }
 
     // ---- To clients ----
@@ -77,8 +114,10 @@ public sealed partial class PlayerMatchData : NetworkComponent
     [ClientCall]
     public void RpcNotifyPlayerJoined(string name)
     {
-        if (ToClients(name)) return;
-        if (!IsOwned) return;
+        if (ToClients(name))
+            return;
+        if (!IsOwned)
+            return;
         Log.Info(name + " senin match'ına katıldı!");
         Events.Common.OtherUserJoined.Call(name);
     }
@@ -86,8 +125,10 @@ public sealed partial class PlayerMatchData : NetworkComponent
     [ClientCall]
     public void RpcNotifyPlayerLeft(string name)
     {
-        if (ToClients(name)) return;
-        if (!IsOwned) return;
+        if (ToClients(name))
+            return;
+        if (!IsOwned)
+            return;
         Log.Info(name + " senin match'ından ayrıldı!");
         GameEvents.Leave(name);
     }

@@ -5,5 +5,6 @@ namespace ZarnStudios;
 public readonly record struct SharedLook(bool IsWoman, Color Skin, string[]? Clothes)
 {
     public static SharedLook Of(DriverLook look) => new(look.IsWoman, look.Skin, [.. look.Clothes]);
+
     public DriverLook ToDriver() => new(IsWoman, Skin, Clothes ?? []);
 }

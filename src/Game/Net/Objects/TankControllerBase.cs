@@ -8,7 +8,8 @@ namespace ZarnStudios;
 public abstract partial class TankControllerBase : NetworkComponent
 {
     /// <summary>The one that shows the world while nobody drives.</summary>
-    [Runtime] Camera? mainCamera;
+    [Runtime]
+    Camera? mainCamera;
 
     Vehicle Vehicle => GetComponent<Vehicle>()!;
     RigidBody Body => GetComponent<RigidBody>()!;
@@ -18,18 +19,24 @@ public abstract partial class TankControllerBase : NetworkComponent
     void TakeWheel()
     {
         mainCamera = SceneObject.FindWithTag("MainCamera")?.GetComponent<Camera>();
-        if (mainCamera) mainCamera.Enabled = false;
+        if (mainCamera)
+            mainCamera.Enabled = false;
         Vehicle.activeAIBehaviourIndex = Vehicle.assistant ? 0 : -1;
-        if (VehicleManager.Instance is { } manager) manager.PlayerTarget = Vehicle;
+        if (VehicleManager.Instance is { } manager)
+            manager.PlayerTarget = Vehicle;
         ShowCarCamera();
     }
 
     /// <summary>While its driver still gets in, the picture glides from his shoulder to behind the car.</summary>
     internal void ShowFromBehind()
     {
-        if (GamePlayManager.Instance.Alive()?.characterCamera.Alive() is not { } view
-            || CarCamera?.GetComponentInParent<VehicleFollower>(includeInactive: true) is not { } rig) return;
-        if (VehicleManager.Instance is { } manager) manager.PlayerTarget = Vehicle;
+        if (
+            GamePlayManager.Instance.Alive()?.characterCamera.Alive() is not { } view
+            || CarCamera?.GetComponentInParent<VehicleFollower>(includeInactive: true) is not { } rig
+        )
+            return;
+        if (VehicleManager.Instance is { } manager)
+            manager.PlayerTarget = Vehicle;
         CameraGlide.Begin(rig, view);
         ShowCarCamera();
         view.SceneObject.SetActive(false);
@@ -37,36 +44,48 @@ public abstract partial class TankControllerBase : NetworkComponent
 
     public void OnStopAuthorityLocal()
     {
-        if (mainCamera) mainCamera.Enabled = true;
-        if (CarCamera is { } camera) camera.SceneObject.SetActive(false);
-        if (IsDestroyed) return;
+        if (mainCamera)
+            mainCamera.Enabled = true;
+        if (CarCamera is { } camera)
+            camera.SceneObject.SetActive(false);
+        if (IsDestroyed)
+            return;
         Vehicle.HideAllCamera(); // Who looked through the windscreen would see the car's view on foot, and not himself.
         Vehicle.TurnKey(on: false);
         (Vehicle.Enabled, Body.IsKinematic) = (false, true);
-        if (VehicleManager.Instance is { } manager && manager.PlayerTarget == Vehicle) manager.PlayerTarget = null;
+        if (VehicleManager.Instance is { } manager && manager.PlayerTarget == Vehicle)
+            manager.PlayerTarget = null;
     }
 
     void ShowCarCamera()
     {
-        if (CarCamera is { } camera) camera.SceneObject.SetActive(true);
+        if (CarCamera is { } camera)
+            camera.SceneObject.SetActive(true);
     }
 
     protected override void OnStartLocalPlayer()
     {
         TakeWheel();
-        if (GamePlayManager.Instance) GamePlayManager.Instance.Sit(Transform);
-        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.TakeCar();
-        if (!IsServer) FetchUpgrades();
+        if (GamePlayManager.Instance)
+            GamePlayManager.Instance.Sit(Transform);
+        if (GamePlayUIManager.Instance)
+            GamePlayUIManager.Instance.TakeCar();
+        if (!IsServer)
+            FetchUpgrades();
         switch (GamePlayManager.Mode)
         {
             // Their starts let the car go themselves.
-            case GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking: break;
-            case GamePlayManager.GameModeEnum.onlineRace:
-                if (NetworkOnlineRaceManager.Instance is { IsDestroyed: false, IsGathering: true }) Vehicle.raceCountDownCompleted = false;
+            case GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking:
                 break;
-            case GamePlayManager.GameModeEnum.story when StoryModeManager.Instance
-                is { IsDestroyed: false, Step: MissionStep.Entering }: break;
-            default: WaitVehicleOpen(); break;
+            case GamePlayManager.GameModeEnum.onlineRace:
+                if (NetworkOnlineRaceManager.Instance is { IsDestroyed: false, IsGathering: true })
+                    Vehicle.raceCountDownCompleted = false;
+                break;
+            case GamePlayManager.GameModeEnum.story when StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Entering }:
+                break;
+            default:
+                WaitVehicleOpen();
+                break;
         }
     }
 
@@ -75,15 +94,23 @@ public abstract partial class TankControllerBase : NetworkComponent
     /// <summary>The server knows the car's looks only: how it drives is worked out here.</summary>
     void FetchUpgrades()
     {
-        if (TitleDataManager.Instance.Alive() is not { } saved || GetComponent<CarProperties>() is not { } car) return;
-        if (CarManager.Instance.Alive() is { } cars) cars.currentCarProperties = cars.tmpCurrentCarProperties = car;
-        saved.GetAllOnlineUpgradeData(PrefManager._Instance.Alive()?.GetPlayfabID() ?? "", car._carData.itemID, Identity.MatchId,
-            Identity.NetId, SceneObject);
+        if (TitleDataManager.Instance.Alive() is not { } saved || GetComponent<CarProperties>() is not { } car)
+            return;
+        if (CarManager.Instance.Alive() is { } cars)
+            cars.currentCarProperties = cars.tmpCurrentCarProperties = car;
+        saved.GetAllOnlineUpgradeData(
+            PrefManager._Instance.Alive()?.GetPlayfabID() ?? "",
+            car._carData.itemID,
+            Identity.MatchId,
+            Identity.NetId,
+            SceneObject
+        );
     }
 
     static void Free(Vehicle vehicle)
     {
-        if (vehicle.GetComponent<VehicleAIPathFollower>() is { } driver) driver.Enabled = false;
+        if (vehicle.GetComponent<VehicleAIPathFollower>() is { } driver)
+            driver.Enabled = false;
         (vehicle.inRace, vehicle.inStory) = (false, false);
         vehicle.Enabled = vehicle.raceCountDownCompleted = true;
     }
@@ -92,7 +119,8 @@ public abstract partial class TankControllerBase : NetworkComponent
     async void WaitVehicleOpen()
     {
         await Arrival.Wait(Vehicle);
-        if (IsLocalPlayer) LetGo(); // Else he has left already.
+        if (IsLocalPlayer)
+            LetGo(); // Else he has left already.
     }
 
     /// <summary>From now on the player drives.</summary>
@@ -106,6 +134,7 @@ public abstract partial class TankControllerBase : NetworkComponent
             return;
         }
         Vehicle.RunEngine();
-        if (GPCameraManager.Instance.Alive() is { } cameras) cameras.ShowCity(Vehicle);
+        if (GPCameraManager.Instance.Alive() is { } cameras)
+            cameras.ShowCity(Vehicle);
     }
 }

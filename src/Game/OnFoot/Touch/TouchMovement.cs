@@ -6,14 +6,21 @@ namespace ZarnStudios;
 public sealed class TouchMovement : TouchBase
 {
     /// <summary>Metres from the car's sides, and how near a point of the way counts as reached.</summary>
-    const float Beside = 1.2f, Reached = 0.5f;
+    const float Beside = 1.2f,
+        Reached = 0.5f;
+
     /// <summary>He may be held up by something that nobody foresaw.</summary>
     const float LongestWalk = 8f;
 
     /// <summary>What is still to walk to, the next one first.</summary>
-    [Runtime] readonly Queue<Vector3> targets = new();
-    [Runtime] Transform? carTarget;
-    [Runtime] float walked;
+    [Runtime]
+    readonly Queue<Vector3> targets = new();
+
+    [Runtime]
+    Transform? carTarget;
+
+    [Runtime]
+    float walked;
 
     /// <summary>He is on his way to the door.</summary>
     public bool ISGetInCar => carTarget.Alive() is not null;
@@ -23,19 +30,24 @@ public sealed class TouchMovement : TouchBase
     {
         targets.Clear();
         (carTarget, walked) = (car.Transform, 0f);
-        if (car.GetComponent<CarModel>() is not { } model || SeatWay.Of(model, side: -1f, car.Transform.Position.Y) is not { } way) return;
+        if (car.GetComponent<CarModel>() is not { } model || SeatWay.Of(model, side: -1f, car.Transform.Position.Y) is not { } way)
+            return;
         var place = car.Transform.InverseTransformPoint(from);
         var (wide, length) = (model.BodyBounds.Extents.X + Beside, model.BodyBounds.Extents.Z + Beside);
         var end = place.Z < 0f ? -length : length;
-        if (place.X > 0f) targets.Enqueue(car.Transform.TransformPoint(new(wide, 0f, end)));
-        if (place.X > 0f || MathF.Abs(place.Z) > length) targets.Enqueue(car.Transform.TransformPoint(new(-wide, 0f, end)));
+        if (place.X > 0f)
+            targets.Enqueue(car.Transform.TransformPoint(new(wide, 0f, end)));
+        if (place.X > 0f || MathF.Abs(place.Z) > length)
+            targets.Enqueue(car.Transform.TransformPoint(new(-wide, 0f, end)));
         targets.Enqueue(way.Door);
     }
 
     protected override void Tell(MobileController controller)
     {
-        if (IsPressed || !ISGetInCar) carTarget = null; // Whoever takes the pad wants to go elsewhere.
-        else if (Walk(controller)) return;
+        if (IsPressed || !ISGetInCar)
+            carTarget = null; // Whoever takes the pad wants to go elsewhere.
+        else if (Walk(controller))
+            return;
         (controller.HasMovement, controller.Movement) = (Magnitude > 0f, Magnitude * Delta);
     }
 
@@ -43,7 +55,8 @@ public sealed class TouchMovement : TouchBase
     {
         walked += Time.Delta;
         var place = controller.Transform.Position;
-        while (targets.Count > 0 && Away(targets.Peek(), place).Length() < Reached) targets.Dequeue();
+        while (targets.Count > 0 && Away(targets.Peek(), place).Length() < Reached)
+            targets.Dequeue();
         if (targets.Count > 0 && walked < LongestWalk)
         {
             var (way, camera) = (Vector3.Normalize(Away(targets.Peek(), place)), MobileCamera.Instance!);
@@ -52,7 +65,8 @@ public sealed class TouchMovement : TouchBase
         }
         var car = carTarget!.SceneObject;
         carTarget = null;
-        if (CharacterGPPanel.Instance.Alive() is { } panel) panel.GetIn(car);
+        if (CharacterGPPanel.Instance.Alive() is { } panel)
+            panel.GetIn(car);
         return false;
 
         static Vector3 Away(Vector3 target, Vector3 from) => (target - from) with { Y = 0f };

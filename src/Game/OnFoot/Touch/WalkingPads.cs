@@ -5,17 +5,23 @@ namespace ZarnStudios;
 public sealed class WalkingPads : Component
 {
     /// <summary>Shares of the picture that each pad takes.</summary>
-    const float Width = 0.4f, Height = 0.6f;
-    const float KnobSize = 150f, MarkSize = 230f;
+    const float Width = 0.4f,
+        Height = 0.6f;
+    const float KnobSize = 150f,
+        MarkSize = 230f;
 
-    [Authored] public TouchMovement Movement = null!;
-    [Authored] public SceneObject Pads = null!;
+    [Authored]
+    public TouchMovement Movement = null!;
+
+    [Authored]
+    public SceneObject Pads = null!;
 
     protected override void OnFrame()
     {
         TouchControls.FollowDevices();
         var isTouched = Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs;
-        if (Pads.ActiveSelf != isTouched) Pads.SetActive(isTouched);
+        if (Pads.ActiveSelf != isTouched)
+            Pads.SetActive(isTouched);
         Hand(isTouched);
     }
 
@@ -24,13 +30,22 @@ public sealed class WalkingPads : Component
     /// <summary>The figure and the picture to the device that is in use.</summary>
     static void Hand(bool isTouched)
     {
-        if (GamePlayManager.Instance.Alive() is not { character: { IsDestroyed: false } figure } play
-            || figure.GetComponent<Player>() is not { IsLocalPlayer: true, IsChangingSeat: false }) return;
-        if (figure.GetComponent<MobileController>() is not { } controller || figure.GetComponent<ThirdPersonInput>() is not { } hands
-            || controller.Enabled == isTouched && hands.Enabled != isTouched) return;
+        if (
+            GamePlayManager.Instance.Alive() is not { character: { IsDestroyed: false } figure } play
+            || figure.GetComponent<Player>() is not { IsLocalPlayer: true, IsChangingSeat: false }
+        )
+            return;
+        if (
+            figure.GetComponent<MobileController>() is not { } controller
+            || figure.GetComponent<ThirdPersonInput>() is not { } hands
+            || controller.Enabled == isTouched && hands.Enabled != isTouched
+        )
+            return;
         (controller.Enabled, hands.Enabled) = (isTouched, !isTouched);
-        if (play.characterCamera.GetComponent<ThirdPersonCamera>() is { } behind) behind.Enabled = !isTouched;
-        if (play.characterCamera.GetComponent<MobileCamera>() is { } above) above.Enabled = isTouched;
+        if (play.characterCamera.GetComponent<ThirdPersonCamera>() is { } behind)
+            behind.Enabled = !isTouched;
+        if (play.characterCamera.GetComponent<MobileCamera>() is { } above)
+            above.Enabled = isTouched;
     }
 
     public static WalkingPads Add(Component page)
@@ -42,15 +57,19 @@ public sealed class WalkingPads : Component
         return area.SceneObject.AddComponent<WalkingPads>(p => (p.Movement, p.Pads) = (movement, pads.SceneObject));
     }
 
-    static T AddPad<T>(Component pads, string name, float side) where T : TouchBase, new()
+    static T AddPad<T>(Component pads, string name, float side)
+        where T : TouchBase, new()
     {
-        const float edge = 90f, besideMap = 330f;
+        const float edge = 90f,
+            besideMap = 330f;
         var pad = Kit.Area(pads, name);
         (pad.AnchorMin, pad.AnchorMax) = (new(side * (1f - Width), 0f), new(side + (1f - side) * Width, Height));
         (pad.OffsetMin, pad.OffsetMax) = (default, default);
-        var mark = Kit.Fill(pad, "Ground", Palette.BackLow with { A = 0.3f }, MarkSize / 2f).Sized(MarkSize, MarkSize)
+        var mark = Kit.Fill(pad, "Ground", Palette.BackLow with { A = 0.3f }, MarkSize / 2f)
+            .Sized(MarkSize, MarkSize)
             .At(side, 0f, side == 0f ? besideMap : -edge, edge);
-        var knob = Kit.Fill(mark, "Knob", Palette.Raised with { A = TouchControls.Opacity }, KnobSize / 2f).Sized(KnobSize, KnobSize)
+        var knob = Kit.Fill(mark, "Knob", Palette.Raised with { A = TouchControls.Opacity }, KnobSize / 2f)
+            .Sized(KnobSize, KnobSize)
             .At(0.5f, 0.5f);
         (mark.CatchesPointer, knob.CatchesPointer) = (false, false); // What lies under the fingers is the world.
         return pad.SceneObject.AddComponent<T>(p => p.Control = knob);

@@ -14,22 +14,42 @@ static class ChatBans
     }
 
     public static Dictionary<string, ChatBanDetail> Of(PlayerCall call) =>
-        call.Database.Query($"SELECT chat, until, moderator, reason FROM chat_bans WHERE player = {call.Player} AND until > {call.Now}",
-            row => new ChatBanDetail { ChatID = row.GetString(0), BannedUntil = Database.FromMilliseconds(row.GetInt64(1)),
-            BannedByModeratorID = row.GetString(2), Reason = row.GetString(3) }).ToDictionary(ban => ban.ChatID);
+        call
+            .Database.Query(
+                $"SELECT chat, until, moderator, reason FROM chat_bans WHERE player = {call.Player} AND until > {call.Now}",
+                row => new ChatBanDetail
+                {
+                    ChatID = row.GetString(0),
+                    BannedUntil = Database.FromMilliseconds(row.GetInt64(1)),
+                    BannedByModeratorID = row.GetString(2),
+                    Reason = row.GetString(3),
+                }
+            )
+            .ToDictionary(ban => ban.ChatID);
 
     public static ChatBanDetail Add(PlayerCall call, Player banned, string chat, string reason, int hours)
     {
-        if (hours is <= 0 or > LongestHours) throw new Refusal("A ban lasts at least an hour.", ErrorCode.INVALID_INPUT);
-        var ban = new ChatBanDetail { ChatID = chat, BannedUntil = call.Now.AddHours(hours), BannedByModeratorID = call.Player,
-            Reason = reason };
-        call.Database.Execute($"""
+        if (hours is <= 0 or > LongestHours)
+            throw new Refusal("A ban lasts at least an hour.", ErrorCode.INVALID_INPUT);
+        var ban = new ChatBanDetail
+        {
+            ChatID = chat,
+            BannedUntil = call.Now.AddHours(hours),
+            BannedByModeratorID = call.Player,
+            Reason = reason,
+        };
+        call.Database.Execute(
+            $"""
             INSERT OR REPLACE INTO chat_bans (player, chat, until, moderator, reason)
             VALUES ({banned.Id}, {chat}, {ban.BannedUntil}, {call.Player}, {reason})
-            """);
+            """
+        );
         if (call.Content.Chats.BanNotification)
-            new Messages(call).Announce(chat, call.Content.Chats.GetBanNotificationTemplate(),
-                [call.Players.Get(call.Player).DisplayName, banned.DisplayName, hours.ToString(), reason]);
+            new Messages(call).Announce(
+                chat,
+                call.Content.Chats.GetBanNotificationTemplate(),
+                [call.Players.Get(call.Player).DisplayName, banned.DisplayName, hours.ToString(), reason]
+            );
         return ban;
     }
 }

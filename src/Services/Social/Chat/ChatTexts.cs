@@ -9,8 +9,10 @@ static partial class ChatTexts
     public static string Check(PlayerCall call, string text)
     {
         var clean = Clean(call, text);
-        if (clean.Length == 0) throw new Refusal("The message is empty.", ErrorCode.INVALID_INPUT);
-        return clean.Length <= call.Content.Chats.GetMaxCharCount() ? clean
+        if (clean.Length == 0)
+            throw new Refusal("The message is empty.", ErrorCode.INVALID_INPUT);
+        return clean.Length <= call.Content.Chats.GetMaxCharCount()
+            ? clean
             : throw new Refusal("The message is too long.", ErrorCode.INVALID_INPUT);
     }
 
@@ -18,12 +20,14 @@ static partial class ChatTexts
     public static string Clean(PlayerCall call, string text)
     {
         text = Hidden().Replace(text, " ").Trim();
-        return !call.Content.Chats.AutomaticModeration ? text
+        return !call.Content.Chats.AutomaticModeration
+            ? text
             : Words().Replace(text, word => IsBad(call, word.Value) ? Stars(call, word.Length) : word.Value);
     }
 
-    static bool IsBad(PlayerCall call, string word) => call.Content.ForbiddenWords.Concat(call.Content.Chats.GetBadWordList())
-        .Contains(word, StringComparer.OrdinalIgnoreCase);
+    static bool IsBad(PlayerCall call, string word) =>
+        call.Content.ForbiddenWords.Concat(call.Content.Chats.GetBadWordList()).Contains(word, StringComparer.OrdinalIgnoreCase);
+
     static string Stars(PlayerCall call, int length) => string.Concat(Enumerable.Repeat(call.Content.Chats.GetCensorChar(), length));
 
     [GeneratedRegex(@"\p{C}+")]

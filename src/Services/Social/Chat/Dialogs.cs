@@ -11,25 +11,38 @@ static class Dialogs
     public static void Note(PlayerCall call, Room room, ChatMessage message)
     {
         var number = long.Parse(message.MessageID);
-        call.Database.Execute($"""
+        call.Database.Execute(
+            $"""
             INSERT OR REPLACE INTO dialogs (player, other, last, seen) VALUES ({call.Player}, {room.Other}, {number}, {number})
-            """);
-        call.Database.Execute($"""
+            """
+        );
+        call.Database.Execute(
+            $"""
             INSERT INTO dialogs (player, other, last) VALUES ({room.Other}, {call.Player}, {number})
             ON CONFLICT DO UPDATE SET last = excluded.last
-            """);
+            """
+        );
     }
 
     /// <summary>The newest first.</summary>
     public static List<ChatDialogEntry> Of(PlayerCall call) =>
-        [.. call.Database.Query($"SELECT other FROM dialogs WHERE player = {call.Player} ORDER BY last DESC LIMIT {Most}",
-            row => row.GetString(0)).Select(other => With(call, other))];
+        [
+            .. call
+                .Database.Query($"SELECT other FROM dialogs WHERE player = {call.Player} ORDER BY last DESC LIMIT {Most}", row =>
+                    row.GetString(0)
+                )
+                .Select(other => With(call, other)),
+        ];
 
-    public static int Unread(PlayerCall call) => (int)call.Database.Number($"""
-        SELECT COUNT(*) FROM dialogs d JOIN messages m ON m.number > d.seen AND m.sender = d.other
-            AND m.chat = CASE WHEN d.player < d.other THEN d.player || d.other ELSE d.other || d.player END
-        WHERE d.player = {call.Player} AND d.last > d.seen
-        """);
+    public static int Unread(PlayerCall call) =>
+        (int)
+            call.Database.Number(
+                $"""
+                SELECT COUNT(*) FROM dialogs d JOIN messages m ON m.number > d.seen AND m.sender = d.other
+                    AND m.chat = CASE WHEN d.player < d.other THEN d.player || d.other ELSE d.other || d.player END
+                WHERE d.player = {call.Player} AND d.last > d.seen
+                """
+            );
 
     public static ChatDialogEntry Clear(PlayerCall call, string other)
     {
@@ -46,9 +59,12 @@ static class Dialogs
         {
             InterlocutorProfile = Summaries.MemberOf(player),
             LastMessage = new Messages(call).Newest(room, 1).FirstOrDefault(),
-            BadgeCount = (int)call.Database.Number($"""
-                SELECT COUNT(*) FROM messages WHERE chat = {room.Id} AND number > {seen} AND sender = {other}
-                """),
+            BadgeCount = (int)
+                call.Database.Number(
+                    $"""
+                    SELECT COUNT(*) FROM messages WHERE chat = {room.Id} AND number > {seen} AND sender = {other}
+                    """
+                ),
         };
     }
 }

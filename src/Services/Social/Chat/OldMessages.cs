@@ -10,14 +10,18 @@ static class OldMessages
 
     public static void Clear(PlayerCall call, Room room, ChatMessage newest)
     {
-        if (long.Parse(newest.MessageID) % Every != 0) return;
+        if (long.Parse(newest.MessageID) % Every != 0)
+            return;
         var rules = call.Content.Chats;
-        var (access, seconds) = room.Kind == RoomKind.Private ? (ChatAccess.PRIVATE, rules.GetPrivateTTL())
-            : (ChatAccess.GROUP, rules.GetGeneralTTL());
-        if (seconds < 0) return;
-        var last = call.Database.Number($"""
+        var (access, seconds) =
+            room.Kind == RoomKind.Private ? (ChatAccess.PRIVATE, rules.GetPrivateTTL()) : (ChatAccess.GROUP, rules.GetGeneralTTL());
+        if (seconds < 0)
+            return;
+        var last = call.Database.Number(
+            $"""
             SELECT number FROM messages WHERE chat = {room.Id} ORDER BY number DESC LIMIT 1 OFFSET {rules.GetDontRemoveCount(access)}
-            """);
+            """
+        );
         new Messages(call).Delete(room.Id, before: call.Now.AddSeconds(-seconds), last);
     }
 }

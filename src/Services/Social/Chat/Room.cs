@@ -2,7 +2,12 @@ using Nimbo;
 
 namespace ZarnServices;
 
-enum RoomKind { Public, Clan, Private }
+enum RoomKind
+{
+    Public,
+    Clan,
+    Private,
+}
 
 /// <summary>One chat, as its id tells it: a clan's own, two players' own, or one open to all.</summary>
 sealed record Room(string Id, RoomKind Kind, string Other = "")
@@ -12,9 +17,12 @@ sealed record Room(string Id, RoomKind Kind, string Other = "")
     /// <summary>Refused to whoever has no business there, whatever his request says.</summary>
     public static Room Enter(PlayerCall call, string id)
     {
-        if (id.Length is 0 or > LongestId) throw new Refusal("There is no such chat.", ErrorCode.INVALID_INPUT);
-        if (Clans.IsId(id)) return new Clans(call).MembershipOf(call.Player)?.Clan == id ? new(id, RoomKind.Clan) : throw Closed();
-        if (!IsPrivate(id)) return new(id, RoomKind.Public);
+        if (id.Length is 0 or > LongestId)
+            throw new Refusal("There is no such chat.", ErrorCode.INVALID_INPUT);
+        if (Clans.IsId(id))
+            return new Clans(call).MembershipOf(call.Player)?.Clan == id ? new(id, RoomKind.Clan) : throw Closed();
+        if (!IsPrivate(id))
+            return new(id, RoomKind.Public);
         var (first, second) = (id[..Players.IdLength], id[Players.IdLength..]);
         return first == call.Player ? new(id, RoomKind.Private, second)
             : second == call.Player ? new(id, RoomKind.Private, first)
@@ -22,5 +30,6 @@ sealed record Room(string Id, RoomKind Kind, string Other = "")
     }
 
     static bool IsPrivate(string id) => id.Length == 2 * Players.IdLength && id.All(char.IsAsciiHexDigitUpper);
+
     static Refusal Closed() => new("This chat belongs to others.", ErrorCode.NOT_ENOUGH_RIGHTS);
 }

@@ -6,10 +6,13 @@ namespace ZarnServices;
 static class Visits
 {
     public static readonly TimeSpan Presence = TimeSpan.FromSeconds(5);
+
     /// <summary>People of the game don't look, they speak.</summary>
     static readonly TimeSpan PresenceOfSpeakers = TimeSpan.FromMinutes(10);
+
     /// <summary>Not at each look: writing takes longer than reading.</summary>
     static readonly TimeSpan Accuracy = TimeSpan.FromSeconds(2.5);
+
     /// <summary>What lies further ahead comes from a clock that was wrong.</summary>
     static readonly TimeSpan Disagreement = TimeSpan.FromMinutes(1);
     const int Most = 100;
@@ -19,22 +22,29 @@ static class Visits
         var last = call.Database.Number($"SELECT at FROM visits WHERE chat = {room.Id} AND player = {call.Player}");
         var now = Database.ToMilliseconds(call.Now);
         // A clock that was set back counts as a new look, too.
-        if (Math.Abs(now - last) < Accuracy.TotalMilliseconds) return;
+        if (Math.Abs(now - last) < Accuracy.TotalMilliseconds)
+            return;
         call.Database.Execute($"INSERT OR REPLACE INTO visits (chat, player, at) VALUES ({room.Id}, {call.Player}, {call.Now})");
         People.Watch(call, room, Database.FromMilliseconds(last));
     }
 
     public static bool IsWatched(PlayerCall call, string chat) =>
-        call.Database.Number($"""
+        call.Database.Number(
+            $"""
             SELECT COUNT(*) FROM visits WHERE chat = {chat} AND at BETWEEN {call.Now - Presence} AND {call.Now + Disagreement}
-            """) > 0;
+            """
+        ) > 0;
 
-    public static List<ChatMember> Present(PlayerCall call, Room room) => call.Database.Query($"""
-        SELECT p.id, p.display_name, p.avatar_id, p.avatar_url FROM visits v JOIN players p ON p.id = v.player
-        WHERE v.chat = {room.Id} AND v.at BETWEEN {call.Now - Presence} AND {call.Now + Disagreement}
-        UNION
-        SELECT p.id, p.display_name, p.avatar_id, p.avatar_url FROM messages m JOIN people ON people.player = m.sender
-        JOIN players p ON p.id = m.sender WHERE m.chat = {room.Id} AND m.at >= {call.Now - PresenceOfSpeakers}
-        ORDER BY 2 LIMIT {Most}
-        """, row => Messages.Member(row, 0)!);
+    public static List<ChatMember> Present(PlayerCall call, Room room) =>
+        call.Database.Query(
+            $"""
+            SELECT p.id, p.display_name, p.avatar_id, p.avatar_url FROM visits v JOIN players p ON p.id = v.player
+            WHERE v.chat = {room.Id} AND v.at BETWEEN {call.Now - Presence} AND {call.Now + Disagreement}
+            UNION
+            SELECT p.id, p.display_name, p.avatar_id, p.avatar_url FROM messages m JOIN people ON people.player = m.sender
+            JOIN players p ON p.id = m.sender WHERE m.chat = {room.Id} AND m.at >= {call.Now - PresenceOfSpeakers}
+            ORDER BY 2 LIMIT {Most}
+            """,
+            row => Messages.Member(row, 0)!
+        );
 }

@@ -8,18 +8,22 @@ sealed class ClanChest(PlayerCall call, string clan)
 {
     public Dictionary<string, int> Money()
     {
-        var amounts = call.Database.Query($"SELECT code, amount FROM clan_money WHERE clan = {clan}",
-            row => (row.GetString(0), row.GetInt32(1))).ToDictionary();
+        var amounts = call
+            .Database.Query($"SELECT code, amount FROM clan_money WHERE clan = {clan}", row => (row.GetString(0), row.GetInt32(1)))
+            .ToDictionary();
         return call.Content.StartBalances.Keys.ToDictionary(code => code, amounts.GetValueOrDefault);
     }
 
     /// <summary>Returns the new balance.</summary>
     public int Change(string code, int by)
     {
-        if (!call.Content.StartBalances.ContainsKey(code)) throw new Refusal("There is no such currency.", ErrorCode.INVALID_INPUT);
+        if (!call.Content.StartBalances.ContainsKey(code))
+            throw new Refusal("There is no such currency.", ErrorCode.INVALID_INPUT);
         var next = Money()[code] + (long)by;
-        if (next < 0) throw new Refusal("The clan hasn't that much money.", ErrorCode.INSUFFICIENT_FUNDS);
-        if (next > int.MaxValue) throw new Refusal("Nobody can own that much.", ErrorCode.INVALID_INPUT);
+        if (next < 0)
+            throw new Refusal("The clan hasn't that much money.", ErrorCode.INSUFFICIENT_FUNDS);
+        if (next > int.MaxValue)
+            throw new Refusal("Nobody can own that much.", ErrorCode.INVALID_INPUT);
         call.Database.Execute($"INSERT OR REPLACE INTO clan_money (clan, code, amount) VALUES ({clan}, {code}, {next})");
         call.Wallet.Record(clan, code, by);
         return (int)next;
@@ -28,8 +32,14 @@ sealed class ClanChest(PlayerCall call, string clan)
     /// <summary>Gives what a reward holds; of a pack its contents.</summary>
     public GrantRewardResult Grant(RewardObject reward)
     {
-        var result = new GrantRewardResult { OriginReward = reward, GrantedInstances = [], GrantedCurrencies = [] };
-        foreach (var id in reward.BundledItems ?? []) Put(call.Content.Item(id), result);
+        var result = new GrantRewardResult
+        {
+            OriginReward = reward,
+            GrantedInstances = [],
+            GrantedCurrencies = [],
+        };
+        foreach (var id in reward.BundledItems ?? [])
+            Put(call.Content.Item(id), result);
         Put(reward.BundledVirtualCurrencies, result);
         return result;
     }
@@ -38,7 +48,8 @@ sealed class ClanChest(PlayerCall call, string clan)
     {
         if (item.Bundle is { } pack)
         {
-            foreach (var content in pack.BundledItems ?? []) Put(call.Content.Item(content), result);
+            foreach (var content in pack.BundledItems ?? [])
+                Put(call.Content.Item(content), result);
             Put(pack.BundledVirtualCurrencies, result);
             return;
         }

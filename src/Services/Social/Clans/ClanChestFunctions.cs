@@ -10,6 +10,7 @@ static class ClanChestFunctions
 
     public static LevelInfo GetClanExperience(PlayerCall call, FunctionClanRequest body) =>
         ClanLevels.Of(call, new Clans(call).Get(body.ClanID));
+
     [FromInside]
     public static FunctionAddExpirienceResult AddExperienceToClan(PlayerCall call, FunctionAddClanExpRequest body) =>
         ClanLevels.Add(call, Owned(call, body.ClanID), body.ExpToAdd);
@@ -23,9 +24,15 @@ static class ClanChestFunctions
     public static FunctionGrantItemsResult GrantItemsToClan(PlayerCall call, GrantItemsToClanRequest body)
     {
         var clan = Owned(call, body.ClanID);
-        if (body.ItemsIDs.Length > MostAtOnce) throw new Refusal("That is too much at a time.", ErrorCode.INVALID_INPUT);
+        if (body.ItemsIDs.Length > MostAtOnce)
+            throw new Refusal("That is too much at a time.", ErrorCode.INVALID_INPUT);
         var granted = new ClanChest(call, clan.Id).Grant(new() { BundledItems = [.. body.ItemsIDs] });
-        return new() { TargetID = clan.Id, GrantedInstances = granted.GrantedInstances, GrantedCurrencies = granted.GrantedCurrencies };
+        return new()
+        {
+            TargetID = clan.Id,
+            GrantedInstances = granted.GrantedInstances,
+            GrantedCurrencies = granted.GrantedCurrencies,
+        };
     }
 
     public static FunctionClanTransferItemResult TransferItemFromProfileToClan(PlayerCall call, FunctionClanTransferItemRequest body)
@@ -37,42 +44,57 @@ static class ClanChestFunctions
     public static FunctionClanTransferItemResult TransferItemFromClanToProfile(PlayerCall call, FunctionClanTransferItemRequest body)
     {
         new Clans(call).Own(body.ClanID).Demand(call, ClanRolePermission.CLAIM_CLAN_INVENTORY_ITEM);
-        return Moved(call, body, new KeptItems(call).Hand(body.ClanID, body.ItemInstanceID, call.Player)
-            ?? throw new Refusal("Somebody has taken it already.", ErrorCode.ITEM_NOT_AVAILABLE));
+        return Moved(
+            call,
+            body,
+            new KeptItems(call).Hand(body.ClanID, body.ItemInstanceID, call.Player)
+                ?? throw new Refusal("Somebody has taken it already.", ErrorCode.ITEM_NOT_AVAILABLE)
+        );
     }
 
     static FunctionClanTransferItemResult Moved(PlayerCall call, FunctionClanTransferItemRequest body, ItemInstance item) =>
-        new() { ProfileID = call.Player, ClanID = body.ClanID, ItemInstanceID = item.ItemInstanceId, TransferID = item.ItemInstanceId };
+        new()
+        {
+            ProfileID = call.Player,
+            ClanID = body.ClanID,
+            ItemInstanceID = item.ItemInstanceId,
+            TransferID = item.ItemInstanceId,
+        };
 
     // ---- Money ----
 
-    public static FunctionCurrenciesResult GetClanVirtualCurrency(PlayerCall call, FunctionIDRequest body) => new()
-    {
-        TargetID = body.ID,
-        Currencies = new ClanChest(call, new Clans(call).Own(body.ID).Clan).Money()
-            .ToDictionary(one => one.Key, one => NimboCurrency.Create(one.Key, (uint)one.Value)),
-    };
+    public static FunctionCurrenciesResult GetClanVirtualCurrency(PlayerCall call, FunctionIDRequest body) =>
+        new()
+        {
+            TargetID = body.ID,
+            Currencies = new ClanChest(call, new Clans(call).Own(body.ID).Clan)
+                .Money()
+                .ToDictionary(one => one.Key, one => NimboCurrency.Create(one.Key, (uint)one.Value)),
+        };
 
     [FromInside]
     public static FunctionChangeCurrencyResult AddClanVirtualCurrency(PlayerCall call, FunctionChangeClanCurrencyRequest body) =>
         Change(call, body, Positive(body.Amount));
+
     public static FunctionChangeCurrencyResult SubtractClanVirtualCurrency(PlayerCall call, FunctionChangeClanCurrencyRequest body) =>
         Change(call, body, -Positive(body.Amount));
 
-    static FunctionChangeCurrencyResult Change(PlayerCall call, FunctionChangeClanCurrencyRequest body, int by) => new()
-    {
-        TargetID = body.ClanID,
-        BalanceChange = by,
-        UpdatedCurrency = NimboCurrency.Create(body.Code, (uint)new ClanChest(call, Owned(call, body.ClanID).Id).Change(body.Code, by)),
-    };
+    static FunctionChangeCurrencyResult Change(PlayerCall call, FunctionChangeClanCurrencyRequest body, int by) =>
+        new()
+        {
+            TargetID = body.ClanID,
+            BalanceChange = by,
+            UpdatedCurrency = NimboCurrency.Create(body.Code, (uint)new ClanChest(call, Owned(call, body.ClanID).Id).Change(body.Code, by)),
+        };
 
-    static int Positive(int amount) => amount >= 0 ? amount
-        : throw new Refusal("An amount of money can't be negative.", ErrorCode.INVALID_INPUT);
+    static int Positive(int amount) =>
+        amount >= 0 ? amount : throw new Refusal("An amount of money can't be negative.", ErrorCode.INVALID_INPUT);
 
     // ---- Tasks ----
 
     public static FunctionClanTasksResult GetTasksForClan(PlayerCall call, FunctionClanTasksRequest body) =>
         ClanTasks.Show(call, new Clans(call).Own(body.ClanID).Clan);
+
     [FromInside]
     public static FunctionModifyTaskResult<NimboClanTask> AddClanTaskPoints(PlayerCall call, FunctionModifyClanTasksPointsRequest body) =>
         ClanTasks.Open(call, Owned(call, body.ClanID).Id).AddPoints(body.TaskID, body.Points, body.Method);

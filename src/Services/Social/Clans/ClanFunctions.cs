@@ -15,18 +15,33 @@ static class ClanFunctions
         if (body.EntityID != call.Players.Get(call.Player).EntityId)
             throw new Refusal("Nobody can found a clan for another.", ErrorCode.NOT_ENOUGH_RIGHTS);
         var clans = new Clans(call);
-        var id = clans.Add(ClanTexts.Name(call, body.DisplayName), ClanTexts.Description(call, body.Description), body.Visibility,
-            body.AvatarInfo, ClanTexts.Data(body.CustomData));
+        var id = clans.Add(
+            ClanTexts.Name(call, body.DisplayName),
+            ClanTexts.Description(call, body.Description),
+            body.Visibility,
+            body.AvatarInfo,
+            ClanTexts.Data(body.CustomData)
+        );
         clans.Join(id, call.Player, ClanMetaData.AdminRoleID);
         People.MeetClan(call, id);
-        return new() { ClanID = id, GroupID = id, ClanEntity = clans.Summary(clans.Get(id), NimboClanConstraints.Full()) };
+        return new()
+        {
+            ClanID = id,
+            GroupID = id,
+            ClanEntity = clans.Summary(clans.Get(id), NimboClanConstraints.Full()),
+        };
     }
 
     public static FunctionGetClanEntityResult FindClan(PlayerCall call, FunctionIDRequest body)
     {
         var clans = new Clans(call);
-        return new() { ClanEntity = clans.Summary(clans.FindByName(body.ID)
-            ?? throw new Refusal("No clan has that name.", ErrorCode.CLAN_NOT_FOUND), NimboClanConstraints.Full()) };
+        return new()
+        {
+            ClanEntity = clans.Summary(
+                clans.FindByName(body.ID) ?? throw new Refusal("No clan has that name.", ErrorCode.CLAN_NOT_FOUND),
+                NimboClanConstraints.Full()
+            ),
+        };
     }
 
     public static FunctionGetClanEntityResult GetClanEntity(PlayerCall call, GetClanEntityRequest body)
@@ -37,8 +52,11 @@ static class ClanFunctions
 
     [ReadsOthers]
     public static FunctionGetClanEntityResult GetClanOfProfile(PlayerCall call, GetClanEntityRequest body) =>
-        new() { ClanEntity = new Clans(call).SummaryOf(body.ProfileID!, body.Constraints)
-            ?? throw new Refusal("That player is in no clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN) };
+        new()
+        {
+            ClanEntity = new Clans(call).SummaryOf(body.ProfileID!, body.Constraints)
+                ?? throw new Refusal("That player is in no clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN),
+        };
 
     public static FunctionGetClanFullInfoResult GetClanFullInformation(PlayerCall call, FunctionClanRequest body)
     {
@@ -69,14 +87,19 @@ static class ClanFunctions
         {
             ClanID = clans.Get(body.ClanID).Id,
             AvailableRoles = call.Content.Clans.GetRoleList(),
-            Members = [.. clans.MembersOf(body.ClanID)
-                .OrderBy(member => ClanRoles.RankOf(call, member.Role)).Select(member => new ClanMember
-            {
-                ProfileID = member.Player,
-                RoleID = member.Role,
-                RoleName = ClanRoles.Get(call, member.Role).DisplayName,
-                ProfileEntity = Summaries.Of(call, call.Players.Get(member.Player), body.Constraints),
-            })],
+            Members =
+            [
+                .. clans
+                    .MembersOf(body.ClanID)
+                    .OrderBy(member => ClanRoles.RankOf(call, member.Role))
+                    .Select(member => new ClanMember
+                    {
+                        ProfileID = member.Player,
+                        RoleID = member.Role,
+                        RoleName = ClanRoles.Get(call, member.Role).DisplayName,
+                        ProfileEntity = Summaries.Of(call, call.Players.Get(member.Player), body.Constraints),
+                    }),
+            ],
         };
     }
 
@@ -85,7 +108,8 @@ static class ClanFunctions
     public static FunctionAcceptInvationResult JoinToClan(PlayerCall call, FunctionClanRequest body)
     {
         var clan = new Clans(call).Get(body.ClanID);
-        if (clan.Visibility != ClanVisibility.OPEN) throw new Refusal("This clan takes members by request.", ErrorCode.CLAN_IS_CLOSED);
+        if (clan.Visibility != ClanVisibility.OPEN)
+            throw new Refusal("This clan takes members by request.", ErrorCode.CLAN_IS_CLOSED);
         return Join(call, clan);
     }
 
@@ -111,10 +135,13 @@ static class ClanFunctions
     {
         var clans = new Clans(call);
         var clan = clans.Get(body.ClanID);
-        if (clans.MembershipOf(call.Player) is not null) throw new Refusal("Leave your clan first.", ErrorCode.ACTION_BLOCKED);
-        call.Database.Execute($"""
+        if (clans.MembershipOf(call.Player) is not null)
+            throw new Refusal("Leave your clan first.", ErrorCode.ACTION_BLOCKED);
+        call.Database.Execute(
+            $"""
             INSERT OR REPLACE INTO clan_requests (clan, player, expires) VALUES ({clan.Id}, {call.Player}, {call.Now + TimeToAnswer})
-            """);
+            """
+        );
         People.HearRequest(call, clan.Id);
     }
 
@@ -134,17 +161,23 @@ static class ClanFunctions
     public static FunctionInviteToClanResult InviteToClan(PlayerCall call, FunctionIDRequest body)
     {
         var clans = new Clans(call);
-        var own = clans.MembershipOf(call.Player)
-            ?? throw new Refusal("You are in no clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
+        var own = clans.MembershipOf(call.Player) ?? throw new Refusal("You are in no clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
         own.Demand(call, ClanRolePermission.SEND_INVITE);
         var invited = call.Players.Get(body.ID);
         if (clans.MembershipOf(invited.Id) is not null)
             throw new Refusal("That player is in a clan already.", ErrorCode.ACTION_BLOCKED);
-        call.Database.Execute($"""
+        call.Database.Execute(
+            $"""
             INSERT OR REPLACE INTO clan_invitations (player, clan, expires) VALUES ({invited.Id}, {own.Clan}, {call.Now + TimeToAnswer})
-            """);
+            """
+        );
         People.HearInvitation(call, invited.Id, own.Clan);
-        return new() { ProfileID = invited.Id, RoleId = ClanMetaData.MemberRoleID, Expires = call.Now + TimeToAnswer };
+        return new()
+        {
+            ProfileID = invited.Id,
+            RoleId = ClanMetaData.MemberRoleID,
+            Expires = call.Now + TimeToAnswer,
+        };
     }
 
     public static FunctionGetInvationsResult GetProfileInvations(PlayerCall call, FunctionGetInvationsRequest body)
@@ -152,17 +185,31 @@ static class ClanFunctions
         var clans = new Clans(call);
         return new()
         {
-            Invitations = [.. call.Database.Query($"""
-                SELECT clan, expires FROM clan_invitations WHERE player = {call.Player} AND expires > {call.Now} ORDER BY expires DESC
-                """, row => (Clan: row.GetString(0), Expires: Database.FromMilliseconds(row.GetInt64(1))))
-                .Select(one => new ClanInvitationInfo { ClanID = one.Clan, Expires = one.Expires,
-                ClanEntity = clans.Summary(clans.Get(one.Clan), body.Constraints) })],
+            Invitations =
+            [
+                .. call
+                    .Database.Query(
+                        $"""
+                        SELECT clan, expires FROM clan_invitations WHERE player = {call.Player} AND expires > {call.Now} ORDER BY expires DESC
+                        """,
+                        row => (Clan: row.GetString(0), Expires: Database.FromMilliseconds(row.GetInt64(1)))
+                    )
+                    .Select(one => new ClanInvitationInfo
+                    {
+                        ClanID = one.Clan,
+                        Expires = one.Expires,
+                        ClanEntity = clans.Summary(clans.Get(one.Clan), body.Constraints),
+                    }),
+            ],
         };
     }
 
-    internal static bool HasInvitation(PlayerCall call, string player, string clan) => call.Database.Number($"""
-        SELECT COUNT(*) FROM clan_invitations WHERE player = {player} AND clan = {clan} AND expires > {call.Now}
-        """) > 0;
+    internal static bool HasInvitation(PlayerCall call, string player, string clan) =>
+        call.Database.Number(
+            $"""
+            SELECT COUNT(*) FROM clan_invitations WHERE player = {player} AND clan = {clan} AND expires > {call.Now}
+            """
+        ) > 0;
 
     /// <summary>Only what waits for this player counts: requests are for those who may answer them.</summary>
     [Polled]
@@ -172,11 +219,16 @@ static class ClanFunctions
         var own = clans.MembershipOf(call.Player);
         return new()
         {
-            InvationsCount = (int)call.Database.Number($"""
-                SELECT COUNT(*) FROM clan_invitations WHERE player = {call.Player} AND expires > {call.Now}
-                """),
-            RequestsCount = own is not null && call.Content.Clans.HasPermissionForAction(own.Role, ClanRolePermission.ACCEPT_JOIN_REQUEST)
-                ? (int)call.Database.Number($"SELECT COUNT(*) FROM clan_requests WHERE clan = {own.Clan} AND expires > {call.Now}") : 0,
+            InvationsCount = (int)
+                call.Database.Number(
+                    $"""
+                    SELECT COUNT(*) FROM clan_invitations WHERE player = {call.Player} AND expires > {call.Now}
+                    """
+                ),
+            RequestsCount =
+                own is not null && call.Content.Clans.HasPermissionForAction(own.Role, ClanRolePermission.ACCEPT_JOIN_REQUEST)
+                    ? (int)call.Database.Number($"SELECT COUNT(*) FROM clan_requests WHERE clan = {own.Clan} AND expires > {call.Now}")
+                    : 0,
             ClanID = own?.Clan ?? "",
             ClanRoleID = own?.Role ?? "",
             ClanEntity = own is null ? null : clans.Summary(clans.Get(own.Clan), NimboClanConstraints.Full()),

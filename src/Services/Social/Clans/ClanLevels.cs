@@ -11,7 +11,8 @@ static class ClanLevels
     /// <summary>Rewards of all levels that it reaches go into the clan's chest.</summary>
     public static FunctionAddExpirienceResult Add(PlayerCall call, Clan clan, int experience)
     {
-        if (experience < 0) throw new Refusal("Experience can't be taken away.", ErrorCode.INVALID_INPUT);
+        if (experience < 0)
+            throw new Refusal("Experience can't be taken away.", ErrorCode.INVALID_INPUT);
         var before = Of(call, clan);
         var total = (int)Math.Min(int.MaxValue, clan.Experience + (long)experience);
         call.Database.Execute($"UPDATE clans SET experience = {total} WHERE id = {clan.Id}");

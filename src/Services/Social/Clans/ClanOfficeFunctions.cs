@@ -13,11 +13,22 @@ static class ClanOfficeFunctions
         new Clans(call).Own(body.ClanID);
         return new()
         {
-            RequestList = [.. call.Database.Query($"""
-                SELECT player, expires FROM clan_requests WHERE clan = {body.ClanID} AND expires > {call.Now} ORDER BY expires DESC
-                """, row => (Player: row.GetString(0), Expires: Database.FromMilliseconds(row.GetInt64(1))))
-                .Select(one => new ClanRequestInfo { ProfileID = one.Player, Expires = one.Expires,
-                ProfileEntity = Summaries.Of(call, call.Players.Get(one.Player), body.Constraints) })],
+            RequestList =
+            [
+                .. call
+                    .Database.Query(
+                        $"""
+                        SELECT player, expires FROM clan_requests WHERE clan = {body.ClanID} AND expires > {call.Now} ORDER BY expires DESC
+                        """,
+                        row => (Player: row.GetString(0), Expires: Database.FromMilliseconds(row.GetInt64(1)))
+                    )
+                    .Select(one => new ClanRequestInfo
+                    {
+                        ProfileID = one.Player,
+                        Expires = one.Expires,
+                        ProfileEntity = Summaries.Of(call, call.Players.Get(one.Player), body.Constraints),
+                    }),
+            ],
         };
     }
 
@@ -25,7 +36,8 @@ static class ClanOfficeFunctions
     {
         var clans = new Clans(call);
         clans.Own(body.ClanID).Demand(call, ClanRolePermission.ACCEPT_JOIN_REQUEST);
-        if (!Settle(call, body)) throw new Refusal("The request was withdrawn.", ErrorCode.INVALID_INPUT);
+        if (!Settle(call, body))
+            throw new Refusal("The request was withdrawn.", ErrorCode.INVALID_INPUT);
         clans.Join(body.ClanID, body.ProfileIDToJoin);
         People.Arrive(call, body.ProfileIDToJoin, body.ClanID);
         return new() { ProfileEntity = Summaries.Of(call, call.Players.Get(body.ProfileIDToJoin), NimboProfileConstraints.Default()) };
@@ -37,9 +49,12 @@ static class ClanOfficeFunctions
         Settle(call, body);
     }
 
-    static bool Settle(PlayerCall call, FunctionAcceptJoinRequest body) => call.Database.Execute($"""
-        DELETE FROM clan_requests WHERE clan = {body.ClanID} AND player = {body.ProfileIDToJoin} AND expires > {call.Now}
-        """) > 0;
+    static bool Settle(PlayerCall call, FunctionAcceptJoinRequest body) =>
+        call.Database.Execute(
+            $"""
+            DELETE FROM clan_requests WHERE clan = {body.ClanID} AND player = {body.ProfileIDToJoin} AND expires > {call.Now}
+            """
+        ) > 0;
 
     // ---- Members. Nobody touches his equals, or those above him. ----
 
@@ -60,20 +75,25 @@ static class ClanOfficeFunctions
         var role = ClanRoles.Get(call, body.NewRoleID);
         clans.SetRole(member, role.RoleID);
         // There is one owner: who hands the clan over becomes an officer.
-        if (ClanMetaData.IsAdminRole(role.RoleID)) clans.SetRole(own, call.Content.Clans.GetRoleList()[1].RoleID);
+        if (ClanMetaData.IsAdminRole(role.RoleID))
+            clans.SetRole(own, call.Content.Clans.GetRoleList()[1].RoleID);
         return new() { ProfileID = member.Player, NewRole = role };
     }
 
     static Membership Below(PlayerCall call, Membership own, Membership other) =>
-        ClanRoles.RankOf(call, own.Role) < ClanRoles.RankOf(call, other.Role) ? other
+        ClanRoles.RankOf(call, own.Role) < ClanRoles.RankOf(call, other.Role)
+            ? other
             : throw new Refusal("That member doesn't rank below you.", ErrorCode.NOT_ENOUGH_RIGHTS);
 
     // ---- The clan's page: each changes the one thing that it is named after, whatever else the body holds ----
 
     public static void UpdateClanDisplayName(PlayerCall call, FunctionUpdateClanMetaDataRequest body) =>
-        call.Database.Execute($"""
+        call.Database.Execute(
+            $"""
             UPDATE clans SET name = {ClanTexts.Name(call, body.DisplayName, Edited(call, body.ClanID))} WHERE id = {body.ClanID}
-            """);
+            """
+        );
+
     public static void UpdateClanDescription(PlayerCall call, FunctionUpdateClanMetaDataRequest body)
     {
         Edited(call, body.ClanID);
@@ -97,7 +117,8 @@ static class ClanOfficeFunctions
     {
         Edited(call, body.ClanID);
         var data = new Clans(call).Get(body.ClanID).Data;
-        foreach (var (key, value) in body.UpdateRequest) data[key] = value;
+        foreach (var (key, value) in body.UpdateRequest)
+            data[key] = value;
         call.Database.Execute($"UPDATE clans SET data = {JsonPlugin.ToJson(ClanTexts.Data(data))} WHERE id = {body.ClanID}");
     }
 

@@ -8,18 +8,29 @@ sealed class ClanTaskKeeper(PlayerCall call, string clan) : ITaskKeeper
     public int Level => ClanLevels.Of(call, new Clans(call).Get(clan)).CurrentLevel;
     public PlayerTime Time => PlayerTime.OfAll(call);
 
-    public T State<T>(string name) where T : new() =>
+    public T State<T>(string name)
+        where T : new() =>
         call.Database.Text($"SELECT record FROM clan_states WHERE clan = {clan} AND name = {name}") is { } json
-            ? JsonPlugin.FromJson<T>(json) : new();
+            ? JsonPlugin.FromJson<T>(json)
+            : new();
+
     public void SaveState(string name, object state) =>
-        call.Database.Execute($"INSERT OR REPLACE INTO clan_states (clan, name, record) VALUES ({clan}, {name}, {JsonPlugin.ToJson(state)})");
+        call.Database.Execute(
+            $"INSERT OR REPLACE INTO clan_states (clan, name, record) VALUES ({clan}, {name}, {JsonPlugin.ToJson(state)})"
+        );
 
     public GrantRewardResult Give(NimboTask task)
     {
         if (((NimboClanTask)task).GetNotRewardedObjectForProfile() is { } own && !own.IsEmpty())
             foreach (var member in new Clans(call).MembersOf(clan).Where(member => !People.Include(call, member.Player)))
-                Inbox.Send(call, member.Player, NimboNotification.FromRewardDelivery(
-                    call.Content.ClanTasks.RewardDelivery ?? new() { NotificationTitle = task.Title }, own));
+                Inbox.Send(
+                    call,
+                    member.Player,
+                    NimboNotification.FromRewardDelivery(
+                        call.Content.ClanTasks.RewardDelivery ?? new() { NotificationTitle = task.Title },
+                        own
+                    )
+                );
         return new ClanChest(call, clan).Grant(task.GetNotRewardedObject()!);
     }
 }

@@ -8,14 +8,20 @@ static class ClanTasks
     public static TaskBook<NimboClanTask> Open(PlayerCall call, string clan)
     {
         var rules = call.Content.ClanTasks;
-        return new(new ClanTaskKeeper(call, clan), "tasks", (rules.Tasks ?? []).Take(rules.DailyTasksCount), rules.AutomaticReward,
-            rules.UpdatePeriod);
+        return new(
+            new ClanTaskKeeper(call, clan),
+            "tasks",
+            (rules.Tasks ?? []).Take(rules.DailyTasksCount),
+            rules.AutomaticReward,
+            rules.UpdatePeriod
+        );
     }
 
     /// <summary>Members whom the game plays tell their numbers; a real player's deeds are counted by <see cref="Goals"/>.</summary>
     public static void Count(PlayerCall call, string clan, string statistic, int points)
     {
-        if (points <= 0 || call.Content.StatisticsOf.FirstOrDefault(deed => deed.Value.Contains(statistic)).Key is not { } deed) return;
+        if (points <= 0 || call.Content.StatisticsOf.FirstOrDefault(deed => deed.Value.Contains(statistic)).Key is not { } deed)
+            return;
         foreach (var goal in call.Content.GoalsOf.GetValueOrDefault(deed, []))
             if (call.Content.ClanTasks.Tasks?.Exists(task => task.ID == goal) == true)
                 Open(call, clan).AddPoints(goal, points, ModifyMethod.ADD);

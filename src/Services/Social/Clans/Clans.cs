@@ -14,16 +14,20 @@ sealed class Clans(PlayerCall call)
     // ---- Clans ----
 
     public Clan? Find(string id) => call.Database.First($"SELECT * FROM clans WHERE id = {id}", Read);
+
     public Clan Get(string id) => Find(id) ?? throw new Refusal("There is no such clan.", ErrorCode.CLAN_NOT_FOUND);
+
     public Clan? FindByName(string name) => call.Database.First($"SELECT * FROM clans WHERE name = {name.Trim()}", Read);
 
     public string Add(string name, string description, ClanVisibility visibility, ClanAvatarInfo? badge, Dictionary<string, string> data)
     {
         var id = IdStart + RandomNumberGenerator.GetHexString(Players.IdLength);
-        call.Database.Execute($"""
+        call.Database.Execute(
+            $"""
             INSERT INTO clans (id, name, description, visibility, badge, data, founded) VALUES ({id}, {name}, {description},
                 {(int)visibility}, {ClanTexts.Badge(badge)}, {JsonPlugin.ToJson(data)}, {call.Now})
-            """);
+            """
+        );
         return id;
     }
 
@@ -35,9 +39,16 @@ sealed class Clans(PlayerCall call)
         call.Database.Execute($"DELETE FROM clans WHERE id = {id}");
     }
 
-    static Clan Read(SqliteDataReader row) => new(row.GetString(0), row.GetString(1), row.GetString(2), (ClanVisibility)row.GetInt32(3),
-        JsonPlugin.FromJson<ClanAvatarInfo>(row.GetString(4)), JsonPlugin.FromJson<Dictionary<string, string>>(row.GetString(5)),
-        row.GetInt32(6));
+    static Clan Read(SqliteDataReader row) =>
+        new(
+            row.GetString(0),
+            row.GetString(1),
+            row.GetString(2),
+            (ClanVisibility)row.GetInt32(3),
+            JsonPlugin.FromJson<ClanAvatarInfo>(row.GetString(4)),
+            JsonPlugin.FromJson<Dictionary<string, string>>(row.GetString(5)),
+            row.GetInt32(6)
+        );
 
     // ---- Members ----
 
@@ -45,11 +56,15 @@ sealed class Clans(PlayerCall call)
         call.Database.First($"SELECT player, clan, role, joined FROM clan_members WHERE player = {player}", ReadMember);
 
     /// <summary>The caller's own, in this clan.</summary>
-    public Membership Own(string clan) => MembershipOf(call.Player) is { } own && own.Clan == clan ? own
-        : throw new Refusal("You are not a member of that clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
+    public Membership Own(string clan) =>
+        MembershipOf(call.Player) is { } own && own.Clan == clan
+            ? own
+            : throw new Refusal("You are not a member of that clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
 
-    public Membership Other(string clan, string player) => MembershipOf(player) is { } member && member.Clan == clan ? member
-        : throw new Refusal("That player isn't in your clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
+    public Membership Other(string clan, string player) =>
+        MembershipOf(player) is { } member && member.Clan == clan
+            ? member
+            : throw new Refusal("That player isn't in your clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
 
     /// <summary>The longest-serving first.</summary>
     public List<Membership> MembersOf(string clan) =>
@@ -64,11 +79,15 @@ sealed class Clans(PlayerCall call)
     public void Join(string clan, string player, string role = ClanMetaData.MemberRoleID)
     {
         if (MembershipOf(player) is not null)
-            throw new Refusal(player == call.Player ? "Leave your clan first." : "That player is in a clan already.",
-                ErrorCode.ACTION_BLOCKED);
+            throw new Refusal(
+                player == call.Player ? "Leave your clan first." : "That player is in a clan already.",
+                ErrorCode.ACTION_BLOCKED
+            );
         if (Count(clan) >= call.Content.Clans.GetClanMemberCount())
-            Leave((People.Include(call, player) ? null : FirstToGo(clan))
-                ?? throw new Refusal("The clan is full.", ErrorCode.MAX_MEMBER_REACHED));
+            Leave(
+                (People.Include(call, player) ? null : FirstToGo(clan))
+                    ?? throw new Refusal("The clan is full.", ErrorCode.MAX_MEMBER_REACHED)
+            );
         call.Database.Execute($"INSERT INTO clan_members (player, clan, role, joined) VALUES ({player}, {clan}, {role}, {call.Now})");
         call.Database.Execute($"DELETE FROM clan_invitations WHERE player = {player}");
         call.Database.Execute($"DELETE FROM clan_requests WHERE player = {player}");
@@ -79,18 +98,25 @@ sealed class Clans(PlayerCall call)
     }
 
     /// <summary>Whom the game plays, and who does least there; the newest among equals. Null when all others are real.</summary>
-    Membership? FirstToGo(string clan) => MembersOf(clan)
-        .FindAll(one => !ClanMetaData.IsAdminRole(one.Role) && People.Include(call, one.Player))
-        .OrderBy(one => ClanRoles.RankOf(call, one.Role)).LastOrDefault();
+    Membership? FirstToGo(string clan) =>
+        MembersOf(clan)
+            .FindAll(one => !ClanMetaData.IsAdminRole(one.Role) && People.Include(call, one.Player))
+            .OrderBy(one => ClanRoles.RankOf(call, one.Role))
+            .LastOrDefault();
 
     /// <summary>Somebody whom the game plays keeps a clan only until a real player is there. The game's own clans stay its own.</summary>
     public void LetRealPlayerLead(string clan)
     {
         var members = MembersOf(clan);
-        if (members.Find(static one => ClanMetaData.IsAdminRole(one.Role)) is not { } owner || !People.Include(call, owner.Player)
-            || call.Content.People.Clans.Exists(one => one.Name == Get(clan).Name)) return;
+        if (
+            members.Find(static one => ClanMetaData.IsAdminRole(one.Role)) is not { } owner
+            || !People.Include(call, owner.Player)
+            || call.Content.People.Clans.Exists(one => one.Name == Get(clan).Name)
+        )
+            return;
         var next = Successor(members);
-        if (People.Include(call, next.Player)) return;
+        if (People.Include(call, next.Player))
+            return;
         SetRole(next, ClanMetaData.AdminRoleID);
         SetRole(owner, call.Content.Clans.GetRoleList()[1].RoleID);
     }
@@ -109,8 +135,10 @@ sealed class Clans(PlayerCall call)
             Close(member.Clan);
             return;
         }
-        if (call.Content.Clans.SendLeaveMessage) Announce(member.Clan, ClanMetaData.LeftMessageTemplate, member.Player);
-        if (left.Exists(one => ClanMetaData.IsAdminRole(one.Role))) return;
+        if (call.Content.Clans.SendLeaveMessage)
+            Announce(member.Clan, ClanMetaData.LeftMessageTemplate, member.Player);
+        if (left.Exists(one => ClanMetaData.IsAdminRole(one.Role)))
+            return;
         SetRole(Successor(left), ClanMetaData.AdminRoleID);
     }
 
@@ -138,7 +166,8 @@ sealed class Clans(PlayerCall call)
             Visibility = constraints.LoadVisibility ? clan.Visibility : default,
             Avatar = constraints.LoadAvatar ? clan.Badge : null,
             LevelInfo = constraints.LoadLevel
-                ? new() { Expirience = clan.Experience, Level = ClanLevels.Of(call, clan).CurrentLevel } : null,
+                ? new() { Expirience = clan.Experience, Level = ClanLevels.Of(call, clan).CurrentLevel }
+                : null,
             Statistics = constraints.LoadStatistics ? new ClanRanking(call).Of(clan.Id) : null,
             ClanData = constraints.LoadClanData ? new() { Data = clan.Data } : null,
         };

@@ -13,6 +13,7 @@ sealed record Membership(string Player, string Clan, string Role, DateTime Joine
 
     public void DemandOwner()
     {
-        if (!ClanMetaData.IsAdminRole(Role)) throw new Refusal("Only the clan's owner may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        if (!ClanMetaData.IsAdminRole(Role))
+            throw new Refusal("Only the clan's owner may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
     }
 }

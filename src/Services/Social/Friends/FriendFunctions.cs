@@ -26,11 +26,8 @@ static class FriendFunctions
         return Show(call, friends.Of(call.Player).Intersect(friends.Of(body.WithProfileID)), body, max: 0);
     }
 
-    static FunctionFriendsResult Show(PlayerCall call, IEnumerable<string> players, FunctionGetFriendsListRequest body, int max) => new()
-    {
-        Max = max,
-        Profiles = players.ToDictionary(id => id, id => Summaries.Of(call, call.Players.Get(id), body.Constraints)),
-    };
+    static FunctionFriendsResult Show(PlayerCall call, IEnumerable<string> players, FunctionGetFriendsListRequest body, int max) =>
+        new() { Max = max, Profiles = players.ToDictionary(id => id, id => Summaries.Of(call, call.Players.Get(id), body.Constraints)) };
 
     [Polled]
     public static FunctionBadgeResult GetFriendsBadge(PlayerCall call, FunctionBaseRequest body) =>
@@ -60,7 +57,8 @@ static class FriendFunctions
     public static FunctionFriendRequestResult AcceptFriendRequest(PlayerCall call, FunctionFriendsRequest body)
     {
         var friends = new Friendships(call);
-        if (!friends.HasAsked(Other(call, body), call.Player)) throw new Refusal("The request was withdrawn.", ErrorCode.INVALID_INPUT);
+        if (!friends.HasAsked(Other(call, body), call.Player))
+            throw new Refusal("The request was withdrawn.", ErrorCode.INVALID_INPUT);
         friends.Add(call.Player, body.FriendProfileID);
         return Done(body);
     }
@@ -87,7 +85,10 @@ static class FriendFunctions
         return Done(body);
     }
 
-    static string Other(PlayerCall call, FunctionFriendsRequest body) => body.FriendProfileID != call.Player
-        ? call.Players.Get(body.FriendProfileID).Id : throw new Refusal("One can't be one's own friend.", ErrorCode.INVALID_INPUT);
+    static string Other(PlayerCall call, FunctionFriendsRequest body) =>
+        body.FriendProfileID != call.Player
+            ? call.Players.Get(body.FriendProfileID).Id
+            : throw new Refusal("One can't be one's own friend.", ErrorCode.INVALID_INPUT);
+
     static FunctionFriendRequestResult Done(FunctionFriendsRequest body) => new() { FriendProfileID = body.FriendProfileID };
 }

@@ -10,19 +10,22 @@ sealed class Friendships(PlayerCall call)
     /// <summary>In the order in which they became friends.</summary>
     public List<string> Of(string player) =>
         call.Database.Query($"SELECT friend FROM friendships WHERE player = {player} ORDER BY since, rowid", row => row.GetString(0));
+
     /// <summary>Who waits for the player's answer, the newest last: the open list never moves a row under his finger.</summary>
     public List<string> RequestsTo(string player) =>
         call.Database.Query($"SELECT sender FROM friend_requests WHERE receiver = {player} ORDER BY at, rowid", row => row.GetString(0));
 
     public bool Are(string player, string other) =>
         call.Database.Number($"SELECT COUNT(*) FROM friendships WHERE player = {player} AND friend = {other}") > 0;
+
     public bool HasAsked(string sender, string receiver) =>
         call.Database.Number($"SELECT COUNT(*) FROM friend_requests WHERE receiver = {receiver} AND sender = {sender}") > 0;
 
     /// <summary>Who asks somebody that has asked him is his friend at once.</summary>
     public void Ask(string sender, string receiver)
     {
-        if (Are(sender, receiver)) return;
+        if (Are(sender, receiver))
+            return;
         if (HasAsked(receiver, sender))
         {
             Add(sender, receiver);
@@ -35,22 +38,28 @@ sealed class Friendships(PlayerCall call)
 
     public void Add(string player, string other)
     {
-        if (Are(player, other)) return;
+        if (Are(player, other))
+            return;
         if (Of(player).Count >= Rules.MaxFriend)
             throw new Refusal("You have as many friends as one can have.", ErrorCode.FRIENDS_LIMIT_REACHED);
         if (Of(other).Count >= Rules.MaxFriend)
             throw new Refusal("That player has as many friends as one can have.", ErrorCode.FRIENDS_LIMIT_REACHED);
-        call.Database.Execute($"""
+        call.Database.Execute(
+            $"""
             INSERT INTO friendships (player, friend, since) VALUES ({player}, {other}, {call.Now}), ({other}, {player}, {call.Now})
-            """);
+            """
+        );
         Forget(player, other);
         Forget(other, player);
     }
 
     public void Remove(string player, string other) =>
-        call.Database.Execute($"""
+        call.Database.Execute(
+            $"""
             DELETE FROM friendships WHERE player = {player} AND friend = {other} OR player = {other} AND friend = {player}
-            """);
+            """
+        );
+
     public void Forget(string sender, string receiver) =>
         call.Database.Execute($"DELETE FROM friend_requests WHERE receiver = {receiver} AND sender = {sender}");
 }

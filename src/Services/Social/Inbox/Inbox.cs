@@ -12,11 +12,14 @@ static class Inbox
     {
         letter.InstanceID = RandomNumberGenerator.GetHexString(Players.IdLength);
         letter.CreatedDate = call.Now;
-        if (letter.Category.Length == 0) letter.Category = NotificationsData.UNDEFINED_CATEGORY;
-        call.Database.Execute($"""
+        if (letter.Category.Length == 0)
+            letter.Category = NotificationsData.UNDEFINED_CATEGORY;
+        call.Database.Execute(
+            $"""
             INSERT INTO letters (instance, player, id, at, record)
             VALUES ({letter.InstanceID}, {player}, {letter.ID}, {call.Now}, {JsonPlugin.ToJson(letter)}) ON CONFLICT DO NOTHING
-            """);
+            """
+        );
         return letter;
     }
 
@@ -26,15 +29,18 @@ static class Inbox
         foreach (var letter in call.Content.Letters)
             if (call.Database.Number($"SELECT COUNT(*) FROM letters WHERE player = {call.Player} AND id = {letter.ID}") == 0)
                 Send(call, call.Player, JsonPlugin.FromJson<NimboNotification>(JsonPlugin.ToJson(letter)));
-        return call.Database.Query($"""
+        return call.Database.Query(
+            $"""
             SELECT record FROM letters WHERE player = {call.Player} AND is_removed = 0 ORDER BY at DESC, rowid DESC
             LIMIT {NotificationsData.MAX_NOTIFICATIONS_LENGTH}
-            """, Read);
+            """,
+            Read
+        );
     }
 
     public static NimboNotification Get(PlayerCall call, string instance) =>
         call.Database.First($"SELECT record FROM letters WHERE player = {call.Player} AND instance = {instance} AND is_removed = 0", Read)
-            ?? throw new Refusal("That message is gone.", ErrorCode.NOTIFICATION_NOT_FOUND);
+        ?? throw new Refusal("That message is gone.", ErrorCode.NOTIFICATION_NOT_FOUND);
 
     public static void Save(PlayerCall call, NimboNotification letter) =>
         call.Database.Execute($"UPDATE letters SET record = {JsonPlugin.ToJson(letter)} WHERE instance = {letter.InstanceID}");
@@ -44,7 +50,8 @@ static class Inbox
         // What goes to all stays known, so that it isn't handed out again.
         if (call.Content.Letters.Exists(one => one.ID == letter.ID))
             call.Database.Execute($"UPDATE letters SET is_removed = 1 WHERE instance = {letter.InstanceID}");
-        else call.Database.Execute($"DELETE FROM letters WHERE instance = {letter.InstanceID}");
+        else
+            call.Database.Execute($"DELETE FROM letters WHERE instance = {letter.InstanceID}");
     }
 
     public static bool IsFull(PlayerCall call, string player) =>

@@ -5,14 +5,24 @@ namespace ZarnServices;
 [CloudFunctions, AmongPeople]
 static class InboxFunctions
 {
-    const int LongestTitle = 100, LongestMessage = 2000, LongestData = 4000;
+    const int LongestTitle = 100,
+        LongestMessage = 2000,
+        LongestData = 4000;
 
-    public static FunctionGetNotificationsResult GetNotifications(PlayerCall call, FunctionGetNotificationsRequest body) => new()
-    {
-        Notifications = [.. Inbox.Of(call).Where(letter => (int)letter.Target == (int)body.Request
-            && (body.Category is "" or NotificationsData.ALL_CATEGORY || letter.Category == body.Category))
-            .Take(Math.Clamp(body.MaxCount, 0, NotificationsData.MAX_NOTIFICATIONS_LENGTH))],
-    };
+    public static FunctionGetNotificationsResult GetNotifications(PlayerCall call, FunctionGetNotificationsRequest body) =>
+        new()
+        {
+            Notifications =
+            [
+                .. Inbox
+                    .Of(call)
+                    .Where(letter =>
+                        (int)letter.Target == (int)body.Request
+                        && (body.Category is "" or NotificationsData.ALL_CATEGORY || letter.Category == body.Category)
+                    )
+                    .Take(Math.Clamp(body.MaxCount, 0, NotificationsData.MAX_NOTIFICATIONS_LENGTH)),
+            ],
+        };
 
     [Polled]
     public static FunctionBadgeResult GetNotificationBadge(PlayerCall call, FunctionBaseRequest body) =>
@@ -31,7 +41,8 @@ static class InboxFunctions
         var letter = Inbox.Get(call, body.ID);
         if (letter is not { HasReward: true, Reward: { } reward })
             throw new Refusal("There is nothing in this message.", ErrorCode.REWARD_NOT_FOUND);
-        if (letter.Rewarded) throw new Refusal("That reward was collected already.", ErrorCode.ALREADY_REWARDED);
+        if (letter.Rewarded)
+            throw new Refusal("That reward was collected already.", ErrorCode.ALREADY_REWARDED);
         (letter.Read, letter.Rewarded, letter.Reward) = (true, true, PlayerPass.Exchange(call, reward));
         Inbox.Save(call, letter);
         return new() { RewardResult = Rewards.Grant(call, letter.Reward), Notification = letter };
@@ -54,10 +65,10 @@ static class InboxFunctions
             throw new Refusal("Only moderators may send rewards.", ErrorCode.NOT_ENOUGH_RIGHTS);
         if (string.IsNullOrWhiteSpace(template.Title + template.Message))
             throw new Refusal("The message is empty.", ErrorCode.INVALID_INPUT);
-        if (template.Title.Length > LongestTitle || template.Message.Length > LongestMessage
-            || template.RawCustomData.Length > LongestData)
+        if (template.Title.Length > LongestTitle || template.Message.Length > LongestMessage || template.RawCustomData.Length > LongestData)
             throw new Refusal("The message is too long.", ErrorCode.INVALID_INPUT);
-        if (Inbox.IsFull(call, receiver.Id)) throw new Refusal("That player's inbox is full.", ErrorCode.ACTION_BLOCKED);
+        if (Inbox.IsFull(call, receiver.Id))
+            throw new Refusal("That player's inbox is full.", ErrorCode.ACTION_BLOCKED);
         (template.Title, template.Message) = (ChatTexts.Clean(call, template.Title), ChatTexts.Clean(call, template.Message));
         return new() { Notification = Inbox.Send(call, receiver.Id, NimboNotification.FromProfileTemplate(template)) };
     }

@@ -19,10 +19,13 @@ sealed class ClanRanking(PlayerCall call)
         var own = clans.Find(request.ClanID);
         var position = own is null ? 0 : Position(own.Id, key);
         var start = Math.Max(0, isAround ? position - count / 2 : request.StartPostion);
-        var rows = call.Database.Query($"""
+        var rows = call.Database.Query(
+            $"""
             SELECT s.clan, s.value FROM clan_statistics s JOIN clans c ON c.id = s.clan WHERE s.name = {key}
             ORDER BY s.value DESC, c.rowid LIMIT {count} OFFSET {start}
-            """, row => (Clan: row.GetString(0), Value: row.GetInt32(1)));
+            """,
+            row => (Clan: row.GetString(0), Value: row.GetInt32(1))
+        );
         return new()
         {
             Leaderboard = [.. rows.Select((row, i) => Entry(clans.Get(row.Clan), start + i, row.Value))],
@@ -37,10 +40,22 @@ sealed class ClanRanking(PlayerCall call)
 
     public FunctionUpdateClanStatisticResult Set(string clan, string name, long value)
     {
-        call.Database.Execute($"""
-            INSERT OR REPLACE INTO clan_statistics (clan, name, value) VALUES ({clan}, {name}, {Math.Clamp(value, int.MinValue, int.MaxValue)})
-            """);
-        return new() { ClanID = clan, StatisticName = name, StatisticValue = Value(clan, name), StatisticPosition = Position(clan, name) };
+        call.Database.Execute(
+            $"""
+            INSERT OR REPLACE INTO clan_statistics (clan, name, value) VALUES ({clan}, {name}, {Math.Clamp(
+                value,
+                int.MinValue,
+                int.MaxValue
+            )})
+            """
+        );
+        return new()
+        {
+            ClanID = clan,
+            StatisticName = name,
+            StatisticValue = Value(clan, name),
+            StatisticPosition = Position(clan, name),
+        };
     }
 
     public List<string> Names(string clan) =>
@@ -52,17 +67,23 @@ sealed class ClanRanking(PlayerCall call)
     int Position(string clan, string key)
     {
         var value = Value(clan, key);
-        return (int)call.Database.Number($"""
-            SELECT COUNT(*) FROM clan_statistics s JOIN clans c ON c.id = s.clan WHERE s.name = {key}
-            AND (s.value > {value} OR s.value = {value} AND c.rowid < (SELECT rowid FROM clans WHERE id = {clan}))
-            """);
+        return (int)
+            call.Database.Number(
+                $"""
+                SELECT COUNT(*) FROM clan_statistics s JOIN clans c ON c.id = s.clan WHERE s.name = {key}
+                AND (s.value > {value} OR s.value = {value} AND c.rowid < (SELECT rowid FROM clans WHERE id = {clan}))
+                """
+            );
     }
 
     public StatisticsInfo Of(string clan)
     {
         var info = new StatisticsInfo();
-        foreach (var (stored, value) in call.Database.Query($"SELECT name, value FROM clan_statistics WHERE clan = {clan} ORDER BY name",
-            row => (row.GetString(0), row.GetInt32(1))))
+        foreach (
+            var (stored, value) in call.Database.Query($"SELECT name, value FROM clan_statistics WHERE clan = {clan} ORDER BY name", row =>
+                (row.GetString(0), row.GetInt32(1))
+            )
+        )
             if (CountedStatistics.NameOf(stored, week) is { } name)
                 info.Statistics[name] = new() { Value = value, Position = Position(clan, stored) };
         return info;

@@ -10,23 +10,38 @@ static class CountedStatistics
     const int LongestName = 60;
     const int Most = 100;
 
-    static readonly string[] names = [StatisticNames.Experience, StatisticNames.RacesWon, StatisticNames.RacesWonThisWeek,
-        StatisticNames.Kilometres, StatisticNames.MinutesPlayed, StatisticNames.ParkingLevels, StatisticNames.StoryTime];
+    static readonly string[] names =
+    [
+        StatisticNames.Experience,
+        StatisticNames.RacesWon,
+        StatisticNames.RacesWonThisWeek,
+        StatisticNames.Kilometres,
+        StatisticNames.MinutesPlayed,
+        StatisticNames.ParkingLevels,
+        StatisticNames.StoryTime,
+    ];
 
     public static bool IsWeekly(string name) => name == StatisticNames.RacesWonThisWeek;
+
     /// <summary>As it is stored.</summary>
     public static string Key(string name, int week) => IsWeekly(name) ? $"{name}{WeekMark}{week}" : name;
+
     public static bool IsCounted(string stored) => names.Contains(stored.Split(WeekMark)[0]);
 
     /// <summary>As players see it; null for a week that is over.</summary>
-    public static string? NameOf(string stored, int week) => stored.Split(WeekMark) is [var name, var number]
-        ? number == week.ToString(System.Globalization.CultureInfo.InvariantCulture) ? name : null : stored;
+    public static string? NameOf(string stored, int week) =>
+        stored.Split(WeekMark) is [var name, var number]
+            ? number == week.ToString(System.Globalization.CultureInfo.InvariantCulture)
+                ? name
+                : null
+            : stored;
 
     /// <param name="known">Those that the player, or the clan, has already.</param>
     public static string CheckWritable(string name, ICollection<string> known) =>
         name.Length is 0 or > LongestName || name.Contains(WeekMark) || known.Count >= Most && !known.Contains(name)
-        ? throw new Refusal("There is no such number.", ErrorCode.INVALID_INPUT)
-        : IsCounted(name) ? throw new Refusal("The service counts that itself.", ErrorCode.ACTION_BLOCKED) : name;
+            ? throw new Refusal("There is no such number.", ErrorCode.INVALID_INPUT)
+        : IsCounted(name) ? throw new Refusal("The service counts that itself.", ErrorCode.ACTION_BLOCKED)
+        : name;
 
     public static void ForgetWeeksBefore(PlayerCall call, int week)
     {
@@ -46,13 +61,17 @@ static class CountedStatistics
     public static void Add(PlayerCall call, string player, string name, int points, int week)
     {
         var key = Key(name, week);
-        call.Database.Execute($"""
+        call.Database.Execute(
+            $"""
             INSERT INTO statistics (player, name, value) VALUES ({player}, {key}, {points})
             ON CONFLICT DO UPDATE SET value = MIN(value + excluded.value, {int.MaxValue})
-            """);
-        call.Database.Execute($"""
+            """
+        );
+        call.Database.Execute(
+            $"""
             INSERT INTO clan_statistics (clan, name, value) SELECT clan, {key}, {points} FROM clan_members WHERE player = {player}
             ON CONFLICT DO UPDATE SET value = MIN(value + excluded.value, {int.MaxValue})
-            """);
+            """
+        );
     }
 }

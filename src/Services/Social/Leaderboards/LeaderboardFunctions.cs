@@ -10,15 +10,18 @@ static class LeaderboardFunctions
     [ReadsOthers]
     public static FunctionGetLeaderboardResult GetLeaderboard(PlayerCall call, FunctionGetLeaderboardRequest body) =>
         new Ranking(call, body).FromTop();
+
     /// <summary>A game server finds people of the game here who are about as far as its drivers: their rows say so.</summary>
     [ReadsOthers, ForGameServers]
     public static FunctionGetLeaderboardResult GetLeaderboardAroundPlayer(PlayerCall call, FunctionGetLeaderboardRequest body) =>
         new Ranking(call, body).Around();
+
     public static FunctionGetLeaderboardResult GetFriendsLeaderboard(PlayerCall call, FunctionGetLeaderboardRequest body) =>
         new Ranking(call, body).OfFriends();
 
     public static FunctionUpdateStatisticResult UpdateStatisticPoint(PlayerCall call, FunctionUpdateStatisticRequest body) =>
         Write(call, body.StatisticName, body.StatisticValue);
+
     public static FunctionUpdateStatisticResult AddStatisticPoint(PlayerCall call, FunctionUpdateStatisticRequest body) =>
         Write(call, body.StatisticName, (long)call.Statistics.Get(call.Player, body.StatisticName) + body.StatisticValue);
 
@@ -26,8 +29,13 @@ static class LeaderboardFunctions
     {
         var written = (int)Math.Clamp(value, int.MinValue, int.MaxValue);
         call.Statistics.Set(call.Player, CountedStatistics.CheckWritable(name, call.Statistics.Of(call.Player).Keys), written);
-        return new() { ProfileID = call.Player, StatisticName = name, StatisticValue = written,
-            StatisticPosition = call.Statistics.Position(name, written) };
+        return new()
+        {
+            ProfileID = call.Player,
+            StatisticName = name,
+            StatisticValue = written,
+            StatisticPosition = call.Statistics.Position(name, written),
+        };
     }
 
     /// <summary>What the service counts stays: levels follow from it, and their rewards would be paid again.</summary>
@@ -41,11 +49,13 @@ static class LeaderboardFunctions
 
     public static FunctionGetClanLeaderboardResult GetClansLeaderboard(PlayerCall call, FunctionGetClanLeaderboardRequest body) =>
         new ClanRanking(call).Show(body, isAround: false);
+
     public static FunctionGetClanLeaderboardResult GetLeaderboardAroundClan(PlayerCall call, FunctionGetClanLeaderboardRequest body) =>
         new ClanRanking(call).Show(body, isAround: true);
 
     public static FunctionUpdateClanStatisticResult UpdateClanStatisticPoint(PlayerCall call, FunctionUpdateClanStatisticRequest body) =>
         new ClanRanking(call).Set(Checked(call, body), body.StatisticName, body.StatisticValue);
+
     public static FunctionUpdateClanStatisticResult AddClanStatisticPoint(PlayerCall call, FunctionUpdateClanStatisticRequest body)
     {
         var ranking = new ClanRanking(call);

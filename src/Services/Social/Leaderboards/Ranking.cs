@@ -21,42 +21,57 @@ sealed class Ranking(PlayerCall call, FunctionGetLeaderboardRequest request)
     FunctionGetLeaderboardResult Show(int start)
     {
         start = Math.Max(0, start);
-        var rows = call.Database.Query($"""
+        var rows = call.Database.Query(
+            $"""
             SELECT s.player, s.value FROM statistics s JOIN players p ON p.id = s.player WHERE s.name = {Key}
             ORDER BY s.value DESC, p.rowid LIMIT {Count} OFFSET {start}
-            """, row => (row.GetString(0), row.GetInt32(1)));
-        return Answer([.. rows.Select((row, i) => Entry(row.Item1, start + i, row.Item2))],
-            Entry(request.ProfileID!, PositionOf(request.ProfileID!), call.Statistics.Get(request.ProfileID!, Key)));
+            """,
+            row => (row.GetString(0), row.GetInt32(1))
+        );
+        return Answer(
+            [.. rows.Select((row, i) => Entry(row.Item1, start + i, row.Item2))],
+            Entry(request.ProfileID!, PositionOf(request.ProfileID!), call.Statistics.Get(request.ProfileID!, Key))
+        );
     }
 
     /// <summary>Also of one who hasn't the number yet: he stands behind all who have.</summary>
     int PositionOf(string player)
     {
         var value = call.Statistics.Get(player, Key);
-        return (int)call.Database.Number($"""
-            SELECT COUNT(*) FROM statistics s JOIN players p ON p.id = s.player WHERE s.name = {Key}
-            AND (s.value > {value} OR s.value = {value} AND p.rowid < (SELECT rowid FROM players WHERE id = {player}))
-            """);
+        return (int)
+            call.Database.Number(
+                $"""
+                SELECT COUNT(*) FROM statistics s JOIN players p ON p.id = s.player WHERE s.name = {Key}
+                AND (s.value > {value} OR s.value = {value} AND p.rowid < (SELECT rowid FROM players WHERE id = {player}))
+                """
+            );
     }
 
     /// <summary>The player among his friends.</summary>
     public FunctionGetLeaderboardResult OfFriends()
     {
-        var all = new Friendships(call).Of(request.ProfileID!).Append(request.ProfileID!)
-            .Select(player => (Player: player, Value: call.Statistics.Get(player, Key))).OrderByDescending(one => one.Value).ToList();
+        var all = new Friendships(call)
+            .Of(request.ProfileID!)
+            .Append(request.ProfileID!)
+            .Select(player => (Player: player, Value: call.Statistics.Get(player, Key)))
+            .OrderByDescending(one => one.Value)
+            .ToList();
         var own = all.FindIndex(one => one.Player == request.ProfileID);
-        return Answer([.. all.Take(Count).Select((one, i) => Entry(one.Player, i, one.Value))],
-            Entry(request.ProfileID!, own, all[own].Value));
+        return Answer(
+            [.. all.Take(Count).Select((one, i) => Entry(one.Player, i, one.Value))],
+            Entry(request.ProfileID!, own, all[own].Value)
+        );
     }
 
     ProfileLeaderboardEntry Entry(string player, int position, int value) =>
         ProfileLeaderboardEntry.FromProfileEntity(Summaries.Of(call, call.Players.Get(player), request.Constraints), position, value);
 
-    FunctionGetLeaderboardResult Answer(List<ProfileLeaderboardEntry> rows, ProfileLeaderboardEntry own) => new()
-    {
-        Leaderboard = rows,
-        ProfileEntry = own,
-        Version = Version,
-        NextReset = IsWeekly && Version == week ? PlayerTime.Of(call).EndOf(DatePeriod.Week) : null,
-    };
+    FunctionGetLeaderboardResult Answer(List<ProfileLeaderboardEntry> rows, ProfileLeaderboardEntry own) =>
+        new()
+        {
+            Leaderboard = rows,
+            ProfileEntry = own,
+            Version = Version,
+            NextReset = IsWeekly && Version == week ? PlayerTime.Of(call).EndOf(DatePeriod.Week) : null,
+        };
 }

@@ -21,8 +21,10 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
                 waiting.RemoveAll(group.Contains);
             }
             // Who waits for his friends doesn't hold up the others.
-            else if (waiting[0].Wishes.Members.Count > 0) waiting.RemoveAt(0);
-            else waiting.RemoveAll(group.Contains);
+            else if (waiting[0].Wishes.Members.Count > 0)
+                waiting.RemoveAt(0);
+            else
+                waiting.RemoveAll(group.Contains);
         }
     }
 
@@ -45,55 +47,75 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
         if (first.Wishes.Members.Count == 0)
             return group.Count == queue.MaxMatchSize || call.Now - first.Created >= TimeForPlayers && call.Content.People.Names.Count > 0;
         // People of the game come when they are asked.
-        var missing = first.Wishes.Members.Where(player => player != first.Player && !group.Exists(one => one.Player == player)
-            && !(People.Include(call, player) && call.Now - first.Created >= TimeForPlayers)).ToList();
-        if (missing.Count > 0) tickets.SetStatus(first, MatchmakingUtils.StatusWaitingForPlayers);
+        var missing = first
+            .Wishes.Members.Where(player =>
+                player != first.Player
+                && !group.Exists(one => one.Player == player)
+                && !(People.Include(call, player) && call.Now - first.Created >= TimeForPlayers)
+            )
+            .ToList();
+        if (missing.Count > 0)
+            tickets.SetStatus(first, MatchmakingUtils.StatusWaitingForPlayers);
         return missing.Count == 0;
     }
 
     bool Fit(Ticket one, Ticket other)
     {
         var (a, b) = (one.Wishes.Attributes, other.Wishes.Attributes);
-        return a.LevelEquality == b.LevelEquality && a.MatchmakingStringEquality == b.MatchmakingStringEquality
+        return a.LevelEquality == b.LevelEquality
+            && a.MatchmakingStringEquality == b.MatchmakingStringEquality
             && Near(a.LevelDifference, b.LevelDifference, NimboConstants.LevelDifferenceRuleName)
             && Near(a.ValueDifference, b.ValueDifference, NimboConstants.ValueDifferenceRuleName);
 
-        bool Near(double? x, double? y, string rule) => queue.DifferenceRules?.Find(one => one.Name == rule) is not { } limit
-            || x is null || y is null || Math.Abs(x.Value - y.Value) <= limit.Difference;
+        bool Near(double? x, double? y, string rule) =>
+            queue.DifferenceRules?.Find(one => one.Name == rule) is not { } limit
+            || x is null
+            || y is null
+            || Math.Abs(x.Value - y.Value) <= limit.Difference;
     }
 
     void Start(List<Ticket> group)
     {
         var asked = group[0].Wishes.Members;
         List<(string Player, NimboPlayerAttributes Attributes)> members = [.. group.Select(one => (one.Player, one.Wishes.Attributes))];
-        IEnumerable<string> people = asked.Count > 0 ? asked.Where(player => !group.Exists(one => one.Player == player))
-            : People.ToPlayWith(call, group[0].Player, queue.MaxMatchSize - group.Count);
+        IEnumerable<string> people =
+            asked.Count > 0
+                ? asked.Where(player => !group.Exists(one => one.Player == player))
+                : People.ToPlayWith(call, group[0].Player, queue.MaxMatchSize - group.Count);
         members.AddRange(people.Select(player => (player, As(player, group[0].Wishes.Attributes))));
 
         var match = new GetMatchResult
         {
             MatchId = NewId(),
-            Members = [.. members.Select((member, i) => new MatchmakingPlayerWithTeamAssignment
-            {
-                Entity = new() { Id = call.Players.Get(member.Player).EntityId, Type = NimboConstants.EntityPlayerType },
-                Attributes = new() { DataObject = member.Attributes },
-                // In turns, so that those who searched longest don't all play on one side.
-                TeamId = queue.Teams is { Count: > 0 } teams ? teams[i % teams.Count].Name : "",
-            })],
+            Members =
+            [
+                .. members.Select(
+                    (member, i) =>
+                        new MatchmakingPlayerWithTeamAssignment
+                        {
+                            Entity = new() { Id = call.Players.Get(member.Player).EntityId, Type = NimboConstants.EntityPlayerType },
+                            Attributes = new() { DataObject = member.Attributes },
+                            // In turns, so that those who searched longest don't all play on one side.
+                            TeamId = queue.Teams is { Count: > 0 } teams ? teams[i % teams.Count].Name : "",
+                        }
+                ),
+            ],
         };
         tickets.Add(match, queue.Name);
-        foreach (var ticket in group) tickets.SetStatus(ticket, MatchmakingUtils.StatusMatched, match.MatchId);
+        foreach (var ticket in group)
+            tickets.SetStatus(ticket, MatchmakingUtils.StatusMatched, match.MatchId);
     }
 
     /// <summary>A person fits whatever the queue asks for.</summary>
-    static NimboPlayerAttributes As(string player, NimboPlayerAttributes other) => new()
-    {
-        ProfileID = player,
-        LevelEquality = other.LevelEquality,
-        MatchmakingStringEquality = other.MatchmakingStringEquality,
-        LevelDifference = other.LevelDifference,
-        ValueDifference = other.ValueDifference,
-    };
+    static NimboPlayerAttributes As(string player, NimboPlayerAttributes other) =>
+        new()
+        {
+            ProfileID = player,
+            LevelEquality = other.LevelEquality,
+            MatchmakingStringEquality = other.MatchmakingStringEquality,
+            LevelDifference = other.LevelDifference,
+            ValueDifference = other.ValueDifference,
+        };
 
     /// <summary>Race and road follow from it, so chance decides it and a script finds them again.</summary>
     string NewId()
@@ -103,7 +125,8 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
             var bytes = new byte[16];
             call.Random.NextBytes(bytes);
             var id = new Guid(bytes).ToString();
-            if (call.Database.Number($"SELECT COUNT(*) FROM matches WHERE id = {id}") == 0) return id;
+            if (call.Database.Number($"SELECT COUNT(*) FROM matches WHERE id = {id}") == 0)
+                return id;
         }
     }
 }

@@ -6,18 +6,24 @@ namespace ZarnServices;
 [ClientCalls, AmongPeople]
 static class MatchmakingCalls
 {
-    const int LongestWait = 600, MostMembers = 16, LongestWishes = 200;
+    const int LongestWait = 600,
+        MostMembers = 16,
+        LongestWishes = 200;
 
     public static CreateMatchmakingTicketResult CreateMatchmakingTicket(PlayerCall call, CreateMatchmakingTicketRequest request)
     {
         CheckIsOwn(call, request.Creator?.Entity);
         var tickets = new Tickets(call);
         var queue = tickets.Queue(request.QueueName);
-        var id = tickets.Add(queue.Name, TimeSpan.FromSeconds(Math.Clamp(request.GiveUpAfterSeconds, 1, LongestWait)), new()
-        {
-            Attributes = AttributesOf(call, request.Creator!.Attributes),
-            Members = [.. (request.MembersToMatchWith ?? []).Take(MostMembers).Select(member => call.Players.OfEntity(member.Id).Id)],
-        });
+        var id = tickets.Add(
+            queue.Name,
+            TimeSpan.FromSeconds(Math.Clamp(request.GiveUpAfterSeconds, 1, LongestWait)),
+            new()
+            {
+                Attributes = AttributesOf(call, request.Creator!.Attributes),
+                Members = [.. (request.MembersToMatchWith ?? []).Take(MostMembers).Select(member => call.Players.OfEntity(member.Id).Id)],
+            }
+        );
         new Matchmaker(call, queue).Work();
         return new() { TicketId = id };
     }
@@ -26,10 +32,14 @@ static class MatchmakingCalls
     static NimboPlayerAttributes AttributesOf(PlayerCall call, MatchmakingPlayerAttributes? sent)
     {
         var attributes = sent?.DataObject
-            ?? (JsonPlugin.IsValidJson(sent?.EscapedDataObject) ? JsonPlugin.FromAnswer<NimboPlayerAttributes>(sent!.EscapedDataObject!)
-                : new());
+            ?? (
+                JsonPlugin.IsValidJson(sent?.EscapedDataObject)
+                    ? JsonPlugin.FromAnswer<NimboPlayerAttributes>(sent!.EscapedDataObject!)
+                    : new()
+            );
         attributes.ProfileID = call.Player;
-        return attributes.LevelEquality.Length + attributes.MatchmakingStringEquality.Length <= LongestWishes ? attributes
+        return attributes.LevelEquality.Length + attributes.MatchmakingStringEquality.Length <= LongestWishes
+            ? attributes
             : throw new Refusal("That is too much at a time.", ErrorCode.INVALID_INPUT);
     }
 
@@ -60,7 +70,9 @@ static class MatchmakingCalls
     public static GetMatchResult GetMatch(PlayerCall call, GetMatchRequest request)
     {
         var match = new Tickets(call).Match(request.QueueName, request.MatchId);
-        if (!request.ReturnMemberAttributes) foreach (var member in match.Members) member.Attributes = null;
+        if (!request.ReturnMemberAttributes)
+            foreach (var member in match.Members)
+                member.Attributes = null;
         return match;
     }
 

@@ -4,17 +4,34 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>One player's search.</summary>
-sealed record Ticket(string Id, string Queue, string Player, DateTime Created, DateTime Expires, string Status, string Match,
-    TicketWishes Wishes)
+sealed record Ticket(
+    string Id,
+    string Queue,
+    string Player,
+    DateTime Created,
+    DateTime Expires,
+    string Status,
+    string Match,
+    TicketWishes Wishes
+)
 {
-    public static Ticket Read(SqliteDataReader row) => new(row.GetString(0), row.GetString(1), row.GetString(2),
-        Database.FromMilliseconds(row.GetInt64(3)), Database.FromMilliseconds(row.GetInt64(4)), row.GetString(5), row.GetString(6),
-        JsonPlugin.FromJson<TicketWishes>(row.GetString(7)));
+    public static Ticket Read(SqliteDataReader row) =>
+        new(
+            row.GetString(0),
+            row.GetString(1),
+            row.GetString(2),
+            Database.FromMilliseconds(row.GetInt64(3)),
+            Database.FromMilliseconds(row.GetInt64(4)),
+            row.GetString(5),
+            row.GetString(6),
+            JsonPlugin.FromJson<TicketWishes>(row.GetString(7))
+        );
 }
 
 sealed class TicketWishes
 {
     public NimboPlayerAttributes Attributes = new();
+
     /// <summary>Player ids of exactly those who are to be in the match; empty for anybody.</summary>
     public List<string> Members = [];
 }

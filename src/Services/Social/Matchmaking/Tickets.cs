@@ -8,8 +8,8 @@ sealed class Tickets(PlayerCall call)
 {
     static readonly TimeSpan Kept = TimeSpan.FromDays(1);
 
-    public MatchmakingQueueConfig Queue(string name) => call.Content.Queues.Find(queue => queue.Name == name)
-        ?? throw new Refusal("There is no such queue.", ErrorCode.INVALID_INPUT);
+    public MatchmakingQueueConfig Queue(string name) =>
+        call.Content.Queues.Find(queue => queue.Name == name) ?? throw new Refusal("There is no such queue.", ErrorCode.INVALID_INPUT);
 
     public string Add(string queue, TimeSpan patience, TicketWishes wishes)
     {
@@ -17,35 +17,49 @@ sealed class Tickets(PlayerCall call)
         call.Database.Execute($"DELETE FROM tickets WHERE created < {call.Now - Kept}");
         call.Database.Execute($"DELETE FROM matches WHERE created < {call.Now - Kept}");
         var id = RandomNumberGenerator.GetHexString(32, lowercase: true);
-        call.Database.Execute($"""
+        call.Database.Execute(
+            $"""
             INSERT INTO tickets (id, queue, player, number, created, expires, status, wishes)
             VALUES ({id}, {queue}, {call.Player}, (SELECT COALESCE(MAX(number), 0) + 1 FROM tickets), {call.Now}, {call.Now + patience},
                 {MatchmakingUtils.StatusWaitingForMatch}, {JsonPlugin.ToJson(wishes)})
-            """);
+            """
+        );
         return id;
     }
 
     /// <summary>In whatever queue.</summary>
-    public void Cancel() => call.Database.Execute($"""
-        UPDATE tickets SET status = {MatchmakingUtils.StatusCanceled}
-        WHERE player = {call.Player} AND status NOT IN ({MatchmakingUtils.StatusMatched}, {MatchmakingUtils.StatusCanceled})
-        """);
+    public void Cancel() =>
+        call.Database.Execute(
+            $"""
+            UPDATE tickets SET status = {MatchmakingUtils.StatusCanceled}
+            WHERE player = {call.Player} AND status NOT IN ({MatchmakingUtils.StatusMatched}, {MatchmakingUtils.StatusCanceled})
+            """
+        );
 
-    public Ticket Own(string id) => call.Database.First($"""
-        SELECT id, queue, player, created, expires, status, match, wishes FROM tickets WHERE id = {id} AND player = {call.Player}
-        """, Ticket.Read) ?? throw new Refusal("There is no such search.", ErrorCode.TICKET_NOT_FOUND);
+    public Ticket Own(string id) =>
+        call.Database.First(
+            $"""
+            SELECT id, queue, player, created, expires, status, match, wishes FROM tickets WHERE id = {id} AND player = {call.Player}
+            """,
+            Ticket.Read
+        ) ?? throw new Refusal("There is no such search.", ErrorCode.TICKET_NOT_FOUND);
 
     /// <summary>Those that still wait, the oldest first; others give up here.</summary>
     public List<Ticket> Waiting(string queue)
     {
-        call.Database.Execute($"""
+        call.Database.Execute(
+            $"""
             UPDATE tickets SET status = {MatchmakingUtils.StatusCanceled} WHERE queue = {queue} AND expires <= {call.Now}
             AND status IN ({MatchmakingUtils.StatusWaitingForMatch}, {MatchmakingUtils.StatusWaitingForPlayers})
-            """);
-        return call.Database.Query($"""
+            """
+        );
+        return call.Database.Query(
+            $"""
             SELECT id, queue, player, created, expires, status, match, wishes FROM tickets WHERE queue = {queue}
             AND status IN ({MatchmakingUtils.StatusWaitingForMatch}, {MatchmakingUtils.StatusWaitingForPlayers}) ORDER BY number
-            """, Ticket.Read);
+            """,
+            Ticket.Read
+        );
     }
 
     public void SetStatus(Ticket ticket, string status, string match = "")
@@ -56,17 +70,23 @@ sealed class Tickets(PlayerCall call)
 
     // ---- Matches ----
 
-    public void Add(GetMatchResult match, string queue) => call.Database.Execute($"""
-        INSERT INTO matches (id, queue, created, record) VALUES ({match.MatchId}, {queue}, {call.Now}, {JsonPlugin.ToJson(match)})
-        """);
+    public void Add(GetMatchResult match, string queue) =>
+        call.Database.Execute(
+            $"""
+            INSERT INTO matches (id, queue, created, record) VALUES ({match.MatchId}, {queue}, {call.Now}, {JsonPlugin.ToJson(match)})
+            """
+        );
 
     /// <summary>For those who are in it, and for game servers, which may not know the queue.</summary>
     public GetMatchResult Match(string queue, string id)
     {
         var match = call.Database.Text($"SELECT record FROM matches WHERE id = {id} AND (queue = {queue} OR {queue} = '')") is { } json
-            ? JsonPlugin.FromJson<GetMatchResult>(json) : throw new Refusal("There is no such match.", ErrorCode.INVALID_INPUT);
-        return call.Player == GameServerCalls.Account
-            || match.Members.Exists(member => member.Entity?.Id == call.Players.Get(call.Player).EntityId) ? match
+            ? JsonPlugin.FromJson<GetMatchResult>(json)
+            : throw new Refusal("There is no such match.", ErrorCode.INVALID_INPUT);
+        return
+            call.Player == GameServerCalls.Account
+            || match.Members.Exists(member => member.Entity?.Id == call.Players.Get(call.Player).EntityId)
+            ? match
             : throw new Refusal("That match is played by others.", ErrorCode.NOT_ENOUGH_RIGHTS);
     }
 }

@@ -6,22 +6,37 @@ namespace ZarnServices;
 static class Company
 {
     const string Introduced = "people.introduced";
-    sealed class Introduction { public bool IsDone; public DateTime LastLetter; }
+
+    sealed class Introduction
+    {
+        public bool IsDone;
+        public DateTime LastLetter;
+    }
 
     /// <summary>In the first hour: minutes after which each comes, never two at once.</summary>
     static readonly (string Deed, int From, int To)[] FirstHour =
-        [(Deeds.Befriend, 4, 9), (Deeds.InviteToClan, 14, 24), (Deeds.Befriend, 30, 50)];
+    [
+        (Deeds.Befriend, 4, 9),
+        (Deeds.InviteToClan, 14, 24),
+        (Deeds.Befriend, 30, 50),
+    ];
 
-    const int LeastAnswerSeconds = 5, MostAnswerSeconds = 40;
-    const int LeastMinutesToAnswer = 1, MostMinutesToAnswer = 20;
+    const int LeastAnswerSeconds = 5,
+        MostAnswerSeconds = 40;
+    const int LeastMinutesToAnswer = 1,
+        MostMinutesToAnswer = 20;
+
     /// <summary>Between two evenings on which a friend writes first.</summary>
     static readonly TimeSpan Quiet = TimeSpan.FromHours(20);
 
     /// <summary>Minutes until people find a new clan; then one comes after so many hours.</summary>
     static readonly int[] FirstApplicants = [2, 12, 45];
-    const int LeastHoursToNext = 5, MostHoursToNext = 11;
+    const int LeastHoursToNext = 5,
+        MostHoursToNext = 11;
+
     /// <summary>As long as nobody answers them, no more come.</summary>
     const int PatientApplicants = 5;
+
     /// <summary>They take one place in so many: the others are for real players.</summary>
     const int PlacesToEach = 3;
 
@@ -40,8 +55,12 @@ static class Company
             for (var i = 0; i < FirstHour.Length && i < strangers.Length; i++)
             {
                 var person = FirstHour[i].Deed == Deeds.InviteToClan && hosts.Count > 0 ? hosts[0] : strangers[i];
-                plans.Add(call.Now.AddMinutes(FirstHour[i].From + (FirstHour[i].To - FirstHour[i].From) * call.Random.NextDouble()),
-                    person.Number, FirstHour[i].Deed, call.Player);
+                plans.Add(
+                    call.Now.AddMinutes(FirstHour[i].From + (FirstHour[i].To - FirstHour[i].From) * call.Random.NextDouble()),
+                    person.Number,
+                    FirstHour[i].Deed,
+                    call.Player
+                );
             }
             state.LastLetter = call.Now;
         }
@@ -50,7 +69,8 @@ static class Company
             state.LastLetter = call.Now;
             plans.Add(call.Now.AddMinutes(2 + 10 * call.Random.NextDouble()), friend.Number, Deeds.Write, call.Player);
         }
-        else return;
+        else
+            return;
         call.SaveState(Introduced, state);
     }
 
@@ -64,13 +84,18 @@ static class Company
     public static void Write(PlayerCall call, string player)
     {
         var content = call.Content.People;
-        if (content.Openings.Count == 0 || People.Find(call, call.Player) is not { } person) return;
+        if (content.Openings.Count == 0 || People.Find(call, call.Player) is not { } person)
+            return;
         var index = call.Random.Next(content.Openings.Count);
-        Gossip.Say(call, new()
-        {
-            Chat = PrivateChatID.Of(call.Player, player), Id = $"opening{index}",
-            Text = new Subject(content, call.Random).Fill(content.Openings[index], person, call.Players.Get(player).DisplayName),
-        });
+        Gossip.Say(
+            call,
+            new()
+            {
+                Chat = PrivateChatID.Of(call.Player, player),
+                Id = $"opening{index}",
+                Text = new Subject(content, call.Random).Fill(content.Openings[index], person, call.Players.Get(player).DisplayName),
+            }
+        );
     }
 
     // ---- Answers ----
@@ -80,33 +105,49 @@ static class Company
     {
         var (world, count) = (new World(call.Database), call.Content.People.Names.Count);
         var local = world.Local(call.Now);
-        if (person.IsOnline(local, count)) return null;
+        if (person.IsOnline(local, count))
+            return null;
         var step = TimeSpan.FromMinutes(10);
-        while (!person.IsOnline(local, count)) local += step;
+        while (!person.IsOnline(local, count))
+            local += step;
         return world.Utc(local).AddMinutes(leastMinutes + (mostMinutes - leastMinutes) * call.Random.NextDouble());
     }
 
-    public static void PlanAnswer(PlayerCall call, Person person, string deed, string about) => new Plans(call.Database).Add(
-        WhenThere(call, person, LeastMinutesToAnswer, MostMinutesToAnswer)
-            ?? call.Now.AddSeconds(call.Random.Next(LeastAnswerSeconds, MostAnswerSeconds)), person.Number, deed, about);
+    public static void PlanAnswer(PlayerCall call, Person person, string deed, string about) =>
+        new Plans(call.Database).Add(
+            WhenThere(call, person, LeastMinutesToAnswer, MostMinutesToAnswer)
+                ?? call.Now.AddSeconds(call.Random.Next(LeastAnswerSeconds, MostAnswerSeconds)),
+            person.Number,
+            deed,
+            about
+        );
 
     public static void AnswerFriend(PlayerCall call, string player)
     {
         if (People.Find(call, call.Player) is { LikesCompany: true })
             FriendFunctions.AcceptFriendRequest(call, new() { FriendProfileID = player });
-        else FriendFunctions.DeclineFriendRequest(call, new() { FriendProfileID = player });
+        else
+            FriendFunctions.DeclineFriendRequest(call, new() { FriendProfileID = player });
     }
 
     // ---- Clans ----
 
     public static void PlanWelcome(PlayerCall call, string clan)
     {
-        var officers = new Clans(call).MembersOf(clan)
+        var officers = new Clans(call)
+            .MembersOf(clan)
             .Where(member => call.Content.Clans.HasPermissionForAction(member.Role, ClanRolePermission.ACCEPT_JOIN_REQUEST))
-            .Select(member => People.Find(call, member.Player)).OfType<Person>().OrderBy(person => person.Number).ToList();
+            .Select(member => People.Find(call, member.Player))
+            .OfType<Person>()
+            .OrderBy(person => person.Number)
+            .ToList();
         if (officers.Count > 0)
-            new Plans(call.Database).Add(call.Now.AddSeconds(call.Random.Next(LeastAnswerSeconds, MostAnswerSeconds)),
-                officers[call.Random.Next(officers.Count)].Number, Deeds.AnswerRequest, call.Player);
+            new Plans(call.Database).Add(
+                call.Now.AddSeconds(call.Random.Next(LeastAnswerSeconds, MostAnswerSeconds)),
+                officers[call.Random.Next(officers.Count)].Number,
+                Deeds.AnswerRequest,
+                call.Player
+            );
     }
 
     public static void AnswerRequest(PlayerCall call, string player)
@@ -118,27 +159,36 @@ static class Company
     /// <summary>Somebody finds a real player's clan within minutes, a few more each day.</summary>
     public static void Apply(PlayerCall call, string clan)
     {
-        foreach (var minutes in FirstApplicants) Apply(call, clan, TimeSpan.FromMinutes(minutes + call.Random.NextDouble()));
+        foreach (var minutes in FirstApplicants)
+            Apply(call, clan, TimeSpan.FromMinutes(minutes + call.Random.NextDouble()));
     }
 
     static void Apply(PlayerCall call, string clan, TimeSpan after)
     {
         var free = People.All(call.Database).FindAll(person => new Clans(call).MembershipOf(person.Player) is null);
-        if (free.Count > 0) new Plans(call.Database).Add(call.Now + after, free[call.Random.Next(free.Count)].Number, Deeds.JoinClan,
-            clan);
+        if (free.Count > 0)
+            new Plans(call.Database).Add(call.Now + after, free[call.Random.Next(free.Count)].Number, Deeds.JoinClan, clan);
     }
 
     public static void JoinClan(PlayerCall call, string clan)
     {
-        if (new Clans(call).Find(clan) is not { } found) return;
+        if (new Clans(call).Find(clan) is not { } found)
+            return;
         if (!new Plans(call.Database).Has(Deeds.JoinClan, clan))
             Apply(call, clan, TimeSpan.FromHours(call.Random.Next(LeastHoursToNext, MostHoursToNext) + call.Random.NextDouble()));
         // He may have found another one meanwhile.
-        if (new Clans(call).MembershipOf(call.Player) is not null) return;
-        if (new Clans(call).MembersOf(clan).Count(member => People.Include(call, member.Player))
-            >= call.Content.Clans.GetClanMemberCount() / PlacesToEach) return;
-        if (found.Visibility == ClanVisibility.OPEN) ClanFunctions.JoinToClan(call, new() { ClanID = clan });
-        else if (call.Database.Number($"SELECT COUNT(*) FROM clan_requests WHERE clan = {clan} AND expires > {call.Now}") < PatientApplicants)
+        if (new Clans(call).MembershipOf(call.Player) is not null)
+            return;
+        if (
+            new Clans(call).MembersOf(clan).Count(member => People.Include(call, member.Player))
+            >= call.Content.Clans.GetClanMemberCount() / PlacesToEach
+        )
+            return;
+        if (found.Visibility == ClanVisibility.OPEN)
+            ClanFunctions.JoinToClan(call, new() { ClanID = clan });
+        else if (
+            call.Database.Number($"SELECT COUNT(*) FROM clan_requests WHERE clan = {clan} AND expires > {call.Now}") < PatientApplicants
+        )
             ClanFunctions.SendClanJoinRequest(call, new() { ClanID = clan });
     }
 
@@ -146,9 +196,17 @@ static class Company
     {
         var content = call.Content.People;
         var index = call.Random.Next(content.Arrivals.Count);
-        new Plans(call.Database).Add(call.Now.AddSeconds(call.Random.Next(LeastAnswerSeconds, MostAnswerSeconds)), person.Number,
-            Deeds.Say, clan,
-            new Saying { Chat = clan, Id = $"arrival{index}", Text = new Subject(content, call.Random).Fill(content.Arrivals[index],
-                person, "") });
+        new Plans(call.Database).Add(
+            call.Now.AddSeconds(call.Random.Next(LeastAnswerSeconds, MostAnswerSeconds)),
+            person.Number,
+            Deeds.Say,
+            clan,
+            new Saying
+            {
+                Chat = clan,
+                Id = $"arrival{index}",
+                Text = new Subject(content, call.Random).Fill(content.Arrivals[index], person, ""),
+            }
+        );
     }
 }

@@ -7,9 +7,16 @@ namespace ZarnServices;
 static class Deeds
 {
     // How plans name them.
-    public const string Talk = "talk", Say = "say", TakeGift = "takegift", Befriend = "befriend", AnswerFriend = "answerfriend",
+    public const string Talk = "talk",
+        Say = "say",
+        TakeGift = "takegift",
+        Befriend = "befriend",
+        AnswerFriend = "answerfriend",
         Write = "write",
-        InviteToClan = "invitetoclan", AnswerInvitation = "answerinvitation", JoinClan = "joinclan", AnswerRequest = "answerrequest",
+        InviteToClan = "invitetoclan",
+        AnswerInvitation = "answerinvitation",
+        JoinClan = "joinclan",
+        AnswerRequest = "answerrequest",
         Play = "play";
 
     static readonly Dictionary<string, Action<PlayerCall, Plan, DateTime>> all = new()
@@ -41,8 +48,10 @@ static class Deeds
         {
             database.Execute($"ROLLBACK TO deed");
             // Everybody goes on playing, whatever went wrong this time.
-            if (plan.Deed == Play) Progress.Begin(database, now);
-            if (e is not Refusal) Log.Error($"A person's deed \"{plan.Deed}\" failed: {e}");
+            if (plan.Deed == Play)
+                Progress.Begin(database, now);
+            if (e is not Refusal)
+                Log.Error($"A person's deed \"{plan.Deed}\" failed: {e}");
         }
         database.Execute($"RELEASE deed");
     }

@@ -6,23 +6,32 @@ namespace ZarnServices;
 static class Gossip
 {
     // Seconds.
-    const int LeastSilence = 35, MostSilence = 90, LeastFirstSilence = 5, MostFirstSilence = 25;
+    const int LeastSilence = 35,
+        MostSilence = 90,
+        LeastFirstSilence = 5,
+        MostFirstSilence = 25;
+
     /// <summary>A clan isn't a market place.</summary>
     const int CalmOfClan = 4;
     const int Morning = 8;
-    const int LeastPause = 4, MostPause = 11;
+    const int LeastPause = 4,
+        MostPause = 11;
+
     /// <summary>Minutes without a word after which the room is filled with what was said meanwhile.</summary>
     const int Stale = 10;
-    const int MinutesOfEarlierTalks = 45, MinutesBetweenEarlierTalks = 5;
+    const int MinutesOfEarlierTalks = 45,
+        MinutesBetweenEarlierTalks = 5;
     static readonly TimeSpan Memory = TimeSpan.FromHours(1);
     const int MessagesRemembered = 500;
 
     public static void Watch(PlayerCall call, Room room)
     {
-        if (!IsMeetingPlace(room) || SpeakersIn(call, room.Id).Count == 0) return;
+        if (!IsMeetingPlace(room) || SpeakersIn(call, room.Id).Count == 0)
+            return;
         // Also when somebody joined a clan: before, he can't have spoken there.
         var last = Database.FromMilliseconds(call.Database.Number($"SELECT MAX(at) FROM messages WHERE chat = {room.Id}"));
-        if (last < call.Now.AddMinutes(-Stale)) TellEarlier(call, room.Id, last);
+        if (last < call.Now.AddMinutes(-Stale))
+            TellEarlier(call, room.Id, last);
         var plans = new Plans(call.Database);
         if (!plans.Has(Deeds.Talk, room.Id))
             plans.Add(call.Now.AddSeconds(call.Random.Next(LeastFirstSilence, MostFirstSilence)), 0, Deeds.Talk, room.Id);
@@ -30,14 +39,16 @@ static class Gossip
 
     /// <summary>Rooms are open to all and cost nothing, so people are only in those that every player is led to: everybody's, and
     /// that of the language which they speak.</summary>
-    static bool IsMeetingPlace(Room room) => room.Kind == RoomKind.Clan
+    static bool IsMeetingPlace(Room room) =>
+        room.Kind == RoomKind.Clan
         || room.Id is NimboConstants.ChatGlobalID or NimboConstants.ChatDefaultServer or NimboConstants.ChatDefaultRegion;
 
     /// <summary>Nobody comes into a room where the last word is days old.</summary>
     static void TellEarlier(PlayerCall call, string chat, DateTime last)
     {
         var from = call.Now.AddMinutes(-MinutesOfEarlierTalks);
-        if (from < last) from = last;
+        if (from < last)
+            from = last;
         for (var at = from.AddMinutes(1); at < call.Now.AddMinutes(-1); at = at.AddMinutes(MinutesBetweenEarlierTalks))
         {
             var then = new PlayerCall("", call.Function, call.Database, call.Content, at, call.Random);
@@ -49,7 +60,8 @@ static class Gossip
     /// <summary>One conversation, and the silence after it. With nobody reading, the room falls asleep.</summary>
     public static void Talk(PlayerCall call, string chat)
     {
-        if (!Visits.IsWatched(call, chat)) return;
+        if (!Visits.IsWatched(call, chat))
+            return;
         var plans = new Plans(call.Database);
         var end = TimeSpan.Zero;
         foreach (var (person, saying, after) in Make(call, chat))
@@ -67,20 +79,23 @@ static class Gossip
         ChatBans.Check(call, room);
         var messages = new Messages(call);
         var id = messages.Add(room.Id, call.Player, MessageContent.MESSAGE, saying.Text, saying.Tagged, saying: saying.Id);
-        if (room.Kind == RoomKind.Private) Dialogs.Note(call, room, messages.Get(room, id));
+        if (room.Kind == RoomKind.Private)
+            Dialogs.Note(call, room, messages.Get(room, id));
     }
 
     /// <summary>Who says what, and how long after the beginning.</summary>
     static IEnumerable<(Person, Saying, TimeSpan)> Make(PlayerCall call, string chat)
     {
         var speakers = SpeakersIn(call, chat);
-        if (speakers.Count < 2) yield break;
+        if (speakers.Count < 2)
+            yield break;
         var content = call.Content.People;
         var talks = Clans.IsId(chat) && call.Random.Next(2) == 0 && content.ClanTalks.Count > 0 ? content.ClanTalks : content.Talks;
         var said = Said(call);
         var prefix = talks == content.ClanTalks ? "clan" : "talk";
         var fresh = Enumerable.Range(0, talks.Count).Where(i => !said.Contains($"{prefix}{i}")).ToList();
-        if (fresh.Count == 0) yield break;
+        if (fresh.Count == 0)
+            yield break;
 
         var index = fresh[call.Random.Next(fresh.Count)];
         var people = speakers.ToArray();
@@ -92,8 +107,17 @@ static class Gossip
             // The one who began answers again.
             var (speaker, other) = line % 2 == 0 ? (people[0], people[1]) : (people[1], people[0]);
             var text = subject.Fill(talks[index][line], speaker, call.Players.Get(other.Player).DisplayName);
-            yield return (speaker, new() { Chat = chat, Text = text, Tagged = line > 0 ? other.Player : "", Id = $"{prefix}{index}" },
-                after);
+            yield return (
+                speaker,
+                new()
+                {
+                    Chat = chat,
+                    Text = text,
+                    Tagged = line > 0 ? other.Player : "",
+                    Id = $"{prefix}{index}",
+                },
+                after
+            );
             after += TimeSpan.FromSeconds(call.Random.Next(LeastPause, MostPause) + text.Length / speaker.TypingSpeed);
         }
     }
@@ -101,7 +125,8 @@ static class Gossip
     public static List<Person> SpeakersIn(PlayerCall call, string chat)
     {
         var online = People.Online(call);
-        if (!Clans.IsId(chat)) return online;
+        if (!Clans.IsId(chat))
+            return online;
         // A clan is small: who isn't there looks in now and then, but sleeps at night.
         var isDay = new World(call.Database).Local(call.Now).Hour >= Morning;
         var members = new Clans(call).MembersOf(chat).Select(member => member.Player).ToHashSet();
@@ -109,8 +134,14 @@ static class Gossip
     }
 
     /// <summary>The lines of the last hour: nobody says one of them again.</summary>
-    public static HashSet<string> Said(PlayerCall call) => [.. call.Database.Query($"""
-        SELECT saying FROM messages WHERE number > (SELECT COALESCE(MAX(number), 0) FROM messages) - {MessagesRemembered}
-        AND at > {call.Now - Memory} AND saying <> ''
-        """, row => row.GetString(0))];
+    public static HashSet<string> Said(PlayerCall call) =>
+        [
+            .. call.Database.Query(
+                $"""
+                SELECT saying FROM messages WHERE number > (SELECT COALESCE(MAX(number), 0) FROM messages) - {MessagesRemembered}
+                AND at > {call.Now - Memory} AND saying <> ''
+                """,
+                row => row.GetString(0)
+            ),
+        ];
 }

@@ -13,9 +13,12 @@ static class People
 
     public static Person? Find(PlayerCall call, string player) =>
         call.Database.First($"SELECT number, player FROM people WHERE player = {player}", Read);
+
     public static Person? Find(PlayerCall call, int number) =>
         call.Database.First($"SELECT number, player FROM people WHERE number = {number}", Read);
+
     public static List<Person> All(Database database) => database.Query($"SELECT number, player FROM people ORDER BY number", Read);
+
     static Person Read(Microsoft.Data.Sqlite.SqliteDataReader row) => new(row.GetInt32(0), row.GetString(1));
 
     /// <summary>By number, so that chance draws the same ones in every file.</summary>
@@ -28,7 +31,8 @@ static class People
     /// <summary>Null for a real player.</summary>
     public static (bool IsOnline, DateTime LastSeen)? Hours(PlayerCall call, string player)
     {
-        if (Find(call, player) is not { } person) return null;
+        if (Find(call, player) is not { } person)
+            return null;
         var (world, count) = (new World(call.Database), call.Content.People.Names.Count);
         var local = world.Local(call.Now);
         return (person.IsOnline(local, count), world.Utc(person.LastSeen(local, count)));
@@ -38,8 +42,10 @@ static class People
     public static List<string> ToPlayWith(PlayerCall call, string player, int count)
     {
         var level = call.Statistics.Get(player, Statistics.Experience);
-        var near = Online(call).OrderBy(person => Math.Abs(call.Statistics.Get(person.Player, Statistics.Experience) - level))
-            .Take(count * 3).ToArray();
+        var near = Online(call)
+            .OrderBy(person => Math.Abs(call.Statistics.Get(person.Player, Statistics.Experience) - level))
+            .Take(count * 3)
+            .ToArray();
         call.Random.Shuffle(near);
         return [.. near.Take(count).Select(person => person.Player)];
     }
@@ -49,21 +55,25 @@ static class People
     /// <summary>A real player is there; once in each session of the game.</summary>
     public static void Welcome(PlayerCall call)
     {
-        if (call.Content.People.Names.Count == 0) return;
+        if (call.Content.People.Names.Count == 0)
+            return;
         new World(call.Database).MoveTo(PlayerTime.Of(call).Offset);
-        if (new Clans(call).MembershipOf(call.Player) is { } member) new Clans(call).LetRealPlayerLead(member.Clan);
+        if (new Clans(call).MembershipOf(call.Player) is { } member)
+            new Clans(call).LetRealPlayerLead(member.Clan);
         Company.Seek(call);
     }
 
     /// <summary>A real player looks into a chat, for the first time since then.</summary>
     public static void Watch(PlayerCall call, Room room, DateTime before)
     {
-        if (room.Kind != RoomKind.Private && call.Content.People.Talks.Count > 0) Gossip.Watch(call, room);
+        if (room.Kind != RoomKind.Private && call.Content.People.Talks.Count > 0)
+            Gossip.Watch(call, room);
     }
 
     public static void Hear(PlayerCall call, Room room, ChatMessage message)
     {
-        if (call.Content.People.Answers.Count > 0 && !Include(call, call.Player)) Answering.Plan(call, room, message);
+        if (call.Content.People.Answers.Count > 0 && !Include(call, call.Player))
+            Answering.Plan(call, room, message);
     }
 
     public static void HearFriendRequest(PlayerCall call, string receiver)
@@ -81,18 +91,21 @@ static class People
     /// <summary>Somebody wants to join a clan; who may accept him there, does.</summary>
     public static void HearRequest(PlayerCall call, string clan)
     {
-        if (!Include(call, call.Player)) Company.PlanWelcome(call, clan);
+        if (!Include(call, call.Player))
+            Company.PlanWelcome(call, clan);
     }
 
     public static void MeetClan(PlayerCall call, string clan)
     {
-        if (!Include(call, call.Player)) Company.Apply(call, clan);
+        if (!Include(call, call.Player))
+            Company.Apply(call, clan);
     }
 
     /// <summary>A new member says hello.</summary>
     public static void Arrive(PlayerCall call, string player, string clan)
     {
-        if (call.Content.People.Arrivals.Count > 0 && Find(call, player) is { } person) Company.Greet(call, person, clan);
+        if (call.Content.People.Arrivals.Count > 0 && Find(call, player) is { } person)
+            Company.Greet(call, person, clan);
     }
 
     // ---- Living ----
@@ -103,15 +116,19 @@ static class People
     /// </summary>
     public static void Live(Database database, BackendContent content, DateTime now, Random random)
     {
-        if (content.People.Names.Count == 0) return;
+        if (content.People.Names.Count == 0)
+            return;
         var (plans, world) = (new Plans(database), new World(database));
         // A clock that was set back: what was planned comes as soon as it would have.
         var isAhead = world.LastLookAt > now + LongestDisagreement;
-        if (!isAhead && !plans.IsDue(now)) return;
+        if (!isAhead && !plans.IsDue(now))
+            return;
         using var transaction = database.Begin(TransactionKind.Light);
-        if (isAhead) plans.Move(now - world.LastLookAt);
+        if (isAhead)
+            plans.Move(now - world.LastLookAt);
         world.LookAt(now);
-        for (var i = 0; i < MostDeedsAtOnce && plans.Take(now) is { } plan; i++) Deeds.Do(plan, database, content, now, random);
+        for (var i = 0; i < MostDeedsAtOnce && plans.Take(now) is { } plan; i++)
+            Deeds.Do(plan, database, content, now, random);
         transaction.Commit();
     }
 

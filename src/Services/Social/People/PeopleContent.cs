@@ -16,14 +16,19 @@ public sealed class PeopleContent
 
     /// <summary>Short conversations: each line is another speaker's, or the first one's again.</summary>
     public List<string[]> Talks { get; init; } = [];
+
     /// <summary>The same among members of a clan.</summary>
     public List<string[]> ClanTalks { get; init; } = [];
+
     /// <summary>What is said of whoever has just put {gift} into the clan's chest.</summary>
     public List<string> Presents { get; init; } = [];
+
     /// <summary>The first words of a new member of a clan.</summary>
     public List<string> Arrivals { get; init; } = [];
+
     /// <summary>How somebody begins to write to a friend.</summary>
     public List<string> Openings { get; init; } = [];
+
     /// <summary>The first that fits what was said is taken.</summary>
     public List<TalkAnswer> Answers { get; init; } = [];
 }
@@ -41,6 +46,12 @@ public sealed record TalkPlace(string Name, string[] Words, string[] Spots, stri
 public sealed record TalkAnswer(string Id, string[] Needs, string[] Words, string[] Lines);
 
 /// <summary>A clan that is there from the beginning.</summary>
-public sealed record ClanSetup(string Name, string Description, ClanVisibility Visibility, ClanAvatarInfo Badge, int Members,
+public sealed record ClanSetup(
+    string Name,
+    string Description,
+    ClanVisibility Visibility,
+    ClanAvatarInfo Badge,
+    int Members,
     int Experience,
-    string[] Chest);
+    string[] Chest
+);

@@ -11,10 +11,13 @@ sealed record Plan(long Number, DateTime Due, int Person, string Deed, string Ab
 /// <summary>What people are going to do, and when. Nobody waits for it: whoever calls next sees it done.</summary>
 sealed class Plans(Database database)
 {
-    public void Add(DateTime due, int person, string deed, string about = "", object? record = null) => database.Execute($"""
-        INSERT INTO plans (due, person, deed, about, record)
-        VALUES ({due}, {person}, {deed}, {about}, {(record is null ? JsonPlugin.EMPTY_JSON : JsonPlugin.ToJson(record))})
-        """);
+    public void Add(DateTime due, int person, string deed, string about = "", object? record = null) =>
+        database.Execute(
+            $"""
+            INSERT INTO plans (due, person, deed, about, record)
+            VALUES ({due}, {person}, {deed}, {about}, {(record is null ? JsonPlugin.EMPTY_JSON : JsonPlugin.ToJson(record))})
+            """
+        );
 
     public bool Has(string deed, string about) =>
         database.Number($"SELECT COUNT(*) FROM plans WHERE deed = {deed} AND about = {about}") > 0;
@@ -24,11 +27,21 @@ sealed class Plans(Database database)
     /// <summary>The next one until now; it is out of the list then.</summary>
     public Plan? Take(DateTime now)
     {
-        var plan = database.First($"""
+        var plan = database.First(
+            $"""
             SELECT number, due, person, deed, about, record FROM plans WHERE due <= {now} ORDER BY due, number LIMIT 1
-            """, row => new Plan(row.GetInt64(0), Database.FromMilliseconds(row.GetInt64(1)), row.GetInt32(2), row.GetString(3),
-            row.GetString(4), row.GetString(5)));
-        if (plan is not null) database.Execute($"DELETE FROM plans WHERE number = {plan.Number}");
+            """,
+            row => new Plan(
+                row.GetInt64(0),
+                Database.FromMilliseconds(row.GetInt64(1)),
+                row.GetInt32(2),
+                row.GetString(3),
+                row.GetString(4),
+                row.GetString(5)
+            )
+        );
+        if (plan is not null)
+            database.Execute($"DELETE FROM plans WHERE number = {plan.Number}");
         return plan;
     }
 
@@ -36,6 +49,7 @@ sealed class Plans(Database database)
         database.Execute($"DELETE FROM plans WHERE deed = {deed} AND about = {about} AND person = {person}");
 
     public void Move(TimeSpan by) => database.Execute($"UPDATE plans SET due = due + {(long)by.TotalMilliseconds}");
+
     public void Delay(string deed, string about, DateTime until) =>
         database.Execute($"UPDATE plans SET due = {until} WHERE deed = {deed} AND about = {about} AND due < {until}");
 }

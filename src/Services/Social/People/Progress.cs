@@ -10,21 +10,27 @@ static class Progress
 {
     const string Played = "played";
     static readonly TimeSpan Every = TimeSpan.FromMinutes(10);
+
     /// <summary>What isn't lived through is skipped: nobody runs away from a player who was on holiday.</summary>
     static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(2);
+
     /// <summary>Part of a day that a person plays, where it isn't looked at hour by hour.</summary>
     const double ShareOfDay = 0.08;
     const int MostLevels = 2;
+
     /// <summary>What members of a clan put into its chest, until there is plenty.</summary>
     const double PresentsAnHour = 0.3;
     const int FullChest = 20;
 
     /// <summary>Experience that goes with a won race, and with a kilometre.</summary>
-    const int ExperienceOfWin = 130, ExperienceOfKilometre = 22;
+    const int ExperienceOfWin = 130,
+        ExperienceOfKilometre = 22;
 
     /// <summary>A companion swings around his player: by so much of the player's own number, within so many days.</summary>
     const double Swing = 0.2;
-    const int LeastSwingDays = 2, MostSwingDays = 6;
+    const int LeastSwingDays = 2,
+        MostSwingDays = 6;
+
     /// <summary>How many real players are followed: those who were there last.</summary>
     const int MostFollowed = 5;
     const int WeeksKept = 4;
@@ -47,42 +53,58 @@ static class Progress
     {
         var world = new World(call.Database);
         var away = now - Database.FromMilliseconds(world.Get(Played));
-        if (away < TimeSpan.Zero) away = Every;
-        if (away > LongestAbsence) away = LongestAbsence;
+        if (away < TimeSpan.Zero)
+            away = Every;
+        if (away > LongestAbsence)
+            away = LongestAbsence;
         Begin(call.Database, now);
 
         var then = new PlayerCall("", call.Function, call.Database, call.Content, now, call.Random);
-        var players = call.Database.Query($"""
+        var players = call.Database.Query(
+            $"""
             SELECT id FROM players WHERE id <> {GameServerCalls.Account} AND id NOT IN (SELECT player FROM people)
             ORDER BY last_seen DESC, rowid LIMIT {MostFollowed}
-            """, row => row.GetString(0));
+            """,
+            row => row.GetString(0)
+        );
         var week = PlayerTime.WeekOf(world.Local(now));
         var there = People.Online(then).Select(person => person.Number).ToHashSet();
         var clans = new Dictionary<string, (int Wins, int Kilometres, int Experience)>();
         foreach (var person in People.All(call.Database))
         {
-            var hours = away > Every * 3 ? away.TotalHours * ShareOfDay * (0.5 + call.Random.NextDouble())
-                : there.Contains(person.Number) ? away.TotalHours : 0;
-            if (hours <= 0) continue;
-            var gained = Limit(then, person, person.IsCompanion && players.Count > 0
-                ? Follow(then, person, players[person.Number / 3 % players.Count], hours) : (int)(person.Pace * hours));
+            var hours =
+                away > Every * 3 ? away.TotalHours * ShareOfDay * (0.5 + call.Random.NextDouble())
+                : there.Contains(person.Number) ? away.TotalHours
+                : 0;
+            if (hours <= 0)
+                continue;
+            var gained = Limit(
+                then,
+                person,
+                person.IsCompanion && players.Count > 0
+                    ? Follow(then, person, players[person.Number / 3 % players.Count], hours)
+                    : (int)(person.Pace * hours)
+            );
             var (wins, kilometres) = (Part(gained, ExperienceOfWin, call.Random), Part(gained, ExperienceOfKilometre, call.Random));
             Count(StatisticNames.Experience, gained);
             Count(StatisticNames.RacesWon, wins);
             Count(StatisticNames.RacesWonThisWeek, wins);
             Count(StatisticNames.Kilometres, kilometres);
-            if (new Clans(then).MembershipOf(person.Player) is not { } member) continue;
+            if (new Clans(then).MembershipOf(person.Player) is not { } member)
+                continue;
             var sum = clans.GetValueOrDefault(member.Clan);
             clans[member.Clan] = (sum.Wins + wins, sum.Kilometres + kilometres, sum.Experience + gained);
 
             void Count(string statistic, int points)
             {
-                if (points > 0) CountedStatistics.Add(then, person.Player, statistic, points, week);
+                if (points > 0)
+                    CountedStatistics.Add(then, person.Player, statistic, points, week);
             }
         }
         foreach (var (clan, sum) in clans)
         {
-            if (call.Random.NextDouble() < away.TotalHours * PresentsAnHour) FillChest(then, clan);
+            if (call.Random.NextDouble() < away.TotalHours * PresentsAnHour)
+                FillChest(then, clan);
             ClanLevels.Add(then, new Clans(then).Get(clan), sum.Experience);
             ClanTasks.Count(then, clan, StatisticNames.RacesWon, sum.Wins);
             ClanTasks.Count(then, clan, StatisticNames.Kilometres, sum.Kilometres);
@@ -96,9 +118,16 @@ static class Progress
     {
         var presents = call.Content.People.Clans.SelectMany(one => one.Chest).ToList();
         var givers = Gossip.SpeakersIn(call, clan);
-        if (presents.Count == 0 || givers.Count == 0 || new KeptItems(call).Of(clan).Count >= FullChest) return;
-        var giver = new PlayerCall(givers[call.Random.Next(givers.Count)].Player, call.Function, call.Database, call.Content, call.Now,
-            call.Random);
+        if (presents.Count == 0 || givers.Count == 0 || new KeptItems(call).Of(clan).Count >= FullChest)
+            return;
+        var giver = new PlayerCall(
+            givers[call.Random.Next(givers.Count)].Player,
+            call.Function,
+            call.Database,
+            call.Content,
+            call.Now,
+            call.Random
+        );
         var part = giver.Belongings.Give(giver.Player, call.Content.Item(presents[call.Random.Next(presents.Count)]));
         ClanChestFunctions.TransferItemFromProfileToClan(giver, new() { ClanID = clan, ItemInstanceID = part.ItemInstanceId });
         var lines = call.Content.People.Presents;

@@ -8,21 +8,28 @@ static class Settlers
 {
     const int Seed = 2024;
     const int HighestExperience = 40_000;
+
     /// <summary>Beside a player who has just begun.</summary>
     const int FirstExperience = 500;
-    const int LeastFriends = 2, MostFriends = 6;
+    const int LeastFriends = 2,
+        MostFriends = 6;
 
     public static void Arrive(Database database, BackendContent content, DateTime now)
     {
-        if (content.People.Names.Count == 0) return;
+        if (content.People.Names.Count == 0)
+            return;
         var random = new Random(Seed);
-        var best = (int)database.Number($"""
-            SELECT COALESCE(MAX(value), 0) FROM statistics WHERE name = {Statistics.Experience}
-            AND player IN (SELECT player FROM identities UNION SELECT id FROM players WHERE username <> '')
-            """);
+        var best = (int)
+            database.Number(
+                $"""
+                SELECT COALESCE(MAX(value), 0) FROM statistics WHERE name = {Statistics.Experience}
+                AND player IN (SELECT player FROM identities UNION SELECT id FROM players WHERE username <> '')
+                """
+            );
         var people = content.People.Names.Select((name, i) => Settle(database, content, name, i + 1, best, now, random)).ToList();
         MakeFriends(database, content, people, now, random);
-        foreach (var clan in content.People.Clans) Found(database, content, clan, people, now, random);
+        foreach (var clan in content.People.Clans)
+            Found(database, content, clan, people, now, random);
         Progress.Begin(database, now);
     }
 
@@ -31,7 +38,8 @@ static class Settlers
         var players = new Players(database, now);
         // Squared: many beginners, few veterans.
         var share = random.NextDouble();
-        var experience = new Person(number, "").IsCompanion ? (int)((best + FirstExperience) * (0.6 + 0.6 * share))
+        var experience = new Person(number, "").IsCompanion
+            ? (int)((best + FirstExperience) * (0.6 + 0.6 * share))
             : (int)(share * share * HighestExperience);
         var avatars = content.Avatars.Avatars.FindAll(avatar => !avatar.Purchasable);
         var avatar = avatars.Count > 0 ? avatars[random.Next(avatars.Count)].ID : "";
@@ -44,7 +52,8 @@ static class Settlers
             players.SetAvatarId(id, avatar);
             new Statistics(database).Set(id, Statistics.Experience, experience);
         }
-        else experience = new Statistics(database).Get(id, Statistics.Experience);
+        else
+            experience = new Statistics(database).Get(id, Statistics.Experience);
         Progress.Settle(database, id, experience);
         database.Execute($"INSERT INTO people (number, player) VALUES ({number}, {id})");
         return id;
@@ -54,13 +63,17 @@ static class Settlers
     static string FreeName(string name, List<string> names, Players players)
     {
         var free = name;
-        for (var i = 2; players.FindByDisplayName(free) is not null || free != name && names.Contains(free); i++) free = $"{name} {i}";
+        for (var i = 2; players.FindByDisplayName(free) is not null || free != name && names.Contains(free); i++)
+            free = $"{name} {i}";
         return free;
     }
 
     /// <summary>One who was there before people came alive: nobody can sign in as him.</summary>
-    static string? Known(Database database, Players players, string name) => players.FindByDisplayName(name) is { Username: "" } player
-        && database.Number($"SELECT COUNT(*) FROM identities WHERE player = {player.Id}") == 0 ? player.Id : null;
+    static string? Known(Database database, Players players, string name) =>
+        players.FindByDisplayName(name) is { Username: "" } player
+        && database.Number($"SELECT COUNT(*) FROM identities WHERE player = {player.Id}") == 0
+            ? player.Id
+            : null;
 
     static void MakeFriends(Database database, BackendContent content, List<string> people, DateTime now, Random random)
     {
@@ -70,7 +83,8 @@ static class Settlers
                 var since = now.AddDays(-random.Next(200));
                 var friends = new Friendships(new PlayerCall(person, "settle", database, content, since, random));
                 var other = people[random.Next(people.Count)];
-                if (other != person) friends.Add(person, other);
+                if (other != person)
+                    friends.Add(person, other);
             }
     }
 
@@ -84,18 +98,27 @@ static class Settlers
         {
             var member = free[random.Next(free.Count)];
             free.Remove(member);
-            new Clans(new PlayerCall(member, "settle", database, content, now.AddDays(-30 + i), random))
-                .Join(clan, member, i == 0 ? ClanMetaData.AdminRoleID : i < 3 ? ClanRoles.Officers : ClanMetaData.MemberRoleID);
+            new Clans(new PlayerCall(member, "settle", database, content, now.AddDays(-30 + i), random)).Join(
+                clan,
+                member,
+                i == 0 ? ClanMetaData.AdminRoleID
+                    : i < 3 ? ClanRoles.Officers
+                    : ClanMetaData.MemberRoleID
+            );
         }
         database.Execute($"DELETE FROM messages WHERE chat = {clan}"); // Nobody cares who joined when.
-        database.Execute($"""
+        database.Execute(
+            $"""
             INSERT INTO clan_statistics (clan, name, value) SELECT {clan}, s.name, SUM(s.value) FROM statistics s
             JOIN clan_members m ON m.player = s.player WHERE m.clan = {clan} GROUP BY s.name
-            """);
-        new ClanChest(new PlayerCall("", "settle", database, content, now, random), clan).Grant(new()
-        {
-            BundledItems = [.. setup.Chest],
-            BundledVirtualCurrencies = content.StartBalances.Keys.Take(1).ToDictionary(code => code, _ => (uint)random.Next(50, 400)),
-        });
+            """
+        );
+        new ClanChest(new PlayerCall("", "settle", database, content, now, random), clan).Grant(
+            new()
+            {
+                BundledItems = [.. setup.Chest],
+                BundledVirtualCurrencies = content.StartBalances.Keys.Take(1).ToDictionary(code => code, _ => (uint)random.Next(50, 400)),
+            }
+        );
     }
 }

@@ -11,9 +11,13 @@ sealed class Subject
     const int CarefulWriters = 4;
 
     readonly PeopleContent content;
-    readonly TalkCar? car, otherCar, suited;
-    readonly TalkPlace? place, otherPlace;
-    readonly string spot = "", happening = "";
+    readonly TalkCar? car,
+        otherCar,
+        suited;
+    readonly TalkPlace? place,
+        otherPlace;
+    readonly string spot = "",
+        happening = "";
 
     /// <summary>Nobody recommends the first car of all.</summary>
     /// <param name="classIndex">The class by its number, the easiest first, among those that race at the place; any without it.</param>
@@ -25,19 +29,29 @@ sealed class Subject
         this.place = place ?? Draw(content.Places, random);
         otherPlace = Draw(content.Places.FindAll(one => one != this.place), random);
         var classes = this.place?.Classes ?? [];
-        if (classIndex is { } index && classes.Length > 0) classes = [classes[Math.Min(index, classes.Length - 1)]];
+        if (classIndex is { } index && classes.Length > 0)
+            classes = [classes[Math.Min(index, classes.Length - 1)]];
         suited = Draw(content.Cars.Skip(1).Where(one => classes.Contains(one.Class)).ToList(), random) ?? this.car;
-        if (this.place is { Spots.Length: > 0 } where) spot = where.Spots[random.Next(where.Spots.Length)];
+        if (this.place is { Spots.Length: > 0 } where)
+            spot = where.Spots[random.Next(where.Spots.Length)];
         happening = Draw(content.Events, random) ?? "";
     }
 
     public string Fill(string line, Person speaker, string you)
     {
-        var text = line.Replace("{car}", car?.Name).Replace("{class}", car?.Class).Replace("{price}", car?.Price)
-            .Replace("{othercar}", otherCar?.Name).Replace("{otherprice}", otherCar?.Price)
-            .Replace("{place}", place?.Name).Replace("{spot}", spot).Replace("{otherplace}", otherPlace?.Name)
-            .Replace("{event}", happening).Replace("{you}", you)
-            .Replace("{suited}", suited?.Name).Replace("{suitedprice}", suited?.Price).Replace("{suitedclass}", suited?.Class)
+        var text = line.Replace("{car}", car?.Name)
+            .Replace("{class}", car?.Class)
+            .Replace("{price}", car?.Price)
+            .Replace("{othercar}", otherCar?.Name)
+            .Replace("{otherprice}", otherCar?.Price)
+            .Replace("{place}", place?.Name)
+            .Replace("{spot}", spot)
+            .Replace("{otherplace}", otherPlace?.Name)
+            .Replace("{event}", happening)
+            .Replace("{you}", you)
+            .Replace("{suited}", suited?.Name)
+            .Replace("{suitedprice}", suited?.Price)
+            .Replace("{suitedclass}", suited?.Class)
             .Replace("{mycar}", content.Cars.Count > 0 ? speaker.Favourite(content.Cars).Name : "")
             .Replace("{myplace}", content.Places.Count > 0 ? speaker.Favourite(content.Places).Name : "");
         return speaker.Number % CarefulWriters == 0 ? Casual(text) : text;
@@ -47,11 +61,14 @@ sealed class Subject
     string Casual(string text)
     {
         var word = text.Split(' ')[0];
-        var isName = content.Cars.Exists(car => car.Name.StartsWith(word, StringComparison.Ordinal))
-            || content.Places.Exists(place => place.Name.StartsWith(word, StringComparison.Ordinal)) || word is "I" or "I'm";
+        var isName =
+            content.Cars.Exists(car => car.Name.StartsWith(word, StringComparison.Ordinal))
+            || content.Places.Exists(place => place.Name.StartsWith(word, StringComparison.Ordinal))
+            || word is "I" or "I'm";
         text = text.EndsWith("...", StringComparison.Ordinal) ? text : text.TrimEnd('.');
         return isName ? text : char.ToLowerInvariant(text[0]) + text[1..];
     }
 
-    static T? Draw<T>(List<T> things, Random random) where T : class => things.Count > 0 ? things[random.Next(things.Count)] : null;
+    static T? Draw<T>(List<T> things, Random random)
+        where T : class => things.Count > 0 ? things[random.Next(things.Count)] : null;
 }

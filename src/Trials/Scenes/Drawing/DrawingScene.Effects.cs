@@ -37,8 +37,23 @@ static partial class DrawingScene
     static void BuildFire(Vector3 place)
     {
         var barrel = new MeshBuilder { Color = new(0.42f, 0.22f, 0.14f), Place = Matrix4x4.CreateRotationZ(MathF.PI / 2f) };
-        barrel.Lathe([new(0f, 0f), new(0f, 0.29f), new(0.28f, 0.29f), new(0.3f, 0.305f), new(0.32f, 0.29f), new(0.58f, 0.29f),
-            new(0.6f, 0.305f), new(0.62f, 0.29f), new(0.9f, 0.29f), new(0.9f, 0.26f), new(0.6f, 0.26f), new(0.6f, 0f)], 20);
+        barrel.Lathe(
+            [
+                new(0f, 0f),
+                new(0f, 0.29f),
+                new(0.28f, 0.29f),
+                new(0.3f, 0.305f),
+                new(0.32f, 0.29f),
+                new(0.58f, 0.29f),
+                new(0.6f, 0.305f),
+                new(0.62f, 0.29f),
+                new(0.9f, 0.29f),
+                new(0.9f, 0.26f),
+                new(0.6f, 0.26f),
+                new(0.6f, 0f),
+            ],
+            20
+        );
         Show("Barrel", barrel.Build("Barrel").Mesh, place, new Material("Rust") { Smoothness = 0.3f });
 
         var top = place + new Vector3(0f, 0.8f, 0f);
@@ -84,7 +99,11 @@ static partial class DrawingScene
         {
             var one = new SceneObject(name);
             one.Transform.SetPositionAndRotation(at, Rotations.FromEuler(-90f, 0f, 0f));
-            one.AddComponent<ParticleSystem>(p => { p.SharedMaterial = material; setUp(p); });
+            one.AddComponent<ParticleSystem>(p =>
+            {
+                p.SharedMaterial = material;
+                setUp(p);
+            });
         }
     }
 
@@ -101,12 +120,14 @@ static partial class DrawingScene
             l.StartColor = new(0.05f, 0.05f, 0.06f);
             l.EndColor = new(0.05f, 0.05f, 0.06f);
         });
-        for (var i = 0; i <= 32; i++) cable.Points.Add(At(i / 32f));
+        for (var i = 0; i <= 32; i++)
+            cable.Points.Add(At(i / 32f));
 
         var shape = new MeshBuilder();
         shape.Pod(new(0f, -0.07f, 0f), new(0.12f, 0.15f, 0.12f), squareness: 2f, segments: 10, rings: 6);
         var mesh = shape.Build("Bulb").Mesh;
         var lit = new Material("Bulb") { Color = new(1f, 0.8f, 0.5f), Emission = new(1.9f, 1.5f, 0.85f) };
-        for (var i = 1; i < bulbs; i++) Show("Bulb", mesh, At((float)i / bulbs), lit);
+        for (var i = 1; i < bulbs; i++)
+            Show("Bulb", mesh, At((float)i / bulbs), lit);
     }
 }

@@ -12,13 +12,27 @@ static partial class DrawingScene
         {
             var pane = new MeshBuilder();
             pane.Box(new(0f, 0.95f, 0f), new(1.5f, 1.9f, 0.04f));
-            var shown = Show("Pane", pane.Build("Pane").Mesh, new(4.7f + i * 0.75f, 0f, -0.4f + i * 0.8f),
-                new Material("Tinted glass") { Kind = SurfaceKind.Transparent, Color = tints[i], Smoothness = 0.95f });
+            var shown = Show(
+                "Pane",
+                pane.Build("Pane").Mesh,
+                new(4.7f + i * 0.75f, 0f, -0.4f + i * 0.8f),
+                new Material("Tinted glass")
+                {
+                    Kind = SurfaceKind.Transparent,
+                    Color = tints[i],
+                    Smoothness = 0.95f,
+                }
+            );
             shown.Transform.EulerAngles = new(0f, -18f, 0f);
         }
 
-        var wire = new Material("Wire") { Kind = SurfaceKind.Cutout, Texture = WireMesh(), Color = new(0.75f, 0.78f, 0.8f),
-            Smoothness = 0.3f };
+        var wire = new Material("Wire")
+        {
+            Kind = SurfaceKind.Cutout,
+            Texture = WireMesh(),
+            Color = new(0.75f, 0.78f, 0.8f),
+            Smoothness = 0.3f,
+        };
         var fence = new MeshBuilder();
         for (var side = 0; side < 2; side++)
         {
@@ -34,7 +48,12 @@ static partial class DrawingScene
         var mesh = ball.Build("Ball").Mesh;
         for (var i = 0; i < 5; i++)
         {
-            var metal = new Material("Metal") { Color = new(0.95f, 0.78f, 0.5f), Metallic = 1f, Smoothness = 0.35f + i * 0.15f };
+            var metal = new Material("Metal")
+            {
+                Color = new(0.95f, 0.78f, 0.5f),
+                Metallic = 1f,
+                Smoothness = 0.35f + i * 0.15f,
+            };
             Show("Ball", mesh, new(-4.9f + i * 0.75f, 0.31f, -3.4f - i * 0.12f), metal);
         }
     }

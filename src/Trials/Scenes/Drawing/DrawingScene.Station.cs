@@ -16,9 +16,11 @@ static partial class DrawingScene
         station.Slot("Bricks").Color = new(0.8f, 0.62f, 0.5f);
         station.Box(new(-5.5f, 1.7f, 10.6f), new(12f, 3.4f, 4f));
         station.Slot("Windows").Color = Color.White;
-        for (var i = 0; i < 4; i++) station.Box(new(-9.4f + i * 2.6f, 1.6f, 8.58f), new(2f, 1.7f, 0.06f));
+        for (var i = 0; i < 4; i++)
+            station.Box(new(-9.4f + i * 2.6f, 1.6f, 8.58f), new(2f, 1.7f, 0.06f));
         station.Slot("Lamp");
-        for (var i = 0; i < 3; i++) station.Box(new(-8.3f + i * 2.8f, 3.38f, 4.2f), new(0.9f, 0.06f, 0.3f));
+        for (var i = 0; i < 3; i++)
+            station.Box(new(-8.3f + i * 2.8f, 3.38f, 4.2f), new(0.9f, 0.06f, 0.3f));
         SceneryModel.From("Station", station).Place(null, default);
 
         for (var i = 0; i < 3; i++)
@@ -35,6 +37,7 @@ static partial class DrawingScene
             });
         }
 
-        for (var i = 0; i < 7; i++) StreetThings.Cone.Place(null, new(2.4f + i * 0.9f, 0f, 1.6f + i * 0.35f));
+        for (var i = 0; i < 7; i++)
+            StreetThings.Cone.Place(null, new(2.4f + i * 0.9f, 0f, 1.6f + i * 0.35f));
     }
 }

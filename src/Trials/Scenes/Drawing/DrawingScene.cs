@@ -10,8 +10,13 @@ static partial class DrawingScene
 
     static readonly TimeOfDay LateAfternoon = TimeOfDay.Noon with
     {
-        Sun = new(24f, -55f), SunColor = new(1f, 0.86f, 0.68f), SunIntensity = 2f, SkyTop = new(0.2f, 0.36f, 0.68f),
-            Horizon = new(0.86f, 0.8f, 0.74f), Ambient = 1f, Darkness = 0.7f,
+        Sun = new(24f, -55f),
+        SunColor = new(1f, 0.86f, 0.68f),
+        SunIntensity = 2f,
+        SkyTop = new(0.2f, 0.36f, 0.68f),
+        Horizon = new(0.86f, 0.8f, 0.74f),
+        Ambient = 1f,
+        Darkness = 0.7f,
     };
 
     public static readonly SceneDefinition Definition = new("drawing", Build);
@@ -40,8 +45,12 @@ static partial class DrawingScene
         Plane(ground, -0.04f, 500f, 500f, tile: 5f);
         ground.Slot("Line");
         for (var i = 0; i < 5; i++)
-            ground.Face(new(-9f + i * 3.2f, 0.01f, 2f), new(-9f + i * 3.2f, 0.01f, 7f), new(-8.88f + i * 3.2f, 0.01f, 7f),
-            new(-8.88f + i * 3.2f, 0.01f, 2f));
+            ground.Face(
+                new(-9f + i * 3.2f, 0.01f, 2f),
+                new(-9f + i * 3.2f, 0.01f, 7f),
+                new(-8.88f + i * 3.2f, 0.01f, 7f),
+                new(-8.88f + i * 3.2f, 0.01f, 2f)
+            );
         var (mesh, slots) = ground.Build("Ground");
         var shown = Show("Ground", mesh, default, [.. slots.Select(GroundMaterials.For)]);
         (shown.IsStatic, shown.CastsShadow) = (true, false);
@@ -88,7 +97,8 @@ static partial class DrawingScene
         marker.SceneObject.Layer = MapLayer;
         marker.CastsShadow = false;
         foreach (var camera in SceneObject.FindAll<Camera>(includeInactive: true))
-            if (!camera.Target) camera.LayerMask &= ~(1 << MapLayer);
+            if (!camera.Target)
+                camera.LayerMask &= ~(1 << MapLayer);
 
         var canvas = Kit.Canvas("Interface", takesFocus: false);
         var frame = Kit.Panel(canvas, "Map").Sized(270f, 270f).At(1f, 1f, -28f, -28f);
@@ -104,5 +114,6 @@ static partial class DrawingScene
 
     static MeshRenderer Show(string name, Mesh mesh, Vector3 place, params Material[] materials) =>
         new SceneObject(name) { Transform = { Position = place } }.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterials) = (mesh, materials));
+            (r.Mesh, r.SharedMaterials) = (mesh, materials)
+        );
 }

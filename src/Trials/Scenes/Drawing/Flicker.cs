@@ -10,6 +10,7 @@ sealed class Flicker : Component
 
     protected override void OnFrame()
     {
-        if (lamp) lamp.Intensity = Intensity * (0.8f + 0.2f * Noise.At(Time.Now * 9f, 0.5f));
+        if (lamp)
+            lamp.Intensity = Intensity * (0.8f + 0.2f * Noise.At(Time.Now * 9f, 0.5f));
     }
 }

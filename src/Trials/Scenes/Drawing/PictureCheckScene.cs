@@ -32,8 +32,11 @@ static class PictureCheckScene
         Square(new(0f, 3f, 0f), Color.Blue);
 
         Square(new(3f, 3f, 0f), new(0.25f, 0.25f, 0.25f), SurfaceKind.Additive);
-        Square(new(-3f, 3f, 0f), Color.Red, SurfaceKind.Cutout).Texture =
-            new PictureTexture(2, 1, [255, 255, 255, 255, 255, 255, 255, 0]) { Repeats = false, HasMipmaps = false };
+        Square(new(-3f, 3f, 0f), Color.Red, SurfaceKind.Cutout).Texture = new PictureTexture(2, 1, [255, 255, 255, 255, 255, 255, 255, 0])
+        {
+            Repeats = false,
+            HasMipmaps = false,
+        };
 
         Square(new(-7f, -3f, 0f), Color.White).Texture = FineChecks();
 
@@ -47,7 +50,8 @@ static class PictureCheckScene
     {
         const int size = 512;
         var pixels = new byte[size * size * 4];
-        for (var i = 0; i < size * size; i++) pixels.AsSpan(i * 4, 4).Fill((i + i / size) % 2 == 0 ? byte.MaxValue : (byte)0);
+        for (var i = 0; i < size * size; i++)
+            pixels.AsSpan(i * 4, 4).Fill((i + i / size) % 2 == 0 ? byte.MaxValue : (byte)0);
         return new(size, size, pixels);
     }
 
@@ -73,7 +77,8 @@ static class PictureCheckScene
         shape.Face(-x - y, -x + y, x + y, x - y);
         var material = new Material("Square") { Kind = kind, Color = color };
         new SceneObject("Square") { Transform = { Position = centre } }.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial) = (shape.Build("Square").Mesh, material));
+            (r.Mesh, r.SharedMaterial) = (shape.Build("Square").Mesh, material)
+        );
         return material;
     }
 }

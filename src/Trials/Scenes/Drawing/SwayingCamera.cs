@@ -9,6 +9,7 @@ sealed class SwayingCamera : Component
 
     public Vector3 Place { get; set; }
     public Vector3 Target { get; set; }
+
     /// <summary>Metres to each side.</summary>
     public float Width { get; set; } = 0.8f;
 

@@ -8,7 +8,9 @@ namespace ZarnTrials;
 public sealed class EngineBench : Component
 {
     /// <summary>Seconds of each run.</summary>
-    const float Idles = 1.5f, Revs = 6f, Whole = 10f;
+    const float Idles = 1.5f,
+        Revs = 6f,
+        Whole = 10f;
 
     int engine;
     float time;
@@ -24,14 +26,18 @@ public sealed class EngineBench : Component
 
     public void Take(int index)
     {
-        if (Car) DestroyNow(Car.SceneObject);
+        if (Car)
+            DestroyNow(Car.SceneObject);
         (engine, time) = (index, 0f);
         var preset = ToolkitBehaviour.Settings.Engines[index];
-        Car = CarFactory.Build(CarDesigns.Default with
-        {
-            Engine = preset.Name,
-            Class = preset.isElectric ? Vehicle.CarClass.Electric : Vehicle.CarClass.Road,
-        }, new Vector3(0f, 0.2f, 0f));
+        Car = CarFactory.Build(
+            CarDesigns.Default with
+            {
+                Engine = preset.Name,
+                Class = preset.isElectric ? Vehicle.CarClass.Electric : Vehicle.CarClass.Road,
+            },
+            new Vector3(0f, 0.2f, 0f)
+        );
         Vehicle.InputsAccess.SetOverrideInputs(Car, true);
         Car.RunEngine();
     }
@@ -39,7 +45,8 @@ public sealed class EngineBench : Component
     protected override void OnFrame()
     {
         time += Time.Delta;
-        if (time >= Whole) Take((engine + 1) % ToolkitBehaviour.Settings.Engines.Length);
+        if (time >= Whole)
+            Take((engine + 1) % ToolkitBehaviour.Settings.Engines.Length);
         var isRevving = time is >= Idles and < Idles + Revs;
         Vehicle.InputsAccess.SetFuelPedal(Car, isRevving ? MathF.Min((time - Idles) / (Revs * 0.9f), 1f) : 0f);
         Vehicle.InputsAccess.SetHandbrake(Car, 1f);

@@ -7,10 +7,17 @@ namespace ZarnTrials;
 /// <summary>The same engines by the synthesizer that needs no car: it is told the speed and load of the one on the bench.</summary>
 sealed class SynthesizerBench : Component
 {
-    [Authored] public EngineBench Cars = null!;
-    [Runtime] VehicleNoiseSynthesizer? noise;
-    [Runtime] VehicleEngine? engine;
-    [Runtime] bool isHeard;
+    [Authored]
+    public EngineBench Cars = null!;
+
+    [Runtime]
+    VehicleNoiseSynthesizer? noise;
+
+    [Runtime]
+    VehicleEngine? engine;
+
+    [Runtime]
+    bool isHeard;
 
     /// <summary>The cars are silent meanwhile.</summary>
     public void Switch()
@@ -24,19 +31,24 @@ sealed class SynthesizerBench : Component
 
     protected override void OnFrame()
     {
-        if (engine != Cars.Car.Engine) Build(Cars.Car.Engine!);
-        if (noise) (noise.rpm, noise.load) = (Cars.Car.Stats.engineRPM, Cars.Car.Inputs.Fuel);
+        if (engine != Cars.Car.Engine)
+            Build(Cars.Car.Engine!);
+        if (noise)
+            (noise.rpm, noise.load) = (Cars.Car.Stats.engineRPM, Cars.Car.Inputs.Fuel);
     }
 
     /// <summary>One loop from the middle of its bank, pitched over the whole range.</summary>
     void Build(VehicleEngine next)
     {
-        if (noise) Destroy(noise.SceneObject);
+        if (noise)
+            Destroy(noise.SceneObject);
         (noise, engine) = (null, next);
-        if (!isHeard) return;
+        if (!isHeard)
+            return;
         var settings = ToolkitBehaviour.Settings;
         var loops = Game.Current.Assets.LoadLabel<AudioClip>(
-            Path.Combine(settings.EngineSFXFolderPath, next.Name, next.isElectric ? "Engine" : "Exhaust", "Accel"));
+            Path.Combine(settings.EngineSFXFolderPath, next.Name, next.isElectric ? "Engine" : "Exhaust", "Accel")
+        );
         var loop = loops[loops.Count / 2];
         var speed = float.Parse(loop.Name.Split(settings.engineSFXNameSplitter)[1], CultureInfo.InvariantCulture);
         noise = new SceneObject("Synthesizer").AddComponent<VehicleNoiseSynthesizer>(n =>

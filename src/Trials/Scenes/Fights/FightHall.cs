@@ -5,18 +5,30 @@ namespace ZarnTrials;
 /// <summary>A hall with ten low covers, and the player's own in the south.</summary>
 static class FightHall
 {
-    public const float Width = 26f, Length = 36f;
+    public const float Width = 26f,
+        Length = 36f;
+
     /// <summary>Where somebody kneels behind the player's cover.</summary>
     public static readonly Vector3 PlayersPlace = new(0f, 0f, -8.55f);
 
     /// <summary>The middle of each cover's foot, and degrees that it is turned.</summary>
     static readonly (float X, float Z, float Turn)[] covers =
     [
-        (-6.5f, -1.5f, 0f), (0.5f, -0.6f, 0f), (7f, -1.8f, 0f), (-3f, 2f, 12f), (4f, 2.4f, -8f), (-8.5f, 3.4f, 20f), (8.8f, 3.2f, -18f),
-        (0f, 5f, 0f), (-5f, 7f, 0f), (5.5f, 7.4f, 0f),
+        (-6.5f, -1.5f, 0f),
+        (0.5f, -0.6f, 0f),
+        (7f, -1.8f, 0f),
+        (-3f, 2f, 12f),
+        (4f, 2.4f, -8f),
+        (-8.5f, 3.4f, 20f),
+        (8.8f, 3.2f, -18f),
+        (0f, 5f, 0f),
+        (-5f, 7f, 0f),
+        (5.5f, 7.4f, 0f),
     ];
 
-    static readonly Color Wall = new(0.62f, 0.64f, 0.66f), Floor = new(0.58f, 0.56f, 0.52f), Counter = new(0.55f, 0.4f, 0.28f);
+    static readonly Color Wall = new(0.62f, 0.64f, 0.66f),
+        Floor = new(0.58f, 0.56f, 0.52f),
+        Counter = new(0.55f, 0.4f, 0.28f);
 
     /// <summary>Degrees from the player's cover: in the arc before him, as far away as in a room.</summary>
     public static Vector3 FighterPlace(int number, int count, Random random)
@@ -31,10 +43,18 @@ static class FightHall
         var hall = new SceneObject("Hall").Transform;
         var builder = new YardBuilder(hall);
         builder.Block("Concrete", new(0f, -1f, 0f), new(Width, 1f, Length), color: Floor);
-        foreach (var (x, z, width, depth) in ((float, float, float, float)[])[(0f, Length / 2f, Width, 0.4f),
-            (0f, -Length / 2f, Width, 0.4f), (Width / 2f, 0f, 0.4f, Length), (-Width / 2f, 0f, 0.4f, Length)])
+        foreach (
+            var (x, z, width, depth) in ((float, float, float, float)[])
+                [
+                    (0f, Length / 2f, Width, 0.4f),
+                    (0f, -Length / 2f, Width, 0.4f),
+                    (Width / 2f, 0f, 0.4f, Length),
+                    (-Width / 2f, 0f, 0.4f, Length),
+                ]
+        )
             builder.Block("Concrete", new(x, 0f, z), new(width, 3.2f, depth), color: Wall);
-        foreach (var (x, z, turn) in covers) builder.Wall("Paint", new(x, 0f, z), new(2.4f, 1.05f, 0.5f), turn, Counter);
+        foreach (var (x, z, turn) in covers)
+            builder.Wall("Paint", new(x, 0f, z), new(2.4f, 1.05f, 0.5f), turn, Counter);
         builder.Wall("Paint", PlayersPlace + new Vector3(0f, 0f, 0.54f), new(2.4f, 1.05f, 0.5f), color: Counter);
         return new SceneObject("Walkable").AddComponent<NavigationSurface>(s => s.Size = new(Width, 8f, Length));
     }

@@ -5,39 +5,59 @@ namespace ZarnTrials;
 /// <summary>What a trial of fights can be told.</summary>
 sealed class FightKeys : Component
 {
-    static readonly Vector3 middle = new(-3f, 0f, 0f), hidden = new(15f, 0f, -23f);
+    static readonly Vector3 middle = new(-3f, 0f, 0f),
+        hidden = new(15f, 0f, -23f);
+
     /// <summary>From here one sees across the whole yard.</summary>
     static readonly Vector3 post = new(-13f, 0f, 12.3f);
 
     /// <summary>From F9 on: metres between the player and a single man, and whether that one turns his back.</summary>
     static readonly (float Distance, bool IsBehind)[] meetings = [(5f, true), (18f, true), (24f, false), (26f, false)];
 
-    [Authored] public CharacterMotor Player = null!;
-    [Authored] public Squad Squad = null!;
-    [Authored] public Light Sun = null!;
+    [Authored]
+    public CharacterMotor Player = null!;
 
-    [Runtime] Camera? overview;
-    [Runtime] bool isNight;
+    [Authored]
+    public Squad Squad = null!;
+
+    [Authored]
+    public Light Sun = null!;
+
+    [Runtime]
+    Camera? overview;
+
+    [Runtime]
+    bool isNight;
 
     static bool IsPressed(Key key) => Game.Current.Input[key].WentDown;
 
     protected override void OnFrame()
     {
         for (var level = 0; level < 3; level++)
-            if (IsPressed(Key.F1 + level)) Squad.Choose(level);
-        if (IsPressed(Key.F4)) LookFromAbove();
-        if (IsPressed(Key.F5)) Player.SceneObject.GetOrAddComponent<WalkerAutopilot>();
-        if (IsPressed(Key.H)) Squad.IsQuiet = !Squad.IsQuiet;
-        if (IsPressed(Key.F6)) Put(middle);
-        if (IsPressed(Key.F7)) Put(hidden);
+            if (IsPressed(Key.F1 + level))
+                Squad.Choose(level);
+        if (IsPressed(Key.F4))
+            LookFromAbove();
+        if (IsPressed(Key.F5))
+            Player.SceneObject.GetOrAddComponent<WalkerAutopilot>();
+        if (IsPressed(Key.H))
+            Squad.IsQuiet = !Squad.IsQuiet;
+        if (IsPressed(Key.F6))
+            Put(middle);
+        if (IsPressed(Key.F7))
+            Put(hidden);
         for (var i = 0; i < meetings.Length; i++)
-            if (IsPressed(Key.F9 + i)) Meet(meetings[i].Distance, meetings[i].IsBehind);
-        if (!IsPressed(Key.F8)) return;
+            if (IsPressed(Key.F9 + i))
+                Meet(meetings[i].Distance, meetings[i].IsBehind);
+        if (!IsPressed(Key.F8))
+            return;
         isNight = !isNight;
         (isNight ? TimeOfDay.Night : TimeOfDay.Evening).Apply(Sun);
         foreach (var brain in Squad.Brains)
-            if (isNight) brain.Message("OnNeedLight");
-            else brain.Message("OnDontNeedLight");
+            if (isNight)
+                brain.Message("OnNeedLight");
+            else
+                brain.Message("OnDontNeedLight");
     }
 
     void Put(Vector3 place)

@@ -11,10 +11,14 @@ namespace ZarnTrials;
 /// </summary>
 static class FightScene
 {
-    const float Width = 34f, Length = 52f;
+    const float Width = 34f,
+        Length = 52f;
 
-    static readonly Color Wall = new(0.60f, 0.56f, 0.50f), Floor = new(0.55f, 0.55f, 0.54f), Low = new(0.72f, 0.68f, 0.60f),
-        Crate = new(0.5f, 0.36f, 0.22f), Steel = new(0.32f, 0.42f, 0.5f);
+    static readonly Color Wall = new(0.60f, 0.56f, 0.50f),
+        Floor = new(0.55f, 0.55f, 0.54f),
+        Low = new(0.72f, 0.68f, 0.60f),
+        Crate = new(0.5f, 0.36f, 0.22f),
+        Steel = new(0.32f, 0.42f, 0.5f);
 
     public static readonly SceneDefinition Definition = new("fight", Build);
 
@@ -82,8 +86,23 @@ static class FightScene
 
     static void PlaceCovers(YardBuilder builder)
     {
-        foreach (var (x, z, turn) in ((float, float, float)[])[(-7f, -3f, 0f), (0f, -4f, 0f), (8f, -3.5f, 0f), (-7f, 3.5f, 8f),
-            (1.5f, 5f, 0f), (8f, 6f, -10f), (-9f, 11f, 0f), (1f, 10f, 0f), (-5f, 17f, 0f), (4f, 17f, 0f), (-5f, -17f, 0f), (4f, -18f, 0f)])
+        foreach (
+            var (x, z, turn) in ((float, float, float)[])
+                [
+                    (-7f, -3f, 0f),
+                    (0f, -4f, 0f),
+                    (8f, -3.5f, 0f),
+                    (-7f, 3.5f, 8f),
+                    (1.5f, 5f, 0f),
+                    (8f, 6f, -10f),
+                    (-9f, 11f, 0f),
+                    (1f, 10f, 0f),
+                    (-5f, 17f, 0f),
+                    (4f, 17f, 0f),
+                    (-5f, -17f, 0f),
+                    (4f, -18f, 0f),
+                ]
+        )
             builder.Wall("Concrete", new(x, 0f, z), new(2.4f, 1.05f, 0.45f), turn, Low);
         foreach (var (x, z, turn) in ((float, float, float)[])[(-14f, 2f, 10f), (14.5f, -2f, -14f), (-14f, 18f, 0f), (0f, 22.5f, 20f)])
             builder.Wall("Paint", new(x, 0f, z), new(1.2f, 1.15f, 1.2f), turn, Crate);

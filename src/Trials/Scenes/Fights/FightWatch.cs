@@ -3,9 +3,14 @@ namespace ZarnTrials;
 /// <summary>Counts what a fighter does.</summary>
 sealed class FightWatch : Component, IHitListener
 {
-    [Runtime] FighterBrain brain = null!;
-    [Runtime] Actor actor = null!;
-    [Runtime] FighterState last;
+    [Runtime]
+    FighterBrain brain = null!;
+
+    [Runtime]
+    Actor actor = null!;
+
+    [Runtime]
+    FighterState last;
 
     public float Seconds { get; private set; }
     public float InCover { get; private set; }
@@ -18,18 +23,22 @@ sealed class FightWatch : Component, IHitListener
 
     protected override void OnFrame()
     {
-        if (!actor.IsAlive) return;
+        if (!actor.IsAlive)
+            return;
         Seconds += Time.Delta;
-        if (actor.Cover) InCover += Time.Delta;
+        if (actor.Cover)
+            InCover += Time.Delta;
         Times[brain.State] = Times.GetValueOrDefault(brain.State) + Time.Delta;
-        if (brain.State == last) return;
+        if (brain.State == last)
+            return;
         last = brain.State;
         Changes++;
     }
 
     public void OnHit(Hit hit)
     {
-        if (Actors.Get(hit.Attacker) is not { } attacker || attacker.Side != actor.Side) return;
+        if (Actors.Get(hit.Attacker) is not { } attacker || attacker.Side != actor.Side)
+            return;
         HitsByFriends++;
         WasKilledByTheirGrenade |= hit.Type == HitType.Explosion && actor.Health <= 0f;
     }

@@ -12,8 +12,12 @@ static class FighterLevelsScene
 
     static readonly FighterDesign[][] groups =
     [
-        AllFighters.PoliceEasy, AllFighters.PoliceMedium, AllFighters.PoliceHard,
-        AllFighters.GuardsEasy, AllFighters.GuardsMedium, AllFighters.GuardsHard,
+        AllFighters.PoliceEasy,
+        AllFighters.PoliceMedium,
+        AllFighters.PoliceHard,
+        AllFighters.GuardsEasy,
+        AllFighters.GuardsMedium,
+        AllFighters.GuardsHard,
     ];
 
     static void Build()
@@ -33,10 +37,13 @@ static class FighterLevelsScene
         }
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(static c => c.Near = 0.05f);
-        camera.AddComponent<PhotoCamera>(static p => p.Places =
-        [
-            (new(0f, 1.7f, 10f), new(0f, 1.1f, 0f), 60f), (new(0f, 1.7f, 30f), new(0f, 1.1f, 0f), 60f),
-            (new(-3.8f, 1.5f, 6f), new(-3.8f, 1f, 0f), 40f), (new(3.8f, 1.5f, 6f), new(3.8f, 1f, 0f), 40f),
-        ]);
+        camera.AddComponent<PhotoCamera>(static p =>
+            p.Places = [
+                (new(0f, 1.7f, 10f), new(0f, 1.1f, 0f), 60f),
+                (new(0f, 1.7f, 30f), new(0f, 1.1f, 0f), 60f),
+                (new(-3.8f, 1.5f, 6f), new(-3.8f, 1f, 0f), 40f),
+                (new(3.8f, 1.5f, 6f), new(3.8f, 1f, 0f), 40f),
+            ]
+        );
     }
 }

@@ -7,13 +7,19 @@ sealed class Squad : Component
 {
     static readonly (string Name, FighterDesign[] Group)[] levels =
     [
-        ("Easy", AllFighters.PoliceEasy), ("Medium", AllFighters.PoliceMedium), ("Hard", AllFighters.PoliceHard),
+        ("Easy", AllFighters.PoliceEasy),
+        ("Medium", AllFighters.PoliceMedium),
+        ("Hard", AllFighters.PoliceHard),
     ];
 
-    [Authored] public Waypoint[][] Rounds = null!;
+    [Authored]
+    public Waypoint[][] Rounds = null!;
 
-    [Runtime] readonly List<FighterBrain> brains = [];
-    [Runtime] int level;
+    [Runtime]
+    readonly List<FighterBrain> brains = [];
+
+    [Runtime]
+    int level;
 
     /// <summary>Shows nothing but what a player sees.</summary>
     public bool IsQuiet;
@@ -36,7 +42,8 @@ sealed class Squad : Component
         level = next;
         Clear();
         var group = levels[level].Group;
-        for (var i = 0; i < group.Length; i++) Add(group[i], Rounds[i % Rounds.Length], heading: 0f);
+        for (var i = 0; i < group.Length; i++)
+            Add(group[i], Rounds[i % Rounds.Length], heading: 0f);
     }
 
     /// <summary>Only one is left, who stands there.</summary>
@@ -48,14 +55,18 @@ sealed class Squad : Component
 
     void Clear()
     {
-        foreach (var old in brains) Destroy(old.SceneObject);
+        foreach (var old in brains)
+            Destroy(old.SceneObject);
         brains.Clear();
     }
 
     void Add(FighterDesign design, Waypoint[] round, float heading, Vector3? place = null)
     {
-        var figure = SceneObject.Instantiate(AllFighters.Template(design), place ?? round[0].Position,
-            Rotations.FromEuler(0f, heading, 0f));
+        var figure = SceneObject.Instantiate(
+            AllFighters.Template(design),
+            place ?? round[0].Position,
+            Rotations.FromEuler(0f, heading, 0f)
+        );
         figure.AddComponent<Waypoints>(w => w.Points = round);
         figure.SetActive(true);
         brains.Add(figure.GetComponent<FighterBrain>()!);
@@ -72,10 +83,15 @@ sealed class Squad : Component
         }
     }
 
-    public string Read() => IsQuiet ? "" :
-        $"{levels[level].Name}\n" + string.Join("\n", brains.Where(static one => one).Select(static (one, i) =>
-            $"{i + 1}  {Describe(one)}"));
+    public string Read() =>
+        IsQuiet
+            ? ""
+            : $"{levels[level].Name}\n"
+                + string.Join("\n", brains.Where(static one => one).Select(static (one, i) => $"{i + 1}  {Describe(one)}"));
 
-    static string Describe(FighterBrain one) => !one.Actor.IsAlive ? "down" : one.CanSeeTheThreat ? $"{one.State}  sees him"
-        : one.Threat ? $"{one.State}  lost him {one.ThreatAge:0} s ago" : $"{one.State}";
+    static string Describe(FighterBrain one) =>
+        !one.Actor.IsAlive ? "down"
+        : one.CanSeeTheThreat ? $"{one.State}  sees him"
+        : one.Threat ? $"{one.State}  lost him {one.ThreatAge:0} s ago"
+        : $"{one.State}";
 }

@@ -7,21 +7,33 @@ namespace ZarnTrials;
 sealed class GraphReadout(AIController mind)
 {
     /// <summary>Share of an edge's light that is left after a reading.</summary>
-    const float Fading = 0.93f, Gone = 0.1f;
+    const float Fading = 0.93f,
+        Gone = 0.1f;
 
     public string Read()
     {
-        if (mind.State.Brain is not { } brain) return "No graph";
+        if (mind.State.Brain is not { } brain)
+            return "No graph";
         var text = new StringBuilder();
         for (var i = 0; i < brain.Layers.Length; i++)
             text.Append($"{brain.Layers[i].Name}: {brain.GetAction(mind.State.GetCurrentNode(i))?.Name ?? "-"}\n");
         text.Append("→ ");
-        foreach (var edge in brain.NodeTriggers.Values.Where(static edge => edge.EditorDebugValue > Gone)
-            .OrderByDescending(static edge => edge.EditorDebugValue).Take(4).ToArray()) text.Append($"{edge.Name}  ");
-        foreach (var edge in brain.NodeTriggers.Values) edge.EditorDebugValue *= Fading;
-        text.Append('\n').Append(mind.State.Target is null ? "Knows of nobody"
-            : mind.State.IsTargetVisible ? $"Sees him for {mind.State.TargetVisibleTime:0.0} s"
-            : $"Lost him {mind.State.TargetInvisibleTime:0.0} s ago{(mind.State.WasTargetLastSeenNearCover ? " near a cover" : "")}");
+        foreach (
+            var edge in brain
+                .NodeTriggers.Values.Where(static edge => edge.EditorDebugValue > Gone)
+                .OrderByDescending(static edge => edge.EditorDebugValue)
+                .Take(4)
+                .ToArray()
+        )
+            text.Append($"{edge.Name}  ");
+        foreach (var edge in brain.NodeTriggers.Values)
+            edge.EditorDebugValue *= Fading;
+        text.Append('\n')
+            .Append(
+                mind.State.Target is null ? "Knows of nobody"
+                : mind.State.IsTargetVisible ? $"Sees him for {mind.State.TargetVisibleTime:0.0} s"
+                : $"Lost him {mind.State.TargetInvisibleTime:0.0} s ago{(mind.State.WasTargetLastSeenNearCover ? " near a cover" : "")}"
+            );
         return text.ToString();
     }
 }

@@ -9,7 +9,9 @@ namespace ZarnTrials;
 /// </summary>
 static class GraphScene
 {
-    static readonly Color Sandstone = new(0.86f, 0.76f, 0.62f), Brick = new(0.78f, 0.5f, 0.4f), Grey = new(0.72f, 0.71f, 0.69f);
+    static readonly Color Sandstone = new(0.86f, 0.76f, 0.62f),
+        Brick = new(0.78f, 0.5f, 0.4f),
+        Grey = new(0.72f, 0.71f, 0.69f);
 
     public static readonly SceneDefinition Definition = new("graph", Build);
 
@@ -23,8 +25,9 @@ static class GraphScene
             builder.Wall("Concrete", new(x, 0f, z), new(2.4f, 1.05f, 0.4f), color: Sandstone);
         builder.Block("Bricks", new(-10f, 0f, 16f), new(7f, 3f, 5f), color: Brick);
         builder.Wall("Bricks", new(10f, 0f, 15f), new(3.4f, 2.2f, 0.4f), color: Brick);
-        new SceneObject("Walkable") { Transform = { Position = new(0f, 0f, 8f) } }
-            .AddComponent<NavigationSurface>(s => s.Size = new(44f, 10f, 44f));
+        new SceneObject("Walkable") { Transform = { Position = new(0f, 0f, 8f) } }.AddComponent<NavigationSurface>(s =>
+            s.Size = new(44f, 10f, 44f)
+        );
 
         var intruder = Walkers.Place(DriverLook.Stranger(0), new(-10f, 0f, 21f), 180f, side: 0);
         intruder.GetComponent<CharacterHealth>()!.MaxHealth = intruder.GetComponent<CharacterHealth>()!.Health = 1e6f;
@@ -50,11 +53,15 @@ static class GraphScene
         var pistol = Armoury.Pistol(sentry.GetComponentInChildren<Body>(includeInactive: true)!);
         (sentry.Weapons, sentry.Weapon, sentry.IsEquipped) = ([pistol], pistol, false);
         sentry.SceneObject.AddComponent<CharacterInventory>(i => i.Weapons = [pistol]);
-        sentry.SceneObject.AddComponent<Waypoints>(w => w.Points =
-        [
-            new(new(9f, 0f, -5f), Pause: 1.5f), new(new(9f, 0f, 0.5f)), new(new(0f, 0f, 1f), Pause: 2f), new(new(-9f, 0f, 0.5f)),
-            new(new(-9f, 0f, -5f), Pause: 1.5f),
-        ]);
+        sentry.SceneObject.AddComponent<Waypoints>(w =>
+            w.Points = [
+                new(new(9f, 0f, -5f), Pause: 1.5f),
+                new(new(9f, 0f, 0.5f)),
+                new(new(0f, 0f, 1f), Pause: 2f),
+                new(new(-9f, 0f, 0.5f)),
+                new(new(-9f, 0f, -5f), Pause: 1.5f),
+            ]
+        );
         return sentry.SceneObject.AddComponent<AIController>(mind => mind.Brain = Game.Current.Assets.Load<Brain>("Graphs/sentry"));
     }
 }

@@ -10,13 +10,20 @@ sealed class ActMeter : Component
     const float Jumps = 0.1f;
 
     /// <summary>Degrees in a frame, and centimetres; and who it was.</summary>
-    static (float Value, string Who) fastest, farthest;
+    static (float Value, string Who) fastest,
+        farthest;
 
-    [Authored] public ActPlayer Player = null!;
-    [Authored] public LeftHandOnWeapon Hand = null!;
-    [Authored] public Skeleton Body = null!;
+    [Authored]
+    public ActPlayer Player = null!;
 
-    [Runtime] readonly Quaternion[] last = new Quaternion[64];
+    [Authored]
+    public LeftHandOnWeapon Hand = null!;
+
+    [Authored]
+    public Skeleton Body = null!;
+
+    [Runtime]
+    readonly Quaternion[] last = new Quaternion[64];
 
     /// <summary>What the played act has measured.</summary>
     public static string Report => $"{fastest.Who} {fastest.Value:0}°, {farthest.Who} {farthest.Value:0.0} cm";
@@ -40,8 +47,10 @@ sealed class ActMeter : Component
             if (Player.Seconds > Jumps && turn > fastest.Value)
                 fastest = (turn, $"{Player.Choose().Name} at {Player.Seconds:0.00} s: {Body.Bones[i].SceneObject.Name}");
         }
-        if (Player.Held?.LeftHand is not { } place || Hand.Weight < 0.99f || Player.Seconds < Jumps) return;
+        if (Player.Held?.LeftHand is not { } place || Hand.Weight < 0.99f || Player.Seconds < Jumps)
+            return;
         var off = 100f * Vector3.Distance(place.Position, Body.Find("LeftHand")!.Position);
-        if (off > farthest.Value) farthest = (off, $"{Player.Choose().Name} at {Player.Seconds:0.00} s");
+        if (off > farthest.Value)
+            farthest = (off, $"{Player.Choose().Name} at {Player.Seconds:0.00} s");
     }
 }

@@ -6,10 +6,12 @@ namespace ZarnTrials;
 readonly record struct ActMoment(Animator Animator, float Before, float Now)
 {
     public bool Is(float from, float to = float.PositiveInfinity) => Now >= from && Now < to;
+
     /// <summary>In the frame that passes this moment.</summary>
     public void At(float seconds, string trigger)
     {
-        if (Before < seconds && Now >= seconds) Animator.SetTrigger(trigger);
+        if (Before < seconds && Now >= seconds)
+            Animator.SetTrigger(trigger);
     }
 
     /// <summary>As soon as a body gets up its speed.</summary>
@@ -24,5 +26,6 @@ readonly record struct ActMoment(Animator Animator, float Before, float Now)
     /// <summary>Upwards to 1 in a time, and down again after another.</summary>
     public float Between(float from, float to, float change) =>
         Math.Clamp(MathF.Min((Now - from) / change, 1f - (Now - to) / change), 0f, 1f);
+
     public void Set(string name, float value) => Animator.SetFloat(name, value);
 }

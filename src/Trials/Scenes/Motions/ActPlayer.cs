@@ -5,16 +5,27 @@ namespace ZarnTrials;
 sealed class ActPlayer : Component
 {
     /// <summary>What to play just now.</summary>
-    [Authored] public Func<Act> Choose = null!;
-    [Authored] public Animator Animator = null!;
-    [Authored] public Body Body = null!;
+    [Authored]
+    public Func<Act> Choose = null!;
+
+    [Authored]
+    public Animator Animator = null!;
+
+    [Authored]
+    public Body Body = null!;
     public int Place;
+
     /// <summary>Seconds into the act at which he stays as he is.</summary>
     public float HoldsAt = float.PositiveInfinity;
 
-    [Runtime] Act? act;
-    [Runtime] float now;
-    [Runtime] WeaponModel? held;
+    [Runtime]
+    Act? act;
+
+    [Runtime]
+    float now;
+
+    [Runtime]
+    WeaponModel? held;
 
     /// <summary>Into the act.</summary>
     public float Seconds => now;
@@ -22,36 +33,58 @@ sealed class ActPlayer : Component
 
     protected override void OnFrame()
     {
-        if (Choose() is var chosen && !ReferenceEquals(act, chosen)) Begin(chosen);
+        if (Choose() is var chosen && !ReferenceEquals(act, chosen))
+            Begin(chosen);
         var before = now;
         now = MathF.Min(now + Time.Delta, HoldsAt);
-        if (now >= HoldsAt) Animator.Enabled = false;
+        if (now >= HoldsAt)
+            Animator.Enabled = false;
         if (now >= act!.Seconds)
         {
             (before, now) = (0f, now - act.Seconds);
             Rest();
         }
-        if (now >= 0f) act.Drive(new(Animator, MathF.Max(before, 0f), now));
+        if (now >= 0f)
+            act.Drive(new(Animator, MathF.Max(before, 0f), now));
         // What moves in the gun keeps step with the hands.
-        if (Animator.GetBool(MotionNames.LoadMagazine)) Held?.GetComponent<WeaponAtWork>()?.OnMagazineLoadStart();
+        if (Animator.GetBool(MotionNames.LoadMagazine))
+            Held?.GetComponent<WeaponAtWork>()?.OnMagazineLoadStart();
     }
 
     void Begin(Act next)
     {
         (act, now) = (next, -Place * next.Step);
-        if (held) Destroy(held.SceneObject);
+        if (held)
+            Destroy(held.SceneObject);
         held = next.Thing is { } thing ? WeaponModel.Add(Grips.In(Body), thing) : null;
-        if (next.Thing is HeldThing.Pistol or HeldThing.Rifle) held!.SceneObject.AddComponent<WeaponAtWork>(w => w.Model = held);
+        if (next.Thing is HeldThing.Pistol or HeldThing.Rifle)
+            held!.SceneObject.AddComponent<WeaponAtWork>(w => w.Model = held);
         SceneObject.GetComponent<LeftHandOnWeapon>()!.Held = held;
         Rest();
     }
 
     void Rest()
     {
-        foreach (var name in (string[])[MotionNames.MovementX, MotionNames.MovementZ, MotionNames.MovementSpeed, MotionNames.IdleToAim,
-            MotionNames.IsDead, MotionNames.CoverDirection, MotionNames.CoverHeight, MotionNames.IsInTallCoverBack,
-                MotionNames.IsFalling, MotionNames.AimUp,
-            MotionNames.AimAside, MotionNames.IsTool, MotionNames.IsUsingWeapon, MotionNames.HasGrenade, MotionNames.IsBlocking])
+        foreach (
+            var name in (string[])
+                [
+                    MotionNames.MovementX,
+                    MotionNames.MovementZ,
+                    MotionNames.MovementSpeed,
+                    MotionNames.IdleToAim,
+                    MotionNames.IsDead,
+                    MotionNames.CoverDirection,
+                    MotionNames.CoverHeight,
+                    MotionNames.IsInTallCoverBack,
+                    MotionNames.IsFalling,
+                    MotionNames.AimUp,
+                    MotionNames.AimAside,
+                    MotionNames.IsTool,
+                    MotionNames.IsUsingWeapon,
+                    MotionNames.HasGrenade,
+                    MotionNames.IsBlocking,
+                ]
+        )
             Animator.SetFloat(name, 0f);
         Animator.SetFloat(MotionNames.CrouchToStand, 1f);
         Animator.SetBool(MotionNames.IsGrounded, true);
@@ -63,9 +96,16 @@ sealed class ActPlayer : Component
             HeldThing.Machete => 5,
             _ => 0,
         };
-        for (var i = 0; i < MotionNames.BodyValues.Length; i++) Animator.SetFloat(MotionNames.BodyValues[i], i == stance ? 1f : 0f);
+        for (var i = 0; i < MotionNames.BodyValues.Length; i++)
+            Animator.SetFloat(MotionNames.BodyValues[i], i == stance ? 1f : 0f);
         Animator.SetInteger(MotionNames.BodyValue, stance);
-        var tool = act.Thing switch { HeldThing.Radio => 1, HeldThing.Phone => 2, HeldThing.Torch => 3, _ => 0 };
+        var tool = act.Thing switch
+        {
+            HeldThing.Radio => 1,
+            HeldThing.Phone => 2,
+            HeldThing.Torch => 3,
+            _ => 0,
+        };
         Animator.SetBool(MotionNames.IsTool, tool != 0);
         Animator.SetInteger(MotionNames.Tool, tool);
         Transform.LocalPosition = Transform.LocalPosition with { Y = 0f };

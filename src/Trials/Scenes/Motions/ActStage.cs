@@ -12,13 +12,19 @@ sealed class ActStage : Component
     /// <summary>The whole row, three of them, one, and over a shoulder as a player sees himself.</summary>
     static readonly (Vector3 Eye, Vector3 At, float FieldOfView)[] Cameras =
     [
-        (new(0f, 1.5f, 12.2f), new(0f, 0.95f, 0f), 17.5f), (new(0.6f, 1.45f, 4.6f), new(0.6f, 1.02f, 0f), 26f),
-        (new(0.6f, 1.55f, 2.2f), new(0.6f, 1.30f, 0f), 26f), (new(1.2f, 1.85f, 2.6f), new(1.05f, 1.45f, 0f), 60f),
+        (new(0f, 1.5f, 12.2f), new(0f, 0.95f, 0f), 17.5f),
+        (new(0.6f, 1.45f, 4.6f), new(0.6f, 1.02f, 0f), 26f),
+        (new(0.6f, 1.55f, 2.2f), new(0.6f, 1.30f, 0f), 26f),
+        (new(1.2f, 1.85f, 2.6f), new(1.05f, 1.45f, 0f), 60f),
     ];
 
-    [Authored] public Camera Camera = null!;
+    [Authored]
+    public Camera Camera = null!;
 
-    [Runtime] int number, view, place;
+    [Runtime]
+    int number,
+        view,
+        place;
 
     public Act Act => AllActs.List[number];
 
@@ -31,7 +37,10 @@ sealed class ActStage : Component
     protected override void OnFrame()
     {
         var input = Game.Current.Input;
-        var step = input[Key.Space].WentDown ? 1 : input[Key.B].WentDown ? -1 : 0;
+        var step =
+            input[Key.Space].WentDown ? 1
+            : input[Key.B].WentDown ? -1
+            : 0;
         if (step != 0)
         {
             number = (number + step + AllActs.List.Count) % AllActs.List.Count;
@@ -42,9 +51,11 @@ sealed class ActStage : Component
             place = (place + 1) % Cameras.Length;
             Look();
         }
-        if (!input[Key.V].WentDown) return;
+        if (!input[Key.V].WentDown)
+            return;
         view = (view + 1) % Views.Length;
-        foreach (var player in GetComponentsInChildren<ActPlayer>()) player.Transform.EulerAngles = new(0f, Views[view], 0f);
+        foreach (var player in GetComponentsInChildren<ActPlayer>())
+            player.Transform.EulerAngles = new(0f, Views[view], 0f);
     }
 
     void Look()

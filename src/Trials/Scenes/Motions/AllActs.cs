@@ -11,7 +11,11 @@ static class AllActs
         new("Start and stop", null, 2.4f, 0.1f, static m => m.Go(0f, 4.2f * m.Between(0.1f, 1.2f, 0.15f))),
         new("Walk to the right", null, 60f, 0.1f, static m => m.Go(1.6f, 0f)),
         new("Walk back", null, 60f, 0.124f, static m => m.Go(0f, -1.6f)),
-        new("Crouched walk", null, 60f, 0.11f, static m => { m.Set(MotionNames.CrouchToStand, 0f); m.Go(0f, 1.5f); }),
+        new("Crouched walk", null, 60f, 0.11f, static m =>
+        {
+            m.Set(MotionNames.CrouchToStand, 0f);
+            m.Go(0f, 1.5f);
+        }),
         new("Crouch", null, 3f, 0.1f, static m => m.Set(MotionNames.CrouchToStand, 1f - m.Between(0.2f, 1.4f, 0.25f))),
         Aiming("Pistol: aim", HeldThing.Pistol),
         Aiming("Rifle: aim", HeldThing.Rifle),
@@ -19,7 +23,11 @@ static class AllActs
         Aiming("Machete", HeldThing.Machete),
         new("Pistol: run", HeldThing.Pistol, 60f, 0.086f, static m => m.Go(0f, 4.2f)),
         new("Rifle: run", HeldThing.Rifle, 60f, 0.086f, static m => m.Go(0f, 4.2f)),
-        new("Rifle: aim and go aside", HeldThing.Rifle, 60f, 0.1f, static m => { m.Set(MotionNames.IdleToAim, 1f); m.Go(1.1f, 1.1f); }),
+        new("Rifle: aim and go aside", HeldThing.Rifle, 60f, 0.1f, static m =>
+        {
+            m.Set(MotionNames.IdleToAim, 1f);
+            m.Go(1.1f, 1.1f);
+        }),
         new("Rifle: crouch and aim", HeldThing.Rifle, 60f, 0.1f, static m =>
         {
             m.Set(MotionNames.CrouchToStand, 0f);
@@ -86,31 +94,47 @@ static class AllActs
     }
 
     static Act Falling(string name, float from) => new(name, HeldThing.Pistol, 4.5f, 0.19f, m =>
-    {
-        m.Set(MotionNames.GetHitAngle, from);
-        m.Set(MotionNames.IsDead, m.Is(0.1f, 2.6f) ? 1f : 0f);
-    });
+        {
+            m.Set(MotionNames.GetHitAngle, from);
+            m.Set(MotionNames.IsDead, m.Is(0.1f, 2.6f) ? 1f : 0f);
+        });
 
-    static Act Asking(string name, HeldThing? thing, float seconds, float step, string trigger, bool aims = false,
-        Action<ActMoment>? more = null) => new(name, thing, seconds, step, m =>
-    {
-        m.Set(MotionNames.IdleToAim, aims ? 1f : 0f);
-        m.Set(MotionNames.GunType, thing switch { HeldThing.Rifle => 1f, HeldThing.Shotgun => 2f, HeldThing.Pistol => 0f, _ => -1f });
-        m.Set(MotionNames.MeleeType, thing == HeldThing.Machete ? (float)WeaponType.Machete : (float)WeaponType.Fist);
-        more?.Invoke(m);
-        m.At(0.1f, trigger);
-    });
+    static Act Asking(
+        string name,
+        HeldThing? thing,
+        float seconds,
+        float step,
+        string trigger,
+        bool aims = false,
+        Action<ActMoment>? more = null
+    ) => new(name, thing, seconds, step, m =>
+        {
+            m.Set(MotionNames.IdleToAim, aims ? 1f : 0f);
+            m.Set(
+                MotionNames.GunType,
+                thing switch
+                {
+                    HeldThing.Rifle => 1f,
+                    HeldThing.Shotgun => 2f,
+                    HeldThing.Pistol => 0f,
+                    _ => -1f,
+                }
+            );
+            m.Set(MotionNames.MeleeType, thing == HeldThing.Machete ? (float)WeaponType.Machete : (float)WeaponType.Fist);
+            more?.Invoke(m);
+            m.At(0.1f, trigger);
+        });
 
-    static Act Using(string name, HeldThing thing) => new(name, thing, 3f, 0.1f, static m =>
-        m.Set(MotionNames.IsUsingWeapon, m.Is(0.2f, 2f) ? 1f : 0f));
+    static Act Using(string name, HeldThing thing) =>
+        new(name, thing, 3f, 0.1f, static m => m.Set(MotionNames.IsUsingWeapon, m.Is(0.2f, 2f) ? 1f : 0f));
 
     static Act Throwing(string name, HeldThing thing, bool isLeft) => new(name, thing, 2f, 0.15f, m =>
-    {
-        m.Set(MotionNames.IsThrowingLeft, isLeft ? 1f : 0f);
-        m.Set(MotionNames.HasGrenade, m.Is(0.1f, 1.5f) ? 1f : 0f);
-        m.At(0.1f, MotionNames.TakeGrenade);
-        m.At(0.8f, MotionNames.ThrowGrenade);
-    });
+        {
+            m.Set(MotionNames.IsThrowingLeft, isLeft ? 1f : 0f);
+            m.Set(MotionNames.HasGrenade, m.Is(0.1f, 1.5f) ? 1f : 0f);
+            m.At(0.1f, MotionNames.TakeGrenade);
+            m.At(0.8f, MotionNames.ThrowGrenade);
+        });
 
     static Act Aiming(string name, HeldThing thing) =>
         new(name, thing, 2.4f, 0.06f, static m => m.Set(MotionNames.IdleToAim, m.Between(0.1f, 1.6f, 0.1f)));

@@ -19,13 +19,16 @@ static class MotionsScene
         var ground = new MeshBuilder("Ground");
         ground.Box(new(0f, -0.05f, 0f), new(40f, 0.1f, 40f));
         ground.Color = new(0.82f, 0.82f, 0.82f);
-        for (var i = -20; i < 20; i++) ground.Box(new(i * 0.5f, 0.001f, 0f), new(0.012f, 0.004f, 6f));
+        for (var i = -20; i < 20; i++)
+            ground.Box(new(i * 0.5f, 0.001f, 0f), new(0.012f, 0.004f, 6f));
         new SceneObject("Ground").AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial) = (ground.Build("Ground").Mesh, new Material("Ground") { Color = Color.Parse("#8E959C") }));
+            (r.Mesh, r.SharedMaterial) = (ground.Build("Ground").Mesh, new Material("Ground") { Color = Color.Parse("#8E959C") })
+        );
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c => c.Near = 0.05f);
         var stage = new SceneObject("Stage").AddComponent<ActStage>(s => s.Camera = camera);
-        for (var i = 0; i < Figures; i++) Place(stage, i);
+        for (var i = 0; i < Figures; i++)
+            Place(stage, i);
         Readout.Add(() => $"{stage.Act.Name}\nSpace: next, B: back, V: view, C: camera\n{ActMeter.Report}");
     }
 
@@ -33,13 +36,21 @@ static class MotionsScene
     {
         var isWoman = number % 4 == 3;
         var letter = isWoman ? "f" : "m";
-        var figure = PeopleScene.Place(isWoman, new((number - (Figures - 1) / 2f) * Apart, 0f, 0f), ActStage.Views[0], $"hair_1_{letter}",
-            $"dress_0_{letter}", $"pant_0_{letter}", $"shoe_0_{letter}");
+        var figure = PeopleScene.Place(
+            isWoman,
+            new((number - (Figures - 1) / 2f) * Apart, 0f, 0f),
+            ActStage.Views[0],
+            $"hair_1_{letter}",
+            $"dress_0_{letter}",
+            $"pant_0_{letter}",
+            $"shoe_0_{letter}"
+        );
         figure.Transform.SetParent(stage.Transform);
         var hand = figure.AddComponent<LeftHandOnWeapon>();
         var (animator, body) = (figure.GetComponent<Animator>()!, figure.GetComponentInChildren<Body>(includeInactive: true)!);
-        var player =
-            figure.AddComponent<ActPlayer>(p => (p.Choose, p.Place, p.Animator, p.Body) = (() => stage.Act, number, animator, body));
+        var player = figure.AddComponent<ActPlayer>(p =>
+            (p.Choose, p.Place, p.Animator, p.Body) = (() => stage.Act, number, animator, body)
+        );
         figure.AddComponent<ActMeter>(m => (m.Player, m.Hand, m.Body) = (player, hand, body.Skeleton));
     }
 }

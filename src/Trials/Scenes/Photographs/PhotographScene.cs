@@ -29,20 +29,25 @@ static class PhotographScene
         /// <summary>Until everybody has his body and his clothes; the first ones are made anew.</summary>
         const float DressingSeconds = 120f;
 
-        [Authored] public Light Sun = null!;
-        [Authored] public IReadOnlyList<Photo> Photos = null!;
+        [Authored]
+        public Light Sun = null!;
+
+        [Authored]
+        public IReadOnlyList<Photo> Photos = null!;
 
         protected override async void OnStart()
         {
             // Whoever opens the scene without a window only wants to see that it opens.
-            if (Game.Current.Window is not { } window) return;
+            if (Game.Current.Window is not { } window)
+                return;
             SceneObject? ground = null;
             object? builtFor = null;
             foreach (var shot in Photos)
             {
                 if (!Equals(builtFor, shot.Ground))
                 {
-                    if (ground) Destroy(ground);
+                    if (ground)
+                        Destroy(ground);
                     ground = new SceneObject("Ground");
                     shot.BuildGround(ground.Transform);
                     builtFor = shot.Ground;
@@ -58,7 +63,8 @@ static class PhotographScene
                 }
                 var people = shot.People.Select(person => (Person: person, Body: person.Place(cars.Transform))).ToArray();
                 shot.Extras?.Invoke(cars.Transform);
-                if (shot.Level is { } level) ParkTemplate.ShowBay(level, cars.Transform);
+                if (shot.Level is { } level)
+                    ParkTemplate.ShowBay(level, cars.Transform);
                 var camera = GetComponent<Camera>()!;
                 (camera.FieldOfView, Transform.Position) = (shot.FieldOfView, shot.Eye);
                 camera.MirrorFloor = shot is { Place: null, IsInCity: false, Rooms: null } ? 0f : null;

@@ -8,13 +8,20 @@ namespace ZarnTrials;
 /// </summary>
 public sealed class BareCar : Component
 {
-    const float HalfTrack = 0.78f, HalfWheelbase = 1.3f, WheelRadius = 0.34f, Travel = 0.3f;
+    const float HalfTrack = 0.78f,
+        HalfWheelbase = 1.3f,
+        WheelRadius = 0.34f,
+        Travel = 0.3f;
+
     /// <summary>The object's origin stands on the ground between the wheels when the springs rest at half their travel.</summary>
     const float SpringTop = WheelRadius + Travel / 2f;
 
-    [Authored] public RigidBody Body = null!;
+    [Authored]
+    public RigidBody Body = null!;
+
     /// <summary>Front left, front right, rear left, rear right.</summary>
-    [Authored] public WheelCollider[] Wheels = [];
+    [Authored]
+    public WheelCollider[] Wheels = [];
 
     public float ForwardSpeed => Vector3.Dot(Body.Velocity, Body.Transform.Forward);
 
@@ -23,7 +30,8 @@ public sealed class BareCar : Component
     {
         Wheels[0].SteerAngle = Wheels[1].SteerAngle = steer;
         Wheels[2].MotorTorque = Wheels[3].MotorTorque = motor;
-        foreach (var wheel in Wheels) wheel.BrakeTorque = brake;
+        foreach (var wheel in Wheels)
+            wheel.BrakeTorque = brake;
     }
 
     /// <summary>As if it had come along at this speed.</summary>
@@ -31,7 +39,8 @@ public sealed class BareCar : Component
     {
         Body.Velocity = Body.Transform.Forward * speed;
         Body.AngularVelocity = Vector3.Zero;
-        foreach (var wheel in Wheels) wheel.Rpm = speed / WheelRadius * (60f / MathF.Tau);
+        foreach (var wheel in Wheels)
+            wheel.Rpm = speed / WheelRadius * (60f / MathF.Tau);
     }
 
     public static BareCar Create(string name, Vector3 position, Quaternion rotation)
@@ -43,15 +52,31 @@ public sealed class BareCar : Component
             b.Mass = 1500f;
             b.CentreOfMass = new(0f, 0.45f, 0f);
         });
-        root.AddComponent<BoxCollider>(c => { c.Centre = new(0f, 0.6f, 0f); c.Size = new(1.8f, 0.6f, 4.2f); });
-        root.AddComponent<BoxCollider>(c => { c.Centre = new(0f, 1.1f, -0.3f); c.Size = new(1.5f, 0.4f, 2f); });
+        root.AddComponent<BoxCollider>(c =>
+        {
+            c.Centre = new(0f, 0.6f, 0f);
+            c.Size = new(1.8f, 0.6f, 4.2f);
+        });
+        root.AddComponent<BoxCollider>(c =>
+        {
+            c.Centre = new(0f, 1.1f, -0.3f);
+            c.Size = new(1.5f, 0.4f, 2f);
+        });
         var wheels = new WheelCollider[4];
         for (var i = 0; i < wheels.Length; i++)
         {
             var corner = new SceneObject($"Wheel {i}", root.Transform);
             corner.Transform.LocalPosition = new(i % 2 == 0 ? -HalfTrack : HalfTrack, SpringTop, i < 2 ? HalfWheelbase : -HalfWheelbase);
-            wheels[i] = corner.AddComponent<WheelCollider>(w => { w.Radius = WheelRadius; w.SuspensionDistance = Travel; });
+            wheels[i] = corner.AddComponent<WheelCollider>(w =>
+            {
+                w.Radius = WheelRadius;
+                w.SuspensionDistance = Travel;
+            });
         }
-        return root.AddComponent<BareCar>(c => { c.Body = body; c.Wheels = wheels; });
+        return root.AddComponent<BareCar>(c =>
+        {
+            c.Body = body;
+            c.Wheels = wheels;
+        });
     }
 }

@@ -5,13 +5,18 @@ namespace ZarnTrials;
 /// <summary>Arrows or WASD drive, the space bar brakes, R puts the car back.</summary>
 public sealed class BareCarDriver : Component
 {
-    const float Motor = 900f, Brake = 1500f, MostSteer = 30f;
+    const float Motor = 900f,
+        Brake = 1500f,
+        MostSteer = 30f;
+
     /// <summary>m/s at which half the steering is left.</summary>
     const float CalmSpeed = 14f;
+
     /// <summary>Degrees a second.</summary>
     const float SteerSpeed = 90f;
 
-    [Authored] public BareCar Car = null!;
+    [Authored]
+    public BareCar Car = null!;
     float steer;
 
     protected override void OnFrame()
@@ -22,7 +27,8 @@ public sealed class BareCarDriver : Component
         steer += Math.Clamp(wanted - steer, -SteerSpeed * Time.Delta, SteerSpeed * Time.Delta);
         var isAgainst = gas * Car.ForwardSpeed < -1f; // the other pedal brakes first
         Car.Drive(isAgainst ? 0f : gas * Motor, isAgainst || input[Key.Space].IsHeld ? Brake : 0f, steer);
-        if (!input[Key.R].WentDown) return;
+        if (!input[Key.R].WentDown)
+            return;
         Car.Transform.SetPositionAndRotation(new(0f, 0.5f, 0f), Quaternion.Identity);
         Car.StartAt(0f);
     }

@@ -8,6 +8,7 @@ sealed class ChaseCamera : Component
     public Transform? Target { get; set; }
     public float Distance { get; set; } = 6f;
     public float Height { get; set; } = 2.2f;
+
     /// <summary>How quickly it swings behind a turning car, 1/s.</summary>
     public float Swing { get; set; } = 4f;
 
@@ -17,9 +18,11 @@ sealed class ChaseCamera : Component
 
     protected override void OnLateFrame()
     {
-        if (!Target || Time.Delta <= 0f) return;
+        if (!Target || Time.Delta <= 0f)
+            return;
         var place = Target.Position;
-        if (!ReferenceEquals(followed, Target)) (followed, last, heading) = (Target, place, Level(Target.Forward, Vector3.UnitZ));
+        if (!ReferenceEquals(followed, Target))
+            (followed, last, heading) = (Target, place, Level(Target.Forward, Vector3.UnitZ));
         var velocity = (place - last) / Time.Delta;
         last = place;
 

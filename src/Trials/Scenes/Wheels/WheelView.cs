@@ -7,8 +7,10 @@ public sealed class WheelView : Component
 {
     const float MetresPerNewton = 1f / 4000f;
 
-    [Authored] public WheelCollider Wheel = null!;
-    LineRenderer load = null!, grip = null!;
+    [Authored]
+    public WheelCollider Wheel = null!;
+    LineRenderer load = null!,
+        grip = null!;
 
     protected override void OnCreated()
     {
@@ -31,14 +33,15 @@ public sealed class WheelView : Component
     static void Draw(LineRenderer line, Vector3 from, Vector3 force) =>
         (line.Points[0], line.Points[1]) = (from, from + force * MetresPerNewton);
 
-    LineRenderer Line(Color color) => new SceneObject("Force", Transform).AddComponent<LineRenderer>(l =>
-    {
-        l.StartColor = color;
-        l.EndColor = color;
-        l.StartWidth = 0.06f;
-        l.EndWidth = 0.06f;
-        l.CastsShadow = false;
-        l.SharedMaterial = new Material("Force") { Kind = SurfaceKind.Unlit };
-        l.Points.AddRange([default, default]);
-    });
+    LineRenderer Line(Color color) =>
+        new SceneObject("Force", Transform).AddComponent<LineRenderer>(l =>
+        {
+            l.StartColor = color;
+            l.EndColor = color;
+            l.StartWidth = 0.06f;
+            l.EndWidth = 0.06f;
+            l.CastsShadow = false;
+            l.SharedMaterial = new Material("Force") { Kind = SurfaceKind.Unlit };
+            l.Points.AddRange([default, default]);
+        });
 }

@@ -5,7 +5,9 @@ namespace ZarnTrials;
 /// <summary>A bare body on four wheels that one can drive, with the forces drawn. Straight ahead the ground is level and free.</summary>
 public static class WheelsScene
 {
-    const float Side = 2000f, Tile = 10f, DrawnTiles = 80f;
+    const float Side = 2000f,
+        Tile = 10f,
+        DrawnTiles = 80f;
 
     public static readonly SceneDefinition Definition = new("wheels", Build);
 
@@ -19,7 +21,8 @@ public static class WheelsScene
         var concrete = new Material("Concrete") { Color = new(0.75f, 0.72f, 0.66f), Smoothness = 0.1f };
         Block("Kerb", new(-12f, 0.06f, 40f), new(3f, 0.12f, 12f), 0f, concrete);
         Block("Ramp", new(-25f, 0.6f, 60f), new(8f, 0.4f, 16f), -12f, concrete);
-        for (var i = 0; i < 8; i++) Block("Bump", new(14f, 0.02f, 20f + i * 4f), new(8f, 0.08f, 0.6f), 0f, concrete);
+        for (var i = 0; i < 8; i++)
+            Block("Bump", new(14f, 0.02f, 20f + i * 4f), new(8f, 0.08f, 0.6f), 0f, concrete);
 
         var car = BareCar.Create("Car", Vector3.Zero, Quaternion.Identity);
         car.SceneObject.AddComponent<BareCarDriver>(d => d.Car = car);
@@ -72,8 +75,16 @@ public static class WheelsScene
             body.Box(box.Centre, box.Size * new Vector3(0.6f, 1f, 1f));
         var mesh = body.Build("Body");
         car.SceneObject.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial) =
-            (mesh, new Material("Paint") { Kind = SurfaceKind.Paint, Color = new(0.9f, 0.45f, 0.1f), Smoothness = 0.8f }));
+            (r.Mesh, r.SharedMaterial) = (
+                mesh,
+                new Material("Paint")
+                {
+                    Kind = SurfaceKind.Paint,
+                    Color = new(0.9f, 0.45f, 0.1f),
+                    Smoothness = 0.8f,
+                }
+            )
+        );
 
         var tyre = new Material("Tyre") { Color = new(0.12f, 0.12f, 0.13f), Smoothness = 0.2f };
         foreach (var wheel in car.Wheels)

@@ -9,14 +9,23 @@ namespace ZarnTrials;
 sealed class FeetWatch : Component
 {
     const float Degrees = 180f / MathF.PI;
+
     /// <summary>Seconds until he has taken his first pose.</summary>
     const float Settles = 0.5f;
 
-    [Runtime] Quaternion[] before = [];
-    [Runtime] float worstTurn, throughWalls;
+    [Runtime]
+    Quaternion[] before = [];
+
+    [Runtime]
+    float worstTurn,
+        throughWalls;
+
     /// <summary>Its place in the body's list.</summary>
-    [Runtime] int worstBone;
-    [Runtime] readonly Collider?[] found = new Collider?[4];
+    [Runtime]
+    int worstBone;
+
+    [Runtime]
+    readonly Collider?[] found = new Collider?[4];
 
     protected override void OnStart()
     {
@@ -34,17 +43,22 @@ sealed class FeetWatch : Component
 
     protected override void OnLateFrame()
     {
-        if (Time.Now < Settles || GetComponent<Animator>()?.Avatar is not { } body) return;
+        if (Time.Now < Settles || GetComponent<Animator>()?.Avatar is not { } body)
+            return;
         GetComponent<FootPlanter>()!.Measure(body);
-        if (before.Length != body.Bones.Length) before = [.. body.Bones.Select(static bone => bone.LocalRotation)];
+        if (before.Length != body.Bones.Length)
+            before = [.. body.Bones.Select(static bone => bone.LocalRotation)];
         for (var i = 0; i < before.Length; i++)
         {
             var now = body.Bones[i].LocalRotation;
             var turn = 2f * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(before[i], now)), 0f, 1f)) * Degrees;
-            if (turn > worstTurn) (worstTurn, worstBone) = (turn, i);
+            if (turn > worstTurn)
+                (worstTurn, worstBone) = (turn, i);
             before[i] = now;
         }
-        if (Camera.Main is not { } camera) return;
-        if (Physics.OverlapSphere(camera.Transform.Position, 0.05f, found, AIUtil.Geometry) > 0) throughWalls++;
+        if (Camera.Main is not { } camera)
+            return;
+        if (Physics.OverlapSphere(camera.Transform.Position, 0.05f, found, AIUtil.Geometry) > 0)
+            throughWalls++;
     }
 }

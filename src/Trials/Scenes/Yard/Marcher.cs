@@ -5,7 +5,10 @@ namespace ZarnTrials;
 /// <summary>Does by the clock what people on foot do, one thing after the other, to and fro between two places.</summary>
 sealed class Marcher : Component
 {
-    static readonly Vector3 west = new(-4f, 0f, -13f), east = new(4f, 0f, -13f), ahead = Vector3.UnitZ, aside = Vector3.UnitX;
+    static readonly Vector3 west = new(-4f, 0f, -13f),
+        east = new(4f, 0f, -13f),
+        ahead = Vector3.UnitZ,
+        aside = Vector3.UnitX;
 
     static readonly (string Name, float Seconds, Action<Marcher> Do)[] deeds =
     [
@@ -15,7 +18,11 @@ sealed class Marcher : Component
         ("turns a little", 1.2f, static m => m.Face(ahead)),
         ("turns round", 1.4f, static m => m.Face(-ahead)),
         ("crouches", 1f, static m => m.motor.InputCrouch()),
-        ("creeps", 5f, static m => { m.motor.InputCrouch(); m.GoTo(Vector3.Zero with { Z = west.Z }, 0.5f); }),
+        ("creeps", 5f, static m =>
+        {
+            m.motor.InputCrouch();
+            m.GoTo(Vector3.Zero with { Z = west.Z }, 0.5f);
+        }),
         ("aims", 1.2f, static m => m.Aim(default)),
         ("aims going right", 1f, static m => m.Aim(aside)),
         ("aims going left", 1f, static m => m.Aim(-aside)),
@@ -25,13 +32,27 @@ sealed class Marcher : Component
         ("aims going ahead and left", 1f, static m => m.Aim(ahead - aside)),
         ("aims going ahead and right", 1f, static m => m.Aim(aside + ahead)),
         ("aims going back and left", 1f, static m => m.Aim(-aside - ahead)),
-        ("fires", 1f, static m => { m.Aim(default); m.motor.InputFire(); }),
+        ("fires", 1f, static m =>
+        {
+            m.Aim(default);
+            m.motor.InputFire();
+        }),
         ("loads", 3f, static m => m.Once(m.motor.InputReload)),
         ("takes a grenade", 1f, static m => m.Once(() => m.motor.InputTakeGrenade())),
         ("throws", 1.6f, static m => m.Once(() => m.motor.InputThrowGrenade(new(2f, 0f, 0f)))),
         ("jumps", 1.6f, static m => m.Once(() => m.motor.InputJump(0f, 0f))),
-        ("runs and jumps", 2.6f, static m => { m.GoTo(west, 1f); if (m.into > 0.8f) m.Once(() => m.motor.InputJump(-90f, 1f)); }),
-        ("runs and rolls", 2.6f, static m => { m.GoTo(east, 1f); if (m.into > 0.8f) m.Once(() => m.motor.InputRoll(90f)); }),
+        ("runs and jumps", 2.6f, static m =>
+        {
+            m.GoTo(west, 1f);
+            if (m.into > 0.8f)
+                m.Once(() => m.motor.InputJump(-90f, 1f));
+        }),
+        ("runs and rolls", 2.6f, static m =>
+        {
+            m.GoTo(east, 1f);
+            if (m.into > 0.8f)
+                m.Once(() => m.motor.InputRoll(90f));
+        }),
         ("falls", 2.6f, static m => m.Once(() => m.Health.Deal(1000f))),
         ("rises", 2.4f, static m => m.Once(() => m.Health.Heal(1000f))),
         ("runs back", 3f, static m => m.GoTo(west, 1f)),
@@ -39,10 +60,17 @@ sealed class Marcher : Component
     public static IEnumerable<string> Names => deeds.Select(static deed => deed.Name);
     static readonly float round = deeds.Sum(static deed => deed.Seconds);
 
-    [Runtime] CharacterMotor motor = null!;
-    [Runtime] int number = -1;
-    [Runtime] float into;
-    [Runtime] bool isDone;
+    [Runtime]
+    CharacterMotor motor = null!;
+
+    [Runtime]
+    int number = -1;
+
+    [Runtime]
+    float into;
+
+    [Runtime]
+    bool isDone;
 
     CharacterHealth Health => CharacterHealth.Get(SceneObject)!;
 
@@ -52,7 +80,8 @@ sealed class Marcher : Component
     static (int Number, float Into) At(double time)
     {
         var (number, into) = (0, (float)(Math.Max(time, 0.0) % round));
-        while (into >= deeds[number].Seconds && number < deeds.Length - 1) into -= deeds[number++].Seconds;
+        while (into >= deeds[number].Seconds && number < deeds.Length - 1)
+            into -= deeds[number++].Seconds;
         return (number, into);
     }
 
@@ -60,15 +89,18 @@ sealed class Marcher : Component
 
     protected override void OnFrame()
     {
-        if (!motor.started) return;
+        if (!motor.started)
+            return;
         (var before, (number, into)) = (number, At(Time.ExactNow));
-        if (number != before) isDone = false;
+        if (number != before)
+            isDone = false;
         deeds[number].Do(this);
     }
 
     void Once(Action deed)
     {
-        if (isDone) return;
+        if (isDone)
+            return;
         isDone = true;
         deed();
     }
@@ -77,7 +109,8 @@ sealed class Marcher : Component
     {
         const float near = 0.4f;
         var way = (goal - Transform.Position) with { Y = 0f };
-        if (way.Length() < near) return;
+        if (way.Length() < near)
+            return;
         motor.SetBodyTarget(Transform.Position + way * 50f);
         motor.InputMovement(new(Vector3.Normalize(way), magnitude));
     }
@@ -91,6 +124,7 @@ sealed class Marcher : Component
         Face(ahead);
         motor.SetAimTarget(Transform.Position + ahead * 50f + 1.4f * Vector3.UnitY);
         motor.InputAim();
-        if (way != default) motor.InputMovement(new(Vector3.Normalize(way), magnitude));
+        if (way != default)
+            motor.InputMovement(new(Vector3.Normalize(way), magnitude));
     }
 }

@@ -5,7 +5,9 @@ namespace ZarnTrials;
 /// <summary>Goes to and fro on its rail.</summary>
 sealed class RailTarget : Component
 {
-    public Vector3 From, To;
+    public Vector3 From,
+        To;
+
     /// <summary>Seconds from end to end.</summary>
     public float Seconds = 4f;
 

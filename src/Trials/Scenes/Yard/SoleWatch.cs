@@ -10,13 +10,16 @@ namespace ZarnTrials;
 sealed class SoleWatch : Component
 {
     /// <summary>Metres over the ground below which a sole seems to stand, and seconds that a touch must last to be seen.</summary>
-    const float Standing = 0.005f, Seen = 0.05f;
+    const float Standing = 0.005f,
+        Seen = 0.05f;
 
     /// <summary>What slid in each kind of deed.</summary>
     public sealed class Slides
     {
-        public int Steps, Far;
-        public float Sum, Worst;
+        public int Steps,
+            Far;
+        public float Sum,
+            Worst;
         public float Mean => Steps == 0 ? 0f : Sum / Steps;
     }
 
@@ -29,24 +32,32 @@ sealed class SoleWatch : Component
 
     struct Foot
     {
-        public Point Heel, Ball;
-        public float Seconds, Slid;
+        public Point Heel,
+            Ball;
+        public float Seconds,
+            Slid;
         public string Deed;
     }
 
     /// <summary>Centimetres that a step may slide before one sees it.</summary>
     public const float Far = 5f;
-    /// <summary>What is being done.</summary>
-    [Runtime] public Func<string> Deed = static () => "";
-    [Runtime] public readonly SortedDictionary<string, Slides> ByDeed = [];
 
-    [Runtime] readonly Foot[] feet = new Foot[2];
+    /// <summary>What is being done.</summary>
+    [Runtime]
+    public Func<string> Deed = static () => "";
+
+    [Runtime]
+    public readonly SortedDictionary<string, Slides> ByDeed = [];
+
+    [Runtime]
+    readonly Foot[] feet = new Foot[2];
 
     public float Worst => ByDeed.Values.Select(static one => one.Worst).DefaultIfEmpty().Max();
 
     protected override void OnLateFrame()
     {
-        if (GetComponent<Animator>() is not { } animator || !animator.Avatar) return;
+        if (GetComponent<Animator>() is not { } animator || !animator.Avatar)
+            return;
         var isFree = animator.GetBool(HumanMotions.FeetFree);
         Look(ref feet[0], animator.Avatar, "Left", isFree);
         Look(ref feet[1], animator.Avatar, "Right", isFree);
@@ -60,14 +71,17 @@ sealed class SoleWatch : Component
         Touch(ref foot.Ball, toes.TransformPoint(new(0f, -places[body.Shape.IndexOf(side + "Toes")].Y, 0f)), isFree, out var ball);
         if (foot.Heel.IsDown || foot.Ball.IsDown)
         {
-            if (foot.Seconds == 0f) foot.Deed = Deed();
+            if (foot.Seconds == 0f)
+                foot.Deed = Deed();
             foot.Seconds += Time.Delta;
             // While one of them stays the foot rolls over it, or turns on it.
             var slid = MathF.Min(heel, ball);
-            if (slid < float.PositiveInfinity) foot.Slid += 100f * slid;
+            if (slid < float.PositiveInfinity)
+                foot.Slid += 100f * slid;
             return;
         }
-        if (foot.Seconds >= Seen) Count(foot);
+        if (foot.Seconds >= Seen)
+            Count(foot);
         (foot.Seconds, foot.Slid) = (0f, 0f);
     }
 
@@ -81,9 +95,11 @@ sealed class SoleWatch : Component
 
     void Count(in Foot foot)
     {
-        if (!ByDeed.TryGetValue(foot.Deed, out var slides)) ByDeed[foot.Deed] = slides = new();
+        if (!ByDeed.TryGetValue(foot.Deed, out var slides))
+            ByDeed[foot.Deed] = slides = new();
         slides.Steps++;
-        if (foot.Slid > Far) slides.Far++;
+        if (foot.Slid > Far)
+            slides.Far++;
         (slides.Sum, slides.Worst) = (slides.Sum + foot.Slid, MathF.Max(slides.Worst, foot.Slid));
     }
 }

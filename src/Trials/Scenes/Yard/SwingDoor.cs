@@ -5,10 +5,17 @@ namespace ZarnTrials;
 /// <summary>Opens away from whoever comes near.</summary>
 sealed class SwingDoor : Component
 {
-    const float Near = 1.5f, OpenDegrees = 95f, Rate = 4f;
+    const float Near = 1.5f,
+        OpenDegrees = 95f,
+        Rate = 4f;
 
-    [Runtime] float open, closed;
-    [Runtime] Vector3 middle, ahead;
+    [Runtime]
+    float open,
+        closed;
+
+    [Runtime]
+    Vector3 middle,
+        ahead;
 
     protected override void OnStart()
     {
@@ -22,12 +29,15 @@ sealed class SwingDoor : Component
         for (var i = 0; i < Characters.Count; i++)
         {
             var way = Characters.Get(i).Object!.Transform.Position - middle;
-            if (way.Length() < Near) wanted = Vector3.Dot(way, ahead) < 0f ? -OpenDegrees : OpenDegrees;
+            if (way.Length() < Near)
+                wanted = Vector3.Dot(way, ahead) < 0f ? -OpenDegrees : OpenDegrees;
         }
         // Once it has begun to open it doesn't turn back on who goes through.
-        if (wanted != 0f && MathF.Abs(open) > 5f) wanted = MathF.CopySign(OpenDegrees, open);
+        if (wanted != 0f && MathF.Abs(open) > 5f)
+            wanted = MathF.CopySign(OpenDegrees, open);
         var before = open;
         Util.Lerp(ref open, wanted, Rate);
-        if (MathF.Abs(open - before) > 0.01f) Transform.LocalRotation = Rotations.FromEuler(0f, closed + open, 0f);
+        if (MathF.Abs(open - before) > 0.01f)
+            Transform.LocalRotation = Rotations.FromEuler(0f, closed + open, 0f);
     }
 }

@@ -10,14 +10,18 @@ namespace ZarnTrials;
 sealed class YardNetwork : Component
 {
     const string Template = "Trials/Marcher";
+
     /// <summary>Seconds until the clocks of both sides know each other.</summary>
     const float Settles = 3f;
+
     /// <summary>Seconds that others are seen late.</summary>
     const double Late = 0.25;
 
-    [Authored] public MatchNetworkManager Network = null!;
+    [Authored]
+    public MatchNetworkManager Network = null!;
 
-    [Runtime] SceneObject? marcher;
+    [Runtime]
+    SceneObject? marcher;
 
     public static void Place()
     {
@@ -27,8 +31,10 @@ sealed class YardNetwork : Component
     }
 
     /// <summary>Somebody with a rifle whom all machines see.</summary>
-    public static void Register(string template, bool isPlayer) => Game.Current.Assets.Register(template, () =>
-        Game.Current.Scenes.MakeTemplate(template[(template.LastIndexOf('/') + 1)..], figure => MakeWalker(figure, template, isPlayer)));
+    public static void Register(string template, bool isPlayer) =>
+        Game.Current.Assets.Register(template, () =>
+            Game.Current.Scenes.MakeTemplate(template[(template.LastIndexOf('/') + 1)..], figure => MakeWalker(figure, template, isPlayer))
+        );
 
     static void MakeWalker(SceneObject figure, string template, bool isPlayer)
     {
@@ -37,17 +43,21 @@ sealed class YardNetwork : Component
         var body = Body.Add(figure.Transform, isWoman: false);
         figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
         figure.AddComponent<Dressed>();
-        if (isPlayer) figure.AddComponent<ThirdPersonInput>(static hands => hands.Enabled = false);
+        if (isPlayer)
+            figure.AddComponent<ThirdPersonInput>(static hands => hands.Enabled = false);
         Walkers.MakeWalk(figure, body.Skeleton, side: 1, motor =>
-            (motor.Weapons, motor.PlayerStartDelay) = ([motor.Weapon = Armoury.Rifle(body)], 0f));
+            (motor.Weapons, motor.PlayerStartDelay) = ([motor.Weapon = Armoury.Rifle(body)], 0f)
+        );
         Grenades.Give(figure.GetComponent<CharacterMotor>()!, body.Skeleton);
         figure.AddComponent<NetworkRootMotion>();
     }
 
     protected override void OnStart()
     {
-        if (Network.Server.IsActive) PlaceMarcher();
-        else if (Network.Address.Length > 0) TrialNetwork.Connect(Network);
+        if (Network.Server.IsActive)
+            PlaceMarcher();
+        else if (Network.Address.Length > 0)
+            TrialNetwork.Connect(Network);
         SceneObject.AddComponent<Onlooker>(o => o.Find = () => FindMarcher(isWanted: true)?.Transform);
         var figures = Game.Current.Figures;
         figures.Offer("marchers", this, () => FindMarcher() ? 1 : 0);
@@ -72,26 +82,33 @@ sealed class YardNetwork : Component
         marcher = SceneObject.Instantiate(template, new(-4f, 0f, -13f), Quaternion.Identity);
         marcher.AddComponent<Marcher>();
         marcher.SetActive(true);
-        if (Network.Server.IsActive) Network.Server.Spawn(marcher);
+        if (Network.Server.IsActive)
+            Network.Server.Spawn(marcher);
     }
 
     /// <param name="isWanted">Who plays alone gets a marcher of his own.</param>
     SceneObject? FindMarcher(bool isWanted = false)
     {
-        if (marcher) return marcher;
+        if (marcher)
+            return marcher;
         foreach (var one in Network.Client.Spawned.Values)
-            if (one && one.GetComponent<CharacterMotor>()) return marcher = one.SceneObject;
-        if (isWanted && Network.Address.Length == 0) PlaceMarcher();
+            if (one && one.GetComponent<CharacterMotor>())
+                return marcher = one.SceneObject;
+        if (isWanted && Network.Address.Length == 0)
+            PlaceMarcher();
         return marcher;
     }
 
     protected override void OnLateFrame()
     {
-        if (Time.Now < Settles || Soles || FindMarcher() is not { } seen) return;
-        seen.AddComponent<SoleWatch>(s => s.Deed = () =>
-            Marcher.NameAt(Network.Client.IsActive ? Network.Client.ServerNow - Late : Time.ExactNow));
+        if (Time.Now < Settles || Soles || FindMarcher() is not { } seen)
+            return;
+        seen.AddComponent<SoleWatch>(s =>
+            s.Deed = () => Marcher.NameAt(Network.Client.IsActive ? Network.Client.ServerNow - Late : Time.ExactNow)
+        );
     }
 
     SoleWatch? Soles => marcher.Alive()?.GetComponent<SoleWatch>();
+
     SoleWatch.Slides? Slides(string name) => Soles?.ByDeed.GetValueOrDefault(name);
 }

@@ -10,15 +10,22 @@ static class YardScene
 {
     /// <summary>Half of its side, metres.</summary>
     const float Half = 20f;
-    static readonly Color Sandstone = new(0.86f, 0.76f, 0.62f), Brick = new(0.78f, 0.5f, 0.4f), Grey = new(0.72f, 0.71f, 0.69f),
-        Wood = new(0.55f, 0.38f, 0.24f), Blue = new(0.2f, 0.38f, 0.56f), Orange = new(0.93f, 0.45f, 0.12f);
+    static readonly Color Sandstone = new(0.86f, 0.76f, 0.62f),
+        Brick = new(0.78f, 0.5f, 0.4f),
+        Grey = new(0.72f, 0.71f, 0.69f),
+        Wood = new(0.55f, 0.38f, 0.24f),
+        Blue = new(0.2f, 0.38f, 0.56f),
+        Orange = new(0.93f, 0.45f, 0.12f);
 
     public static readonly SceneDefinition Definition = new("yard", static () =>
     {
         var player = Build();
         player.SceneObject.AddComponent<FeetWatch>();
-        Readout.Add(() => player.EquippedWeapon.Gun is { } gun
-            ? $"{gun.LoadedBulletsLeft} / {gun.TotalBulletsLeft - gun.LoadedBulletsLeft}    {Dummy.Falls}" : $"{Dummy.Falls}");
+        Readout.Add(() =>
+            player.EquippedWeapon.Gun is { } gun
+                ? $"{gun.LoadedBulletsLeft} / {gun.TotalBulletsLeft - gun.LoadedBulletsLeft}    {Dummy.Falls}"
+                : $"{Dummy.Falls}"
+        );
         GameManagers.PlaceSettings();
         new SceneObject(nameof(FootNews)).AddComponent<FootNews>();
         YardNetwork.Place();
@@ -58,11 +65,18 @@ static class YardScene
     {
         (float X, float Z, float Width, float Height, float Depth, float Turn)[] walls =
         [
-            (-4f, -9f, 2.4f, 0.8f, 0.4f, 0f), (0f, -7f, 2.4f, 1f, 0.4f, 0f), (4f, -9f, 2.4f, 1.19f, 0.4f, 0f),
-            (-7.5f, -3f, 2.2f, 1.2f, 0.4f, 0f), (-3f, -1.5f, 2.6f, 1.5f, 0.4f, 0f), (2.2f, -1.5f, 2.6f, 2f, 0.4f, 0f),
+            (-4f, -9f, 2.4f, 0.8f, 0.4f, 0f),
+            (0f, -7f, 2.4f, 1f, 0.4f, 0f),
+            (4f, -9f, 2.4f, 1.19f, 0.4f, 0f),
+            (-7.5f, -3f, 2.2f, 1.2f, 0.4f, 0f),
+            (-3f, -1.5f, 2.6f, 1.5f, 0.4f, 0f),
+            (2.2f, -1.5f, 2.6f, 2f, 0.4f, 0f),
             // A corner, and a row with gaps.
-            (7.5f, 0f, 3f, 1.1f, 0.4f, 0f), (9.2f, 1.3f, 3f, 1.1f, 0.4f, 90f),
-            (-2f, 6f, 1.6f, 1.05f, 0.4f, 0f), (0.4f, 6f, 1.6f, 1.05f, 0.4f, 0f), (2.8f, 6f, 1.6f, 1.05f, 0.4f, 0f),
+            (7.5f, 0f, 3f, 1.1f, 0.4f, 0f),
+            (9.2f, 1.3f, 3f, 1.1f, 0.4f, 90f),
+            (-2f, 6f, 1.6f, 1.05f, 0.4f, 0f),
+            (0.4f, 6f, 1.6f, 1.05f, 0.4f, 0f),
+            (2.8f, 6f, 1.6f, 1.05f, 0.4f, 0f),
         ];
         foreach (var wall in walls)
         {
@@ -76,7 +90,9 @@ static class YardScene
     /// <summary>Kerbs, a second floor with stairs on one side and a ramp on the other.</summary>
     static void PlaceHeights(YardBuilder builder)
     {
-        const float floor = 2.6f, step = 0.1733f, tread = 0.29f;
+        const float floor = 2.6f,
+            step = 0.1733f,
+            tread = 0.29f;
         builder.Block("Concrete", new(-16.5f, 0f, -6f), new(3f, 0.15f, 14f), color: Grey * 1.12f);
         builder.Block("Concrete", new(12f, floor - 0.25f, 12f), new(8f, 0.25f, 7f), color: Grey);
         foreach (var (x, z) in ((float, float)[])[(8.4f, 8.9f), (15.6f, 8.9f), (8.4f, 15.1f), (15.6f, 15.1f)])
@@ -112,13 +128,18 @@ static class YardScene
 
     static void PlaceTargets(YardBuilder builder, Transform yard)
     {
-        foreach (var (x, z, turn) in ((float, float, float)[])[(-6f, 12f, 0f), (-2f, 15f, 8f), (2.5f, 13f, -6f), (5.5f, 17f, 0f),
-            (-8f, 17f, 14f), (-13f, 12.5f, 90f)]) AddDummy(builder, yard, new(x, 0f, z), turn);
+        foreach (
+            var (x, z, turn) in ((float, float, float)[])
+                [(-6f, 12f, 0f), (-2f, 15f, 8f), (2.5f, 13f, -6f), (5.5f, 17f, 0f), (-8f, 17f, 14f), (-13f, 12.5f, 90f)]
+        )
+            AddDummy(builder, yard, new(x, 0f, z), turn);
         var moving = AddDummy(builder, yard, new(0f, 0f, 18f), 0f);
         moving.AddComponent<RailTarget>(t => (t.From, t.To) = (new(-6f, 0f, 18.6f), new(6f, 0f, 18.6f)));
         builder.Wall("Paint", new(-6.5f, 0f, 5f), new(2.4f, 0.95f, 0.7f), color: Wood);
-        for (var i = 0; i < 7; i++) AddTin(builder, new(-7.5f + i * 0.33f, 0.96f, 5f), isBottle: i % 3 == 1);
-        for (var i = 0; i < 4; i++) AddTin(builder, new(7f + i * 0.35f, 1.11f, 0f), isBottle: i % 2 == 1);
+        for (var i = 0; i < 7; i++)
+            AddTin(builder, new(-7.5f + i * 0.33f, 0.96f, 5f), isBottle: i % 3 == 1);
+        for (var i = 0; i < 4; i++)
+            AddTin(builder, new(7f + i * 0.35f, 1.11f, 0f), isBottle: i % 2 == 1);
     }
 
     static SceneObject AddDummy(YardBuilder builder, Transform yard, Vector3 foot, float turn)
@@ -127,7 +148,9 @@ static class YardScene
         dummy.Transform.Position = foot;
         (float Low, Vector3 Size, Color Color)[] boards =
         [
-            (0.05f, new(0.32f, 0.85f, 0.05f), Wood), (0.9f, new(0.52f, 0.6f, 0.05f), Orange), (1.53f, new(0.24f, 0.27f, 0.05f), Orange),
+            (0.05f, new(0.32f, 0.85f, 0.05f), Wood),
+            (0.9f, new(0.52f, 0.6f, 0.05f), Orange),
+            (1.53f, new(0.24f, 0.27f, 0.05f), Orange),
         ];
         foreach (var (low, size, color) in boards)
         {
@@ -143,8 +166,13 @@ static class YardScene
     static void AddTin(YardBuilder builder, Vector3 foot, bool isBottle)
     {
         var size = isBottle ? new Vector3(0.07f, 0.24f, 0.07f) : new(0.08f, 0.12f, 0.08f);
-        var tin = builder.Block(isBottle ? "Polished dark" : "Metal", foot, size, color: isBottle ? new(0.16f, 0.34f, 0.2f) : Orange,
-            moves: true);
+        var tin = builder.Block(
+            isBottle ? "Polished dark" : "Metal",
+            foot,
+            size,
+            color: isBottle ? new(0.16f, 0.34f, 0.2f) : Orange,
+            moves: true
+        );
         tin.AddComponent<RigidBody>(b => b.Mass = 0.3f);
     }
 

@@ -6,13 +6,17 @@ sealed class Trail
     /// <summary>Metres between two marks.</summary>
     const float Spacing = 4f;
     const int Length = 256;
+
     /// <summary>How far ahead a pursuer aims: metres, and seconds of his speed.</summary>
-    const float Sight = 5f, SightSeconds = 0.4f;
+    const float Sight = 5f,
+        SightSeconds = 0.4f;
+
     /// <summary>m/s².</summary>
     const float Braking = 5f;
 
     readonly (Vector3 Place, float Velocity)[] marks = new (Vector3, float)[Length];
-    int count, passed;
+    int count,
+        passed;
     Vector3 last;
 
     /// <summary>m/s, of this moment.</summary>
@@ -23,7 +27,8 @@ sealed class Trail
 
     public void Follow(Vector3 place, float seconds)
     {
-        if (count > 0) TargetVelocity = Vector3.Distance(place, last) / seconds;
+        if (count > 0)
+            TargetVelocity = Vector3.Distance(place, last) / seconds;
         last = place;
         if (count == 0 || Vector3.Distance(place, marks[(count - 1) % Length].Place) >= Spacing)
             marks[count++ % Length] = (place, TargetVelocity);
@@ -35,9 +40,11 @@ sealed class Trail
         passed = Math.Max(passed, count - Length);
         // The last one that he has reached: a shorter way to a later one is taken, too.
         for (var i = passed; i < count; i++)
-            if (Vector3.Distance(marks[i % Length].Place, from) < 2f * Spacing) passed = i;
+            if (Vector3.Distance(marks[i % Length].Place, from) < 2f * Spacing)
+                passed = i;
         var aim = passed;
-        while (aim < count && Vector3.Distance(marks[aim % Length].Place, from) < Sight + velocity * SightSeconds) aim++;
+        while (aim < count && Vector3.Distance(marks[aim % Length].Place, from) < Sight + velocity * SightSeconds)
+            aim++;
         return aim >= count ? last : marks[aim % Length].Place;
     }
 
@@ -46,7 +53,8 @@ sealed class Trail
     {
         var mark = count - 1 - (int)(metres / Spacing);
         (place, velocity) = (default, default);
-        if (mark < 0 || mark <= count - Length) return false;
+        if (mark < 0 || mark <= count - Length)
+            return false;
         var here = marks[mark % Length];
         place = here.Place;
         velocity = Vector3.Normalize(marks[(mark + 1) % Length].Place - here.Place) * here.Velocity;
@@ -55,8 +63,8 @@ sealed class Trail
     }
 
     /// <summary>Metres to the last mark that was reached.</summary>
-    public float Aside(Vector3 from) => count == 0 ? float.PositiveInfinity
-        : Vector3.Distance(marks[Math.Max(passed, count - Length) % Length].Place, from);
+    public float Aside(Vector3 from) =>
+        count == 0 ? float.PositiveInfinity : Vector3.Distance(marks[Math.Max(passed, count - Length) % Length].Place, from);
 
     /// <summary>m/s from which a pursuer still comes down to what was driven at every mark before him.</summary>
     public float Fastest(float haste, float least)

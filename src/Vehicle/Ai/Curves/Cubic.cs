@@ -10,8 +10,11 @@ readonly struct Cubic(Vector3 constant, Vector3 linear, Vector3 square, Vector3 
         new(p0, v0, 3f * (p1 - p0) - 2f * v0 - v1, 2f * (p0 - p1) + v0 + v1);
 
     public Vector3 Position(float t) => constant + linear * t + square * (t * t) + cube * (t * t * t);
+
     public Vector3 Velocity(float t) => linear + square * (2f * t) + cube * (3f * t * t);
+
     public Vector3 Acceleration(float t) => square * 2f + cube * (6f * t);
+
     public Vector3 Jolt => cube * 6f;
 
     /// <summary>The least box: its sides go through the ends or through where the curve turns back.</summary>
@@ -24,7 +27,8 @@ readonly struct Cubic(Vector3 constant, Vector3 linear, Vector3 square, Vector3 
             var root = MathF.Sqrt(b * b - 4f * a * c);
             // Without a cube the curve turns back once at most. What is no number fails the comparison.
             foreach (var t in (ReadOnlySpan<float>)(a == 0f ? [-c / b] : [(-b + root) / (2f * a), (-b - root) / (2f * a)]))
-                if (t > 0f && t < 1f) bounds.Encapsulate(Position(t));
+                if (t > 0f && t < 1f)
+                    bounds.Encapsulate(Position(t));
         }
         return bounds;
     }

@@ -4,18 +4,28 @@ namespace Rigwork.AI;
 public record struct CurvePoint
 {
     public Quaternion rotation;
-    public Vector3 position, forward;
+    public Vector3 position,
+        forward;
+
     /// <summary>Points to the left, in spite of its name: it is cross(forward, up) in a world whose z leads forward.</summary>
     public Vector3 right;
     public Vector3 up;
+
     /// <summary>Metres.</summary>
     public float width;
-    /// <summary>Metres, and its inverse; positive turns right. On a straight infinite and 0.</summary>
-    public float radius, curvature;
 
-    public CurvePoint(BezierCurve curve, float t) : this(curve.Evaluate(t), curve.Tangent(t), curve.Width(t), curve.Kappa(t)) { }
-    public CurvePoint(HermiteCurve curve, float t) : this(curve.Evaluate(t), curve.Tangent(t), curve.Width(t), curve.Kappa(t)) { }
-    public CurvePoint(LinearLine line, float t) : this(line.Evaluate(t), line.Tangent(), line.Width(t), 0f) { }
+    /// <summary>Metres, and its inverse; positive turns right. On a straight infinite and 0.</summary>
+    public float radius,
+        curvature;
+
+    public CurvePoint(BezierCurve curve, float t)
+        : this(curve.Evaluate(t), curve.Tangent(t), curve.Width(t), curve.Kappa(t)) { }
+
+    public CurvePoint(HermiteCurve curve, float t)
+        : this(curve.Evaluate(t), curve.Tangent(t), curve.Width(t), curve.Kappa(t)) { }
+
+    public CurvePoint(LinearLine line, float t)
+        : this(line.Evaluate(t), line.Tangent(), line.Width(t), 0f) { }
 
     CurvePoint(Vector3 position, Vector3 forward, float width, float curvature)
     {
@@ -47,15 +57,16 @@ public record struct CurvePoint
 
     public static CurvePoint Lerp(CurvePoint a, CurvePoint b, float t) => LerpUnclamped(a, b, Utility.Clamp01(t));
 
-    public static CurvePoint LerpUnclamped(CurvePoint a, CurvePoint b, float t) => new()
-    {
-        rotation = Utility.LerpUnclamped(a.rotation, b.rotation, t),
-        position = Utility.LerpUnclamped(a.position, b.position, t),
-        forward = Utility.LerpUnclamped(a.forward, b.forward, t),
-        right = Utility.LerpUnclamped(a.right, b.right, t),
-        up = Utility.LerpUnclamped(a.up, b.up, t),
-        width = Utility.LerpUnclamped(a.width, b.width, t),
-        radius = Utility.LerpUnclamped(a.radius, b.radius, t),
-        curvature = Utility.LerpUnclamped(a.curvature, b.curvature, t),
-    };
+    public static CurvePoint LerpUnclamped(CurvePoint a, CurvePoint b, float t) =>
+        new()
+        {
+            rotation = Utility.LerpUnclamped(a.rotation, b.rotation, t),
+            position = Utility.LerpUnclamped(a.position, b.position, t),
+            forward = Utility.LerpUnclamped(a.forward, b.forward, t),
+            right = Utility.LerpUnclamped(a.right, b.right, t),
+            up = Utility.LerpUnclamped(a.up, b.up, t),
+            width = Utility.LerpUnclamped(a.width, b.width, t),
+            radius = Utility.LerpUnclamped(a.radius, b.radius, t),
+            curvature = Utility.LerpUnclamped(a.curvature, b.curvature, t),
+        };
 }

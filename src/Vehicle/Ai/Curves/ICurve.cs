@@ -10,9 +10,11 @@ public interface ICurve : ISpline
     static float InverseDistance(float distance, ReadOnlySpan<float> table)
     {
         var total = table[^1];
-        if (!(distance > 0f && distance < total)) return distance / total;
+        if (!(distance > 0f && distance < total))
+            return distance / total;
         var next = table.BinarySearch(distance);
-        if (next < 0) next = ~next;
+        if (next < 0)
+            next = ~next;
         var before = next == 0 ? 0f : table[next - 1];
         return (next + (distance - before) / (table[next] - before)) / table.Length;
     }

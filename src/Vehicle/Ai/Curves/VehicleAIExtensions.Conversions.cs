@@ -25,7 +25,8 @@ public static partial class VehicleAIExtensions
     {
         var curves = new BezierCurve[path.SegmentsCount];
         for (var i = 0; i < curves.Length; i++)
-            if (path.GetSegmentPoints(i) is [var p0, var p1, var p2, var p3]) curves[i] = new(p0, p1, p2, p3, width);
+            if (path.GetSegmentPoints(i) is [var p0, var p1, var p2, var p3])
+                curves[i] = new(p0, p1, p2, p3, width);
         return curves;
     }
 
@@ -40,26 +41,51 @@ public static partial class VehicleAIExtensions
             var curve = cardinal[i];
             var previous = i == 0 ? startCardinalPoint : cardinal[i - 1].P0;
             var next = i == cardinal.Length - 1 ? endCardinalPoint : cardinal[i + 1].P1;
-            cardinal[i] = new(curve.P0, scale * (curve.P1 - previous), curve.P1, scale * (next - curve.P0), curve.StartWidth,
-                curve.EndWidth);
+            cardinal[i] = new(
+                curve.P0,
+                scale * (curve.P1 - previous),
+                curve.P1,
+                scale * (next - curve.P0),
+                curve.StartWidth,
+                curve.EndWidth
+            );
         }
     }
 
     /// <summary>A smooth copy. The points before and after it follow from its ends, unless they are given.</summary>
-    public static HermiteCurve[] ToCardinal(this HermiteCurve[] cardinal, bool loopCurves, float scale = 0.5f,
-        Vector3 startCardinalPoint = default, Vector3 endCardinalPoint = default)
+    public static HermiteCurve[] ToCardinal(
+        this HermiteCurve[] cardinal,
+        bool loopCurves,
+        float scale = 0.5f,
+        Vector3 startCardinalPoint = default,
+        Vector3 endCardinalPoint = default
+    )
     {
-        if (cardinal.Length == 0) return [];
+        if (cardinal.Length == 0)
+            return [];
         HermiteCurve[] smooth = [.. cardinal];
         var (first, last) = (smooth[0], smooth[^1]);
-        Cardinal(smooth, scale,
-            startCardinalPoint != default ? startCardinalPoint : loopCurves ? last.P0 : first.P1Reflected,
-            endCardinalPoint != default ? endCardinalPoint : loopCurves ? first.P1 : last.P0Reflected);
+        Cardinal(
+            smooth,
+            scale,
+            startCardinalPoint != default ? startCardinalPoint
+                : loopCurves ? last.P0
+                : first.P1Reflected,
+            endCardinalPoint != default ? endCardinalPoint
+                : loopCurves ? first.P1
+                : last.P0Reflected
+        );
         return smooth;
     }
 
-    public static HermiteCurve[] ToCardinal(this LinearLine[] lines, bool loopCurves, float scale = 0.5f,
-        Vector3 startCardinalPoint = default, Vector3 endCardinalPoint = default) =>
-        Array.ConvertAll(lines, l => new HermiteCurve(l.A, default, l.B, default, l.StartWidth, l.EndWidth))
+    public static HermiteCurve[] ToCardinal(
+        this LinearLine[] lines,
+        bool loopCurves,
+        float scale = 0.5f,
+        Vector3 startCardinalPoint = default,
+        Vector3 endCardinalPoint = default
+    ) =>
+        Array
+            .ConvertAll(lines, l => new HermiteCurve(l.A, default, l.B, default, l.StartWidth, l.EndWidth))
             .ToCardinal(loopCurves, scale, startCardinalPoint, endCardinalPoint);
 }

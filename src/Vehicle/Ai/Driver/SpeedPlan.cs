@@ -8,19 +8,23 @@ sealed class SpeedPlan
 {
     /// <summary>Points over which a bend is measured, to each side: a path's small waves are none.</summary>
     const int BendReach = 3;
+
     /// <summary>m/s, on a straight.</summary>
     const float Fastest = 120f;
 
     /// <summary>What any tyre holds on dry asphalt, as a share of the car's weight.</summary>
-    const float SideGrip = 0.9f, BrakeGrip = 0.7f;
+    const float SideGrip = 0.9f,
+        BrakeGrip = 0.7f;
 
     /// <summary>Share of gravity, on the steepest slope.</summary>
     const float LeastSlowing = 0.1f;
 
     /// <summary>m/s, for each point: what its bend bears, and what the way behind it leaves of that.</summary>
-    float[] bends = [], speeds = [];
+    float[] bends = [],
+        speeds = [];
 
     public int Count { get; private set; }
+
     /// <summary>m/s.</summary>
     public float this[int index] => speeds[index];
 
@@ -30,8 +34,10 @@ sealed class SpeedPlan
     {
         var points = path.SpacedPoints;
         Count = points.Length;
-        if (speeds.Length < Count) (bends, speeds) = (new float[Count], new float[Count]);
-        for (var i = 0; i < Count; i++) speeds[i] = bends[i] = InBend(path, i, gravity);
+        if (speeds.Length < Count)
+            (bends, speeds) = (new float[Count], new float[Count]);
+        for (var i = 0; i < Count; i++)
+            speeds[i] = bends[i] = InBend(path, i, gravity);
 
         // Twice round a closed path, as its end leads into its start.
         for (var left = path.LoopedPath ? 2 * Count : Count - 1; left > 0; left--)
@@ -53,12 +59,14 @@ sealed class SpeedPlan
     static float InBend(VehicleAIPath path, int index, float gravity)
     {
         var (before, here, after) = (Place(index - BendReach), Place(index), Place(index + BendReach));
-        Vector3 arriving = here - before, leaving = after - here;
+        Vector3 arriving = here - before,
+            leaving = after - here;
         var (lengthBefore, lengthAfter) = (Flat(arriving), Flat(leaving));
-        if (lengthBefore < 0.1f || lengthAfter < 0.1f) return Fastest;
+        if (lengthBefore < 0.1f || lengthAfter < 0.1f)
+            return Fastest;
         var length = (lengthBefore + lengthAfter) / 2f;
-        var bend = MathF.Asin(Math.Clamp((arriving.Z * leaving.X - arriving.X * leaving.Z) / (lengthBefore * lengthAfter), -1f, 1f))
-            / length;
+        var bend =
+            MathF.Asin(Math.Clamp((arriving.Z * leaving.X - arriving.X * leaving.Z) / (lengthBefore * lengthAfter), -1f, 1f)) / length;
         var rise = (leaving.Y / lengthAfter - arriving.Y / lengthBefore) / length;
 
         var point = path.GetSpacedPoint(index).Curve;

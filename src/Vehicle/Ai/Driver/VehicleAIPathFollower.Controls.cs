@@ -3,58 +3,89 @@ namespace Rigwork.AI;
 public sealed partial class VehicleAIPathFollower
 {
     const float WattsPerHp = 745.7f;
+
     /// <summary>m/s up to which he starts off on full throttle, whatever the plan says.</summary>
     const float StartingVelocity = 10f;
+
     /// <summary>m/s at which he turns round.</summary>
     const float TurningVelocity = 7f;
+
     /// <summary>Locks of the wheels: who has to turn so far begins to slow down for it, and takes the car down to that speed.</summary>
-    const float LeastAside = 2f, FarAside = 4f;
+    const float LeastAside = 2f,
+        FarAside = 4f;
+
     /// <summary>Degrees between a front wheel and its way at which it holds most, and m/s from which he minds it.</summary>
-    const float MostSlip = 10f, SlidingVelocity = 5f;
+    const float MostSlip = 10f,
+        SlidingVelocity = 5f;
+
     /// <summary>Share of the pedals that he gives up for that.</summary>
     const float PedalsForSteering = 0.9f;
+
     /// <summary>m/s² for which he steps on the brake with all his weight.</summary>
     const float FullBraking = 7f;
+
     /// <summary>The share of the brake below which he lets the car roll.</summary>
     const float LeastBraking = 0.2f;
+
     /// <summary>m/s that he must want to gain before he lights his nitrous, and by which it may carry him beyond his plan.</summary>
     const float LeastRoomForNitrous = 1f;
+
     /// <summary>1/s, of the way that a foot has still to go.</summary>
     const float FootSpeed = 10f;
 
     /// <summary>The largest <see cref="targetSpeedMultiplier"/>: all that the car holds.</summary>
     public const float Boldest = 1.25f;
+
     /// <summary>Share of that speed which a driver without any courage takes.</summary>
     public const float LeastCourage = 0.85f;
 
     /// <summary>Scales the planned speed: 1 is a calm driver, 1.25 one who takes his car to its limit.</summary>
     public float targetSpeedMultiplier = 1f;
+
     /// <summary>m/s that he never exceeds, however fast the road is.</summary>
     public float mostVelocity = float.PositiveInfinity;
+
     /// <summary>Share of the calm speed at which this car still holds the road.</summary>
     public float limit = 1f;
+
     /// <summary>0 to 1: how much of all that he dares.</summary>
     public float courage = 1f;
 
-    [Runtime] readonly SpeedPlan plan = new();
+    [Runtime]
+    readonly SpeedPlan plan = new();
+
     /// <summary>hp.</summary>
-    [Runtime] float vehicleMinPower;
+    [Runtime]
+    float vehicleMinPower;
+
     /// <summary>Steering towards the target; beyond ±1 it lies further aside than the wheels can turn.</summary>
-    [Runtime] float normalSteeringInput;
+    [Runtime]
+    float normalSteeringInput;
+
     /// <summary>0 to 1: how much more he would steer if the front tyres held it. They need what the pedals would take.</summary>
-    [Runtime] float strain;
-    [Runtime] bool isBraking;
-    [Runtime] DriverStyle style;
-    [Runtime] float reactionSeconds;
+    [Runtime]
+    float strain;
+
+    [Runtime]
+    bool isBraking;
+
+    [Runtime]
+    DriverStyle style;
+
+    [Runtime]
+    float reactionSeconds;
 
     void Steering(ref Vehicle.InputsAccess inputs)
     {
         var way = Transform.InverseTransformPoint(currentPathPointPosition) - Transform.InverseTransformPoint(vehiclePivotPoint);
         var degrees = MathF.Atan2(way.X, way.Z) * (180f / MathF.PI);
         normalSteeringInput = degrees / MathF.Max(Base!.Stats.maximumSteerAngle, 1f);
-        if (turningOut != 0f) normalSteeringInput = Utility.Lerp(normalSteeringInput, MathF.Sign(turningOut), MathF.Abs(turningOut));
-        if (normalSteeringInput * besideSide > 0f) normalSteeringInput *= steeringBack;
-        if (inputs.Direction < 0) normalSteeringInput = -normalSteeringInput;
+        if (turningOut != 0f)
+            normalSteeringInput = Utility.Lerp(normalSteeringInput, MathF.Sign(turningOut), MathF.Abs(turningOut));
+        if (normalSteeringInput * besideSide > 0f)
+            normalSteeringInput *= steeringBack;
+        if (inputs.Direction < 0)
+            normalSteeringInput = -normalSteeringInput;
         // Backing out of a corner he no longer steers away from it.
         var evading = inputs.Direction < 0 ? 0f : Utility.Clamp01(sensorsSteeringInputIntensity);
         var wanted = Utility.Limit(Utility.LerpUnclamped(normalSteeringInput, sensorsSteeringInput, evading), -1f, 1f);
@@ -67,7 +98,8 @@ public sealed partial class VehicleAIPathFollower
         ref readonly var stats = ref Base!.Stats;
         var ahead = stats.localVelocity.Z;
         strain = 0f;
-        if (ahead < SlidingVelocity) return wanted;
+        if (ahead < SlidingVelocity)
+            return wanted;
         var axle = Base.FrontWheelsLocalPosition.Z;
         var going = MathF.Atan2(stats.localVelocity.X + stats.localAngularVelocity.Y * axle, ahead) * (180f / MathF.PI);
         var held = Utility.Limit(wanted, (going - MostSlip) / stats.maximumSteerAngle, (going + MostSlip) / stats.maximumSteerAngle);
@@ -89,8 +121,7 @@ public sealed partial class VehicleAIPathFollower
         // m/s²: needed to have the wanted speed at the target, and what the engine can give.
         var required = (wanted * wanted - velocity * velocity) / (2f * distance);
         var available = MathF.Max(stats.enginePower, vehicleMinPower) * WattsPerHp / Base.ChassisWeight / MathF.Max(velocity, 1f);
-        var turnedAway = Utility.InverseLerp(1f, 4f, MathF.Abs(normalSteeringInput))
-            * Utility.Clamp01(velocity / MathF.Max(wanted, 0.1f));
+        var turnedAway = Utility.InverseLerp(1f, 4f, MathF.Abs(normalSteeringInput)) * Utility.Clamp01(velocity / MathF.Max(wanted, 0.1f));
         var hindrance = sensorsBrakeInput + zonesBrakeInput;
         // Only as far as his plan and those before him leave him room for it.
         var isPushing = zonesNOSInput && hindrance == 0f && wanted - velocity > (inputs.NOS ? -LeastRoomForNitrous : LeastRoomForNitrous);
@@ -105,7 +136,8 @@ public sealed partial class VehicleAIPathFollower
         var pedals = (throttle - brake) * (1f - PedalsForSteering * strain);
         // For a little speed too much he only lifts his foot; once on the brake he stays there until it is gone.
         isBraking = pedals < (isBraking ? 0f : -LeastBraking);
-        if (!isBraking) pedals = MathF.Max(pedals, 0f);
+        if (!isBraking)
+            pedals = MathF.Max(pedals, 0f);
 
         var mayStart = inputs.Direction < 0 || trafficVelocity > velocity;
         var rolling = velocity / StartingVelocity;
@@ -116,7 +148,8 @@ public sealed partial class VehicleAIPathFollower
         inputs.FuelPedal *= GentleShare(inputs.Direction < 0, velocity);
         inputs.Handbrake = Utility.Clamp01(zonesHandbrakeInput - push);
         inputs.NOS = isPushing;
-        if (reactionSeconds <= 0f) return;
+        if (reactionSeconds <= 0f)
+            return;
         reactionSeconds -= Utility.DeltaTime;
         inputs.FuelPedal = 0f;
     }
@@ -124,9 +157,13 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>How the driver takes what his plan allows.</summary>
     float Pace()
     {
-        var boldness = targetSpeedMultiplier <= 1f ? targetSpeedMultiplier
-            : Utility.Lerp(1f, limit, (targetSpeedMultiplier - 1f) / (Boldest - 1f));
-        return boldness * Utility.Lerp(LeastCourage, 1f, courage) * style.Pace * (1f - slackness) * MistakenPace
+        var boldness =
+            targetSpeedMultiplier <= 1f ? targetSpeedMultiplier : Utility.Lerp(1f, limit, (targetSpeedMultiplier - 1f) / (Boldest - 1f));
+        return boldness
+            * Utility.Lerp(LeastCourage, 1f, courage)
+            * style.Pace
+            * (1f - slackness)
+            * MistakenPace
             * (1f - OffLineCaution * MathF.Abs(course - line));
     }
 }

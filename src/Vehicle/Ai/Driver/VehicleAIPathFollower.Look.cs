@@ -4,18 +4,30 @@ public sealed partial class VehicleAIPathFollower
 {
     /// <summary>Seconds of driving that he looks ahead.</summary>
     const float LookAheadSeconds = 0.45f;
+
     /// <summary>The target goes half the way to its new place in this time.</summary>
     const float TargetHalfSeconds = 0.02f;
+
     /// <summary>Metres from the path beyond which he looks for his place anew.</summary>
     const float LostDistance = 25f;
+
     /// <summary>Points of the path from him to what he drives to: fewer than there are in any bend that leads back.</summary>
     const int MostAhead = 60;
 
-    [Runtime] int pathCurrentPointIndex, pathStartPointIndex;
+    [Runtime]
+    int pathCurrentPointIndex,
+        pathStartPointIndex;
+
     /// <summary>The path's point nearest to the car.</summary>
-    [Runtime] int place;
-    [Runtime] SpacedPathPoint currentPathPoint;
-    [Runtime] Vector3 currentPathPointPosition, vehiclePivotPoint;
+    [Runtime]
+    int place;
+
+    [Runtime]
+    SpacedPathPoint currentPathPoint;
+
+    [Runtime]
+    Vector3 currentPathPointPosition,
+        vehiclePivotPoint;
 
     public int PathCurrentPointIndex => pathCurrentPointIndex;
     public int PathStartPointIndex => pathStartPointIndex;
@@ -23,13 +35,15 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>Where he is, and what he drives to.</summary>
     public void FindPathPoint()
     {
-        if (!path || path.SpacedPointsCount == 0) return;
+        if (!path || path.SpacedPointsCount == 0)
+            return;
         vehiclePivotPoint = Base!.FrontWheelsPosition;
         place = path.FollowPlace(place, vehiclePivotPoint, LostDistance);
 
         var sight = LookAhead();
         var index = StartOfLook(sight);
-        while (IsClose(index, sight) && Next(index) is var next && next != index && next != place) index = next;
+        while (IsClose(index, sight) && Next(index) is var next && next != index && next != place)
+            index = next;
         pathCurrentPointIndex = index;
         currentPathPoint = path.GetSpacedPoint(index);
 
@@ -50,7 +64,8 @@ public sealed partial class VehicleAIPathFollower
     float LookAhead()
     {
         var settings = Settings;
-        if (!settings.useDynamicAIPathPointDistance) return settings.AIPathPointDistance;
+        if (!settings.useDynamicAIPathPointDistance)
+            return settings.AIPathPointDistance;
         var range = settings.AIPathPointDistanceInterval;
         return Utility.Limit(Base!.Stats.currentSpeed / 3.6f * LookAheadSeconds, range.min, range.max);
     }
@@ -84,7 +99,6 @@ public sealed partial class VehicleAIPathFollower
     }
 
     /// <summary>The end of an open path is its own next point.</summary>
-    int Next(int index) => (Way > 0 ? path!.GetNextSpacedPointIndex(index, out var next)
-        : path!.GetPreviousSpacedPointIndex(index, out next))
-        ? next : index;
+    int Next(int index) =>
+        (Way > 0 ? path!.GetNextSpacedPointIndex(index, out var next) : path!.GetPreviousSpacedPointIndex(index, out next)) ? next : index;
 }

@@ -8,40 +8,57 @@ public sealed partial class VehicleAIPathFollower
 
     /// <summary>Things on the road. The ground, what stands beside it and racing cars belong on other layers.</summary>
     public int obstaclesLayerMask = Layers.All;
+
     /// <summary>How many hits of each ray are looked through for one that isn't the car itself.</summary>
     public int sensorsMaximumHits = 3;
+
     /// <summary>The higher, the later a distant thing counts.</summary>
     public float sensorsIntensityPower = 3f;
+
     /// <summary>How far he steers away from what lies to the front, fixed or loose, and to the side.</summary>
-    public float diagonalSensorsSteerIntensity = 0.25f, diagonalSensorsDynamicSteerIntensity = 0.25f, sideSensorsSteerIntensity = 0.125f;
+    public float diagonalSensorsSteerIntensity = 0.25f,
+        diagonalSensorsDynamicSteerIntensity = 0.25f,
+        sideSensorsSteerIntensity = 0.125f;
 
     /// <summary>The share of the steering that the sensors take, what they want with it, and how they brake.</summary>
-    [Runtime] float sensorsSteeringInputIntensity, sensorsSteeringInput, sensorsBrakeInput;
-    [Runtime] RaycastHit[] sensorHits = [];
+    [Runtime]
+    float sensorsSteeringInputIntensity,
+        sensorsSteeringInput,
+        sensorsBrakeInput;
+
+    [Runtime]
+    RaycastHit[] sensorHits = [];
+
     /// <summary>Until he feels again; drivers do it in different frames.</summary>
-    [Runtime] float feelSeconds;
+    [Runtime]
+    float feelSeconds;
 
     void FeelForObstacles()
     {
         feelSeconds -= Utility.DeltaTime;
-        if (feelSeconds > 0f) return;
+        if (feelSeconds > 0f)
+            return;
         feelSeconds = MathF.Max(feelSeconds + FeelInterval, 0f);
         sensorsSteeringInputIntensity = sensorsSteeringInput = sensorsBrakeInput = 0f;
-        if (obstaclesLayerMask == 0) return;
+        if (obstaclesLayerMask == 0)
+            return;
         var (car, body) = (Transform, Base!.Bounds);
         var (halfWidth, halfLength) = (body.Extents.X, body.Extents.Z);
         // At speed the rays are long and lie close together, and follow the steering.
         var length = Utility.AtLeast(Base.Stats.currentSpeed, halfWidth);
         var spread = MathF.Asin(Utility.Clamp01(halfWidth / length)) * (90f / MathF.PI);
         var slowness = spread / 45f;
-        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY,
-            (1f - slowness) * Base.Stats.maximumSteerAngle * Utility.Limit(normalSteeringInput, -1f, 1f) * (MathF.PI / 180f));
+        var turn = Quaternion.CreateFromAxisAngle(
+            Vector3.UnitY,
+            (1f - slowness) * Base.Stats.maximumSteerAngle * Utility.Limit(normalSteeringInput, -1f, 1f) * (MathF.PI / 180f)
+        );
         var (forward, aside) = (Vector3.Transform(car.Forward, turn), car.Right * halfWidth);
         var centre = car.TransformPoint(body.Centre);
         var nose = centre + car.Forward * halfLength;
 
         var ahead = Feel(nose, forward, length, out var isLoose);
-        if (!isLoose) sensorsBrakeInput = ahead;
+        if (!isLoose)
+            sensorsBrakeInput = ahead;
         var left = Diagonal(-1f);
         var right = Diagonal(1f);
         // The nearer side decides; at rest both are weighed against each other.
@@ -69,14 +86,17 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>0 where nothing is, 1 where it touches.</summary>
     float Feel(Vector3 origin, Vector3 direction, float length, out bool isLoose)
     {
-        if (sensorHits.Length < sensorsMaximumHits) sensorHits = new RaycastHit[sensorsMaximumHits];
+        if (sensorHits.Length < sensorsMaximumHits)
+            sensorHits = new RaycastHit[sensorsMaximumHits];
         isLoose = false;
         var count = Physics.RaycastAll(origin, direction, sensorHits.AsSpan(0, sensorsMaximumHits), length, obstaclesLayerMask);
         for (var i = 0; i < count; i++)
         {
-            if (sensorHits[i].Body is { } body && body.SceneObject == SceneObject) continue;
+            if (sensorHits[i].Body is { } body && body.SceneObject == SceneObject)
+                continue;
             // What lies on the road he goes round as he passes a car.
-            if (path!.Traffic.Find(sensorHits[i].Collider) is { IsOnRoad: true }) continue;
+            if (path!.Traffic.Find(sensorHits[i].Collider) is { IsOnRoad: true })
+                continue;
             isLoose = sensorHits[i].Body is not null;
             return 1f - sensorHits[i].Distance / length;
         }

@@ -8,30 +8,49 @@ public sealed partial class VehicleAIPathFollower
 {
     /// <summary>Seconds that he waits for who stands right before him.</summary>
     const float PoliteSeconds = 0.6f;
+
     /// <summary>Metres more than he needs, when he goes forward again.</summary>
-    const float SpareRoom = 0.8f, StartingRoom = 0.3f;
+    const float SpareRoom = 0.8f,
+        StartingRoom = 0.3f;
+
     /// <summary>Metres from his bumper to who stands behind him.</summary>
     const float LeastBehind = 0.8f;
     const float LongestBackingSeconds = 3f;
+
     /// <summary>m/s.</summary>
     const float BackingVelocity = 3.5f;
+
     /// <summary>km/h that driven wheels may turn too fast.</summary>
     const float MostWheelSpin = 10f;
+
     /// <summary>Metres to what he passes within which he steers back more gently.</summary>
     const float FlankGap = 0.5f;
+
     /// <summary>Metres to spare from which on he turns the wheels further than his way asks for.</summary>
     const float AmpleRoom = 1.5f;
+
     /// <summary>Metres to spare from which on he minds it at all: more than a grid leaves, where all others start with him.</summary>
     const float NearRoom = 6f;
 
     /// <summary>Metres that are missing before him to turn out; less than 0 where there is room.</summary>
-    [Runtime] float missingRoom;
+    [Runtime]
+    float missingRoom;
+
     /// <summary>-1 to 1: how far round to the right he has to steer for that.</summary>
-    [Runtime] float turningOut;
+    [Runtime]
+    float turningOut;
+
     /// <summary>Share of the steering towards what he has beside him now, and which side that is.</summary>
-    [Runtime] float steeringBack = 1f, besideSide;
-    [Runtime] float blockedSeconds;
-    [Runtime] bool isBackingUp, isBlockedBehind;
+    [Runtime]
+    float steeringBack = 1f,
+        besideSide;
+
+    [Runtime]
+    float blockedSeconds;
+
+    [Runtime]
+    bool isBackingUp,
+        isBlockedBehind;
 
     bool IsTurningOut => missingRoom > -NearRoom;
 
@@ -58,16 +77,19 @@ public sealed partial class VehicleAIPathFollower
             var corner = Transform.InverseTransformPoint(other.Corner(i));
             var aside = radius - side * corner.X;
             var air = aside - radius - half;
-            if (corner.Z > nose) isInWay |= air < TightGap / 2f;
+            if (corner.Z > nose)
+                isInWay |= air < TightGap / 2f;
             else if (corner.Z > rearAxle)
             {
                 isInWay |= air < 0f;
                 steeringBack = MathF.Min(steeringBack, Utility.Clamp01(air / FlankGap));
                 besideSide = -side;
             }
-            if (MathF.Abs(aside) < reach) missing = MathF.Max(missing, MathF.Sqrt(reach * reach - aside * aside) - (corner.Z - rearAxle));
+            if (MathF.Abs(aside) < reach)
+                missing = MathF.Max(missing, MathF.Sqrt(reach * reach - aside * aside) - (corner.Z - rearAxle));
         }
-        if (!isInWay) return;
+        if (!isInWay)
+            return;
         missingRoom = MathF.Max(missingRoom, missing);
         turningOut = side * MathF.Max(MathF.Abs(turningOut), Utility.InverseLerp(-AmpleRoom, -StartingRoom, missing));
     }
@@ -75,7 +97,8 @@ public sealed partial class VehicleAIPathFollower
     /// <summary>The share of the throttle that he uses: spinning wheels would hold him neither forwards nor aside.</summary>
     float GentleShare(bool isReversing, float velocity)
     {
-        if (!isReversing && !IsTurningOut) return 1f;
+        if (!isReversing && !IsTurningOut)
+            return 1f;
         ref readonly var stats = ref Base!.Stats;
         var share = Utility.Clamp01(1f - (stats.averageMotorWheelsSpeedAbs - stats.currentSpeed) / MostWheelSpin);
         return isBackingUp && isReversing ? share * Utility.Clamp01(BackingVelocity - velocity) : share;
@@ -89,13 +112,16 @@ public sealed partial class VehicleAIPathFollower
             isBackingUp = false;
             var isBlocked = IsShortOfRoom && reactionSeconds <= 0f && car.Stats.currentSpeed < Standing;
             blockedSeconds = isBlocked ? blockedSeconds + Utility.DeltaTime : 0f;
-            if (blockedSeconds < PoliteSeconds || isBlockedBehind) return false;
+            if (blockedSeconds < PoliteSeconds || isBlockedBehind)
+                return false;
             (isBackingUp, blockedSeconds, vehicleReverseTimer, vehicleReversingTimer) = (true, 0f, 0f, 0f);
             car.RequestGearShiftToReverse();
             return true;
         }
-        if (!isBackingUp) return false;
-        if (missingRoom > -SpareRoom && !isBlockedBehind && vehicleReversingTimer < LongestBackingSeconds) return true;
+        if (!isBackingUp)
+            return false;
+        if (missingRoom > -SpareRoom && !isBlockedBehind && vehicleReversingTimer < LongestBackingSeconds)
+            return true;
         car.RequestGearShiftToForward();
         (vehicleReversingTimer, vehicleReverseTimer) = (0f, 0f);
         return true;

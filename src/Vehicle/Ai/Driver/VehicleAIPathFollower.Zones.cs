@@ -3,28 +3,40 @@ namespace Rigwork.AI;
 public sealed partial class VehicleAIPathFollower
 {
     /// <summary>Those that the car is in.</summary>
-    [Runtime] readonly List<VehicleAIZone> handbrakeZones = [], brakeZones = [], nosZones = [];
-    [Runtime] float zonesBrakeInput, zonesHandbrakeInput;
-    [Runtime] bool zonesNOSInput;
+    [Runtime]
+    readonly List<VehicleAIZone> handbrakeZones = [],
+        brakeZones = [],
+        nosZones = [];
+
+    [Runtime]
+    float zonesBrakeInput,
+        zonesHandbrakeInput;
+
+    [Runtime]
+    bool zonesNOSInput;
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (other.GetComponent<VehicleAIZone>() is not { } zone) return;
+        if (other.GetComponent<VehicleAIZone>() is not { } zone)
+            return;
         var zones = ZonesLike(zone);
-        if (!zones.Contains(zone)) zones.Add(zone);
+        if (!zones.Contains(zone))
+            zones.Add(zone);
     }
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (other.GetComponent<VehicleAIZone>() is { } zone) ZonesLike(zone).Remove(zone);
+        if (other.GetComponent<VehicleAIZone>() is { } zone)
+            ZonesLike(zone).Remove(zone);
     }
 
-    List<VehicleAIZone> ZonesLike(VehicleAIZone zone) => zone.zoneType switch
-    {
-        VehicleAIZone.AIZoneType.Handbrake => handbrakeZones,
-        VehicleAIZone.AIZoneType.Brake => brakeZones,
-        _ => nosZones,
-    };
+    List<VehicleAIZone> ZonesLike(VehicleAIZone zone) =>
+        zone.zoneType switch
+        {
+            VehicleAIZone.AIZoneType.Handbrake => handbrakeZones,
+            VehicleAIZone.AIZoneType.Brake => brakeZones,
+            _ => nosZones,
+        };
 
     void Zones()
     {
@@ -38,10 +50,12 @@ public sealed partial class VehicleAIPathFollower
 
     VehicleAIZone? FirstOf(List<VehicleAIZone> zones)
     {
-        if (zones.Count == 0) return null;
+        if (zones.Count == 0)
+            return null;
         var car = Base!.WorldBounds;
         foreach (var zone in zones)
-            if (zone && zone.collider is { } area && area && area.Bounds.Intersects(car)) return zone;
+            if (zone && zone.collider is { } area && area && area.Bounds.Intersects(car))
+                return zone;
         return null;
     }
 }

@@ -6,30 +6,60 @@ namespace Rigwork.AI;
 /// </summary>
 public sealed partial class VehicleAIPathFollower : VehicleAIBehaviour
 {
-    public enum FollowDirection { Default, Inverse }
-    public enum StartPoint { PathStartPoint, ClosestPoint }
-    public enum InputInterpolation { Instant, Smooth }
+    public enum FollowDirection
+    {
+        Default,
+        Inverse,
+    }
 
-    public VehicleAIPath? path, pathMiddle, pathLeft, pathRight;
+    public enum StartPoint
+    {
+        PathStartPoint,
+        ClosestPoint,
+    }
+
+    public enum InputInterpolation
+    {
+        Instant,
+        Smooth,
+    }
+
+    public VehicleAIPath? path,
+        pathMiddle,
+        pathLeft,
+        pathRight;
+
     /// <summary>Share of the road's width within which he stays where he is.</summary>
     public float pathWidthMultiplier = 0.5f;
     public FollowDirection followDirection;
     public StartPoint startPoint;
     public InputInterpolation inputInterpolation = InputInterpolation.Smooth;
 
-    [Runtime] VehicleAIPath? lastPath;
-    [Runtime] FollowDirection lastFollowDirection;
-    [Runtime] float gravity, vehicleTopVelocity;
+    [Runtime]
+    VehicleAIPath? lastPath;
+
+    [Runtime]
+    FollowDirection lastFollowDirection;
+
+    [Runtime]
+    float gravity,
+        vehicleTopVelocity;
 
     int Way => followDirection == FollowDirection.Inverse ? -1 : 1;
 
-    public override string[] Issues => path && path.IsValid ? []
-        : [path ? "The assigned AI Path has some issues that need to be fixed." : "The path field is empty. A valid path is required!",
-            "This AI behaviour will be disabled at runtime!"];
+    public override string[] Issues =>
+        path && path.IsValid
+            ? []
+            :
+            [
+                path ? "The assigned AI Path has some issues that need to be fixed." : "The path field is empty. A valid path is required!",
+                "This AI behaviour will be disabled at runtime!",
+            ];
 
     public override void OnStart()
     {
-        if (!path || !path.IsValid) return;
+        if (!path || !path.IsValid)
+            return;
         var isNew = !lastPath;
         if (style == default)
         {
@@ -48,8 +78,8 @@ public sealed partial class VehicleAIPathFollower : VehicleAIBehaviour
         var car = Base!;
         (gravity, vehicleTopVelocity) = (Physics.Gravity.Length(), car.TopSpeed / 3.6f);
         vehicleMinPower = car.Behaviour.PowerCurve.Evaluate(car.Engine!.minimumRPM);
-        pathStartPointIndex = startPoint == StartPoint.ClosestPoint ? path!.ClosestSpacedPointIndex(car.FrontWheelsPosition)
-            : path!.StartPointIndex;
+        pathStartPointIndex =
+            startPoint == StartPoint.ClosestPoint ? path!.ClosestSpacedPointIndex(car.FrontWheelsPosition) : path!.StartPointIndex;
         plan.Make(path, Way, gravity, style.Braking);
     }
 
@@ -60,13 +90,16 @@ public sealed partial class VehicleAIPathFollower : VehicleAIBehaviour
     {
         if (!path || !path.IsValid)
         {
-            if (Base!.ActiveAIBehaviour != this) return;
+            if (Base!.ActiveAIBehaviour != this)
+                return;
             ToolkitDebug.Warning("The AI Path Follower has an invalid path, therefore it has been disabled!", this, true);
             Base.ActiveAIBehaviourIndex = -1;
             return;
         }
-        if (!path.Awaken) return; // Its points are on their way.
-        if (path != lastPath || followDirection != lastFollowDirection || plan.Count != path.SpacedPointsCount) OnStart();
+        if (!path.Awaken)
+            return; // Its points are on their way.
+        if (path != lastPath || followDirection != lastFollowDirection || plan.Count != path.SpacedPointsCount)
+            OnStart();
 
         FindPathPoint();
         FollowPlayerBack();
@@ -74,7 +107,8 @@ public sealed partial class VehicleAIPathFollower : VehicleAIBehaviour
         MindTraffic();
         FeelForObstacles();
         Zones();
-        if (!Base!.assistant) Gearbox(inputs);
+        if (!Base!.assistant)
+            Gearbox(inputs);
         Steering(ref inputs);
         Inputs(ref inputs);
         FindClosestPath();

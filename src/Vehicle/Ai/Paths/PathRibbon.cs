@@ -7,23 +7,33 @@ namespace Rigwork.AI;
 sealed class PathRibbon
 {
     /// <summary>Metres before the car: it comes up from below the bonnet and ends softly.</summary>
-    const float Begin = 4f, FullFrom = 14f, FullTo = 110f, End = 150f;
+    const float Begin = 4f,
+        FullFrom = 14f,
+        FullTo = 110f,
+        End = 150f;
+
     /// <summary>Metres of the path that the material's picture covers.</summary>
     const float PictureLength = 3f;
+
     /// <summary>m/s too fast at which the ribbon is as hot as it gets.</summary>
     const float HottestExcess = 15f;
+
     /// <summary>Metres from the path at which a driver may be anywhere on it.</summary>
     const float LostDistance = 30f;
 
     readonly VehicleAIPath path;
     readonly MeshRenderer renderer;
     readonly Mesh mesh;
+
     /// <summary>How visible each point of the path is.</summary>
     readonly float[] opacities;
+
     /// <summary>The computer drivers' own: it minds the brakes, slopes and grounds, too.</summary>
     readonly SpeedPlan plan = new();
+
     /// <summary>The point nearest the car.</summary>
     int place = -1;
+
     /// <summary>−1 until the car's place is known.</summary>
     int sweptPoint = -1;
     int pointsToSweep;
@@ -48,7 +58,8 @@ sealed class PathRibbon
         var holder = new SceneObject(VehicleAIPath.VisualizerName) { Layer = path.SceneObject.Layer };
         holder.Transform.SetParent(path.Transform);
         renderer = holder.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial, r.CastsShadow, r.Enabled) = (mesh, material, false, false));
+            (r.Mesh, r.SharedMaterial, r.CastsShadow, r.Enabled) = (mesh, material, false, false)
+        );
     }
 
     public bool IsShown { get; private set; }
@@ -71,7 +82,8 @@ sealed class PathRibbon
 
     void GoOnSweeping()
     {
-        if (sweptPoint < 0) sweptPoint = place;
+        if (sweptPoint < 0)
+            sweptPoint = place;
         var target = IsShown ? 1f : 0f;
         var duration = path.visualizerShowHidePointDuration;
         var left = duration > 0f ? Time.Delta / duration : float.PositiveInfinity;
@@ -80,7 +92,8 @@ sealed class PathRibbon
             ref var opacity = ref opacities[VehicleAIPath.LoopIndex(sweptPoint, opacities.Length)];
             var missing = MathF.Abs(target - opacity);
             opacity = Utility.MoveTowards(opacity, target, left);
-            if (missing > left) return;
+            if (missing > left)
+                return;
             left -= missing;
         }
     }
@@ -118,7 +131,8 @@ sealed class PathRibbon
         for (var i = 1; i < gradient.Length; i++)
         {
             var (from, to) = (gradient[i - 1], gradient[i]);
-            if (heat <= to.Heat) return Color.Lerp(from.Color, to.Color, Utility.InverseLerp(from.Heat, to.Heat, heat));
+            if (heat <= to.Heat)
+                return Color.Lerp(from.Color, to.Color, Utility.InverseLerp(from.Heat, to.Heat, heat));
         }
         return gradient.Length > 0 ? gradient[^1].Color : Color.White;
     }

@@ -11,7 +11,8 @@ public partial class VehicleAIPath
         get => bezierCurves.Length > 0 ? new(new(bezierCurves[0].GetPoint(0f), 0f), 0) : firstPoint;
         set
         {
-            if (bezierCurves.Length == 0) firstPoint = value;
+            if (bezierCurves.Length == 0)
+                firstPoint = value;
             else if (value is { } point)
             {
                 bezierCurves[0].P0 = point.Curve.position;
@@ -67,7 +68,8 @@ public partial class VehicleAIPath
     void Change(BezierCurve[] curves)
     {
         BezierCurves = curves;
-        if (useCardinal) RefreshCardinal();
+        if (useCardinal)
+            RefreshCardinal();
     }
 
     /// <summary>Closing adds a curve back to the start, opening takes the last one away.</summary>
@@ -76,7 +78,8 @@ public partial class VehicleAIPath
         get => loopedPath;
         set
         {
-            if (value == loopedPath || bezierCurves.Length == 0) return;
+            if (value == loopedPath || bezierCurves.Length == 0)
+                return;
             if (!value)
             {
                 loopedPath = false;
@@ -88,12 +91,15 @@ public partial class VehicleAIPath
             ref var closing = ref hermiteCurves[^1];
             (closing.V0, closing.V1, closing.EndWidth) = (before.V1, first.V0, first.StartWidth);
             loopedPath = true;
-            if (useCardinal) RefreshCardinal();
-            else SyncBezierHermiteCurves(CurveType.Hermite);
+            if (useCardinal)
+                RefreshCardinal();
+            else
+                SyncBezierHermiteCurves(CurveType.Hermite);
         }
     }
 
     public bool RemoveFirstCurve() => Remove(0);
+
     public bool RemoveLastCurve() => Remove(bezierCurves.Length - 1);
 
     bool Remove(int index)
@@ -103,9 +109,12 @@ public partial class VehicleAIPath
             ToolkitDebug.Error("Curves cannot be removed in a looped path. Use `MergeCurves` instead.", this, true);
             return false;
         }
-        if (bezierCurves.Length == 0) return false;
-        if (bezierCurves.Length == 1) ResetPath();
-        else Change([.. bezierCurves.Where((_, i) => i != index)]);
+        if (bezierCurves.Length == 0)
+            return false;
+        if (bezierCurves.Length == 1)
+            ResetPath();
+        else
+            Change([.. bezierCurves.Where((_, i) => i != index)]);
         return true;
     }
 
@@ -113,24 +122,31 @@ public partial class VehicleAIPath
     public bool SplitCurve(int curveIndex, Vector3 position)
     {
         var t = Utility.Clamp01(InverseCurvePosition(curveIndex, position));
-        if (Utility.Approximately(t, 0f) || Utility.Approximately(t, 1f)) return false;
+        if (Utility.Approximately(t, 0f) || Utility.Approximately(t, 1f))
+            return false;
         var curve = bezierCurves[curveIndex];
         var (a, b, c) = (Vector3.Lerp(curve.P0, curve.P1, t), Vector3.Lerp(curve.P1, curve.P2, t), Vector3.Lerp(curve.P2, curve.P3, t));
         var (d, e) = (Vector3.Lerp(a, b, t), Vector3.Lerp(b, c, t));
         var (cut, width) = (Vector3.Lerp(d, e, t), curve.Width(t));
-        Change([.. bezierCurves[..curveIndex], new(curve.P0, a, d, cut, curve.StartWidth, width),
-            new(cut, e, c, curve.P3, width, curve.EndWidth), .. bezierCurves[(curveIndex + 1)..]]);
+        Change([
+            .. bezierCurves[..curveIndex],
+            new(curve.P0, a, d, cut, curve.StartWidth, width),
+            new(cut, e, c, curve.P3, width, curve.EndWidth),
+            .. bezierCurves[(curveIndex + 1)..],
+        ]);
         return true;
     }
 
     /// <summary>Makes one curve of two that follow each other.</summary>
     public void MergeCurves(int curve1Index, int curve2Index)
     {
-        if (curve1Index == curve2Index) throw new ArgumentException("`curve1Index` and `curve2Index` must not match");
+        if (curve1Index == curve2Index)
+            throw new ArgumentException("`curve1Index` and `curve2Index` must not match");
         CheckCurve(curve1Index, nameof(curve1Index));
         CheckCurve(curve2Index, nameof(curve2Index));
         var (first, second) = (bezierCurves[curve1Index], bezierCurves[curve2Index]);
-        if (first.P3 != second.P0) throw new ArgumentException("Curves must be neighbors: P3 of Curve 1 is not equal to P0 of Curve 2");
+        if (first.P3 != second.P0)
+            throw new ArgumentException("Curves must be neighbors: P3 of Curve 1 is not equal to P0 of Curve 2");
         BezierCurve[] curves = [.. bezierCurves];
         curves[curve1Index] = new(first.P0, first.P1, second.P2, second.P3, first.StartWidth, second.EndWidth);
         Change([.. curves.Where((_, i) => i != curve2Index)]);
@@ -138,16 +154,19 @@ public partial class VehicleAIPath
 
     public void SetCurvesWidth(float width)
     {
-        foreach (ref var curve in bezierCurves.AsSpan()) (curve.StartWidth, curve.EndWidth) = (width, width);
+        foreach (ref var curve in bezierCurves.AsSpan())
+            (curve.StartWidth, curve.EndWidth) = (width, width);
         SyncBezierHermiteCurves(CurveType.Bezier);
     }
 
     public void OffsetCurves(Vector3 offset)
     {
         if (curveType == CurveType.Bezier)
-            foreach (ref var curve in bezierCurves.AsSpan()) curve.Offset(offset);
+            foreach (ref var curve in bezierCurves.AsSpan())
+                curve.Offset(offset);
         else
-            foreach (ref var curve in hermiteCurves.AsSpan()) curve.Offset(offset);
+            foreach (ref var curve in hermiteCurves.AsSpan())
+                curve.Offset(offset);
         SyncBezierHermiteCurves();
     }
 }

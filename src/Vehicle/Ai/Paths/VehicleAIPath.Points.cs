@@ -4,42 +4,60 @@ public partial class VehicleAIPath
 {
     /// <summary>A scene without the cars' camera has none to wait for.</summary>
     const float LongestWaitForCameras = 5f;
+
     /// <summary>Metres.</summary>
-    const float Deep = 0.5f, BesideJoint = 0.05f;
+    const float Deep = 0.5f,
+        BesideJoint = 0.05f;
 
-    [Runtime] SpacedPathPoint[] spacedPoints = [];
+    [Runtime]
+    SpacedPathPoint[] spacedPoints = [];
+
     /// <summary>At each point the ground's factor of a tyre's grip.</summary>
-    [Runtime] float[] groundGrips = [];
-    [Runtime] float[] curvesLength = [];
+    [Runtime]
+    float[] groundGrips = [];
 
-    [Runtime] PathTraffic? traffic;
+    [Runtime]
+    float[] curvesLength = [];
+
+    [Runtime]
+    PathTraffic? traffic;
 
     internal PathTraffic Traffic => traffic ??= new(this);
     public ReadOnlySpan<SpacedPathPoint> SpacedPoints => spacedPoints;
     public ReadOnlySpan<float> GroundGrips => groundGrips;
     public int SpacedPointsCount => spacedPoints.Length;
+
     /// <summary>Metres between two points.</summary>
-    [Runtime] public float SpacedPointsSpacing { get; private set; }
+    [Runtime]
+    public float SpacedPointsSpacing { get; private set; }
+
     /// <summary>Metres.</summary>
-    [Runtime] public float TotalLength { get; private set; }
+    [Runtime]
+    public float TotalLength { get; private set; }
+
     /// <summary>The first point for who starts.</summary>
-    [Runtime] public int StartPointIndex { get; private set; }
+    [Runtime]
+    public int StartPointIndex { get; private set; }
 
     protected override void OnCreated()
     {
-        if (!Awaken) Restart();
+        if (!Awaken)
+            Restart();
     }
 
     public async void Restart()
     {
         Awaken = false;
         Initialize();
-        if (HasInternalErrors || BezierCurves.Length == 0) return;
+        if (HasInternalErrors || BezierCurves.Length == 0)
+            return;
         await Delay.Until(static () => Follower, LongestWaitForCameras, this);
-        if (!this) return;
+        if (!this)
+            return;
         GenerateSpacedPoints();
         AlignSpacedPointsToGround();
-        StartPointIndex = loopedPath ? LoopIndex((int)MathF.Round(spacedPoints.Length * Utility.Clamp01(startOffset)), spacedPoints.Length)
+        StartPointIndex = loopedPath
+            ? LoopIndex((int)MathF.Round(spacedPoints.Length * Utility.Clamp01(startOffset)), spacedPoints.Length)
             : 0;
         CreatePathVisualizer();
         Awaken = true;
@@ -76,8 +94,10 @@ public partial class VehicleAIPath
         {
             bezierCurves[i].DistanceTable(table);
             bezierCurves[i].GetSpacedPoints(SpacedPointsSpacing, table, ofCurve, ref carried);
-            if (i == bezierCurves.Length - 1 && !loopedPath) ofCurve.Add(new(bezierCurves[i].GetPoint(1f), 1f));
-            foreach (var point in ofCurve) points.Add(new(point, i));
+            if (i == bezierCurves.Length - 1 && !loopedPath)
+                ofCurve.Add(new(bezierCurves[i].GetPoint(1f), 1f));
+            foreach (var point in ofCurve)
+                points.Add(new(point, i));
             ofCurve.Clear();
         }
         spacedPoints = [.. points];
@@ -92,10 +112,15 @@ public partial class VehicleAIPath
         {
             ref var point = ref spacedPoints[i];
             var (curve, t) = (point.Curve, point.spacedCurvePoint.t);
-            if (!FindGround(curve.position, out var hit)) continue;
+            if (!FindGround(curve.position, out var hit))
+                continue;
             // A ray can slip through the joint of two pieces of road: beside it lies the surface.
-            if (hit.Distance > groundDetectionRayHeight + Deep && FindGround(curve.position + curve.forward * BesideJoint, out var beside)
-                && beside.Distance < hit.Distance - Deep) hit = beside with { Point = beside.Point - curve.forward * BesideJoint };
+            if (
+                hit.Distance > groundDetectionRayHeight + Deep
+                && FindGround(curve.position + curve.forward * BesideJoint, out var beside)
+                && beside.Distance < hit.Distance - Deep
+            )
+                hit = beside with { Point = beside.Point - curve.forward * BesideJoint };
             curve.position = hit.Point;
             curve.StandOn(hit.Normal);
             point.spacedCurvePoint = new(curve, t);
@@ -103,10 +128,11 @@ public partial class VehicleAIPath
         }
     }
 
-    bool FindGround(Vector3 place, out RaycastHit hit) => Physics.Raycast(place + Vector3.UnitY * groundDetectionRayHeight,
-        -Vector3.UnitY, out hit, layerMask: groundLayerMask);
+    bool FindGround(Vector3 place, out RaycastHit hit) =>
+        Physics.Raycast(place + Vector3.UnitY * groundDetectionRayHeight, -Vector3.UnitY, out hit, layerMask: groundLayerMask);
 
     static float GripOf(in RaycastHit hit) =>
         hit.Collider.GetComponent<VehicleGroundMapper>() is { } mapper && mapper.MapIndexAt(hit.Point) is >= 0 and var entry
-            ? Settings.Grounds[mapper.Map[entry].index].FrictionStiffness : 1f;
+            ? Settings.Grounds[mapper.Map[entry].index].FrictionStiffness
+            : 1f;
 }

@@ -4,7 +4,9 @@ public partial class VehicleAIPath
 {
     /// <summary>Round a closed path, in both directions.</summary>
     public static int LoopIndex(int index, int count) =>
-        index >= 0 && index < count ? index : count <= 0 ? 0 : (index % count + count) % count;
+        index >= 0 && index < count ? index
+        : count <= 0 ? 0
+        : (index % count + count) % count;
 
     public SpacedPathPoint GetSpacedPoint(int index) => spacedPoints[LoopIndex(index, spacedPoints.Length)];
 
@@ -23,11 +25,13 @@ public partial class VehicleAIPath
     public int ClosestSpacedPointIndex(Vector3 position, int startIndex, int end)
     {
         var (closest, least) = (-1, float.PositiveInfinity);
-        if (startIndex < 0) return closest;
+        if (startIndex < 0)
+            return closest;
         for (var i = startIndex; i < Math.Min(end, spacedPoints.Length); i++)
         {
             var distance = Vector3.DistanceSquared(spacedPoints[i].Curve.position, position);
-            if (distance < least) (closest, least) = (i, distance);
+            if (distance < least)
+                (closest, least) = (i, distance);
         }
         return closest;
     }
@@ -39,6 +43,7 @@ public partial class VehicleAIPath
     }
 
     public int ClosestCurveIndex(Vector3 position) => CurveOf(ClosestSpacedPointIndex(position));
+
     public int ClosestCurveIndex(Vector3 position, float distanceRange) => CurveOf(ClosestSpacedPointIndex(position, distanceRange));
 
     /// <summary>
@@ -47,9 +52,12 @@ public partial class VehicleAIPath
     /// </summary>
     public int FollowPlace(int last, Vector3 position, float lostDistance)
     {
-        if (last < 0 || last >= spacedPoints.Length) return ClosestSpacedPointIndex(position);
-        while (GetNextSpacedPointIndex(last, out var next) && DistanceTo(next) < DistanceTo(last)) last = next;
-        while (GetPreviousSpacedPointIndex(last, out var previous) && DistanceTo(previous) < DistanceTo(last)) last = previous;
+        if (last < 0 || last >= spacedPoints.Length)
+            return ClosestSpacedPointIndex(position);
+        while (GetNextSpacedPointIndex(last, out var next) && DistanceTo(next) < DistanceTo(last))
+            last = next;
+        while (GetPreviousSpacedPointIndex(last, out var previous) && DistanceTo(previous) < DistanceTo(last))
+            last = previous;
         return DistanceTo(last) <= lostDistance * lostDistance ? last : ClosestSpacedPointIndex(position);
 
         float DistanceTo(int point) => Vector3.DistanceSquared(spacedPoints[point].Curve.position, position);
@@ -62,8 +70,12 @@ public partial class VehicleAIPath
     {
         var closest = -1;
         for (var i = 0; i < bezierCurves.Length; i++)
-            if (closest < 0 || IsNearer(bezierCurves[i].P0, bezierCurves[closest].P0)
-                || IsNearer(bezierCurves[i].P3, bezierCurves[closest].P3)) closest = i;
+            if (
+                closest < 0
+                || IsNearer(bezierCurves[i].P0, bezierCurves[closest].P0)
+                || IsNearer(bezierCurves[i].P3, bezierCurves[closest].P3)
+            )
+                closest = i;
         return closest;
 
         bool IsNearer(Vector3 one, Vector3 other) => Vector3.DistanceSquared(one, position) < Vector3.DistanceSquared(other, position);
@@ -73,7 +85,8 @@ public partial class VehicleAIPath
     public (float Left, float Right) RoomAt(int index)
     {
         ref readonly var point = ref spacedPoints[index];
-        if (roadRoom.Length != bezierCurves.Length) return (point.Curve.width / 2f, point.Curve.width / 2f);
+        if (roadRoom.Length != bezierCurves.Length)
+            return (point.Curve.width / 2f, point.Curve.width / 2f);
         var (here, t) = (roadRoom[point.curveIndex], point.spacedCurvePoint.t);
         var next = GetNextCurveIndex(point.curveIndex, out var after) ? roadRoom[after] : here;
         return (Utility.Lerp(here.Left, next.Left, t), Utility.Lerp(here.Right, next.Right, t));
@@ -100,8 +113,11 @@ public partial class VehicleAIPath
     // ---- Neighbours: an open path has none beyond its ends ----
 
     public bool GetNextSpacedPointIndex(int index, out int next) => GetNeighbour(index + 1, spacedPoints.Length, out next);
+
     public bool GetPreviousSpacedPointIndex(int index, out int previous) => GetNeighbour(index - 1, spacedPoints.Length, out previous);
+
     public bool GetNextCurveIndex(int index, out int next) => GetNeighbour(index + 1, bezierCurves.Length, out next);
+
     public bool GetPreviousCurveIndex(int index, out int previous) => GetNeighbour(index - 1, bezierCurves.Length, out previous);
 
     bool GetNeighbour(int index, int count, out int neighbour)
@@ -123,10 +139,13 @@ public partial class VehicleAIPath
     {
         CheckCurve(curveIndex, nameof(curveIndex));
         var curve = bezierCurves[curveIndex];
-        if (addStartEndPoints) points.Add(new(curve.GetPoint(0f), 0f));
+        if (addStartEndPoints)
+            points.Add(new(curve.GetPoint(0f), 0f));
         foreach (var point in spacedPoints)
-            if (point.curveIndex == curveIndex) points.Add(point.spacedCurvePoint);
-        if (addStartEndPoints || loopedPath && curveIndex == bezierCurves.Length - 1) points.Add(new(curve.GetPoint(1f), 1f));
+            if (point.curveIndex == curveIndex)
+                points.Add(point.spacedCurvePoint);
+        if (addStartEndPoints || loopedPath && curveIndex == bezierCurves.Length - 1)
+            points.Add(new(curve.GetPoint(1f), 1f));
     }
 
     /// <summary>The t of the curve that lies nearest to the position.</summary>
@@ -135,8 +154,10 @@ public partial class VehicleAIPath
         var points = GetCurveSpacedPoints(curveIndex, addStartEndPoints: true);
         var nearest = 0;
         for (var i = 1; i < points.Length; i++)
-            if (DistanceTo(i) < DistanceTo(nearest)) nearest = i;
-        if (nearest == points.Length - 1) return points[nearest].t;
+            if (DistanceTo(i) < DistanceTo(nearest))
+                nearest = i;
+        if (nearest == points.Length - 1)
+            return points[nearest].t;
 
         var neighbour = nearest > 0 && DistanceTo(nearest - 1) < DistanceTo(nearest + 1) ? nearest - 1 : nearest + 1;
         var (a, b) = (points[Math.Min(nearest, neighbour)], points[Math.Max(nearest, neighbour)]);
@@ -148,18 +169,19 @@ public partial class VehicleAIPath
     }
 
     /// <summary>Radians at which a car of this wheel base follows the path there.</summary>
-    public float EvaluateSpacedPointSteerAngle(int index, float wheelBase) =>
-        MathF.Atan(GetSpacedPoint(index).Curve.curvature * wheelBase);
+    public float EvaluateSpacedPointSteerAngle(int index, float wheelBase) => MathF.Atan(GetSpacedPoint(index).Curve.curvature * wheelBase);
 
     public float GetCurveLength(int index)
     {
-        if (curvesLength.Length != bezierCurves.Length) CalculateCurvesLength();
+        if (curvesLength.Length != bezierCurves.Length)
+            CalculateCurvesLength();
         return curvesLength[index];
     }
 
     void CheckCurve(int index, string name)
     {
-        if (index >= 0 && index < bezierCurves.Length) return;
+        if (index >= 0 && index < bezierCurves.Length)
+            return;
         var range = bezierCurves.Length > 0 ? $" [0, {bezierCurves.Length - 1}]" : "";
         throw new ArgumentOutOfRangeException(name, index, $"`{name}` our of range{range}");
     }

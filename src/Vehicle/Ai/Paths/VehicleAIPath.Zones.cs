@@ -12,16 +12,20 @@ public partial class VehicleAIPath
     public override VehicleAIZone AddAIZone(Vector3 position, VehicleAIZone.AIZoneType type)
     {
         var zone = base.AddAIZone(position, type);
-        if (!TryGetSpacedPoint(ClosestSpacedPointIndex(position), out var point)) return zone;
+        if (!TryGetSpacedPoint(ClosestSpacedPointIndex(position), out var point))
+            return zone;
         if (type == VehicleAIZone.AIZoneType.Brake)
             zone.BrakeSpeedTarget =
                 3.6f * point.Curve.TargetVelocity(DefaultVehicleFrictionForVelocityEvaluation, Physics.Gravity.Length());
-        if (snapZones) zone.Transform.SetPositionAndRotation(point.Curve.position, point.Curve.rotation);
+        if (snapZones)
+            zone.Transform.SetPositionAndRotation(point.Curve.position, point.Curve.rotation);
         return zone;
     }
 
     public override VehicleAudioZone AddAudioZone(Vector3 position, VehicleAudioZone.AudioZoneType type) => throw OnlyDrivers;
+
     public override VehicleDamageZone AddDamageZone(Vector3 position, VehicleDamageZone.DamageZoneType type) => throw OnlyDrivers;
+
     public override VehicleWeatherZone AddWeatherZone(Vector3 position, VehicleWeatherZone.WeatherZoneType type) => throw OnlyDrivers;
 
     /// <summary>Not a gap: the other kinds of zone belong into containers of their own, and callers know this error.</summary>

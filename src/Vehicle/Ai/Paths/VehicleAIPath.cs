@@ -6,26 +6,37 @@ namespace Rigwork.AI;
 /// </summary>
 public partial class VehicleAIPath : VehicleZonesContainer
 {
-    public enum CurveType { Bezier, Hermite }
+    public enum CurveType
+    {
+        Bezier,
+        Hermite,
+    }
 
-    const float DefaultWidth = 5f, LegacyWidth = 6f;
+    const float DefaultWidth = 5f,
+        LegacyWidth = 6f;
 
     /// <summary>Which of both forms is edited; the other one follows.</summary>
     public CurveType curveType;
+
     /// <summary>Where a closed path starts, as a share of its points.</summary>
     public float startOffset;
     public int groundLayerMask = Layers.All;
+
     /// <summary>Metres above a point from where its ground is looked for.</summary>
     public float groundDetectionRayHeight = 0.5f;
+
     /// <summary>Metres from each curve's start to the road's edges; without them the road ends where the path's width does.</summary>
     public (float Left, float Right)[] roadRoom = [];
+
     /// <summary>The older stored form: taken over once.</summary>
     public Bezier.Path? bezier;
 
     BezierCurve[] bezierCurves = [];
     HermiteCurve[] hermiteCurves = [];
-    bool loopedPath, useCardinal;
-    float cardinalScale = 0.5f, drawWidth = DefaultWidth;
+    bool loopedPath,
+        useCardinal;
+    float cardinalScale = 0.5f,
+        drawWidth = DefaultWidth;
 
     public bool IsValid => BezierCurves.Length > 0 && bezierCurves.Length == hermiteCurves.Length;
     public int CurvesCount => bezierCurves.Length;
@@ -40,8 +51,10 @@ public partial class VehicleAIPath : VehicleZonesContainer
         set
         {
             bezierCurves = value;
-            if (value.Length == 0) hermiteCurves = [];
-            else SyncBezierHermiteCurves(CurveType.Bezier);
+            if (value.Length == 0)
+                hermiteCurves = [];
+            else
+                SyncBezierHermiteCurves(CurveType.Bezier);
         }
     }
 
@@ -55,8 +68,10 @@ public partial class VehicleAIPath : VehicleZonesContainer
         set
         {
             hermiteCurves = value;
-            if (value.Length == 0) bezierCurves = [];
-            else SyncBezierHermiteCurves(CurveType.Hermite);
+            if (value.Length == 0)
+                bezierCurves = [];
+            else
+                SyncBezierHermiteCurves(CurveType.Hermite);
         }
     }
 
@@ -64,7 +79,11 @@ public partial class VehicleAIPath : VehicleZonesContainer
     public void SetCurves(BezierCurve[] curves, bool isLooped) => (loopedPath, BezierCurves) = (isLooped, curves);
 
     /// <summary>Metres, for new curves.</summary>
-    public float DrawWidth { get => drawWidth; set => drawWidth = Utility.AtLeast(value, BezierCurve.LeastWidth); }
+    public float DrawWidth
+    {
+        get => drawWidth;
+        set => drawWidth = Utility.AtLeast(value, BezierCurve.LeastWidth);
+    }
 
     /// <summary>The curves run smoothly through their ends, whatever their control points were.</summary>
     public bool UseCardinal
@@ -73,7 +92,8 @@ public partial class VehicleAIPath : VehicleZonesContainer
         set
         {
             useCardinal = value;
-            if (value) RefreshCardinal();
+            if (value)
+                RefreshCardinal();
         }
     }
 
@@ -83,7 +103,8 @@ public partial class VehicleAIPath : VehicleZonesContainer
         set
         {
             cardinalScale = value;
-            if (useCardinal) RefreshCardinal();
+            if (useCardinal)
+                RefreshCardinal();
         }
     }
 
@@ -96,13 +117,16 @@ public partial class VehicleAIPath : VehicleZonesContainer
     {
         if ((source == CurveType.Bezier ? bezierCurves.Length : hermiteCurves.Length) == 0)
             ToolkitDebug.Warning("Cannot sync an invalid path with empty curve arrays", this, true);
-        else if (source == CurveType.Bezier) hermiteCurves = Array.ConvertAll(bezierCurves, VehicleAIExtensions.ToHermite);
-        else bezierCurves = Array.ConvertAll(hermiteCurves, VehicleAIExtensions.ToBezier);
+        else if (source == CurveType.Bezier)
+            hermiteCurves = Array.ConvertAll(bezierCurves, VehicleAIExtensions.ToHermite);
+        else
+            bezierCurves = Array.ConvertAll(hermiteCurves, VehicleAIExtensions.ToBezier);
     }
 
     void TryLoadLegacyBezierPath()
     {
-        if (bezier is not { } legacy || bezierCurves.Length > 0) return;
+        if (bezier is not { } legacy || bezierCurves.Length > 0)
+            return;
         (bezier, loopedPath) = (null, legacy.LoopedPath);
         BezierCurves = legacy.ToBezierCurves(LegacyWidth);
     }

@@ -4,24 +4,36 @@ namespace Rigwork.AI;
 public sealed class PathFollower : Component
 {
     public VehicleAIPath? AIPath;
+
     /// <summary>m/s.</summary>
     public float speed = 2f;
-    public bool reverse, loop = true;
+    public bool reverse,
+        loop = true;
+
     /// <summary>Points between the path's start and the first one.</summary>
     public int startOffset;
-    public Transform[] leftWheels = [], rightWheels = [];
+    public Transform[] leftWheels = [],
+        rightWheels = [];
     public float wheelRadius = 0.35f;
 
-    [Runtime] public List<Vector3> pathPoints = [];
-    [Runtime] int index, direction;
-    [Runtime] Vector3 lastPosition;
+    [Runtime]
+    public List<Vector3> pathPoints = [];
+
+    [Runtime]
+    int index,
+        direction;
+
+    [Runtime]
+    Vector3 lastPosition;
 
     public void InitializePath()
     {
         pathPoints.Clear();
         if (AIPath)
-            foreach (var curve in AIPath.BezierCurves) pathPoints.Add(curve.P0);
-        if (pathPoints.Count < 2) Log.Error("TrackProgress: en az 2 path noktası gerekiyor.");
+            foreach (var curve in AIPath.BezierCurves)
+                pathPoints.Add(curve.P0);
+        if (pathPoints.Count < 2)
+            Log.Error("TrackProgress: en az 2 path noktası gerekiyor.");
     }
 
     protected override void OnStart()
@@ -43,17 +55,20 @@ public sealed class PathFollower : Component
     {
         var way = pathPoints[index] - Transform.Position;
         var (distance, step) = (way.Length(), speed * Time.Delta);
-        if (distance > 0.01f) Transform.Rotation = Rotations.Look(way);
+        if (distance > 0.01f)
+            Transform.Rotation = Rotations.Look(way);
         Transform.Position = distance <= step ? pathPoints[index] : Transform.Position + way * (step / distance);
         TurnWheels(Vector3.Distance(Transform.Position, lastPosition));
         lastPosition = Transform.Position;
-        if (distance <= step) TakeNext();
+        if (distance <= step)
+            TakeNext();
     }
 
     void TakeNext()
     {
         index += direction;
-        if (index >= 0 && index < pathPoints.Count) return;
+        if (index >= 0 && index < pathPoints.Count)
+            return;
         index = VehicleAIPath.LoopIndex(index, pathPoints.Count);
         Enabled = loop;
     }
@@ -61,7 +76,9 @@ public sealed class PathFollower : Component
     void TurnWheels(float distance)
     {
         var turn = distance / wheelRadius;
-        foreach (var wheel in leftWheels) wheel.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, turn);
-        foreach (var wheel in rightWheels) wheel.LocalRotation *= Quaternion.CreateFromAxisAngle(-Vector3.UnitX, turn);
+        foreach (var wheel in leftWheels)
+            wheel.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, turn);
+        foreach (var wheel in rightWheels)
+            wheel.LocalRotation *= Quaternion.CreateFromAxisAngle(-Vector3.UnitX, turn);
     }
 }

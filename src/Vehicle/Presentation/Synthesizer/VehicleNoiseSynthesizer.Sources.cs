@@ -8,23 +8,39 @@ public sealed partial class VehicleNoiseSynthesizer
 
     /// <summary>Over load and engine speed together, 0..1.</summary>
     public AnimationCurve distortionCurve = AnimationCurve.Linear(0f, 0f, 1f, 0.5f);
+
     /// <summary>Hz that get through, over how muffled it is.</summary>
     public AnimationCurve lowPassCurve = AnimationCurve.Linear(0f, 22000f, 1f, 1000f);
-    public float distortionIntensity = 0.5f, mufflingIntensity = 0.5f, lowPassIntensity = 0.5f;
+    public float distortionIntensity = 0.5f,
+        mufflingIntensity = 0.5f,
+        lowPassIntensity = 0.5f;
+
     /// <summary>Hz: the highest and the lowest tone that is let through.</summary>
-    public float bassInput = 20000f, trebleInput = 20f;
-    public float resonanceInput = 1f, distortionInput, flangerInput, flangerRate;
+    public float bassInput = 20000f,
+        trebleInput = 20f;
+    public float resonanceInput = 1f,
+        distortionInput,
+        flangerInput,
+        flangerRate;
 
     // ---- Burbles ----
 
     public bool enableExhaustBurble = true;
     public AudioClip[] burbleSounds = [];
-    public float burbleVolume = 0.7f, burbleMinRPM = 3500f, burbleLoadThreshold = 0.3f, burbleProbability = 0.7f;
+    public float burbleVolume = 0.7f,
+        burbleMinRPM = 3500f,
+        burbleLoadThreshold = 0.3f,
+        burbleProbability = 0.7f;
+
     /// <summary>Seconds between two.</summary>
     public float minBurbleDelay = 0.05f;
 
-    [Runtime] AudioSource[] burbleAudioSources = [];
-    [Runtime] float lastLoad, lastBurbleTime;
+    [Runtime]
+    AudioSource[] burbleAudioSources = [];
+
+    [Runtime]
+    float lastLoad,
+        lastBurbleTime;
 
     IEnumerable<AudioSource> Sources => [.. pulling.Sources, .. coasting.Sources, .. burbleAudioSources];
 
@@ -44,13 +60,15 @@ public sealed partial class VehicleNoiseSynthesizer
         return bank;
     }
 
-    AudioSource NewSource(string name, Transform parent) => new SceneObject(name, parent).AddComponent<AudioSource>(s =>
-    {
-        (s.Group, s.Volume) = (mixer, 0f);
-        if (audioSourceTemplate.Alive() is not { } like) return;
-        (s.SpatialBlend, s.DopplerLevel, s.FadesEvenly) = (like.SpatialBlend, like.DopplerLevel, like.FadesEvenly);
-        (s.MinDistance, s.MaxDistance) = (like.MinDistance, like.MaxDistance);
-    });
+    AudioSource NewSource(string name, Transform parent) =>
+        new SceneObject(name, parent).AddComponent<AudioSource>(s =>
+        {
+            (s.Group, s.Volume) = (mixer, 0f);
+            if (audioSourceTemplate.Alive() is not { } like)
+                return;
+            (s.SpatialBlend, s.DopplerLevel, s.FadesEvenly) = (like.SpatialBlend, like.DopplerLevel, like.FadesEvenly);
+            (s.MinDistance, s.MaxDistance) = (like.MinDistance, like.MaxDistance);
+        });
 
     /// <summary>Puts the fixed tone settings in force.</summary>
     public void ApplyAudioFilters()
@@ -77,17 +95,28 @@ public sealed partial class VehicleNoiseSynthesizer
     {
         var pool = new SceneObject("Burble Sources", Transform).Transform;
         burbleAudioSources = [.. Enumerable.Range(0, BURBLE_AUDIO_POOL_SIZE).Select(i => NewSource($"Burble Source {i}", pool))];
-        foreach (var source in burbleAudioSources) (source.MinDistance, source.MaxDistance) = (5f, 500f);
-        foreach (var clip in burbleSounds) clip.Load();
+        foreach (var source in burbleAudioSources)
+            (source.MinDistance, source.MaxDistance) = (5f, 500f);
+        foreach (var clip in burbleSounds)
+            clip.Load();
     }
 
     void Burble()
     {
         var drop = lastLoad - heardLoad;
         lastLoad = heardLoad;
-        if (!enableExhaustBurble || burbleSounds.Length == 0 || !isOn || rpm < burbleMinRPM || drop < burbleLoadThreshold
-            || Time.Now - lastBurbleTime < minBurbleDelay || Game.Random.NextSingle() > burbleProbability) return;
-        if (Array.Find(burbleAudioSources, static s => !s.IsPlaying) is not { } source) return;
+        if (
+            !enableExhaustBurble
+            || burbleSounds.Length == 0
+            || !isOn
+            || rpm < burbleMinRPM
+            || drop < burbleLoadThreshold
+            || Time.Now - lastBurbleTime < minBurbleDelay
+            || Game.Random.NextSingle() > burbleProbability
+        )
+            return;
+        if (Array.Find(burbleAudioSources, static s => !s.IsPlaying) is not { } source)
+            return;
         var revs = Utility.InverseLerp(burbleMinRPM, maxRpm, rpm);
         source.Clip = burbleSounds[Game.Random.Next(burbleSounds.Length)];
         source.Volume = burbleVolume * (0.5f + 0.5f * revs) * (0.7f + 0.3f * Utility.Clamp01(drop / burbleLoadThreshold));

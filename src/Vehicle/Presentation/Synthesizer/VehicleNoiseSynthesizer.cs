@@ -17,43 +17,81 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     // ---- Set by whoever places it ----
 
     /// <summary>In the order of their speeds. Without coasting loops the others sound all the time.</summary>
-    public List<EngineAudioClipData> acceleratingSounds = [], deceleratingSounds = [];
+    public List<EngineAudioClipData> acceleratingSounds = [],
+        deceleratingSounds = [];
+
     /// <summary>Every source made here takes its place in the room from this one.</summary>
     public AudioSource? audioSourceTemplate;
     public AudioGroup? mixer;
-    public float masterVolume = 1f, idleVolume = 0.1f;
+    public float masterVolume = 1f,
+        idleVolume = 0.1f;
+
     /// <summary>The loudest that a bank gets; 0 for no limit.</summary>
-    public float maxVolumeAcc = 0.4f, maxVolumeDcc = 0.1f;
+    public float maxVolumeAcc = 0.4f,
+        maxVolumeDcc = 0.1f;
+
     /// <summary>How much a bank's volume follows the load, 0 to 1, and the load that it has at least.</summary>
-    public float loadVolumeAccChangerFactor = 1f, loadVolumeDccChangerFactor = 1f, loadVolumeChangerMinValue = 1f;
+    public float loadVolumeAccChangerFactor = 1f,
+        loadVolumeDccChangerFactor = 1f,
+        loadVolumeChangerMinValue = 1f;
+
     /// <summary>Also a jump of the engine speed without load sounds like pulling.</summary>
     public bool autoBlip = true;
+
     /// <summary>RPM to either side of a loop's own speed in which it is at its loudest.</summary>
     public int rpm_deviation = 1000;
+
     /// <summary>Where the last loop has faded out.</summary>
     public float maximumTheoricalRPM = 10000f;
+
     /// <summary>Over the engine speed, 0 at idle and 1 at its highest.</summary>
-    public AnimationCurve pitchCurve = AnimationCurve.Linear(0f, 0.6f, 1f, 1.2f), volumeCurve = AnimationCurve.Linear(0f, 0.5f, 1f, 1f);
-    public float idlePitch = 1f, loadEffectivenessOnPitch = 1f, targetedShiftPitch, shiftPitchOsc, acPitchTrim, dcPitchTrim, rndmPitch;
+    public AnimationCurve pitchCurve = AnimationCurve.Linear(0f, 0.6f, 1f, 1.2f),
+        volumeCurve = AnimationCurve.Linear(0f, 0.5f, 1f, 1f);
+    public float idlePitch = 1f,
+        loadEffectivenessOnPitch = 1f,
+        targetedShiftPitch,
+        shiftPitchOsc,
+        acPitchTrim,
+        dcPitchTrim,
+        rndmPitch;
+
     /// <summary>1/s.</summary>
-    public float volTransitionTime = 20f, pitchTransitionTime = 20f, loadTransitionTime = 20f, acPitchTransitionTime = 20f,
+    public float volTransitionTime = 20f,
+        pitchTransitionTime = 20f,
+        loadTransitionTime = 20f,
+        acPitchTransitionTime = 20f,
         dcPitchTransitionTime = 20f;
 
     // ---- What it is told ----
 
     public float rpm { get; set; }
+
     /// <summary>0..1.</summary>
     public float load { get; set; }
 
-    [Runtime] bool isOn, wasActivated;
-    [Runtime] float maxRpm, idleRpm, lastRpm, heardLoad, finalPitch = 1f, finalAccVol, finalDecVol;
-    [Runtime] Bank pulling = new([]), coasting = new([]);
+    [Runtime]
+    bool isOn,
+        wasActivated;
+
+    [Runtime]
+    float maxRpm,
+        idleRpm,
+        lastRpm,
+        heardLoad,
+        finalPitch = 1f,
+        finalAccVol,
+        finalDecVol;
+
+    [Runtime]
+    Bank pulling = new([]),
+        coasting = new([]);
 
     /// <summary>Makes the sources; once.</summary>
     public void Activate(float maxRpm, float idleRpm)
     {
         (this.maxRpm, this.idleRpm) = (maxRpm, idleRpm);
-        if (acceleratingSounds.Count == 0) throw new InvalidOperationException("No Audios provided!");
+        if (acceleratingSounds.Count == 0)
+            throw new InvalidOperationException("No Audios provided!");
         (pulling, coasting) = (Build(acceleratingSounds), Build(deceleratingSounds));
         ApplyAudioFilters();
         BuildBurbles();
@@ -61,6 +99,7 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     }
 
     public void TurnOn() => isOn = true;
+
     public void TurnOff() => isOn = false;
 
     protected override void OnEnabled() => StartRoutine(Run());
@@ -69,7 +108,9 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     {
         isOn = false;
         StopAllRoutines();
-        foreach (var source in Sources) if (source) source.Stop();
+        foreach (var source in Sources)
+            if (source)
+                source.Stop();
     }
 
     IEnumerator Run()
@@ -83,7 +124,8 @@ public sealed partial class VehicleNoiseSynthesizer : Component
 
     void Step()
     {
-        if (!wasActivated) return;
+        if (!wasActivated)
+            return;
         // Who lifts off hears it at once.
         heardLoad = coasting.IsEmpty || load > 0f ? Follow(heardLoad, load, loadTransitionTime) : load;
         Mix();
@@ -100,18 +142,31 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     {
         var revs = Revs;
         var basePitch = pitchCurve.Evaluate(revs);
-        finalPitch = Follow(finalPitch, rpm > idleRpm + Revving ? basePitch + loadEffectivenessOnPitch * heardLoad : idlePitch,
-            pitchTransitionTime);
+        finalPitch = Follow(
+            finalPitch,
+            rpm > idleRpm + Revving ? basePitch + loadEffectivenessOnPitch * heardLoad : idlePitch,
+            pitchTransitionTime
+        );
         var pulls = coasting.IsEmpty || heardLoad > 0f || autoBlip && rpm > lastRpm + Revving;
         finalAccVol = Follow(finalAccVol, pulls ? 1f : 0f, volTransitionTime);
         finalDecVol = Follow(finalDecVol, pulls ? 0f : 1f, volTransitionTime);
 
         var volume = volumeCurve.Evaluate(revs) * masterVolume;
         var shift = shiftPitchOsc + targetedShiftPitch;
-        Play(pulling, volume * finalAccVol * LoadFactor(loadVolumeAccChangerFactor), maxVolumeAcc,
-            shift + finalPitch + acPitchTrim, acPitchTransitionTime);
-        Play(coasting, volume * finalDecVol * LoadFactor(loadVolumeDccChangerFactor), maxVolumeDcc,
-            shift + finalPitch - basePitch + dcPitchTrim, dcPitchTransitionTime);
+        Play(
+            pulling,
+            volume * finalAccVol * LoadFactor(loadVolumeAccChangerFactor),
+            maxVolumeAcc,
+            shift + finalPitch + acPitchTrim,
+            acPitchTransitionTime
+        );
+        Play(
+            coasting,
+            volume * finalDecVol * LoadFactor(loadVolumeDccChangerFactor),
+            maxVolumeDcc,
+            shift + finalPitch - basePitch + dcPitchTrim,
+            dcPitchTransitionTime
+        );
     }
 
     float LoadFactor(float changer)
@@ -127,13 +182,16 @@ public sealed partial class VehicleNoiseSynthesizer : Component
             var (source, sound) = (bank.Sources[i], bank.Sounds[i]);
             var share = isOn && rpm > 0f ? bank.ShareOf(i, rpm, rpm_deviation, maximumTheoricalRPM) : 0f;
             source.IsMuted = share <= 0f;
-            if (source.IsMuted) continue;
+            if (source.IsMuted)
+                continue;
             var loudness = volume * share;
-            if (cap > 0f) loudness = Utility.Limit(loudness, rpm <= idleRpm ? MathF.Min(idleVolume, cap) : 0f, cap);
+            if (cap > 0f)
+                loudness = Utility.Limit(loudness, rpm <= idleRpm ? MathF.Min(idleVolume, cap) : 0f, cap);
             // The loop's own offset is added after the smoothing, so that it doesn't pile up.
             bank.Pitches[i] = Follow(bank.Pitches[i], pitch, pitchSpeed);
             (source.Volume, source.Pitch) = (loudness + sound.VolumeOffset, bank.Pitches[i] + rndmPitch + sound.PitchOffset);
-            if (!source.IsPlaying) source.Play();
+            if (!source.IsPlaying)
+                source.Play();
             Colour(source);
         }
     }
@@ -150,11 +208,16 @@ public sealed partial class VehicleNoiseSynthesizer : Component
         /// <summary>Each loop rises up to its own speed, stays, and falls while the next one rises; the first is there from rest.</summary>
         public float ShareOf(int index, float rpm, float deviation, float highest)
         {
-            if (Sounds.Count == 1) return 1f;
-            var (own, least, most) = index == 0 ? (0f, 0f, 0f)
-                : (Sounds[index].RpmValue, Sounds[index].RpmValue - deviation, Sounds[index].RpmValue + deviation);
+            if (Sounds.Count == 1)
+                return 1f;
+            var (own, least, most) =
+                index == 0
+                    ? (0f, 0f, 0f)
+                    : (Sounds[index].RpmValue, Sounds[index].RpmValue - deviation, Sounds[index].RpmValue + deviation);
             var end = index + 1 < Sounds.Count ? Sounds[index + 1].RpmValue + deviation : highest;
-            return rpm < own ? Utility.InverseLerp(least, own, rpm) : rpm <= most ? 1f : 1f - Utility.InverseLerp(most, end, rpm);
+            return rpm < own ? Utility.InverseLerp(least, own, rpm)
+                : rpm <= most ? 1f
+                : 1f - Utility.InverseLerp(most, end, rpm);
         }
     }
 }

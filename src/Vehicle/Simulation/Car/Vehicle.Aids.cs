@@ -5,9 +5,13 @@ public partial class Vehicle
     /// <summary>Spinning faster than 1/this rad/s slows the levelling in the air.</summary>
     const float SpinHindersLevelling = 6.853526f;
 
-    [Runtime] float donutIntensity, donutDirection;
+    [Runtime]
+    float donutIntensity,
+        donutDirection;
+
     /// <summary>Grip of the driven wheels on dry ground, squared: what the donut aid compares with.</summary>
-    [Runtime] float orgAverageMotorWheelsFrictionStiffnessSqr;
+    [Runtime]
+    float orgAverageMotorWheelsFrictionStiffnessSqr;
 
     /// <summary>A car that steers all wheels the same way can't turn on the spot.</summary>
     internal bool CanDonut => steertrain != Train.AWD || Steering.invertRearSteer;
@@ -16,43 +20,77 @@ public partial class Vehicle
 
     void AntiSwayBars()
     {
-        if (stats.isStationary) return;
+        if (stats.isStationary)
+            return;
         if (!stats.isGrounded)
         {
-            if (Settings.useAirAntiRoll) LevelInTheAir();
+            if (Settings.useAirAntiRoll)
+                LevelInTheAir();
             return;
         }
-        if (stats.leftWheelsCount == 0 || stats.rightWheelsCount == 0) return;
+        if (stats.leftWheelsCount == 0 || stats.rightWheelsCount == 0)
+            return;
         var (front, rear) = (Stability.AntiSwayFront, Stability.AntiSwayRear);
-        if (front <= 0f && rear <= 0f) return;
+        if (front <= 0f && rear <= 0f)
+            return;
 
-        if (!trailerInstance) HoldFrontAxle(front);
+        if (!trailerInstance)
+            HoldFrontAxle(front);
         HoldRearAxle(rear);
     }
 
     void HoldFrontAxle(float strength)
     {
         var sliding = Utility.Clamp01(MathF.Abs(stats.averageFrontWheelsSidewaysSlip));
-        var left = Droop(stats.averageFrontLeftWheelsHitPoint, stats.averageFrontLeftWheelsRadius, stats.groundedFrontLeftWheelsCount,
-            stats.frontLeftWheelsCount, FrontSuspension);
-        var right = Droop(stats.averageFrontRightWheelsHitPoint, stats.averageFrontRightWheelsRadius, stats.groundedFrontRightWheelsCount,
-            stats.frontRightWheelsCount, FrontSuspension);
-        HoldAxle((left - right) * strength, 0.5f * strength * sliding, stats.groundedFrontLeftWheelsCount > 0,
+        var left = Droop(
+            stats.averageFrontLeftWheelsHitPoint,
+            stats.averageFrontLeftWheelsRadius,
+            stats.groundedFrontLeftWheelsCount,
+            stats.frontLeftWheelsCount,
+            FrontSuspension
+        );
+        var right = Droop(
+            stats.averageFrontRightWheelsHitPoint,
+            stats.averageFrontRightWheelsRadius,
+            stats.groundedFrontRightWheelsCount,
+            stats.frontRightWheelsCount,
+            FrontSuspension
+        );
+        HoldAxle(
+            (left - right) * strength,
+            0.5f * strength * sliding,
+            stats.groundedFrontLeftWheelsCount > 0,
             stats.groundedFrontRightWheelsCount > 0,
             Vector3.Lerp(LeftWheelsLocalPosition, FrontLeftWheelsLocalPosition, sliding),
-                Vector3.Lerp(RightWheelsLocalPosition, FrontRightWheelsLocalPosition, sliding));
+            Vector3.Lerp(RightWheelsLocalPosition, FrontRightWheelsLocalPosition, sliding)
+        );
     }
 
     void HoldRearAxle(float strength)
     {
         var sliding = Utility.Clamp01(MathF.Abs(stats.averageRearWheelsSidewaysSlip));
-        var left = Droop(stats.averageRearLeftWheelsHitPoint, stats.averageRearLeftWheelsRadius, stats.groundedRearLeftWheelsCount,
-            stats.rearLeftWheelsCount, RearSuspension);
-        var right = Droop(stats.averageRearRightWheelsHitPoint, stats.averageRearRightWheelsRadius, stats.groundedRearRightWheelsCount,
-            stats.rearRightWheelsCount, RearSuspension);
-        HoldAxle((left - right) * strength, 0.5f * strength * sliding, stats.groundedRearLeftWheelsCount > 0,
+        var left = Droop(
+            stats.averageRearLeftWheelsHitPoint,
+            stats.averageRearLeftWheelsRadius,
+            stats.groundedRearLeftWheelsCount,
+            stats.rearLeftWheelsCount,
+            RearSuspension
+        );
+        var right = Droop(
+            stats.averageRearRightWheelsHitPoint,
+            stats.averageRearRightWheelsRadius,
+            stats.groundedRearRightWheelsCount,
+            stats.rearRightWheelsCount,
+            RearSuspension
+        );
+        HoldAxle(
+            (left - right) * strength,
+            0.5f * strength * sliding,
+            stats.groundedRearLeftWheelsCount > 0,
             stats.groundedRearRightWheelsCount > 0,
-            RearLeftWheelsLocalPosition, RearRightWheelsLocalPosition);
+            RearLeftWheelsLocalPosition,
+            RearRightWheelsLocalPosition
+        );
     }
 
     /// <summary>How far a corner's wheels hang below their rest, as a share of the travel; 1 in the air.</summary>
@@ -62,20 +100,27 @@ public partial class Vehicle
     /// <summary>Pulls the risen side down, and lifts the other only as far as the axle slides.</summary>
     void HoldAxle(float force, float mostLift, bool isLeftGrounded, bool isRightGrounded, Vector3 left, Vector3 right)
     {
-        if (force == 0f) return;
+        if (force == 0f)
+            return;
         var up = Transform.Up;
-        if (isLeftGrounded) rigidbody!.AddForceAt(up * -MathF.Max(force, -mostLift), Transform.TransformPoint(left));
-        if (isRightGrounded) rigidbody!.AddForceAt(up * MathF.Min(force, mostLift), Transform.TransformPoint(right));
+        if (isLeftGrounded)
+            rigidbody!.AddForceAt(up * -MathF.Max(force, -mostLift), Transform.TransformPoint(left));
+        if (isRightGrounded)
+            rigidbody!.AddForceAt(up * MathF.Min(force, mostLift), Transform.TransformPoint(right));
     }
 
     /// <summary>Turns a flying car to face its flight, so that it lands on its wheels.</summary>
     void LevelInTheAir()
     {
         var flight = stats.velocity with { Y = 0f };
-        if (Utility.Approximately(flight.Length(), 0f)) return;
+        if (Utility.Approximately(flight.Length(), 0f))
+            return;
         var pitch = MathF.Asin(Math.Clamp(Transform.Forward.Y, -1f, 1f)) * (180f / MathF.PI);
         var spin = Vector3.Abs(stats.angularVelocity);
-        var share = Settings.airAntiRollIntensity * Time.PhysicsStep * Utility.InverseLerp(0f, 90f, MathF.Abs(pitch))
+        var share =
+            Settings.airAntiRollIntensity
+            * Time.PhysicsStep
+            * Utility.InverseLerp(0f, 90f, MathF.Abs(pitch))
             / MathF.Max(SpinHindersLevelling * Utility.Max(spin.X, spin.Y, spin.Z), 1f);
         rigidbody!.MoveRotation(Utility.Lerp(stats.rotation, Rotations.Look(flight), share));
         rigidbody.AngularVelocity = Utility.Lerp(stats.angularVelocity, Vector3.Zero, share);
@@ -88,11 +133,13 @@ public partial class Vehicle
         var body = rigidbody!;
         var settings = Settings;
         body.LinearDamping = 0f; // Drag is a force here; the chassis' wings add theirs as damping after this.
-        if (stats.isStationary) return;
+        if (stats.isStationary)
+            return;
         if (settings.useDrag)
             body.AddForce(-stats.velocity * (Stability.Drag * Stability.DragScale));
 
-        if (!settings.useDownforce || !settings.useDownforceWhenNotGrounded && !stats.isGrounded) return;
+        if (!settings.useDownforce || !settings.useDownforceWhenNotGrounded && !stats.isGrounded)
+            return;
         var push = -0.01f * stats.currentSpeed * Transform.Up;
         if (!trailerInstance && (settings.useDownforceWhenNotGrounded || stats.groundedFrontWheelsCount == stats.frontWheelsCount))
             body.AddForceAt(push * Stability.FrontDownforce, FrontWheelsPosition);
@@ -106,15 +153,21 @@ public partial class Vehicle
     void Donuts()
     {
         var handling = Stability.HandlingRate;
-        if (!CanDonut || stats.isStationary || !stats.isGrounded || handling == 0f) return;
-        if (stats.motorWheelsCount == 0 || stats.steerWheelsCount == 0 || orgAverageMotorWheelsFrictionStiffnessSqr == 0f) return;
+        if (!CanDonut || stats.isStationary || !stats.isGrounded || handling == 0f)
+            return;
+        if (stats.motorWheelsCount == 0 || stats.steerWheelsCount == 0 || orgAverageMotorWheelsFrictionStiffnessSqr == 0f)
+            return;
 
         var wanted = WantedDonut();
-        donutIntensity = Utility.Lerp(donutIntensity, wanted,
-            Time.PhysicsStep * (donutIntensity > wanted ? VehicleWheel.DonutFall : VehicleWheel.DonutRise));
+        donutIntensity = Utility.Lerp(
+            donutIntensity,
+            wanted,
+            Time.PhysicsStep * (donutIntensity > wanted ? VehicleWheel.DonutFall : VehicleWheel.DonutRise)
+        );
         donutIntensity *= 1f - 2f * rigidbody!.CentreOfMass.Y;
         var strength = stats.averageMotorWheelsFrictionStiffnessSqr * donutIntensity * handling / orgAverageMotorWheelsFrictionStiffnessSqr;
-        if (strength != 0f) Utility.AddTorqueAtPosition(rigidbody, Transform.Up * strength, DonutPivot(), ForceMode.Acceleration);
+        if (strength != 0f)
+            Utility.AddTorqueAtPosition(rigidbody, Transform.Up * strength, DonutPivot(), ForceMode.Acceleration);
     }
 
     float WantedDonut()
@@ -127,13 +180,26 @@ public partial class Vehicle
         var grip = (float)stats.groundedMotorWheelsCount / stats.motorWheelsCount * stats.groundedSteerWheelsCount / stats.steerWheelsCount;
         var power = stats.wheelPower / MathF.Max(engineAccess.power, stats.rawEnginePower);
         var steering = stats.maximumSteerAngle == 0f ? 0f : stats.steerAngle / stats.maximumSteerAngle;
-        var wanted = donutDirection * grip * slowness * inputs.RawFuel * Utility.Clamp01(stats.averageMotorWheelsSpeed / 60f) * steering
+        var wanted =
+            donutDirection
+            * grip
+            * slowness
+            * inputs.RawFuel
+            * Utility.Clamp01(stats.averageMotorWheelsSpeed / 60f)
+            * steering
             * power
-            * (stats.engineRPM / behaviourAccess.peakTorqueRPM) / MathF.Max(MathF.Abs(yawRate), 0.1f) * stats.motorWheelsCount * 0.5f;
-        if (drivetrain != Train.AWD) return wanted;
+            * (stats.engineRPM / behaviourAccess.peakTorqueRPM)
+            / MathF.Max(MathF.Abs(yawRate), 0.1f)
+            * stats.motorWheelsCount
+            * 0.5f;
+        if (drivetrain != Train.AWD)
+            return wanted;
         // More drive at the rear, more help. As a factor: by itself it would push a car that drives straight on.
-        return wanted * ((stats.frontWheelsCount == 0 ? 0 : stats.rearWheelsCount / stats.frontWheelsCount)
-            + (centerDifferential!.BiasAB - 0.5f) * 2f);
+        return wanted
+            * (
+                (stats.frontWheelsCount == 0 ? 0 : stats.rearWheelsCount / stats.frontWheelsCount)
+                + (centerDifferential!.BiasAB - 0.5f) * 2f
+            );
     }
 
     Vector3 DonutPivot()
@@ -143,7 +209,8 @@ public partial class Vehicle
         if (steertrain == Train.RWD || drivetrain == Train.RWD && steertrain != Train.AWD)
         {
             (left, right) = (FrontLeftWheelsPosition, FrontRightWheelsPosition);
-            if (steertrain == Train.RWD && Steering.invertRearSteer) (left, right) = (right, left);
+            if (steertrain == Train.RWD && Steering.invertRearSteer)
+                (left, right) = (right, left);
         }
         var shake = Utility.RandomInUnitSphere() * 0.1f * track;
         return Utility.Lerp(left, right, (1f + inputs.SteeringWheel) * 0.5f) + Transform.Right * shake.X + Transform.Forward * shake.Y;
@@ -153,8 +220,10 @@ public partial class Vehicle
     void Drift()
     {
         var looseness = 1f - Stability.HandlingRate;
-        if (!CanDonut || stats.isStationary || !stats.isGrounded || looseness == 0f) return;
-        if (stats.motorWheelsCount == 0 || stats.groundedMotorWheelsCount < stats.motorWheelsCount) return;
+        if (!CanDonut || stats.isStationary || !stats.isGrounded || looseness == 0f)
+            return;
+        if (stats.motorWheelsCount == 0 || stats.groundedMotorWheelsCount < stats.motorWheelsCount)
+            return;
 
         var body = rigidbody!;
         body.AddLocalTorque(new(0f, looseness * inputs.SteeringWheel * inputs.Direction, 0f), ForceMode.Acceleration);

@@ -5,16 +5,22 @@ public partial class Vehicle
     const float NoSize = 1e-10f;
 
     // Boxes around what is drawn, unturned. The centre is in the vehicle's (the chassis') own space, or in the world.
-    [Runtime] Bounds bounds, worldBounds, chassisBounds, chassisWorldBounds;
+    [Runtime]
+    Bounds bounds,
+        worldBounds,
+        chassisBounds,
+        chassisWorldBounds;
 
     /// <summary>Where the centre of mass may lie: x from the rear axle to the front one, y from the bottom to the roof.</summary>
-    [Runtime] public Utility.Interval2 COMInterval { get; private set; }
+    [Runtime]
+    public Utility.Interval2 COMInterval { get; private set; }
 
     public Bounds Bounds
     {
         get
         {
-            if (IsEmpty(bounds)) RefreshBounds();
+            if (IsEmpty(bounds))
+                RefreshBounds();
             return bounds;
         }
     }
@@ -23,7 +29,8 @@ public partial class Vehicle
     {
         get
         {
-            if (IsEmpty(worldBounds)) RefreshBounds();
+            if (IsEmpty(worldBounds))
+                RefreshBounds();
             return worldBounds with { Centre = Transform.TransformPoint(bounds.Centre) };
         }
     }
@@ -32,7 +39,8 @@ public partial class Vehicle
     {
         get
         {
-            if (IsEmpty(chassisBounds)) RefreshBounds();
+            if (IsEmpty(chassisBounds))
+                RefreshBounds();
             return chassisBounds;
         }
     }
@@ -41,20 +49,25 @@ public partial class Vehicle
     {
         get
         {
-            if (IsEmpty(chassisWorldBounds)) RefreshBounds();
+            if (IsEmpty(chassisWorldBounds))
+                RefreshBounds();
             return chassisWorldBounds with { Centre = (chassis ? chassis.Transform : Transform).TransformPoint(chassisBounds.Centre) };
         }
     }
 
-    [Runtime] int lookedInFrame = -1;
-    [Runtime] bool isInSight;
+    [Runtime]
+    int lookedInFrame = -1;
+
+    [Runtime]
+    bool isInSight;
 
     /// <summary>A camera may show it: what is only for the eye is done then.</summary>
     public bool IsInSight
     {
         get
         {
-            if (lookedInFrame == Time.Frame) return isInSight;
+            if (lookedInFrame == Time.Frame)
+                return isInSight;
             lookedInFrame = Time.Frame;
             var box = WorldBounds;
             // It may have turned since its box was measured.
@@ -67,10 +80,12 @@ public partial class Vehicle
         (bounds, worldBounds) = Measured(Transform);
         (chassisBounds, chassisWorldBounds) = chassis ? Measured(chassis.Transform) : (bounds, worldBounds);
 
-        var centre = chassis ? Transform.InverseTransformPoint(chassis.Transform.TransformPoint(chassisBounds.Centre))
+        var centre = chassis
+            ? Transform.InverseTransformPoint(chassis.Transform.TransformPoint(chassisBounds.Centre))
             : chassisBounds.Centre;
         var extents = chassisBounds.Extents;
-        var (front, rear) = IsTrailer ? (centre.Z + extents.Z, centre.Z - extents.Z)
+        var (front, rear) = IsTrailer
+            ? (centre.Z + extents.Z, centre.Z - extents.Z)
             : (FrontWheelsLocalPosition.Z, RearWheelsLocalPosition.Z);
         COMInterval = new(front, rear, centre.Y - extents.Y, centre.Y + extents.Y);
     }
@@ -80,7 +95,8 @@ public partial class Vehicle
     {
         var world = Utility.GetObjectBounds(part.SceneObject, false, true);
         // A car that is still being put together has no size yet: it is measured again when somebody asks.
-        if (world.Size == Vector3.Zero) return default;
+        if (world.Size == Vector3.Zero)
+            return default;
         return (world with { Centre = Utility.Divide(world.Centre - part.Position, part.LossyScale) }, world);
     }
 

@@ -3,7 +3,8 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>Share of its grip that the anti-lock brake leaves to a wheel that is about to lock, and to one that stands.</summary>
-    const float HeldGrip = 0.98f, LockedGrip = 0.5f;
+    const float HeldGrip = 0.98f,
+        LockedGrip = 0.5f;
 
     /// <summary>Share of their grip that wheels keep while they spin against the brake.</summary>
     const float SpinningGrip = 0.5f;
@@ -11,11 +12,15 @@ public partial class Vehicle
     /// <summary>Throttle against the brake, on one driven axle.</summary>
     void Burnouts()
     {
-        if (stats.isStationary) return;
-        var isAllowed = drivetrain is Train.FWD or Train.RWD && (!Stability.useTCS || Stability.TCSAllowBurnouts)
+        if (stats.isStationary)
+            return;
+        var isAllowed =
+            drivetrain is Train.FWD or Train.RWD
+            && (!Stability.useTCS || Stability.TCSAllowBurnouts)
             && (stats.isManualGearbox || Settings.burnoutsForAutomaticTransmissions);
         burnoutIntensity = isAllowed ? inputs.RawFuel * inputs.Brake * (1f - inputs.Clutch) : 0f;
-        if (burnoutIntensity == 0f) return;
+        if (burnoutIntensity == 0f)
+            return;
         // Else a car with its weight on the driven wheels would push its braked ones along.
         foreach (var wheel in wheels)
             if (wheel is { IsMotorWheel: true, Instance: { } spinning } && spinning)
@@ -24,11 +29,13 @@ public partial class Vehicle
 
     void Brakes()
     {
-        if (trailerInstance is { useBrakes: false }) return;
+        if (trailerInstance is { useBrakes: false })
+            return;
         ref readonly var driver = ref Inputs;
         foreach (var wheel in wheels)
         {
-            if (!wheel.Instance) continue;
+            if (!wheel.Instance)
+                continue;
             wheel.Instance.brakeTorque = wheel.IsFrontWheel ? FrontBrakeTorque(driver) : RearBrakeTorque(driver, wheel.Instance.RPM);
         }
     }
@@ -41,7 +48,8 @@ public partial class Vehicle
 
     float RearBrakeTorque(in InputsAccess driver, float rpm)
     {
-        if (MathF.Round(rpm) == 0f && Utility.Round(driver.Brake + driver.Handbrake, 2) < 0.01f) return 0f;
+        if (MathF.Round(rpm) == 0f && Utility.Round(driver.Brake + driver.Handbrake, 2) < 0.01f)
+            return 0f;
         var torque = AxleBrakeTorque(isFront: false) * Utility.Clamp01(driver.Brake * (rearBrakes?.pedalShare ?? 1f) + driver.Handbrake);
         // The throttle frees the driven wheels for a burnout.
         return drivetrain == Train.RWD ? torque * Utility.Clamp01(1f - driver.RawFuel + driver.Handbrake) : torque;
@@ -50,34 +58,42 @@ public partial class Vehicle
     /// <summary>N·m for each wheel of the axle.</summary>
     float AxleBrakeTorque(bool isFront)
     {
-        var brakes = trailerInstance ? trailerInstance.Brakes : isFront ? frontBrakes : rearBrakes;
+        var brakes =
+            trailerInstance ? trailerInstance.Brakes
+            : isFront ? frontBrakes
+            : rearBrakes;
         return (brakes?.BrakeTorque ?? 0f) / Math.Max(isFront ? stats.frontWheelsCount : stats.rearWheelsCount, 1);
     }
 
     void ABS()
     {
-        if (trailerInstance is { useBrakes: false }) return;
+        if (trailerInstance is { useBrakes: false })
+            return;
         foreach (var wheel in wheels)
-            if (wheel.Instance) ABS(wheel.Instance);
+            if (wheel.Instance)
+                ABS(wheel.Instance);
     }
 
     /// <summary>Takes brake torque off a wheel that locks. Its lamp shows the last wheel asked.</summary>
     void ABS(VehicleWheel wheel)
     {
         stats.isABSActive = false;
-        if (stats.isStationary || !Stability.useABS) return;
+        if (stats.isStationary || !Stability.useABS)
+            return;
         ref readonly var driver = ref Inputs;
         var braking = Utility.Clamp01(driver.Brake + (Stability.useHandbrakeABS ? driver.Handbrake : 0f));
         var slip = MathF.Abs(wheel.GetWheelHit().ForwardSlip) * braking * (1f - burnoutIntensity);
         var threshold = Stability.ABSThreshold;
         stats.isABSActive = slip > threshold;
-        if (!stats.isABSActive || !wheel.wheelCollider) return;
+        if (!stats.isABSActive || !wheel.wheelCollider)
+            return;
         var peak = wheel.wheelCollider.ForwardFriction.ExtremumSlip;
-        if (peak <= threshold) return;
+        if (peak <= threshold)
+            return;
         var rest = wheel.brakeTorque * (1f - Utility.InverseLerp(threshold, peak, slip));
         // Let go wholly, the wheel would not brake at all in every other step. One that stands needs less to turn again.
-        var held = wheel.GripTorque * wheel.ForwardGripShare
-            * Utility.Lerp(HeldGrip, LockedGrip, Utility.InverseLerp(peak, 3f * peak, slip));
+        var held =
+            wheel.GripTorque * wheel.ForwardGripShare * Utility.Lerp(HeldGrip, LockedGrip, Utility.InverseLerp(peak, 3f * peak, slip));
         wheel.brakeTorque = MathF.Max(rest, MathF.Min(wheel.brakeTorque, held));
     }
 
@@ -85,19 +101,24 @@ public partial class Vehicle
     void ESP()
     {
         stats.isESPActive = false;
-        if (trailerInstance || !Stability.useESP || inputs.Handbrake > 0.5f || stats.isStationary || stats.isRevLimiting) return;
-        if (stats.currentSpeed < Stability.ESPSpeedThreshold || stats.leftWheelsCount == 0 || stats.rightWheelsCount == 0) return;
+        if (trailerInstance || !Stability.useESP || inputs.Handbrake > 0.5f || stats.isStationary || stats.isRevLimiting)
+            return;
+        if (stats.currentSpeed < Stability.ESPSpeedThreshold || stats.leftWheelsCount == 0 || stats.rightWheelsCount == 0)
+            return;
 
         var steer = stats.steerAngle;
-        if (Settings.counterSteerType != ToolkitSettings.CounterSteerType.VisualsOnly) ApplyCounterSteerHelper(ref steer);
+        if (Settings.counterSteerType != ToolkitSettings.CounterSteerType.VisualsOnly)
+            ApplyCounterSteerHelper(ref steer);
         var error = DriftAngle() - 0.5f * steer;
-        if (MathF.Abs(error) < 2f) return;
+        if (MathF.Abs(error) < 2f)
+            return;
 
         stats.isESPActive = true;
         var strength = Utility.Limit(error / 90f, -1f, 1f) * Stability.ESPStrength;
         foreach (var wheel in wheels)
         {
-            if (!wheel.Instance || !wheel.Instance.IsGrounded || !wheel.IsLeftWheel && !wheel.IsRightWheel) continue;
+            if (!wheel.Instance || !wheel.Instance.IsGrounded || !wheel.IsLeftWheel && !wheel.IsRightWheel)
+                continue;
             var full = AxleBrakeTorque(wheel.IsFrontWheel);
             wheel.Instance.brakeTorque = Utility.Limit(wheel.Instance.brakeTorque - full * strength * (int)wheel.side, 0f, full);
         }

@@ -7,17 +7,22 @@ public partial class Vehicle
         trailerLink = GetComponent<VehicleTrailerLink>();
         audioMixers = AudioMixers;
         sfx?.Dispose();
-        if (this is VehicleTrailer trailer) trailer.Restart();
+        if (this is VehicleTrailer trailer)
+            trailer.Restart();
         else
         {
             (frontBrakes, rearBrakes) = (Behaviour.FrontBrakes, Behaviour.RearBrakes);
-            (frontDifferential, centerDifferential, rearDifferential) =
-                (Transmission.FrontDifferential, Transmission.CenterDifferential, Transmission.RearDifferential);
+            (frontDifferential, centerDifferential, rearDifferential) = (
+                Transmission.FrontDifferential,
+                Transmission.CenterDifferential,
+                Transmission.RearDifferential
+            );
             frontDifferential?.Initialize();
             centerDifferential?.Initialize();
             rearDifferential?.Initialize();
             Transmission.GetGearShiftOverrideSpeed(0, out _); // Brings the gear tables in line with the number of gears.
-            if (!IsElectric && chassis && chassis.ExhaustModel) exhaustJoint = chassis.ExhaustModel.GetComponent<HingeJoint>();
+            if (!IsElectric && chassis && chassis.ExhaustModel)
+                exhaustJoint = chassis.ExhaustModel.GetComponent<HingeJoint>();
         }
         exhaustHadJoint = exhaustJoint;
         sfx = new SFXSheet(this);
@@ -36,9 +41,14 @@ public partial class Vehicle
         groundsAppearance = new int[grounds.Length];
         orgAverageMotorWheelsFrictionStiffnessSqr = MotorWheels.Length == 0 ? 0f : MotorWheels.Average(StiffnessSqr);
 
-        static float StiffnessSqr(VehicleWheel.WheelModule wheel) => wheel.Instance is not { TireCompound: { } compound } one ? 1f
-            : compound.GetStiffness(compound.wheelColliderAccelerationFriction.GetStiffness(0f)
-                * compound.wheelColliderSidewaysFriction.GetStiffness(0f), one.Width * 1000f, 0f);
+        static float StiffnessSqr(VehicleWheel.WheelModule wheel) =>
+            wheel.Instance is not { TireCompound: { } compound } one
+                ? 1f
+                : compound.GetStiffness(
+                    compound.wheelColliderAccelerationFriction.GetStiffness(0f) * compound.wheelColliderSidewaysFriction.GetStiffness(0f),
+                    one.Width * 1000f,
+                    0f
+                );
     }
 
     void FillUp()
@@ -50,15 +60,18 @@ public partial class Vehicle
 
     public void RefillFuelTank()
     {
-        if (!IsTrailer) stats.fuelTank = Behaviour.fuelCapacity;
+        if (!IsTrailer)
+            stats.fuelTank = Behaviour.fuelCapacity;
     }
 
     /// <summary>Forgets the start before.</summary>
     public void Initialize()
     {
         GetOrCreateRigidbody();
-        if (SFXParent) DestroyNow(SFXParent.SceneObject);
-        if (VFXParent) DestroyNow(VFXParent.SceneObject);
+        if (SFXParent)
+            DestroyNow(SFXParent.SceneObject);
+        if (VFXParent)
+            DestroyNow(VFXParent.SceneObject);
         StopAllRoutines();
 
         trailerInstance = null;
@@ -70,8 +83,13 @@ public partial class Vehicle
         darknessWeatherZones.Clear();
         fogWeatherZones.Clear();
         (inputs, problems, stats) = (default, default, default);
-        autoShutDownTimer = NOSRegenerateTimer = gearShiftRPMFactor = weightDistribution = orgAverageMotorWheelsFrictionStiffnessSqr =
-            burnoutIntensity = 0f;
+        autoShutDownTimer =
+            NOSRegenerateTimer =
+            gearShiftRPMFactor =
+            weightDistribution =
+            orgAverageMotorWheelsFrictionStiffnessSqr =
+            burnoutIntensity =
+                0f;
         steerDirection = velocityDirection = default;
         isNOSGettingReady = isNOSReady = isOneShotNOSActive = false;
         shiftDownLockedUntil = 0f;
@@ -81,7 +99,8 @@ public partial class Vehicle
 
     public RigidBody? GetOrCreateRigidbody()
     {
-        if (HasInternalErrors) return null;
+        if (HasInternalErrors)
+            return null;
         rigidbody = SceneObject.GetOrAddComponent<RigidBody>();
         rigidbody.UseGravity = true;
         rigidbody.IsKinematic = false;
@@ -95,27 +114,32 @@ public partial class Vehicle
     /// <summary>Sets the body up afresh, as the game wants it after it has handed a car over.</summary>
     public void Reset()
     {
-        if (IsSetupDone) GetOrCreateRigidbody();
+        if (IsSetupDone)
+            GetOrCreateRigidbody();
     }
 
     public void RefreshLayersAndTags()
     {
-        if (!HasInternalErrors && !isAI) Tag = Settings.playerVehicleTag;
+        if (!HasInternalErrors && !isAI)
+            Tag = Settings.playerVehicleTag;
     }
 
     /// <summary>Where past its peak the torque has fallen to the share at which an automatic gearbox shifts up.</summary>
     public void RefreshGearShiftRPMFactor()
     {
         gearShiftRPMFactor = 1f;
-        if (IsTrailer || Engine is not { } one) return;
+        if (IsTrailer || Engine is not { } one)
+            return;
         var share = Transmission.gearShiftTorqueMultiplier;
-        if (Utility.Approximately(share, 0f)) return;
+        if (Utility.Approximately(share, 0f))
+            return;
         var rpm = Behaviour.PeakTorqueRPM;
         if (!Utility.Approximately(share, 1f))
         {
             var curve = Behaviour.TorqueCurve;
             for (var wanted = Behaviour.Torque * share; curve.Evaluate(rpm) > wanted; rpm++)
-                if (rpm > one.maximumRPM) return;
+                if (rpm > one.maximumRPM)
+                    return;
         }
         gearShiftRPMFactor = rpm / one.maximumRPM;
     }

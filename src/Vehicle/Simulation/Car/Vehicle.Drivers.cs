@@ -5,14 +5,22 @@ public partial class Vehicle
     /// <summary>What the computer driver at work wants; the on-screen steering leans towards it.</summary>
     public static InputsAccess newAIInputs;
 
-    [Runtime] VehicleAIBehaviour[] aiBehaviours = [];
-    [Runtime] int lastActiveAIBehaviourIndex = -1;
+    [Runtime]
+    VehicleAIBehaviour[] aiBehaviours = [];
+
+    [Runtime]
+    int lastActiveAIBehaviourIndex = -1;
+
     /// <summary>A computer driver is at the wheel.</summary>
-    [Runtime] internal bool isAIActive;
+    [Runtime]
+    internal bool isAIActive;
+
     /// <summary>Nobody else steers: a co-driver only watches.</summary>
     bool IsDrivenByComputer => isAIActive && !assistant;
+
     /// <summary>It carries at least one computer driver.</summary>
-    [Runtime] internal bool isAI;
+    [Runtime]
+    internal bool isAI;
 
     public VehicleAIBehaviour[] AIBehaviours => IsTrailer ? [] : aiBehaviours;
     public VehicleAIBehaviour? AI => AIBehaviours is [var first, ..] ? first : null;
@@ -64,11 +72,13 @@ public partial class Vehicle
                 return false;
             }
             var isActive = i == activeAIBehaviourIndex;
-            if (driver.updateType != updateType || !isActive && driver.updateMethod != VehicleAIBehaviour.UpdateMethod.Always) continue;
+            if (driver.updateType != updateType || !isActive && driver.updateMethod != VehicleAIBehaviour.UpdateMethod.Always)
+                continue;
 
             newAIInputs = inputs;
             driver.OnUpdate(ref newAIInputs);
-            if (!isActive) continue;
+            if (!isActive)
+                continue;
             MarkPedalEdges(ref newAIInputs, inputs);
             inputs = newAIInputs;
             wrote = true;
@@ -78,9 +88,12 @@ public partial class Vehicle
 
     void TellDriversOfChange()
     {
-        if (activeAIBehaviourIndex == lastActiveAIBehaviourIndex) return;
-        if (IsDriverPresent(lastActiveAIBehaviourIndex)) aiBehaviours[lastActiveAIBehaviourIndex].OnDeactivation();
-        if (IsDriverPresent(activeAIBehaviourIndex)) aiBehaviours[activeAIBehaviourIndex].OnActivation();
+        if (activeAIBehaviourIndex == lastActiveAIBehaviourIndex)
+            return;
+        if (IsDriverPresent(lastActiveAIBehaviourIndex))
+            aiBehaviours[lastActiveAIBehaviourIndex].OnDeactivation();
+        if (IsDriverPresent(activeAIBehaviourIndex))
+            aiBehaviours[activeAIBehaviourIndex].OnActivation();
         lastActiveAIBehaviourIndex = activeAIBehaviourIndex;
     }
 

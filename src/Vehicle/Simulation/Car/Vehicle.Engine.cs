@@ -7,16 +7,21 @@ public partial class Vehicle
     /// <summary>Seconds that an engine without a sound of its own turns on the starter, twice.</summary>
     const float StarterTime = 0.5f;
 
-    [Runtime] float autoShutDownTimer;
+    [Runtime]
+    float autoShutDownTimer;
 
     /// <summary>By its switch, by any key, or by itself when it has idled for long or the tank is empty.</summary>
     void StartOrShutEngine()
     {
         var isSwitched = !IsDrivenByComputer && IsSwitchedByItself();
-        if (stats.isEngineRunning && !stats.isEngineStarting && stats.fuelTank <= 0f) stats.isEngineRunning = false;
-        if (stats.isEngineStarting || !inputs.EngineStartSwitchWasPressed && !isSwitched) return;
-        if (stats.isEngineRunning) ShutEngine();
-        else StartRoutine(StartEngine());
+        if (stats.isEngineRunning && !stats.isEngineStarting && stats.fuelTank <= 0f)
+            stats.isEngineRunning = false;
+        if (stats.isEngineStarting || !inputs.EngineStartSwitchWasPressed && !isSwitched)
+            return;
+        if (stats.isEngineRunning)
+            ShutEngine();
+        else
+            StartRoutine(StartEngine());
     }
 
     bool IsSwitchedByItself()
@@ -26,12 +31,16 @@ public partial class Vehicle
         if (inputs.AnyInputWasPressed || !stats.isStationary)
         {
             autoShutDownTimer = 0f;
-            isStarted = settings.engineStartMode == ToolkitSettings.EngineStartMode.AnyKeyPress && inputs.AnyInputWasPressed
-                && !stats.isEngineRunning && !stats.isEngineStarting;
+            isStarted =
+                settings.engineStartMode == ToolkitSettings.EngineStartMode.AnyKeyPress
+                && inputs.AnyInputWasPressed
+                && !stats.isEngineRunning
+                && !stats.isEngineStarting;
         }
         if (!stats.isEngineRunning || settings.engineStartMode == ToolkitSettings.EngineStartMode.Always || !settings.autoEngineShutDown)
             return isStarted;
-        if (autoShutDownTimer >= settings.engineShutDownTimeout) return true;
+        if (autoShutDownTimer >= settings.engineShutDownTimeout)
+            return true;
         autoShutDownTimer += Time.Delta;
         return isStarted;
     }
@@ -39,7 +48,8 @@ public partial class Vehicle
     /// <summary>The driver turns the key: whoever gets in starts the engine, whoever leaves stops it.</summary>
     public void TurnKey(bool on)
     {
-        if (on == (stats.isEngineRunning || stats.isEngineStarting)) return;
+        if (on == (stats.isEngineRunning || stats.isEngineStarting))
+            return;
         if (on)
         {
             TakeFirstGear();
@@ -58,8 +68,8 @@ public partial class Vehicle
         stats.isEngineRunning = false;
         // The engine runs down from where it was.
         var share = Utility.Clamp01(1f - Utility.Lerp(stats.rawWheelsRPM, stats.rawFuelRPM, inputs.Clutch));
-        var highest = stats.isReversing || stats.currentGear == Transmission.GearsCount - 1 ? engineAccess.overRevRPM
-            : engineAccess.redlineRPM;
+        var highest =
+            stats.isReversing || stats.currentGear == Transmission.GearsCount - 1 ? engineAccess.overRevRPM : engineAccess.redlineRPM;
         stats.rawStarterRPM = engineAccess.minimumRPM * share / Utility.Lerp(highest, engineAccess.redlineRPM, inputs.Clutch);
         autoShutDownTimer = 0f;
         RefreshTargetSpeeds();
@@ -78,20 +88,23 @@ public partial class Vehicle
     /// <summary>In each frame in which a car waits on the grid, switched off: its engine is heard all the same.</summary>
     public void IdleAloud()
     {
-        if (sfx is null || Enabled) return;
+        if (sfx is null || Enabled)
+            return;
         (stats.isEngineRunning, stats.engineRPM) = (true, engineAccess.minimumRPM);
         sfx.Update();
     }
 
     void TakeFirstGear()
     {
-        if (Settings.ManualTransmission && stats.isNeutral && !IsDrivenByComputer) RequestChangeGear(0, immediate: true);
+        if (Settings.ManualTransmission && stats.isNeutral && !IsDrivenByComputer)
+            RequestChangeGear(0, immediate: true);
     }
 
     IEnumerator StartEngine()
     {
         var wait = Engine?.Audio.startingClip is { } clip && clip ? clip.Seconds * 0.5f : StarterTime;
-        if (stats.isEngineStall) isSignalLeftLightsOn = isSignalRightLightsOn = false;
+        if (stats.isEngineStall)
+            isSignalLeftLightsOn = isSignalRightLightsOn = false;
         (stats.isEngineStall, stats.isEngineRunning, stats.isEngineStarting) = (false, false, true);
         sfx?.EngineStart();
         RefreshTargetSpeeds();
@@ -107,6 +120,7 @@ public partial class Vehicle
 
     public void StallEngine()
     {
-        if (Settings.useEngineStalling) (stats.isEngineRunning, stats.isEngineStarting, stats.isEngineStall) = (false, false, true);
+        if (Settings.useEngineStalling)
+            (stats.isEngineRunning, stats.isEngineStarting, stats.isEngineStall) = (false, false, true);
     }
 }

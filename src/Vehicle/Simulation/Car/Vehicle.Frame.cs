@@ -5,10 +5,12 @@ public partial class Vehicle
     /// <summary>The driver's frame: controls first, then what they switch, then the gearbox that answers them.</summary>
     protected override void OnFrame()
     {
-        if (!Awaken) return;
+        if (!Awaken)
+            return;
         if (!IsTrailer)
         {
-            if (!isAI || UpdateAI(VehicleAIBehaviour.UpdateType.NormalUpdate)) inputs.Update(this);
+            if (!isAI || UpdateAI(VehicleAIBehaviour.UpdateType.NormalUpdate))
+                inputs.Update(this);
             isTrailerLinkPressWaiting |= inputs.TrailerLinkSwitchWasPressed;
             StartOrShutEngine();
             LaunchControl();
@@ -20,8 +22,11 @@ public partial class Vehicle
 
     // ---- A press of the trailer switch, seen in a frame, counts in exactly one physics step ----
 
-    [Runtime] bool isTrailerLinkPressWaiting;
-    [Runtime] internal bool IsTrailerLinkPressed { get; private set; }
+    [Runtime]
+    bool isTrailerLinkPressWaiting;
+
+    [Runtime]
+    internal bool IsTrailerLinkPressed { get; private set; }
 
     void HandOverTrailerLinkPress() => (IsTrailerLinkPressed, isTrailerLinkPressWaiting) = (isTrailerLinkPressWaiting, false);
 
@@ -33,9 +38,12 @@ public partial class Vehicle
             stats.isLaunchControlActive = false;
             return;
         }
-        if (inputs.LaunchControlSwitchWasPressed) stats.isLaunchControlActive = !stats.isLaunchControlActive;
-        if (stats.isLaunchControlActive
-            && (Utility.Round(stats.averageMotorWheelsSpeed, 1) != 0f
-            || Utility.Round(stats.currentSpeed, 1) != 0f)) stats.isLaunchControlActive = false;
+        if (inputs.LaunchControlSwitchWasPressed)
+            stats.isLaunchControlActive = !stats.isLaunchControlActive;
+        if (
+            stats.isLaunchControlActive
+            && (Utility.Round(stats.averageMotorWheelsSpeed, 1) != 0f || Utility.Round(stats.currentSpeed, 1) != 0f)
+        )
+            stats.isLaunchControlActive = false;
     }
 }

@@ -3,42 +3,82 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     // Gears in requests: −2 reverse, −1 neutral, 0 the first forward gear.
-    const int Reverse = -2, Neutral = -1;
+    const int Reverse = -2,
+        Neutral = -1;
 
     // One wish at a time, fulfilled by the next frame's GearBox.
-    [Runtime] bool requestGearShiftUp, requestGearShiftDown, requestGearShiftForward, requestGearShiftNeutral, requestGearShiftReverse;
+    [Runtime]
+    bool requestGearShiftUp,
+        requestGearShiftDown,
+        requestGearShiftForward,
+        requestGearShiftNeutral,
+        requestGearShiftReverse;
 
-    public void RequestGearShiftUp() { ClearGearRequests(); requestGearShiftUp = true; }
-    public void RequestGearShiftDown() { ClearGearRequests(); requestGearShiftDown = true; }
-    public void RequestGearShiftToForward() { ClearGearRequests(); requestGearShiftForward = true; }
-    public void RequestGearShiftToNeutral() { ClearGearRequests(); requestGearShiftNeutral = true; }
-    public void RequestGearShiftToReverse() { ClearGearRequests(); requestGearShiftReverse = true; }
+    public void RequestGearShiftUp()
+    {
+        ClearGearRequests();
+        requestGearShiftUp = true;
+    }
+
+    public void RequestGearShiftDown()
+    {
+        ClearGearRequests();
+        requestGearShiftDown = true;
+    }
+
+    public void RequestGearShiftToForward()
+    {
+        ClearGearRequests();
+        requestGearShiftForward = true;
+    }
+
+    public void RequestGearShiftToNeutral()
+    {
+        ClearGearRequests();
+        requestGearShiftNeutral = true;
+    }
+
+    public void RequestGearShiftToReverse()
+    {
+        ClearGearRequests();
+        requestGearShiftReverse = true;
+    }
 
     void ClearGearRequests() =>
         requestGearShiftUp = requestGearShiftDown = requestGearShiftForward = requestGearShiftNeutral = requestGearShiftReverse = false;
 
     void GearBox()
     {
-        if (stats.isChangingGear) GoOnChangingGear();
-        if (stats.isChangingGear || stats.motorWheelsCount == 0) return;
+        if (stats.isChangingGear)
+            GoOnChangingGear();
+        if (stats.isChangingGear || stats.motorWheelsCount == 0)
+            return;
 
         // Wheels that spin make the gearbox see up to a quarter more speed.
         var spin = inputs.Direction < 0 ? -stats.averageMotorWheelsForwardSlip : stats.averageMotorWheelsForwardSlip;
         var speed = stats.localVelocity.Z * 3.6f * (1f + Utility.Limit(spin, 0f, 0.25f));
 
-        if (IsDrivenByComputer) AutoGearboxShiftUpDown(speed);
-        else if (Settings.AutomaticTransmission) FollowPedals(speed);
-        else FollowLever(speed);
+        if (IsDrivenByComputer)
+            AutoGearboxShiftUpDown(speed);
+        else if (Settings.AutomaticTransmission)
+            FollowPedals(speed);
+        else
+            FollowLever(speed);
         FollowRequests();
     }
 
     void FollowRequests()
     {
-        if (requestGearShiftForward) RequestChangeGear(0, immediate: false);
-        else if (requestGearShiftNeutral) RequestChangeGear(Neutral, immediate: false);
-        else if (requestGearShiftReverse) RequestChangeGear(Reverse, immediate: false);
-        else if (requestGearShiftUp) RequestChangeGear(inputs.Direction + stats.currentGear, immediate: false);
-        else if (requestGearShiftDown) RequestChangeGear(inputs.Direction + stats.currentGear - 2, immediate: false);
+        if (requestGearShiftForward)
+            RequestChangeGear(0, immediate: false);
+        else if (requestGearShiftNeutral)
+            RequestChangeGear(Neutral, immediate: false);
+        else if (requestGearShiftReverse)
+            RequestChangeGear(Reverse, immediate: false);
+        else if (requestGearShiftUp)
+            RequestChangeGear(inputs.Direction + stats.currentGear, immediate: false);
+        else if (requestGearShiftDown)
+            RequestChangeGear(inputs.Direction + stats.currentGear - 2, immediate: false);
     }
 
     // ---- Automatic: the pedals say forward, neutral or reverse ----
@@ -50,17 +90,24 @@ public partial class Vehicle
         var clutch = inputs.ClutchPedalOrHandbrake;
         var wantsReverse = inputs.BrakePedal * (1f - inputs.FuelPedal) - clutch > 0f;
 
-        if (inputs.Direction == 0) LeaveNeutral(speed, inputs.FuelPedal * (1f - holdingBrake) - clutch > 0f, wantsReverse);
-        else if (!stats.isEngineRunning) RequestChangeGear(Neutral, immediate: false);
-        else if (inputs.Direction < 0) LeaveReverse(speed, wantsReverse);
-        else DriveForward(speed, inputs.FuelPedal - holdingBrake - clutch > 0f, wantsReverse);
+        if (inputs.Direction == 0)
+            LeaveNeutral(speed, inputs.FuelPedal * (1f - holdingBrake) - clutch > 0f, wantsReverse);
+        else if (!stats.isEngineRunning)
+            RequestChangeGear(Neutral, immediate: false);
+        else if (inputs.Direction < 0)
+            LeaveReverse(speed, wantsReverse);
+        else
+            DriveForward(speed, inputs.FuelPedal - holdingBrake - clutch > 0f, wantsReverse);
     }
 
     void LeaveNeutral(float speed, bool wantsForward, bool wantsReverse)
     {
-        if (!stats.isEngineRunning) return;
-        if (wantsForward || MathF.Round(speed * (1f - inputs.ClutchPedalOrHandbrake)) > 0f) RequestSearchGear(speed, 1f, immediate: false);
-        else if (speed < 1f && wantsReverse) RequestChangeGear(Reverse, immediate: false);
+        if (!stats.isEngineRunning)
+            return;
+        if (wantsForward || MathF.Round(speed * (1f - inputs.ClutchPedalOrHandbrake)) > 0f)
+            RequestSearchGear(speed, 1f, immediate: false);
+        else if (speed < 1f && wantsReverse)
+            RequestChangeGear(Reverse, immediate: false);
     }
 
     void LeaveReverse(float speed, bool wantsReverse)
@@ -68,14 +115,18 @@ public partial class Vehicle
         var slowEnough = -0.2f * (4f * Transmission.GetMinSpeedTarget(-1, 0) + Transmission.GetSpeedTarget(-1, 0));
         if (speed >= slowEnough && inputs.FuelPedal * (1f - inputs.BrakePedal) - inputs.ClutchPedalOrHandbrake > 0f)
             RequestSearchGear(speed, 1f, immediate: false);
-        else if (Utility.Round(speed, 1) == 0f && !wantsReverse) RequestChangeGear(Neutral, immediate: false);
-        else if (MathF.Round(stats.currentSpeed) < 1f && CanShiftDown && !IsOnThrottle) RequestChangeGear(Neutral, immediate: false);
+        else if (Utility.Round(speed, 1) == 0f && !wantsReverse)
+            RequestChangeGear(Neutral, immediate: false);
+        else if (MathF.Round(stats.currentSpeed) < 1f && CanShiftDown && !IsOnThrottle)
+            RequestChangeGear(Neutral, immediate: false);
     }
 
     void DriveForward(float speed, bool wantsForward, bool wantsReverse)
     {
-        if (speed < 1f && wantsReverse) RequestChangeGear(Reverse, immediate: false);
-        else if (speed < 1f && !wantsForward) RequestChangeGear(Neutral, immediate: false);
+        if (speed < 1f && wantsReverse)
+            RequestChangeGear(Reverse, immediate: false);
+        else if (speed < 1f && !wantsForward)
+            RequestChangeGear(Neutral, immediate: false);
         else
         {
             AutoGearboxShiftUpDown(speed);
@@ -93,14 +144,22 @@ public partial class Vehicle
         var gear = stats.currentGear;
         if (inputs.GearShiftUpWasPressed)
         {
-            if (gear >= Transmission.GearsCount - 1) return;
+            if (gear >= Transmission.GearsCount - 1)
+                return;
             GearShiftUpEffects();
-            RequestChangeGear(inputs.Direction < 0 ? Neutral : inputs.Direction == 0 ? 0 : gear + 1, immediate: false);
+            RequestChangeGear(
+                inputs.Direction < 0 ? Neutral
+                    : inputs.Direction == 0 ? 0
+                    : gear + 1,
+                immediate: false
+            );
         }
         else if (inputs.GearShiftDownWasPressed)
         {
-            if (gear >= 1) RequestChangeGear(gear - 1, immediate: false);
-            else if (inputs.Direction == 1) RequestChangeGear(Neutral, immediate: false);
+            if (gear >= 1)
+                RequestChangeGear(gear - 1, immediate: false);
+            else if (inputs.Direction == 1)
+                RequestChangeGear(Neutral, immediate: false);
             else if (!Settings.useEngineStalling || speed < Transmission.GetMinSpeedTarget(1, 0))
                 RequestChangeGear(Reverse, immediate: false);
         }
@@ -111,10 +170,14 @@ public partial class Vehicle
 
     void GearShiftUpEffects()
     {
-        if (stats.engineRPM < HardShift * engineAccess.redlineRPM) return;
-        if (Behaviour.IsTurbocharged) sfx?.TurbochargerGearBlowout();
-        if (Behaviour.IsSupercharged) sfx?.SuperchargerGearBlowout();
-        if (!Behaviour.useExhaustEffects || Game.Random.NextSingle() >= Behaviour.ExhaustFlameEmissionProbability) return;
+        if (stats.engineRPM < HardShift * engineAccess.redlineRPM)
+            return;
+        if (Behaviour.IsTurbocharged)
+            sfx?.TurbochargerGearBlowout();
+        if (Behaviour.IsSupercharged)
+            sfx?.SuperchargerGearBlowout();
+        if (!Behaviour.useExhaustEffects || Game.Random.NextSingle() >= Behaviour.ExhaustFlameEmissionProbability)
+            return;
         sfx?.ExhaustPop();
         vfx?.ShootExhaustFlames();
     }

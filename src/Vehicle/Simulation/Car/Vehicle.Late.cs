@@ -2,18 +2,23 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    [Runtime] readonly List<VehicleWeatherZone> darknessWeatherZones = [], fogWeatherZones = [];
+    [Runtime]
+    readonly List<VehicleWeatherZone> darknessWeatherZones = [],
+        fogWeatherZones = [];
 
     /// <summary>After everybody's frame: what is heard and seen follows what was driven.</summary>
     protected override void OnLateFrame()
     {
-        if (!Awaken) return;
+        if (!Awaken)
+            return;
         if (!trailerInstance)
         {
             RefreshWeatherZones();
-            if (isAI && UpdateAI(VehicleAIBehaviour.UpdateType.LateFrameUpdate)) inputs.Update(this);
+            if (isAI && UpdateAI(VehicleAIBehaviour.UpdateType.LateFrameUpdate))
+                inputs.Update(this);
             sfx?.Update();
-            if (Settings.useInterior && IsInSight) Interior.Update();
+            if (Settings.useInterior && IsInSight)
+                Interior.Update();
         }
         vfx?.Update();
     }
@@ -29,42 +34,53 @@ public partial class Vehicle
     bool IsInside(List<VehicleWeatherZone> zones)
     {
         foreach (var zone in zones)
-            if (zone && zone.collider is { } area && area && area.Bounds.Intersects(WorldBounds)) return true;
+            if (zone && zone.collider is { } area && area && area.Bounds.Intersects(WorldBounds))
+                return true;
         return false;
     }
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (!Awaken) return;
+        if (!Awaken)
+            return;
         if (other.GetComponent<VehicleDamageZone>() is { } damage)
             foreach (var wheel in wheels)
-                if (wheel.Instance) wheel.Instance.AddDamageZone(damage);
-        if (trailerInstance || other.GetComponent<VehicleWeatherZone>() is not { } weather) return;
+                if (wheel.Instance)
+                    wheel.Instance.AddDamageZone(damage);
+        if (trailerInstance || other.GetComponent<VehicleWeatherZone>() is not { } weather)
+            return;
         var zones = ZonesLike(weather);
-        if (!zones.Contains(weather)) zones.Add(weather);
+        if (!zones.Contains(weather))
+            zones.Add(weather);
     }
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (!Awaken) return;
-        if (other.GetComponent<VehicleWeatherZone>() is { } weather) ZonesLike(weather).Remove(weather);
-        if (other.GetComponent<VehicleDamageZone>() is not { } damage) return;
+        if (!Awaken)
+            return;
+        if (other.GetComponent<VehicleWeatherZone>() is { } weather)
+            ZonesLike(weather).Remove(weather);
+        if (other.GetComponent<VehicleDamageZone>() is not { } damage)
+            return;
         foreach (var wheel in wheels)
-            if (wheel.Instance) wheel.Instance.RemoveDamageZone(damage);
+            if (wheel.Instance)
+                wheel.Instance.RemoveDamageZone(damage);
     }
 
-    List<VehicleWeatherZone> ZonesLike(VehicleWeatherZone zone) => zone.zoneType == VehicleWeatherZone.WeatherZoneType.Fog
-        ? fogWeatherZones : darknessWeatherZones;
+    List<VehicleWeatherZone> ZonesLike(VehicleWeatherZone zone) =>
+        zone.zoneType == VehicleWeatherZone.WeatherZoneType.Fog ? fogWeatherZones : darknessWeatherZones;
 
     // ---- Cameras built into the car ----
 
     public void HideAllCamera()
     {
-        foreach (var camera in cameraArray) camera.SetActive(false);
+        foreach (var camera in cameraArray)
+            camera.SetActive(false);
     }
 
     public void SelectCamera(int index)
     {
-        if (index < cameraArray.Length) cameraArray[index].SetActive(true);
+        if (index < cameraArray.Length)
+            cameraArray[index].SetActive(true);
     }
 }

@@ -2,23 +2,34 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    [Runtime] bool switchHighBeamHeadlightsButtonDoublePressed;
+    [Runtime]
+    bool switchHighBeamHeadlightsButtonDoublePressed;
+
     /// <summary>The switches; the lamps themselves blink, in the statistics.</summary>
-    [Runtime] internal bool isSignalLeftLightsOn, isSignalRightLightsOn;
+    [Runtime]
+    internal bool isSignalLeftLightsOn,
+        isSignalRightLightsOn;
+
     /// <summary>Where in its second a blink is.</summary>
-    [Runtime] float sideSignalLightsTimer;
+    [Runtime]
+    float sideSignalLightsTimer;
 
     void LightInputs()
     {
-        if (!Settings.useLights) return;
+        if (!Settings.useLights)
+            return;
         if (trailerInstance)
         {
-            if (trailerInstance.Joint.ConnectedVehicle is { } towing) CopyLights(towing);
-            else DarkenTrailer();
+            if (trailerInstance.Joint.ConnectedVehicle is { } towing)
+                CopyLights(towing);
+            else
+                DarkenTrailer();
             return;
         }
-        if (inputs.LightSwitchWasPressed) stats.isLightsOn = !stats.isLightsOn;
-        if (inputs.InteriorLightSwitchWasPressed) stats.isInteriorLightsOn = !stats.isInteriorLightsOn;
+        if (inputs.LightSwitchWasPressed)
+            stats.isLightsOn = !stats.isLightsOn;
+        if (inputs.InteriorLightSwitchWasPressed)
+            stats.isInteriorLightsOn = !stats.isInteriorLightsOn;
         SwitchHighBeam();
         SwitchIndicators();
         BlinkIndicators();
@@ -29,31 +40,37 @@ public partial class Vehicle
     {
         if (!Settings.switchHighBeamOnDoublePress)
         {
-            if (inputs.HighBeamLightSwitchWasPressed) stats.isHighBeamHeadlightsOn = !stats.isHighBeamHeadlightsOn;
+            if (inputs.HighBeamLightSwitchWasPressed)
+                stats.isHighBeamHeadlightsOn = !stats.isHighBeamHeadlightsOn;
             return;
         }
-        if (inputs.HighBeamLightSwitchWasDoublePressed) switchHighBeamHeadlightsButtonDoublePressed = stats.isHighBeamHeadlightsOn = true;
+        if (inputs.HighBeamLightSwitchWasDoublePressed)
+            switchHighBeamHeadlightsButtonDoublePressed = stats.isHighBeamHeadlightsOn = true;
         else if (inputs.HighBeamLightSwitchWasPressed && stats.isHighBeamHeadlightsOn)
             (switchHighBeamHeadlightsButtonDoublePressed, stats.isHighBeamHeadlightsOn) = (false, inputs.HighBeamLightButton);
-        else if (!switchHighBeamHeadlightsButtonDoublePressed) stats.isHighBeamHeadlightsOn = inputs.HighBeamLightButton;
+        else if (!switchHighBeamHeadlightsButtonDoublePressed)
+            stats.isHighBeamHeadlightsOn = inputs.HighBeamLightButton;
     }
 
     void SwitchIndicators()
     {
         var areBothOn = isSignalLeftLightsOn && isSignalRightLightsOn;
-        if (inputs.HazardLightsSwitchWasPressed) isSignalLeftLightsOn = isSignalRightLightsOn = !areBothOn;
+        if (inputs.HazardLightsSwitchWasPressed)
+            isSignalLeftLightsOn = isSignalRightLightsOn = !areBothOn;
         else if (inputs.SideSignalLeftLightSwitchWasPressed)
             (isSignalLeftLightsOn, isSignalRightLightsOn) = (!isSignalLeftLightsOn || isSignalRightLightsOn, false);
         else if (inputs.SideSignalRightLightSwitchWasPressed)
             (isSignalLeftLightsOn, isSignalRightLightsOn) = (false, !isSignalRightLightsOn || isSignalLeftLightsOn);
-        else return;
+        else
+            return;
         stats.isHazardLightsOn = isSignalLeftLightsOn && isSignalRightLightsOn;
         sideSignalLightsTimer = 0f;
     }
 
     void BlinkIndicators()
     {
-        var isWarning = Settings.useIndicatorLightsInFog && (stats.inFogWeatherZone || Manager && Manager.fogTime)
+        var isWarning =
+            Settings.useIndicatorLightsInFog && (stats.inFogWeatherZone || Manager && Manager.fogTime)
             || Settings.useIndicatorLightsAtEngineStall && stats.isEngineStall;
         if (!isWarning && !isSignalLeftLightsOn && !isSignalRightLightsOn)
         {
@@ -63,15 +80,19 @@ public partial class Vehicle
         var isLit = sideSignalLightsTimer < 0.5f;
         sideSignalLightsTimer = (sideSignalLightsTimer + Time.Delta) % 1f;
         var (left, right) = (isLit && (isWarning || isSignalLeftLightsOn), isLit && (isWarning || isSignalRightLightsOn));
-        if (left && !stats.isSignalLeftLightsOn || right && !stats.isSignalRightLightsOn) sfx?.IndicatorChange();
+        if (left && !stats.isSignalLeftLightsOn || right && !stats.isSignalRightLightsOn)
+            sfx?.IndicatorChange();
         (stats.isSignalLeftLightsOn, stats.isSignalRightLightsOn) = (left, right);
     }
 
     void CopyLights(Vehicle towing)
     {
         ref readonly var t = ref towing.stats;
-        (stats.isLightsOn, stats.isHighBeamHeadlightsOn, stats.isInteriorLightsOn) =
-            (t.isLightsOn, t.isHighBeamHeadlightsOn, t.isInteriorLightsOn);
+        (stats.isLightsOn, stats.isHighBeamHeadlightsOn, stats.isInteriorLightsOn) = (
+            t.isLightsOn,
+            t.isHighBeamHeadlightsOn,
+            t.isInteriorLightsOn
+        );
         (stats.inFogWeatherZone, stats.inDarknessWeatherZone) = (t.inFogWeatherZone, t.inDarknessWeatherZone);
         (stats.isSignalLeftLightsOn, stats.isSignalRightLightsOn) = (t.isSignalLeftLightsOn, t.isSignalRightLightsOn);
         (isSignalLeftLightsOn, isSignalRightLightsOn) = (towing.isSignalLeftLightsOn, towing.isSignalRightLightsOn);
@@ -80,9 +101,17 @@ public partial class Vehicle
 
     void DarkenTrailer()
     {
-        stats.isLightsOn = stats.isHighBeamHeadlightsOn = stats.isInteriorLightsOn = stats.inFogWeatherZone = stats.inDarknessWeatherZone =
-            false;
-        stats.isSignalLeftLightsOn = stats.isSignalRightLightsOn = stats.isHazardLightsOn = isSignalLeftLightsOn = isSignalRightLightsOn =
-            false;
+        stats.isLightsOn =
+            stats.isHighBeamHeadlightsOn =
+            stats.isInteriorLightsOn =
+            stats.inFogWeatherZone =
+            stats.inDarknessWeatherZone =
+                false;
+        stats.isSignalLeftLightsOn =
+            stats.isSignalRightLightsOn =
+            stats.isHazardLightsOn =
+            isSignalLeftLightsOn =
+            isSignalRightLightsOn =
+                false;
     }
 }

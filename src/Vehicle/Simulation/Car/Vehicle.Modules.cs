@@ -5,22 +5,37 @@ public partial class Vehicle
     // A trailer has no powertrain, steering or cabin: it answers none for those modules, and nobody asks it.
     // All other vehicles always have a module: a missing or unusable one is replaced by one with default values.
 
-    public BehaviourModule Behaviour => IsTrailer ? null! : behaviour is { IsValid: true } ? behaviour : behaviour = new(this);
-    public TransmissionModule Transmission => IsTrailer ? null! : transmission is { IsValid: true } ? transmission
+    public BehaviourModule Behaviour =>
+        IsTrailer ? null!
+        : behaviour is { IsValid: true } ? behaviour
+        : behaviour = new(this);
+    public TransmissionModule Transmission =>
+        IsTrailer ? null!
+        : transmission is { IsValid: true } ? transmission
         : transmission = new(this);
-    public SteeringModule Steering => IsTrailer ? null! : steering is { IsValid: true } ? steering : steering = new(this);
-    public InteriorModule Interior => IsTrailer ? null! : interior is { IsValid: true } ? interior : interior = new(this);
-    public AudioMixersModule AudioMixers => IsTrailer ? null! : audioMixers is { IsValid: true } ? audioMixers : audioMixers = new(this);
+    public SteeringModule Steering =>
+        IsTrailer ? null!
+        : steering is { IsValid: true } ? steering
+        : steering = new(this);
+    public InteriorModule Interior =>
+        IsTrailer ? null!
+        : interior is { IsValid: true } ? interior
+        : interior = new(this);
+    public AudioMixersModule AudioMixers =>
+        IsTrailer ? null!
+        : audioMixers is { IsValid: true } ? audioMixers
+        : audioMixers = new(this);
 
     public VehicleWheel.SuspensionModule FrontSuspension => IsTrailer ? null! : Bound(ref frontSuspension);
     public VehicleWheel.SuspensionModule RearSuspension => Bound(ref rearSuspension);
 
-    public StabilityModule Stability => stability is { IsValid: true } ? stability : stability = stability is null ? new(this)
-        : new(this, stability);
+    public StabilityModule Stability =>
+        stability is { IsValid: true } ? stability : stability = stability is null ? new(this) : new(this, stability);
 
     public void SetStability(StabilityModule? module)
     {
-        if (module is not null) stability = module;
+        if (module is not null)
+            stability = module;
     }
 
     VehicleWheel.SuspensionModule Bound(ref VehicleWheel.SuspensionModule? module) =>
@@ -42,24 +57,34 @@ public partial class Vehicle
         get => chassis;
         set
         {
-            if (value && value.Transform != Transform && value.Transform.IsChildOf(Transform)) chassis = value;
+            if (value && value.Transform != Transform && value.Transform.IsChildOf(Transform))
+                chassis = value;
         }
     }
 
     public VehicleExhaust[] Exhausts
     {
         get => IsTrailer ? [] : exhausts ??= [];
-        set { if (!IsTrailer) exhausts = value; }
+        set
+        {
+            if (!IsTrailer)
+                exhausts = value;
+        }
     }
 
-    public VehicleLight[] Lights { get => lights ??= []; set => lights = value; }
+    public VehicleLight[] Lights
+    {
+        get => lights ??= [];
+        set => lights = value;
+    }
     public VehicleTrailerLink? TrailerLink => trailerLink;
 
     public bool IsTrailer
     {
         get
         {
-            if (!trailerInstance) trailerInstance = this as VehicleTrailer;
+            if (!trailerInstance)
+                trailerInstance = this as VehicleTrailer;
             return trailerInstance;
         }
     }
@@ -69,9 +94,11 @@ public partial class Vehicle
     {
         get
         {
-            if (IsTrailer) return trailerInstance!.Joint.ConnectedVehicle is { } towing && towing.IsElectric;
-            return Behaviour is { vehicleType: VehicleType.Car, carClass: CarClass.Electric }
-                or { vehicleType: VehicleType.HeavyTruck, heavyTruckClass: HeavyTruckClass.Electric };
+            if (IsTrailer)
+                return trailerInstance!.Joint.ConnectedVehicle is { } towing && towing.IsElectric;
+            return Behaviour
+                is { vehicleType: VehicleType.Car, carClass: CarClass.Electric }
+                    or { vehicleType: VehicleType.HeavyTruck, heavyTruckClass: HeavyTruckClass.Electric };
         }
     }
 
@@ -83,9 +110,11 @@ public partial class Vehicle
     {
         get
         {
-            if (topSpeed != 0f || IsTrailer) return topSpeed;
+            if (topSpeed != 0f || IsTrailer)
+                return topSpeed;
             var last = Transmission.GearsCount - 1;
-            return topSpeed = Transmission.AutoGearRatios ? Behaviour.topSpeed
+            return topSpeed =
+                Transmission.AutoGearRatios ? Behaviour.topSpeed
                 : Transmission.GetGearShiftOverrideSpeed(last, out var overrideSpeed) ? overrideSpeed
                 : Transmission.GetSpeedTarget(1, last);
         }

@@ -5,16 +5,25 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>Seconds since it last burned.</summary>
-    [Runtime] float NOSRegenerateTimer;
-    [Runtime] bool isNOSGettingReady, isNOSReady, isOneShotNOSActive;
+    [Runtime]
+    float NOSRegenerateTimer;
+
+    [Runtime]
+    bool isNOSGettingReady,
+        isNOSReady,
+        isOneShotNOSActive;
 
     /// <summary>Seconds that a computer driver's full tank burns, and in which it fills again.</summary>
-    const float TankBurns = 4.5f, TankFills = 35f;
+    const float TankBurns = 4.5f,
+        TankFills = 35f;
 
     /// <summary>A player's bar is his display's, where that has one; a computer driver has a tank of his own.</summary>
     void StepTank()
     {
-        var change = stats.isNOSActive ? -1f / TankBurns : NOSRegenerateTimer >= Behaviour.m_NOSRegenerateTime ? 1f / TankFills : 0f;
+        var change =
+            stats.isNOSActive ? -1f / TankBurns
+            : NOSRegenerateTimer >= Behaviour.m_NOSRegenerateTime ? 1f / TankFills
+            : 0f;
         stats.NOS = NOSBarValue = Utility.Clamp01(NOSBarValue + change * Time.PhysicsStep);
     }
 
@@ -28,7 +37,8 @@ public partial class Vehicle
             vfx?.EmitNOSFlames(false);
             return;
         }
-        if (isNitroBarBurning is null && isAIActive && (!assistant || isAutopilotOn)) StepTank();
+        if (isNitroBarBurning is null && isAIActive && (!assistant || isAutopilotOn))
+            StepTank();
         stats.isNOSActive = !stats.isStationary;
         if (stats.isStationary)
         {
@@ -42,8 +52,10 @@ public partial class Vehicle
         if (!isNOSReady && !isNOSGettingReady && canUse && inputs.NOS)
         {
             sfx?.NOSStart();
-            if (Settings.useNOSDelay) StartRoutine(GetNOSReady());
-            else isNOSReady = true;
+            if (Settings.useNOSDelay)
+                StartRoutine(GetNOSReady());
+            else
+                isNOSReady = true;
         }
 
         var bottleBefore = stats.bottleNOS;
@@ -57,15 +69,21 @@ public partial class Vehicle
         }
         else
         {
-            if (stats.NOS < behaviour.m_NOSCapacity * behaviour.m_NOSBottlesCount && NOSRegenerateTimer >= behaviour.m_NOSRegenerateTime
-                && inputs.Direction == 1) stats.NOS = NOSBarValue;
-            else if (Settings.useNOSReload) NOSRegenerateTimer += Time.PhysicsStep;
+            if (
+                stats.NOS < behaviour.m_NOSCapacity * behaviour.m_NOSBottlesCount
+                && NOSRegenerateTimer >= behaviour.m_NOSRegenerateTime
+                && inputs.Direction == 1
+            )
+                stats.NOS = NOSBarValue;
+            else if (Settings.useNOSReload)
+                NOSRegenerateTimer += Time.PhysicsStep;
             isNOSReady = isOneShotNOSActive = false;
         }
 
         stats.NOS = Utility.Limit(stats.NOS, 0f, behaviour.m_NOSCapacity * behaviour.m_NOSBottlesCount);
         stats.bottleNOS = BottleLevel(stats.NOS, behaviour.m_NOSCapacity);
-        if (isBurning && isOneShot && stats.bottleNOS > bottleBefore) isOneShotNOSActive = false; // A new bottle has begun.
+        if (isBurning && isOneShot && stats.bottleNOS > bottleBefore)
+            isOneShotNOSActive = false; // A new bottle has begun.
 
         var strength = Settings.useProgressiveNOS && behaviour.m_NOSCapacity > 0f ? stats.bottleNOS / behaviour.m_NOSCapacity : 1f;
         stats.NOSBoost = isBurning ? behaviour.m_NOSBoost * strength : 0f;
@@ -75,7 +93,8 @@ public partial class Vehicle
     /// <summary>What is left over whole bottles; nothing left over is a full one.</summary>
     static float BottleLevel(float level, float capacity)
     {
-        if (level <= 0f || capacity <= 0f) return 0f;
+        if (level <= 0f || capacity <= 0f)
+            return 0f;
         var rest = level % capacity;
         return rest == 0f ? capacity : rest;
     }

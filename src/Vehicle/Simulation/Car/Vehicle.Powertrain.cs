@@ -4,12 +4,17 @@ public partial class Vehicle
 {
     /// <summary>With driven side wheels the centre wheel of an axle takes a third of its torque.</summary>
     const float SideShareBesideCenter = 2f / 3f;
+
     /// <summary>N·m a kilogram that keep a free wheel from sticking at the start.</summary>
     const float FreeWheelPush = 0.001f;
+
     /// <summary>Share of a tyre's grip that traction control leaves to a standing car; it fades until this speed, km/h.</summary>
-    const float StartingGrip = 0.8f, StartingSpeed = 20f;
+    const float StartingGrip = 0.8f,
+        StartingSpeed = 20f;
+
     /// <summary>km/h: stability control that comes later than this leaves slides to the driver.</summary>
     const float SlideSpeed = 60f;
+
     /// <summary>Slip at which most tyres pull best.</summary>
     const float BestSlip = 0.12f;
 
@@ -18,23 +23,29 @@ public partial class Vehicle
     {
         var turbo = Turbocharger;
         var super = Supercharger;
-        if (!Behaviour.IsTurbocharged && !Behaviour.IsSupercharged) return;
+        if (!Behaviour.IsTurbocharged && !Behaviour.IsSupercharged)
+            return;
 
-        var follow = Behaviour.IsTurbocharged && turbo is not null ? Time.PhysicsStep * 10f * (int)turbo.turboCount / turbo.chargerSize
-            : 1f;
+        var follow =
+            Behaviour.IsTurbocharged && turbo is not null ? Time.PhysicsStep * 10f * (int)turbo.turboCount / turbo.chargerSize : 1f;
         stats.engineBoost = engineBoost = Utility.Lerp(stats.engineBoost, inputs.Fuel, follow);
-        if (turbo is not null) engineBoost *= SpoolingBoost(turbo);
-        if (super is not null) engineBoost *= super.superchargerType == VehicleCharger.Supercharger.Centrifugal ? SpoolingBoost(super)
-            : FullBoost(super);
+        if (turbo is not null)
+            engineBoost *= SpoolingBoost(turbo);
+        if (super is not null)
+            engineBoost *= super.superchargerType == VehicleCharger.Supercharger.Centrifugal ? SpoolingBoost(super) : FullBoost(super);
     }
 
     /// <summary>An engine breathes by itself, too: on a light foot its charger alone would leave it almost nothing.</summary>
     float OwnBreath => MathF.Min(1f, (Turbocharger ?? Supercharger)?.minimumBoost ?? 1f);
 
     static float FullBoost(VehicleCharger charger) => charger.isStock ? 1f : charger.maximumBoost;
+
     float SpoolingBoost(VehicleCharger charger) =>
-        Utility.Lerp(charger.minimumBoost, FullBoost(charger),
-            Utility.InverseLerp(engineAccess.minimumRPM, charger.inertiaRPM, stats.engineRPM));
+        Utility.Lerp(
+            charger.minimumBoost,
+            FullBoost(charger),
+            Utility.InverseLerp(engineAccess.minimumRPM, charger.inertiaRPM, stats.engineRPM)
+        );
 
     void Torque()
     {
@@ -46,15 +57,21 @@ public partial class Vehicle
         var boost = behaviour.IsTurbocharged || behaviour.IsSupercharged ? MathF.Max(engineBoost, OwnBreath) : 1f;
         var fuel = Utility.LerpUnclamped(inputs.Fuel, inputs.RawFuel, burnoutIntensity);
         // A burnout howls beyond the limit of the engine; what the wheels turn at holds in any case.
-        var output = (boost + stats.NOSBoost) * fuel * (1f - RevLimit(stats.engineRPM) * (1f - burnoutIntensity))
-            * (1f - RevLimit(RPMFromWheels()));
+        var output =
+            (boost + stats.NOSBoost) * fuel * (1f - RevLimit(stats.engineRPM) * (1f - burnoutIntensity)) * (1f - RevLimit(RPMFromWheels()));
         stats.engineTorque = stats.rawEngineTorque * output;
         stats.enginePower = stats.rawEnginePower * output;
 
-        Distribute(stats.engineTorque * inputs.Direction * behaviour.torqueOutputScale * Utility.Clamp01(1f - inputs.Clutch)
-            * Transmission.Efficiency);
+        Distribute(
+            stats.engineTorque
+                * inputs.Direction
+                * behaviour.torqueOutputScale
+                * Utility.Clamp01(1f - inputs.Clutch)
+                * Transmission.Efficiency
+        );
         foreach (var wheel in wheels)
-            if (wheel.Instance) DriveWheel(wheel, wheel.Instance);
+            if (wheel.Instance)
+                DriveWheel(wheel, wheel.Instance);
     }
 
     /// <summary>
@@ -63,7 +80,8 @@ public partial class Vehicle
     float SlippingRPM()
     {
         const float Share = 0.75f; // of the speed of best torque, at full throttle
-        if (stats.isElectric || !stats.isEngineRunning || stats.currentGear > 0) return 0f;
+        if (stats.isElectric || !stats.isEngineRunning || stats.currentGear > 0)
+            return 0f;
         return Share * behaviourAccess.peakTorqueRPM * inputs.RawFuel;
     }
 
@@ -71,7 +89,8 @@ public partial class Vehicle
     float RevLimit(float rpm)
     {
         ref readonly var e = ref engineAccess;
-        if (!stats.isElectric || !behaviourAccess.useRevLimiter) return Utility.InverseLerp(e.overRevRPM, e.maximumRPM, rpm);
+        if (!stats.isElectric || !behaviourAccess.useRevLimiter)
+            return Utility.InverseLerp(e.overRevRPM, e.maximumRPM, rpm);
         return stats.currentGear + 1 < transmissionAccess.gearsCount
             ? Utility.InverseLerp(e.redlineRPM, e.overRevRPM, rpm)
             : Utility.InverseLerp(2f * e.redlineRPM - e.overRevRPM, e.redlineRPM, rpm);
@@ -81,14 +100,18 @@ public partial class Vehicle
     /// How fast the wheels turn the engine through the closed clutch. The engine speed that the driver sees stays below
     /// its limit; without this a strong car would outrun its last gear.
     /// </summary>
-    float RPMFromWheels() => stats.currentGearSpeedTarget > 0f
-        ? (1f - inputs.Clutch) * stats.averageMotorWheelsSpeedAbs / stats.currentGearSpeedTarget * engineAccess.redlineRPM : 0f;
+    float RPMFromWheels() =>
+        stats.currentGearSpeedTarget > 0f
+            ? (1f - inputs.Clutch) * stats.averageMotorWheelsSpeedAbs / stats.currentGearSpeedTarget * engineAccess.redlineRPM
+            : 0f;
 
     /// <summary>From the gearbox through the differentials to the axles.</summary>
     void Distribute(float torque)
     {
-        if (frontDifferential is { } front) FollowWheels(front, FrontLeftWheels, FrontRightWheels);
-        if (rearDifferential is { } rear) FollowWheels(rear, RearLeftWheels, RearRightWheels);
+        if (frontDifferential is { } front)
+            FollowWheels(front, FrontLeftWheels, FrontRightWheels);
+        if (rearDifferential is { } rear)
+            FollowWheels(rear, RearLeftWheels, RearRightWheels);
         if (centerDifferential is { } center && frontDifferential is { } toFront && rearDifferential is { } toRear)
         {
             center.inputTorque = torque;
@@ -100,7 +123,8 @@ public partial class Vehicle
             Step(toFront, center.OutputTorqueA);
             Step(toRear, center.OutputTorqueB);
         }
-        else if ((frontDifferential ?? rearDifferential) is { } only) Step(only, torque);
+        else if ((frontDifferential ?? rearDifferential) is { } only)
+            Step(only, torque);
 
         static void Step(VehicleDifferential differential, float input)
         {
@@ -116,10 +140,12 @@ public partial class Vehicle
 
         static (float AngularVelocity, float Inertia) Means(VehicleWheel.WheelModule[] group)
         {
-            if (group.Length == 0) return default;
+            if (group.Length == 0)
+                return default;
             var (velocity, inertia) = (0f, 0f);
             foreach (var wheel in group)
-                if (wheel.Instance) (velocity, inertia) = (velocity + wheel.Instance.AngularVelocity, inertia + wheel.Instance.Inertia);
+                if (wheel.Instance)
+                    (velocity, inertia) = (velocity + wheel.Instance.AngularVelocity, inertia + wheel.Instance.Inertia);
             return (velocity / group.Length, inertia / group.Length);
         }
     }
@@ -137,35 +163,48 @@ public partial class Vehicle
             ? (FrontCenterMotorWheelsCount, FrontMotorWheelsCount - FrontCenterMotorWheelsCount)
             : (RearCenterMotorWheelsCount, RearMotorWheelsCount - RearCenterMotorWheelsCount);
         var sideShare = centerCount > 0 ? SideShareBesideCenter : 1f;
-        var torque = module.IsLeftWheel ? sideShare * differential.OutputTorqueA
+        var torque =
+            module.IsLeftWheel ? sideShare * differential.OutputTorqueA
             : module.IsRightWheel ? sideShare * differential.OutputTorqueB
             : differential.OutputTorque / (sideCount > 0 ? 3f : 1f);
         wheel.motorTorque = torque * Transmission.GetGearRatio(inputs.Direction, stats.currentGear, true, !isFront);
         TCS(wheel);
         // Only against the brake: a slide lives on wheels that spin freely.
-        if (burnoutIntensity == 0f) return;
+        if (burnoutIntensity == 0f)
+            return;
         var most = wheel.MostTorque(stats.currentGearSpeedTarget / 3.6f * engineAccess.HighestRPM / engineAccess.redlineRPM);
         wheel.motorTorque = Utility.Limit(wheel.motorTorque, -most, most);
     }
 
-    bool IsStuck(VehicleWheel wheel) => stats.currentSpeed >= 1f && MathF.Round(wheel.RPM) == 0f
-        && Utility.Round(inputs.Brake + inputs.Handbrake, 2) < 0.05f && Utility.Round(inputs.Fuel, 2) > 0.05f;
+    bool IsStuck(VehicleWheel wheel) =>
+        stats.currentSpeed >= 1f
+        && MathF.Round(wheel.RPM) == 0f
+        && Utility.Round(inputs.Brake + inputs.Handbrake, 2) < 0.05f
+        && Utility.Round(inputs.Fuel, 2) > 0.05f;
 
     /// <summary>Takes torque off a wheel that spins. Its lamp shows the last wheel asked.</summary>
     void TCS(VehicleWheel wheel)
     {
         stats.isTCSActive = false;
-        if (!stats.isEngineRunning || stats.isStationary || !Stability.useTCS) return;
+        if (!stats.isEngineRunning || stats.isStationary || !Stability.useTCS)
+            return;
         var slip = inputs.RawFuel * wheel.HitInfo.ForwardSlip * inputs.Direction * (1f - burnoutIntensity);
         var threshold = Stability.TCSThreshold;
         stats.isTCSActive = slip > threshold;
-        if (burnoutIntensity > 0f) return;
+        if (burnoutIntensity > 0f)
+            return;
         // By the grip, not by the torque: of a strong engine's also a small share spins the wheel up within one step. The more
         // slip is allowed, the more there may be than the tyre takes.
         // Who allows much slip wants the tail to follow the throttle in a bend, too.
         var share = Utility.Lerp(wheel.ForwardGripShare, 1f, Utility.InverseLerp(BestSlip, 2f * BestSlip, threshold));
-        var most = wheel.GripTorque * share * (slip <= threshold ? 1f + MathF.Max(threshold - BestSlip, 0f)
-            : Utility.Lerp(0.95f, 0.5f, Utility.InverseLerp(threshold, 3f * threshold, slip)));
+        var most =
+            wheel.GripTorque
+            * share
+            * (
+                slip <= threshold
+                    ? 1f + MathF.Max(threshold - BestSlip, 0f)
+                    : Utility.Lerp(0.95f, 0.5f, Utility.InverseLerp(threshold, 3f * threshold, slip))
+            );
         // Where stability control comes late, the throttle steers a slow slide.
         if (Stability.m_ESPSpeedThreshold > MathF.Max(stats.currentSpeed, SlideSpeed))
             most *= 1f + 2f * Utility.Clamp01(MathF.Abs(wheel.HitInfo.SidewaysSlip) / BestSlip - 0.5f);
@@ -177,30 +216,41 @@ public partial class Vehicle
     /// <summary>The free-revving engine rolls the body against its own turning.</summary>
     void ChassisTorque()
     {
-        if (!chassis || chassis.engineChassisTorque == VehicleEngineChassisTorque.Off || stats.isElectric) return;
+        if (!chassis || chassis.engineChassisTorque == VehicleEngineChassisTorque.Off || stats.isElectric)
+            return;
         var position = chassis.EnginePosition;
-        if (position == VehicleEngine.EnginePosition.Rear && drivetrain == Train.RWD || position == VehicleEngine.EnginePosition.Front
-            && drivetrain == Train.FWD) return;
+        if (
+            position == VehicleEngine.EnginePosition.Rear && drivetrain == Train.RWD
+            || position == VehicleEngine.EnginePosition.Front && drivetrain == Train.FWD
+        )
+            return;
         var share = position == VehicleEngine.EnginePosition.MidRear ? 0.5f : 1f;
         var torque = share * stats.engineTorque * inputs.Clutch * chassis.EngineChassisTorqueMultiplier;
-        if (torque != 0f) rigidbody!.AddLocalTorque(new(0f, 0f, torque));
+        if (torque != 0f)
+            rigidbody!.AddLocalTorque(new(0f, 0f, torque));
     }
 
     void Fuel()
     {
-        if (!Settings.useFuelSystem) return;
+        if (!Settings.useFuelSystem)
+            return;
         var isElectric = stats.isElectric;
         var speed = stats.averageMotorWheelsSpeedAbs;
         var hurry = Utility.InverseLerpUnclamped(isElectric ? 4000f : 2000f, isElectric ? 10000f : 5000f, stats.engineRPM);
         var cruise = Utility.InverseLerpUnclamped(isElectric ? 40f : 110f, isElectric ? 110f : 40f, speed);
-        var consumption = Utility.LerpUnclamped(Behaviour.FuelConsumptionCity, Behaviour.FuelConsumptionHighway,
-            Utility.Average(hurry, cruise * Utility.Clamp01(1f - inputs.Clutch)));
+        var consumption = Utility.LerpUnclamped(
+            Behaviour.FuelConsumptionCity,
+            Behaviour.FuelConsumptionHighway,
+            Utility.Average(hurry, cruise * Utility.Clamp01(1f - inputs.Clutch))
+        );
         var regained = Behaviour.UseRegenerativeBrakes
             ? stats.averageMotorWheelsRPMAbs
-                * Utility.Average(frontBrakes!.BrakeTorque / frontBrakes.Density, rearBrakes!.BrakeTorque / rearBrakes.Density) / 5000f
+                * Utility.Average(frontBrakes!.BrakeTorque / frontBrakes.Density, rearBrakes!.BrakeTorque / rearBrakes.Density)
+                / 5000f
             : 0f;
         stats.fuelConsumption = MathF.Max(consumption, 0f) * inputs.Fuel - regained * inputs.Brake;
-        if (stats.fuelTank > 0f) stats.fuelTank -= speed * stats.fuelConsumption * Time.PhysicsStep / 100000f;
+        if (stats.fuelTank > 0f)
+            stats.fuelTank -= speed * stats.fuelConsumption * Time.PhysicsStep / 100000f;
         stats.fuelTank = Utility.Limit(stats.fuelTank, 0f, Behaviour.fuelCapacity);
     }
 }

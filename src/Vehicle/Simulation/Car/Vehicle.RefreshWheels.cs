@@ -5,7 +5,8 @@ public partial class Vehicle
     /// <summary>Sorts the authored wheels into groups and measures the car's layout.</summary>
     public void RefreshWheels()
     {
-        if (HasInternalErrors) return;
+        if (HasInternalErrors)
+            return;
 
         static VehicleWheel.WheelModule[] Those(VehicleWheel.WheelModule[] from, Predicate<VehicleWheel.WheelModule> wanted) =>
             Array.FindAll(from, w => w.Model && wanted(w));
@@ -67,7 +68,8 @@ public partial class Vehicle
         {
             var sum = Vector3.Zero;
             foreach (var wheel in wheels)
-                if (wheel.Instance && belongs(wheel)) sum += Transform.InverseTransformPoint(wheel.Instance.Transform.Position);
+                if (wheel.Instance && belongs(wheel))
+                    sum += Transform.InverseTransformPoint(wheel.Instance.Transform.Position);
             return Utility.Divide(sum, group.Length);
         }
 

@@ -3,9 +3,11 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>Seconds until a car on show freezes: it has settled on its springs by then.</summary>
-    const float GarageSettles = 2f, ShowRoomSettles = 0.1f;
+    const float GarageSettles = 2f,
+        ShowRoomSettles = 0.1f;
 
     protected override void OnCreated() => ComeOut();
+
     protected override void OnEnabled() => ComeOut();
 
     /// <summary>
@@ -14,16 +16,20 @@ public partial class Vehicle
     /// </summary>
     void ComeOut()
     {
-        if (inGarage) Park(GarageSettles);
-        if (inShowRoom) Park(ShowRoomSettles);
-        if (Awaken) return;
+        if (inGarage)
+            Park(GarageSettles);
+        if (inShowRoom)
+            Park(ShowRoomSettles);
+        if (Awaken)
+            return;
         Log.Detail("Restart car ");
         Restart();
     }
 
     void Park(float settlingTime)
     {
-        if (GetComponent<RigidBody>() is { } body) body.IsKinematic = false;
+        if (GetComponent<RigidBody>() is { } body)
+            body.IsKinematic = false;
         AudioMixers.EngineVolume = AudioMixers.ExhaustVolume = AudioMixers.ChargersEffectsVolume = 0f;
         CallLater(nameof(EnabledFalse), settlingTime);
     }
@@ -31,7 +37,8 @@ public partial class Vehicle
     /// <summary>Freezes a car on show.</summary>
     public void EnabledFalse()
     {
-        if (GetComponent<RigidBody>() is { } body) body.IsKinematic = true;
+        if (GetComponent<RigidBody>() is { } body)
+            body.IsKinematic = true;
         Enabled = false;
     }
 
@@ -42,32 +49,48 @@ public partial class Vehicle
     public void Restart()
     {
         Awaken = false;
-        if (!IsSetupDone) return;
+        if (!IsSetupDone)
+            return;
         GetOrCreateRigidbody();
-        if (Problems.DisableVehicleOnInternalErrors() || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.General)
+        if (
+            Problems.DisableVehicleOnInternalErrors()
+            || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.General)
             || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.PlayerInputs)
-                || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.VFX)
-            || !TryRestart()) return;
+            || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.VFX)
+            || !TryRestart()
+        )
+            return;
 
-        foreach (var light in Lights) light.Restart();
-        if (chassis) chassis.Restart();
+        foreach (var light in Lights)
+            light.Restart();
+        if (chassis)
+            chassis.Restart();
         RestartAlone();
         foreach (var driver in aiBehaviours)
         {
             driver.Restart();
             driver.OnStart();
         }
-        if (trailerLink) trailerLink.Restart();
+        if (trailerLink)
+            trailerLink.Restart();
 
         Awaken = false;
         foreach (var wheel in wheels)
-            if (wheel is not null && wheel.Instance) wheel.Instance.Restart();
-        foreach (var spin in WheelSpins) spin.Restart();
-        if (!IsTrailer && Settings.useInterior) Interior.Restart();
-        if (Problems.DisableVehicleOnWarnings() || Problems.DisableVehicleOnErrors()) return;
+            if (wheel is not null && wheel.Instance)
+                wheel.Instance.Restart();
+        foreach (var spin in WheelSpins)
+            spin.Restart();
+        if (!IsTrailer && Settings.useInterior)
+            Interior.Restart();
+        if (Problems.DisableVehicleOnWarnings() || Problems.DisableVehicleOnErrors())
+            return;
         Awaken = true;
         if (Problems.HasIssues)
-            ToolkitDebug.Log($"The vehicle '{Name}' might have some issues that need to be fixed, for some features are currently unavailable unless they're fixed!", this, false);
+            ToolkitDebug.Log(
+                $"The vehicle '{Name}' might have some issues that need to be fixed, for some features are currently unavailable unless they're fixed!",
+                this,
+                false
+            );
     }
 
     bool HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout area) => Settings.Problems.DisableToolkitBehaviourOnProblems(area, this);
@@ -75,12 +98,17 @@ public partial class Vehicle
     /// <summary>False also when it has just made the manager that was missing: the next start finds it.</summary>
     public bool TryRestart()
     {
-        if (HasInternalErrors || !IsSetupDone || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.General)) return false;
+        if (HasInternalErrors || !IsSetupDone || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.General))
+            return false;
         if (Manager is { } manager && manager)
         {
-            if (manager.Enabled) return true;
-            ToolkitDebug.Warning("The Vehicle Manager seems to be disabled! Therefore some features aren't going to work as expected.",
-                this, true);
+            if (manager.Enabled)
+                return true;
+            ToolkitDebug.Warning(
+                "The Vehicle Manager seems to be disabled! Therefore some features aren't going to work as expected.",
+                this,
+                true
+            );
         }
         else if (VehicleManager.GetOrCreateInstance())
             ToolkitDebug.Log("The Vehicle Manager couldn't be found! The Vehicle behaviour created a new one.", this, true);
@@ -92,8 +120,13 @@ public partial class Vehicle
     {
         Awaken = false;
         Initialize();
-        if (Problems.DisableVehicleOnInternalErrors() || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.General)
-            || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.VFX) || !TryRestart()) return;
+        if (
+            Problems.DisableVehicleOnInternalErrors()
+            || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.General)
+            || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.VFX)
+            || !TryRestart()
+        )
+            return;
 
         Transform.LocalScale = Vector3.One;
         RefreshWheels();
@@ -102,11 +135,13 @@ public partial class Vehicle
         TakeParts();
         TakeValues();
         stats = new StatsAccess(this);
-        if (!IsTrailer) FillUp();
+        if (!IsTrailer)
+            FillUp();
         Stability.TryRefreshWeightHeight();
         WeightDistribution();
         RefreshLayersAndTags();
-        if (Problems.DisableVehicleOnWarnings() || Problems.DisableVehicleOnErrors()) return;
+        if (Problems.DisableVehicleOnWarnings() || Problems.DisableVehicleOnErrors())
+            return;
 
         if (!IsTrailer)
         {
@@ -115,8 +150,10 @@ public partial class Vehicle
             stats.isEngineRunning = Settings.engineStartMode == ToolkitSettings.EngineStartMode.Always || isAI;
         }
         Awaken = true;
-        if (Manager!.autoRefreshVehicles) Manager.RefreshVehicles();
-        if (Manager.autoRefreshPlayer) Manager.RefreshPlayer();
+        if (Manager!.autoRefreshVehicles)
+            Manager.RefreshVehicles();
+        if (Manager.autoRefreshPlayer)
+            Manager.RefreshPlayer();
     }
 
     protected override void OnDisabled()
@@ -128,14 +165,17 @@ public partial class Vehicle
         ShowBody(true); // A blink may have hidden it just now.
         sfx?.FallSilent();
         vfx?.EmitNOSFlames(false);
-        if (!stats.isEngineStarting) return;
-        if (!stats.isEngineRunning && sfx is not null && sfx.engineStartingSource is { } starter && starter) starter.StopAndDisable();
+        if (!stats.isEngineStarting)
+            return;
+        if (!stats.isEngineRunning && sfx is not null && sfx.engineStartingSource is { } starter && starter)
+            starter.StopAndDisable();
         stats.isEngineStarting = false;
     }
 
     protected override void OnDestroyed()
     {
-        if (rigidbody) Destroy(rigidbody);
+        if (rigidbody)
+            Destroy(rigidbody);
         sfx?.Dispose();
     }
 }

@@ -3,28 +3,45 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>−1 left, 1 right: the driver's wheel after smoothing.</summary>
-    [Runtime] float steeringWheel;
+    [Runtime]
+    float steeringWheel;
+
     /// <summary>Degrees.</summary>
-    [Runtime] float ackermannSteerAngle;
+    [Runtime]
+    float ackermannSteerAngle;
+
     /// <summary>Metres.</summary>
-    [Runtime] float turnRadius;
-    [Runtime] Quaternion steerDirection, velocityDirection;
-    [Runtime] float oldYEulerAngle;
+    [Runtime]
+    float turnRadius;
+
+    [Runtime]
+    Quaternion steerDirection,
+        velocityDirection;
+
+    [Runtime]
+    float oldYEulerAngle;
 
     /// <summary>Turns the wheels into a slide of the rear.</summary>
-    void CounterSteer() => stats.counterSteerHelper = Stability.UseCounterSteer
-        ? Utility.Lerp(stats.counterSteerHelper, stats.averageRearWheelsSidewaysSlip * Settings.counterSteerIntensity,
-            Time.PhysicsStep * Settings.counterSteerDamping)
-        : 0f;
+    void CounterSteer() =>
+        stats.counterSteerHelper = Stability.UseCounterSteer
+            ? Utility.Lerp(
+                stats.counterSteerHelper,
+                stats.averageRearWheelsSidewaysSlip * Settings.counterSteerIntensity,
+                Time.PhysicsStep * Settings.counterSteerDamping
+            )
+            : 0f;
 
     internal void ApplyCounterSteerHelper(ref float steerAngle)
     {
         var help = stats.counterSteerHelper;
         var full = help * Steering.MaximumSteerAngle;
         var priority = Settings.counterSteerPriority;
-        if (isAIActive || priority == 1) steerAngle = steerAngle * (1f - MathF.Abs(help)) + full;
-        else if (priority == 0) steerAngle = steerAngle * (1f - MathF.Abs(help)) + full * (1f - MathF.Abs(steeringWheel));
-        else steerAngle += full * (1f - MathF.Abs(steeringWheel));
+        if (isAIActive || priority == 1)
+            steerAngle = steerAngle * (1f - MathF.Abs(help)) + full;
+        else if (priority == 0)
+            steerAngle = steerAngle * (1f - MathF.Abs(help)) + full * (1f - MathF.Abs(steeringWheel));
+        else
+            steerAngle += full * (1f - MathF.Abs(steeringWheel));
     }
 
     void Steer()
@@ -32,7 +49,8 @@ public partial class Vehicle
         var module = Steering;
         var maximum = module.MaximumSteerAngle;
         var fast = stats.currentSpeed / module.LowSteerAngleSpeed;
-        if (module.clampSteerAngle) fast = Utility.Clamp01(fast);
+        if (module.clampSteerAngle)
+            fast = Utility.Clamp01(fast);
         // Also with a co-driver: races and escapes are tuned to how quickly the player steers there.
         steeringWheel = isAI ? inputs.SteeringWheel : Smoothed(steeringWheel, inputs.SteeringWheel);
 
@@ -42,20 +60,25 @@ public partial class Vehicle
         var isHelped = !isAI && Settings.counterSteerType != ToolkitSettings.CounterSteerType.VisualsOnly;
         foreach (var wheel in wheels)
         {
-            if (!wheel.Instance || !wheel.IsSteerWheel && !isDynamic) continue;
+            if (!wheel.Instance || !wheel.IsSteerWheel && !isDynamic)
+                continue;
             var reach = module.Method switch
             {
                 SteeringModule.SteerMethod.Simple => maximum,
                 SteeringModule.SteerMethod.Responsive => AtSpeed(maximum),
                 _ => AtSpeed(ackermannSteerAngle = AckermannAngle((int)wheel.side, maximum)),
             };
-            if (wheel.IsSteerWheel) reach = MathF.Min(reach, useful);
+            if (wheel.IsSteerWheel)
+                reach = MathF.Min(reach, useful);
             largest = MathF.Max(largest, reach);
 
             var angle = reach * steeringWheel;
-            if (!wheel.IsSteerWheel) angle *= module.DynamicSteeringIntensity;
-            if (isHelped) ApplyCounterSteerHelper(ref angle);
-            if (module.invertRearSteer && !wheel.IsFrontWheel) angle = -angle;
+            if (!wheel.IsSteerWheel)
+                angle *= module.DynamicSteeringIntensity;
+            if (isHelped)
+                ApplyCounterSteerHelper(ref angle);
+            if (module.invertRearSteer && !wheel.IsFrontWheel)
+                angle = -angle;
             wheel.Instance.steerAngle = Utility.Limit(angle, -maximum, maximum);
         }
         stats.rawSteerAngle = steeringWheel * maximum;
@@ -73,7 +96,8 @@ public partial class Vehicle
     {
         const float SharpestTurn = 13f; // m/s²
         const float BestSlip = 9f;
-        if (stats.currentSpeed < 15f || stats.isReversing) return float.PositiveInfinity;
+        if (stats.currentSpeed < 15f || stats.isReversing)
+            return float.PositiveInfinity;
         var velocity = stats.localVelocity;
         var bend = MathF.Atan(WheelBase * SharpestTurn / velocity.LengthSquared()) * (180f / MathF.PI);
         var slide = MathF.Atan2(velocity.X, velocity.Z) * (180f / MathF.PI);
@@ -85,7 +109,8 @@ public partial class Vehicle
     {
         var settings = Settings;
         var release = wanted < 0f == current < 0f ? MathF.Abs(current) - MathF.Abs(wanted) : 1f;
-        var (turnIn, letGo) = inputs.usingGamepadInput ? (settings.stickSteerIntensity, settings.stickSteerReleaseIntensity)
+        var (turnIn, letGo) = inputs.usingGamepadInput
+            ? (settings.stickSteerIntensity, settings.stickSteerReleaseIntensity)
             : (settings.steerIntensity, settings.steerReleaseIntensity);
         var step = Utility.Lerp(turnIn, letGo, release) * Time.PhysicsStep;
         return settings.steeringInterpolation switch
@@ -109,29 +134,42 @@ public partial class Vehicle
     void ArcadeSteerHelpers()
     {
         // Who pulls the handbrake wants the tail to come round.
-        if (!Stability.useArcadeSteerHelpers || inputs.Handbrake > 0.5f || stats.isStationary || stats.groundedSteerWheelsCount == 0
-            || stats.groundedNonSteerWheelsCount == 0) return;
+        if (
+            !Stability.useArcadeSteerHelpers
+            || inputs.Handbrake > 0.5f
+            || stats.isStationary
+            || stats.groundedSteerWheelsCount == 0
+            || stats.groundedNonSteerWheelsCount == 0
+        )
+            return;
         var body = rigidbody!;
         var forwards = stats.localVelocity.Z;
 
         if (Stability.arcadeAngularSteerHelperIntensity > 0f)
         {
-            var yaw = Utility.Limit(body.AngularVelocity.Y * Utility.Limit(forwards, -1f, 1f) * 57.29578f / 3f,
-                -Settings.maximumSteerAngle, Settings.maximumSteerAngle);
+            var yaw = Utility.Limit(
+                body.AngularVelocity.Y * Utility.Limit(forwards, -1f, 1f) * 57.29578f / 3f,
+                -Settings.maximumSteerAngle,
+                Settings.maximumSteerAngle
+            );
             velocityDirection = Utility.Lerp(velocityDirection, Rotations.FromEuler(0f, yaw, 0f), Time.PhysicsStep * 40f);
             steerDirection = Rotations.FromEuler(0f, stats.steerAngle * stats.groundedSteerWheelsCount / stats.steerWheelsCount, 0f);
             var likeness = MathF.Min(MathF.Abs(Quaternion.Dot(steerDirection, velocityDirection)), 1f);
             var degrees = likeness > 0.999999f ? 0f : 2f * MathF.Acos(likeness) * 57.29578f;
-            if (steerDirection.Y <= velocityDirection.Y) degrees = -degrees;
-            body.AddLocalTorque(new(0f, degrees * Utility.Limit(forwards, -10f, 10f) / 250f * Stability.arcadeAngularSteerHelperIntensity,
-                0f), ForceMode.Impulse);
+            if (steerDirection.Y <= velocityDirection.Y)
+                degrees = -degrees;
+            body.AddLocalTorque(
+                new(0f, degrees * Utility.Limit(forwards, -10f, 10f) / 250f * Stability.arcadeAngularSteerHelperIntensity, 0f),
+                ForceMode.Impulse
+            );
         }
 
         var ahead = Transform.Forward;
         var heading = MathF.Atan2(ahead.X, ahead.Z) * 57.29578f;
         var turned = heading - oldYEulerAngle;
         oldYEulerAngle = heading;
-        if (MathF.Abs(turned) >= 10f || stats.groundedSteerWheelsCount < stats.steerWheelsCount) return;
+        if (MathF.Abs(turned) >= 10f || stats.groundedSteerWheelsCount < stats.steerWheelsCount)
+            return;
         var turn = Quaternion.CreateFromAxisAngle(Transform.Up, turned * LinearSteerHelp() * 0.5f * (MathF.PI / 180f));
         body.Velocity = Vector3.Transform(body.Velocity, turn);
     }
@@ -141,7 +179,8 @@ public partial class Vehicle
     {
         const float Fade = 25f; // km/h
         var (help, from) = (Stability.arcadeLinearSteerHelperIntensity, Stability.m_ESPSpeedThreshold);
-        return from <= SlideSpeed ? help
+        return from <= SlideSpeed
+            ? help
             : Utility.Lerp(help, MathF.Max(help, 1f), Utility.InverseLerp(from - Fade, from, stats.currentSpeed));
     }
 }

@@ -8,10 +8,12 @@ public partial class Vehicle
     /// </summary>
     protected override void OnPhysicsStep()
     {
-        if (!Awaken || !rigidbody) return;
+        if (!Awaken || !rigidbody)
+            return;
         HandOverTrailerLinkPress();
         var isCar = !trailerInstance;
-        if (isCar && isAI && UpdateAI(VehicleAIBehaviour.UpdateType.PhysicsStepUpdate)) inputs.Update(this);
+        if (isCar && isAI && UpdateAI(VehicleAIBehaviour.UpdateType.PhysicsStepUpdate))
+            inputs.Update(this);
         stats.StepUpdate(this);
         Land();
         WeightDistribution();
@@ -29,7 +31,8 @@ public partial class Vehicle
         ABS();
         ESP();
         Aerodynamics();
-        if (!isCar) return;
+        if (!isCar)
+            return;
         Donuts();
         Drift();
     }

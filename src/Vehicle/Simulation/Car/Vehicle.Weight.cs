@@ -3,7 +3,9 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>0 over the front axle, 1 over the rear one; and 0 at the bottom, 1 at the roof.</summary>
-    [Runtime] internal float weightDistribution, weightHeight;
+    [Runtime]
+    internal float weightDistribution,
+        weightHeight;
 
     /// <summary>kg.</summary>
     public float ChassisWeight => IsTrailer ? trailerInstance!.Behaviour.CurbWeight : Behaviour.CurbWeight;
@@ -14,7 +16,8 @@ public partial class Vehicle
         {
             var sum = 0f;
             foreach (var wheel in wheels)
-                if (wheel.Instance) sum += wheel.Instance.mass;
+                if (wheel.Instance)
+                    sum += wheel.Instance.mass;
             return sum;
         }
     }
@@ -23,9 +26,11 @@ public partial class Vehicle
     {
         get
         {
-            if (HasInternalErrors) return 0f;
+            if (HasInternalErrors)
+                return 0f;
             var sum = Settings.useWheelsMass ? WheelsWeight : 0f;
-            if (Settings.useEngineMass && Engine is { } one) sum += one.mass;
+            if (Settings.useEngineMass && Engine is { } one)
+                sum += one.mass;
             return sum;
         }
     }
@@ -34,20 +39,31 @@ public partial class Vehicle
     void WeightDistribution()
     {
         var wanted = Stability;
-        if (wanted.weightDistribution == weightDistribution && wanted.weightHeight == weightHeight
-            && Turbocharger is not { WeightDistributionDifference: 0f } && Supercharger is not { WeightDistributionDifference: 0f }
-            && (!rigidbody || rigidbody.CentreOfMass != Vector3.Zero)) return;
+        if (
+            wanted.weightDistribution == weightDistribution
+            && wanted.weightHeight == weightHeight
+            && Turbocharger is not { WeightDistributionDifference: 0f }
+            && Supercharger is not { WeightDistributionDifference: 0f }
+            && (!rigidbody || rigidbody.CentreOfMass != Vector3.Zero)
+        )
+            return;
 
         (weightDistribution, weightHeight) = (wanted.weightDistribution, wanted.weightHeight);
-        if (Turbocharger is { IsStock: false } turbo) weightDistribution += turbo.WeightDistributionDifference;
-        if (Supercharger is { IsStock: false } super) weightDistribution += super.WeightDistributionDifference;
-        if (!rigidbody || !chassis) return;
-        rigidbody.CentreOfMass = new(0f,
+        if (Turbocharger is { IsStock: false } turbo)
+            weightDistribution += turbo.WeightDistributionDifference;
+        if (Supercharger is { IsStock: false } super)
+            weightDistribution += super.WeightDistributionDifference;
+        if (!rigidbody || !chassis)
+            return;
+        rigidbody.CentreOfMass = new(
+            0f,
             Utility.Lerp(COMInterval.y.min, COMInterval.y.max, weightHeight),
-            Utility.Lerp(COMInterval.x.max, COMInterval.x.min, weightDistribution));
+            Utility.Lerp(COMInterval.x.max, COMInterval.x.min, weightDistribution)
+        );
     }
 
     public void RefreshWeightHeight() => RefreshWeightHeight(Stability);
+
     public void ResetWeightHeight() => RefreshWeightHeight(Stability);
 
     /// <summary>Works out a believable height from the car's body and its axles; a car that isn't built yet has none.</summary>
@@ -55,7 +71,8 @@ public partial class Vehicle
     {
         RefreshWheels();
         RefreshBounds();
-        if (IsEmpty(bounds)) return;
+        if (IsEmpty(bounds))
+            return;
         var height = Utility.Average(Bounds.Extents.Y, Utility.Average(FrontWheelsLocalPosition.Y, RearWheelsLocalPosition.Y));
         weightHeight = Utility.InverseLerp(COMInterval.y.min, COMInterval.y.max, height);
         stability.WeightHeight = weightHeight;

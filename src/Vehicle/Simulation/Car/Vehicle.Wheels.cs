@@ -5,14 +5,43 @@ public partial class Vehicle
     // Wheels by place and role, worked out once from the authored list and read many times a step.
 
     internal VehicleWheel.WheelModule[] wheels = [];
-    [Runtime] VehicleWheel.WheelModule[]? steerWheels, nonSteerWheels, motorWheels, motorLeftWheels, motorCenterWheels, motorRightWheels,
-        nonMotorWheels;
-    [Runtime] VehicleWheel.WheelModule[]? frontWheels, rearWheels, leftWheels, rightWheels, centerWheels;
-    [Runtime] VehicleWheel.WheelModule[]? frontLeftWheels, frontCenterWheels, frontRightWheels, rearLeftWheels, rearCenterWheels,
-        rearRightWheels;
-    [Runtime] VehicleWheelSpin[]? wheelSpins;
 
-    public VehicleWheel.WheelModule[] Wheels { get => wheels; set { wheels = value; RefreshWheels(); } }
+    [Runtime]
+    VehicleWheel.WheelModule[]? steerWheels,
+        nonSteerWheels,
+        motorWheels,
+        motorLeftWheels,
+        motorCenterWheels,
+        motorRightWheels,
+        nonMotorWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? frontWheels,
+        rearWheels,
+        leftWheels,
+        rightWheels,
+        centerWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? frontLeftWheels,
+        frontCenterWheels,
+        frontRightWheels,
+        rearLeftWheels,
+        rearCenterWheels,
+        rearRightWheels;
+
+    [Runtime]
+    VehicleWheelSpin[]? wheelSpins;
+
+    public VehicleWheel.WheelModule[] Wheels
+    {
+        get => wheels;
+        set
+        {
+            wheels = value;
+            RefreshWheels();
+        }
+    }
     public VehicleWheel.WheelModule[] SteerWheels => Group(ref steerWheels);
     public VehicleWheel.WheelModule[] NonSteerWheels => Group(ref nonSteerWheels);
     public VehicleWheel.WheelModule[] MotorWheels => Group(ref motorWheels);
@@ -35,7 +64,8 @@ public partial class Vehicle
 
     VehicleWheel.WheelModule[] Group(ref VehicleWheel.WheelModule[]? group)
     {
-        if (group is null) RefreshWheels();
+        if (group is null)
+            RefreshWheels();
         return group ?? [];
     }
 
@@ -69,10 +99,28 @@ public partial class Vehicle
 
     // ---- Layout ----
 
-    [Runtime] Train drivetrain, steertrain;
+    [Runtime]
+    Train drivetrain,
+        steertrain;
 
-    public Train Drivetrain { get { if (drivetrain == Train.None) RefreshWheels(); return drivetrain; } }
-    public Train Steertrain { get { if (steertrain == Train.None) RefreshWheels(); return steertrain; } }
+    public Train Drivetrain
+    {
+        get
+        {
+            if (drivetrain == Train.None)
+                RefreshWheels();
+            return drivetrain;
+        }
+    }
+    public Train Steertrain
+    {
+        get
+        {
+            if (steertrain == Train.None)
+                RefreshWheels();
+            return steertrain;
+        }
+    }
 
     /// <summary>Metres between the axles, and between the left and right wheels of one.</summary>
     public float WheelBase { get; private set; }
@@ -99,7 +147,11 @@ public partial class Vehicle
     public bool IsRearMotorAxleBalanced => (RearMotorWheelsCount - RearCenterMotorWheelsCount) % 2 == 0;
     public bool IsRearSteerAxleBalanced => (RearSteerWheelsCount - RearCenterSteerWheelsCount) % 2 == 0;
     public bool IsVerticalAxleBalanced => LeftWheels.Length == RightWheels.Length;
-    public bool IsAllBalanced => IsVerticalAxleBalanced && IsFrontMotorAxleBalanced && IsFrontSteerAxleBalanced && IsRearMotorAxleBalanced
+    public bool IsAllBalanced =>
+        IsVerticalAxleBalanced
+        && IsFrontMotorAxleBalanced
+        && IsFrontSteerAxleBalanced
+        && IsRearMotorAxleBalanced
         && IsRearSteerAxleBalanced;
 
     public bool HasFrontWheels => FrontWheels.Length > 0;

@@ -7,14 +7,16 @@ public partial class VehicleChassis
         internal void Start(VehicleChassis owner)
         {
             UpdateParent(owner);
-            if (!IsValid) return;
+            if (!IsValid)
+                return;
             (startPosition, startRotation, hasStarted) = (transform!.LocalPosition, transform.LocalEulerAngles, true);
             Center = owner.Transform.InverseTransformPoint(Utility.GetObjectBounds(transform.SceneObject, true, true).Centre);
         }
 
         internal void Rest()
         {
-            if (hasStarted && IsValid) (transform!.LocalPosition, transform.LocalEulerAngles) = (startPosition, startRotation);
+            if (hasStarted && IsValid)
+                (transform!.LocalPosition, transform.LocalEulerAngles) = (startPosition, startRotation);
             hasStarted = false;
             startPosition = startRotation = Vector3.Zero;
         }
@@ -23,10 +25,14 @@ public partial class VehicleChassis
         {
             var current = GetCurrentBehaviour()!;
             var carSpeed = vehicle.stats.currentSpeed;
-            var (targetPosition, targetAngles) = IsActive ? (current.LocalPosition(carSpeed), current.LocalRotation(carSpeed))
+            var (targetPosition, targetAngles) = IsActive
+                ? (current.LocalPosition(carSpeed), current.LocalRotation(carSpeed))
                 : (startPosition, startRotation);
             var time = current.InterpolationTime(carSpeed);
-            var share = current.interpolation == Interpolation.Logarithmic ? time * seconds : time > 0f ? seconds / time : 1f;
+            var share =
+                current.interpolation == Interpolation.Logarithmic ? time * seconds
+                : time > 0f ? seconds / time
+                : 1f;
             share = Utility.Clamp01(share);
 
             transform!.LocalPosition = Vector3.Lerp(transform.LocalPosition, targetPosition, share);
@@ -36,18 +42,23 @@ public partial class VehicleChassis
         /// <summary>Poses are given under the wing's parent: under a new one they are worked out again.</summary>
         public void UpdateParent(VehicleChassis owner)
         {
-            if (!transform) return;
+            if (!transform)
+                return;
             chassis = owner;
-            if (transform.Parent is not { } newParent || newParent == parent) return;
-            foreach (var module in (ReadOnlySpan<BehaviourModule>)[speed, brake, steer, decel]) UpdateBehaviourParent(module, newParent);
+            if (transform.Parent is not { } newParent || newParent == parent)
+                return;
+            foreach (var module in (ReadOnlySpan<BehaviourModule>)[speed, brake, steer, decel])
+                UpdateBehaviourParent(module, newParent);
             parent = newParent;
         }
 
         public void UpdateBehaviourParent(BehaviourModule module, Transform newParent)
         {
             module.chassis = chassis;
-            if (module.wingIndex < 0 && chassis is not null) module.wingIndex = Array.IndexOf(chassis.wings, this);
-            if (!parent) return;
+            if (module.wingIndex < 0 && chassis is not null)
+                module.wingIndex = Array.IndexOf(chassis.wings, this);
+            if (!parent)
+                return;
             if (module.localPosition != Vector3.Zero)
                 module.localPosition = newParent.InverseTransformPoint(parent.TransformPoint(module.localPosition));
             if (module.localRotation != Vector3.Zero)

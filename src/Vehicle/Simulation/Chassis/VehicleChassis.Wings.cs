@@ -3,28 +3,35 @@ namespace Rigwork.Core;
 public partial class VehicleChassis
 {
     /// <summary>Sums of the last physics step: N of downforce, and damping per second.</summary>
-    [Runtime] public float CurrentWingsDownforce { get; set; }
-    [Runtime] public float CurrentWingsDrag { get; set; }
+    [Runtime]
+    public float CurrentWingsDownforce { get; set; }
+
+    [Runtime]
+    public float CurrentWingsDrag { get; set; }
 
     void MoveWings(Vehicle vehicle)
     {
-        if (!Settings.useChassisWings) return;
+        if (!Settings.useChassisWings)
+            return;
         foreach (var wing in wings)
-            if (wing.IsValid && !wing.IsFixedWing) wing.Move(vehicle, Time.Delta);
+            if (wing.IsValid && !wing.IsFixedWing)
+                wing.Move(vehicle, Time.Delta);
     }
 
     /// <summary>Runs after the vehicle's own aerodynamics, which start the body's damping afresh.</summary>
     void PushWings(Vehicle vehicle)
     {
         var settings = Settings;
-        if (!settings.useChassisWings || !settings.useDownforce && !settings.useDrag || vehicle.rigidbody is not { } body) return;
+        if (!settings.useChassisWings || !settings.useDownforce && !settings.useDrag || vehicle.rigidbody is not { } body)
+            return;
 
         CurrentWingsDownforce = CurrentWingsDrag = 0f;
-        var isPushing = settings.useDownforce
-            && (settings.useDownforceWhenNotGrounded || vehicle.stats is { isGrounded: true, isFullyGrounded: true });
+        var isPushing =
+            settings.useDownforce && (settings.useDownforceWhenNotGrounded || vehicle.stats is { isGrounded: true, isFullyGrounded: true });
         foreach (var wing in wings)
         {
-            if (!wing.IsValid) continue;
+            if (!wing.IsValid)
+                continue;
             var (downforce, drag) = (wing.CurrentDownforce, wing.CurrentDrag);
             if (isPushing && downforce != 0f)
             {

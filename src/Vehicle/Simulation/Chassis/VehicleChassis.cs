@@ -1,6 +1,11 @@
 namespace Rigwork.Core;
 
-public enum VehicleEngineChassisTorque { Off, Auto, AlwaysOn }
+public enum VehicleEngineChassisTorque
+{
+    Off,
+    Auto,
+    AlwaysOn,
+}
 
 /// <summary>
 /// The body of a vehicle: its wings, where the engine sits in it, a shaking exhaust, and its lamps. On a trailer only
@@ -10,13 +15,16 @@ public enum VehicleEngineChassisTorque { Off, Auto, AlwaysOn }
 public partial class VehicleChassis : ToolkitBehaviour
 {
     /// <summary>Exhaust movement in metres while the starter turns, and for each share of full power.</summary>
-    const float StarterShake = 0.0016180001f, PowerShake = 0.001618f;
+    const float StarterShake = 0.0016180001f,
+        PowerShake = 0.001618f;
 
     /// <summary>Whether the engine's torque twists the body.</summary>
     public VehicleEngineChassisTorque engineChassisTorque = VehicleEngineChassisTorque.Auto;
     public WingModule[] wings = [];
+
     /// <summary>Parts of the body that may touch the ground freely.</summary>
     public Collider[] ignoredColliders = [];
+
     /// <summary>One shake strength for all axes, or one for each.</summary>
     public Utility.Precision exhaustShakingPrecision;
 
@@ -26,14 +34,23 @@ public partial class VehicleChassis : ToolkitBehaviour
     Transform? exhaustModel;
     Vector3 exhaustShakeIntensity = Vector3.One;
 
-    [Runtime] internal Vehicle? vehicleInstance;
-    [Runtime] VehicleTrailer? trailerInstance;
-    [Runtime] Vector3 engineCenterPosition;
-    [Runtime] Vector3 orgExhaustModelPosition;
-    [Runtime] VehicleFollowerPivot[]? followerPivots;
+    [Runtime]
+    internal Vehicle? vehicleInstance;
 
-    public Vehicle? VehicleInstance => vehicleInstance ? vehicleInstance
-        : vehicleInstance = GetComponentInParent<Vehicle>(includeInactive: true);
+    [Runtime]
+    VehicleTrailer? trailerInstance;
+
+    [Runtime]
+    Vector3 engineCenterPosition;
+
+    [Runtime]
+    Vector3 orgExhaustModelPosition;
+
+    [Runtime]
+    VehicleFollowerPivot[]? followerPivots;
+
+    public Vehicle? VehicleInstance =>
+        vehicleInstance ? vehicleInstance : vehicleInstance = GetComponentInParent<Vehicle>(includeInactive: true);
 
     bool IsOnTrailer => VehicleInstance is { } vehicle && vehicle.IsTrailer;
 
@@ -44,8 +61,10 @@ public partial class VehicleChassis : ToolkitBehaviour
     {
         get
         {
-            if (IsOnTrailer) return Vector3.Zero;
-            if (engineCenterPosition.LengthSquared() < 1e-10f) RecalculateEnginePosition();
+            if (IsOnTrailer)
+                return Vector3.Zero;
+            if (engineCenterPosition.LengthSquared() < 1e-10f)
+                RecalculateEnginePosition();
             return engineCenterPosition;
         }
     }
@@ -55,7 +74,8 @@ public partial class VehicleChassis : ToolkitBehaviour
         get => IsOnTrailer ? VehicleEngine.EnginePosition.Front : enginePosition;
         set
         {
-            if (IsOnTrailer || value == enginePosition) return;
+            if (IsOnTrailer || value == enginePosition)
+                return;
             enginePosition = value;
             EnginePositionOffset = value == VehicleEngine.EnginePosition.MidRear ? 0.5f : 0f;
         }
@@ -67,18 +87,23 @@ public partial class VehicleChassis : ToolkitBehaviour
         get => IsOnTrailer ? 0f : enginePositionOffset;
         set
         {
-            if (IsOnTrailer) return;
+            if (IsOnTrailer)
+                return;
             enginePositionOffset = value;
             RecalculateEnginePosition();
         }
     }
 
-    public float EngineChassisTorqueMultiplier { get => engineChassisTorqueMultiplier; set =>
-        engineChassisTorqueMultiplier = Utility.AtLeast(value, 0f); }
+    public float EngineChassisTorqueMultiplier
+    {
+        get => engineChassisTorqueMultiplier;
+        set => engineChassisTorqueMultiplier = Utility.AtLeast(value, 0f);
+    }
 
     public void RecalculateEnginePosition()
     {
-        if (!VehicleInstance || IsOnTrailer) return;
+        if (!VehicleInstance || IsOnTrailer)
+            return;
         var body = VehicleInstance.ChassisBounds;
         var end = body.Centre.Z + (enginePosition == VehicleEngine.EnginePosition.Front ? body.Extents.Z : -body.Extents.Z);
         engineCenterPosition = new(0f, body.Centre.Y, Utility.Lerp(end, body.Centre.Z, enginePositionOffset));
@@ -89,7 +114,11 @@ public partial class VehicleChassis : ToolkitBehaviour
     public Transform? ExhaustModel
     {
         get => IsOnTrailer ? null : exhaustModel;
-        set { if (!IsOnTrailer && (!value || value.IsChildOf(Transform))) exhaustModel = value; }
+        set
+        {
+            if (!IsOnTrailer && (!value || value.IsChildOf(Transform)))
+                exhaustModel = value;
+        }
     }
 
     public Vector3 ExhaustShakeIntensity
@@ -97,15 +126,18 @@ public partial class VehicleChassis : ToolkitBehaviour
         get => IsOnTrailer ? Vector3.Zero : exhaustShakeIntensity;
         set
         {
-            if (IsOnTrailer) return;
+            if (IsOnTrailer)
+                return;
             exhaustShakeIntensity = Vector3.Max(exhaustShakingPrecision == Utility.Precision.Advanced ? value : new(value.X), Vector3.Zero);
         }
     }
 
     void ShakeExhaust(Vehicle vehicle)
     {
-        if (!exhaustModel || vehicle.stats.isElectric) return;
-        var strength = vehicle.stats.isEngineStarting ? StarterShake
+        if (!exhaustModel || vehicle.stats.isElectric)
+            return;
+        var strength = vehicle.stats.isEngineStarting
+            ? StarterShake
             : vehicle.stats.rawEnginePower / vehicle.engineAccess.power * PowerShake;
         exhaustModel.LocalPosition = orgExhaustModelPosition + strength * Utility.RandomInUnitSphere() * exhaustShakeIntensity;
     }
@@ -116,11 +148,16 @@ public partial class VehicleChassis : ToolkitBehaviour
     {
         Awaken = false;
         Initialize();
-        if (HasInternalErrors || !IsSetupDone || !VehicleInstance) return;
-        if (VehicleInstance.IsTrailer) trailerInstance = VehicleInstance as VehicleTrailer;
-        else foreach (var wing in wings) wing.Start(this);
+        if (HasInternalErrors || !IsSetupDone || !VehicleInstance)
+            return;
+        if (VehicleInstance.IsTrailer)
+            trailerInstance = VehicleInstance as VehicleTrailer;
+        else
+            foreach (var wing in wings)
+                wing.Start(this);
         IgnoreColliders(true);
-        if (!trailerInstance && exhaustModel) orgExhaustModelPosition = exhaustModel.LocalPosition;
+        if (!trailerInstance && exhaustModel)
+            orgExhaustModelPosition = exhaustModel.LocalPosition;
         Awaken = true;
     }
 
@@ -129,8 +166,10 @@ public partial class VehicleChassis : ToolkitBehaviour
     {
         if (!IsOnTrailer)
         {
-            foreach (var wing in wings) wing.Rest();
-            if (exhaustModel && orgExhaustModelPosition != Vector3.Zero) exhaustModel.LocalPosition = orgExhaustModelPosition;
+            foreach (var wing in wings)
+                wing.Rest();
+            if (exhaustModel && orgExhaustModelPosition != Vector3.Zero)
+                exhaustModel.LocalPosition = orgExhaustModelPosition;
             orgExhaustModelPosition = Vector3.Zero;
         }
         trailerInstance = null;
@@ -138,41 +177,49 @@ public partial class VehicleChassis : ToolkitBehaviour
 
     protected override void OnFrame()
     {
-        if (!Awaken || trailerInstance || !vehicleInstance) return;
+        if (!Awaken || trailerInstance || !vehicleInstance)
+            return;
         MoveWings(vehicleInstance);
         ShakeExhaust(vehicleInstance);
     }
 
     protected override void OnPhysicsStep()
     {
-        if (!Awaken || trailerInstance || !vehicleInstance) return;
+        if (!Awaken || trailerInstance || !vehicleInstance)
+            return;
         PushWings(vehicleInstance);
     }
 
     protected override void OnLateFrame()
     {
-        if (!Awaken || !vehicleInstance || HasInternalErrors || !Settings.useLights) return;
-        foreach (var light in vehicleInstance.Lights) light.Update();
+        if (!Awaken || !vehicleInstance || HasInternalErrors || !Settings.useLights)
+            return;
+        foreach (var light in vehicleInstance.Lights)
+            light.Update();
     }
 
     // ---- Colliders ----
 
     public void IgnoreColliders(bool ignore)
     {
-        foreach (var part in ignoredColliders) IgnoreCollider(part, ignore);
+        foreach (var part in ignoredColliders)
+            IgnoreCollider(part, ignore);
     }
 
     public void IgnoreCollider(Collider? part, bool ignore)
     {
-        if (!part) return;
+        if (!part)
+            return;
         if (!part.Transform.IsChildOf(Transform))
         {
             ToolkitDebug.Error("The requested collider to ignore is not a part of the Chassis colliders.", this, true);
             return;
         }
-        if (!Manager) return;
+        if (!Manager)
+            return;
         foreach (var ground in Manager.GroundMappers)
-            if (ground.ColliderInstance) Physics.IgnoreCollision(part, ground.ColliderInstance, ignore);
+            if (ground.ColliderInstance)
+                Physics.IgnoreCollision(part, ground.ColliderInstance, ignore);
     }
 
     // ---- Camera pivots ----
@@ -181,8 +228,10 @@ public partial class VehicleChassis : ToolkitBehaviour
     {
         get
         {
-            if (IsOnTrailer) return [];
-            if (followerPivots is null) RefreshFollowerPivots();
+            if (IsOnTrailer)
+                return [];
+            if (followerPivots is null)
+                RefreshFollowerPivots();
             return followerPivots!;
         }
     }
@@ -192,12 +241,16 @@ public partial class VehicleChassis : ToolkitBehaviour
     /// <summary>Gathers the pivots of the body under one object.</summary>
     public void RefreshFollowerPivots()
     {
-        if (IsOnTrailer) return;
+        if (IsOnTrailer)
+            return;
         followerPivots = GetComponentsInChildren<VehicleFollowerPivot>(includeInactive: true);
-        if (followerPivots.Length == 0 || !VehicleInstance || VehicleInstance.IsPrefab) return;
+        if (followerPivots.Length == 0 || !VehicleInstance || VehicleInstance.IsPrefab)
+            return;
 
-        if (Transform.Find("CameraPivots") is { } old) old.Name = "FollowerPivots";
+        if (Transform.Find("CameraPivots") is { } old)
+            old.Name = "FollowerPivots";
         var holder = Transform.Find("FollowerPivots") ?? new SceneObject("FollowerPivots", Transform).Transform;
-        foreach (var pivot in followerPivots) pivot.Transform.SetParent(holder);
+        foreach (var pivot in followerPivots)
+            pivot.Transform.SetParent(holder);
     }
 }

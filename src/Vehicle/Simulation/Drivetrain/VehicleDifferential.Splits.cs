@@ -5,21 +5,54 @@ public partial class VehicleDifferential
     /// <summary>How steeply a locked differential favours its slower output, per rad/s.</summary>
     const float LockingShare = 10f;
 
-    public delegate void SplitTorque(float inputTorque, float angularVelocityA, float angularVelocityB, float inertiaA, float inertiaB,
+    public delegate void SplitTorque(
+        float inputTorque,
+        float angularVelocityA,
+        float angularVelocityB,
+        float inertiaA,
+        float inertiaB,
         float deltaTime,
-        float biasAB, float stiffness, float powerRamp, float coastRamp, float slipTorque, out float outputTorqueA,
-            out float outputTorqueB);
+        float biasAB,
+        float stiffness,
+        float powerRamp,
+        float coastRamp,
+        float slipTorque,
+        out float outputTorqueA,
+        out float outputTorqueB
+    );
 
-    public static void OpenTorqueSplit(float inputTorque, float angularVelocityA, float angularVelocityB, float inertiaA, float inertiaB,
+    public static void OpenTorqueSplit(
+        float inputTorque,
+        float angularVelocityA,
+        float angularVelocityB,
+        float inertiaA,
+        float inertiaB,
         float deltaTime,
-        float biasAB, float stiffness, float powerRamp, float coastRamp, float slipTorque, out float outputTorqueA,
-            out float outputTorqueB) =>
-        (outputTorqueA, outputTorqueB) = ((1f - biasAB) * inputTorque, biasAB * inputTorque);
+        float biasAB,
+        float stiffness,
+        float powerRamp,
+        float coastRamp,
+        float slipTorque,
+        out float outputTorqueA,
+        out float outputTorqueB
+    ) => (outputTorqueA, outputTorqueB) = ((1f - biasAB) * inputTorque, biasAB * inputTorque);
 
     /// <summary>Pulls both outputs to their common speed.</summary>
-    public static void LockingTorqueSplit(float inputTorque, float angularVelocityA, float angularVelocityB, float inertiaA,
-        float inertiaB, float deltaTime,
-        float biasAB, float stiffness, float powerRamp, float coastRamp, float slipTorque, out float outputTorqueA, out float outputTorqueB)
+    public static void LockingTorqueSplit(
+        float inputTorque,
+        float angularVelocityA,
+        float angularVelocityB,
+        float inertiaA,
+        float inertiaB,
+        float deltaTime,
+        float biasAB,
+        float stiffness,
+        float powerRamp,
+        float coastRamp,
+        float slipTorque,
+        out float outputTorqueA,
+        out float outputTorqueB
+    )
     {
         if (Utility.Approximately(stiffness, 0f))
         {
@@ -36,9 +69,21 @@ public partial class VehicleDifferential
     }
 
     /// <summary>The faster output gives up to half of the torque to the slower one.</summary>
-    public static void LSDTorqueSplit(float inputTorque, float angularVelocityA, float angularVelocityB, float inertiaA, float inertiaB,
+    public static void LSDTorqueSplit(
+        float inputTorque,
+        float angularVelocityA,
+        float angularVelocityB,
+        float inertiaA,
+        float inertiaB,
         float deltaTime,
-        float biasAB, float stiffness, float powerRamp, float coastRamp, float slipTorque, out float outputTorqueA, out float outputTorqueB)
+        float biasAB,
+        float stiffness,
+        float powerRamp,
+        float coastRamp,
+        float slipTorque,
+        out float outputTorqueA,
+        out float outputTorqueB
+    )
     {
         if (Utility.Approximately(slipTorque, 0f) || Utility.Approximately(powerRamp, 0f) && Utility.Approximately(coastRamp, 0f))
         {

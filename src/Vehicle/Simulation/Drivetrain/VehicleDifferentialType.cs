@@ -1,3 +1,9 @@
 namespace Rigwork.Core;
 
-public enum VehicleDifferentialType { Open, Custom, Locked, LimitedSlip }
+public enum VehicleDifferentialType
+{
+    Open,
+    Custom,
+    Locked,
+    LimitedSlip,
+}

@@ -8,18 +8,33 @@ public partial class VehicleGroundMapper
         const float LowestDamping = 0.0001f;
 
         // ---- Effects ----
-        public ParticleSystem? particleEffect, flatWheelParticleEffect;
-        public Material? markMaterial, flatWheelMarkMaterial;
+        public ParticleSystem? particleEffect,
+            flatWheelParticleEffect;
+        public Material? markMaterial,
+            flatWheelMarkMaterial;
+
         /// <summary>More dust at speed.</summary>
         public bool useSpeedEmission;
         public bool isOffRoad;
+
         /// <summary>How much it holds back a wheel that ploughs through it: a share of the load, and more of it for each m/s.</summary>
-        public float drag, dragAtSpeed;
-        public AudioClip? forwardSkidClip, brakeSkidClip, sidewaysSkidClip, rollClip, flatSkidClip, flatRollClip;
+        public float drag,
+            dragAtSpeed;
+        public AudioClip? forwardSkidClip,
+            brakeSkidClip,
+            sidewaysSkidClip,
+            rollClip,
+            flatSkidClip,
+            flatRollClip;
 
         string name;
-        float frictionStiffness, damagedWheelStiffness, wheelDampingRate, wheelBurnoutDampingRate;
-        float markMaterialTiling, flatWheelMarkMaterialTiling, volume;
+        float frictionStiffness,
+            damagedWheelStiffness,
+            wheelDampingRate,
+            wheelBurnoutDampingRate;
+        float markMaterialTiling,
+            flatWheelMarkMaterialTiling,
+            volume;
 
         public GroundModule(string? name)
         {
@@ -46,32 +61,59 @@ public partial class VehicleGroundMapper
                 var others = ToolkitSettings.Instance is { grounds: { Length: > 0 } grounds } ? grounds : [];
                 var own = Array.IndexOf(others, this);
                 name = wanted;
-                for (var number = 1; IsTaken(others, own, name); number++) name = $"{wanted} ({number})";
+                for (var number = 1; IsTaken(others, own, name); number++)
+                    name = $"{wanted} ({number})";
             }
         }
 
         /// <summary>Factor of the tyre's grip.</summary>
-        public float FrictionStiffness { readonly get => frictionStiffness; set => frictionStiffness = Utility.AtLeast(value, 0f); }
-        public float DamagedWheelStiffness { readonly get => damagedWheelStiffness; set =>
-            damagedWheelStiffness = Utility.AtLeast(value, 0f); }
+        public float FrictionStiffness
+        {
+            readonly get => frictionStiffness;
+            set => frictionStiffness = Utility.AtLeast(value, 0f);
+        }
+        public float DamagedWheelStiffness
+        {
+            readonly get => damagedWheelStiffness;
+            set => damagedWheelStiffness = Utility.AtLeast(value, 0f);
+        }
+
         /// <summary>Rolling resistance of a driven wheel, N·m for each rad/s: the main drag at speed.</summary>
-        public float WheelDampingRate { readonly get => wheelDampingRate; set =>
-            wheelDampingRate = Utility.Limit(value, LowestDamping, 1f); }
-        public float WheelBurnoutDampingRate { readonly get => wheelBurnoutDampingRate; set =>
-            wheelBurnoutDampingRate = Utility.Limit(value, LowestDamping, 1f); }
-        public float Volume { readonly get => volume; set => volume = Utility.Clamp01(value); }
+        public float WheelDampingRate
+        {
+            readonly get => wheelDampingRate;
+            set => wheelDampingRate = Utility.Limit(value, LowestDamping, 1f);
+        }
+        public float WheelBurnoutDampingRate
+        {
+            readonly get => wheelBurnoutDampingRate;
+            set => wheelBurnoutDampingRate = Utility.Limit(value, LowestDamping, 1f);
+        }
+        public float Volume
+        {
+            readonly get => volume;
+            set => volume = Utility.Clamp01(value);
+        }
 
         /// <summary>0 while skid marks are off.</summary>
         public float MarkMaterialTiling
         {
             readonly get => ToolkitBehaviour.Settings.useWheelMarks ? markMaterialTiling : 0f;
-            set { if (ToolkitBehaviour.Settings.useWheelMarks) markMaterialTiling = value; }
+            set
+            {
+                if (ToolkitBehaviour.Settings.useWheelMarks)
+                    markMaterialTiling = value;
+            }
         }
 
         public float FlatWheelMarkMaterialTiling
         {
             readonly get => ToolkitBehaviour.Settings is { useWheelMarks: true, useDamage: true } ? flatWheelMarkMaterialTiling : 0f;
-            set { if (ToolkitBehaviour.Settings is { useWheelMarks: true, useDamage: true }) flatWheelMarkMaterialTiling = value; }
+            set
+            {
+                if (ToolkitBehaviour.Settings is { useWheelMarks: true, useDamage: true })
+                    flatWheelMarkMaterialTiling = value;
+            }
         }
 
         public readonly float SlipValue => 0f;
@@ -79,23 +121,34 @@ public partial class VehicleGroundMapper
         static bool IsTaken(GroundModule[] grounds, int own, string name)
         {
             for (var i = 0; i < grounds.Length; i++)
-                if (i != own && string.Equals(grounds[i].name, name, StringComparison.OrdinalIgnoreCase)) return true;
+                if (i != own && string.Equals(grounds[i].name, name, StringComparison.OrdinalIgnoreCase))
+                    return true;
             return false;
         }
 
         public readonly bool Equals(GroundModule other) =>
-            (particleEffect, flatWheelParticleEffect, markMaterial, flatWheelMarkMaterial) == (other.particleEffect,
-                other.flatWheelParticleEffect, other.markMaterial, other.flatWheelMarkMaterial)
-            && (forwardSkidClip, brakeSkidClip, sidewaysSkidClip, rollClip, flatSkidClip, flatRollClip) == (other.forwardSkidClip,
-                other.brakeSkidClip, other.sidewaysSkidClip, other.rollClip, other.flatSkidClip, other.flatRollClip)
-            && (name, useSpeedEmission, isOffRoad, volume, drag, dragAtSpeed) == (other.name, other.useSpeedEmission,
-                other.isOffRoad, other.volume, other.drag, other.dragAtSpeed)
-            && (frictionStiffness, damagedWheelStiffness, wheelDampingRate, wheelBurnoutDampingRate) == (other.frictionStiffness,
-                other.damagedWheelStiffness, other.wheelDampingRate, other.wheelBurnoutDampingRate);
+            (particleEffect, flatWheelParticleEffect, markMaterial, flatWheelMarkMaterial)
+                == (other.particleEffect, other.flatWheelParticleEffect, other.markMaterial, other.flatWheelMarkMaterial)
+            && (forwardSkidClip, brakeSkidClip, sidewaysSkidClip, rollClip, flatSkidClip, flatRollClip)
+                == (
+                    other.forwardSkidClip,
+                    other.brakeSkidClip,
+                    other.sidewaysSkidClip,
+                    other.rollClip,
+                    other.flatSkidClip,
+                    other.flatRollClip
+                )
+            && (name, useSpeedEmission, isOffRoad, volume, drag, dragAtSpeed)
+                == (other.name, other.useSpeedEmission, other.isOffRoad, other.volume, other.drag, other.dragAtSpeed)
+            && (frictionStiffness, damagedWheelStiffness, wheelDampingRate, wheelBurnoutDampingRate)
+                == (other.frictionStiffness, other.damagedWheelStiffness, other.wheelDampingRate, other.wheelBurnoutDampingRate);
 
         public override readonly bool Equals(object? other) => other is GroundModule module && Equals(module);
+
         public override readonly int GetHashCode() => HashCode.Combine(name, frictionStiffness, wheelDampingRate, isOffRoad);
+
         public static bool operator ==(GroundModule a, GroundModule b) => a.Equals(b);
+
         public static bool operator !=(GroundModule a, GroundModule b) => !a.Equals(b);
     }
 }

@@ -3,7 +3,12 @@ namespace Rigwork.Core;
 /// <summary>Says which of the settings' grounds the surface on this object is; for a terrain, which each of its layers is.</summary>
 public partial class VehicleGroundMapper : ToolkitBehaviour
 {
-    public enum GroundType { Invalid, Collider, Terrain }
+    public enum GroundType
+    {
+        Invalid,
+        Collider,
+        Terrain,
+    }
 
     /// <summary>A place in the settings' list of grounds, and how wet it is there.</summary>
     public struct GroundMap(int index)
@@ -12,14 +17,24 @@ public partial class VehicleGroundMapper : ToolkitBehaviour
         float wetness;
 
         /// <summary>0..1.</summary>
-        public float Wetness { readonly get => wetness; set => wetness = Utility.Clamp01(value); }
+        public float Wetness
+        {
+            readonly get => wetness;
+            set => wetness = Utility.Clamp01(value);
+        }
     }
 
     public int[] map = [0];
     GroundMap[]? m_map;
-    [Runtime] GroundType type;
-    [Runtime] TerrainLayers? terrainInstance;
-    [Runtime] Collider? colliderInstance;
+
+    [Runtime]
+    GroundType type;
+
+    [Runtime]
+    TerrainLayers? terrainInstance;
+
+    [Runtime]
+    Collider? colliderInstance;
 
     public GroundType Type => type;
     public TerrainLayers? TerrainInstance => terrainInstance;
@@ -29,31 +44,43 @@ public partial class VehicleGroundMapper : ToolkitBehaviour
     {
         get
         {
-            if (m_map is null || m_map.Length == 0 && type != GroundType.Invalid) m_map = Array.ConvertAll(map, i => new GroundMap(i));
+            if (m_map is null || m_map.Length == 0 && type != GroundType.Invalid)
+                m_map = Array.ConvertAll(map, i => new GroundMap(i));
             return m_map;
         }
     }
 
     protected override void OnCreated()
     {
-        if (!Awaken) Restart();
+        if (!Awaken)
+            Restart();
     }
 
     public void Restart()
     {
         Awaken = false;
-        if (HasInternalErrors || !IsSetupDone) return;
+        if (HasInternalErrors || !IsSetupDone)
+            return;
 
         (terrainInstance, colliderInstance) = (GetComponent<TerrainLayers>(), GetComponent<Collider>());
-        type = !colliderInstance ? GroundType.Invalid : terrainInstance ? GroundType.Terrain : GroundType.Collider;
+        type =
+            !colliderInstance ? GroundType.Invalid
+            : terrainInstance ? GroundType.Terrain
+            : GroundType.Collider;
         if (colliderInstance)
         {
             var entries = Map;
             Array.Resize(ref entries, terrainInstance ? terrainInstance.LayerCount : 1);
-            foreach (ref var entry in entries.AsSpan()) entry.index = Math.Clamp(entry.index, 0, Math.Max(Settings.Grounds.Length - 1, 0));
+            foreach (ref var entry in entries.AsSpan())
+                entry.index = Math.Clamp(entry.index, 0, Math.Max(Settings.Grounds.Length - 1, 0));
             m_map = entries;
             if (colliderInstance.Material == null)
-                colliderInstance.Material = new PhysicsMaterial { Name = Name, Friction = 1f, Bounciness = 0f };
+                colliderInstance.Material = new PhysicsMaterial
+                {
+                    Name = Name,
+                    Friction = 1f,
+                    Bounciness = 0f,
+                };
         }
         Awaken = true;
     }
@@ -65,11 +92,13 @@ public partial class VehicleGroundMapper : ToolkitBehaviour
     /// <summary>The entry of the map that counts there: of a terrain, its strongest layer. −1 when there is none.</summary>
     public int MapIndexAt(Vector3 worldPosition)
     {
-        if (type != GroundType.Terrain) return type == GroundType.Invalid ? -1 : 0;
+        if (type != GroundType.Terrain)
+            return type == GroundType.Invalid ? -1 : 0;
         var mix = GetTerrainSplatMapMix(terrainInstance!, worldPosition);
         var strongest = mix.Length - 1;
         for (var i = strongest - 1; i >= 0; i--)
-            if (mix[i] >= mix[strongest]) strongest = i;
+            if (mix[i] >= mix[strongest])
+                strongest = i;
         return strongest;
     }
 }

@@ -13,17 +13,23 @@ public partial class Vehicle
         /// <summary>Reads the on-screen controls, unless a key or gamepad is in use.</summary>
         public void UpdateMobileInputs(Vehicle vehicle)
         {
-            if (!Settings.useMobileInputs || InputsManager.AnyInputPress(ignoreMouse: true)) return;
-            if (UIController is not { MobilePresets.Length: > 0 } controller || !controller) return;
+            if (!Settings.useMobileInputs || InputsManager.AnyInputPress(ignoreMouse: true))
+                return;
+            if (UIController is not { MobilePresets.Length: > 0 } controller || !controller)
+                return;
             var controls = controller.MobilePresets[controller.ActiveMobilePreset];
             // He has just written what he would do; without him nobody helps.
             var help = vehicle is { isAIActive: true, assistant: true } ? Utility.Clamp01(controls.steeringWheelValue) : 0f;
 
-            SteeringWheel = Utility.Lerp(controls.SteeringWheelRight.Value - controls.SteeringWheelLeft.Value, newAIInputs.SteeringWheel,
-                help);
+            SteeringWheel = Utility.Lerp(
+                controls.SteeringWheelRight.Value - controls.SteeringWheelLeft.Value,
+                newAIInputs.SteeringWheel,
+                help
+            );
             var braking = vehicle.stats.currentSpeed >= HelpsBrakingFrom && !vehicle.stats.isReversing ? help * newAIInputs.BrakePedal : 0f;
 
-            FuelPedalWasReleased = controls.FuelPedal.Source is { } fuel ? fuel.WentUp
+            FuelPedalWasReleased = controls.FuelPedal.Source is { } fuel
+                ? fuel.WentUp
                 : Utility.IsUpFromLastState(controls.FuelPedal.Value, FuelPedal);
             FuelPedalWasPressed = Pressed(controls.FuelPedal, FuelPedal);
             FuelPedal = controls.FuelPedal.Value * (1f - braking);

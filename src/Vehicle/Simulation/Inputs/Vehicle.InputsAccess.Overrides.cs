@@ -7,6 +7,7 @@ public partial class Vehicle
         // Scripts and other controllers drive a car by these; they count while SetOverrideInputs is on.
 
         public static void SetOverrideInputs(Vehicle vehicle, bool state) => vehicle.inputs.overrideInputs = state;
+
         public static bool GetOverrideInputs(Vehicle vehicle) => vehicle.inputs.overrideInputs;
 
         public static void SetSteeringWheel(Vehicle vehicle, float value) => vehicle.inputs.steeringWheel = value;
@@ -21,22 +22,30 @@ public partial class Vehicle
 
         public static void SetBrakePedal(Vehicle vehicle, float value) =>
             SetPedal(ref vehicle.inputs.overrideBrakePedal, ref vehicle.inputs.BrakePedalWasPressed, value);
+
         public static void SetClutchPedal(Vehicle vehicle, float value) =>
             SetPedal(ref vehicle.inputs.overrideClutchPedal, ref vehicle.inputs.ClutchPedalWasPressed, value);
+
         public static void SetHandbrake(Vehicle vehicle, float value) =>
             SetPedal(ref vehicle.inputs.overrideHandbrake, ref vehicle.inputs.HandbrakeWasPressed, value);
 
         public static void SetStartOrEngineButtonSwitch(Vehicle vehicle, bool downState) =>
             vehicle.inputs.overrideEngineStartSwitchWasPressed = downState;
+
         public static void SetGearShiftUpSwitch(Vehicle vehicle, bool downState) =>
             vehicle.inputs.overrideGearShiftUpWasPressed = downState;
+
         public static void SetGearShiftDownSwitch(Vehicle vehicle, bool downState) =>
             vehicle.inputs.overrideGearShiftDownWasPressed = downState;
+
         public static void SetNOSButton(Vehicle vehicle, bool pressState) => vehicle.inputs.overrideNOSButton = pressState;
+
         public static void SetLaunchControlSwitch(Vehicle vehicle, bool downState) =>
             vehicle.inputs.overrideLaunchControlSwitchWasPressed = downState;
+
         public static void SetResetButtonSwitch(Vehicle vehicle, bool downState) =>
             vehicle.inputs.overrideResetButtonWasPressed = downState;
+
         public static void SetDirection(Vehicle vehicle, int direction) => vehicle.inputs.overrideDirection = direction;
 
         static void SetPedal(ref float pedal, ref bool wasPressed, float value)

@@ -9,16 +9,19 @@ public partial class Vehicle
         /// <summary>Nothing shakes on when the car no longer runs.</summary>
         internal void StopRumble()
         {
-            if (m_gamepadLeftSideRumble + m_gamepadRightSideRumble == 0f) return;
+            if (m_gamepadLeftSideRumble + m_gamepadRightSideRumble == 0f)
+                return;
             m_gamepadLeftSideRumble = m_gamepadRightSideRumble = 0f;
-            foreach (var gamepad in InputsManager.Gamepads) gamepad.SetVibration(0f, 0f);
+            foreach (var gamepad in InputsManager.Gamepads)
+                gamepad.SetVibration(0f, 0f);
         }
 
         /// <summary>Works out how the player's gamepad shall shake and tells it when that has changed.</summary>
         void UpdateRumble(Vehicle vehicle)
         {
             var type = Settings.gamepadRumbleType;
-            var isOn = type == ToolkitSettings.GamepadRumbleType.FollowCamera
+            var isOn =
+                type == ToolkitSettings.GamepadRumbleType.FollowCamera
                 || type == ToolkitSettings.GamepadRumbleType.Independent
                     && Settings.gamepadRumbleMask != ToolkitSettings.GamepadRumbleMask.Nothing;
             // A paused car feels nothing.
@@ -34,12 +37,17 @@ public partial class Vehicle
                     settings = Settings,
                 }.Execute();
             }
-            else gamepadLeftSideRumble = gamepadRightSideRumble = mobileRumble = 0f;
+            else
+                gamepadLeftSideRumble = gamepadRightSideRumble = mobileRumble = 0f;
 
             m_mobileRumble = mobileRumble;
-            if (Utility.Approximately(gamepadLeftSideRumble, m_gamepadLeftSideRumble)
-                && Utility.Approximately(gamepadRightSideRumble, m_gamepadRightSideRumble)) return;
-            if (Manager) InputsManager.GamepadVibration(gamepadLeftSideRumble, gamepadRightSideRumble, Manager.PlayerGamepadIndex);
+            if (
+                Utility.Approximately(gamepadLeftSideRumble, m_gamepadLeftSideRumble)
+                && Utility.Approximately(gamepadRightSideRumble, m_gamepadRightSideRumble)
+            )
+                return;
+            if (Manager)
+                InputsManager.GamepadVibration(gamepadLeftSideRumble, gamepadRightSideRumble, Manager.PlayerGamepadIndex);
             (m_gamepadLeftSideRumble, m_gamepadRightSideRumble) = (gamepadLeftSideRumble, gamepadRightSideRumble);
         }
     }

@@ -13,6 +13,7 @@ public partial class Vehicle
             public ref readonly StatsAccess stats;
             public VehicleCameraAccess camera;
             public ToolkitSettings settings;
+
             /// <summary>km/h from which rough ground shakes fully.</summary>
             public float idleMaximumSpeed;
             public float fullNOSBoost;
@@ -30,40 +31,78 @@ public partial class Vehicle
                 r.speedLeftSideRumble = r.speedRightSideRumble = speed;
 
                 var isOffRoadOn = IsOn(ToolkitSettings.GamepadRumbleMask.OffRoad);
-                r.offRoadRumbleMultiplier = !isOffRoadOn ? 0f : IsLevelled ? Utility.Clamp01(s.currentSpeed / idleMaximumSpeed)
+                r.offRoadRumbleMultiplier =
+                    !isOffRoadOn ? 0f
+                    : IsLevelled ? Utility.Clamp01(s.currentSpeed / idleMaximumSpeed)
                     : Utility.BoolToNumber(s.currentSpeed >= idleMaximumSpeed);
                 var (offRoadLeft, offRoadRight) = isOffRoadOn ? OffRoad(isSeparate) : default;
                 r.offRoadLeftSideRumble = offRoadLeft * r.offRoadRumbleMultiplier;
                 r.offRoadRightSideRumble = offRoadRight * r.offRoadRumbleMultiplier;
 
-                r.nosRumble = !IsOn(ToolkitSettings.GamepadRumbleMask.NOS) ? 0f
+                r.nosRumble =
+                    !IsOn(ToolkitSettings.GamepadRumbleMask.NOS) ? 0f
                     : !IsLevelled ? Utility.BoolToNumber(s.isNOSActive)
-                    : fullNOSBoost > 0f ? s.NOSBoost / fullNOSBoost : 0f;
+                    : fullNOSBoost > 0f ? s.NOSBoost / fullNOSBoost
+                    : 0f;
                 r.sidewaysSlipSideRumble = IsOn(ToolkitSettings.GamepadRumbleMask.SidewaysSlip) ? SidewaysLevel() : 0f;
 
                 (r.forwardSlipLeftSideRumble, r.forwardSlipRightSideRumble) = !IsOn(ToolkitSettings.GamepadRumbleMask.ForwardSlip)
-                    ? default : Sides(isSeparate, s.motorCenterWheelsCount > 0,
-                    Slip(s.averageMotorLeftWheelsForwardExtremumSlip,
-                        s.averageMotorLeftWheelsForwardSlip * Sign(s.averageLeftMotorWheelsSpeed)),
-                    Slip(s.averageMotorCenterWheelsForwardExtremumSlip,
-                        s.averageMotorCenterWheelsForwardSlip * Sign(s.averageCenterMotorWheelsSpeed)),
-                    Slip(s.averageMotorRightWheelsForwardExtremumSlip,
-                        s.averageMotorRightWheelsForwardSlip * Sign(s.averageRightMotorWheelsSpeed)));
-                (r.brakeSlipLeftSideRumble, r.brakeSlipRightSideRumble) = !IsOn(ToolkitSettings.GamepadRumbleMask.BrakeSlip) ? default
-                    : Sides(isSeparate, s.centerWheelsCount > 0,
-                    Slip(s.averageLeftWheelsForwardExtremumSlip,
-                        -s.averageLeftWheelsForwardSlip * Sign(s.averageFrontLeftWheelsSpeed + s.averageRearLeftWheelsSpeed)),
-                    Slip(s.averageCenterWheelsForwardExtremumSlip,
-                        -s.averageCenterWheelsForwardSlip * Sign(s.averageFrontCenterWheelsSpeed + s.averageRearCenterWheelsSpeed)),
-                    Slip(s.averageRightWheelsForwardExtremumSlip,
-                        -s.averageRightWheelsForwardSlip * Sign(s.averageFrontRightWheelsSpeed + s.averageRearRightWheelsSpeed)));
+                    ? default
+                    : Sides(
+                        isSeparate,
+                        s.motorCenterWheelsCount > 0,
+                        Slip(
+                            s.averageMotorLeftWheelsForwardExtremumSlip,
+                            s.averageMotorLeftWheelsForwardSlip * Sign(s.averageLeftMotorWheelsSpeed)
+                        ),
+                        Slip(
+                            s.averageMotorCenterWheelsForwardExtremumSlip,
+                            s.averageMotorCenterWheelsForwardSlip * Sign(s.averageCenterMotorWheelsSpeed)
+                        ),
+                        Slip(
+                            s.averageMotorRightWheelsForwardExtremumSlip,
+                            s.averageMotorRightWheelsForwardSlip * Sign(s.averageRightMotorWheelsSpeed)
+                        )
+                    );
+                (r.brakeSlipLeftSideRumble, r.brakeSlipRightSideRumble) = !IsOn(ToolkitSettings.GamepadRumbleMask.BrakeSlip)
+                    ? default
+                    : Sides(
+                        isSeparate,
+                        s.centerWheelsCount > 0,
+                        Slip(
+                            s.averageLeftWheelsForwardExtremumSlip,
+                            -s.averageLeftWheelsForwardSlip * Sign(s.averageFrontLeftWheelsSpeed + s.averageRearLeftWheelsSpeed)
+                        ),
+                        Slip(
+                            s.averageCenterWheelsForwardExtremumSlip,
+                            -s.averageCenterWheelsForwardSlip * Sign(s.averageFrontCenterWheelsSpeed + s.averageRearCenterWheelsSpeed)
+                        ),
+                        Slip(
+                            s.averageRightWheelsForwardExtremumSlip,
+                            -s.averageRightWheelsForwardSlip * Sign(s.averageFrontRightWheelsSpeed + s.averageRearRightWheelsSpeed)
+                        )
+                    );
 
-                var left = Utility.Max(r.offRoadLeftSideRumble, speed, r.nosRumble, r.sidewaysSlipSideRumble, r.forwardSlipLeftSideRumble,
-                    r.brakeSlipLeftSideRumble);
-                var right = Utility.Max(r.offRoadRightSideRumble, speed, r.nosRumble, r.sidewaysSlipSideRumble,
-                    r.forwardSlipRightSideRumble, r.brakeSlipRightSideRumble);
+                var left = Utility.Max(
+                    r.offRoadLeftSideRumble,
+                    speed,
+                    r.nosRumble,
+                    r.sidewaysSlipSideRumble,
+                    r.forwardSlipLeftSideRumble,
+                    r.brakeSlipLeftSideRumble
+                );
+                var right = Utility.Max(
+                    r.offRoadRightSideRumble,
+                    speed,
+                    r.nosRumble,
+                    r.sidewaysSlipSideRumble,
+                    r.forwardSlipRightSideRumble,
+                    r.brakeSlipRightSideRumble
+                );
                 r.mobileRumble = isSeparate ? 0f : left;
-                (r.gamepadLeftSideRumble, r.gamepadRightSideRumble) = isSeparate ? (left, right) : r.usingMobileInput ? default
+                (r.gamepadLeftSideRumble, r.gamepadRightSideRumble) =
+                    isSeparate ? (left, right)
+                    : r.usingMobileInput ? default
                     : (left, left);
             }
 
@@ -80,29 +119,40 @@ public partial class Vehicle
                         || camera.HasPivotFeature(VehicleCamera.PivotFeature.OffRoadShaking),
                     ToolkitSettings.GamepadRumbleMask.NOS => camera.HasFollowerFeature(VehicleCamera.FollowerFeature.NOSShaking)
                         || camera.HasPivotFeature(VehicleCamera.PivotFeature.NOSShaking),
-                    ToolkitSettings.GamepadRumbleMask.SidewaysSlip =>
-                        camera.HasFollowerFeature(VehicleCamera.FollowerFeature.SidewaysSlipShaking),
-                    ToolkitSettings.GamepadRumbleMask.ForwardSlip =>
-                        camera.HasFollowerFeature(VehicleCamera.FollowerFeature.ForwardSlipShaking),
-                    ToolkitSettings.GamepadRumbleMask.BrakeSlip =>
-                        camera.HasFollowerFeature(VehicleCamera.FollowerFeature.BrakeSlipShaking),
+                    ToolkitSettings.GamepadRumbleMask.SidewaysSlip => camera.HasFollowerFeature(
+                        VehicleCamera.FollowerFeature.SidewaysSlipShaking
+                    ),
+                    ToolkitSettings.GamepadRumbleMask.ForwardSlip => camera.HasFollowerFeature(
+                        VehicleCamera.FollowerFeature.ForwardSlipShaking
+                    ),
+                    ToolkitSettings.GamepadRumbleMask.BrakeSlip => camera.HasFollowerFeature(
+                        VehicleCamera.FollowerFeature.BrakeSlipShaking
+                    ),
                     _ => false,
                 };
             }
 
             readonly float SpeedLevel()
             {
-                var interval = settings.gamepadRumbleType == ToolkitSettings.GamepadRumbleType.FollowCamera ? camera.shakeSpeedInterval
-                    : settings.GamepadRumbleSpeedInterval;
+                var interval =
+                    settings.gamepadRumbleType == ToolkitSettings.GamepadRumbleType.FollowCamera
+                        ? camera.shakeSpeedInterval
+                        : settings.GamepadRumbleSpeedInterval;
                 return IsLevelled ? interval.InverseLerp(stats.currentSpeed) : Utility.BoolToNumber(stats.currentSpeed >= interval.min);
             }
 
             readonly float SidewaysLevel()
             {
                 var slip = Utility.Average(MathF.Abs(stats.averageFrontWheelsSidewaysSlip), MathF.Abs(stats.averageRearWheelsSidewaysSlip));
-                return IsLevelled ? slip
-                    : Utility.BoolToNumber(slip >= Utility.Average(MathF.Abs(stats.averageFrontWheelsSidewaysExtremumSlip),
-                    MathF.Abs(stats.averageRearWheelsSidewaysExtremumSlip)));
+                return IsLevelled
+                    ? slip
+                    : Utility.BoolToNumber(
+                        slip
+                            >= Utility.Average(
+                                MathF.Abs(stats.averageFrontWheelsSidewaysExtremumSlip),
+                                MathF.Abs(stats.averageRearWheelsSidewaysExtremumSlip)
+                            )
+                    );
             }
 
             readonly (float Left, float Right) OffRoad(bool isSeparate)
@@ -112,11 +162,17 @@ public partial class Vehicle
                 int right = stats.offRoadingFrontRightWheelsCount + stats.offRoadingRearRightWheelsCount;
                 // Levelled, a side counts only with all of its wheels.
                 if (IsLevelled && isSeparate)
-                    return Sides(true, stats.centerWheelsCount > 0, AreAll(left, stats.leftWheelsCount),
-                    AreAll(center, stats.centerWheelsCount), AreAll(right, stats.rightWheelsCount));
-                if (IsLevelled) return Both(
-                    AreAll(left + center + right, stats.leftWheelsCount + stats.centerWheelsCount + stats.rightWheelsCount));
-                return isSeparate ? (Utility.BoolToNumber(left + center > 0), Utility.BoolToNumber(right + center > 0))
+                    return Sides(
+                        true,
+                        stats.centerWheelsCount > 0,
+                        AreAll(left, stats.leftWheelsCount),
+                        AreAll(center, stats.centerWheelsCount),
+                        AreAll(right, stats.rightWheelsCount)
+                    );
+                if (IsLevelled)
+                    return Both(AreAll(left + center + right, stats.leftWheelsCount + stats.centerWheelsCount + stats.rightWheelsCount));
+                return isSeparate
+                    ? (Utility.BoolToNumber(left + center > 0), Utility.BoolToNumber(right + center > 0))
                     : Both(Utility.BoolToNumber(stats.isOffRoading));
             }
 
@@ -125,20 +181,25 @@ public partial class Vehicle
             {
                 if (!IsLevelled)
                 {
-                    if (!hasCenter) center = 0f;
+                    if (!hasCenter)
+                        center = 0f;
                     return isSeparate ? (MathF.Max(left, center), MathF.Max(right, center)) : Both(Utility.Max(left, center, right));
                 }
-                if (!isSeparate) left = right = Utility.Average(left, right);
-                if (!hasCenter) return (left, right);
+                if (!isSeparate)
+                    left = right = Utility.Average(left, right);
+                if (!hasCenter)
+                    return (left, right);
                 return HasSides ? (Utility.Average(left, center), Utility.Average(right, center)) : Both(center);
             }
 
             /// <summary>How far the slip is past the tyre's best one.</summary>
-            readonly float Slip(float extremum, float slip) => IsLevelled ? Utility.InverseLerp(extremum, 1f, slip)
-                : Utility.BoolToNumber(extremum <= slip);
+            readonly float Slip(float extremum, float slip) =>
+                IsLevelled ? Utility.InverseLerp(extremum, 1f, slip) : Utility.BoolToNumber(extremum <= slip);
 
             static float AreAll(int some, int all) => all > 0 && some == all ? 1f : 0f;
+
             static (float, float) Both(float level) => (level, level);
+
             static float Sign(float value) => MathF.Sign(value);
         }
     }

@@ -18,9 +18,16 @@ public partial class Vehicle
                 UpdateMobileInputs(vehicle);
             }
             // However lightly a pedal is pressed, and since when: who does it wants to get on.
-            AnyInputWasPressed = FuelPedal > 0f || Settings.AutomaticTransmission && BrakePedal > 0f || GearShiftUpWasPressed
-                || GearShiftDownWasPressed || EngineStartSwitchWasPressed || NOS || LaunchControlSwitchWasPressed;
-            if (!vehicle) return;
+            AnyInputWasPressed =
+                FuelPedal > 0f
+                || Settings.AutomaticTransmission && BrakePedal > 0f
+                || GearShiftUpWasPressed
+                || GearShiftDownWasPressed
+                || EngineStartSwitchWasPressed
+                || NOS
+                || LaunchControlSwitchWasPressed;
+            if (!vehicle)
+                return;
 
             new UpdateJob
             {
@@ -35,13 +42,17 @@ public partial class Vehicle
         }
 
         /// <summary>A computer's car that stands in for the player's, for want of another, keeps its driver.</summary>
-        static bool IsPlayerAtTheWheel(Vehicle vehicle) => Manager && vehicle == Manager.PlayerVehicle && !vehicle.isAutopilotOn
+        static bool IsPlayerAtTheWheel(Vehicle vehicle) =>
+            Manager
+            && vehicle == Manager.PlayerVehicle
+            && !vehicle.isAutopilotOn
             && (!vehicle.isAIActive || vehicle.assistant || vehicle == Manager.PlayerTarget);
 
         /// <summary>Reads the named inputs.</summary>
         public void UpdateInputsManager(Vehicle vehicle)
         {
-            if (!InputsManager.Started) return;
+            if (!InputsManager.Started)
+                return;
             var settings = Settings;
             int gamepad = Manager!.PlayerGamepadIndex;
 
@@ -88,8 +99,8 @@ public partial class Vehicle
             (Handbrake, HandbrakeWasPressed) = vehicle.raceCountDownCompleted ? (handbrake, wasPressed) : (1f, true);
 
         /// <summary>An engine that always runs needs its switch only after a stall.</summary>
-        static bool CanStartEngine(Vehicle vehicle) => Settings.engineStartMode != ToolkitSettings.EngineStartMode.Always
-            || vehicle.stats.isEngineStall;
+        static bool CanStartEngine(Vehicle vehicle) =>
+            Settings.engineStartMode != ToolkitSettings.EngineStartMode.Always || vehicle.stats.isEngineStall;
 
         /// <summary>At rest, the clutch open.</summary>
         public void ResetInputs(Vehicle vehicle)

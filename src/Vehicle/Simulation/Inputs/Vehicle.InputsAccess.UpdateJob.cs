@@ -19,11 +19,15 @@ public partial class Vehicle
             public void Execute()
             {
                 ref var r = ref inputs;
-                if (r.overrideInputs) TakeOverrides(ref r);
+                if (r.overrideInputs)
+                    TakeOverrides(ref r);
 
                 // In reverse an automatic gearbox swaps the pedals: the brake drives backwards, the throttle brakes.
                 var (fuel, brake) = stats.isReversing && !manualTransmission ? (r.BrakePedal, r.FuelPedal) : (r.FuelPedal, r.BrakePedal);
-                r.RawFuel = !stats.isEngineRunning ? 0f : stats.isNOSActive ? 1f : Utility.Clamp01(fuel);
+                r.RawFuel =
+                    !stats.isEngineRunning ? 0f
+                    : stats.isNOSActive ? 1f
+                    : Utility.Clamp01(fuel);
                 r.Fuel = stats.isRevLimiting ? 0f : r.RawFuel;
                 r.Brake = Utility.Clamp01(brake);
 
@@ -31,8 +35,9 @@ public partial class Vehicle
                 r.minimumSpeed = transmission.minSpeedTargets[stats.currentGear];
                 r.wheelsSpeed = stats.averageMotorWheelsSpeedAbs;
                 var clutch = NextClutch(r, isAutomatic);
-                r.ClutchPedalOrHandbrake =
-                    Utility.Clamp01(r.ClutchPedal + r.Handbrake + (isAutomatic && stats.isNeutral ? r.FuelPedal * r.BrakePedal : 0f));
+                r.ClutchPedalOrHandbrake = Utility.Clamp01(
+                    r.ClutchPedal + r.Handbrake + (isAutomatic && stats.isNeutral ? r.FuelPedal * r.BrakePedal : 0f)
+                );
                 r.Clutch = Utility.Max(clutch, r.ClutchPedalOrHandbrake, Utility.Clamp01(1f - transmission.efficiency));
             }
 
@@ -44,13 +49,21 @@ public partial class Vehicle
                 r.ClutchPedal = r.overrideClutchPedal;
                 r.Handbrake = r.overrideHandbrake;
                 (r.GearShiftUpWasPressed, r.GearShiftDownWasPressed) = (r.overrideGearShiftUpWasPressed, r.overrideGearShiftDownWasPressed);
-                (r.EngineStartSwitchWasPressed, r.LaunchControlSwitchWasPressed, r.ResetButtonWasPressed) =
-                    (r.overrideEngineStartSwitchWasPressed, r.overrideLaunchControlSwitchWasPressed, r.overrideResetButtonWasPressed);
+                (r.EngineStartSwitchWasPressed, r.LaunchControlSwitchWasPressed, r.ResetButtonWasPressed) = (
+                    r.overrideEngineStartSwitchWasPressed,
+                    r.overrideLaunchControlSwitchWasPressed,
+                    r.overrideResetButtonWasPressed
+                );
                 r.NOS = r.overrideNOSButton;
                 r.Direction = r.overrideDirection;
-                r.AnyInputWasPressed = r.FuelPedalWasPressed || r.BrakePedalWasPressed && !manualTransmission || r.GearShiftUpWasPressed
+                r.AnyInputWasPressed =
+                    r.FuelPedalWasPressed
+                    || r.BrakePedalWasPressed && !manualTransmission
+                    || r.GearShiftUpWasPressed
                     || r.GearShiftDownWasPressed
-                    || r.EngineStartSwitchWasPressed || r.NOS || r.LaunchControlSwitchWasPressed;
+                    || r.EngineStartSwitchWasPressed
+                    || r.NOS
+                    || r.LaunchControlSwitchWasPressed;
             }
 
             readonly float NextClutch(in InputsAccess r, bool isAutomatic)

@@ -6,10 +6,23 @@ public partial class Vehicle
     public sealed class AudioMixersModule(Vehicle vehicle)
     {
         readonly Vehicle vehicle = vehicle;
-        public AudioGroup? engine, exhaust, exhaustEffects, transmission, brakeEffects, chargersEffects, turbocharger, supercharger;
+        public AudioGroup? engine,
+            exhaust,
+            exhaustEffects,
+            transmission,
+            brakeEffects,
+            chargersEffects,
+            turbocharger,
+            supercharger;
         float interiorLowPassFreq = 5000f;
-        float engineVolume = 1f, exhaustVolume = 1f, exhaustEffectsVolume = 1f, transmissionVolume = 1f, brakeEffectsVolume = 1f,
-            chargersEffectsVolume = 1f, turbochargerVolume = 1f, superchargerVolume = 1f;
+        float engineVolume = 1f,
+            exhaustVolume = 1f,
+            exhaustEffectsVolume = 1f,
+            transmissionVolume = 1f,
+            brakeEffectsVolume = 1f,
+            chargersEffectsVolume = 1f,
+            turbochargerVolume = 1f,
+            superchargerVolume = 1f;
 
         public bool IsValid => vehicle;
 
@@ -25,10 +38,13 @@ public partial class Vehicle
         {
             get
             {
-                if (transmission) return transmission;
-                if (ToolkitBehaviour.HasInternalErrors) return null;
+                if (transmission)
+                    return transmission;
+                if (ToolkitBehaviour.HasInternalErrors)
+                    return null;
                 var whine = vehicle.Transmission.ClipsGroupIndex is >= 0 and var index
-                    ? ToolkitBehaviour.Settings.transmissionWhineGroups[index].mixer : null;
+                    ? ToolkitBehaviour.Settings.transmissionWhineGroups[index].mixer
+                    : null;
                 return whine ? whine : OfSettings?.transmission;
             }
         }
@@ -36,15 +52,51 @@ public partial class Vehicle
         static VehicleAudio.MixersGroup? OfSettings => ToolkitBehaviour.HasInternalErrors ? null : ToolkitBehaviour.Settings.audioMixers;
 
         /// <summary>Hz that pass to ears inside the car.</summary>
-        public float InteriorLowPassFreq { get => interiorLowPassFreq; set => interiorLowPassFreq = Utility.Limit(value, 10f, 22000f); }
+        public float InteriorLowPassFreq
+        {
+            get => interiorLowPassFreq;
+            set => interiorLowPassFreq = Utility.Limit(value, 10f, 22000f);
+        }
 
-        public float EngineVolume { get => engineVolume; set => engineVolume = Utility.Clamp01(value); }
-        public float ExhaustVolume { get => exhaustVolume; set => exhaustVolume = Utility.Clamp01(value); }
-        public float ExhaustEffectsVolume { get => exhaustEffectsVolume; set => exhaustEffectsVolume = Utility.Clamp01(value); }
-        public float TransmissionVolume { get => transmissionVolume; set => transmissionVolume = Utility.Clamp01(value); }
-        public float BrakeEffectsVolume { get => brakeEffectsVolume; set => brakeEffectsVolume = Utility.Clamp01(value); }
-        public float ChargersEffectsVolume { get => chargersEffectsVolume; set => chargersEffectsVolume = Utility.Clamp01(value); }
-        public float TurbochargerVolume { get => turbochargerVolume; set => turbochargerVolume = Utility.Clamp01(value); }
-        public float SuperchargerVolume { get => superchargerVolume; set => superchargerVolume = Utility.Clamp01(value); }
+        public float EngineVolume
+        {
+            get => engineVolume;
+            set => engineVolume = Utility.Clamp01(value);
+        }
+        public float ExhaustVolume
+        {
+            get => exhaustVolume;
+            set => exhaustVolume = Utility.Clamp01(value);
+        }
+        public float ExhaustEffectsVolume
+        {
+            get => exhaustEffectsVolume;
+            set => exhaustEffectsVolume = Utility.Clamp01(value);
+        }
+        public float TransmissionVolume
+        {
+            get => transmissionVolume;
+            set => transmissionVolume = Utility.Clamp01(value);
+        }
+        public float BrakeEffectsVolume
+        {
+            get => brakeEffectsVolume;
+            set => brakeEffectsVolume = Utility.Clamp01(value);
+        }
+        public float ChargersEffectsVolume
+        {
+            get => chargersEffectsVolume;
+            set => chargersEffectsVolume = Utility.Clamp01(value);
+        }
+        public float TurbochargerVolume
+        {
+            get => turbochargerVolume;
+            set => turbochargerVolume = Utility.Clamp01(value);
+        }
+        public float SuperchargerVolume
+        {
+            get => superchargerVolume;
+            set => superchargerVolume = Utility.Clamp01(value);
+        }
     }
 }

@@ -12,22 +12,45 @@ public partial class Vehicle
         public readonly VehicleEngineAccess engine;
         public readonly int engineIndex;
         public readonly Aspiration aspiration;
-        public readonly VehicleChargerAccess turbocharger, supercharger;
-        public readonly bool isTurbocharged, isSupercharged;
-        public readonly int turbochargerIndex, superchargerIndex;
-        public readonly float power, powerOffset, peakPowerRPM, torque, torqueOffset, peakTorqueRPM, torqueOutputScale;
-        public readonly bool overridePeakPowerRPM, overridePeakTorqueRPM, autoCurves, linkPowerTorqueCurves;
-        public readonly float topSpeed, fuelCapacity, fuelConsumptionCity, fuelConsumptionHighway, fuelConsumptionCombined;
-        public readonly bool useRegenerativeBrakes, useRevLimiter, useExhaustEffects;
+        public readonly VehicleChargerAccess turbocharger,
+            supercharger;
+        public readonly bool isTurbocharged,
+            isSupercharged;
+        public readonly int turbochargerIndex,
+            superchargerIndex;
+        public readonly float power,
+            powerOffset,
+            peakPowerRPM,
+            torque,
+            torqueOffset,
+            peakTorqueRPM,
+            torqueOutputScale;
+        public readonly bool overridePeakPowerRPM,
+            overridePeakTorqueRPM,
+            autoCurves,
+            linkPowerTorqueCurves;
+        public readonly float topSpeed,
+            fuelCapacity,
+            fuelConsumptionCity,
+            fuelConsumptionHighway,
+            fuelConsumptionCombined;
+        public readonly bool useRegenerativeBrakes,
+            useRevLimiter,
+            useExhaustEffects;
         public readonly float exhaustFlameEmissionProbability;
         public readonly bool useNOS;
         public readonly int NOSBottlesCount;
-        public readonly float NOSCapacity, NOSBoost, NOSConsumption, NOSRegenerateTime;
-        public readonly BrakeAccess frontBrakes, rearBrakes;
+        public readonly float NOSCapacity,
+            NOSBoost,
+            NOSConsumption,
+            NOSRegenerateTime;
+        public readonly BrakeAccess frontBrakes,
+            rearBrakes;
 
         public BehaviourAccess(BehaviourModule? m)
         {
-            if (m is null) return;
+            if (m is null)
+                return;
             vehicleType = m.vehicleType;
             carClass = m.carClass;
             heavyTruckClass = m.heavyTruckClass;
@@ -69,12 +92,19 @@ public partial class Vehicle
     public readonly struct BrakeAccess
     {
         public readonly BrakeModule.BrakeType type;
-        public readonly float density, diameter, pressure, friction, brakeTorque, brakeHeatThreshold;
-        public readonly int pistons, pads;
+        public readonly float density,
+            diameter,
+            pressure,
+            friction,
+            brakeTorque,
+            brakeHeatThreshold;
+        public readonly int pistons,
+            pads;
 
         public BrakeAccess(BrakeModule? m)
         {
-            if (m is null) return;
+            if (m is null)
+                return;
             type = m.type;
             density = m.density;
             diameter = m.diameter;

@@ -5,11 +5,16 @@ public partial class Vehicle
     public partial class BehaviourModule
     {
         // A preset is remembered by its name; the index follows when the settings' list changes.
-        string engineName = "", turbochargerName = "", superchargerName = "";
-        int engineIndex, turbochargerIndex, superchargerIndex;
+        string engineName = "",
+            turbochargerName = "",
+            superchargerName = "";
+        int engineIndex,
+            turbochargerIndex,
+            superchargerIndex;
 
         Aspiration aspiration;
-        bool isTurbocharged, isSupercharged;
+        bool isTurbocharged,
+            isSupercharged;
 
         public bool IsTurbocharged => isTurbocharged;
         public bool IsSupercharged => isSupercharged;
@@ -34,24 +39,29 @@ public partial class Vehicle
         {
             get
             {
-                if (ToolkitBehaviour.HasInternalErrors) return engineIndex;
+                if (ToolkitBehaviour.HasInternalErrors)
+                    return engineIndex;
                 var engines = ToolkitBehaviour.Settings.Engines;
                 if (engineName == "")
                 {
-                    if (engineIndex >= 0 && engineIndex < engines.Length) engineName = engines[engineIndex].name;
+                    if (engineIndex >= 0 && engineIndex < engines.Length)
+                        engineName = engines[engineIndex].name;
                 }
                 else if (engineIndex < 0 || engineIndex >= engines.Length || engines[engineIndex].name != engineName)
                 {
                     var found = Array.FindIndex(engines, e => e.name == engineName);
-                    if (found >= 0) engineIndex = found;
+                    if (found >= 0)
+                        engineIndex = found;
                 }
                 return engineIndex;
             }
             set
             {
-                if (!vehicle || ToolkitBehaviour.HasInternalErrors || value < 0 || value == EngineIndex) return;
+                if (!vehicle || ToolkitBehaviour.HasInternalErrors || value < 0 || value == EngineIndex)
+                    return;
                 var engines = ToolkitBehaviour.Settings.Engines;
-                if (value >= engines.Length || !engines[value].IsValid) return;
+                if (value >= engines.Length || !engines[value].IsValid)
+                    return;
                 (engineIndex, engineName) = (value, engines[value].name);
                 RegenerateCurves();
             }
@@ -59,22 +69,23 @@ public partial class Vehicle
 
         public VehicleEngine? Engine =>
             !ToolkitBehaviour.HasInternalErrors && EngineIndex is >= 0 and var index && index < ToolkitBehaviour.Settings.Engines.Length
-                ? ToolkitBehaviour.Settings.Engines[index] : null;
+                ? ToolkitBehaviour.Settings.Engines[index]
+                : null;
 
         // ---- Chargers ----
 
         public int TurbochargerIndex
         {
             get => IndexOf(VehicleCharger.ChargerType.Turbocharger, isTurbocharged, ref turbochargerIndex, ref turbochargerName);
-            set => Choose(VehicleCharger.ChargerType.Turbocharger, value, ref turbochargerIndex, ref turbochargerName,
-                ref turbochargerWeight);
+            set =>
+                Choose(VehicleCharger.ChargerType.Turbocharger, value, ref turbochargerIndex, ref turbochargerName, ref turbochargerWeight);
         }
 
         public int SuperchargerIndex
         {
             get => IndexOf(VehicleCharger.ChargerType.Supercharger, isSupercharged, ref superchargerIndex, ref superchargerName);
-            set => Choose(VehicleCharger.ChargerType.Supercharger, value, ref superchargerIndex, ref superchargerName,
-                ref superchargerWeight);
+            set =>
+                Choose(VehicleCharger.ChargerType.Supercharger, value, ref superchargerIndex, ref superchargerName, ref superchargerWeight);
         }
 
         public VehicleCharger? Turbocharger => ChargerAt(TurbochargerIndex);
@@ -86,12 +97,15 @@ public partial class Vehicle
 
         static int IndexOf(VehicleCharger.ChargerType type, bool isFitted, ref int index, ref string name)
         {
-            if (!isFitted || ToolkitBehaviour.HasInternalErrors) return -1;
+            if (!isFitted || ToolkitBehaviour.HasInternalErrors)
+                return -1;
             var chargers = ToolkitBehaviour.Settings.Chargers;
             if (name == "")
             {
-                if (index < 0 || index >= chargers.Length) index = FirstOf(chargers, type);
-                if (index < chargers.Length) name = chargers[index].name;
+                if (index < 0 || index >= chargers.Length)
+                    index = FirstOf(chargers, type);
+                if (index < chargers.Length)
+                    name = chargers[index].name;
             }
             else if (index < 0 || index >= chargers.Length || chargers[index].name != name)
             {
@@ -101,14 +115,16 @@ public partial class Vehicle
             return index;
         }
 
-        static VehicleCharger? ChargerAt(int index) => index >= 0 && index < ToolkitBehaviour.Settings.Chargers.Length
-            ? ToolkitBehaviour.Settings.Chargers[index] : null;
+        static VehicleCharger? ChargerAt(int index) =>
+            index >= 0 && index < ToolkitBehaviour.Settings.Chargers.Length ? ToolkitBehaviour.Settings.Chargers[index] : null;
 
         static void Choose(VehicleCharger.ChargerType type, int value, ref int index, ref string name, ref float weight)
         {
-            if (ToolkitBehaviour.HasInternalErrors) return;
+            if (ToolkitBehaviour.HasInternalErrors)
+                return;
             var chargers = ToolkitBehaviour.Settings.Chargers;
-            if (value < 0 || value >= chargers.Length) throw new IndexOutOfRangeException($"There is no charger {value}.");
+            if (value < 0 || value >= chargers.Length)
+                throw new IndexOutOfRangeException($"There is no charger {value}.");
             if (chargers[value].type != type)
                 throw new InvalidCastException($"Cannot assign a non-{type.ToString().ToLowerInvariant()} index");
             (index, name) = (value, chargers[value].name);

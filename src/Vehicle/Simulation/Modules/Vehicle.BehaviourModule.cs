@@ -2,10 +2,36 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    public enum VehicleType { Car, HeavyTruck }
-    public enum CarClass { AmericanMuscle, Elite, F1, Road, Super, Electric }
-    public enum HeavyTruckClass { Road, Sport, Electric }
-    public enum Aspiration { Natural, Turbocharger, Supercharger, Mix }
+    public enum VehicleType
+    {
+        Car,
+        HeavyTruck,
+    }
+
+    public enum CarClass
+    {
+        AmericanMuscle,
+        Elite,
+        F1,
+        Road,
+        Super,
+        Electric,
+    }
+
+    public enum HeavyTruckClass
+    {
+        Road,
+        Sport,
+        Electric,
+    }
+
+    public enum Aspiration
+    {
+        Natural,
+        Turbocharger,
+        Supercharger,
+        Mix,
+    }
 
     /// <summary>
     /// What drives the car: its engine and chargers, weight, power and torque, fuel, nitrous and brakes. Others read
@@ -22,14 +48,18 @@ public partial class Vehicle
         public HeavyTruckClass heavyTruckClass;
         public bool useRevLimiter = true;
         public bool useExhaustEffects = true;
+
         /// <summary>Kept with the car; nothing in the simulation asks for them.</summary>
-        public float powerTorqueOutputScale, frontRearOutputFactor = 0.5f;
+        public float powerTorqueOutputScale,
+            frontRearOutputFactor = 0.5f;
 
         public bool IsValid => vehicle;
 
         // ---- Weight, kg ----
 
-        float curbWeight = 1500f, turbochargerWeight, superchargerWeight;
+        float curbWeight = 1500f,
+            turbochargerWeight,
+            superchargerWeight;
 
         /// <summary>With what its chargers add.</summary>
         public float CurbWeight
@@ -37,8 +67,10 @@ public partial class Vehicle
             get => curbWeight + turbochargerWeight + superchargerWeight;
             set
             {
-                if (isTurbocharged && Turbocharger is { } turbo) value -= turbochargerWeight = AddedMass(turbo);
-                if (isSupercharged && Supercharger is { } super) value -= superchargerWeight = AddedMass(super);
+                if (isTurbocharged && Turbocharger is { } turbo)
+                    value -= turbochargerWeight = AddedMass(turbo);
+                if (isSupercharged && Supercharger is { } super)
+                    value -= superchargerWeight = AddedMass(super);
                 curbWeight = Utility.AtLeast(value, LightestCar);
             }
         }
@@ -56,7 +88,8 @@ public partial class Vehicle
             get => topSpeed;
             set
             {
-                if (!vehicle.Transmission.AutoGearRatios) return;
+                if (!vehicle.Transmission.AutoGearRatios)
+                    return;
                 topSpeed = Utility.AtLeast(value, 1f);
                 vehicle.Transmission.RefreshGears();
             }
@@ -67,66 +100,124 @@ public partial class Vehicle
         /// <summary>One figure for the consumption, or one each for city and highway.</summary>
         public Utility.Precision fuelConsumptionPrecision = Utility.Precision.Advanced;
         public float fuelCapacity = 50f;
-        float fuelConsumptionCity = 20f, fuelConsumptionHighway = 10f, fuelConsumptionCombined = 15f;
+        float fuelConsumptionCity = 20f,
+            fuelConsumptionHighway = 10f,
+            fuelConsumptionCombined = 15f;
         bool useRegenerativeBrakes = true;
         float exhaustFlameEmissionProbability = 0.5f;
 
         bool HasBothFigures => fuelConsumptionPrecision == Utility.Precision.Advanced;
 
         /// <summary>Litres.</summary>
-        public float FuelCapacity { get => fuelCapacity; set => fuelCapacity = Utility.AtLeast(value, 0f); }
+        public float FuelCapacity
+        {
+            get => fuelCapacity;
+            set => fuelCapacity = Utility.AtLeast(value, 0f);
+        }
 
         /// <summary>Litres per 100 km.</summary>
         public float FuelConsumptionCity
         {
             get => HasBothFigures ? fuelConsumptionCity : fuelConsumptionCombined;
-            set { if (HasBothFigures) fuelConsumptionCity = Utility.AtLeast(value, 0f); }
+            set
+            {
+                if (HasBothFigures)
+                    fuelConsumptionCity = Utility.AtLeast(value, 0f);
+            }
         }
 
         public float FuelConsumptionHighway
         {
             get => HasBothFigures ? fuelConsumptionHighway : fuelConsumptionCombined;
-            set { if (HasBothFigures) fuelConsumptionHighway = Utility.AtLeast(value, 0f); }
+            set
+            {
+                if (HasBothFigures)
+                    fuelConsumptionHighway = Utility.AtLeast(value, 0f);
+            }
         }
 
         public float FuelConsumptionCombined
         {
             get => HasBothFigures ? Utility.Average(fuelConsumptionCity, fuelConsumptionHighway) : fuelConsumptionCombined;
-            set { if (!HasBothFigures) fuelConsumptionCombined = Utility.AtLeast(value, 0f); }
+            set
+            {
+                if (!HasBothFigures)
+                    fuelConsumptionCombined = Utility.AtLeast(value, 0f);
+            }
         }
 
         public bool UseRegenerativeBrakes
         {
             get => vehicle.IsElectric && useRegenerativeBrakes;
-            set { if (vehicle.IsElectric) useRegenerativeBrakes = value; }
+            set
+            {
+                if (vehicle.IsElectric)
+                    useRegenerativeBrakes = value;
+            }
         }
 
         /// <summary>How often a shift or pop brings a flame, 0..1.</summary>
         public float ExhaustFlameEmissionProbability
         {
             get => useExhaustEffects ? exhaustFlameEmissionProbability : 0f;
-            set { if (useExhaustEffects) exhaustFlameEmissionProbability = Utility.Clamp01(value); }
+            set
+            {
+                if (useExhaustEffects)
+                    exhaustFlameEmissionProbability = Utility.Clamp01(value);
+            }
         }
 
         // ---- Nitrous ----
 
         public bool useNOS;
         public int m_NOSBottlesCount = 4;
-        public float m_NOSCapacity = 1f, m_NOSBoost = 0.5f, m_NOSConsumption = 0.5f, m_NOSBarValue = 0.5f, m_NOSRegenerateTime = 3f;
+        public float m_NOSCapacity = 1f,
+            m_NOSBoost = 0.5f,
+            m_NOSConsumption = 0.5f,
+            m_NOSBarValue = 0.5f,
+            m_NOSRegenerateTime = 3f;
 
-        public int NOSBottlesCount { get => m_NOSBottlesCount; set => m_NOSBottlesCount = Math.Clamp(value, 1, 10); }
+        public int NOSBottlesCount
+        {
+            get => m_NOSBottlesCount;
+            set => m_NOSBottlesCount = Math.Clamp(value, 1, 10);
+        }
+
         /// <summary>What one bottle holds.</summary>
-        public float NOSCapacity { get => m_NOSCapacity; set => m_NOSCapacity = Utility.Limit(value, 0f, 9f); }
+        public float NOSCapacity
+        {
+            get => m_NOSCapacity;
+            set => m_NOSCapacity = Utility.Limit(value, 0f, 9f);
+        }
+
         /// <summary>Added share of torque while it burns.</summary>
-        public float NOSBoost { get => m_NOSBoost; set => m_NOSBoost = Utility.Clamp01(value); }
-        public float NOSConsumption { get => m_NOSConsumption; set => m_NOSConsumption = Utility.Clamp01(value); }
-        public float NOSBarValue { get => m_NOSBarValue; set => m_NOSBarValue = Utility.Clamp01(value); }
+        public float NOSBoost
+        {
+            get => m_NOSBoost;
+            set => m_NOSBoost = Utility.Clamp01(value);
+        }
+        public float NOSConsumption
+        {
+            get => m_NOSConsumption;
+            set => m_NOSConsumption = Utility.Clamp01(value);
+        }
+        public float NOSBarValue
+        {
+            get => m_NOSBarValue;
+            set => m_NOSBarValue = Utility.Clamp01(value);
+        }
+
         /// <summary>Seconds without use before it fills again.</summary>
-        public float NOSRegenerateTime { get => m_NOSRegenerateTime; set => m_NOSRegenerateTime = Utility.Limit(value, 0f, 30f); }
+        public float NOSRegenerateTime
+        {
+            get => m_NOSRegenerateTime;
+            set => m_NOSRegenerateTime = Utility.Limit(value, 0f, 30f);
+        }
 
         // ---- Brakes ----
 
-        BrakeModule? frontBrakes, rearBrakes;
+        BrakeModule? frontBrakes,
+            rearBrakes;
         public BrakeModule FrontBrakes => frontBrakes ??= new();
         public BrakeModule RearBrakes => rearBrakes ??= new();
     }

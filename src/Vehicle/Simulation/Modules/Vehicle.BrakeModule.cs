@@ -5,7 +5,14 @@ public partial class Vehicle
     /// <summary>The brakes of one axle. How they are built gives their torque.</summary>
     public sealed class BrakeModule
     {
-        public enum BrakeType { Steel, DrilledSteel, SlottedSteel, CarbonCeramic, Drum }
+        public enum BrakeType
+        {
+            Steel,
+            DrilledSteel,
+            SlottedSteel,
+            CarbonCeramic,
+            Drum,
+        }
 
         const float DrumDensity = 7250f;
         const float WeakestTorque = 10f;
@@ -13,12 +20,15 @@ public partial class Vehicle
         public BrakeType type;
         public float density = 5000f;
         public float diameter = 0.2f;
-        public int pistons = 2, pads = 2;
+        public int pistons = 2,
+            pads = 2;
         public float pressure = 70f;
         public float friction = 0.9f;
+
         /// <summary>The share of its torque that the pedal uses; the handbrake takes all.</summary>
         public float pedalShare = 1f;
-        float brakeTorque, brakeHeatThreshold;
+        float brakeTorque,
+            brakeHeatThreshold;
 
         public BrakeType Type
         {
@@ -26,8 +36,14 @@ public partial class Vehicle
             set
             {
                 type = value;
-                density = value switch { BrakeType.Steel => 5000f, BrakeType.DrilledSteel => 4500f, BrakeType.SlottedSteel => 3500f,
-                    BrakeType.CarbonCeramic => 1900f, _ => DrumDensity };
+                density = value switch
+                {
+                    BrakeType.Steel => 5000f,
+                    BrakeType.DrilledSteel => 4500f,
+                    BrakeType.SlottedSteel => 3500f,
+                    BrakeType.CarbonCeramic => 1900f,
+                    _ => DrumDensity,
+                };
                 brakeHeatThreshold = Utility.Clamp01(1f - density / DrumDensity);
                 RecalculateBrakeTorque();
             }
@@ -35,19 +51,61 @@ public partial class Vehicle
 
         /// <summary>kg/m³ of the disc.</summary>
         public float Density => density;
+
         /// <summary>Metres.</summary>
-        public float Diameter { get => diameter; set { diameter = Utility.AtLeast(value, 0.01f); RecalculateBrakeTorque(); } }
-        public int Pistons { get => pistons; set { pistons = Math.Max(value, 1); RecalculateBrakeTorque(); } }
-        public int Pads { get => pads; set { pads = Math.Max(value, 1); RecalculateBrakeTorque(); } }
-        public float Pressure { get => pressure; set { pressure = Utility.AtLeast(value, 1f); RecalculateBrakeTorque(); } }
-        public float Friction { get => friction; set { friction = Utility.AtLeast(value, 0.01f); RecalculateBrakeTorque(); } }
+        public float Diameter
+        {
+            get => diameter;
+            set
+            {
+                diameter = Utility.AtLeast(value, 0.01f);
+                RecalculateBrakeTorque();
+            }
+        }
+        public int Pistons
+        {
+            get => pistons;
+            set
+            {
+                pistons = Math.Max(value, 1);
+                RecalculateBrakeTorque();
+            }
+        }
+        public int Pads
+        {
+            get => pads;
+            set
+            {
+                pads = Math.Max(value, 1);
+                RecalculateBrakeTorque();
+            }
+        }
+        public float Pressure
+        {
+            get => pressure;
+            set
+            {
+                pressure = Utility.AtLeast(value, 1f);
+                RecalculateBrakeTorque();
+            }
+        }
+        public float Friction
+        {
+            get => friction;
+            set
+            {
+                friction = Utility.AtLeast(value, 0.01f);
+                RecalculateBrakeTorque();
+            }
+        }
 
         /// <summary>N·m.</summary>
         public float BrakeTorque
         {
             get
             {
-                if (brakeTorque < WeakestTorque) RecalculateBrakeTorque();
+                if (brakeTorque < WeakestTorque)
+                    RecalculateBrakeTorque();
                 return brakeTorque;
             }
             set => brakeTorque = Utility.AtLeast(value, WeakestTorque);
@@ -56,8 +114,10 @@ public partial class Vehicle
         /// <summary>Heat, 0..1, from which on the brakes fade.</summary>
         public float BrakeHeatThreshold => brakeHeatThreshold == 0f ? brakeHeatThreshold = 1f - density * 0.0001f : brakeHeatThreshold;
 
-        public void RecalculateBrakeTorque() => BrakeTorque = type == BrakeType.Drum
-            ? 2f * friction * pressure * (diameter / 8f) * (diameter * diameter / 4f) * 1.4961948f * 10000f / 0.8660254f
-            : friction * MathF.PI * pads * diameter * pressure * pistons * 10f;
+        public void RecalculateBrakeTorque() =>
+            BrakeTorque =
+                type == BrakeType.Drum
+                    ? 2f * friction * pressure * (diameter / 8f) * (diameter * diameter / 4f) * 1.4961948f * 10000f / 0.8660254f
+                    : friction * MathF.PI * pads * diameter * pressure * pistons * 10f;
     }
 }

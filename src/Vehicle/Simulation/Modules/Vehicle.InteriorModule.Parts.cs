@@ -9,21 +9,42 @@ public partial class Vehicle
         {
             public Transform? transform;
             public Utility.Axis3 rotationAxis = Utility.Axis3.Z;
+
             /// <summary>Use its own full scale, not the car's.</summary>
             public bool overrideTarget;
-            float startAngle, targetAngle = 180f, target = Utility.AtLeast(fullScale, 1f);
-            [Runtime] Vector3 orgEulerAngles;
-            [Runtime] bool awaken;
+            float startAngle,
+                targetAngle = 180f,
+                target = Utility.AtLeast(fullScale, 1f);
 
-            public float StartAngle { get => startAngle; set => startAngle = Utility.Limit(value, -360f, 360f); }
+            [Runtime]
+            Vector3 orgEulerAngles;
+
+            [Runtime]
+            bool awaken;
+
+            public float StartAngle
+            {
+                get => startAngle;
+                set => startAngle = Utility.Limit(value, -360f, 360f);
+            }
+
             /// <summary>At full scale.</summary>
-            public float TargetAngle { get => targetAngle; set => targetAngle = Utility.Limit(value, -360f, 360f); }
-            public float Target { get => target; set => target = Utility.AtLeast(value, 1f); }
+            public float TargetAngle
+            {
+                get => targetAngle;
+                set => targetAngle = Utility.Limit(value, -360f, 360f);
+            }
+            public float Target
+            {
+                get => target;
+                set => target = Utility.AtLeast(value, 1f);
+            }
 
             public void Restart()
             {
                 awaken = false;
-                if (!transform) return;
+                if (!transform)
+                    return;
                 Initialize();
                 orgEulerAngles = transform.LocalEulerAngles;
                 awaken = true;
@@ -32,18 +53,26 @@ public partial class Vehicle
             /// <summary>Back to the pose it was made in, so that the next start doesn't take a turned one for it.</summary>
             public void Initialize()
             {
-                if (transform && orgEulerAngles != Vector3.Zero) transform.LocalEulerAngles = orgEulerAngles;
+                if (transform && orgEulerAngles != Vector3.Zero)
+                    transform.LocalEulerAngles = orgEulerAngles;
                 orgEulerAngles = Vector3.Zero;
             }
 
             /// <summary>As it was set last; a pose can't tell whole turns.</summary>
-            [Runtime] public float Angle { get; private set; }
+            [Runtime]
+            public float Angle { get; private set; }
 
             public void SetRotation(float angle)
             {
                 Angle = angle;
-                if (!awaken || !transform) return;
-                var axis = rotationAxis switch { Utility.Axis3.X => Vector3.UnitX, Utility.Axis3.Y => Vector3.UnitY, _ => Vector3.UnitZ };
+                if (!awaken || !transform)
+                    return;
+                var axis = rotationAxis switch
+                {
+                    Utility.Axis3.X => Vector3.UnitX,
+                    Utility.Axis3.Y => Vector3.UnitY,
+                    _ => Vector3.UnitZ,
+                };
                 transform.LocalEulerAngles = orgEulerAngles + angle * axis;
             }
 
@@ -59,7 +88,10 @@ public partial class Vehicle
             public MeshRenderer? renderer;
             public Color emissionColor;
             int materialIndex;
-            [Runtime] bool awaken, state;
+
+            [Runtime]
+            bool awaken,
+                state;
 
             /// <summary>−1 when the renderer has no such material.</summary>
             public int MaterialIndex
@@ -67,9 +99,11 @@ public partial class Vehicle
                 get => renderer && materialIndex < renderer.SharedMaterials.Length ? materialIndex : -1;
                 set
                 {
-                    if (!renderer) return;
+                    if (!renderer)
+                        return;
                     var index = Math.Clamp(value, 0, Math.Max(renderer.SharedMaterials.Length - 1, 0));
-                    if (index < renderer.SharedMaterials.Length && renderer.SharedMaterials[index]) materialIndex = index;
+                    if (index < renderer.SharedMaterials.Length && renderer.SharedMaterials[index])
+                        materialIndex = index;
                 }
             }
 
@@ -77,7 +111,8 @@ public partial class Vehicle
 
             public void Illuminate(bool state)
             {
-                if (!awaken || this.state == state || MaterialIndex < 0) return;
+                if (!awaken || this.state == state || MaterialIndex < 0)
+                    return;
                 this.state = state;
                 renderer!.Materials[materialIndex]?.SetColor(EmissionColor, state ? emissionColor : Color.Black);
             }

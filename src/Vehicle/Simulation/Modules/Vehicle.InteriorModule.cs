@@ -9,8 +9,13 @@ public partial class Vehicle
         const float HandbrakeLampThreshold = 0.05f;
 
         readonly Vehicle vehicle = vehicle;
-        ComponentModule? steeringWheel, rpmNeedle, speedNeedle, fuelNeedle;
-        LightModule? indicatorLeft, indicatorRight, handbrake;
+        ComponentModule? steeringWheel,
+            rpmNeedle,
+            speedNeedle,
+            fuelNeedle;
+        LightModule? indicatorLeft,
+            indicatorRight,
+            handbrake;
 
         public bool IsValid => vehicle;
 
@@ -24,7 +29,8 @@ public partial class Vehicle
 
         public void Restart()
         {
-            if (!ToolkitBehaviour.Settings.useInterior) return;
+            if (!ToolkitBehaviour.Settings.useInterior)
+                return;
             SteeringWheel.Restart();
             RPMNeedle.Restart();
             SpeedNeedle.Restart();
@@ -37,8 +43,10 @@ public partial class Vehicle
         /// <summary>Late in each frame.</summary>
         public void Update()
         {
-            if (Game.Current.Input[Key.N].WentDown) Restart();
-            if (!ToolkitBehaviour.Settings.useInterior || !IsValid) return;
+            if (Game.Current.Input[Key.N].WentDown)
+                Restart();
+            if (!ToolkitBehaviour.Settings.useInterior || !IsValid)
+                return;
 
             ref readonly var stats = ref vehicle.Stats;
             SteeringWheel.Show(stats.rawSteerAngle, vehicle.Steering.maximumSteerAngle);

@@ -8,8 +8,8 @@ public partial class Vehicle
 
         public int MissingWheelTransformsCount => Count(w => !w.Model);
         public int MissingWheelRimsCount => Count(w => !w.Rim);
-        public int MissingWheelRimEdgesCount => CanLook && Settings is { useDamage: true, useWheelHealth: true }
-            ? Count(w => w.Rim && !w.RimEdgeRenderer) : 0;
+        public int MissingWheelRimEdgesCount =>
+            CanLook && Settings is { useDamage: true, useWheelHealth: true } ? Count(w => w.Rim && !w.RimEdgeRenderer) : 0;
         public int MissingWheelTiresCount => Count(w => !w.Tire);
         public int MissingWheelBrakeDiscsCount => HasBrakes ? Count(w => !w.BrakeDiscRenderer) : 0;
         public int MissingWheelBrakeCallipersCount => HasBrakes ? Count(w => !w.BrakeCalliper) : 0;
@@ -18,22 +18,38 @@ public partial class Vehicle
         public bool IsMissingChassis => CanLook && !Car.chassis;
         public bool HasDisabledWheels => Count(w => w.Instance && !w.Instance.IsActiveAndEnabled) > 0;
 
-        public bool HasComponentsErrors => MissingWheelTransformsCount > 0 || MissingWheelBehavioursCount > 0 || IsMissingChassis
-            || HasDisabledWheels;
+        public bool HasComponentsErrors =>
+            MissingWheelTransformsCount > 0 || MissingWheelBehavioursCount > 0 || IsMissingChassis || HasDisabledWheels;
 
         public bool HasComponentsWarnings =>
-            CanLook && (Car.wheels.Length == 0 || !IsTrailer && !Car.HasFrontWheels || !Car.HasRearWheels || HasDisabledWheels
-                || IsScaled(Car.Transform));
+            CanLook
+            && (
+                Car.wheels.Length == 0
+                || !IsTrailer && !Car.HasFrontWheels
+                || !Car.HasRearWheels
+                || HasDisabledWheels
+                || IsScaled(Car.Transform)
+            );
 
         public bool HasComponentsIssues
         {
             get
             {
-                if (!CanLook) return false;
-                if (Car.chassis && !Car.chassis.GetComponentInChildren<Collider>()) return true;
-                if (MissingWheelRimsCount + MissingWheelRimEdgesCount + MissingWheelTiresCount + MissingWheelBrakeCallipersCount
-                    + MissingWheelBrakeDiscsCount > 0) return true;
-                if (!Car.IsAllBalanced || !IsTrailer && (Car.Steertrain == Train.None || Car.Drivetrain == Train.None)) return true;
+                if (!CanLook)
+                    return false;
+                if (Car.chassis && !Car.chassis.GetComponentInChildren<Collider>())
+                    return true;
+                if (
+                    MissingWheelRimsCount
+                        + MissingWheelRimEdgesCount
+                        + MissingWheelTiresCount
+                        + MissingWheelBrakeCallipersCount
+                        + MissingWheelBrakeDiscsCount
+                    > 0
+                )
+                    return true;
+                if (!Car.IsAllBalanced || !IsTrailer && (Car.Steertrain == Train.None || Car.Drivetrain == Train.None))
+                    return true;
                 return !IsTrailer && !Car.IsElectric && Car.Exhausts.Length > 0 && Car.chassis && !Car.chassis.ExhaustModel;
             }
         }
@@ -42,10 +58,18 @@ public partial class Vehicle
         {
             get
             {
-                if (!CanLook || !Car.SceneObject.ActiveInHierarchy || !HasBrakes) return false;
-                if (Array.Exists(Car.wheels, w => !w.Instance || !w.Instance.SceneObject.ActiveInHierarchy || w.BrakeDiscRenderer
-                    && !w.BrakeDiscRenderer.SceneObject.ActiveInHierarchy)) return false;
-                if (IsTrailer) return IsTooBig(Car.trailerInstance!.Brakes, Car.wheels);
+                if (!CanLook || !Car.SceneObject.ActiveInHierarchy || !HasBrakes)
+                    return false;
+                if (
+                    Array.Exists(Car.wheels, w =>
+                        !w.Instance
+                        || !w.Instance.SceneObject.ActiveInHierarchy
+                        || w.BrakeDiscRenderer && !w.BrakeDiscRenderer.SceneObject.ActiveInHierarchy
+                    )
+                )
+                    return false;
+                if (IsTrailer)
+                    return IsTooBig(Car.trailerInstance!.Brakes, Car.wheels);
                 return IsTooBig(Car.Behaviour.FrontBrakes, Car.FrontWheels) || IsTooBig(Car.Behaviour.RearBrakes, Car.RearWheels);
             }
         }
@@ -56,7 +80,8 @@ public partial class Vehicle
         {
             get
             {
-                if (!CanLook || IsTrailer || !Settings.useInterior || Car.chassis is not { } chassis) return false;
+                if (!CanLook || IsTrailer || !Settings.useInterior || Car.chassis is not { } chassis)
+                    return false;
                 return IsOutside(Car.Interior.SteeringWheel) || IsOutside(Car.Interior.RPMNeedle) || IsOutside(Car.Interior.SpeedNeedle);
 
                 bool IsOutside(InteriorModule.ComponentModule part) => part.transform && !part.transform.IsChildOf(chassis.Transform);
@@ -64,24 +89,27 @@ public partial class Vehicle
         }
 
         public bool HasTrailerJointIssues => CanLook && IsTrailer && Car.trailerInstance!.Joint.Position.LengthSquared() < ZeroSquared;
-        public bool HasTrailerLinkIssues => CanLook && Car.chassis && Car.TrailerLink is { } link
-            && link.LinkRadius > Car.ChassisBounds.Extents.X;
+        public bool HasTrailerLinkIssues =>
+            CanLook && Car.chassis && Car.TrailerLink is { } link && link.LinkRadius > Car.ChassisBounds.Extents.X;
 
         bool HasBrakes => CanLook && Car.trailerInstance is not { useBrakes: false };
 
         int Count(Predicate<VehicleWheel.WheelModule> isMatch)
         {
-            if (!CanLook) return 0;
+            if (!CanLook)
+                return 0;
             var count = 0;
             foreach (var wheel in Car.wheels)
-                if (isMatch(wheel)) count++;
+                if (isMatch(wheel))
+                    count++;
             return count;
         }
 
         /// <summary>The disc doesn't fit into the smallest rim; rims are measured in inches.</summary>
         static bool IsTooBig(BrakeModule? brake, VehicleWheel.WheelModule[] wheels)
         {
-            if (brake is null || wheels.Length == 0) return false;
+            if (brake is null || wheels.Length == 0)
+                return false;
             var inches = brake.diameter * 100f * Utility.UnitMultiplier(Utility.Units.Size, Utility.UnitType.Imperial);
             return inches >= wheels.Min(w => w.Instance!.Diameter);
         }

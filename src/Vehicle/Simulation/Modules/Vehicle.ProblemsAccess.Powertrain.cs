@@ -7,6 +7,7 @@ public partial class Vehicle
         const float WeakestTorquePerWeight = 1f / 30f;
         const float MostUnevenPowerAndTorque = 3f;
         const float WorstEfficiency = 0.5f;
+
         /// <summary>N/m that an anti-sway bar needs for each metre of suspension.</summary>
         const float AntiSwayPerMetre = 33333f;
 
@@ -16,20 +17,31 @@ public partial class Vehicle
         {
             get
             {
-                if (!HasPowertrain) return false;
-                if (Car.Engine is not { } engine) return true;
+                if (!HasPowertrain)
+                    return false;
+                if (Car.Engine is not { } engine)
+                    return true;
                 var b = Car.Behaviour;
-                if (IsOutOfRange(b.PeakTorqueRPM) || IsOutOfRange(b.PeakPowerRPM)) return true;
-                if (!Utility.Approximately(b.Power, b.PowerCurve.Evaluate(b.PeakPowerRPM))
-                    || !Utility.Approximately(b.Torque, b.TorqueCurve.Evaluate(b.PeakTorqueRPM))) return true;
+                if (IsOutOfRange(b.PeakTorqueRPM) || IsOutOfRange(b.PeakPowerRPM))
+                    return true;
+                if (
+                    !Utility.Approximately(b.Power, b.PowerCurve.Evaluate(b.PeakPowerRPM))
+                    || !Utility.Approximately(b.Torque, b.TorqueCurve.Evaluate(b.PeakTorqueRPM))
+                )
+                    return true;
                 return IsMisfit(Car.Turbocharger, b.TurbochargerIndex, VehicleCharger.ChargerType.Turbocharger)
                     || !Car.IsElectric && IsMisfit(Car.Supercharger, b.SuperchargerIndex, VehicleCharger.ChargerType.Supercharger);
 
                 bool IsOutOfRange(float rpm) => engine.minimumRPM > rpm || rpm > engine.redlineRPM;
 
                 bool IsMisfit(VehicleCharger? charger, int index, VehicleCharger.ChargerType type) =>
-                    charger is not null && (index >= Settings.Chargers.Length || charger.type != type || !charger.IsCompatible
-                        || charger.CompatibleEngineIndexes.Length > 0 && !charger.HasCompatibleEngine(b.EngineIndex));
+                    charger is not null
+                    && (
+                        index >= Settings.Chargers.Length
+                        || charger.type != type
+                        || !charger.IsCompatible
+                        || charger.CompatibleEngineIndexes.Length > 0 && !charger.HasCompatibleEngine(b.EngineIndex)
+                    );
             }
         }
 
@@ -37,10 +49,15 @@ public partial class Vehicle
         {
             get
             {
-                if (!HasPowertrain) return false;
-                if (Car.Engine is { } engine && engine.isElectric != Car.IsElectric) return true;
-                return !Car.IsElectric && (Car.Behaviour.IsTurbocharged && Car.Turbocharger is not { IsValid: true }
-                    || Car.Behaviour.IsSupercharged && Car.Supercharger is not { IsValid: true });
+                if (!HasPowertrain)
+                    return false;
+                if (Car.Engine is { } engine && engine.isElectric != Car.IsElectric)
+                    return true;
+                return !Car.IsElectric
+                    && (
+                        Car.Behaviour.IsTurbocharged && Car.Turbocharger is not { IsValid: true }
+                        || Car.Behaviour.IsSupercharged && Car.Supercharger is not { IsValid: true }
+                    );
             }
         }
 
@@ -48,11 +65,15 @@ public partial class Vehicle
         {
             get
             {
-                if (!HasPowertrain) return false;
+                if (!HasPowertrain)
+                    return false;
                 var b = Car.Behaviour;
-                if (b.Torque / b.CurbWeight < WeakestTorquePerWeight) return true;
-                if (b.Power / b.Torque > MostUnevenPowerAndTorque || b.Torque / b.Power > MostUnevenPowerAndTorque) return true;
-                if (!Car.IsElectric && (Car.Turbocharger is { HasIssues: true } || Car.Supercharger is { HasIssues: true })) return true;
+                if (b.Torque / b.CurbWeight < WeakestTorquePerWeight)
+                    return true;
+                if (b.Power / b.Torque > MostUnevenPowerAndTorque || b.Torque / b.Power > MostUnevenPowerAndTorque)
+                    return true;
+                if (!Car.IsElectric && (Car.Turbocharger is { HasIssues: true } || Car.Supercharger is { HasIssues: true }))
+                    return true;
                 return Settings.useFuelSystem
                     && (b.fuelCapacity == 0f || b is { FuelConsumptionCity: 0f, FuelConsumptionCombined: 0f, FuelConsumptionHighway: 0f });
             }
@@ -62,12 +83,18 @@ public partial class Vehicle
         {
             get
             {
-                if (!HasPowertrain) return false;
+                if (!HasPowertrain)
+                    return false;
                 var transmission = Car.Transmission;
-                if (transmission.Efficiency < WorstEfficiency) return true;
-                (Car.frontDifferential, Car.centerDifferential, Car.rearDifferential) =
-                    (transmission.FrontDifferential, transmission.CenterDifferential, transmission.RearDifferential);
-                return IsFaulty(Car.frontDifferential, isOnAxle: true) || IsFaulty(Car.centerDifferential, isOnAxle: false)
+                if (transmission.Efficiency < WorstEfficiency)
+                    return true;
+                (Car.frontDifferential, Car.centerDifferential, Car.rearDifferential) = (
+                    transmission.FrontDifferential,
+                    transmission.CenterDifferential,
+                    transmission.RearDifferential
+                );
+                return IsFaulty(Car.frontDifferential, isOnAxle: true)
+                    || IsFaulty(Car.centerDifferential, isOnAxle: false)
                     || IsFaulty(Car.rearDifferential, isOnAxle: true);
             }
         }
@@ -78,10 +105,12 @@ public partial class Vehicle
         {
             get
             {
-                if (!HasPowertrain) return false;
+                if (!HasPowertrain)
+                    return false;
                 var s = Car.Steering;
                 return s.Method != SteeringModule.SteerMethod.Simple && (s.lowSteerAngleSpeed > Car.TopSpeed || s.minimumSteerAngle <= 0f)
-                    || s.maximumSteerAngle <= 0f || s.UseDynamicSteering && s.DynamicSteeringIntensity <= 0f;
+                    || s.maximumSteerAngle <= 0f
+                    || s.UseDynamicSteering && s.DynamicSteeringIntensity <= 0f;
             }
         }
 
@@ -89,10 +118,14 @@ public partial class Vehicle
         {
             get
             {
-                if (!CanLook || !Car.Stability.useAntiSwayBars) return false;
-                return !IsTrailer && Car.FrontLeftWheels.Length > 0 && Car.FrontRightWheels.Length > 0
-                    && IsTooSoft(Car.Stability.AntiSwayFront, Car.FrontSuspension)
-                    || Car.RearLeftWheels.Length > 0 && Car.RearRightWheels.Length > 0
+                if (!CanLook || !Car.Stability.useAntiSwayBars)
+                    return false;
+                return !IsTrailer
+                        && Car.FrontLeftWheels.Length > 0
+                        && Car.FrontRightWheels.Length > 0
+                        && IsTooSoft(Car.Stability.AntiSwayFront, Car.FrontSuspension)
+                    || Car.RearLeftWheels.Length > 0
+                        && Car.RearRightWheels.Length > 0
                         && IsTooSoft(Car.Stability.AntiSwayRear, Car.RearSuspension);
 
                 static bool IsTooSoft(float bar, VehicleWheel.SuspensionModule suspension) =>
@@ -104,25 +137,44 @@ public partial class Vehicle
         {
             get
             {
-                if (!CanLook) return false;
+                if (!CanLook)
+                    return false;
                 var s = Car.Stability;
-                if (Car.rigidbody is not { Interpolate: true, MaxAngularVelocity: > 0f }) return true;
-                if (!IsTrailer && s.useAntiSwayBars
-                    && (s.antiSwayFront <= 0f && Car.FrontLeftWheels.Length > 0 && Car.FrontRightWheels.Length > 0
-                    || s.antiSwayRear <= 0f && Car.RearLeftWheels.Length > 0 && Car.RearRightWheels.Length > 0)) return true;
+                if (Car.rigidbody is not { Interpolate: true, MaxAngularVelocity: > 0f })
+                    return true;
+                if (
+                    !IsTrailer
+                    && s.useAntiSwayBars
+                    && (
+                        s.antiSwayFront <= 0f && Car.FrontLeftWheels.Length > 0 && Car.FrontRightWheels.Length > 0
+                        || s.antiSwayRear <= 0f && Car.RearLeftWheels.Length > 0 && Car.RearRightWheels.Length > 0
+                    )
+                )
+                    return true;
                 return s.useESP && s.m_ESPStrength <= 0f
-                    || !IsTrailer && s is { useArcadeSteerHelpers: true, arcadeLinearSteerHelperIntensity: <= 0f,
-                        arcadeAngularSteerHelperIntensity: <= 0f }
+                    || !IsTrailer
+                        && s
+                            is {
+                                useArcadeSteerHelpers: true,
+                                arcadeLinearSteerHelperIntensity: <= 0f,
+                                arcadeAngularSteerHelperIntensity: <= 0f
+                            }
                     || s is { useDownforce: true, frontDownforce: 0f, rearDownforce: 0f };
             }
         }
 
-        static bool IsFaulty(VehicleDifferential? d, bool isOnAxle) => d is not null && (d.GearRatio <= 0f || d.Type switch
-        {
-            VehicleDifferentialType.Locked => Utility.Approximately(d.Stiffness, 0f),
-            VehicleDifferentialType.LimitedSlip when Utility.Approximately(d.SlipTorque, 0f) || Utility.Approximately(d.PowerRamp, 0f)
-                && Utility.Approximately(d.CoastRamp, 0f) => true,
-            _ => isOnAxle && !Utility.Approximately(d.BiasAB, 0.5f),
-        });
+        static bool IsFaulty(VehicleDifferential? d, bool isOnAxle) =>
+            d is not null
+            && (
+                d.GearRatio <= 0f
+                || d.Type switch
+                {
+                    VehicleDifferentialType.Locked => Utility.Approximately(d.Stiffness, 0f),
+                    VehicleDifferentialType.LimitedSlip
+                        when Utility.Approximately(d.SlipTorque, 0f)
+                            || Utility.Approximately(d.PowerRamp, 0f) && Utility.Approximately(d.CoastRamp, 0f) => true,
+                    _ => isOnAxle && !Utility.Approximately(d.BiasAB, 0.5f),
+                }
+            );
     }
 }

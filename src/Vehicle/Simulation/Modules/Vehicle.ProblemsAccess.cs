@@ -13,10 +13,12 @@ public partial class Vehicle
         public ProblemsAccess(Vehicle vehicle)
         {
             this.vehicle = vehicle;
-            if (!vehicle.rigidbody) vehicle.GetOrCreateRigidbody();
+            if (!vehicle.rigidbody)
+                vehicle.GetOrCreateRigidbody();
         }
 
         public bool IsSheetValid => vehicle;
+
         /// <summary>Settings without a use give no answers about cars.</summary>
         bool CanLook => IsSheetValid && !ToolkitBehaviour.HasInternalErrors;
 
@@ -27,37 +29,62 @@ public partial class Vehicle
         /// <summary>Switches off all of the toolkit's components on the car when the settings can't be used.</summary>
         public bool DisableVehicleOnInternalErrors()
         {
-            if (!IsSheetValid || !ToolkitBehaviour.HasInternalErrors) return false;
+            if (!IsSheetValid || !ToolkitBehaviour.HasInternalErrors)
+                return false;
             DisableAllBehaviours();
-            ToolkitDebug.Error($"The {Car.Name}'s Rigwork behaviour has been disabled! We have had some internal errors that need to be fixed in order for the Rigwork behaviours to work properly. You can check the Vehicle inspector editor log for more information.", Car, true);
+            ToolkitDebug.Error(
+                $"The {Car.Name}'s Rigwork behaviour has been disabled! We have had some internal errors that need to be fixed in order for the Rigwork behaviours to work properly. You can check the Vehicle inspector editor log for more information.",
+                Car,
+                true
+            );
             return true;
         }
 
         public void DisableAllBehaviours()
         {
-            foreach (var behaviour in Car.GetComponentsInChildren<ToolkitBehaviour>()) behaviour.Enabled = false;
+            foreach (var behaviour in Car.GetComponentsInChildren<ToolkitBehaviour>())
+                behaviour.Enabled = false;
         }
 
         public bool DisableVehicleOnWarnings()
         {
-            if (!IsSheetValid || !(HasComponentsWarnings || HasBehaviourWarnings || HasTiresWarnings || HasAIWarnings)) return false;
-            ToolkitDebug.Warning($"The {Car.Name}'s Vehicle component has been disabled! It may have some errors that need to be fixed. You can check the Vehicle inspector editor log for more information.", Car, true);
+            if (!IsSheetValid || !(HasComponentsWarnings || HasBehaviourWarnings || HasTiresWarnings || HasAIWarnings))
+                return false;
+            ToolkitDebug.Warning(
+                $"The {Car.Name}'s Vehicle component has been disabled! It may have some errors that need to be fixed. You can check the Vehicle inspector editor log for more information.",
+                Car,
+                true
+            );
             return true;
         }
 
         public bool DisableVehicleOnErrors()
         {
-            if (!IsSheetValid || !(HasComponentsErrors || HasBehaviourErrors || HasSteeringErrors || HasAIErrors)) return false;
-            ToolkitDebug.Error($"The {Car.Name}'s Vehicle component has been disabled! It may have some problems that need to be fixed. You can check the Vehicle inspector editor log for more information.", Car, true);
+            if (!IsSheetValid || !(HasComponentsErrors || HasBehaviourErrors || HasSteeringErrors || HasAIErrors))
+                return false;
+            ToolkitDebug.Error(
+                $"The {Car.Name}'s Vehicle component has been disabled! It may have some problems that need to be fixed. You can check the Vehicle inspector editor log for more information.",
+                Car,
+                true
+            );
             return true;
         }
 
         public bool HasIssues =>
-            HasBehaviourIssues || HasBrakingIssues || HasComponentsIssues || HasInteriorIssues || HasStabilityIssues || HasSteeringIssues
-            || HasSuspensionsIssues || HasTrailerJointIssues || HasTrailerLinkIssues || HasTransmissionIssues || HasAIIssues;
+            HasBehaviourIssues
+            || HasBrakingIssues
+            || HasComponentsIssues
+            || HasInteriorIssues
+            || HasStabilityIssues
+            || HasSteeringIssues
+            || HasSuspensionsIssues
+            || HasTrailerJointIssues
+            || HasTrailerLinkIssues
+            || HasTransmissionIssues
+            || HasAIIssues;
 
-        public bool HasAIErrors => HasDriverThat(d => d.Errors.Length > 0) || CanLook && Car.IsAI
-            && Car.activeAIBehaviourIndex >= Car.AIBehaviours.Length;
+        public bool HasAIErrors =>
+            HasDriverThat(d => d.Errors.Length > 0) || CanLook && Car.IsAI && Car.activeAIBehaviourIndex >= Car.AIBehaviours.Length;
         public bool HasAIWarnings => HasDriverThat(d => d.Warnings.Length > 0);
         public bool HasAIIssues => HasDriverThat(d => d.Issues.Length > 0);
 

@@ -14,28 +14,44 @@ public partial class Vehicle
         public bool useABS = true;
         public bool useHandbrakeABS = true;
         public bool useESP = true;
+
         /// <summary>Stability control waits for a higher speed.</summary>
         public bool ESPAllowDonuts = true;
+
         /// <summary>Traction control; launch control needs it.</summary>
         public bool useTCS = true;
         public bool TCSAllowBurnouts = true;
         public bool useArcadeSteerHelpers = true;
+
         /// <summary>Kept with the car; nothing in the simulation asks for it.</summary>
         public bool useSteeringHelper = true;
         public bool useDownforce = true;
-        public float antiSwayFront = 10000f, antiSwayRear = 10000f;
-        public float m_ABSThreshold = 0.1f, m_ESPStrength = 1f, m_ESPSpeedThreshold = 10f, m_TCSThreshold = 0.25f;
-        public float arcadeLinearSteerHelperIntensity = 1f, arcadeAngularSteerHelperIntensity;
+        public float antiSwayFront = 10000f,
+            antiSwayRear = 10000f;
+        public float m_ABSThreshold = 0.1f,
+            m_ESPStrength = 1f,
+            m_ESPSpeedThreshold = 10f,
+            m_TCSThreshold = 0.25f;
+        public float arcadeLinearSteerHelperIntensity = 1f,
+            arcadeAngularSteerHelperIntensity;
         public bool useCounterSteer = true;
         public float handlingRate = 1f;
         public float weightDistribution = 0.5f;
+
         /// <summary>Negative until worked out.</summary>
         public float weightHeight = -1f;
-        public float frontDownforce = 50f, rearDownforce = 50f;
-        public float drag = 0.05f, angularDrag = 0.25f, dragScale = 1f;
+        public float frontDownforce = 50f,
+            rearDownforce = 50f;
+        public float drag = 0.05f,
+            angularDrag = 0.25f,
+            dragScale = 1f;
+
         /// <summary>The shape's figures, kept with the car: the air's resistance comes from <see cref="drag"/> alone.</summary>
-        public float dragCoefficient = 0.3f, verticalDragCoefficient = 0.5f, frontLateralDragCoefficient = 0.25f,
-            rearLateralDragCoefficient = 0.25f, frontalArea = 1f;
+        public float dragCoefficient = 0.3f,
+            verticalDragCoefficient = 0.5f,
+            frontLateralDragCoefficient = 0.25f,
+            rearLateralDragCoefficient = 0.25f,
+            frontalArea = 1f;
         readonly Vehicle? vehicle;
 
         public StabilityModule() { }
@@ -46,7 +62,8 @@ public partial class Vehicle
             TryRefreshWeightHeight();
         }
 
-        public StabilityModule(StabilityModule module) : this(module.vehicle, module) { }
+        public StabilityModule(StabilityModule module)
+            : this(module.vehicle, module) { }
 
         /// <summary>A copy for another vehicle. What the aids allow the driver starts anew.</summary>
         public StabilityModule(Vehicle? vehicle, StabilityModule m)
@@ -59,8 +76,10 @@ public partial class Vehicle
             useCounterSteer = m.useCounterSteer;
             (antiSwayFront, antiSwayRear) = (m.antiSwayFront, m.antiSwayRear);
             (m_ABSThreshold, m_ESPStrength, m_TCSThreshold) = (m.m_ABSThreshold, m.m_ESPStrength, m.m_TCSThreshold);
-            (arcadeLinearSteerHelperIntensity, arcadeAngularSteerHelperIntensity) =
-                (m.arcadeLinearSteerHelperIntensity, m.arcadeAngularSteerHelperIntensity);
+            (arcadeLinearSteerHelperIntensity, arcadeAngularSteerHelperIntensity) = (
+                m.arcadeLinearSteerHelperIntensity,
+                m.arcadeAngularSteerHelperIntensity
+            );
             (handlingRate, weightDistribution, weightHeight) = (m.handlingRate, m.weightDistribution, m.weightHeight);
             frontDownforce = m.frontDownforce;
             rearDownforce = m.rearDownforce;
@@ -77,55 +96,157 @@ public partial class Vehicle
         public bool IsValid => vehicle;
 
         /// <summary>N/m.</summary>
-        public float AntiSwayFront { get => useAntiSwayBars ? antiSwayFront
-            : 0f; set { if (useAntiSwayBars) antiSwayFront = Utility.AtLeast(value, 0f); } }
-        public float AntiSwayRear { get => useAntiSwayBars ? antiSwayRear
-            : 0f; set { if (useAntiSwayBars) antiSwayRear = Utility.AtLeast(value, 0f); } }
+        public float AntiSwayFront
+        {
+            get => useAntiSwayBars ? antiSwayFront : 0f;
+            set
+            {
+                if (useAntiSwayBars)
+                    antiSwayFront = Utility.AtLeast(value, 0f);
+            }
+        }
+        public float AntiSwayRear
+        {
+            get => useAntiSwayBars ? antiSwayRear : 0f;
+            set
+            {
+                if (useAntiSwayBars)
+                    antiSwayRear = Utility.AtLeast(value, 0f);
+            }
+        }
 
         /// <summary>Slip at which it acts, 0..1.</summary>
-        public float ABSThreshold { get => useABS ? m_ABSThreshold : 1f; set { if (useABS) m_ABSThreshold = Utility.Clamp01(value); } }
-        public float TCSThreshold { get => useTCS ? m_TCSThreshold : 1f; set { if (useTCS) m_TCSThreshold = Utility.Clamp01(value); } }
-        public float ESPStrength { get => useESP ? m_ESPStrength : 0f; set { if (useESP) m_ESPStrength = Utility.Clamp01(value); } }
+        public float ABSThreshold
+        {
+            get => useABS ? m_ABSThreshold : 1f;
+            set
+            {
+                if (useABS)
+                    m_ABSThreshold = Utility.Clamp01(value);
+            }
+        }
+        public float TCSThreshold
+        {
+            get => useTCS ? m_TCSThreshold : 1f;
+            set
+            {
+                if (useTCS)
+                    m_TCSThreshold = Utility.Clamp01(value);
+            }
+        }
+        public float ESPStrength
+        {
+            get => useESP ? m_ESPStrength : 0f;
+            set
+            {
+                if (useESP)
+                    m_ESPStrength = Utility.Clamp01(value);
+            }
+        }
 
         /// <summary>km/h from which on it acts.</summary>
         public float ESPSpeedThreshold
         {
-            get => !useESP ? float.PositiveInfinity : ESPAllowDonuts ? MathF.Max(m_ESPSpeedThreshold, LowestSpeedThresholdWithDonuts)
+            get =>
+                !useESP ? float.PositiveInfinity
+                : ESPAllowDonuts ? MathF.Max(m_ESPSpeedThreshold, LowestSpeedThresholdWithDonuts)
                 : m_ESPSpeedThreshold;
-            set { if (useESP) m_ESPSpeedThreshold = Utility.AtLeast(value, ESPAllowDonuts ? LowestSpeedThresholdWithDonuts : 1f); }
+            set
+            {
+                if (useESP)
+                    m_ESPSpeedThreshold = Utility.AtLeast(value, ESPAllowDonuts ? LowestSpeedThresholdWithDonuts : 1f);
+            }
         }
 
         /// <summary>0..2: turn the speed's direction towards the car's.</summary>
-        public float ArcadeLinearSteerHelperIntensity { get => arcadeLinearSteerHelperIntensity; set =>
-            arcadeLinearSteerHelperIntensity = Utility.Limit(value, 0f, 2f); }
-        public float ArcadeAngularSteerHelperIntensity { get => arcadeAngularSteerHelperIntensity; set =>
-            arcadeAngularSteerHelperIntensity = Utility.Limit(value, 0f, 2f); }
+        public float ArcadeLinearSteerHelperIntensity
+        {
+            get => arcadeLinearSteerHelperIntensity;
+            set => arcadeLinearSteerHelperIntensity = Utility.Limit(value, 0f, 2f);
+        }
+        public float ArcadeAngularSteerHelperIntensity
+        {
+            get => arcadeAngularSteerHelperIntensity;
+            set => arcadeAngularSteerHelperIntensity = Utility.Limit(value, 0f, 2f);
+        }
 
-        public float SteerHelperLinearVelocityStrength { get => ArcadeLinearSteerHelperIntensity; set =>
-            ArcadeLinearSteerHelperIntensity = value; }
-        public float SteerHelperAngularVelocityStrength { get => ArcadeAngularSteerHelperIntensity; set =>
-            ArcadeAngularSteerHelperIntensity = value; }
+        public float SteerHelperLinearVelocityStrength
+        {
+            get => ArcadeLinearSteerHelperIntensity;
+            set => ArcadeLinearSteerHelperIntensity = value;
+        }
+        public float SteerHelperAngularVelocityStrength
+        {
+            get => ArcadeAngularSteerHelperIntensity;
+            set => ArcadeAngularSteerHelperIntensity = value;
+        }
 
-        public bool UseCounterSteer { get => useCounterSteer && !ToolkitBehaviour.HasInternalErrors
-            && ToolkitBehaviour.Settings.useCounterSteer; set => useCounterSteer = value; }
+        public bool UseCounterSteer
+        {
+            get => useCounterSteer && !ToolkitBehaviour.HasInternalErrors && ToolkitBehaviour.Settings.useCounterSteer;
+            set => useCounterSteer = value;
+        }
         public bool UseLaunchControl => useTCS && !ToolkitBehaviour.HasInternalErrors && ToolkitBehaviour.Settings.useLaunchControl;
 
         /// <summary>0..1.</summary>
-        public float HandlingRate { get => handlingRate; set => handlingRate = Utility.Clamp01(value); }
-        /// <summary>0 over the front axle, 1 over the rear one.</summary>
-        public float WeightDistribution { get => weightDistribution; set => weightDistribution = Utility.Clamp01(value); }
-        /// <summary>0 at the bottom of the body, 1 at its roof.</summary>
-        public float WeightHeight { get => weightHeight; set => weightHeight = Utility.Clamp01(value); }
+        public float HandlingRate
+        {
+            get => handlingRate;
+            set => handlingRate = Utility.Clamp01(value);
+        }
 
-        public float FrontDownforce { get => useDownforce ? frontDownforce : 0f; set { if (useDownforce) frontDownforce = value; } }
-        public float RearDownforce { get => useDownforce ? rearDownforce : 0f; set { if (useDownforce) rearDownforce = value; } }
-        public float Drag { get => drag; set => drag = Utility.AtLeast(value, 0f); }
-        public float AngularDrag { get => angularDrag; set => angularDrag = Utility.AtLeast(value, 0f); }
-        public float DragScale { get => dragScale; set => dragScale = Utility.Limit(value, 0f, 2f); }
+        /// <summary>0 over the front axle, 1 over the rear one.</summary>
+        public float WeightDistribution
+        {
+            get => weightDistribution;
+            set => weightDistribution = Utility.Clamp01(value);
+        }
+
+        /// <summary>0 at the bottom of the body, 1 at its roof.</summary>
+        public float WeightHeight
+        {
+            get => weightHeight;
+            set => weightHeight = Utility.Clamp01(value);
+        }
+
+        public float FrontDownforce
+        {
+            get => useDownforce ? frontDownforce : 0f;
+            set
+            {
+                if (useDownforce)
+                    frontDownforce = value;
+            }
+        }
+        public float RearDownforce
+        {
+            get => useDownforce ? rearDownforce : 0f;
+            set
+            {
+                if (useDownforce)
+                    rearDownforce = value;
+            }
+        }
+        public float Drag
+        {
+            get => drag;
+            set => drag = Utility.AtLeast(value, 0f);
+        }
+        public float AngularDrag
+        {
+            get => angularDrag;
+            set => angularDrag = Utility.AtLeast(value, 0f);
+        }
+        public float DragScale
+        {
+            get => dragScale;
+            set => dragScale = Utility.Limit(value, 0f, 2f);
+        }
 
         public void TryRefreshWeightHeight()
         {
-            if (vehicle && !(weightHeight >= 0f)) vehicle.RefreshWeightHeight(this);
+            if (vehicle && !(weightHeight >= 0f))
+                vehicle.RefreshWeightHeight(this);
         }
     }
 }

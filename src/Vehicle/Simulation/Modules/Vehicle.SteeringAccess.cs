@@ -6,8 +6,10 @@ public partial class Vehicle
     public readonly struct SteeringAccess(SteeringModule m)
     {
         public readonly SteeringModule.SteerMethod method = m.Method;
-        public readonly bool overrideMethod = m.overrideMethod, useDynamicSteering = m.UseDynamicSteering;
-        public readonly float maximumSteerAngle = m.maximumSteerAngle, minimumSteerAngle = m.minimumSteerAngle,
+        public readonly bool overrideMethod = m.overrideMethod,
+            useDynamicSteering = m.UseDynamicSteering;
+        public readonly float maximumSteerAngle = m.maximumSteerAngle,
+            minimumSteerAngle = m.minimumSteerAngle,
             lowSteerAngleSpeed = m.lowSteerAngleSpeed;
         public readonly float dynamicSteeringIntensity = m.DynamicSteeringIntensity;
 

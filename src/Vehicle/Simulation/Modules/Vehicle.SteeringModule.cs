@@ -5,7 +5,12 @@ public partial class Vehicle
     /// <summary>How far and in what way the wheels steer; degrees.</summary>
     public sealed class SteeringModule(Vehicle vehicle)
     {
-        public enum SteerMethod { Simple, Responsive, Ackermann }
+        public enum SteerMethod
+        {
+            Simple,
+            Responsive,
+            Ackermann,
+        }
 
         readonly Vehicle vehicle = vehicle;
 
@@ -14,7 +19,8 @@ public partial class Vehicle
         public bool clampSteerAngle = true;
         public bool invertRearSteer = true;
         SteerMethod method = SteerMethod.Ackermann;
-        public float maximumSteerAngle = 35f, minimumSteerAngle = 10f;
+        public float maximumSteerAngle = 35f,
+            minimumSteerAngle = 10f;
         public float lowSteerAngleSpeed = 240f;
         bool useDynamicSteering;
         float dynamicSteeringIntensity = 0.1f;
@@ -24,7 +30,11 @@ public partial class Vehicle
         public SteerMethod Method
         {
             get => overrideMethod || ToolkitBehaviour.HasInternalErrors ? method : ToolkitBehaviour.Settings.steerMethod;
-            set { if (overrideMethod) method = value; }
+            set
+            {
+                if (overrideMethod)
+                    method = value;
+            }
         }
 
         public float MaximumSteerAngle
@@ -32,7 +42,8 @@ public partial class Vehicle
             get => maximumSteerAngle;
             set
             {
-                if (ToolkitBehaviour.HasInternalErrors) return;
+                if (ToolkitBehaviour.HasInternalErrors)
+                    return;
                 var lowest = Method == SteerMethod.Simple ? ToolkitBehaviour.Settings.minimumSteerAngle : minimumSteerAngle;
                 maximumSteerAngle = Utility.Limit(value, lowest, ToolkitBehaviour.Settings.maximumSteerAngle);
             }
@@ -42,12 +53,19 @@ public partial class Vehicle
         public float MinimumSteerAngle
         {
             get => minimumSteerAngle;
-            set { if (!ToolkitBehaviour.HasInternalErrors) minimumSteerAngle = Utility.Limit(value,
-                ToolkitBehaviour.Settings.minimumSteerAngle, maximumSteerAngle); }
+            set
+            {
+                if (!ToolkitBehaviour.HasInternalErrors)
+                    minimumSteerAngle = Utility.Limit(value, ToolkitBehaviour.Settings.minimumSteerAngle, maximumSteerAngle);
+            }
         }
 
         /// <summary>km/h.</summary>
-        public float LowSteerAngleSpeed { get => lowSteerAngleSpeed; set => lowSteerAngleSpeed = Utility.AtLeast(value, 1f); }
+        public float LowSteerAngleSpeed
+        {
+            get => lowSteerAngleSpeed;
+            set => lowSteerAngleSpeed = Utility.AtLeast(value, 1f);
+        }
 
         public bool UseDynamicSteering
         {
@@ -55,6 +73,10 @@ public partial class Vehicle
             set => useDynamicSteering = value;
         }
 
-        public float DynamicSteeringIntensity { get => dynamicSteeringIntensity; set => dynamicSteeringIntensity = Utility.Clamp01(value); }
+        public float DynamicSteeringIntensity
+        {
+            get => dynamicSteeringIntensity;
+            set => dynamicSteeringIntensity = Utility.Clamp01(value);
+        }
     }
 }

@@ -6,25 +6,46 @@ public partial class Vehicle
     public readonly struct TransmissionAccess
     {
         public readonly TransmissionModule.GearboxType gearbox;
-        public readonly bool useDoubleGearbox, autoGearRatios;
-        public readonly int clipsGroupIndex, playClipsGroupStartingFromGear, gearsCount;
-        public readonly float maximumTorque, efficiency, clutchInDelay, clutchOutDelay, shiftDelay, finalGearRatio;
-        public readonly float reverseSpeedTarget, reverseMinSpeedTarget, reverseGearRatio, reverseGearRatio2;
-        public readonly float[] speedTargets = [], minSpeedTargets = [], gearRatios = [], gearRatios2 = [], gearShiftUpOverrideSpeeds = [];
+        public readonly bool useDoubleGearbox,
+            autoGearRatios;
+        public readonly int clipsGroupIndex,
+            playClipsGroupStartingFromGear,
+            gearsCount;
+        public readonly float maximumTorque,
+            efficiency,
+            clutchInDelay,
+            clutchOutDelay,
+            shiftDelay,
+            finalGearRatio;
+        public readonly float reverseSpeedTarget,
+            reverseMinSpeedTarget,
+            reverseGearRatio,
+            reverseGearRatio2;
+        public readonly float[] speedTargets = [],
+            minSpeedTargets = [],
+            gearRatios = [],
+            gearRatios2 = [],
+            gearShiftUpOverrideSpeeds = [];
         public readonly bool[] overrideGearShiftUpSpeeds = [];
-        public readonly VehicleDifferentialAccess frontDifferentialAccess, centerDifferentialAccess, rearDifferentialAccess;
+        public readonly VehicleDifferentialAccess frontDifferentialAccess,
+            centerDifferentialAccess,
+            rearDifferentialAccess;
 
         public TransmissionAccess(TransmissionModule? m)
         {
-            if (m is null) return;
+            if (m is null)
+                return;
             (gearbox, useDoubleGearbox, autoGearRatios) = (m.gearboxType, m.UseDoubleGearbox, m.AutoGearRatios);
             (clipsGroupIndex, playClipsGroupStartingFromGear, gearsCount) = (m.ClipsGroupIndex, m.PlayClipsStartingFromGear, m.GearsCount);
             (maximumTorque, efficiency, finalGearRatio) = (m.maximumTorque, m.Efficiency, m.finalGearRatio);
             (clutchInDelay, clutchOutDelay, shiftDelay) = (m.clutchInDelay, m.clutchOutDelay, m.shiftDelay);
             (reverseSpeedTarget, reverseMinSpeedTarget) = (m.GetSpeedTarget(-1, 0), m.GetMinSpeedTarget(-1, 0));
             (reverseGearRatio, reverseGearRatio2) = (m.GetGearRatio(-1, 0, false, false), m.GetGearRatio(-1, 0, false, true));
-            (frontDifferentialAccess, centerDifferentialAccess, rearDifferentialAccess) =
-                (m.FrontDifferential, m.CenterDifferential, m.RearDifferential);
+            (frontDifferentialAccess, centerDifferentialAccess, rearDifferentialAccess) = (
+                m.FrontDifferential,
+                m.CenterDifferential,
+                m.RearDifferential
+            );
 
             speedTargets = new float[gearsCount];
             minSpeedTargets = new float[gearsCount];

@@ -4,7 +4,8 @@ public partial class Vehicle
 {
     public partial class TransmissionModule
     {
-        const float HighestRatio = 20f, LowestRatio = 0.1f;
+        const float HighestRatio = 20f,
+            LowestRatio = 0.1f;
 
         // Speeds at which to shift up where a gear has one of its own.
         float[]? gearShiftUpOverrideSpeeds;
@@ -12,26 +13,37 @@ public partial class Vehicle
 
         /// <summary>km/h at the redline.</summary>
         public float GetSpeedTarget(int direction, int gearIndex) => GetSpeed(direction, gearIndex, atIdle: false);
+
         /// <summary>km/h at the engine's lowest speed.</summary>
         public float GetMinSpeedTarget(int direction, int gearIndex) => GetSpeed(direction, gearIndex, atIdle: true);
 
         public float GetGearRatio(int direction, int gearIndex, bool applyFinalRatio, bool secondGearbox)
         {
-            if (!IsGear(gearIndex, "get", "gear ratio")) return 0f;
+            if (!IsGear(gearIndex, "get", "gear ratio"))
+                return 0f;
             var isSecond = secondGearbox && UseDoubleGearbox;
-            if (IsMissing(gearRatios) || isSecond && IsMissing(gearRatios2)) RefreshGears();
-            var ratio = direction < 0 ? isSecond ? reverseGearRatio2 : reverseGearRatio
-                : At(isSecond ? gearRatios2 : gearRatios, gearIndex);
+            if (IsMissing(gearRatios) || isSecond && IsMissing(gearRatios2))
+                RefreshGears();
+            var ratio =
+                direction < 0
+                    ? isSecond
+                        ? reverseGearRatio2
+                        : reverseGearRatio
+                    : At(isSecond ? gearRatios2 : gearRatios, gearIndex);
             return applyFinalRatio ? ratio * finalGearRatio : ratio;
         }
 
         /// <summary>Kept between the neighbouring gears. Only with automatic ratios.</summary>
         public void SetSpeedTarget(int direction, int gearIndex, float speed)
         {
-            if (!AutoGearRatios || !IsGear(gearIndex, "set", "speed target")) return;
-            if (IsMissing(speedTargets)) RefreshGears();
-            if (speedTargets is not { } speeds || IsMissing(speeds)) return;
-            if (direction < 0) reverseSpeedTarget = Utility.Limit(speed, 1f, vehicle.TopSpeed);
+            if (!AutoGearRatios || !IsGear(gearIndex, "set", "speed target"))
+                return;
+            if (IsMissing(speedTargets))
+                RefreshGears();
+            if (speedTargets is not { } speeds || IsMissing(speeds))
+                return;
+            if (direction < 0)
+                reverseSpeedTarget = Utility.Limit(speed, 1f, vehicle.TopSpeed);
             else
             {
                 var upper = gearIndex < GearsCount - 1 ? speeds[gearIndex + 1] : vehicle.Behaviour.topSpeed;
@@ -43,15 +55,23 @@ public partial class Vehicle
         /// <summary>Kept between the neighbouring gears. Only without automatic ratios.</summary>
         public void SetGearRatio(int direction, int gearIndex, float ratio, bool secondGearbox)
         {
-            if (AutoGearRatios || !IsGear(gearIndex, "set", "gear ratio")) return;
+            if (AutoGearRatios || !IsGear(gearIndex, "set", "gear ratio"))
+                return;
             var isSecond = secondGearbox && UseDoubleGearbox;
-            if (IsMissing(gearRatios) || isSecond && IsMissing(gearRatios2)) RefreshGears();
-            if ((isSecond ? gearRatios2 : gearRatios) is not { } ratios || IsMissing(ratios)) return;
+            if (IsMissing(gearRatios) || isSecond && IsMissing(gearRatios2))
+                RefreshGears();
+            if ((isSecond ? gearRatios2 : gearRatios) is not { } ratios || IsMissing(ratios))
+                return;
             if (direction >= 0)
-                ratios[gearIndex] = Utility.Limit(ratio, gearIndex < GearsCount - 1 ? ratios[gearIndex + 1] : LowestRatio, gearIndex > 0
-                    ? ratios[gearIndex - 1] : HighestRatio);
-            else if (isSecond) reverseGearRatio2 = Utility.Limit(ratio, ratios[^1], HighestRatio);
-            else reverseGearRatio = Utility.Limit(ratio, ratios[^1], HighestRatio);
+                ratios[gearIndex] = Utility.Limit(
+                    ratio,
+                    gearIndex < GearsCount - 1 ? ratios[gearIndex + 1] : LowestRatio,
+                    gearIndex > 0 ? ratios[gearIndex - 1] : HighestRatio
+                );
+            else if (isSecond)
+                reverseGearRatio2 = Utility.Limit(ratio, ratios[^1], HighestRatio);
+            else
+                reverseGearRatio = Utility.Limit(ratio, ratios[^1], HighestRatio);
             RefreshGears();
         }
 
@@ -59,10 +79,12 @@ public partial class Vehicle
         public bool GetGearShiftOverrideSpeed(int gearIndex, out float speed)
         {
             speed = 0f;
-            if (!vehicle.Awaken) SizeOverrides();
+            if (!vehicle.Awaken)
+                SizeOverrides();
             if (!IsGear(gearIndex, "get", "gear shift speed") || gearShiftUpOverrideSpeeds is not { } speeds || gearIndex >= speeds.Length)
                 return false;
-            if (speeds[gearIndex] == 0f) speeds[gearIndex] = At(speedTargets, gearIndex);
+            if (speeds[gearIndex] == 0f)
+                speeds[gearIndex] = At(speedTargets, gearIndex);
             speed = speeds[gearIndex];
             return overrideGearShiftUpSpeeds![gearIndex];
         }
@@ -70,10 +92,14 @@ public partial class Vehicle
         public void SetGearShiftOverrideSpeed(int gearIndex, bool state, float speed)
         {
             SizeOverrides();
-            if (!IsGear(gearIndex, "set", "gear shift speed") || gearShiftUpOverrideSpeeds is not { } speeds) return;
+            if (!IsGear(gearIndex, "set", "gear shift speed") || gearShiftUpOverrideSpeeds is not { } speeds)
+                return;
             var lower = gearIndex > 0 ? At(speedTargets, gearIndex - 1) : At(minSpeedTargets, 0);
-            speeds[gearIndex] = Utility.Limit(speed, lower, gearIndex < GearsCount - 1 ? At(speedTargets, gearIndex)
-                : float.PositiveInfinity);
+            speeds[gearIndex] = Utility.Limit(
+                speed,
+                lower,
+                gearIndex < GearsCount - 1 ? At(speedTargets, gearIndex) : float.PositiveInfinity
+            );
             overrideGearShiftUpSpeeds![gearIndex] = state;
             vehicle.topSpeed = 0f;
         }
@@ -81,24 +107,34 @@ public partial class Vehicle
         public void SetGearShiftOverrideSpeed(int gearIndex, bool state)
         {
             SizeOverrides();
-            if (!IsGear(gearIndex, "set", "gear shift speed")) return;
+            if (!IsGear(gearIndex, "set", "gear shift speed"))
+                return;
             overrideGearShiftUpSpeeds![gearIndex] = state;
             vehicle.topSpeed = 0f;
         }
 
         void SizeOverrides()
         {
-            if (IsMissing(speedTargets)) RefreshGears();
-            if (gearShiftUpOverrideSpeeds is null) gearShiftUpOverrideSpeeds = speedTargets?.ToArray();
-            if (IsMissing(gearShiftUpOverrideSpeeds)) Array.Resize(ref gearShiftUpOverrideSpeeds, GearsCount);
-            if (overrideGearShiftUpSpeeds?.Length != GearsCount) Array.Resize(ref overrideGearShiftUpSpeeds, GearsCount);
+            if (IsMissing(speedTargets))
+                RefreshGears();
+            if (gearShiftUpOverrideSpeeds is null)
+                gearShiftUpOverrideSpeeds = speedTargets?.ToArray();
+            if (IsMissing(gearShiftUpOverrideSpeeds))
+                Array.Resize(ref gearShiftUpOverrideSpeeds, GearsCount);
+            if (overrideGearShiftUpSpeeds?.Length != GearsCount)
+                Array.Resize(ref overrideGearShiftUpSpeeds, GearsCount);
         }
 
         float GetSpeed(int direction, int gearIndex, bool atIdle)
         {
-            if (!IsGear(gearIndex, "get", "speed target")) return 0f;
-            if (IsMissing(speedTargets)) RefreshGears();
-            return direction < 0 ? atIdle ? reverseMinSpeedTarget : reverseSpeedTarget
+            if (!IsGear(gearIndex, "get", "speed target"))
+                return 0f;
+            if (IsMissing(speedTargets))
+                RefreshGears();
+            return direction < 0
+                ? atIdle
+                    ? reverseMinSpeedTarget
+                    : reverseSpeedTarget
                 : At(atIdle ? minSpeedTargets : speedTargets, gearIndex);
         }
 
@@ -107,9 +143,13 @@ public partial class Vehicle
 
         bool IsGear(int index, string what, string of)
         {
-            if (index >= 0 && index < GearsCount) return true;
-            ToolkitDebug.Error($"We couldn't {what} the requested vehicle {of}, it seems like the gear index is out of range!", vehicle,
-                true);
+            if (index >= 0 && index < GearsCount)
+                return true;
+            ToolkitDebug.Error(
+                $"We couldn't {what} the requested vehicle {of}, it seems like the gear index is out of range!",
+                vehicle,
+                true
+            );
             return false;
         }
     }

@@ -5,28 +5,38 @@ public partial class Vehicle
     public partial class TransmissionModule
     {
         // Speeds in km/h: the ones a gear reaches at the redline, and at the engine's lowest speed.
-        float[]? speedTargets, minSpeedTargets;
+        float[]? speedTargets,
+            minSpeedTargets;
+
         /// <summary>The second set is that of the rear axle, with a double gearbox.</summary>
-        float[]? gearRatios, gearRatios2;
-        float reverseSpeedTarget = 50f, reverseMinSpeedTarget = 5f;
-        float reverseGearRatio = 2f, reverseGearRatio2 = 2f;
+        float[]? gearRatios,
+            gearRatios2;
+        float reverseSpeedTarget = 50f,
+            reverseMinSpeedTarget = 5f;
+        float reverseGearRatio = 2f,
+            reverseGearRatio2 = 2f;
 
         public static float GetRatioFromSpeed(float speed, float wheelRadius, float rpm) => Utility.RPMToSpeed(rpm, wheelRadius) / speed;
+
         public static float GetSpeedFromRatio(float ratio, float wheelRadius, float rpm) => Utility.RPMToSpeed(rpm, wheelRadius) / ratio;
 
         /// <summary>Works out ratios from speeds, or speeds from ratios. Does nothing while the car runs.</summary>
         public void RefreshGears()
         {
-            if (!vehicle || vehicle.Awaken || vehicle.Engine is not { } engine) return;
+            if (!vehicle || vehicle.Awaken || vehicle.Engine is not { } engine)
+                return;
 
             var (isDouble, isAuto) = (UseDoubleGearbox, AutoGearRatios);
             var (front, rear) = DrivenRadii(isDouble);
-            if (front + rear == 0f) return; // A car that isn't on stage yet can't be measured: its start calls again.
+            if (front + rear == 0f)
+                return; // A car that isn't on stage yet can't be measured: its start calls again.
 
             var areTargetsNew = IsMissing(speedTargets);
-            if (areTargetsNew) speedTargets = new float[gearsCount];
+            if (areTargetsNew)
+                speedTargets = new float[gearsCount];
             var areRatiosNew = areTargetsNew || IsMissing(gearRatios);
-            if (areRatiosNew) gearRatios = new float[gearsCount];
+            if (areRatiosNew)
+                gearRatios = new float[gearsCount];
             if (isDouble && (areTargetsNew || IsMissing(gearRatios2)))
             {
                 gearRatios2 = new float[gearsCount];
@@ -45,26 +55,36 @@ public partial class Vehicle
                     if (areTargetsNew || i == gearsCount - 1)
                         speeds[i] = Utility.Round(vehicle.Behaviour.topSpeed * (i + 1) / gearsCount, 1);
                     ratios[i] = RatioFor(speeds[i], firstSetRadius);
-                    if (isDouble) ratios2![i] = RatioFor(speeds[i], rear);
+                    if (isDouble)
+                        ratios2![i] = RatioFor(speeds[i], rear);
                 }
-                else speeds[i] = SpeedAt(isDouble ? MathF.Max(ratios[i], ratios2![i]) : ratios[i], engine.redlineRPM);
+                else
+                    speeds[i] = SpeedAt(isDouble ? MathF.Max(ratios[i], ratios2![i]) : ratios[i], engine.redlineRPM);
 
                 var isStandingStart = i == 0 && vehicle.IsElectric;
-                minSpeedTargets[i] = isStandingStart ? 0f
+                minSpeedTargets[i] = isStandingStart
+                    ? 0f
                     : SpeedAt(isDouble ? MathF.Min(ratios[i], ratios2![i]) : ratios[i], engine.minimumRPM);
-                if (!GetGearShiftOverrideSpeed(i, out _)) SetGearShiftOverrideSpeed(i, false, speeds[i]);
+                if (!GetGearShiftOverrideSpeed(i, out _))
+                    SetGearShiftOverrideSpeed(i, false, speeds[i]);
             }
 
             if (areRatiosNew)
             {
                 reverseGearRatio = 2f * ratios.Average();
-                if (isDouble) reverseGearRatio2 = 2f * ratios2!.Average();
+                if (isDouble)
+                    reverseGearRatio2 = 2f * ratios2!.Average();
             }
-            if (isAuto && !areRatiosNew) reverseGearRatio = RatioFor(reverseSpeedTarget, firstSetRadius);
-            else reverseSpeedTarget =
-                Utility.Limit(SpeedAt(isDouble ? MathF.Max(reverseGearRatio, reverseGearRatio2) : reverseGearRatio, engine.redlineRPM), 1f,
-                vehicle.TopSpeed);
-            reverseMinSpeedTarget = vehicle.IsElectric ? 0f
+            if (isAuto && !areRatiosNew)
+                reverseGearRatio = RatioFor(reverseSpeedTarget, firstSetRadius);
+            else
+                reverseSpeedTarget = Utility.Limit(
+                    SpeedAt(isDouble ? MathF.Max(reverseGearRatio, reverseGearRatio2) : reverseGearRatio, engine.redlineRPM),
+                    1f,
+                    vehicle.TopSpeed
+                );
+            reverseMinSpeedTarget = vehicle.IsElectric
+                ? 0f
                 : SpeedAt(isDouble ? MathF.Min(reverseGearRatio, reverseGearRatio2) : reverseGearRatio, engine.minimumRPM);
 
             vehicle.topSpeed = isAuto ? vehicle.Behaviour.topSpeed : speeds[^1];
@@ -77,7 +97,8 @@ public partial class Vehicle
         /// <summary>Back to automatic ratios.</summary>
         public void ResetGears()
         {
-            if (!vehicle) return;
+            if (!vehicle)
+                return;
             (reverseGearRatio, reverseSpeedTarget) = (0f, 0f);
             gearRatios = gearRatios2 = speedTargets = null;
             autoGearRatios = true;
@@ -89,18 +110,25 @@ public partial class Vehicle
         /// <summary>Mean radius of each driven axle. With one gearbox for both, the centre differential shares them out.</summary>
         (float Front, float Rear) DrivenRadii(bool isDouble)
         {
-            float front = 0f, rear = 0f;
+            float front = 0f,
+                rear = 0f;
             foreach (var wheel in vehicle.MotorWheels)
             {
-                if (!wheel.Instance) continue;
-                if (wheel.IsFrontWheel) front += wheel.Instance!.Radius;
-                else rear += wheel.Instance!.Radius;
+                if (!wheel.Instance)
+                    continue;
+                if (wheel.IsFrontWheel)
+                    front += wheel.Instance!.Radius;
+                else
+                    rear += wheel.Instance!.Radius;
             }
             var toRear = 1f;
             var toFront = 1f;
-            if (!isDouble && CenterDifferential is { } center) (toFront, toRear) = (center.BiasAB, 1f - center.BiasAB);
-            if (vehicle.FrontMotorWheelsCount > 0) front *= toFront / vehicle.FrontMotorWheelsCount;
-            if (vehicle.RearMotorWheelsCount > 0) rear *= toRear / vehicle.RearMotorWheelsCount;
+            if (!isDouble && CenterDifferential is { } center)
+                (toFront, toRear) = (center.BiasAB, 1f - center.BiasAB);
+            if (vehicle.FrontMotorWheelsCount > 0)
+                front *= toFront / vehicle.FrontMotorWheelsCount;
+            if (vehicle.RearMotorWheelsCount > 0)
+                rear *= toRear / vehicle.RearMotorWheelsCount;
             return (front, rear);
         }
     }

@@ -8,9 +8,14 @@ public partial class Vehicle
     /// </summary>
     public sealed partial class TransmissionModule(Vehicle vehicle)
     {
-        public enum GearboxType { Manual, Automatic }
+        public enum GearboxType
+        {
+            Manual,
+            Automatic,
+        }
 
-        const float ShortestDelay = 0.001f, LongestDelay = 1f;
+        const float ShortestDelay = 0.001f,
+            LongestDelay = 1f;
 
         readonly Vehicle vehicle = vehicle;
 
@@ -19,18 +24,28 @@ public partial class Vehicle
         bool autoGearRatios = true;
         public int gearsCount = 5;
         public float finalGearRatio = 4f;
-        public float clutchInDelay = 0.05f, clutchOutDelay = 0.05f, shiftDelay = 0.15f;
+        public float clutchInDelay = 0.05f,
+            clutchOutDelay = 0.05f,
+            shiftDelay = 0.15f;
         public float gearShiftTorqueMultiplier = 0.5f;
         float gearShiftTorque;
 
         public bool IsValid => vehicle;
-        public GearboxType Gearbox { get => gearboxType; set => gearboxType = value; }
+        public GearboxType Gearbox
+        {
+            get => gearboxType;
+            set => gearboxType = value;
+        }
 
         /// <summary>A set of ratios for each axle: only for all-wheel drive with an automatic gearbox.</summary>
         public bool UseDoubleGearbox
         {
             get => useDoubleGearbox && gearboxType == GearboxType.Automatic && (!vehicle || vehicle.Drivetrain == Train.AWD);
-            set { if (vehicle && vehicle.Drivetrain == Train.AWD && gearboxType == GearboxType.Automatic) useDoubleGearbox = value; }
+            set
+            {
+                if (vehicle && vehicle.Drivetrain == Train.AWD && gearboxType == GearboxType.Automatic)
+                    useDoubleGearbox = value;
+            }
         }
 
         /// <summary>Ratios follow from the speeds that the gears shall reach, not the other way round.</summary>
@@ -39,26 +54,69 @@ public partial class Vehicle
             get => autoGearRatios && !UseDoubleGearbox;
             set
             {
-                if (UseDoubleGearbox) return;
+                if (UseDoubleGearbox)
+                    return;
                 autoGearRatios = value;
                 RefreshGears();
             }
         }
 
         /// <summary>Forward ones. A running car keeps those it has started with: a new number counts from its next start.</summary>
-        public int GearsCount { get => vehicle.Awaken && speedTargets is { } gears ? gears.Length
-            : gearsCount; set { gearsCount = Math.Max(value, 1); RefreshGears(); } }
-        public float FinalGearRatio { get => finalGearRatio; set { finalGearRatio = Utility.AtLeast(value, 0.1f); RefreshGears(); } }
-        public float GearShiftTorque { get => gearShiftTorque; set { gearShiftTorque = Utility.Limit(value, 0f, 1000f); RefreshGears(); } }
+        public int GearsCount
+        {
+            get => vehicle.Awaken && speedTargets is { } gears ? gears.Length : gearsCount;
+            set
+            {
+                gearsCount = Math.Max(value, 1);
+                RefreshGears();
+            }
+        }
+        public float FinalGearRatio
+        {
+            get => finalGearRatio;
+            set
+            {
+                finalGearRatio = Utility.AtLeast(value, 0.1f);
+                RefreshGears();
+            }
+        }
+        public float GearShiftTorque
+        {
+            get => gearShiftTorque;
+            set
+            {
+                gearShiftTorque = Utility.Limit(value, 0f, 1000f);
+                RefreshGears();
+            }
+        }
 
         /// <summary>Share of the peak torque at which an automatic gearbox shifts up.</summary>
-        public float GearShiftTorqueMultiplier { get => gearShiftTorqueMultiplier;
-            set { gearShiftTorqueMultiplier = Utility.Clamp01(value); vehicle.RefreshGearShiftRPMFactor(); } }
+        public float GearShiftTorqueMultiplier
+        {
+            get => gearShiftTorqueMultiplier;
+            set
+            {
+                gearShiftTorqueMultiplier = Utility.Clamp01(value);
+                vehicle.RefreshGearShiftRPMFactor();
+            }
+        }
 
         /// <summary>Seconds.</summary>
-        public float ShiftDelay { get => shiftDelay; set => shiftDelay = Utility.Limit(value, ShortestDelay, LongestDelay); }
-        public float ClutchInDelay { get => clutchInDelay; set => clutchInDelay = Utility.Limit(value, ShortestDelay, LongestDelay); }
-        public float ClutchOutDelay { get => clutchOutDelay; set => clutchOutDelay = Utility.Limit(value, ShortestDelay, LongestDelay); }
+        public float ShiftDelay
+        {
+            get => shiftDelay;
+            set => shiftDelay = Utility.Limit(value, ShortestDelay, LongestDelay);
+        }
+        public float ClutchInDelay
+        {
+            get => clutchInDelay;
+            set => clutchInDelay = Utility.Limit(value, ShortestDelay, LongestDelay);
+        }
+        public float ClutchOutDelay
+        {
+            get => clutchOutDelay;
+            set => clutchOutDelay = Utility.Limit(value, ShortestDelay, LongestDelay);
+        }
 
         // ---- Whine ----
 
@@ -68,22 +126,32 @@ public partial class Vehicle
         /// <summary>Place in the settings' groups of whine sounds; −1 for none.</summary>
         public int ClipsGroupIndex
         {
-            get => ToolkitBehaviour.HasInternalErrors ? -1
-                : clipsGroupIndex = Math.Clamp(clipsGroupIndex, -1, ToolkitBehaviour.Settings.transmissionWhineGroups.Length - 1);
-            set { if (!ToolkitBehaviour.HasInternalErrors) clipsGroupIndex = Math.Clamp(value, -1,
-                ToolkitBehaviour.Settings.transmissionWhineGroups.Length - 1); }
+            get =>
+                ToolkitBehaviour.HasInternalErrors
+                    ? -1
+                    : clipsGroupIndex = Math.Clamp(clipsGroupIndex, -1, ToolkitBehaviour.Settings.transmissionWhineGroups.Length - 1);
+            set
+            {
+                if (!ToolkitBehaviour.HasInternalErrors)
+                    clipsGroupIndex = Math.Clamp(value, -1, ToolkitBehaviour.Settings.transmissionWhineGroups.Length - 1);
+            }
         }
 
         /// <summary>Counted from 1.</summary>
-        public int PlayClipsStartingFromGear { get => playClipsGroupStartingFromGear; set =>
-            playClipsGroupStartingFromGear = Math.Clamp(value, 1, GearsCount); }
+        public int PlayClipsStartingFromGear
+        {
+            get => playClipsGroupStartingFromGear;
+            set => playClipsGroupStartingFromGear = Math.Clamp(value, 1, GearsCount);
+        }
 
         // ---- Losses ----
 
         public float maximumTorque = 1000f;
         float efficiency;
+
         /// <summary>What the efficiency was worked out for.</summary>
-        float engineTorque = float.NaN, powerTorqueOutputScale = float.NaN;
+        float engineTorque = float.NaN,
+            powerTorqueOutputScale = float.NaN;
 
         /// <summary>N·m that the gearbox is built for.</summary>
         public float MaximumTorque
@@ -91,7 +159,8 @@ public partial class Vehicle
             get => maximumTorque;
             set
             {
-                if (maximumTorque == value) return;
+                if (maximumTorque == value)
+                    return;
                 maximumTorque = Utility.AtLeast(value, 0f);
                 RefreshEfficiency();
             }
@@ -102,27 +171,38 @@ public partial class Vehicle
         {
             get
             {
-                if (vehicle.Engine is { } engine
-                    && (engine.torque != engineTorque
-                    || vehicle.Behaviour.torqueOutputScale != powerTorqueOutputScale)) RefreshEfficiency();
+                if (
+                    vehicle.Engine is { } engine
+                    && (engine.torque != engineTorque || vehicle.Behaviour.torqueOutputScale != powerTorqueOutputScale)
+                )
+                    RefreshEfficiency();
                 return efficiency;
             }
         }
 
         public void RefreshEfficiency()
         {
-            if (vehicle.Engine is not { } engine) return;
+            if (vehicle.Engine is not { } engine)
+                return;
             (engineTorque, powerTorqueOutputScale) = (engine.torque, vehicle.Behaviour.torqueOutputScale);
             var torque = engineTorque * powerTorqueOutputScale;
-            efficiency = Utility.Approximately(maximumTorque, 0f) ? 0f
-                : Utility.Clamp01(1f - 0.5f
-                    * (Utility.InverseLerp(0.5f * maximumTorque, maximumTorque, torque)
-                    + Utility.InverseLerp(maximumTorque, 1.5f * maximumTorque, torque)));
+            efficiency = Utility.Approximately(maximumTorque, 0f)
+                ? 0f
+                : Utility.Clamp01(
+                    1f
+                        - 0.5f
+                            * (
+                                Utility.InverseLerp(0.5f * maximumTorque, maximumTorque, torque)
+                                + Utility.InverseLerp(maximumTorque, 1.5f * maximumTorque, torque)
+                            )
+                );
         }
 
         // ---- Differentials: the drivetrain says which there are ----
 
-        VehicleDifferential? frontDifferential, centerDifferential, rearDifferential;
+        VehicleDifferential? frontDifferential,
+            centerDifferential,
+            rearDifferential;
 
         public VehicleDifferential? FrontDifferential => (vehicle.Drivetrain & Train.FWD) != 0 ? frontDifferential ??= new() : null;
         public VehicleDifferential? CenterDifferential => vehicle.Drivetrain == Train.AWD ? centerDifferential ??= new() : null;

@@ -3,7 +3,8 @@ namespace Rigwork.Base;
 /// <summary>A place in the car where one of the settings' cameras sits, such as the driver's eyes.</summary>
 public sealed class VehicleFollowerPivot : ToolkitBehaviour
 {
-    [Runtime] Vehicle? vehicle;
+    [Runtime]
+    Vehicle? vehicle;
     public string cameraName = "";
     public int cameraIndex;
 
@@ -11,7 +12,8 @@ public sealed class VehicleFollowerPivot : ToolkitBehaviour
     {
         get
         {
-            if (!vehicle) vehicle = GetComponentInParent<Vehicle>();
+            if (!vehicle)
+                vehicle = GetComponentInParent<Vehicle>();
             return vehicle;
         }
     }
@@ -21,18 +23,24 @@ public sealed class VehicleFollowerPivot : ToolkitBehaviour
     {
         get
         {
-            if (HasInternalErrors) return -1;
+            if (HasInternalErrors)
+                return -1;
             var cameras = Settings.Cameras;
-            if (cameraIndex < -1 || cameraIndex >= cameras.Length) Choose(Math.Min(cameraIndex, cameras.Length - 1));
+            if (cameraIndex < -1 || cameraIndex >= cameras.Length)
+                Choose(Math.Min(cameraIndex, cameras.Length - 1));
             else if (cameraIndex >= 0 && cameras[cameraIndex].name != cameraName)
                 Choose(cameraName == "" ? cameraIndex : Array.FindIndex(cameras, c => c.name == cameraName));
             return cameraIndex;
         }
-        set { if (!HasInternalErrors) Choose(Math.Min(value, Settings.Cameras.Length - 1)); }
+        set
+        {
+            if (!HasInternalErrors)
+                Choose(Math.Min(value, Settings.Cameras.Length - 1));
+        }
     }
 
-    public bool IsInsideVehicle => CameraIndex is >= 0 and var index
-        && Settings.Cameras[index].PivotPosition == VehicleCamera.PivotPositionType.Inside;
+    public bool IsInsideVehicle =>
+        CameraIndex is >= 0 and var index && Settings.Cameras[index].PivotPosition == VehicleCamera.PivotPositionType.Inside;
 
     void Choose(int index) => (cameraIndex, cameraName) = index >= 0 ? (index, Settings.Cameras[index].name) : (-1, "");
 }

@@ -9,7 +9,8 @@ public readonly struct VehicleFollowerPivotAccess
 
     public VehicleFollowerPivotAccess(VehicleFollowerPivot? pivot)
     {
-        if (!pivot) return;
+        if (!pivot)
+            return;
         (transform, isInsideVehicle, cameraIndex) = (pivot.Transform, pivot.IsInsideVehicle, pivot.CameraIndex);
     }
 

@@ -38,15 +38,26 @@ public partial class Vehicle
 
         public static float EvaluateBrakingDistance(Vehicle vehicle, float targetVelocity) =>
             EvaluateBrakingDistance(vehicle, vehicle.stats.velocity.Length(), targetVelocity);
+
         public static float EvaluateBrakingDistance(Vehicle vehicle, float velocity, float targetVelocity) =>
             EvaluateBrakingDistance(vehicle, velocity, targetVelocity, vehicle.stats.averageWheelsBrakeTorque);
+
         public static float EvaluateBrakingDistance(Vehicle vehicle, float velocity, float targetVelocity, float brakeTorque) =>
             EvaluateBrakingDistance(vehicle, velocity, targetVelocity, brakeTorque, Physics.Gravity.Length());
 
-        public static float EvaluateBrakingDistance(Vehicle vehicle, float velocity, float targetVelocity, float brakeTorque,
-            float gravity) =>
-            Distance(velocity, targetVelocity,
-                MathF.Min(EvaluateGroundedWheelsFriction(vehicle), EvaluateBrakeTorqueFriction(vehicle, brakeTorque)), gravity);
+        public static float EvaluateBrakingDistance(
+            Vehicle vehicle,
+            float velocity,
+            float targetVelocity,
+            float brakeTorque,
+            float gravity
+        ) =>
+            Distance(
+                velocity,
+                targetVelocity,
+                MathF.Min(EvaluateGroundedWheelsFriction(vehicle), EvaluateBrakeTorqueFriction(vehicle, brakeTorque)),
+                gravity
+            );
 
         public readonly float EvaluateBrakingDistance(int wheelsCount, float gravity, float mass) =>
             EvaluateBrakingDistance(wheelsCount, averageWheelsBrakeTorque, gravity, mass);

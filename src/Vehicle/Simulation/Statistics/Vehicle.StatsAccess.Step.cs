@@ -38,16 +38,20 @@ public partial class Vehicle
         /// <summary>Renews everything at the start of a physics step.</summary>
         public void StepUpdate(Vehicle vehicle)
         {
-            if (vehicle.rigidbody is not { } body || !body) return;
+            if (vehicle.rigidbody is not { } body || !body)
+                return;
             ConfigureWheels(vehicle);
-            if (!isTrailer) FollowPowertrain(vehicle);
+            if (!isTrailer)
+                FollowPowertrain(vehicle);
 
             velocity = body.Velocity;
-            if (MathF.Abs(engineTorque) > 1f && velocity.LengthSquared() < 1f) body.WakeUp();
+            if (MathF.Abs(engineTorque) > 1f && velocity.LengthSquared() < 1f)
+                body.WakeUp();
             (position, rotation, angularVelocity) = (body.Position, body.Rotation, body.AngularVelocity);
             (useEngineStall, useGearLimiter) = (Settings.useEngineStalling, Settings.useGearLimiterOnReverseAndFirstGear);
 
-            for (var i = 0; i < vehicle.wheels.Length; i++) vehicle.wheelStats[i] = vehicle.wheels[i];
+            for (var i = 0; i < vehicle.wheels.Length; i++)
+                vehicle.wheelStats[i] = vehicle.wheels[i];
             Array.Clear(vehicle.groundsAppearance);
             new StepUpdateJob
             {
@@ -65,45 +69,57 @@ public partial class Vehicle
                 randomSeed = (uint)Game.Random.Next(),
             }.Execute();
 
-            if (!isTrailer) AnswerRequests(vehicle);
-            else if (((VehicleTrailer)vehicle).Joint.ConnectedVehicle is { } towing) FollowTowingVehicle(towing.stats);
+            if (!isTrailer)
+                AnswerRequests(vehicle);
+            else if (((VehicleTrailer)vehicle).Joint.ConnectedVehicle is { } towing)
+                FollowTowingVehicle(towing.stats);
         }
 
         void ConfigureWheels(Vehicle vehicle)
         {
             var wanted = vehicle.Stability.HandlingRate;
-            if (wanted == handlingRate) return;
+            if (wanted == handlingRate)
+                return;
             handlingRate = wanted;
             var steps = (int)MathF.Round(Utility.Lerp(Settings.physicsSubSteps.Min, Settings.physicsSubSteps.Max, wanted));
-            if (vehicle.wheels is [{ Instance: { wheelCollider: { } first } }, ..]) first.ConfigureSubsteps(SubStepThreshold, steps, steps);
+            if (vehicle.wheels is [{ Instance: { wheelCollider: { } first } }, ..])
+                first.ConfigureSubsteps(SubStepThreshold, steps, steps);
         }
 
         static void FollowPowertrain(Vehicle vehicle)
         {
             // A better gearbox may have been built in since the start.
-            if (vehicle.transmissionAccess.shiftDelay != vehicle.Transmission.shiftDelay) vehicle.transmissionAccess = vehicle.Transmission;
-            if (vehicle.Engine is not { } engine) return;
-            if (vehicle.engineAccess.maximumRPM != engine.maximumRPM) vehicle.RefreshGearShiftRPMFactor();
+            if (vehicle.transmissionAccess.shiftDelay != vehicle.Transmission.shiftDelay)
+                vehicle.transmissionAccess = vehicle.Transmission;
+            if (vehicle.Engine is not { } engine)
+                return;
+            if (vehicle.engineAccess.maximumRPM != engine.maximumRPM)
+                vehicle.RefreshGearShiftRPMFactor();
             vehicle.engineAccess = engine;
         }
 
         void AnswerRequests(Vehicle vehicle)
         {
-            if (requestEngineStall) vehicle.StallEngine();
+            if (requestEngineStall)
+                vehicle.StallEngine();
             if (requestExhaustPop)
             {
                 vehicle.sfx?.ExhaustPop();
                 vehicle.vfx?.ShootExhaustFlames();
             }
-            else if (requestExhaustGurgle) vehicle.sfx?.ExhaustGurgle();
+            else if (requestExhaustGurgle)
+                vehicle.sfx?.ExhaustGurgle();
             requestEngineStall = requestExhaustGurgle = requestExhaustPop = false;
         }
 
         void FollowTowingVehicle(in StatsAccess towing)
         {
             (isEngineRunning, isEngineStarting, isEngineStall) = (towing.isEngineRunning, towing.isEngineStarting, towing.isEngineStall);
-            (isChangingGear, isChangingGearDown, isChangingGearUp) =
-                (towing.isChangingGear, towing.isChangingGearDown, towing.isChangingGearUp);
+            (isChangingGear, isChangingGearDown, isChangingGearUp) = (
+                towing.isChangingGear,
+                towing.isChangingGearDown,
+                towing.isChangingGearUp
+            );
             (isNeutral, currentGear, isReversing) = (towing.isNeutral, towing.currentGear, towing.isReversing);
             isOverRev = towing.isOverRev;
             isRevLimited = towing.isRevLimited;

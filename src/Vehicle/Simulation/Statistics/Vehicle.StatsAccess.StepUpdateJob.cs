@@ -12,32 +12,39 @@ public partial class Vehicle
         {
             public ref StatsAccess stats;
             public ReadOnlySpan<VehicleWheel.WheelAccess> wheelsAccess;
+
             /// <summary>In the order of <see cref="wheelsAccess"/>.</summary>
             public ReadOnlySpan<VehicleWheel.WheelStatsAccess> wheelStats;
+
             /// <summary>One counter for each ground, cleared.</summary>
             public Span<int> groundsAppearance;
             public ref readonly VehicleEngineAccess engineAccess;
             public ref readonly BehaviourAccess behaviourAccess;
             public ref readonly TransmissionAccess transmissionAccess;
             public ref readonly InputsAccess inputs;
+
             /// <summary>Seconds.</summary>
             public float deltaTime;
+
             /// <summary>m/s² and kg.</summary>
-            public float gravity, mass;
+            public float gravity,
+                mass;
             public uint randomSeed;
 
             public void Execute()
             {
                 ReadBody();
                 ClearSums();
-                for (var i = 0; i < wheelStats.Length; i++) Add(wheelsAccess[i], wheelStats[i]);
+                for (var i = 0; i < wheelStats.Length; i++)
+                    Add(wheelsAccess[i], wheelStats[i]);
                 TimeTheAir();
                 ChooseGround();
                 TakeMeans();
                 Derive();
                 FindSpeedTargets();
                 JudgeMotion();
-                if (stats.isTrailer) return;
+                if (stats.isTrailer)
+                    return;
                 StepEngine();
             }
 
@@ -53,9 +60,11 @@ public partial class Vehicle
             readonly void TimeTheAir()
             {
                 ref var s = ref stats;
-                if (!s.isFullyGrounded && s.oldIsFullyGrounded) s.lastAirTime = 0f;
+                if (!s.isFullyGrounded && s.oldIsFullyGrounded)
+                    s.lastAirTime = 0f;
                 s.oldIsFullyGrounded = s.isFullyGrounded;
-                if (s.groundedWheelsCount == 0 && s.localVelocity.Z * 3.6f > 10f) s.lastAirTime += deltaTime;
+                if (s.groundedWheelsCount == 0 && s.localVelocity.Z * 3.6f > 10f)
+                    s.lastAirTime += deltaTime;
             }
 
             /// <summary>The ground under most wheels; of equals the first.</summary>
@@ -65,7 +74,8 @@ public partial class Vehicle
                 s.groundIndex = -1;
                 var most = 0;
                 for (var i = 0; i < groundsAppearance.Length; i++)
-                    if (groundsAppearance[i] > most) (s.groundIndex, most) = (i, groundsAppearance[i]);
+                    if (groundsAppearance[i] > most)
+                        (s.groundIndex, most) = (i, groundsAppearance[i]);
                 s.clampedGroundIndex = Math.Max(s.groundIndex, 0);
             }
 
@@ -80,10 +90,13 @@ public partial class Vehicle
                 ref readonly var gears = ref transmissionAccess;
                 var gear = s.currentGear;
                 s.firstMinTargetSpeed = gears.minSpeedTargets[0];
-                (s.minTargetSpeed, s.targetSpeed) = inputs.Direction < 0
-                    ? (gears.reverseMinSpeedTarget, gears.reverseSpeedTarget)
-                    : (gears.minSpeedTargets[gear], gears.overrideGearShiftUpSpeeds[gear] ? gears.gearShiftUpOverrideSpeeds[gear]
-                        : gears.speedTargets[gear]);
+                (s.minTargetSpeed, s.targetSpeed) =
+                    inputs.Direction < 0
+                        ? (gears.reverseMinSpeedTarget, gears.reverseSpeedTarget)
+                        : (
+                            gears.minSpeedTargets[gear],
+                            gears.overrideGearShiftUpSpeeds[gear] ? gears.gearShiftUpOverrideSpeeds[gear] : gears.speedTargets[gear]
+                        );
             }
 
             readonly void JudgeMotion()
@@ -92,7 +105,8 @@ public partial class Vehicle
                 var isDriven = !s.isTrailer && inputs.Direction != 0;
                 var wheelSpeed = s.averageMotorWheelsSpeedAbs * (1f - inputs.Clutch);
                 s.isStationary = s.isNeutral && (s.isTrailer || s.engineRPM <= engineAccess.minimumRPM) && MathF.Round(s.currentSpeed) < 1f;
-                s.isOverRev = !s.isTrailer && !s.isElectric && s.isEngineStarting && s.averageMotorWheelsSpeedAbs > s.firstMinTargetSpeed
+                s.isOverRev =
+                    !s.isTrailer && !s.isElectric && s.isEngineStarting && s.averageMotorWheelsSpeedAbs > s.firstMinTargetSpeed
                     || isDriven && s.isEngineRunning && engineAccess.redlineRPM * wheelSpeed / engineAccess.overRevRPM > s.targetSpeed;
                 s.isUnderRev = isDriven && (s.isEngineRunning || s.isEngineStarting) && wheelSpeed < s.minTargetSpeed;
                 s.brakingDistance = s.EvaluateBrakingDistance(wheelStats.Length, gravity, mass);

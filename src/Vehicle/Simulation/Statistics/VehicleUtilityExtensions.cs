@@ -9,7 +9,8 @@ public static partial class VehicleUtilityExtensions
     {
         var s = MathF.Abs(slip);
         var (near, far) = (MathF.Min(curve.extremumSlip, curve.asymptoteSlip), MathF.Max(curve.extremumSlip, curve.asymptoteSlip));
-        var value = s <= near ? s * curve.extremumValue / near
+        var value =
+            s <= near ? s * curve.extremumValue / near
             : s <= far ? Utility.LerpUnclamped(curve.extremumValue, curve.asymptoteValue, Utility.InverseLerpUnclamped(near, far, s))
             : curve.asymptoteValue;
         return value * MathF.Sign(slip) * curve.stiffness;
@@ -40,19 +41,24 @@ public static partial class VehicleUtilityExtensions
     }
 
     public static bool PointInFrontOfViewport(this Camera camera, Vector3 point) => camera.WorldToScreen(point).Z > 0f;
+
     public static bool PointBehindViewport(this Camera camera, Vector3 point) => !camera.PointInFrontOfViewport(point);
 
     // All of no points is false, too.
 
     public static bool AllPointsInViewport(this Camera camera, Vector3[] points) =>
         points.Length > 0 && Array.TrueForAll(points, camera.PointInViewport);
+
     public static bool AllPointsInFrontOfViewport(this Camera camera, Vector3[] points) =>
         points.Length > 0 && Array.TrueForAll(points, camera.PointInFrontOfViewport);
+
     public static bool AllPointsBehindViewport(this Camera camera, Vector3[] points) =>
         points.Length > 0 && Array.TrueForAll(points, camera.PointBehindViewport);
 
     public static bool AnyPointInViewport(this Camera camera, Vector3[] points) => Array.Exists(points, camera.PointInViewport);
+
     public static bool AnyPointInFrontOfViewport(this Camera camera, Vector3[] points) =>
         Array.Exists(points, camera.PointInFrontOfViewport);
+
     public static bool AnyPointBehindViewport(this Camera camera, Vector3[] points) => Array.Exists(points, camera.PointBehindViewport);
 }

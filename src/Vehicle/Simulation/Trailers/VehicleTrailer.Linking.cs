@@ -8,10 +8,15 @@ public partial class VehicleTrailer
     const float Reach = 0.125f;
     const int MaxHits = 20;
 
-    [Runtime] ConfigurableJoint? linkJoint;
+    [Runtime]
+    ConfigurableJoint? linkJoint;
+
     /// <summary>Not linked again before the trailer has moved away from it.</summary>
-    [Runtime] VehicleTrailerLink? linkJustBroke;
-    [Runtime] readonly Collider?[] linkHits = new Collider?[MaxHits];
+    [Runtime]
+    VehicleTrailerLink? linkJustBroke;
+
+    [Runtime]
+    readonly Collider?[] linkHits = new Collider?[MaxHits];
 
     Vector3 JointPoint => (chassis ? chassis.Transform : Transform).TransformPoint(Joint.Position);
 
@@ -21,7 +26,8 @@ public partial class VehicleTrailer
     IEnumerator Unlink()
     {
         LiftStands = false;
-        while (AreStandsLowering) yield return null;
+        while (AreStandsLowering)
+            yield return null;
         DestroyNow(linkJoint);
     }
 
@@ -29,11 +35,15 @@ public partial class VehicleTrailer
     {
         if (Joint.ConnectedVehicle is { } towing)
         {
-            if (linkJoint) Hold(towing);
-            else LetGo();
+            if (linkJoint)
+                Hold(towing);
+            else
+                LetGo();
         }
-        else if (linkJustBroke) ForgetWhenAway(linkJustBroke);
-        else if (FindLink() is { } link && link != TrailerLink && MayLink(link)) LinkTo(link);
+        else if (linkJustBroke)
+            ForgetWhenAway(linkJustBroke);
+        else if (FindLink() is { } link && link != TrailerLink && MayLink(link))
+            LinkTo(link);
     }
 
     void Hold(Vehicle towing)
@@ -51,7 +61,8 @@ public partial class VehicleTrailer
     /// </summary>
     void PullAnchor()
     {
-        if (linkJoint!.ConnectedBody is not { } body) return;
+        if (linkJoint!.ConnectedBody is not { } body)
+            return;
         var target = body.Transform.InverseTransformPoint(Joint.ConnectedLink!.WorldPoint);
         if (Vector3.DistanceSquared(linkJoint.ConnectedAnchor, target) < SamePlace)
         {
@@ -75,13 +86,15 @@ public partial class VehicleTrailer
 
     void ForgetWhenAway(VehicleTrailerLink link)
     {
-        if (Vector3.Distance(JointPoint, link.WorldPoint) * 0.5f - 0.25f > link.LinkRadius) linkJustBroke = null;
+        if (Vector3.Distance(JointPoint, link.WorldPoint) * 0.5f - 0.25f > link.LinkRadius)
+            linkJustBroke = null;
     }
 
     /// <summary>A free hitch at the joint point. One that had lost its detector gets it back and is looked for once more.</summary>
     VehicleTrailerLink? FindLink()
     {
-        if (FindLink(out var hasNewDetector) is { } link) return link;
+        if (FindLink(out var hasNewDetector) is { } link)
+            return link;
         return hasNewDetector ? FindLink(out _) : null;
     }
 
@@ -93,16 +106,20 @@ public partial class VehicleTrailer
         for (var i = 0; i < count; i++)
         {
             var hit = linkHits[i];
-            if (!hit || hit.GetComponentInParent<VehicleTrailerLink>() is not { } link) continue;
-            if (!link.GetTrailerDetector()) hasNewDetector |= link.AddTrailerDetector();
-            if (hit.IsTrigger && !link.ConnectedTrailer && Vector3.Distance(point, link.WorldPoint) < link.LinkRadius + Reach) return link;
+            if (!hit || hit.GetComponentInParent<VehicleTrailerLink>() is not { } link)
+                continue;
+            if (!link.GetTrailerDetector())
+                hasNewDetector |= link.AddTrailerDetector();
+            if (hit.IsTrigger && !link.ConnectedTrailer && Vector3.Distance(point, link.WorldPoint) < link.LinkRadius + Reach)
+                return link;
         }
         return null;
     }
 
     static bool MayLink(VehicleTrailerLink link)
     {
-        if (link.VehicleInstance is not { } towing) return false;
+        if (link.VehicleInstance is not { } towing)
+            return false;
         return !Settings.linkTrailerManually || towing.IsAI || towing.IsTrailer || towing.IsTrailerLinkPressed;
     }
 
@@ -111,7 +128,8 @@ public partial class VehicleTrailer
         link.ConnectedTrailer = this;
         Joint.ConnectedLink = link;
         linkJoint = AddOrGetLinkJoint(link);
-        if (stands) LiftStands = true;
+        if (stands)
+            LiftStands = true;
         TakeOverStability(link.VehicleInstance!);
     }
 
@@ -120,7 +138,8 @@ public partial class VehicleTrailer
     {
         var own = stability;
         stability = new(this, towing.Stability);
-        if (own is null) return;
+        if (own is null)
+            return;
         stability.useAntiSwayBars = own.useAntiSwayBars;
         stability.AntiSwayRear = own.AntiSwayRear;
         stability.HandlingRate = own.HandlingRate;
@@ -135,8 +154,10 @@ public partial class VehicleTrailer
 
     ConfigurableJoint? AddOrGetLinkJoint(VehicleTrailerLink? link)
     {
-        if (!link || !link.VehicleInstance) return null;
-        if (GetComponent<ConfigurableJoint>() is { } existing) return existing;
+        if (!link || !link.VehicleInstance)
+            return null;
+        if (GetComponent<ConfigurableJoint>() is { } existing)
+            return existing;
         return SceneObject.AddComponent<ConfigurableJoint>(j =>
         {
             j.Anchor = Transform.InverseTransformPoint(JointPoint);

@@ -6,20 +6,25 @@ public partial class VehicleTrailer
     public sealed class JointModule
     {
         /// <summary>The hitch in use.</summary>
-        [Runtime] public VehicleTrailerLink? ConnectedLink;
+        [Runtime]
+        public VehicleTrailerLink? ConnectedLink;
+
         /// <summary>Degrees that the trailer may pitch against the towing vehicle.</summary>
         public Utility.Interval angularMotionXLimit = new(-30f, 30f);
 
-        [Runtime] Vehicle? connectedVehicle;
+        [Runtime]
+        Vehicle? connectedVehicle;
         Vector3 position;
         Vector3 jointRotationAxis = Vector3.UnitY;
-        float breakForce = float.PositiveInfinity, breakTorque = float.PositiveInfinity;
+        float breakForce = float.PositiveInfinity,
+            breakTorque = float.PositiveInfinity;
 
         public Vehicle? ConnectedVehicle
         {
             get
             {
-                if (!ConnectedLink) return connectedVehicle = null;
+                if (!ConnectedLink)
+                    return connectedVehicle = null;
                 if (!connectedVehicle || connectedVehicle != ConnectedLink.VehicleInstance)
                     connectedVehicle = ConnectedLink.VehicleInstance;
                 return connectedVehicle ? connectedVehicle : null;
@@ -27,13 +32,30 @@ public partial class VehicleTrailer
         }
 
         /// <summary>In the chassis' space: in the middle, never behind its origin.</summary>
-        public Vector3 Position { get => position; set => position = new(0f, value.Y, MathF.Max(value.Z, 0f)); }
-        public Vector3 JointRotationAxis { get => jointRotationAxis; set => jointRotationAxis = value == Vector3.Zero ? Vector3.UnitY
-            : Vector3.Normalize(value); }
+        public Vector3 Position
+        {
+            get => position;
+            set => position = new(0f, value.Y, MathF.Max(value.Z, 0f));
+        }
+        public Vector3 JointRotationAxis
+        {
+            get => jointRotationAxis;
+            set => jointRotationAxis = value == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(value);
+        }
+
         /// <summary>N.</summary>
-        public float BreakForce { get => breakForce; set => breakForce = MathF.Max(value, 0f); }
+        public float BreakForce
+        {
+            get => breakForce;
+            set => breakForce = MathF.Max(value, 0f);
+        }
+
         /// <summary>N·m.</summary>
-        public float BreakTorque { get => breakTorque; set => breakTorque = MathF.Max(value, 0f); }
+        public float BreakTorque
+        {
+            get => breakTorque;
+            set => breakTorque = MathF.Max(value, 0f);
+        }
     }
 
     public new sealed class BehaviourModule
@@ -41,7 +63,11 @@ public partial class VehicleTrailer
         float curbWeight = 1500f;
 
         /// <summary>kg.</summary>
-        public float CurbWeight { get => curbWeight; set => curbWeight = Utility.AtLeast(value, 10f); }
+        public float CurbWeight
+        {
+            get => curbWeight;
+            set => curbWeight = Utility.AtLeast(value, 10f);
+        }
     }
 
     /// <summary>Parts that belong to a vehicle.</summary>
@@ -53,15 +79,25 @@ public partial class VehicleTrailer
     /// <summary>How much further away and higher the camera follows a car with this trailer.</summary>
     public sealed class FollowerModifierModule
     {
-        float distance = 1f, height = 1f;
+        float distance = 1f,
+            height = 1f;
 
-        public float Distance { get => distance; set => distance = Utility.Limit(value, 0f, 3f); }
-        public float Height { get => height; set => height = Utility.Limit(value, 0f, 2f); }
+        public float Distance
+        {
+            get => distance;
+            set => distance = Utility.Limit(value, 0f, 3f);
+        }
+        public float Height
+        {
+            get => height;
+            set => height = Utility.Limit(value, 0f, 2f);
+        }
     }
 
     public readonly struct FollowerModifierAccess(FollowerModifierModule? module)
     {
-        public readonly float distance = module?.Distance ?? 0f, height = module?.Height ?? 0f;
+        public readonly float distance = module?.Distance ?? 0f,
+            height = module?.Height ?? 0f;
 
         public static implicit operator FollowerModifierAccess(FollowerModifierModule? module) => new(module);
     }

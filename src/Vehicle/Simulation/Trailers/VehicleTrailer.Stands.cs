@@ -3,15 +3,22 @@ namespace Rigwork.Core;
 public partial class VehicleTrailer
 {
     /// <summary>Squared distance, and likeness of rotations, from which two poses count as one.</summary>
-    const float SamePlace = 1e-10f, SameRotation = 0.999999f;
+    const float SamePlace = 1e-10f,
+        SameRotation = 0.999999f;
 
     Transform? stands;
-    Vector3 standsIdleLocalPosition, standsLiftedLocalPosition;
-    Quaternion standsIdleLocalRotation, standsLiftedLocalRotation;
+    Vector3 standsIdleLocalPosition,
+        standsLiftedLocalPosition;
+    Quaternion standsIdleLocalRotation,
+        standsLiftedLocalRotation;
     float standsLiftTime = 2f;
-    [Runtime] float standsLiftPositionFactor, standsLiftRotationFactor;
 
-    [Runtime] public bool LiftStands { get; set; }
+    [Runtime]
+    float standsLiftPositionFactor,
+        standsLiftRotationFactor;
+
+    [Runtime]
+    public bool LiftStands { get; set; }
 
     /// <summary>Inside the chassis. Their pose when they are set is the lowered one.</summary>
     public Transform? Stands
@@ -19,40 +26,74 @@ public partial class VehicleTrailer
         get => stands;
         set
         {
-            if (value && !(chassis && value.IsChildOf(chassis.Transform))) return;
+            if (value && !(chassis && value.IsChildOf(chassis.Transform)))
+                return;
             stands = value;
-            if (stands) (standsIdleLocalPosition, standsIdleLocalRotation) = (stands.LocalPosition, stands.LocalRotation);
+            if (stands)
+                (standsIdleLocalPosition, standsIdleLocalRotation) = (stands.LocalPosition, stands.LocalRotation);
         }
     }
 
     public Vector3 StandsIdleLocalPosition
     {
         get => stands ? standsIdleLocalPosition : Vector3.Zero;
-        set { standsIdleLocalPosition = value; if (stands) stands.LocalPosition = value; }
+        set
+        {
+            standsIdleLocalPosition = value;
+            if (stands)
+                stands.LocalPosition = value;
+        }
     }
 
     public Quaternion StandsIdleLocalRotation
     {
         get => stands ? standsIdleLocalRotation : default;
-        set { standsIdleLocalRotation = value; if (stands) stands.LocalRotation = value; }
+        set
+        {
+            standsIdleLocalRotation = value;
+            if (stands)
+                stands.LocalRotation = value;
+        }
     }
 
     /// <summary>Zero means that they don't move.</summary>
     public Vector3 StandsLiftedLocalPosition
     {
-        get => !stands ? Vector3.Zero : standsLiftedLocalPosition != Vector3.Zero ? standsLiftedLocalPosition : standsIdleLocalPosition;
-        set { if (stands) standsLiftedLocalPosition = value; }
+        get =>
+            !stands ? Vector3.Zero
+            : standsLiftedLocalPosition != Vector3.Zero ? standsLiftedLocalPosition
+            : standsIdleLocalPosition;
+        set
+        {
+            if (stands)
+                standsLiftedLocalPosition = value;
+        }
     }
 
     /// <summary>All zero means that they don't turn.</summary>
     public Quaternion StandsLiftedLocalRotation
     {
-        get => !stands ? default : standsLiftedLocalRotation != default ? standsLiftedLocalRotation : standsIdleLocalRotation;
-        set { if (stands) standsLiftedLocalRotation = value; }
+        get =>
+            !stands ? default
+            : standsLiftedLocalRotation != default ? standsLiftedLocalRotation
+            : standsIdleLocalRotation;
+        set
+        {
+            if (stands)
+                standsLiftedLocalRotation = value;
+        }
     }
 
     /// <summary>Seconds.</summary>
-    public float StandsLiftTime { get => stands ? standsLiftTime : 0f; set { if (stands) standsLiftTime = value; } }
+    public float StandsLiftTime
+    {
+        get => stands ? standsLiftTime : 0f;
+        set
+        {
+            if (stands)
+                standsLiftTime = value;
+        }
+    }
 
     bool DoStandsMove => Vector3.DistanceSquared(StandsIdleLocalPosition, StandsLiftedLocalPosition) >= SamePlace;
     bool DoStandsTurn => MathF.Abs(Quaternion.Dot(StandsIdleLocalRotation, StandsLiftedLocalRotation)) <= SameRotation;
@@ -67,7 +108,8 @@ public partial class VehicleTrailer
 
     void StartStands()
     {
-        if (!stands) return;
+        if (!stands)
+            return;
         var isLinked = (bool)Joint.ConnectedVehicle;
         standsLiftPositionFactor = isLinked || !DoStandsMove ? 1f : 0f;
         standsLiftRotationFactor = isLinked || !DoStandsTurn ? 1f : 0f;
@@ -77,9 +119,11 @@ public partial class VehicleTrailer
 
     void MoveStands(float seconds)
     {
-        if (!stands) return;
+        if (!stands)
+            return;
         var target = LiftStands ? 1f : 0f;
-        if (standsLiftPositionFactor == target && standsLiftRotationFactor == target) return;
+        if (standsLiftPositionFactor == target && standsLiftRotationFactor == target)
+            return;
         var step = standsLiftTime > 0f ? seconds / standsLiftTime : 1f;
         standsLiftPositionFactor = Utility.MoveTowards(standsLiftPositionFactor, target, step);
         standsLiftRotationFactor = Utility.MoveTowards(standsLiftRotationFactor, target, step);
@@ -88,8 +132,11 @@ public partial class VehicleTrailer
 
     void PlaceStands()
     {
-        if (!stands) return;
-        if (DoStandsMove) stands.LocalPosition = Vector3.Lerp(StandsIdleLocalPosition, StandsLiftedLocalPosition, standsLiftPositionFactor);
-        if (DoStandsTurn) stands.LocalRotation = Utility.Lerp(StandsIdleLocalRotation, StandsLiftedLocalRotation, standsLiftRotationFactor);
+        if (!stands)
+            return;
+        if (DoStandsMove)
+            stands.LocalPosition = Vector3.Lerp(StandsIdleLocalPosition, StandsLiftedLocalPosition, standsLiftPositionFactor);
+        if (DoStandsTurn)
+            stands.LocalRotation = Utility.Lerp(StandsIdleLocalRotation, StandsLiftedLocalRotation, standsLiftRotationFactor);
     }
 }

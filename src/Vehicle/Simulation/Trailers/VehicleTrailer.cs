@@ -16,13 +16,15 @@ public partial class VehicleTrailer : Vehicle
     public JointModule Joint => joint ??= new();
     public new BehaviourModule Behaviour => trailerBehaviour ??= new();
     public FollowerModifierModule FollowerModifier => followerModifier ??= new();
+
     /// <summary>None unless it has brakes of its own.</summary>
     public BrakeModule? Brakes => useBrakes ? trailerBrakes ??= new() : null;
 
     protected override void OnPhysicsStep()
     {
         base.OnPhysicsStep();
-        if (!Awaken) return;
+        if (!Awaken)
+            return;
         UpdateLink();
         RollWithTowingVehicle();
     }
@@ -30,7 +32,8 @@ public partial class VehicleTrailer : Vehicle
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (Awaken) MoveStands(Time.Delta);
+        if (Awaken)
+            MoveStands(Time.Delta);
     }
 
     /// <summary>The trailer's share of the vehicle's start.</summary>
@@ -58,6 +61,7 @@ public partial class VehicleTrailer : Vehicle
             torque = Utility.Clamp01(driver.Fuel - driver.Brake) * driver.Direction;
         }
         foreach (var wheel in wheels)
-            if (wheel.Instance) wheel.Instance.motorTorque = torque;
+            if (wheel.Instance)
+                wheel.Instance.motorTorque = torque;
     }
 }

@@ -5,7 +5,8 @@ public partial class VehicleTrailerLink : ToolkitBehaviourExtension<Vehicle>
 {
     const string DetectorName = "_TrailerDetector";
 
-    [Runtime] public VehicleTrailer? ConnectedTrailer;
+    [Runtime]
+    public VehicleTrailer? ConnectedTrailer;
     Vector3 linkPoint;
     float linkRadius = 0.25f;
 
@@ -18,7 +19,8 @@ public partial class VehicleTrailerLink : ToolkitBehaviourExtension<Vehicle>
         set
         {
             linkPoint = value;
-            if (GetTrailerDetector() is { } detector) detector.Transform.LocalPosition = value;
+            if (GetTrailerDetector() is { } detector)
+                detector.Transform.LocalPosition = value;
         }
     }
 
@@ -29,7 +31,8 @@ public partial class VehicleTrailerLink : ToolkitBehaviourExtension<Vehicle>
         set
         {
             linkRadius = MathF.Max(value, 0f);
-            if (GetTrailerDetector() is { } detector) detector.Radius = linkRadius;
+            if (GetTrailerDetector() is { } detector)
+                detector.Radius = linkRadius;
         }
     }
 
@@ -41,28 +44,35 @@ public partial class VehicleTrailerLink : ToolkitBehaviourExtension<Vehicle>
     {
         Awaken = false;
         Initialize();
-        if (HasInternalErrors || !IsSetupDone || VehicleInstance is not { IsActiveAndEnabled: true }) return;
+        if (HasInternalErrors || !IsSetupDone || VehicleInstance is not { IsActiveAndEnabled: true })
+            return;
         AddTrailerDetector();
         Awaken = true;
     }
 
     public void Initialize() => RemoveTrailerDetector();
 
-    public SphereCollider? GetTrailerDetector() => ChassisTransform is { } chassis && chassis.Find(DetectorName) is { } detector
-        ? detector.GetComponent<SphereCollider>() : null;
+    public SphereCollider? GetTrailerDetector() =>
+        ChassisTransform is { } chassis && chassis.Find(DetectorName) is { } detector ? detector.GetComponent<SphereCollider>() : null;
 
     /// <summary>True when one was missing and could be added.</summary>
     public bool AddTrailerDetector()
     {
-        if (ChassisTransform is not { } chassis || GetTrailerDetector()) return false;
+        if (ChassisTransform is not { } chassis || GetTrailerDetector())
+            return false;
         var detector = new SceneObject(DetectorName, chassis) { Layer = Settings.vehiclesLayer };
         detector.Transform.LocalPosition = linkPoint;
-        detector.AddComponent<SphereCollider>(c => { c.IsTrigger = true; c.Radius = linkRadius; });
+        detector.AddComponent<SphereCollider>(c =>
+        {
+            c.IsTrigger = true;
+            c.Radius = linkRadius;
+        });
         return true;
     }
 
     public void RemoveTrailerDetector()
     {
-        if (GetTrailerDetector() is { } detector) DestroyNow(detector.SceneObject);
+        if (GetTrailerDetector() is { } detector)
+            DestroyNow(detector.SceneObject);
     }
 }

@@ -3,27 +3,42 @@ namespace Rigwork.Core;
 public partial class VehicleWheel
 {
     /// <summary>How fast the aid comes in, and how fast it goes, 1/s.</summary>
-    internal const float DonutRise = 1.618f, DonutFall = 3.5244f;
+    internal const float DonutRise = 1.618f,
+        DonutFall = 3.5244f;
 
-    [Runtime] float donutIntensity, donutDirection;
+    [Runtime]
+    float donutIntensity,
+        donutDirection;
 
     /// <summary>Lets a spinning driven wheel slide sideways when the driver wants to turn on the spot.</summary>
     void UpdateDonut()
     {
         var vehicle = vehicleInstance!;
-        if (!isMotor || !vehicle.CanDonut || vehicle.Behaviour.vehicleType == Vehicle.VehicleType.HeavyTruck) return;
+        if (!isMotor || !vehicle.CanDonut || vehicle.Behaviour.vehicleType == Vehicle.VehicleType.HeavyTruck)
+            return;
 
         ref readonly var stats = ref vehicle.stats;
         var yawRate = LocalAngularVelocity.Y;
-        donutDirection = Utility.Lerp(donutDirection, Utility.Clamp01(MathF.Sign(yawRate) * MathF.Sign(stats.steerAngle)),
-            Time.PhysicsStep);
+        donutDirection = Utility.Lerp(
+            donutDirection,
+            Utility.Clamp01(MathF.Sign(yawRate) * MathF.Sign(stats.steerAngle)),
+            Time.PhysicsStep
+        );
 
         var slowness = 1f - Utility.Clamp01(stats.currentSpeed * vehicle.inputs.Direction / 60f);
         var steering = stats.maximumSteerAngle == 0f ? 0f : MathF.Abs(stats.steerAngle / stats.maximumSteerAngle);
         var power = stats.wheelPower / MathF.Max(vehicle.engineAccess.power, stats.rawEnginePower);
         var sliding = Utility.Clamp01(-MathF.Sign(yawRate) * stats.averageMotorWheelsSmoothSidewaysSlip);
-        var target = slowness * Utility.Clamp01(Speed) * steering * power * sliding * donutDirection * vehicle.Stability.HandlingRate
-            * (stats.engineRPM / vehicle.behaviourAccess.peakTorqueRPM) / MathF.Max(MathF.Abs(yawRate), 0.1f);
+        var target =
+            slowness
+            * Utility.Clamp01(Speed)
+            * steering
+            * power
+            * sliding
+            * donutDirection
+            * vehicle.Stability.HandlingRate
+            * (stats.engineRPM / vehicle.behaviourAccess.peakTorqueRPM)
+            / MathF.Max(MathF.Abs(yawRate), 0.1f);
 
         donutIntensity = Utility.Lerp(donutIntensity, target, Time.PhysicsStep * (donutIntensity > target ? DonutFall : DonutRise));
         MultiplySidewaysFrictionStiffness(Utility.Clamp01(1f - donutIntensity));

@@ -3,20 +3,37 @@ namespace Rigwork.Core;
 public partial class VehicleWheel
 {
     // How far a car with a low handling rate may lose its grip: values of the friction curves.
-    const float MinDriftForwardFrictionMultiplier = 0.75f, MaxDriftForwardFrictionMultiplier = 1.25f;
-    const float MinDriftSidewaysFrictionMultiplier = 0.45f, MaxDriftSidewaysFrictionMultiplier = 1f;
+    const float MinDriftForwardFrictionMultiplier = 0.75f,
+        MaxDriftForwardFrictionMultiplier = 1.25f;
+    const float MinDriftSidewaysFrictionMultiplier = 0.45f,
+        MaxDriftSidewaysFrictionMultiplier = 1f;
 
     // Gathered between two friction updates by the ground, the aids and any caller; used once.
-    [Runtime] float forwardFrictionStiffnessMultiplier = 1f, sidewaysFrictionStiffnessMultiplier = 1f;
+    [Runtime]
+    float forwardFrictionStiffnessMultiplier = 1f,
+        sidewaysFrictionStiffnessMultiplier = 1f;
 
-    [Runtime] internal float forwardSmoothSlip, sidewaysSmoothSlip;
+    [Runtime]
+    internal float forwardSmoothSlip,
+        sidewaysSmoothSlip;
+
     /// <summary>Slips at which the tyre grips best: along, across, and their mean.</summary>
-    [Runtime] internal float forwardExtremumSlip, sidewaysExtremumSlip, averageExtremumSlip;
+    [Runtime]
+    internal float forwardExtremumSlip,
+        sidewaysExtremumSlip,
+        averageExtremumSlip;
+
     /// <summary>The larger slip, and how far it is past the best one.</summary>
-    [Runtime] internal float totalSlip, totalSlipFactor;
+    [Runtime]
+    internal float totalSlip,
+        totalSlipFactor;
+
     /// <summary>Smoothed measure of sliding sideways.</summary>
-    [Runtime] float sqrRelativeVelocity;
-    [Runtime] float sideOffset;
+    [Runtime]
+    float sqrRelativeVelocity;
+
+    [Runtime]
+    float sideOffset;
 
     public float ForwardFrictionStiffness => wheelCollider ? wheelCollider.ForwardFriction.Stiffness : 0f;
     public float SidewaysFrictionStiffness => wheelCollider ? wheelCollider.SidewaysFriction.Stiffness : 0f;
@@ -24,27 +41,30 @@ public partial class VehicleWheel
     public float CurrentWheelColliderSidewaysFrictionStiffness => SidewaysFrictionStiffness;
 
     /// <summary>The torque at which the tyre begins to spin under its present load.</summary>
-    internal float GripTorque => wheelCollider
-        ? HitInfo.Force * wheelCollider.ForwardFriction.ExtremumValue * ForwardFrictionStiffness * CurrentRadius : 0f;
+    internal float GripTorque =>
+        wheelCollider ? HitInfo.Force * wheelCollider.ForwardFriction.ExtremumValue * ForwardFrictionStiffness * CurrentRadius : 0f;
 
     /// <summary>What a turn leaves of the tyre's grip for driving and braking, 0..1.</summary>
     internal float ForwardGripShare
     {
         get
         {
-            if (!wheelCollider) return 1f;
+            if (!wheelCollider)
+                return 1f;
             var aside = Utility.Clamp01(MathF.Abs(HitInfo.SidewaysSlip) / MathF.Max(wheelCollider.SidewaysFriction.ExtremumSlip, 0.01f));
             return MathF.Sqrt(1f - 0.9f * aside * aside);
         }
     }
 
     public void MultiplyForwardFrictionStiffness(float factor) => forwardFrictionStiffnessMultiplier *= MathF.Abs(factor);
+
     public void MultiplySidewaysFrictionStiffness(float factor) => sidewaysFrictionStiffnessMultiplier *= MathF.Abs(factor);
 
     /// <summary>Reads the contact anew.</summary>
     public ref readonly WheelHit GetWheelHit()
     {
-        if (wheelCollider) IsGrounded = wheelCollider.GetGroundHit(out hitInfo);
+        if (wheelCollider)
+            IsGrounded = wheelCollider.GetGroundHit(out hitInfo);
         return ref hitInfo;
     }
 
@@ -52,25 +72,31 @@ public partial class VehicleWheel
     {
         mass = MathF.Max(mass, 1f);
         var vehicle = vehicleInstance;
-        if (Awaken) TakeSteerAngle(vehicle);
-        if (!wheelCollider || !vehicle || vehicle.rigidbody is not { } body) return;
+        if (Awaken)
+            TakeSteerAngle(vehicle);
+        if (!wheelCollider || !vehicle || vehicle.rigidbody is not { } body)
+            return;
 
         ReadContact(body);
         if (Awaken)
         {
             RefreshGround();
-            if (TireCompound is { } compound) SetFrictionCurves(vehicle, compound);
+            if (TireCompound is { } compound)
+                SetFrictionCurves(vehicle, compound);
         }
         SyncSuspension(vehicle);
-        if (!Awaken) return;
+        if (!Awaken)
+            return;
         FeelGround(vehicle);
-        foreach (var zone in damageZones) CheckDamageZone(zone);
+        foreach (var zone in damageZones)
+            CheckDamageZone(zone);
     }
 
     void TakeSteerAngle(Vehicle? vehicle)
     {
         CurrentSteerAngle = CurrentFakeSteerAngle = trailerInstance ? 0f : steerAngle;
-        if (!vehicle || trailerInstance || Settings.counterSteerType != ToolkitSettings.CounterSteerType.VisualsOnly || !isFront) return;
+        if (!vehicle || trailerInstance || Settings.counterSteerType != ToolkitSettings.CounterSteerType.VisualsOnly || !isFront)
+            return;
         var shown = CurrentFakeSteerAngle;
         vehicle.ApplyCounterSteerHelper(ref shown);
         CurrentFakeSteerAngle = shown;
@@ -92,7 +118,8 @@ public partial class VehicleWheel
         forwardSmoothSlip = Utility.Lerp(forwardSmoothSlip, HitInfo.ForwardSlip, slipInertia);
         sidewaysSmoothSlip = Utility.Lerp(sidewaysSmoothSlip, HitInfo.SidewaysSlip, slipInertia);
         sqrRelativeVelocity = Utility.Lerp(sqrRelativeVelocity, RelativeVelocity.X * RelativeVelocity.X * 0.02f, Time.PhysicsStep * 5f);
-        if (HitInfo.ForwardSlip > 0f) sqrRelativeVelocity += HitInfo.ForwardSlip * 0.5f;
+        if (HitInfo.ForwardSlip > 0f)
+            sqrRelativeVelocity += HitInfo.ForwardSlip * 0.5f;
     }
 
     void SetFrictionCurves(Vehicle vehicle, VehicleTireCompound compound)
@@ -100,17 +127,26 @@ public partial class VehicleWheel
         var handling = vehicle.Stability.HandlingRate;
         var wetness = GroundMapper ? GroundMapper.Map[ClampedCurrentGroundMapIndex].Wetness : 0f;
 
-        CurrentWheelColliderForwardFriction = IsBraking(compound) ? compound.wheelColliderBrakeFriction
+        CurrentWheelColliderForwardFriction = IsBraking(compound)
+            ? compound.wheelColliderBrakeFriction
             : compound.wheelColliderAccelerationFriction;
         CurrentWheelColliderSidewaysFriction = compound.wheelColliderSidewaysFriction;
         var forward = CurrentWheelColliderForwardFriction;
         var sideways = CurrentWheelColliderSidewaysFriction;
 
         var widthInMillimetres = Width * 1000f;
-        wheelCollider!.ForwardFriction = Curve(forward, Drifting(forward, sqrRelativeVelocity, isFront), handling,
-            compound.GetStiffness(forward.GetStiffness(Speed) * grip * forwardFrictionStiffnessMultiplier, widthInMillimetres, wetness));
-        wheelCollider.SidewaysFriction = Curve(sideways, DriftingSideways(sideways, sqrRelativeVelocity), handling,
-            compound.GetStiffness(sideways.GetStiffness(Speed) * grip * sidewaysFrictionStiffnessMultiplier, widthInMillimetres, wetness));
+        wheelCollider!.ForwardFriction = Curve(
+            forward,
+            Drifting(forward, sqrRelativeVelocity, isFront),
+            handling,
+            compound.GetStiffness(forward.GetStiffness(Speed) * grip * forwardFrictionStiffnessMultiplier, widthInMillimetres, wetness)
+        );
+        wheelCollider.SidewaysFriction = Curve(
+            sideways,
+            DriftingSideways(sideways, sqrRelativeVelocity),
+            handling,
+            compound.GetStiffness(sideways.GetStiffness(Speed) * grip * sidewaysFrictionStiffnessMultiplier, widthInMillimetres, wetness)
+        );
 
         (forwardExtremumSlip, sidewaysExtremumSlip) = (forward.extremumSlip, sideways.extremumSlip);
         averageExtremumSlip = Utility.Average(forwardExtremumSlip, sidewaysExtremumSlip);
@@ -120,29 +156,47 @@ public partial class VehicleWheel
     /// <summary>A complex compound brakes otherwise than it drives: the slip points against the way the wheel turns.</summary>
     bool IsBraking(VehicleTireCompound compound)
     {
-        if (compound.frictionComplexity == VehicleTireCompound.FrictionComplexity.Simple) return false;
+        if (compound.frictionComplexity == VehicleTireCompound.FrictionComplexity.Simple)
+            return false;
         var rolling = Utility.Approximately(RPM, 0f) ? LocalVelocity.Z : RPM;
         return rolling < 0f != HitInfo.ForwardSlip < 0f;
     }
 
     /// <summary>Peak and sliding values of a car without handling: the front loses more than the rear.</summary>
-    internal static (float Extremum, float Asymptote) Drifting(in VehicleTireCompound.WheelColliderFrictionCurve curve, float sliding,
-        bool isFront)
+    internal static (float Extremum, float Asymptote) Drifting(
+        in VehicleTireCompound.WheelColliderFrictionCurve curve,
+        float sliding,
+        bool isFront
+    )
     {
-        if (!isFront) return (Limit(curve.extremumValue - sliding), Limit(curve.asymptoteValue + sliding));
+        if (!isFront)
+            return (Limit(curve.extremumValue - sliding), Limit(curve.asymptoteValue + sliding));
         return (Limit(curve.extremumValue - 2f * sliding, 0.5f), Limit(curve.asymptoteValue - 2f * sliding, 0.5f));
 
         static float Limit(float value, float lowShare = 1f) =>
             Utility.Limit(value, lowShare * MinDriftForwardFrictionMultiplier, MaxDriftForwardFrictionMultiplier);
     }
 
-    internal static (float Extremum, float Asymptote) DriftingSideways(in VehicleTireCompound.WheelColliderFrictionCurve curve,
-        float sliding) =>
-        (Utility.Limit(curve.extremumValue - sliding, MinDriftSidewaysFrictionMultiplier, MaxDriftSidewaysFrictionMultiplier),
-         Utility.Limit(curve.asymptoteValue - sliding, MinDriftSidewaysFrictionMultiplier, MaxDriftSidewaysFrictionMultiplier));
+    internal static (float Extremum, float Asymptote) DriftingSideways(
+        in VehicleTireCompound.WheelColliderFrictionCurve curve,
+        float sliding
+    ) =>
+        (
+            Utility.Limit(curve.extremumValue - sliding, MinDriftSidewaysFrictionMultiplier, MaxDriftSidewaysFrictionMultiplier),
+            Utility.Limit(curve.asymptoteValue - sliding, MinDriftSidewaysFrictionMultiplier, MaxDriftSidewaysFrictionMultiplier)
+        );
 
-    static WheelFrictionCurve Curve(in VehicleTireCompound.WheelColliderFrictionCurve curve, (float Extremum, float Asymptote) drifting,
-        float handling, float stiffness) =>
-        new(curve.extremumSlip, Utility.Lerp(drifting.Extremum, curve.extremumValue, handling),
-            curve.asymptoteSlip, Utility.Lerp(drifting.Asymptote, curve.asymptoteValue, handling), stiffness);
+    static WheelFrictionCurve Curve(
+        in VehicleTireCompound.WheelColliderFrictionCurve curve,
+        (float Extremum, float Asymptote) drifting,
+        float handling,
+        float stiffness
+    ) =>
+        new(
+            curve.extremumSlip,
+            Utility.Lerp(drifting.Extremum, curve.extremumValue, handling),
+            curve.asymptoteSlip,
+            Utility.Lerp(drifting.Asymptote, curve.asymptoteValue, handling),
+            stiffness
+        );
 }

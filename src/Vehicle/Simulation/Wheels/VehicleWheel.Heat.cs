@@ -4,21 +4,29 @@ public partial class VehicleWheel
 {
     const string EmissionProperty = "_EmissionColor";
 
-    [Runtime] Material? rimEdgeMaterial, brakeDiscMaterial;
-    [Runtime] string? rimMaterialEmissionColorPropertyName;
+    [Runtime]
+    Material? rimEdgeMaterial,
+        brakeDiscMaterial;
+
+    [Runtime]
+    string? rimMaterialEmissionColorPropertyName;
 
     void HeatBrake(Vehicle vehicle, WheelModule module)
     {
-        if (brakeModule is null) return;
+        if (brakeModule is null)
+            return;
         var threshold = brakeModule.BrakeHeatThreshold;
-        var intensity = Utility.Clamp01((brakeTorque - vehicle.stats.engineBrakeTorque) * Utility.Clamp01(MathF.Abs(RPM * 0.025f))
-            / brakeModule.BrakeTorque);
+        var intensity = Utility.Clamp01(
+            (brakeTorque - vehicle.stats.engineBrakeTorque) * Utility.Clamp01(MathF.Abs(RPM * 0.025f)) / brakeModule.BrakeTorque
+        );
         var temperature = NextBrakeTemperature(BrakeTemperature, intensity, RPM, Time.Delta, threshold);
-        if (temperature == BrakeTemperature) return;
+        if (temperature == BrakeTemperature)
+            return;
 
         BrakeTemperature = temperature;
         BrakeTorqueLoss = Utility.Clamp01(temperature - threshold);
-        if (temperature < threshold || !module.BrakeDiscRenderer || brakeDiscMaterial is null) return;
+        if (temperature < threshold || !module.BrakeDiscRenderer || brakeDiscMaterial is null)
+            return;
         var glow = Scaled(Settings.brakeHeatEmissionColor, BrakeTorqueLoss);
         brakeDiscMaterial.SetColor(Settings.brakeMaterialEmissionColorProperty, glow);
     }
@@ -32,10 +40,14 @@ public partial class VehicleWheel
 
     void GlowRim(WheelModule module)
     {
-        if (module.RimEdgeRenderer is not { } edge || !edge) return;
-        var temperature = tireHealth > 0f ? 0f
-            : Utility.Lerp(RimTemperature, MathF.Abs(HitInfo.ForwardSlip) * Utility.Clamp01(MathF.Abs(RPM)), Time.Delta * 2.5f);
-        if (temperature == RimTemperature) return;
+        if (module.RimEdgeRenderer is not { } edge || !edge)
+            return;
+        var temperature =
+            tireHealth > 0f
+                ? 0f
+                : Utility.Lerp(RimTemperature, MathF.Abs(HitInfo.ForwardSlip) * Utility.Clamp01(MathF.Abs(RPM)), Time.Delta * 2.5f);
+        if (temperature == RimTemperature)
+            return;
         RimTemperature = temperature;
         rimEdgeMaterial?.SetColor(GetRimMaterialEmissionColorPropertyName(), Scaled(Settings.rimEdgeEmissionColor, RimTemperature));
         edge.Enabled = !module.HideRimEdgePerDefault || RimTemperature > 0f;
@@ -43,7 +55,8 @@ public partial class VehicleWheel
 
     /// <summary>All materials of the game glow by one property; the settings may name another.</summary>
     public string GetRimMaterialEmissionColorPropertyName() =>
-        rimMaterialEmissionColorPropertyName ??= string.IsNullOrEmpty(Settings.customRimShaderEmissionColorProperty) ? EmissionProperty
+        rimMaterialEmissionColorPropertyName ??= string.IsNullOrEmpty(Settings.customRimShaderEmissionColorProperty)
+            ? EmissionProperty
             : Settings.customRimShaderEmissionColorProperty;
 
     public void RefreshRimMaterialEmissionColorPropertyName() => rimMaterialEmissionColorPropertyName = null;

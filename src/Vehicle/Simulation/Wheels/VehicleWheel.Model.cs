@@ -7,11 +7,13 @@ public partial class VehicleWheel
     const float Radians = MathF.PI / 180f;
 
     /// <summary>Degrees.</summary>
-    [Runtime] float wheelRotationFromRPM;
+    [Runtime]
+    float wheelRotationFromRPM;
 
     protected override void OnLateFrame()
     {
-        if (!Awaken || !wheelCollider || !vehicleInstance || vehicleInstance.rigidbody is not { } body) return;
+        if (!Awaken || !wheelCollider || !vehicleInstance || vehicleInstance.rigidbody is not { } body)
+            return;
 
         wheelCollider.GetGroundHit(out lateHitInfo);
         (lateVelocity, lateAngularVelocity) = (body.Velocity, body.AngularVelocity);
@@ -19,8 +21,10 @@ public partial class VehicleWheel
         if (wheelRenderer && vehicleInstance.IsInSight && Module is { } module)
         {
             PlaceModel(vehicleInstance, module);
-            if (Settings.useBrakesHeat) HeatBrake(vehicleInstance, module);
-            if (Settings is { useDamage: true, useWheelHealth: true }) GlowRim(module);
+            if (Settings.useBrakesHeat)
+                HeatBrake(vehicleInstance, module);
+            if (Settings is { useDamage: true, useWheelHealth: true })
+                GlowRim(module);
         }
         sfx!.Update();
         vfx!.Update();
@@ -31,7 +35,8 @@ public partial class VehicleWheel
         var position = wheelCollider!.WorldPosition;
         // Kept small: a large angle loses its fractions, and the wheel would judder.
         wheelRotationFromRPM = (wheelRotationFromRPM + Time.Delta * wheelCollider.Rpm * DegreesPerSecond) % 360f;
-        var steer = (Settings.counterSteerType == ToolkitSettings.CounterSteerType.VisualsOnly ? CurrentFakeSteerAngle : CurrentSteerAngle)
+        var steer =
+            (Settings.counterSteerType == ToolkitSettings.CounterSteerType.VisualsOnly ? CurrentFakeSteerAngle : CurrentSteerAngle)
             - ToeAngle;
         var steered = Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, steer * Radians);
 
@@ -40,10 +45,13 @@ public partial class VehicleWheel
 
         void Place(Transform? model, Quaternion rotation)
         {
-            if (!model) return;
+            if (!model)
+                return;
             model.SetPositionAndRotation(position, rotation);
-            if (!Settings.useSuspensionAdjustments) return;
-            if (CamberAngle != 0f) model.RotateAround(wheelCollider.Transform.Position, vehicle.Transform.Forward, CamberAngle);
+            if (!Settings.useSuspensionAdjustments)
+                return;
+            if (CamberAngle != 0f)
+                model.RotateAround(wheelCollider.Transform.Position, vehicle.Transform.Forward, CamberAngle);
             if (!Settings.sideOffsetAffectHandling && suspension!.SideOffset != 0f)
                 model.Position += Outwards(vehicle, steer) * suspension.SideOffset;
         }
@@ -65,11 +73,13 @@ public partial class VehicleWheel
             {
                 var stretch = new Vector3(1f, brakeModule.Diameter / size.Y, brakeModule.Diameter / size.Z);
                 disc.Transform.LocalScale *= stretch;
-                if (module.BrakeCalliper) module.BrakeCalliper.LocalScale *= stretch;
+                if (module.BrakeCalliper)
+                    module.BrakeCalliper.LocalScale *= stretch;
             }
             brakeDiscMaterial = OwnMaterial(disc, module.BrakeDiscMaterialIndex);
         }
-        if (module.RimEdgeRenderer is not { } edge || !edge) return;
+        if (module.RimEdgeRenderer is not { } edge || !edge)
+            return;
         rimEdgeMaterial = OwnMaterial(edge, module.RimEdgeMaterialIndex);
         edge.Enabled = !module.HideRimEdgePerDefault;
     }
@@ -79,11 +89,16 @@ public partial class VehicleWheel
         brakeDiscMaterial = null;
         rimEdgeMaterial = null;
         rimMaterialEmissionColorPropertyName = null;
-        if (Module is not { } module) return;
-        if (module.Rim) module.Rim.LocalScale = Vector3.One;
-        if (module.Tire) module.Tire.LocalScale = Vector3.One;
-        if (module.BrakeDiscRenderer) module.BrakeDiscRenderer.Transform.LocalScale = Vector3.One;
-        if (module.BrakeCalliper) module.BrakeCalliper.LocalScale = Vector3.One;
+        if (Module is not { } module)
+            return;
+        if (module.Rim)
+            module.Rim.LocalScale = Vector3.One;
+        if (module.Tire)
+            module.Tire.LocalScale = Vector3.One;
+        if (module.BrakeDiscRenderer)
+            module.BrakeDiscRenderer.Transform.LocalScale = Vector3.One;
+        if (module.BrakeCalliper)
+            module.BrakeCalliper.LocalScale = Vector3.One;
     }
 
     static Material? OwnMaterial(Renderer renderer, int slot) => renderer.Materials is var own && slot < own.Length ? own[slot] : null;

@@ -5,8 +5,11 @@ public partial class VehicleWheel
     const float CentimetresToInches = 0.39370078f;
 
     // Measured from the model at the first read, unless authored; 0 means not measured.
-    internal float radius, width, height;
-    internal int diameter, aspect;
+    internal float radius,
+        width,
+        height;
+    internal int diameter,
+        aspect;
 
     /// <summary>Metres, of the healthy tyre.</summary>
     public float Radius => radius > 0f ? radius : radius = Module?.Bounds.Extents.Y ?? 0f;
@@ -17,8 +20,10 @@ public partial class VehicleWheel
     /// <summary>The rim's diameter, whole inches.</summary>
     public int Diameter
     {
-        get => diameter > 0 ? diameter : diameter = Module is { } module
-            ? (int)MathF.Round(module.RimBounds.Size.Y * 100f * CentimetresToInches) : 0;
+        get =>
+            diameter > 0
+                ? diameter
+                : diameter = Module is { } module ? (int)MathF.Round(module.RimBounds.Size.Y * 100f * CentimetresToInches) : 0;
         set => diameter = Math.Max(value, 1);
     }
 
@@ -62,7 +67,8 @@ public partial class VehicleWheel
 
     public void RefreshTireThickness()
     {
-        if (Module is { } module && module.Model && module.Rim) tireThickness = (Radius - RimRadius) * 100f / 3f;
+        if (Module is { } module && module.Model && module.Rim)
+            tireThickness = (Radius - RimRadius) * 100f / 3f;
     }
 
     internal void ForgetSizes()

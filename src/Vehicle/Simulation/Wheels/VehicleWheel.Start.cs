@@ -3,27 +3,35 @@ namespace Rigwork.Core;
 public partial class VehicleWheel
 {
     // Taken from the vehicle's entry at the start; none of it changes while the vehicle runs.
-    [Runtime] bool isFront, isMotor;
+    [Runtime]
+    bool isFront,
+        isMotor;
+
     /// <summary>−1 left, 0 middle, 1 right.</summary>
-    [Runtime] int wheelPosition;
+    [Runtime]
+    int wheelPosition;
 
     /// <summary>Builds the wheel from its vehicle's entry; the vehicle calls it at its own start.</summary>
     public void Restart()
     {
         Awaken = false;
         Initialize();
-        if (HasInternalErrors || !IsSetupDone) return;
+        if (HasInternalErrors || !IsSetupDone)
+            return;
         if (VehicleInstance is not { } vehicle)
             throw new InvalidOperationException(
-            $"No Vehicle Component found in parent! Vehicle Wheel instance \"{Name}\" cannot be executed.");
+                $"No Vehicle Component found in parent! Vehicle Wheel instance \"{Name}\" cannot be executed."
+            );
         if (Module is not { } module)
             throw new InvalidOperationException(
-            $"No wheel module could be found in the Vehicle wheels list! Vehicle Wheel instance \"{Name}\" cannot be executed.");
+                $"No wheel module could be found in the Vehicle wheels list! Vehicle Wheel instance \"{Name}\" cannot be executed."
+            );
 
         trailerInstance = vehicle as VehicleTrailer;
         (isFront, isMotor, wheelPosition) = (module.IsFrontWheel, module.IsMotorWheel, (int)module.side);
 
-        wheelCollider = GetComponentInChildren<WheelCollider>(includeInactive: true) is { } found ? found
+        wheelCollider = GetComponentInChildren<WheelCollider>(includeInactive: true) is { } found
+            ? found
             : new SceneObject("WheelCollider", Transform) { Layer = Settings.vehicleWheelsLayer }.AddComponent<WheelCollider>();
         wheelCollider.ForceAppPointDistance = 0f;
         TireHealth = 1f;
@@ -31,7 +39,10 @@ public partial class VehicleWheel
         suspension = Suspension;
         if (suspension is not null)
             (suspension.Camber, suspension.Caster, suspension.Toe) = (suspension.Camber, suspension.Caster, suspension.Toe);
-        brakeModule = trailerInstance ? trailerInstance.Brakes : isFront ? vehicle.frontBrakes : vehicle.rearBrakes;
+        brakeModule =
+            trailerInstance ? trailerInstance.Brakes
+            : isFront ? vehicle.frontBrakes
+            : vehicle.rearBrakes;
         UpdateFriction();
 
         FitModels(module);
@@ -72,9 +83,12 @@ public partial class VehicleWheel
         forwardFrictionStiffnessMultiplier = sidewaysFrictionStiffnessMultiplier = 1f;
         donutIntensity = donutDirection = wheelRotationFromRPM = 0f;
 
-        if (VFXParent) DestroyNow(VFXParent.SceneObject);
-        if (SFXParent) DestroyNow(SFXParent.SceneObject);
-        if (wheelCollider) DestroyNow(wheelCollider.SceneObject);
+        if (VFXParent)
+            DestroyNow(VFXParent.SceneObject);
+        if (SFXParent)
+            DestroyNow(SFXParent.SceneObject);
+        if (wheelCollider)
+            DestroyNow(wheelCollider.SceneObject);
         wheelCollider = null;
         ForgetModels();
     }

@@ -5,17 +5,24 @@ public partial class VehicleWheel
     /// <summary>Brings the wheel collider in line with the axle's springs when something has changed.</summary>
     void SyncSuspension(Vehicle vehicle)
     {
-        if (suspension is null) return;
+        if (suspension is null)
+            return;
         var travel = suspension.Travel;
         var spring = new WheelSpring(suspension.Stiffness, suspension.Damper, suspension.Target);
         var wantedOffset = Settings is { useSuspensionAdjustments: true, sideOffsetAffectHandling: true } ? suspension.SideOffset : 0f;
-        if (wheelCollider!.Mass == mass && wheelCollider.SuspensionDistance == travel && wheelCollider.SuspensionSpring == spring
-            && sideOffset == wantedOffset) return;
+        if (
+            wheelCollider!.Mass == mass
+            && wheelCollider.SuspensionDistance == travel
+            && wheelCollider.SuspensionSpring == spring
+            && sideOffset == wantedOffset
+        )
+            return;
 
         sideOffset = wantedOffset;
         var up = Transform.InverseTransformDirection(vehicle.Transform.Up);
         wheelCollider.Transform.LocalPosition = up * ((1f - suspension.Target) * suspension.Length + Radius) - new Vector3(0f, Radius, 0f);
-        if (sideOffset != 0f) wheelCollider.Transform.Position += Outwards(vehicle, -ToeAngle * wheelPosition) * sideOffset;
+        if (sideOffset != 0f)
+            wheelCollider.Transform.Position += Outwards(vehicle, -ToeAngle * wheelPosition) * sideOffset;
         wheelCollider.Mass = mass;
         wheelCollider.SuspensionDistance = travel;
         wheelCollider.SuspensionSpring = spring;
@@ -30,17 +37,21 @@ public partial class VehicleWheel
 
     void UpdateGeometryAngles()
     {
-        if (suspension is null) return;
-        if (Transform.LocalRotation != Quaternion.Identity) Transform.LocalRotation = Quaternion.Identity;
+        if (suspension is null)
+            return;
+        if (Transform.LocalRotation != Quaternion.Identity)
+            Transform.LocalRotation = Quaternion.Identity;
         if (Settings.useSuspensionAdjustments)
         {
             CasterAngle = Transform.LocalPosition.Z >= 0f ? suspension.Caster : -suspension.Caster;
             ToeAngle = suspension.Toe * wheelPosition;
-            var leaning = trailerInstance ? 0f
+            var leaning = trailerInstance
+                ? 0f
                 : CasterAngle * wheelPosition * (CurrentSteerAngle + ToeAngle) / vehicleInstance!.Steering.MaximumSteerAngle;
-            CamberAngle = Utility.Limit(-suspension.Camber - leaning, -Settings.maximumCamberAngle, Settings.maximumCamberAngle)
-                * wheelPosition;
+            CamberAngle =
+                Utility.Limit(-suspension.Camber - leaning, -Settings.maximumCamberAngle, Settings.maximumCamberAngle) * wheelPosition;
         }
-        if (wheelCollider) wheelCollider.SteerAngle = CurrentSteerAngle - ToeAngle;
+        if (wheelCollider)
+            wheelCollider.SteerAngle = CurrentSteerAngle - ToeAngle;
     }
 }

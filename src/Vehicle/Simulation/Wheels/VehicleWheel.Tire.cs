@@ -4,9 +4,14 @@ public partial class VehicleWheel
 {
     const int MaxExplosionHits = 32;
 
-    [Runtime] float tireHealth;
-    [Runtime] readonly Collider?[] explosionHits = new Collider?[MaxExplosionHits];
-    [Runtime] readonly List<VehicleDamageZone> damageZones = [];
+    [Runtime]
+    float tireHealth;
+
+    [Runtime]
+    readonly Collider?[] explosionHits = new Collider?[MaxExplosionHits];
+
+    [Runtime]
+    readonly List<VehicleDamageZone> damageZones = [];
 
     /// <summary>1 is new, 0 burst: the wheel runs on its rim.</summary>
     public float TireHealth
@@ -16,23 +21,29 @@ public partial class VehicleWheel
         {
             tireHealth = value;
             CurrentRadius = value > 0f ? Radius - Utility.Lerp(tireThickness, 0f, value) * 0.01f : RimRadius;
-            if (wheelCollider) wheelCollider.Radius = CurrentRadius;
+            if (wheelCollider)
+                wheelCollider.Radius = CurrentRadius;
             if (Module?.Tire is { } tire && tire)
                 tire.SceneObject.SetActive(value > 0f || Settings is not { useDamage: true, useWheelHealth: true });
         }
     }
 
     public void DamageWheel() => TireHealth = 0f;
+
     public void RepairWheel() => TireHealth = 1f;
 
     void WearTire(float groundFriction)
     {
-        if (tireHealth <= 0f) return;
+        if (tireHealth <= 0f)
+            return;
         var slip = Utility.Clamp01(MathF.Abs(HitInfo.ForwardSlip) + MathF.Abs(HitInfo.SidewaysSlip) * 0.25f);
         var wear = Time.PhysicsStep * MathF.Max(groundFriction, 0f) * slip * TireTemperature * 0.01f * Settings.tireDamageIntensity;
-        if (wear == 0f) return;
-        if (tireHealth - wear <= 0f) ExplodeTire();
-        else TireHealth = tireHealth - wear;
+        if (wear == 0f)
+            return;
+        if (tireHealth - wear <= 0f)
+            ExplodeTire();
+        else
+            TireHealth = tireHealth - wear;
     }
 
     void HeatTire(float groundFriction)
@@ -44,8 +55,10 @@ public partial class VehicleWheel
         }
         var wetness = GroundMapper ? GroundMapper.Map[ClampedCurrentGroundMapIndex].Wetness : 0f;
         var target = (1f - wetness) * totalSlipFactor;
-        TireTemperature = MathF.Max(0f,
-            Utility.MoveTowards(TireTemperature, target, groundFriction * 0.1f * Utility.Lerp(0.05f, 1f, target) * Time.PhysicsStep));
+        TireTemperature = MathF.Max(
+            0f,
+            Utility.MoveTowards(TireTemperature, target, groundFriction * 0.1f * Utility.Lerp(0.05f, 1f, target) * Time.PhysicsStep)
+        );
     }
 
     /// <summary>The blast pushes loose things away, and the car from whatever lies around the wheel.</summary>
@@ -53,7 +66,8 @@ public partial class VehicleWheel
     {
         vfx?.ExplodeTire();
         sfx?.ExplodeTire();
-        if (vehicleInstance && vehicleInstance.rigidbody is { } body) PushAround(body);
+        if (vehicleInstance && vehicleInstance.rigidbody is { } body)
+            PushAround(body);
         TireHealth = 0f;
     }
 
@@ -67,9 +81,11 @@ public partial class VehicleWheel
         var (hits, strength, direction) = (0, 0f, Vector3.Zero);
         for (var i = 0; i < count; i++)
         {
-            if (explosionHits[i].Alive() is not { } hit) continue;
+            if (explosionHits[i].Alive() is not { } hit)
+                continue;
             var point = hit.ClosestPoint(centre);
-            if (point == centre) point = hit.ClosestPointOnBounds(centre);
+            if (point == centre)
+                point = hit.ClosestPointOnBounds(centre);
             var away = Utility.Direction(point, centre);
             var share = 1f - Utility.Clamp01((Vector3.Distance(centre, point) - Radius) / Radius);
             var weight = 1f;
@@ -82,7 +98,8 @@ public partial class VehicleWheel
             direction += away;
             hits++;
         }
-        if (hits == 0) return;
+        if (hits == 0)
+            return;
         direction = direction.LengthSquared() > float.Epsilon ? Vector3.Normalize(direction) : Transform.Up;
         body.AddForceAt(strength / hits * direction, centre, ForceMode.Impulse);
     }
@@ -91,15 +108,19 @@ public partial class VehicleWheel
 
     public void AddDamageZone(VehicleDamageZone zone)
     {
-        if (!damageZones.Contains(zone)) damageZones.Add(zone);
+        if (!damageZones.Contains(zone))
+            damageZones.Add(zone);
     }
 
     public void RemoveDamageZone(VehicleDamageZone zone) => damageZones.Remove(zone);
 
     void CheckDamageZone(VehicleDamageZone zone)
     {
-        if (!zone || !zone.collider || !zone.collider.Bounds.Contains(HitInfo.Point)) return;
-        if (zone.zoneType == VehicleDamageZone.DamageZoneType.RepairVehicle) RepairWheel();
-        else if (IsGrounded) DamageWheel();
+        if (!zone || !zone.collider || !zone.collider.Bounds.Contains(HitInfo.Point))
+            return;
+        if (zone.zoneType == VehicleDamageZone.DamageZoneType.RepairVehicle)
+            RepairWheel();
+        else if (IsGrounded)
+            DamageWheel();
     }
 }

@@ -3,9 +3,12 @@ namespace Rigwork.Core;
 public partial class VehicleWheel
 {
     int tireCompoundIndex = -1;
+
     /// <summary>Finds the compound again when the settings' list has changed.</summary>
     string tireCompoundName = "";
-    [Runtime] VehicleTireCompound? tireCompound;
+
+    [Runtime]
+    VehicleTireCompound? tireCompound;
 
     /// <summary>In the settings' list; −1 for none.</summary>
     public int TireCompoundIndex
@@ -15,19 +18,22 @@ public partial class VehicleWheel
             var compounds = Settings.tireCompounds;
             if (tireCompoundName == "")
             {
-                if (tireCompoundIndex >= 0 && tireCompoundIndex < compounds.Length) tireCompoundName = compounds[tireCompoundIndex].name;
+                if (tireCompoundIndex >= 0 && tireCompoundIndex < compounds.Length)
+                    tireCompoundName = compounds[tireCompoundIndex].name;
             }
             else if (tireCompound is null || tireCompound.name != tireCompoundName)
             {
                 tireCompoundIndex = Array.FindIndex(compounds, c => c.name == tireCompoundName);
                 tireCompound = tireCompoundIndex < 0 ? null : compounds[tireCompoundIndex];
-                if (tireCompound is null) tireCompoundName = "";
+                if (tireCompound is null)
+                    tireCompoundName = "";
             }
             return tireCompoundIndex;
         }
         set
         {
-            if (HasInternalErrors || value < 0 || value == tireCompoundIndex || value >= Settings.tireCompounds.Length) return;
+            if (HasInternalErrors || value < 0 || value == tireCompoundIndex || value >= Settings.tireCompounds.Length)
+                return;
             tireCompound = Settings.tireCompounds[value];
             tireCompoundName = tireCompound.name;
             tireCompoundIndex = value;

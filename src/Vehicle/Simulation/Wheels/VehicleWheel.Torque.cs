@@ -6,15 +6,19 @@ public partial class VehicleWheel
 {
     /// <summary>Share of its load that a wheel without drive resists with: a car left alone comes to rest and doesn't creep.</summary>
     const float RollingResistance = 0.01f;
+
     /// <summary>The same for a car that stands without throttle: it stays, also on a slope. It grows from walking pace on, km/h.</summary>
-    const float StandingResistance = 0.5f, WalkingSpeed = 4f;
+    const float StandingResistance = 0.5f,
+        WalkingSpeed = 4f;
 
     /// <summary>After a reset the wheel stands still until the driver gives throttle.</summary>
-    [Runtime] bool hasResetWheel;
+    [Runtime]
+    bool hasResetWheel;
 
     public void ResetWheel()
     {
-        if (!HasInternalErrors) hasResetWheel = true;
+        if (!HasInternalErrors)
+            hasResetWheel = true;
     }
 
     /// <summary>
@@ -23,7 +27,8 @@ public partial class VehicleWheel
     /// </summary>
     internal float MostTorque(float speed)
     {
-        if (!wheelCollider) return 0f;
+        if (!wheelCollider)
+            return 0f;
         var missing = MathF.Max(speed / CurrentRadius - MathF.Abs(wheelCollider.Rpm) * (MathF.Tau / 60f), 0f);
         return MathF.Abs(Vector3.Dot(wheelCollider.TyreForce, HitInfo.ForwardDirection)) * CurrentRadius
             + missing * Inertia / Time.PhysicsStep;
@@ -33,15 +38,18 @@ public partial class VehicleWheel
     {
         var vehicle = vehicleInstance!;
         brakeTorque = Utility.Limit(brakeTorque, 0f, brakeModule?.BrakeTorque ?? float.PositiveInfinity);
-        if (Settings is { useBrakesHeat: true, brakeHeatAffectPerformance: true }) brakeTorque *= 1f - BrakeTorqueLoss;
+        if (Settings is { useBrakesHeat: true, brakeHeatAffectPerformance: true })
+            brakeTorque *= 1f - BrakeTorqueLoss;
 
         if (hasResetWheel)
         {
             motorTorque = 0f;
             brakeTorque = brakeModule?.BrakeTorque ?? 0f;
-            if (vehicle.Inputs.Fuel > 0f) hasResetWheel = false;
+            if (vehicle.Inputs.Fuel > 0f)
+                hasResetWheel = false;
         }
-        else if (isMotor) BrakeByEngine(vehicle);
+        else if (isMotor)
+            BrakeByEngine(vehicle);
         // By the weight at rest: the load itself changes each step, and a car that is told something new can't sleep.
         if (wheelCollider && (vehicle.stats.isStationary || vehicle.Inputs.RawFuel == 0f))
         {
@@ -49,7 +57,8 @@ public partial class VehicleWheel
             brakeTorque = MathF.Max(brakeTorque, resistance * wheelCollider.SprungMass * Physics.Gravity.Length() * CurrentRadius);
         }
 
-        if (!wheelCollider) return;
+        if (!wheelCollider)
+            return;
         wheelCollider.MotorTorque = motorTorque;
         wheelCollider.BrakeTorque = brakeTorque;
     }
@@ -68,8 +77,8 @@ public partial class VehicleWheel
 
         stats.engineBrakeTorque = 0f;
         var isStalled = stats.isEngineStall && !stats.isElectric;
-        var isRollingBackwards = RPM < 0f != driver.Direction < 0 && Utility.Round(Speed, 1) != 0f
-            && Utility.Round(stats.currentSpeed, 1) != 0f;
+        var isRollingBackwards =
+            RPM < 0f != driver.Direction < 0 && Utility.Round(Speed, 1) != 0f && Utility.Round(stats.currentSpeed, 1) != 0f;
         // On the throttle the slipping clutch pulls against the slope; without it the gear holds the car.
         if (isStalled || isRollingBackwards && driver.RawFuel < 0.1f)
         {
@@ -81,8 +90,11 @@ public partial class VehicleWheel
         {
             var minimum = stats.currentGearMinSpeedTarget;
             stats.engineBrakeTorque = OverRev(stats, vehicle.engineAccess) * (1f - driver.Clutch) * torque * ratio;
-            if (speed <= minimum && (stats.isEngineRunning || stats.isEngineStarting)
-                && (Settings.useGearLimiterOnReverseAndFirstGear || stats.currentGear >= 1))
+            if (
+                speed <= minimum
+                && (stats.isEngineRunning || stats.isEngineStarting)
+                && (Settings.useGearLimiterOnReverseAndFirstGear || stats.currentGear >= 1)
+            )
                 motorTorque += KeepRolling(speed, minimum, ratio, torque, stats.currentGear, driver);
             else
             {
@@ -99,7 +111,8 @@ public partial class VehicleWheel
     /// </summary>
     static float OverRev(in Vehicle.StatsAccess stats, in VehicleEngineAccess engine)
     {
-        if (stats.currentGearSpeedTarget <= 0f) return 0f;
+        if (stats.currentGearSpeedTarget <= 0f)
+            return 0f;
         var speed = MathF.Min(stats.averageMotorWheelsSpeedAbs, stats.currentSpeed);
         return MathF.Max(speed / stats.currentGearSpeedTarget - engine.maximumRPM / engine.redlineRPM, 0f);
     }
@@ -109,9 +122,14 @@ public partial class VehicleWheel
     static float KeepRolling(float speed, float minimum, float ratio, float torque, int gear, in Vehicle.InputsAccess driver)
     {
         var share = minimum == 0f ? 1f : Utility.Clamp01(speed / minimum);
-        var released = Utility.Clamp01(driver.Clutch * Utility.Clamp01(1f - Math.Abs(driver.Direction) + driver.ClutchPedalOrHandbrake)
-            + (gear == 0 ? driver.Brake : 0f));
-        var factor = ratio >= 1f ? ratio : ratio > 0f ? 1f / ratio : 0f;
+        var released = Utility.Clamp01(
+            driver.Clutch * Utility.Clamp01(1f - Math.Abs(driver.Direction) + driver.ClutchPedalOrHandbrake)
+                + (gear == 0 ? driver.Brake : 0f)
+        );
+        var factor =
+            ratio >= 1f ? ratio
+            : ratio > 0f ? 1f / ratio
+            : 0f;
         return (1f - share) * (1f - released) * torque * driver.Direction * factor;
     }
 }

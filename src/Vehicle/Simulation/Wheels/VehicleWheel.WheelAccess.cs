@@ -7,12 +7,19 @@ public partial class VehicleWheel
     {
         public readonly Side position;
         public readonly DriveTrain driveTrain;
-        public readonly bool isSteerWheel, isMotorWheel, hideRimEdgePerDefault;
-        public readonly int rimEdgeMaterialIndex, brakeDiscMaterialIndex;
-        public readonly float radius, rimRadius, width;
-        public readonly int diameter, aspect;
+        public readonly bool isSteerWheel,
+            isMotorWheel,
+            hideRimEdgePerDefault;
+        public readonly int rimEdgeMaterialIndex,
+            brakeDiscMaterialIndex;
+        public readonly float radius,
+            rimRadius,
+            width;
+        public readonly int diameter,
+            aspect;
         public readonly float height;
-        public readonly VehicleTireCompound.WheelColliderFrictionCurve wheelColliderAccelerationFriction, wheelColliderBrakeFriction,
+        public readonly VehicleTireCompound.WheelColliderFrictionCurve wheelColliderAccelerationFriction,
+            wheelColliderBrakeFriction,
             wheelColliderSidewaysFriction;
 
         public WheelAccess(WheelModule module)
@@ -24,14 +31,16 @@ public partial class VehicleWheel
             hideRimEdgePerDefault = module.HideRimEdgePerDefault;
             rimEdgeMaterialIndex = module.RimEdgeMaterialIndex;
             brakeDiscMaterialIndex = module.BrakeDiscMaterialIndex;
-            if (module.Instance is not { } wheel) return;
+            if (module.Instance is not { } wheel)
+                return;
             radius = wheel.Radius;
             rimRadius = wheel.RimRadius;
             width = wheel.Width;
             diameter = wheel.diameter;
             aspect = wheel.aspect;
             height = wheel.height;
-            if (wheel.TireCompound is not { } compound) return;
+            if (wheel.TireCompound is not { } compound)
+                return;
             wheelColliderAccelerationFriction = compound.wheelColliderAccelerationFriction;
             wheelColliderBrakeFriction = compound.wheelColliderBrakeFriction;
             wheelColliderSidewaysFriction = compound.wheelColliderSidewaysFriction;

@@ -16,12 +16,21 @@ public partial class VehicleWheel
         public VehicleWheel? Instance;
         public Side side;
 
-        Transform? model, rim, tire, brakeCalliper;
-        MeshRenderer? rimEdgeRenderer, brakeDiscRenderer;
-        Bounds bounds, rimBounds, tireBounds;
+        Transform? model,
+            rim,
+            tire,
+            brakeCalliper;
+        MeshRenderer? rimEdgeRenderer,
+            brakeDiscRenderer;
+        Bounds bounds,
+            rimBounds,
+            tireBounds;
         DriveTrain driveTrain = VehicleWheel.DriveTrain.Rear;
-        bool isSteerWheel, isMotorWheel, hideRimEdgePerDefault;
-        int rimEdgeMaterialIndex, brakeDiscMaterialIndex;
+        bool isSteerWheel,
+            isMotorWheel,
+            hideRimEdgePerDefault;
+        int rimEdgeMaterialIndex,
+            brakeDiscMaterialIndex;
         Vehicle? vehicle = vehicle;
 
         public bool IsValid => Owner;
@@ -32,7 +41,8 @@ public partial class VehicleWheel
         {
             get
             {
-                if (!vehicle && Instance) vehicle = Instance.VehicleInstance;
+                if (!vehicle && Instance)
+                    vehicle = Instance.VehicleInstance;
                 return vehicle ? vehicle : null;
             }
         }
@@ -46,10 +56,12 @@ public partial class VehicleWheel
             set
             {
                 model = value;
-                if (!model) return;
+                if (!model)
+                    return;
                 side = (Side)MathF.Sign(model.LocalPosition.X);
                 driveTrain = model.LocalPosition.Z > 0f ? VehicleWheel.DriveTrain.Front : VehicleWheel.DriveTrain.Rear;
-                if (Instance) Instance.ForgetSizes();
+                if (Instance)
+                    Instance.ForgetSizes();
                 bounds = rimBounds = tireBounds = default;
             }
         }
@@ -59,9 +71,11 @@ public partial class VehicleWheel
             get => rim;
             set
             {
-                if (!IsInside(value, model)) return;
+                if (!IsInside(value, model))
+                    return;
                 rim = value;
-                if (Instance) Instance.diameter = 0;
+                if (Instance)
+                    Instance.diameter = 0;
                 bounds = rimBounds = default;
             }
         }
@@ -71,9 +85,11 @@ public partial class VehicleWheel
             get => tire;
             set
             {
-                if (!IsInside(value, model)) return;
+                if (!IsInside(value, model))
+                    return;
                 tire = value;
-                if (Instance) Instance.radius = Instance.width = 0f;
+                if (Instance)
+                    Instance.radius = Instance.width = 0f;
                 bounds = tireBounds = default;
             }
         }
@@ -84,7 +100,8 @@ public partial class VehicleWheel
             get => rimEdgeRenderer;
             set
             {
-                if (!model || !IsInside(value ? value.Transform : null, rim)) return;
+                if (!model || !IsInside(value ? value.Transform : null, rim))
+                    return;
                 rimEdgeRenderer = value;
                 rimEdgeMaterialIndex = 0;
             }
@@ -93,7 +110,11 @@ public partial class VehicleWheel
         public MeshRenderer? BrakeDiscRenderer
         {
             get => brakeDiscRenderer;
-            set { if (IsInside(value ? value.Transform : null, model)) brakeDiscRenderer = value; }
+            set
+            {
+                if (IsInside(value ? value.Transform : null, model))
+                    brakeDiscRenderer = value;
+            }
         }
 
         /// <summary>Inside the vehicle, not inside the wheel: it doesn't spin.</summary>
@@ -102,7 +123,8 @@ public partial class VehicleWheel
             get => brakeCalliper;
             set
             {
-                if (!value || !Owner || value.IsChildOf(Owner.Transform)) brakeCalliper = value;
+                if (!value || !Owner || value.IsChildOf(Owner.Transform))
+                    brakeCalliper = value;
             }
         }
 
@@ -111,27 +133,54 @@ public partial class VehicleWheel
             get => rimEdgeRenderer && hideRimEdgePerDefault;
             set
             {
-                if (!rimEdgeRenderer) return;
+                if (!rimEdgeRenderer)
+                    return;
                 hideRimEdgePerDefault = value;
                 rimEdgeRenderer.Enabled = !value;
             }
         }
 
-        public int RimEdgeMaterialIndex { get => rimEdgeRenderer ? rimEdgeMaterialIndex
-            : 0; set => rimEdgeMaterialIndex = Slot(rimEdgeRenderer, value); }
-        public int BrakeDiscMaterialIndex { get => brakeDiscRenderer ? brakeDiscMaterialIndex
-            : 0; set => brakeDiscMaterialIndex = Slot(brakeDiscRenderer, value); }
+        public int RimEdgeMaterialIndex
+        {
+            get => rimEdgeRenderer ? rimEdgeMaterialIndex : 0;
+            set => rimEdgeMaterialIndex = Slot(rimEdgeRenderer, value);
+        }
+        public int BrakeDiscMaterialIndex
+        {
+            get => brakeDiscRenderer ? brakeDiscMaterialIndex : 0;
+            set => brakeDiscMaterialIndex = Slot(brakeDiscRenderer, value);
+        }
 
         // ---- Role ----
 
         public DriveTrain DriveTrain
         {
             get => IsTrailerWheel ? driveTrain = VehicleWheel.DriveTrain.Rear : driveTrain;
-            set { if (!IsTrailerWheel) driveTrain = value; }
+            set
+            {
+                if (!IsTrailerWheel)
+                    driveTrain = value;
+            }
         }
 
-        public bool IsSteerWheel { get => isSteerWheel && CanHaveRole; set { if (CanHaveRole) isSteerWheel = value; } }
-        public bool IsMotorWheel { get => isMotorWheel && CanHaveRole; set { if (CanHaveRole) isMotorWheel = value; } }
+        public bool IsSteerWheel
+        {
+            get => isSteerWheel && CanHaveRole;
+            set
+            {
+                if (CanHaveRole)
+                    isSteerWheel = value;
+            }
+        }
+        public bool IsMotorWheel
+        {
+            get => isMotorWheel && CanHaveRole;
+            set
+            {
+                if (CanHaveRole)
+                    isMotorWheel = value;
+            }
+        }
         public bool IsFrontWheel => DriveTrain == VehicleWheel.DriveTrain.Front;
         public bool IsLeftWheel => side == Side.Left;
         public bool IsRightWheel => side == Side.Right;

@@ -26,7 +26,8 @@ public partial class VehicleWheel
 
         public WheelStatsAccess(WheelModule module)
         {
-            if (module.Instance is not { } wheel) return;
+            if (module.Instance is not { } wheel)
+                return;
             var transform = wheel.Transform;
             ref readonly var hit = ref wheel.HitInfo;
             position = transform.Position;

@@ -11,42 +11,51 @@ public static class ToolkitDebug
     const string NewLine = "\r\n";
 
     static readonly Encoding Utf8WithMark = new UTF8Encoding(encoderShouldEmitUTF8Identifier: true);
+
     /// <summary>The game whose log file can't be written: told once, then its entries go to the game's log only.</summary>
     static WeakReference<Game>? gameWithoutFile;
 
     public static void Log(string message, bool writeToLog) => Log(message, null, writeToLog);
+
     public static void Warning(string message, bool writeToLog) => Warning(message, null, writeToLog);
+
     public static void Error(string message, bool writeToLog) => Error(message, null, writeToLog);
+
     public static void Error(Exception exception, bool writeToLog) => Error(exception, null, writeToLog);
 
     public static void Log(string message, EngineObject? context, bool writeToLog)
     {
         ZarnEngine.Log.Info(Prefix + message);
-        if (writeToLog) AddToLogFile("Info: " + message);
+        if (writeToLog)
+            AddToLogFile("Info: " + message);
     }
 
     public static void Warning(string message, EngineObject? context, bool writeToLog)
     {
         ZarnEngine.Log.Warning(Prefix + message);
-        if (writeToLog) AddToLogFile("Warning: " + message);
+        if (writeToLog)
+            AddToLogFile("Warning: " + message);
     }
 
     public static void Error(string message, EngineObject? context, bool writeToLog)
     {
         ZarnEngine.Log.Error(Prefix + message);
-        if (writeToLog) AddToLogFile("Error: " + message);
+        if (writeToLog)
+            AddToLogFile("Error: " + message);
     }
 
     public static void Error(Exception exception, EngineObject? context, bool writeToLog)
     {
         ZarnEngine.Log.Exception(exception, context);
-        if (writeToLog) AddToLogFile($"Exception: {exception.Message}{NewLine}{exception.Source}{NewLine}{exception.StackTrace}");
+        if (writeToLog)
+            AddToLogFile($"Exception: {exception.Message}{NewLine}{exception.Source}{NewLine}{exception.StackTrace}");
     }
 
     public static void AddToLogFile(string message)
     {
         var game = Game.Current;
-        if (gameWithoutFile is not null && gameWithoutFile.TryGetTarget(out var failed) && failed == game) return;
+        if (gameWithoutFile is not null && gameWithoutFile.TryGetTarget(out var failed) && failed == game)
+            return;
         var time = game.Clock.LocalNow.ToString("MM/dd/yyyy hh:mm tt", CultureInfo.CurrentCulture);
         try
         {

@@ -7,8 +7,15 @@ public partial class VehicleCharger
     int[] compatibleEngineIndexes = [];
     VehicleEngine[] compatibleEngines = [];
     int compatibleEnginesCount;
-    float minimumEnginesMass, maximumEnginesMass, minimumEnginesRPM, redlineEnginesRPM, overRevEnginesRPM, maximumEnginesRPM;
-    bool isValid, isCompatible, hasIssues;
+    float minimumEnginesMass,
+        maximumEnginesMass,
+        minimumEnginesRPM,
+        redlineEnginesRPM,
+        overRevEnginesRPM,
+        maximumEnginesRPM;
+    bool isValid,
+        isCompatible,
+        hasIssues;
 
     // The ranges that all engines share which it can be fitted to.
     public float MinimumEnginesMass => Range(ref minimumEnginesMass);
@@ -18,10 +25,35 @@ public partial class VehicleCharger
     public float OverRevEnginesRPM => Range(ref overRevEnginesRPM);
     public float MaximumEnginesRPM => Range(ref maximumEnginesRPM);
 
-    public bool IsValid { get { if (!isValid) RefreshValidity(); return isValid; } }
-    public bool IsCompatible { get { if (!isCompatible) RefreshValidity(); return isCompatible; } }
+    public bool IsValid
+    {
+        get
+        {
+            if (!isValid)
+                RefreshValidity();
+            return isValid;
+        }
+    }
+    public bool IsCompatible
+    {
+        get
+        {
+            if (!isCompatible)
+                RefreshValidity();
+            return isCompatible;
+        }
+    }
+
     /// <summary>It spools up too late for the engines it lists.</summary>
-    public bool HasIssues { get { if (hasIssues) RefreshValidity(); return hasIssues; } }
+    public bool HasIssues
+    {
+        get
+        {
+            if (hasIssues)
+                RefreshValidity();
+            return hasIssues;
+        }
+    }
 
     /// <summary>Places in the settings' list of engines.</summary>
     public int[] CompatibleEngineIndexes
@@ -29,8 +61,13 @@ public partial class VehicleCharger
         get
         {
             if (compatibleEngineIndexes.Length != compatibleEnginesCount)
-                minimumEnginesMass = maximumEnginesMass = minimumEnginesRPM = redlineEnginesRPM = overRevEnginesRPM = maximumEnginesRPM =
-                    0f;
+                minimumEnginesMass =
+                    maximumEnginesMass =
+                    minimumEnginesRPM =
+                    redlineEnginesRPM =
+                    overRevEnginesRPM =
+                    maximumEnginesRPM =
+                        0f;
             return compatibleEngineIndexes;
         }
     }
@@ -46,22 +83,34 @@ public partial class VehicleCharger
     }
 
     public bool HasCompatibleEngine(int engineIndex) => compatibleEngineIndexes.Contains(engineIndex);
+
     public int GetCompatibleEngineIndex(int engineIndex) => Array.IndexOf(compatibleEngineIndexes, engineIndex);
 
     public void AddCompatibleEngine(int engineIndex)
     {
-        if (ToolkitSettings.Instance is not { } settings || HasCompatibleEngine(engineIndex)) return;
-        if (!CanFit(settings, engineIndex,
-            "We couldn't add the requested engine to the charger compatibility list due to it's in-existence!")) return;
+        if (ToolkitSettings.Instance is not { } settings || HasCompatibleEngine(engineIndex))
+            return;
+        if (
+            !CanFit(
+                settings,
+                engineIndex,
+                "We couldn't add the requested engine to the charger compatibility list due to it's in-existence!"
+            )
+        )
+            return;
         SetIndexes(settings, [.. compatibleEngineIndexes, engineIndex]);
     }
 
     public void SetCompatibleEngine(int index, int engineIndex)
     {
-        if (ToolkitSettings.Instance is not { } settings) return;
+        if (ToolkitSettings.Instance is not { } settings)
+            return;
         if (index < 0 || index >= compatibleEngineIndexes.Length)
         {
-            ToolkitDebug.Error("We couldn't get the requested engine in the charger's compatibility list, seems like the index is out of range!", true);
+            ToolkitDebug.Error(
+                "We couldn't get the requested engine in the charger's compatibility list, seems like the index is out of range!",
+                true
+            );
             return;
         }
         if (!CanFit(settings, engineIndex, "We couldn't find the requested new engine in the engines list due to it's in-existence!"))
@@ -75,7 +124,10 @@ public partial class VehicleCharger
     {
         if (index < 0 || index >= compatibleEngineIndexes.Length)
         {
-            ToolkitDebug.Error("We couldn't remove the requested engine from the charger compatibility list, seems like the index is out of range!", true);
+            ToolkitDebug.Error(
+                "We couldn't remove the requested engine from the charger compatibility list, seems like the index is out of range!",
+                true
+            );
             return;
         }
         SetIndexes(ToolkitSettings.Instance, [.. compatibleEngineIndexes.Where((_, i) => i != index)]);
@@ -89,10 +141,12 @@ public partial class VehicleCharger
 
     static bool CanFit(ToolkitSettings settings, int engineIndex, string unknown)
     {
-        if (engineIndex < 0 || engineIndex >= settings.engines.Length) ToolkitDebug.Error(unknown, true);
+        if (engineIndex < 0 || engineIndex >= settings.engines.Length)
+            ToolkitDebug.Error(unknown, true);
         else if (settings.engines[engineIndex].isElectric)
             ToolkitDebug.Warning("The requested engine can't be added since it is electric!", true);
-        else return true;
+        else
+            return true;
         return false;
     }
 
@@ -110,7 +164,8 @@ public partial class VehicleCharger
     float Range(ref float value)
     {
         var canWorkOut = compatibleEngineIndexes.Length > 0 || ToolkitSettings.Instance is { engines.Length: > 0 };
-        if (canWorkOut && value is 0f or float.PositiveInfinity) RefreshEngines();
+        if (canWorkOut && value is 0f or float.PositiveInfinity)
+            RefreshEngines();
         return value;
     }
 
@@ -121,7 +176,8 @@ public partial class VehicleCharger
         minimumEnginesMass = engines.Select(e => e.mass).DefaultIfEmpty(0f).Min();
         maximumEnginesMass = engines.Select(e => e.mass).DefaultIfEmpty(float.PositiveInfinity).Max();
         minimumEnginesRPM = engines.Select(e => e.minimumRPM).DefaultIfEmpty(0f).Max();
-        if (listed.Length == 0) minimumEnginesRPM = MathF.Min(minimumEnginesRPM, HighestIdleRPM);
+        if (listed.Length == 0)
+            minimumEnginesRPM = MathF.Min(minimumEnginesRPM, HighestIdleRPM);
         redlineEnginesRPM = engines.Select(e => e.redlineRPM).DefaultIfEmpty(float.PositiveInfinity).Min();
         overRevEnginesRPM = engines.Select(e => e.overRevRPM).DefaultIfEmpty(float.PositiveInfinity).Min();
         maximumEnginesRPM = engines.Select(e => e.maximumRPM).DefaultIfEmpty(float.PositiveInfinity).Min();
@@ -136,7 +192,11 @@ public partial class VehicleCharger
         hasIssues = false;
         var listsEngines = compatibleEngineIndexes.Length > 0;
         isCompatible = listsEngines ? !CompatibleEngines.Any(e => e.isElectric) : !isStock;
-        hasIssues = isValid && isCompatible && listsEngines && !isDrivenByBelt
+        hasIssues =
+            isValid
+            && isCompatible
+            && listsEngines
+            && !isDrivenByBelt
             && inertiaRPM > Utility.Average(minimumEnginesRPM, overRevEnginesRPM);
     }
 }

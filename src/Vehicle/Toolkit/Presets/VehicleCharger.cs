@@ -3,9 +3,25 @@ namespace Rigwork.Base;
 /// <summary>A turbocharger or supercharger that cars choose from the settings. It fits the engines it lists, or all.</summary>
 public sealed partial class VehicleCharger : ToolkitComponent
 {
-    public enum ChargerType { Turbocharger, Supercharger }
-    public enum TurbochargerCount { Single = 1, Twin = 2, Quad = 4 }
-    public enum Supercharger { Centrifugal, Roots, TwinScrew }
+    public enum ChargerType
+    {
+        Turbocharger,
+        Supercharger,
+    }
+
+    public enum TurbochargerCount
+    {
+        Single = 1,
+        Twin = 2,
+        Quad = 4,
+    }
+
+    public enum Supercharger
+    {
+        Centrifugal,
+        Roots,
+        TwinScrew,
+    }
 
     public string name;
     public bool isStock;
@@ -14,7 +30,8 @@ public sealed partial class VehicleCharger : ToolkitComponent
     public ChargerType type;
     public TurbochargerCount turboCount = TurbochargerCount.Single;
     public Supercharger superchargerType = Supercharger.Roots;
-    public float minimumBoost = 1.25f, maximumBoost = 0.75f;
+    public float minimumBoost = 1.25f,
+        maximumBoost = 0.75f;
     public float inertiaRPM = 2000f;
     public float chargerSize = 1f;
 
@@ -28,8 +45,11 @@ public sealed partial class VehicleCharger : ToolkitComponent
     public VehicleCharger(VehicleCharger charger)
     {
         name = Unique(charger.name);
-        (isStock, massDifference, weightDistributionDifference) =
-            (charger.isStock, charger.massDifference, charger.WeightDistributionDifference);
+        (isStock, massDifference, weightDistributionDifference) = (
+            charger.isStock,
+            charger.massDifference,
+            charger.WeightDistributionDifference
+        );
         (type, turboCount, superchargerType) = (charger.type, charger.turboCount, charger.superchargerType);
         minimumBoost = charger.minimumBoost;
         maximumBoost = charger.maximumBoost;
@@ -41,9 +61,18 @@ public sealed partial class VehicleCharger : ToolkitComponent
         RefreshEngines();
     }
 
-    public string Name { get => name; set => Set(ref name, Unique(value)); }
+    public string Name
+    {
+        get => name;
+        set => Set(ref name, Unique(value));
+    }
+
     /// <summary>Fitted by the maker: its effects are part of the engine's own figures.</summary>
-    public bool IsStock { get => isStock; set => Set(ref isStock, value); }
+    public bool IsStock
+    {
+        get => isStock;
+        set => Set(ref isStock, value);
+    }
 
     /// <summary>kg that it adds to the engine.</summary>
     public float MassDifference
@@ -56,26 +85,72 @@ public sealed partial class VehicleCharger : ToolkitComponent
     public float WeightDistributionDifference
     {
         get => isStock ? 0f : weightDistributionDifference;
-        set { if (!isStock) weightDistributionDifference = Utility.Limit(value, -1f, 1f); }
+        set
+        {
+            if (!isStock)
+                weightDistributionDifference = Utility.Limit(value, -1f, 1f);
+        }
     }
 
-    public ChargerType Type { get => type; set => Set(ref type, value); }
-    public TurbochargerCount TurboCount { get => turboCount; set =>
-        Set(ref turboCount, value switch { <= TurbochargerCount.Single => TurbochargerCount.Single, TurbochargerCount.Twin => value,
-        _ => TurbochargerCount.Quad }); }
-    public Supercharger SuperchargerType { get => superchargerType; set => Set(ref superchargerType, value); }
+    public ChargerType Type
+    {
+        get => type;
+        set => Set(ref type, value);
+    }
+    public TurbochargerCount TurboCount
+    {
+        get => turboCount;
+        set =>
+            Set(
+                ref turboCount,
+                value switch
+                {
+                    <= TurbochargerCount.Single => TurbochargerCount.Single,
+                    TurbochargerCount.Twin => value,
+                    _ => TurbochargerCount.Quad,
+                }
+            );
+    }
+    public Supercharger SuperchargerType
+    {
+        get => superchargerType;
+        set => Set(ref superchargerType, value);
+    }
+
     /// <summary>Factor at the engine's lowest speed.</summary>
-    public float MinimumBoost { get => minimumBoost; set => Set(ref minimumBoost, Utility.Limit(value, 0f, 2f)); }
+    public float MinimumBoost
+    {
+        get => minimumBoost;
+        set => Set(ref minimumBoost, Utility.Limit(value, 0f, 2f));
+    }
+
     /// <summary>Factor from <see cref="InertiaRPM"/> on.</summary>
-    public float MaximumBoost { get => maximumBoost; set => Set(ref maximumBoost, Utility.Limit(value, 1f, 3f)); }
-    public float InertiaRPM { get => inertiaRPM; set => Set(ref inertiaRPM, value); }
+    public float MaximumBoost
+    {
+        get => maximumBoost;
+        set => Set(ref maximumBoost, Utility.Limit(value, 1f, 3f));
+    }
+    public float InertiaRPM
+    {
+        get => inertiaRPM;
+        set => Set(ref inertiaRPM, value);
+    }
+
     /// <summary>The larger, the slower it spools up.</summary>
-    public float ChargerSize { get => chargerSize; set => Set(ref chargerSize, Utility.Limit(value, 0f, 5f)); }
+    public float ChargerSize
+    {
+        get => chargerSize;
+        set => Set(ref chargerSize, Utility.Limit(value, 0f, 5f));
+    }
     public AudioModule Audio { get; set; }
 
     public struct AudioModule
     {
-        public AudioClip? idleClip, activeClip, fuelBlowoutClip, gearBlowoutClip, revBlowoutClip;
+        public AudioClip? idleClip,
+            activeClip,
+            fuelBlowoutClip,
+            gearBlowoutClip,
+            revBlowoutClip;
     }
 
     string Unique(string? wanted) => PresetNames.MakeUnique(wanted, "New Charger", this, ToolkitSettings.Instance?.Chargers, c => c.name);

@@ -2,9 +2,19 @@ namespace Rigwork.Base;
 
 public partial class VehicleEngine
 {
-    public enum OutputType { EngineAndExhaust, Engine, Exhaust }
+    public enum OutputType
+    {
+        EngineAndExhaust,
+        Engine,
+        Exhaust,
+    }
+
     /// <summary>One set of clips for pulling and coasting, or two.</summary>
-    public enum CelerationType { Merged, Separated }
+    public enum CelerationType
+    {
+        Merged,
+        Separated,
+    }
 
     /// <summary>How the engine sounds; frequencies in Hz.</summary>
     public sealed class AudioModule
@@ -12,6 +22,7 @@ public partial class VehicleEngine
         public OutputType outputs;
         public CelerationType celerationType;
         public AudioClip? startingClip;
+
         /// <summary>The folder of its clips, below <see cref="ToolkitSettings.EngineSFXFolderPath"/>.</summary>
         public string? folderName;
         public float lowRPMVolume = 0.5f;
@@ -57,7 +68,11 @@ public partial class VehicleEngine
 
         public struct CelerationSourceAccess
         {
-            public float cutOffFrequency, distortionLevel, volume, pitch, rpm;
+            public float cutOffFrequency,
+                distortionLevel,
+                volume,
+                pitch,
+                rpm;
             public bool enabled;
         }
     }
@@ -67,20 +82,30 @@ public partial class VehicleEngine
     {
         public readonly OutputType outputs;
         public readonly CelerationType celerationType;
-        public readonly float lowRPMVolume, maxRPMDistortion, overRPMDistortion, decelLowPassFrequency, accelLowPassFrequency,
-            accelLowPassRPMEnd, lowPassDamping;
-        public readonly bool useAccelLowPass, useLowPassDamping;
+        public readonly float lowRPMVolume,
+            maxRPMDistortion,
+            overRPMDistortion,
+            decelLowPassFrequency,
+            accelLowPassFrequency,
+            accelLowPassRPMEnd,
+            lowPassDamping;
+        public readonly bool useAccelLowPass,
+            useLowPassDamping;
 
         public AudioAccess(AudioModule? m)
         {
-            if (m is null) return;
+            if (m is null)
+                return;
             (outputs, celerationType) = (m.outputs, m.celerationType);
             lowRPMVolume = m.lowRPMVolume;
             maxRPMDistortion = m.maxRPMDistortion;
             overRPMDistortion = m.overRPMDistortion;
             decelLowPassFrequency = m.decelLowPassFrequency;
-            (useAccelLowPass, accelLowPassFrequency, accelLowPassRPMEnd) =
-                (m.useAccelLowPass, m.accelLowPassFrequency, m.accelLowPassRPMEnd);
+            (useAccelLowPass, accelLowPassFrequency, accelLowPassRPMEnd) = (
+                m.useAccelLowPass,
+                m.accelLowPassFrequency,
+                m.accelLowPassRPMEnd
+            );
             (useLowPassDamping, lowPassDamping) = (m.useLowPassDamping, m.lowPassDamping);
         }
 

@@ -9,19 +9,23 @@ public partial class VehicleEngine
 
         public readonly Vehicle.BehaviourModule behaviour = behaviour;
 
-        public CurveSheet(Vehicle vehicle) : this(vehicle.Behaviour) { }
+        public CurveSheet(Vehicle vehicle)
+            : this(vehicle.Behaviour) { }
 
         /// <summary>hp by RPM. Empty without a usable engine.</summary>
         public AnimationCurve GetPowerCurve()
         {
             var curve = new AnimationCurve();
-            if (behaviour.Engine is not { IsValid: true } engine) return curve;
+            if (behaviour.Engine is not { IsValid: true } engine)
+                return curve;
 
-            float peakRPM = behaviour.PeakPowerRPM, power = behaviour.Power;
+            float peakRPM = behaviour.PeakPowerRPM,
+                power = behaviour.Power;
             curve.AddKey(0f, 0f);
             curve.AddKey(peakRPM, power);
             curve.AddKey(engine.maximumRPM, engine.isElectric ? power : 0f);
-            if (engine.isElectric) curve.MoveKey(1, new(peakRPM, power, EvaluateTangent(curve[1], curve[0]), 0f));
+            if (engine.isElectric)
+                curve.MoveKey(1, new(peakRPM, power, EvaluateTangent(curve[1], curve[0]), 0f));
             return curve;
         }
 
@@ -29,19 +33,22 @@ public partial class VehicleEngine
         public AnimationCurve GetTorqueCurve(bool powerCurveDependent) =>
             behaviour.Engine is not { IsValid: true } engine ? new AnimationCurve()
             : powerCurveDependent ? FromPower(engine)
-            : engine.isElectric ? Electric(engine) : Combustion(engine);
+            : engine.isElectric ? Electric(engine)
+            : Combustion(engine);
 
         public static float MaxValueInCurve(AnimationCurve curve)
         {
             var max = 0f;
-            foreach (var key in curve.Keys) max = MathF.Max(max, key.Value);
+            foreach (var key in curve.Keys)
+                max = MathF.Max(max, key.Value);
             return max;
         }
 
         /// <summary>Steepness from one key to another, falling where the value rises.</summary>
         public static float EvaluateTangent(CurveKey origin, CurveKey destination)
         {
-            float rise = destination.Value - origin.Value, run = MathF.Abs(destination.Time - origin.Time);
+            float rise = destination.Value - origin.Value,
+                run = MathF.Abs(destination.Time - origin.Time);
             return run > 0f ? -rise / run : 0f;
         }
 
@@ -50,14 +57,17 @@ public partial class VehicleEngine
             var power = behaviour.PowerCurve;
             var max = engine.maximumRPM;
             var times = new List<float>();
-            for (var rpm = SampleEveryRPM; rpm < max; rpm += SampleEveryRPM) times.Add(rpm);
+            for (var rpm = SampleEveryRPM; rpm < max; rpm += SampleEveryRPM)
+                times.Add(rpm);
             var peak = 0;
             var strongest = float.NegativeInfinity;
             for (var i = 0; i < times.Count; i++)
-                if (Pull(times[i]) >= strongest) (peak, strongest) = (i, Pull(times[i]));
+                if (Pull(times[i]) >= strongest)
+                    (peak, strongest) = (i, Pull(times[i]));
             times.Add(max);
 
-            float peakRPM = times[peak], wantedRPM = behaviour.PeakTorqueRPM;
+            float peakRPM = times[peak],
+                wantedRPM = behaviour.PeakTorqueRPM;
             var scale = strongest > 0f ? behaviour.Torque / strongest : 0f;
             var keys = new CurveKey[times.Count];
             for (var i = 0; i < keys.Length; i++)
@@ -70,8 +80,13 @@ public partial class VehicleEngine
             var curve = new AnimationCurve();
             curve.AddKey(0f, engine.isElectric ? behaviour.Torque : 0f);
             for (var i = 0; i < keys.Length; i++)
-                curve.AddKey(keys[i] with { InTangent = i == 0 ? 0f : Falling(keys[i], keys[i - 1]), OutTangent = i == keys.Length - 1 ? 0f
-                    : Falling(keys[i], keys[i + 1]) });
+                curve.AddKey(
+                    keys[i] with
+                    {
+                        InTangent = i == 0 ? 0f : Falling(keys[i], keys[i - 1]),
+                        OutTangent = i == keys.Length - 1 ? 0f : Falling(keys[i], keys[i + 1]),
+                    }
+                );
             return curve;
 
             float Pull(float rpm) => power.Evaluate(rpm) * HorsepowerConstant / MathF.Max(rpm, 1f);
@@ -87,8 +102,10 @@ public partial class VehicleEngine
 
         AnimationCurve Electric(VehicleEngine engine)
         {
-            float torque = behaviour.Torque, peakRPM = behaviour.PeakTorqueRPM;
-            CurveKey middle = new(peakRPM, torque), last = new(engine.maximumRPM, 0f);
+            float torque = behaviour.Torque,
+                peakRPM = behaviour.PeakTorqueRPM;
+            CurveKey middle = new(peakRPM, torque),
+                last = new(engine.maximumRPM, 0f);
             return new(new CurveKey(0f, torque), middle with { OutTangent = -EvaluateTangent(middle, last) }, last);
         }
 
@@ -98,8 +115,10 @@ public partial class VehicleEngine
             curve.AddKey(0f, 0f);
             curve.AddKey(engine.minimumRPM, behaviour.Torque * 0.5f);
             curve.AddKey(behaviour.PeakTorqueRPM, behaviour.Torque);
-            curve.AddKey(engine.overRevRPM,
-                curve.Evaluate(MathF.Max(MathF.Min(engine.overRevRPM, 1.5f * engine.minimumRPM), engine.minimumRPM)));
+            curve.AddKey(
+                engine.overRevRPM,
+                curve.Evaluate(MathF.Max(MathF.Min(engine.overRevRPM, 1.5f * engine.minimumRPM), engine.minimumRPM))
+            );
             curve.AddKey(engine.maximumRPM, 0f);
             return curve;
         }

@@ -3,18 +3,43 @@ namespace Rigwork.Base;
 /// <summary>An engine that cars choose from the settings. Speeds in RPM, power in hp, torque in N·m, mass in kg.</summary>
 public sealed partial class VehicleEngine : ToolkitComponent
 {
-    public enum EngineType { Inline, V, Boxer, W, Rotary, Electric }
-    public enum EngineFuelType { Diesel, Gas }
-    public enum EnginePosition { Front, MidRear, Rear }
+    public enum EngineType
+    {
+        Inline,
+        V,
+        Boxer,
+        W,
+        Rotary,
+        Electric,
+    }
+
+    public enum EngineFuelType
+    {
+        Diesel,
+        Gas,
+    }
+
+    public enum EnginePosition
+    {
+        Front,
+        MidRear,
+        Rear,
+    }
 
     public string name;
     public EngineType type;
     public EngineFuelType fuelType = EngineFuelType.Gas;
     public float mass = 200f;
+
     // minimum ≤ redline ≤ over-rev ≤ maximum
-    public float minimumRPM = 1000f, redlineRPM = 5500f, overRevRPM = 6000f, maximumRPM = 7000f;
-    public float power = 300f, torque = 400f;
-    float peakPowerRPM = 5000f, peakTorqueRPM = 3500f;
+    public float minimumRPM = 1000f,
+        redlineRPM = 5500f,
+        overRevRPM = 6000f,
+        maximumRPM = 7000f;
+    public float power = 300f,
+        torque = 400f;
+    float peakPowerRPM = 5000f,
+        peakTorqueRPM = 3500f;
     public int cylinderCount = 6;
     public bool isElectric;
     bool isValid = true;
@@ -43,7 +68,11 @@ public sealed partial class VehicleEngine : ToolkitComponent
         audio = new(engine.audio);
     }
 
-    public string Name { get => name; set => name = Unique(value); }
+    public string Name
+    {
+        get => name;
+        set => name = Unique(value);
+    }
 
     public EngineType Type
     {
@@ -52,9 +81,12 @@ public sealed partial class VehicleEngine : ToolkitComponent
         {
             type = value;
             isElectric = value == EngineType.Electric;
-            if (value == EngineType.Rotary) fuelType = EngineFuelType.Gas;
-            if (isElectric) MinimumRPM = 0f;
-            else if (minimumRPM < 1f) MinimumRPM = 1000f;
+            if (value == EngineType.Rotary)
+                fuelType = EngineFuelType.Gas;
+            if (isElectric)
+                MinimumRPM = 0f;
+            else if (minimumRPM < 1f)
+                MinimumRPM = 1000f;
             RefreshValidity();
         }
     }
@@ -70,15 +102,51 @@ public sealed partial class VehicleEngine : ToolkitComponent
     }
 
     public bool IsElectric => isElectric;
-    public int CylinderCount { get => cylinderCount; set => cylinderCount = Math.Clamp(value, 1, 32); }
-    public float Mass { get => mass; set => Set(ref mass, Utility.AtLeast(value, 10f)); }
-    public float MinimumRPM { get => minimumRPM; set => Set(ref minimumRPM, Utility.Limit(value, isElectric ? 0f : 1f, redlineRPM)); }
-    public float RedlineRPM { get => redlineRPM; set => Set(ref redlineRPM, Utility.Limit(value, minimumRPM, overRevRPM)); }
-    public float OverRevRPM { get => overRevRPM; set => Set(ref overRevRPM, Utility.Limit(value, redlineRPM, maximumRPM)); }
-    public float MaximumRPM { get => maximumRPM; set => Set(ref maximumRPM, Utility.AtLeast(value, overRevRPM)); }
-    public float Power { get => power; set => Set(ref power, Utility.AtLeast(value, 0f)); }
-    public float Torque { get => torque; set => Set(ref torque, Utility.AtLeast(value, 0f)); }
-    public AudioModule Audio { get => audio; set => audio = value; }
+    public int CylinderCount
+    {
+        get => cylinderCount;
+        set => cylinderCount = Math.Clamp(value, 1, 32);
+    }
+    public float Mass
+    {
+        get => mass;
+        set => Set(ref mass, Utility.AtLeast(value, 10f));
+    }
+    public float MinimumRPM
+    {
+        get => minimumRPM;
+        set => Set(ref minimumRPM, Utility.Limit(value, isElectric ? 0f : 1f, redlineRPM));
+    }
+    public float RedlineRPM
+    {
+        get => redlineRPM;
+        set => Set(ref redlineRPM, Utility.Limit(value, minimumRPM, overRevRPM));
+    }
+    public float OverRevRPM
+    {
+        get => overRevRPM;
+        set => Set(ref overRevRPM, Utility.Limit(value, redlineRPM, maximumRPM));
+    }
+    public float MaximumRPM
+    {
+        get => maximumRPM;
+        set => Set(ref maximumRPM, Utility.AtLeast(value, overRevRPM));
+    }
+    public float Power
+    {
+        get => power;
+        set => Set(ref power, Utility.AtLeast(value, 0f));
+    }
+    public float Torque
+    {
+        get => torque;
+        set => Set(ref torque, Utility.AtLeast(value, 0f));
+    }
+    public AudioModule Audio
+    {
+        get => audio;
+        set => audio = value;
+    }
 
     /// <summary>Stored as 0 it is worked out at the first read.</summary>
     public float PeakPowerRPM
@@ -110,8 +178,11 @@ public sealed partial class VehicleEngine : ToolkitComponent
         RefreshValidity();
     }
 
-    bool RefreshValidity() => isValid =
-        (minimumRPM > 0f || minimumRPM == 0f && isElectric)
-        && minimumRPM < redlineRPM && redlineRPM < overRevRPM && overRevRPM < maximumRPM
-        && (type != EngineType.Rotary || fuelType == EngineFuelType.Gas);
+    bool RefreshValidity() =>
+        isValid =
+            (minimumRPM > 0f || minimumRPM == 0f && isElectric)
+            && minimumRPM < redlineRPM
+            && redlineRPM < overRevRPM
+            && overRevRPM < maximumRPM
+            && (type != EngineType.Rotary || fuelType == EngineFuelType.Gas);
 }

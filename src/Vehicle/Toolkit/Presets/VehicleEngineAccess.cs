@@ -5,14 +5,23 @@ public readonly struct VehicleEngineAccess
 {
     public readonly VehicleEngine.EngineType type;
     public readonly VehicleEngine.EngineFuelType fuelType;
-    public readonly float mass, minimumRPM, redlineRPM, overRevRPM, maximumRPM, power, peakPowerRPM, torque, peakTorqueRPM;
+    public readonly float mass,
+        minimumRPM,
+        redlineRPM,
+        overRevRPM,
+        maximumRPM,
+        power,
+        peakPowerRPM,
+        torque,
+        peakTorqueRPM;
     public readonly int cylinderCount;
     public readonly bool isElectric;
     public readonly VehicleEngine.AudioAccess audio;
 
     public VehicleEngineAccess(VehicleEngine? engine)
     {
-        if (engine is null) return;
+        if (engine is null)
+            return;
         type = engine.type;
         fuelType = engine.fuelType;
         isElectric = engine.isElectric;

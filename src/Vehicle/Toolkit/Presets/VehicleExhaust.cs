@@ -6,13 +6,23 @@ public sealed class VehicleExhaust(Vehicle vehicle) : ToolkitComponent
     public readonly Vehicle vehicle = vehicle;
     public Vector3 localPosition = new(0f, 0.25f, -2f);
     public Vector3 localEulerAngles;
+
     /// <summary>The same pipe stands on the car's other side, too: it is seen, but not heard by itself.</summary>
     public bool hasTwin;
     Vector2 localScale = Vector2.One;
 
-    public VehicleExhaust(VehicleExhaust exhaust) : this(exhaust.vehicle) =>
-        (localPosition, localEulerAngles, localScale, hasTwin) =
-            (exhaust.localPosition, exhaust.localEulerAngles, exhaust.localScale, exhaust.hasTwin);
+    public VehicleExhaust(VehicleExhaust exhaust)
+        : this(exhaust.vehicle) =>
+        (localPosition, localEulerAngles, localScale, hasTwin) = (
+            exhaust.localPosition,
+            exhaust.localEulerAngles,
+            exhaust.localScale,
+            exhaust.hasTwin
+        );
 
-    public Vector2 LocalScale { get => localScale; set => localScale = new(Utility.AtLeast(value.X, 0f), Utility.AtLeast(value.Y, 0f)); }
+    public Vector2 LocalScale
+    {
+        get => localScale;
+        set => localScale = new(Utility.AtLeast(value.X, 0f), Utility.AtLeast(value.Y, 0f));
+    }
 }

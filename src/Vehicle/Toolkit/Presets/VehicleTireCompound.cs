@@ -4,17 +4,25 @@ namespace Rigwork.Base;
 public sealed partial class VehicleTireCompound : ToolkitComponent
 {
     /// <summary>A fixed stiffness, or one that changes with speed.</summary>
-    public enum FrictionComplexity { Simple, Complex }
+    public enum FrictionComplexity
+    {
+        Simple,
+        Complex,
+    }
 
     public FrictionComplexity frictionComplexity;
+
     /// <summary>Along the wheel while driving, along it while braking, and across it.</summary>
     public WheelColliderFrictionCurve wheelColliderAccelerationFriction = new(0.2f, 1f, 0.8f, 0.75f);
     public WheelColliderFrictionCurve wheelColliderBrakeFriction = new(0.2f, 1f, 0.8f, 0.75f);
     public WheelColliderFrictionCurve wheelColliderSidewaysFriction = new(0.25f, 1f, 0.5f, 0.75f);
+
     /// <summary>In order of width.</summary>
     public WidthFrictionModifier[] widthFrictionModifiers = [new(150, 0.8625f), new(400, 1.03125f), new(650, 1.3476f)];
+
     /// <summary>On a fully wet road.</summary>
-    public float wetFrictionMultiplier = 0.955f, wetSlipMultiplier = 1.15f;
+    public float wetFrictionMultiplier = 0.955f,
+        wetSlipMultiplier = 1.15f;
     public string name;
 
     public VehicleTireCompound(string? name) => this.name = Unique(name);
@@ -31,15 +39,21 @@ public sealed partial class VehicleTireCompound : ToolkitComponent
         (wetFrictionMultiplier, wetSlipMultiplier) = (tireCompound.wetFrictionMultiplier, tireCompound.wetSlipMultiplier);
     }
 
-    public string Name { get => name; set => name = Unique(value); }
+    public string Name
+    {
+        get => name;
+        set => name = Unique(value);
+    }
 
     public bool IsValid
     {
         get
         {
-            if (!(wetFrictionMultiplier >= 0f && wetSlipMultiplier >= 0f) || widthFrictionModifiers.Length < 2) return false;
+            if (!(wetFrictionMultiplier >= 0f && wetSlipMultiplier >= 0f) || widthFrictionModifiers.Length < 2)
+                return false;
             for (var i = 1; i < widthFrictionModifiers.Length; i++)
-                if (widthFrictionModifiers[i].width < widthFrictionModifiers[i - 1].width) return false;
+                if (widthFrictionModifiers[i].width < widthFrictionModifiers[i - 1].width)
+                    return false;
             return true;
         }
     }
@@ -51,14 +65,19 @@ public sealed partial class VehicleTireCompound : ToolkitComponent
     float WidthFriction(float width)
     {
         var modifiers = widthFrictionModifiers;
-        if (modifiers.Length == 0) return 0f;
-        if (width < modifiers[0].width) return modifiers[0].frictionMultiplier;
+        if (modifiers.Length == 0)
+            return 0f;
+        if (width < modifiers[0].width)
+            return modifiers[0].frictionMultiplier;
         for (var i = 1; i < modifiers.Length; i++)
         {
             var (narrow, wide) = (modifiers[i - 1], modifiers[i]);
             if (width >= narrow.width && width <= wide.width)
-                return Utility.LerpUnclamped(narrow.frictionMultiplier, wide.frictionMultiplier,
-                    Utility.InverseLerp(narrow.width, wide.width, width));
+                return Utility.LerpUnclamped(
+                    narrow.frictionMultiplier,
+                    wide.frictionMultiplier,
+                    Utility.InverseLerp(narrow.width, wide.width, width)
+                );
         }
         return modifiers[^1].frictionMultiplier;
     }
@@ -75,11 +94,13 @@ public sealed partial class VehicleTireCompound : ToolkitComponent
         public FrictionComplexity stiffnessComplexity;
         public float stiffness = 1f;
         public Utility.SimpleInterval stiffnessInterval = new(1f, 0.9f);
+
         /// <summary>km/h.</summary>
         public Utility.SimpleInterval stiffnessSpeedInterval = new(18f, 54f);
 
         public readonly float GetStiffness(float speed) =>
-            stiffnessComplexity == FrictionComplexity.Simple ? stiffness
+            stiffnessComplexity == FrictionComplexity.Simple
+                ? stiffness
                 : stiffnessInterval.LerpUnclamped(stiffnessSpeedInterval.InverseLerp(speed));
     }
 }

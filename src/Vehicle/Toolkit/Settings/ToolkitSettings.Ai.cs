@@ -9,15 +9,27 @@ public partial class ToolkitSettings
     float aiPathPointDistance = 20f;
     float aiPathSpacedPointsSpacing = 2f;
     int aiPathLengthSamples = 128;
-    float aiReverseTimeout = 1.5f, aiReverseTimeSpan = 1.5f;
+    float aiReverseTimeout = 1.5f,
+        aiReverseTimeSpan = 1.5f;
 
     /// <summary>Metres that a computer driver looks ahead.</summary>
-    public Utility.Interval AIPathPointDistanceInterval { get => aiPathPointDistanceInterval; set =>
-        aiPathPointDistanceInterval = new(Utility.AtLeast(value.min, 0.1f), value.max, false, true); }
-    public float AIPathPointDistance { get => aiPathPointDistance; set => aiPathPointDistance = Utility.AtLeast(value, 0.1f); }
+    public Utility.Interval AIPathPointDistanceInterval
+    {
+        get => aiPathPointDistanceInterval;
+        set => aiPathPointDistanceInterval = new(Utility.AtLeast(value.min, 0.1f), value.max, false, true);
+    }
+    public float AIPathPointDistance
+    {
+        get => aiPathPointDistance;
+        set => aiPathPointDistance = Utility.AtLeast(value, 0.1f);
+    }
+
     /// <summary>Metres between the points of a path.</summary>
-    public float AIPathSpacedPointsSpacing { get => aiPathSpacedPointsSpacing; set =>
-        aiPathSpacedPointsSpacing = Utility.AtLeast(value, 0.1f); }
+    public float AIPathSpacedPointsSpacing
+    {
+        get => aiPathSpacedPointsSpacing;
+        set => aiPathSpacedPointsSpacing = Utility.AtLeast(value, 0.1f);
+    }
 
     public float AIPathSpacedPointsPerMeter
     {
@@ -26,35 +38,52 @@ public partial class ToolkitSettings
     }
 
     /// <summary>How many places of each curve are looked at when the length of a path is measured.</summary>
-    public int AIPathLengthSamples { get => aiPathLengthSamples; set => aiPathLengthSamples = Math.Max(value, 1); }
+    public int AIPathLengthSamples
+    {
+        get => aiPathLengthSamples;
+        set => aiPathLengthSamples = Math.Max(value, 1);
+    }
+
     /// <summary>Seconds that a car is stuck before it reverses, and that it reverses.</summary>
-    public float AIReverseTimeout { get => aiReverseTimeout; set => aiReverseTimeout = Utility.AtLeast(value, 0f); }
-    public float AIReverseTimeSpan { get => aiReverseTimeSpan; set => aiReverseTimeSpan = Utility.AtLeast(value, 0f); }
+    public float AIReverseTimeout
+    {
+        get => aiReverseTimeout;
+        set => aiReverseTimeout = Utility.AtLeast(value, 0f);
+    }
+    public float AIReverseTimeSpan
+    {
+        get => aiReverseTimeSpan;
+        set => aiReverseTimeSpan = Utility.AtLeast(value, 0f);
+    }
 
     // ---- Who chases whom ----
 
     /// <summary>Layers, by index, whose cars chase the player.</summary>
     public List<int> aiChasePlayerLayers = [];
+
     /// <summary>Cars of the first layer chase those of the second.</summary>
     public List<(int Chaser, int Chased)> aiChaseLayerPairs = [];
 
-    public bool CanAIChasePlayer(string layer) => VehicleAILayer.GetLayerIndexFromName(layer) is >= 0 and var index
-        && CanAILayerChasePlayer(index);
+    public bool CanAIChasePlayer(string layer) =>
+        VehicleAILayer.GetLayerIndexFromName(layer) is >= 0 and var index && CanAILayerChasePlayer(index);
 
     public bool CanAILayerChasePlayer(int layer)
     {
-        if (aiChasePlayerLayers.Count == 0) return false;
+        if (aiChasePlayerLayers.Count == 0)
+            return false;
         CheckLayer(layer, nameof(layer), "Could not get AI layer chasing value");
         return aiChasePlayerLayers.Contains(layer);
     }
 
     public bool CanAILayersChase(string layer1, string layer2) =>
         VehicleAILayer.GetLayerIndexFromName(layer1) is >= 0 and var chaser
-            && VehicleAILayer.GetLayerIndexFromName(layer2) is >= 0 and var chased && CanAILayersChase(chaser, chased);
+        && VehicleAILayer.GetLayerIndexFromName(layer2) is >= 0 and var chased
+        && CanAILayersChase(chaser, chased);
 
     public bool CanAILayersChase(int layer1, int layer2)
     {
-        if (aiChaseLayerPairs.Count == 0) return false;
+        if (aiChaseLayerPairs.Count == 0)
+            return false;
         CheckLayer(layer1, nameof(layer1), "Could not get AI layer chase value");
         CheckLayer(layer2, nameof(layer2), "Could not get AI layer chase value");
         return layer1 != layer2 && aiChaseLayerPairs.Contains((layer1, layer2));
@@ -64,37 +93,47 @@ public partial class ToolkitSettings
 
     public void SetAILayerChasePlayer(string layer, bool state)
     {
-        if (VehicleAILayer.GetLayerIndexFromName(layer) is >= 0 and var index) SetAILayerChasePlayer(index, state);
+        if (VehicleAILayer.GetLayerIndexFromName(layer) is >= 0 and var index)
+            SetAILayerChasePlayer(index, state);
     }
 
     public void SetAILayerChasePlayer(int layer, bool state)
     {
-        if (IsPlaying) return;
+        if (IsPlaying)
+            return;
         CheckLayer(layer, nameof(layer), "Could not set AI layer chase value");
         aiChasePlayerLayers.Remove(layer);
-        if (state) aiChasePlayerLayers.Add(layer);
+        if (state)
+            aiChasePlayerLayers.Add(layer);
     }
 
     public void SetAILayerPairChase(string layer1, string layer2, bool state)
     {
-        if (VehicleAILayer.GetLayerIndexFromName(layer1) is >= 0 and var chaser
-            && VehicleAILayer.GetLayerIndexFromName(layer2) is >= 0 and var chased) SetAILayerPairChase(chaser, chased, state);
+        if (
+            VehicleAILayer.GetLayerIndexFromName(layer1) is >= 0 and var chaser
+            && VehicleAILayer.GetLayerIndexFromName(layer2) is >= 0 and var chased
+        )
+            SetAILayerPairChase(chaser, chased, state);
     }
 
     public void SetAILayerPairChase(int layer1, int layer2, bool state)
     {
-        if (IsPlaying) return;
+        if (IsPlaying)
+            return;
         CheckLayer(layer1, nameof(layer1), "Could not set AI layer chase value");
         CheckLayer(layer2, nameof(layer2), "Could not set AI layer chase value");
-        if (layer1 == layer2) return;
+        if (layer1 == layer2)
+            return;
         aiChaseLayerPairs.Remove((layer1, layer2));
-        if (state) aiChaseLayerPairs.Add((layer1, layer2));
+        if (state)
+            aiChaseLayerPairs.Add((layer1, layer2));
     }
 
     static bool IsPlaying => Game.Current.Scenes.Active.Name != "";
 
     void CheckLayer(int layer, string name, string what)
     {
-        if (layer < 0 || layer >= AILayers.Length) throw new IndexOutOfRangeException($"{what} as index `{name}` is out of range.");
+        if (layer < 0 || layer >= AILayers.Length)
+            throw new IndexOutOfRangeException($"{what} as index `{name}` is out of range.");
     }
 }

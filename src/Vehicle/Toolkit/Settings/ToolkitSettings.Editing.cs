@@ -7,15 +7,21 @@ namespace Rigwork.Base;
 public partial class ToolkitSettings
 {
     public void AddCamera(VehicleCamera camera) => Add(ref cameras, camera, "camera");
+
     public void MoveCamera(int index, int newIndex) => Move(ref cameras, index, newIndex, "camera");
+
     public void RemoveCamera(int index) => Remove(ref cameras, index, "camera");
 
     public void AddTireCompound(VehicleTireCompound compound) => Add(ref tireCompounds, compound, "tire compound", compound.IsValid);
+
     public void MoveTireCompound(int index, int newIndex) => Move(ref tireCompounds, index, newIndex, "tire compound");
+
     public void RemoveTireCompound(int index) => Remove(ref tireCompounds, index, "tire compound");
 
     public void AddGround(VehicleGroundMapper.GroundModule ground) => Add(ref grounds, ground, "ground");
+
     public void MoveGround(int index, int newIndex) => Move(ref grounds, index, newIndex, "ground");
+
     public void RemoveGround(int index) => Remove(ref grounds, index, "ground");
 
     // ---- Engines: chargers list those they fit ----
@@ -24,38 +30,48 @@ public partial class ToolkitSettings
 
     public void MoveEngine(int index, int newIndex)
     {
-        if (!Move(ref engines, index, newIndex, "engine")) return;
-        foreach (var charger in Chargers) charger.FollowEngines(i => PlaceAfterMove(i, index, newIndex));
+        if (!Move(ref engines, index, newIndex, "engine"))
+            return;
+        foreach (var charger in Chargers)
+            charger.FollowEngines(i => PlaceAfterMove(i, index, newIndex));
     }
 
     public void RemoveEngine(int index)
     {
-        if (!Remove(ref engines, index, "engine")) return;
-        foreach (var charger in Chargers) charger.FollowEngines(i => PlaceAfterRemoval(i, index));
+        if (!Remove(ref engines, index, "engine"))
+            return;
+        foreach (var charger in Chargers)
+            charger.FollowEngines(i => PlaceAfterRemoval(i, index));
     }
 
     // ---- Chargers: a car can do without ----
 
     public void AddCharger(VehicleCharger charger)
     {
-        if (charger is { IsValid: true, IsCompatible: true, HasIssues: false }) Chargers = [.. Chargers, charger];
-        else ToolkitDebug.Error(
-            "Couldn't add the requested charger, due to its invalidity or it may has issues that need to be fixed before proceeding!",
-            true);
+        if (charger is { IsValid: true, IsCompatible: true, HasIssues: false })
+            Chargers = [.. Chargers, charger];
+        else
+            ToolkitDebug.Error(
+                "Couldn't add the requested charger, due to its invalidity or it may has issues that need to be fixed before proceeding!",
+                true
+            );
     }
 
     public void MoveCharger(int index, int newIndex)
     {
         var chargers = Chargers;
-        if (Move(ref chargers, index, newIndex, "charger")) Chargers = chargers;
+        if (Move(ref chargers, index, newIndex, "charger"))
+            Chargers = chargers;
     }
 
     public void RemoveCharger(int index)
     {
-        if (Chargers.Length == 0) ToolkitDebug.Warning("Couldn't remove the requested charger, the list is already empty!", true);
+        if (Chargers.Length == 0)
+            ToolkitDebug.Warning("Couldn't remove the requested charger, the list is already empty!", true);
         else if (index < 0 || index >= Chargers.Length)
             ToolkitDebug.Error("Couldn't remove the requested charger, it seems like the index is out of range!", true);
-        else Chargers = [.. Chargers.Where((_, i) => i != index)];
+        else
+            Chargers = [.. Chargers.Where((_, i) => i != index)];
     }
 
     // ---- Layers of computer drivers: the chase relations name them ----
@@ -63,25 +79,32 @@ public partial class ToolkitSettings
     /// <summary>The new layer chases everybody and is chased by all others.</summary>
     public void AddAILayer(VehicleAILayer layer)
     {
-        if (!Add(ref aiLayers!, layer, "AI layer")) return;
+        if (!Add(ref aiLayers!, layer, "AI layer"))
+            return;
         var added = aiLayers.Length - 1;
-        SetChases(aiChasePlayerLayers.Append(added),
-            aiChaseLayerPairs.Concat(Enumerable.Range(0, added).SelectMany(i => new[] { (i, added), (added, i) })));
+        SetChases(
+            aiChasePlayerLayers.Append(added),
+            aiChaseLayerPairs.Concat(Enumerable.Range(0, added).SelectMany(i => new[] { (i, added), (added, i) }))
+        );
     }
 
     public void MoveAILayer(int index, int newIndex)
     {
-        if (Move(ref aiLayers!, index, newIndex, "AI layer")) FollowLayers(i => PlaceAfterMove(i, index, newIndex));
+        if (Move(ref aiLayers!, index, newIndex, "AI layer"))
+            FollowLayers(i => PlaceAfterMove(i, index, newIndex));
     }
 
     public void RemoveAILayer(int index)
     {
-        if (Remove(ref aiLayers!, index, "AI layer")) FollowLayers(i => PlaceAfterRemoval(i, index));
+        if (Remove(ref aiLayers!, index, "AI layer"))
+            FollowLayers(i => PlaceAfterRemoval(i, index));
     }
 
-    void FollowLayers(Func<int, int> newPlace) => SetChases(
-        aiChasePlayerLayers.Select(newPlace).Where(i => i >= 0),
-        aiChaseLayerPairs.Select(p => (newPlace(p.Chaser), newPlace(p.Chased))).Where(p => p is { Item1: >= 0, Item2: >= 0 }));
+    void FollowLayers(Func<int, int> newPlace) =>
+        SetChases(
+            aiChasePlayerLayers.Select(newPlace).Where(i => i >= 0),
+            aiChaseLayerPairs.Select(p => (newPlace(p.Chaser), newPlace(p.Chased))).Where(p => p is { Item1: >= 0, Item2: >= 0 })
+        );
 
     void SetChases(IEnumerable<int> ofPlayer, IEnumerable<(int, int)> ofLayers) =>
         (aiChasePlayerLayers, aiChaseLayerPairs) = ([.. ofPlayer.Distinct()], [.. ofLayers.Distinct()]);
@@ -90,9 +113,12 @@ public partial class ToolkitSettings
 
     static bool Add<T>(ref T[] list, T preset, string kind, bool isValid = true)
     {
-        if (!HasPresets(list, "add", kind)) return false;
-        if (isValid) list = [.. list, preset];
-        else ToolkitDebug.Error($"Couldn't add the requested {kind} because it's invalid!", true);
+        if (!HasPresets(list, "add", kind))
+            return false;
+        if (isValid)
+            list = [.. list, preset];
+        else
+            ToolkitDebug.Error($"Couldn't add the requested {kind} because it's invalid!", true);
         return isValid;
     }
 
@@ -100,8 +126,10 @@ public partial class ToolkitSettings
     {
         if (index < 0 || newIndex < 0 || Math.Max(index, newIndex) >= (list?.Length ?? 0))
         {
-            ToolkitDebug.Error($"Couldn't move the requested {kind} to its new position, seems like one of the indexes is out of range!",
-                true);
+            ToolkitDebug.Error(
+                $"Couldn't move the requested {kind} to its new position, seems like one of the indexes is out of range!",
+                true
+            );
             return false;
         }
         var order = list!.ToList();
@@ -113,7 +141,8 @@ public partial class ToolkitSettings
 
     static bool Remove<T>(ref T[] list, int index, string kind)
     {
-        if (!HasPresets(list, "remove", kind)) return false;
+        if (!HasPresets(list, "remove", kind))
+            return false;
         if (index < 0 || index >= list.Length)
             ToolkitDebug.Error($"Couldn't remove the requested {kind}, it seems like the index is out of range!", true);
         else if (list.Length == 1)
@@ -128,15 +157,25 @@ public partial class ToolkitSettings
 
     static bool HasPresets<T>(T[]? list, string verb, string kind)
     {
-        if (list is { Length: > 0 }) return true;
+        if (list is { Length: > 0 })
+            return true;
         RefreshInternalErrors();
-        ToolkitDebug.Error($"Couldn't {verb} the requested {kind}, the controller is currently facing some internal problems that need to be fixed!", true);
+        ToolkitDebug.Error(
+            $"Couldn't {verb} the requested {kind}, the controller is currently facing some internal problems that need to be fixed!",
+            true
+        );
         return false;
     }
 
     static int PlaceAfterMove(int place, int from, int to) =>
-        place == from ? to : from < place && place <= to ? place - 1 : to <= place && place < from ? place + 1 : place;
+        place == from ? to
+        : from < place && place <= to ? place - 1
+        : to <= place && place < from ? place + 1
+        : place;
 
     /// <summary>−1 for the one that is gone.</summary>
-    static int PlaceAfterRemoval(int place, int removed) => place == removed ? -1 : place > removed ? place - 1 : place;
+    static int PlaceAfterRemoval(int place, int removed) =>
+        place == removed ? -1
+        : place > removed ? place - 1
+        : place;
 }

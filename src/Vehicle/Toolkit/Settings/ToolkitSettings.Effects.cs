@@ -3,11 +3,13 @@ namespace Rigwork.Base;
 public partial class ToolkitSettings
 {
     public bool useParticleSystems = true;
-    public ParticleSystem? exhaustSmoke, exhaustFlame;
+    public ParticleSystem? exhaustSmoke,
+        exhaustFlame;
     public ParticleSystem? NOSFlame;
     public ParticleSystem? tireExplosion;
 
     public bool useWheelMarks = true;
+
     /// <summary>Metres.</summary>
     public float wheelMarkGroundOffset = 0.02f;
 
@@ -15,6 +17,7 @@ public partial class ToolkitSettings
     public bool useIndicatorLightsAtEngineStall = true;
     public bool useIndicatorLightsInFog = true;
     public Light? exhaustFlameLight;
+
     /// <summary>How fast a lamp's brightness follows its switch.</summary>
     public float lampLightsIntensityDamping = 10f;
 
@@ -22,8 +25,11 @@ public partial class ToolkitSettings
 
     public bool useAIPathVisualizer = true;
     public Material? pathVisualizerMaterial;
+
     /// <summary>Metres.</summary>
-    public float pathVisualizerGroundOffset = 0.1f, pathVisualizerWidth = 0.25f;
+    public float pathVisualizerGroundOffset = 0.1f,
+        pathVisualizerWidth = 0.25f;
+
     /// <summary>From full throttle at 0 to full brakes at 1.</summary>
     public (float Heat, Color Color)[] pathVisualizerHeatColorGradient = [(0f, new(0f, 0.5f, 1f)), (0.5f, Color.Yellow), (1f, Color.Red)];
 }

@@ -3,6 +3,7 @@ namespace Rigwork.Base;
 public partial class ToolkitSettings
 {
     public InputSystem inputSystem;
+
     /// <summary>Read the on-screen controls: they overrule a stick.</summary>
     public bool useMobileInputs = true;
 
@@ -51,10 +52,27 @@ public partial class ToolkitSettings
     public bool linkTrailerManually;
 
     internal string[] InputNames =>
-    [
-        steerInput, fuelInput, brakeInput, clutchInput, handbrakeInput, gearShiftUpButtonInput, gearShiftDownButtonInput,
-        engineStartSwitchInput, NOSButtonInput, launchControlSwitchInput, resetButtonInput, changeCameraButtonInput,
-        forwardCameraViewInput, sidewaysCameraViewInput, lightSwitchInput, highBeamLightSwitchInput, interiorLightSwitchInput,
-        sideSignalLeftLightSwitchInput, sideSignalRightLightSwitchInput, hazardLightsSwitchInput, trailerLinkSwitchInput,
-    ];
+        [
+            steerInput,
+            fuelInput,
+            brakeInput,
+            clutchInput,
+            handbrakeInput,
+            gearShiftUpButtonInput,
+            gearShiftDownButtonInput,
+            engineStartSwitchInput,
+            NOSButtonInput,
+            launchControlSwitchInput,
+            resetButtonInput,
+            changeCameraButtonInput,
+            forwardCameraViewInput,
+            sidewaysCameraViewInput,
+            lightSwitchInput,
+            highBeamLightSwitchInput,
+            interiorLightSwitchInput,
+            sideSignalLeftLightSwitchInput,
+            sideSignalRightLightSwitchInput,
+            hazardLightsSwitchInput,
+            trailerLinkSwitchInput,
+        ];
 }

@@ -3,19 +3,73 @@ namespace Rigwork.Base;
 public partial class ToolkitSettings
 {
     /// <summary>Parts of the settings; problems are told by part.</summary>
-    public enum SettingsEditorFoldout { None, General, AI, Behaviour, Damage, Cameras, PlayerInputs, EnginesChargers, TireCompounds,
-        Grounds, SFX, VFX, Editor }
+    public enum SettingsEditorFoldout
+    {
+        None,
+        General,
+        AI,
+        Behaviour,
+        Damage,
+        Cameras,
+        PlayerInputs,
+        EnginesChargers,
+        TireCompounds,
+        Grounds,
+        SFX,
+        VFX,
+        Editor,
+    }
 
-    public enum TransmissionType { Manual, Automatic }
-    public enum EngineStartMode { Always, AnyKeyPress, EngineStartKey }
+    public enum TransmissionType
+    {
+        Manual,
+        Automatic,
+    }
+
+    public enum EngineStartMode
+    {
+        Always,
+        AnyKeyPress,
+        EngineStartKey,
+    }
+
     /// <summary>The named inputs, or the devices read directly.</summary>
-    public enum InputSystem { InputsManager, EngineLegacyInputManager }
-    public enum GamepadRumbleType { Off, FollowCamera, Independent }
+    public enum InputSystem
+    {
+        InputsManager,
+        EngineLegacyInputManager,
+    }
+
+    public enum GamepadRumbleType
+    {
+        Off,
+        FollowCamera,
+        Independent,
+    }
 
     [Flags]
-    public enum GamepadRumbleMask { Nothing = 0, Speed = 1, OffRoad = 2, NOS = 4, SidewaysSlip = 8, ForwardSlip = 16, BrakeSlip = 32,
-        All = -1 }
+    public enum GamepadRumbleMask
+    {
+        Nothing = 0,
+        Speed = 1,
+        OffRoad = 2,
+        NOS = 4,
+        SidewaysSlip = 8,
+        ForwardSlip = 16,
+        BrakeSlip = 32,
+        All = -1,
+    }
 
-    public enum SteeringInterpolation { Instant, Linear, Exponential }
-    public enum CounterSteerType { PhysicsAndVisuals, VisualsOnly }
+    public enum SteeringInterpolation
+    {
+        Instant,
+        Linear,
+        Exponential,
+    }
+
+    public enum CounterSteerType
+    {
+        PhysicsAndVisuals,
+        VisualsOnly,
+    }
 }

@@ -26,15 +26,21 @@ public partial class ToolkitSettings
 
     public static ToolkitSettings? LoadData(bool forceReload)
     {
-        if (!forceReload && Instance is { } loaded) return loaded;
+        if (!forceReload && Instance is { } loaded)
+            return loaded;
         InputsManager.LoadData();
         return instance = Game.Current.Assets.Load<ToolkitSettings>(AssetPath);
     }
 
     public static void RefreshInternalErrors()
     {
-        if (LoadData(true) is not { } settings) return;
-        settings.hasInternalErrors = settings.aiLayers is null or { Length: 0 } || settings.cameras.Length == 0
-            || settings.engines.Length == 0 || settings.tireCompounds.Length == 0 || settings.grounds.Length == 0;
+        if (LoadData(true) is not { } settings)
+            return;
+        settings.hasInternalErrors =
+            settings.aiLayers is null or { Length: 0 }
+            || settings.cameras.Length == 0
+            || settings.engines.Length == 0
+            || settings.tireCompounds.Length == 0
+            || settings.grounds.Length == 0;
     }
 }

@@ -15,13 +15,15 @@ public partial class ToolkitSettings
         {
             get
             {
-                if (!IsSheetValid) return false;
+                if (!IsSheetValid)
+                    return false;
                 if (!InputsManager.DataAssetExists)
                 {
                     ToolkitDebug.Error("The Inputs Manager data asset has been removed or doesn't exist.", true);
                     return true;
                 }
-                if (!CanStartEngine()) return true;
+                if (!CanStartEngine())
+                    return true;
                 var (body, wheels) = (settings!.vehiclesLayer, settings.vehicleWheelsLayer);
                 return body == 0 || wheels == 0 || body == wheels;
             }
@@ -33,7 +35,8 @@ public partial class ToolkitSettings
         {
             get
             {
-                if (!IsSheetValid) return false;
+                if (!IsSheetValid)
+                    return false;
                 var s = settings!;
                 return s.useParticleSystems && s.exhaustFlame && !s.NOSFlame || s.useAIPathVisualizer && !s.pathVisualizerMaterial;
             }
@@ -41,21 +44,27 @@ public partial class ToolkitSettings
 
         public bool HasProblems => HasGeneralProblems || HasPlayerInputsProblems || HasVFXProblems;
 
-        public bool SettingsHaveProblems(SettingsEditorFoldout foldout) => foldout switch
-        {
-            SettingsEditorFoldout.General => HasGeneralProblems,
-            SettingsEditorFoldout.PlayerInputs => HasPlayerInputsProblems,
-            SettingsEditorFoldout.VFX => HasVFXProblems,
-            _ => false,
-        };
+        public bool SettingsHaveProblems(SettingsEditorFoldout foldout) =>
+            foldout switch
+            {
+                SettingsEditorFoldout.General => HasGeneralProblems,
+                SettingsEditorFoldout.PlayerInputs => HasPlayerInputsProblems,
+                SettingsEditorFoldout.VFX => HasVFXProblems,
+                _ => false,
+            };
 
         /// <summary>On problems all of the toolkit's components on the object and below it are switched off.</summary>
         public bool DisableToolkitBehaviourOnProblems(SettingsEditorFoldout foldout, ToolkitBehaviour behaviour)
         {
-            if (!SettingsHaveProblems(foldout)) return false;
-            foreach (var one in behaviour.GetComponentsInChildren<ToolkitBehaviour>()) one.Enabled = false;
+            if (!SettingsHaveProblems(foldout))
+                return false;
+            foreach (var one in behaviour.GetComponentsInChildren<ToolkitBehaviour>())
+                one.Enabled = false;
             behaviour.Enabled = false;
-            ToolkitDebug.Error($"The {behaviour.Name}'s Rigwork behaviour has been disabled! We have had some errors that need to be fixed in order for the Rigwork behaviours to work properly. Please check the Settings Panel's {foldout} foldout for more information.", true);
+            ToolkitDebug.Error(
+                $"The {behaviour.Name}'s Rigwork behaviour has been disabled! We have had some errors that need to be fixed in order for the Rigwork behaviours to work properly. Please check the Settings Panel's {foldout} foldout for more information.",
+                true
+            );
             return true;
         }
 
@@ -75,7 +84,12 @@ public partial class ToolkitSettings
         }
 
         static bool HasBinding(InputAxis? axis) =>
-            axis is not null && (axis.Positive != Key.None || axis.Negative != Key.None || axis.GamepadPositive != GamepadBinding.None
-                || axis.GamepadNegative != GamepadBinding.None);
+            axis is not null
+            && (
+                axis.Positive != Key.None
+                || axis.Negative != Key.None
+                || axis.GamepadPositive != GamepadBinding.None
+                || axis.GamepadNegative != GamepadBinding.None
+            );
     }
 }

@@ -6,7 +6,8 @@ public partial class ToolkitSettings
 
     public void ResetAILayers()
     {
-        if (IsPlaying) return;
+        if (IsPlaying)
+            return;
         aiLayers = [];
         aiLayers = [new("Default")];
         (aiChasePlayerLayers, aiChaseLayerPairs) = ([0], []);
@@ -24,17 +25,28 @@ public partial class ToolkitSettings
         engines =
         [
             new("Default Engine"),
-            new("Electric Engine") { MinimumRPM = 0f, OverRevRPM = 9500f, MaximumRPM = 10000f, Power = 500f, Torque = 500f,
-                Type = VehicleEngine.EngineType.Electric },
+            new("Electric Engine")
+            {
+                MinimumRPM = 0f,
+                OverRevRPM = 9500f,
+                MaximumRPM = 10000f,
+                Power = 500f,
+                Torque = 500f,
+                Type = VehicleEngine.EngineType.Electric,
+            },
         ];
-        foreach (var charger in Chargers) charger.ResetCompatibleEngines();
+        foreach (var charger in Chargers)
+            charger.ResetCompatibleEngines();
     }
 
     public void ResetChargers()
     {
         Chargers = [];
-        Chargers = [new("Default Turbocharger") { Type = VehicleCharger.ChargerType.Turbocharger },
-            new("Default Supercharger") { Type = VehicleCharger.ChargerType.Supercharger }];
+        Chargers =
+        [
+            new("Default Turbocharger") { Type = VehicleCharger.ChargerType.Turbocharger },
+            new("Default Supercharger") { Type = VehicleCharger.ChargerType.Supercharger },
+        ];
     }
 
     public void ResetTireCompounds()

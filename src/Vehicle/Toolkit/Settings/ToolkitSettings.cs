@@ -12,10 +12,12 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public Utility.IntervalInt physicsSubSteps = new(15, 50, false, true);
     public Vehicle.SteeringModule.SteerMethod steerMethod = Vehicle.SteeringModule.SteerMethod.Ackermann;
     public TransmissionType transmissionType = TransmissionType.Automatic;
+
     /// <summary>Lengths and speeds on the displays.</summary>
     public Utility.UnitType valuesUnit;
     public EngineStartMode engineStartMode = EngineStartMode.AnyKeyPress;
     public bool autoEngineShutDown = true;
+
     /// <summary>Seconds of idling.</summary>
     public float engineShutDownTimeout = 60f;
     public bool useEngineStalling;
@@ -24,8 +26,10 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public bool useFuelSystem = true;
     public bool useInterior = true;
     public bool useReset = true;
+
     /// <summary>Seconds that a car blinks after a reset.</summary>
     public float resetPreviewTime = 5f;
+
     /// <summary>Seconds that an overturned car lies before it stands up.</summary>
     public float resetTimeout = 3f;
 
@@ -52,6 +56,7 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public SteeringInterpolation steeringInterpolation = SteeringInterpolation.Exponential;
     public float steerIntensity = 1f;
     public float steerReleaseIntensity = 5f;
+
     /// <summary>The same for a stick or a wheel: the hand itself is the smoothing.</summary>
     public float stickSteerIntensity = 6f;
     public float stickSteerReleaseIntensity = 8f;
@@ -70,6 +75,7 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public bool useNOS = true;
     public bool useNOSReload = true;
     public bool useNOSDelay = true;
+
     /// <summary>Seconds.</summary>
     public float NOSDelay = 0.75f;
     public bool useProgressiveNOS = true;
@@ -110,9 +116,21 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     float brakeCoolingSpeed = 1f;
 
     /// <summary>From here on the eye sees no spokes.</summary>
-    public int WheelHideRPMThreshold { get => wheelHideRPMThreshold; set => wheelHideRPMThreshold = Math.Max(value, 1); }
-    public float BrakeHeatingSpeed { get => brakeHeatingSpeed; set => brakeHeatingSpeed = Utility.Limit(value, 0.1f, 10f); }
-    public float BrakeCoolingSpeed { get => brakeCoolingSpeed; set => brakeCoolingSpeed = Utility.Limit(value, 0.1f, 10f); }
+    public int WheelHideRPMThreshold
+    {
+        get => wheelHideRPMThreshold;
+        set => wheelHideRPMThreshold = Math.Max(value, 1);
+    }
+    public float BrakeHeatingSpeed
+    {
+        get => brakeHeatingSpeed;
+        set => brakeHeatingSpeed = Utility.Limit(value, 0.1f, 10f);
+    }
+    public float BrakeCoolingSpeed
+    {
+        get => brakeCoolingSpeed;
+        set => brakeCoolingSpeed = Utility.Limit(value, 0.1f, 10f);
+    }
 
     public bool AutomaticTransmission => transmissionType == TransmissionType.Automatic;
     public bool ManualTransmission => !AutomaticTransmission;

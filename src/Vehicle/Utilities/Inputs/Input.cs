@@ -10,14 +10,17 @@ public sealed class Input
     public InputAxis Main { get; set; } = new();
     public InputAxis Alt { get; set; } = new();
     public InputInterpolation Interpolation { get; set; }
+
     /// <summary>The value at the negative and at the positive end.</summary>
     public Utility.SerializableVector2 ValueInterval { get; set; }
+
     /// <summary>Swaps the ends.</summary>
     public bool Invert { get; set; }
 
     public void Start()
     {
-        if (!isTrimmed) Trim();
+        if (!isTrimmed)
+            Trim();
         isTrimmed = true;
     }
 
@@ -26,13 +29,16 @@ public sealed class Input
     {
         Main ??= new();
         Alt ??= new();
-        if (Main.Positive == Key.None) (Main.Positive, Alt.Positive) = (Alt.Positive, Key.None);
+        if (Main.Positive == Key.None)
+            (Main.Positive, Alt.Positive) = (Alt.Positive, Key.None);
         if (Main.GamepadPositive == GamepadBinding.None)
             (Main.GamepadPositive, Alt.GamepadPositive) = (Alt.GamepadPositive, GamepadBinding.None);
-        if (Main.Negative == Key.None) (Main.Negative, Alt.Negative) = (Alt.Negative, Key.None);
+        if (Main.Negative == Key.None)
+            (Main.Negative, Alt.Negative) = (Alt.Negative, Key.None);
         if (Main.GamepadNegative == GamepadBinding.None)
             (Main.GamepadNegative, Alt.GamepadNegative) = (Alt.GamepadNegative, GamepadBinding.None);
-        if (Type != InputType.Button) return;
+        if (Type != InputType.Button)
+            return;
         ValueInterval = new(0f, ValueInterval.Y);
         Main.Negative = Alt.Negative = Key.None;
         Main.GamepadNegative = Alt.GamepadNegative = GamepadBinding.None;

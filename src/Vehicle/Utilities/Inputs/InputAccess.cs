@@ -4,10 +4,13 @@ namespace Utilities.Inputs.Components;
 public readonly struct InputAccess
 {
     public readonly InputType type;
-    public readonly InputAxisAccess main, alt;
+    public readonly InputAxisAccess main,
+        alt;
     public readonly InputInterpolation interpolation;
+
     /// <summary>The value at the negative and at the positive end, inversion included.</summary>
-    public readonly float low, high;
+    public readonly float low,
+        high;
 
     public InputAccess(Input input)
     {
@@ -17,13 +20,17 @@ public readonly struct InputAccess
         alt = new(input.Alt);
         interpolation = input.Interpolation;
         (low, high) = (input.ValueInterval.X, input.ValueInterval.Y);
-        if (input.Invert) (low, high) = (high, low);
+        if (input.Invert)
+            (low, high) = (high, low);
     }
 }
 
 public readonly struct InputAxisAccess(InputAxis axis)
 {
-    public readonly InputAxisStrongSide strongSide = axis.StrongSide, gamepadStrongSide = axis.GamepadStrongSide;
-    public readonly Key positive = axis.Positive, negative = axis.Negative;
-    public readonly GamepadBinding gamepadPositive = axis.GamepadPositive, gamepadNegative = axis.GamepadNegative;
+    public readonly InputAxisStrongSide strongSide = axis.StrongSide,
+        gamepadStrongSide = axis.GamepadStrongSide;
+    public readonly Key positive = axis.Positive,
+        negative = axis.Negative;
+    public readonly GamepadBinding gamepadPositive = axis.GamepadPositive,
+        gamepadNegative = axis.GamepadNegative;
 }

@@ -3,9 +3,31 @@ namespace Utilities.Inputs;
 // The numbers are stored: never change them.
 
 /// <summary>An axis rests in the middle of its range, a button at its low end.</summary>
-public enum InputType { Axis = 0, Button = 1 }
+public enum InputType
+{
+    Axis = 0,
+    Button = 1,
+}
+
 /// <summary>The side that wins when both are held.</summary>
-public enum InputAxisStrongSide { None = 0, Positive = 1, Negative = 2, FirstPressing = 3 }
+public enum InputAxisStrongSide
+{
+    None = 0,
+    Positive = 1,
+    Negative = 2,
+    FirstPressing = 3,
+}
+
 /// <summary>Jump goes back to 0 at once when the other side is pressed, and on from there smoothly.</summary>
-public enum InputInterpolation { Smooth = 0, Jump = 1, Instant = 2 }
-public enum InputSource { Keyboard = 0, Gamepad = 1 }
+public enum InputInterpolation
+{
+    Smooth = 0,
+    Jump = 1,
+    Instant = 2,
+}
+
+public enum InputSource
+{
+    Keyboard = 0,
+    Gamepad = 1,
+}

@@ -4,8 +4,13 @@ namespace Utilities.Inputs.Components;
 public struct InputSourceAccess(InputSource source)
 {
     public readonly InputSource source = source;
-    public BindingAccess positiveMain, negativeMain, positiveAlt, negativeAlt;
-    public float mainValue, altValue;
+    public BindingAccess positiveMain,
+        negativeMain,
+        positiveAlt,
+        negativeAlt;
+    public float mainValue,
+        altValue;
+
     /// <summary>The main value; while that is 0, the alternative one.</summary>
     public float value;
 
@@ -33,12 +38,24 @@ public struct InputSourceAccess(InputSource source)
     public void Evaluate(in InputAccess input, in InputTimes times)
     {
         var isGamepad = source == InputSource.Gamepad;
-        mainValue = Move(mainValue,
-            Target(positiveMain.Value, negativeMain.Value, isGamepad ? input.main.gamepadStrongSide
-            : input.main.strongSide, mainValue, input), input, times);
-        altValue = Move(altValue,
+        mainValue = Move(
+            mainValue,
+            Target(
+                positiveMain.Value,
+                negativeMain.Value,
+                isGamepad ? input.main.gamepadStrongSide : input.main.strongSide,
+                mainValue,
+                input
+            ),
+            input,
+            times
+        );
+        altValue = Move(
+            altValue,
             Target(positiveAlt.Value, negativeAlt.Value, isGamepad ? input.alt.gamepadStrongSide : input.alt.strongSide, altValue, input),
-            input, times);
+            input,
+            times
+        );
         value = mainValue != 0f ? mainValue : altValue;
 
         positiveMain.Evaluate(times);
@@ -49,18 +66,22 @@ public struct InputSourceAccess(InputSource source)
 
     static float Target(float positive, float negative, InputAxisStrongSide strongSide, float previous, in InputAccess input)
     {
-        if (strongSide == InputAxisStrongSide.Positive || strongSide == InputAxisStrongSide.FirstPressing && previous > 0f) positive *= 2f;
+        if (strongSide == InputAxisStrongSide.Positive || strongSide == InputAxisStrongSide.FirstPressing && previous > 0f)
+            positive *= 2f;
         else if (strongSide == InputAxisStrongSide.Negative || strongSide == InputAxisStrongSide.FirstPressing && previous < 0f)
             negative *= 2f;
         var factor = Utility.Limit(positive - negative, -1f, 1f);
-        if (input.type == InputType.Axis) factor = (factor + 1f) * 0.5f;
+        if (input.type == InputType.Axis)
+            factor = (factor + 1f) * 0.5f;
         return Utility.LerpUnclamped(input.low, input.high, factor);
     }
 
     static float Move(float value, float target, in InputAccess input, in InputTimes times)
     {
-        if (input.interpolation == InputInterpolation.Instant || times.Interpolation <= 0f) return target;
-        if (input.interpolation == InputInterpolation.Jump && value * target < 0f) return 0f;
+        if (input.interpolation == InputInterpolation.Instant || times.Interpolation <= 0f)
+            return target;
+        if (input.interpolation == InputInterpolation.Jump && value * target < 0f)
+            return 0f;
         return Utility.MoveTowards(value, target, times.Delta / times.Interpolation);
     }
 }

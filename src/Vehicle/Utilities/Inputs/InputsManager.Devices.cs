@@ -9,13 +9,19 @@ public static partial class InputsManager
     public static bool InputKeyDown(Key key) => InputUtilities.KeyToKeyControl(key).WentDown;
 
     public static bool AnyInputPress(bool ignoreMouse = false) => AnyControl(ignoreMouse, static c => c.IsHeld);
+
     public static bool AnyInputDown(bool ignoreMouse = false) => AnyControl(ignoreMouse, static c => c.WentDown);
 
     public static bool InputMouseAnyButtonPress() => AnyMouseButton(static c => c.IsHeld);
+
     public static bool InputMouseAnyButtonDown() => AnyMouseButton(static c => c.WentDown);
+
     public static bool InputMouseButtonPress(MouseButton type) => Game.Current.Input[type].IsHeld;
+
     public static bool InputMouseButtonDown(MouseButton type) => Game.Current.Input[type].WentDown;
+
     public static bool InputMouseButtonUp(MouseButton type) => Game.Current.Input[type].WentUp;
+
     public static Vector2 InputMouseMovement() => Game.Current.Input.PointerDelta;
 
     public static IReadOnlyList<Touch> Touches => Game.Current.Input.Touches;
@@ -36,7 +42,8 @@ public static partial class InputsManager
     {
         var inHand = Game.Current.Input.GamepadInHand;
         for (var i = 0; i < Gamepads.Count; i++)
-            if (ReferenceEquals(Gamepads[i], inHand)) return i;
+            if (ReferenceEquals(Gamepads[i], inHand))
+                return i;
         return -1;
     }
 
@@ -44,18 +51,22 @@ public static partial class InputsManager
     {
         var input = Game.Current.Input;
         foreach (var key in AllKeys)
-            if (isOn(InputUtilities.KeyToKeyControl(key))) return true;
-        if (!ignoreMouse && AnyMouseButton(isOn)) return true;
+            if (isOn(InputUtilities.KeyToKeyControl(key)))
+                return true;
+        if (!ignoreMouse && AnyMouseButton(isOn))
+            return true;
         for (var i = 0; i < Gamepads.Count; i++)
             foreach (var control in AllGamepadControls)
-                if (isOn(Gamepads[i][control])) return true;
+                if (isOn(Gamepads[i][control]))
+                    return true;
         return false;
     }
 
     static bool AnyMouseButton(Func<Control, bool> isOn)
     {
         foreach (var button in AllMouseButtons)
-            if (isOn(Game.Current.Input[button])) return true;
+            if (isOn(Game.Current.Input[button]))
+                return true;
         return false;
     }
 }

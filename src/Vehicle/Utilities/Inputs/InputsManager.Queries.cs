@@ -5,26 +5,31 @@ public static partial class InputsManager
     /// <summary>Two inputs of one name are an error.</summary>
     public static Dictionary<string, int> GetInputsNamesAndIndexesAsDictionary()
     {
-        if (indexes is not null && DataLoaded) return indexes;
+        if (indexes is not null && DataLoaded)
+            return indexes;
         var found = new Dictionary<string, int>(StringComparer.Ordinal);
         for (var i = 0; i < Count; i++)
-            if (!string.IsNullOrEmpty(Inputs[i].Name)) found.Add(Inputs[i].Name, i);
+            if (!string.IsNullOrEmpty(Inputs[i].Name))
+                found.Add(Inputs[i].Name, i);
         return indexes = found;
     }
 
     /// <summary>−1 for an unknown name.</summary>
     public static int IndexOf(string name)
     {
-        if (string.IsNullOrEmpty(name)) throw new ArgumentException("The input name cannot be empty or `null`", nameof(name));
+        if (string.IsNullOrEmpty(name))
+            throw new ArgumentException("The input name cannot be empty or `null`", nameof(name));
         return GetInputsNamesAndIndexesAsDictionary().GetValueOrDefault(name, -1);
     }
 
     public static int GetInputIndex(string name) =>
-        IndexOf(name) is >= 0 and var index ? index
+        IndexOf(name) is >= 0 and var index
+            ? index
             : throw new ArgumentException($"We couldn't find an input with the name of `{name}` in the inputs list!");
 
-    public static int GetInputIndex(int index) => index >= 0 && index < Count ? index
-        : throw new ArgumentOutOfRangeException(nameof(index));
+    public static int GetInputIndex(int index) =>
+        index >= 0 && index < Count ? index : throw new ArgumentOutOfRangeException(nameof(index));
+
     public static Input GetInput(string name) => Inputs[GetInputIndex(name)];
 
     // ---- The inputs of this frame; who names no gamepad means the player's ----
@@ -35,14 +40,19 @@ public static partial class InputsManager
     public static float InputValue(int index, int? gamepadIndex = null)
     {
         CheckStarted();
-        return index < 0 ? 0f
+        return index < 0
+            ? 0f
             : InputUtilities.Value(keyboardAccess, gamepadAccess, GetInputIndex(index), gamepadIndex ?? DefaultGamepadIndexFallback);
     }
 
     public static bool InputPress(string name, int? gamepadIndex = null) => Flags(GetInputIndex(name), gamepadIndex).Press;
+
     public static bool InputDown(string name, int? gamepadIndex = null) => Flags(GetInputIndex(name), gamepadIndex).Down;
+
     public static bool InputDown(int index, int? gamepadIndex = null) => Flags(GetInputIndex(index), gamepadIndex).Down;
+
     public static bool InputUp(string name, int? gamepadIndex = null) => Flags(GetInputIndex(name), gamepadIndex).Up;
+
     public static bool InputDoublePress(string name, int? gamepadIndex = null) => Flags(GetInputIndex(name), gamepadIndex).DoublePress;
 
     static Components.ControlFlags Flags(int index, int? gamepadIndex)

@@ -15,11 +15,13 @@ public static partial class InputsManager
     static Dictionary<string, int>? indexes;
     static InputAccess[] inputsAccess = [];
     static InputSourceAccess[] keyboardAccess = [];
+
     /// <summary>By input, then by gamepad.</summary>
     static InputSourceAccess[][] gamepadAccess = [];
     static sbyte defaultGamepadIndex = -1;
 
     public static bool Started { get; private set; }
+
     /// <summary>The device that last moved an input.</summary>
     public static InputSource LastDefaultInputSource { get; private set; }
     public static int GamepadsCount { get; private set; }
@@ -36,9 +38,13 @@ public static partial class InputsManager
     public static float DoublePressTimeout => data.DoublePressTimeout;
     public static float GamepadThreshold => data.GamepadThreshold;
 
-    public static sbyte DefaultGamepadIndex { get => defaultGamepadIndex; set => defaultGamepadIndex = value; }
-    public static int DefaultGamepadIndexFallback => defaultGamepadIndex >= 0 && defaultGamepadIndex < GamepadsCount ? defaultGamepadIndex
-        : 0;
+    public static sbyte DefaultGamepadIndex
+    {
+        get => defaultGamepadIndex;
+        set => defaultGamepadIndex = value;
+    }
+    public static int DefaultGamepadIndexFallback =>
+        defaultGamepadIndex >= 0 && defaultGamepadIndex < GamepadsCount ? defaultGamepadIndex : 0;
     public static IReadOnlyList<Gamepad> Gamepads => Game.Current.Input.Gamepads;
 
     // ---- Life ----
@@ -46,9 +52,10 @@ public static partial class InputsManager
     /// <summary>Once a game; later calls only answer true. False when there is no such asset.</summary>
     public static bool LoadData()
     {
-        if (!DataAssetExists) return false;
-        return DataLoaded || LoadDataFromSheet(new DataSerializationUtility<InputsManagerData>(DataAssetPath, loadFromResources: true)
-            .Load());
+        if (!DataAssetExists)
+            return false;
+        return DataLoaded
+            || LoadDataFromSheet(new DataSerializationUtility<InputsManagerData>(DataAssetPath, loadFromResources: true).Load());
     }
 
     public static bool LoadDataFromSheet(InputsManagerData? sheet)
@@ -83,9 +90,11 @@ public static partial class InputsManager
     /// <summary>Reads all devices; once a frame. A gamepad that came or went starts everything anew.</summary>
     public static void Update()
     {
-        if (Count == 0) return;
+        if (Count == 0)
+            return;
         CheckStarted();
-        if (Gamepads.Count != GamepadsCount) Start();
+        if (Gamepads.Count != GamepadsCount)
+            Start();
 
         var times = new InputTimes(InterpolationTime, HoldTriggerTime, HoldWaitTime, DoublePressTimeout, Utility.DeltaTime);
         for (var i = 0; i < inputsAccess.Length; i++)
@@ -98,7 +107,8 @@ public static partial class InputsManager
                 gamepadAccess[i][g].UpdateControls(inputsAccess[i], Gamepads[g]);
                 gamepadAccess[i][g].Evaluate(inputsAccess[i], times);
             }
-            if (GamepadsCount > 0) NoteSource(keys.mainValue, gamepadAccess[i][DefaultGamepadIndexFallback].mainValue);
+            if (GamepadsCount > 0)
+                NoteSource(keys.mainValue, gamepadAccess[i][DefaultGamepadIndexFallback].mainValue);
         }
     }
 
@@ -110,13 +120,18 @@ public static partial class InputsManager
 
     public static void CheckStarted()
     {
-        if (!Started) throw new InvalidOperationException("The Inputs Manager needs to be started before accessing Input values. Use `InputsManager.Start()` to initialize the Inputs Manager and `InputsManager.Update()` to refresh value at Runtime.");
+        if (!Started)
+            throw new InvalidOperationException(
+                "The Inputs Manager needs to be started before accessing Input values. Use `InputsManager.Start()` to initialize the Inputs Manager and `InputsManager.Update()` to refresh value at Runtime."
+            );
     }
 
     static void NoteSource(float byKeys, float byGamepad)
     {
-        if (byGamepad != 0f && (byKeys == 0f || InputSourcePriority == InputSource.Gamepad)) LastDefaultInputSource = InputSource.Gamepad;
-        else if (byKeys != 0f) LastDefaultInputSource = InputSource.Keyboard;
+        if (byGamepad != 0f && (byKeys == 0f || InputSourcePriority == InputSource.Gamepad))
+            LastDefaultInputSource = InputSource.Gamepad;
+        else if (byKeys != 0f)
+            LastDefaultInputSource = InputSource.Keyboard;
     }
 
     static InputSourceAccess[] NewGamepadRecords()

@@ -7,7 +7,11 @@ namespace ZarnWindow;
 sealed unsafe partial class AlsaMicrophone : RecordingThread
 {
     const string Library = "libasound.so.2";
-    const int Capture = 1, Signed16 = 2, TakingTurns = 3, Resampled = 1, Quietly = 1;
+    const int Capture = 1,
+        Signed16 = 2,
+        TakingTurns = 3,
+        Resampled = 1,
+        Quietly = 1;
     const uint LatencyMicroseconds = 60_000;
 
     readonly string device;
@@ -21,13 +25,17 @@ sealed unsafe partial class AlsaMicrophone : RecordingThread
 
     protected override bool Listen()
     {
-        if (snd_pcm_open(out var pcm, device, Capture, mode: 0) < 0) return false;
+        if (snd_pcm_open(out var pcm, device, Capture, mode: 0) < 0)
+            return false;
         try
         {
             return snd_pcm_set_params(pcm, Signed16, TakingTurns, channels: 1, SoundMixer.SampleRate, Resampled, LatencyMicroseconds) >= 0
                 && Listen(pcm);
         }
-        finally { _ = snd_pcm_close(pcm); }
+        finally
+        {
+            _ = snd_pcm_close(pcm);
+        }
     }
 
     bool Listen(nint pcm)
@@ -38,29 +46,36 @@ sealed unsafe partial class AlsaMicrophone : RecordingThread
             while (Waits(0))
             {
                 var count = (int)snd_pcm_readi(pcm, buffer, Block);
-                if (count < 0 && snd_pcm_recover(pcm, count, Quietly) < 0) return false;
+                if (count < 0 && snd_pcm_recover(pcm, count, Quietly) < 0)
+                    return false;
                 if (count <= 0)
                 {
-                    if (!Waits(10)) break;
+                    if (!Waits(10))
+                        break;
                     continue;
                 }
                 Add(samples.AsSpan(0, count));
                 heard += count;
                 // Devices that play a file answer at once: they get no more than their time.
                 var early = heard * 1000 / SoundMixer.SampleRate - clock.ElapsedMilliseconds;
-                if (early > 0 && !Waits((int)early)) break;
+                if (early > 0 && !Waits((int)early))
+                    break;
             }
         return true;
     }
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     private static partial int snd_pcm_open(out nint pcm, string name, int stream, int mode);
+
     [LibraryImport(Library)]
     private static partial int snd_pcm_set_params(nint pcm, int format, int access, uint channels, uint rate, int resamples, uint latency);
+
     [LibraryImport(Library)]
     private static partial nint snd_pcm_readi(nint pcm, short* buffer, nuint frames);
+
     [LibraryImport(Library)]
     private static partial int snd_pcm_recover(nint pcm, int error, int silent);
+
     [LibraryImport(Library)]
     private static partial int snd_pcm_close(nint pcm);
 }

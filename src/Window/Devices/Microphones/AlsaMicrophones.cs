@@ -5,7 +5,8 @@ namespace ZarnWindow;
 /// <summary>What Linux's sound library records from: the device that is set as the usual one, and each sound card's own.</summary>
 sealed class AlsaMicrophones : IMicrophones
 {
-    const string Usual = "Default", Cards = "/proc/asound/pcm";
+    const string Usual = "Default",
+        Cards = "/proc/asound/pcm";
 
     public IReadOnlyList<string> Names => [Usual, .. CardNames()];
 
@@ -14,13 +15,18 @@ sealed class AlsaMicrophones : IMicrophones
     /// <summary>From lines like "00-02: ALC257 Analog : ALC257 Analog : playback 1 : capture 1".</summary>
     static IEnumerable<string> CardNames()
     {
-        if (!File.Exists(Cards)) yield break;
+        if (!File.Exists(Cards))
+            yield break;
         foreach (var line in File.ReadLines(Cards))
         {
             var parts = line.Split(':', StringSplitOptions.TrimEntries);
             var numbers = parts[0].Split('-');
-            if (parts.Length > 2 && line.Contains("capture") && int.TryParse(numbers[0], out var card)
-                && int.TryParse(numbers[^1], out var device))
+            if (
+                parts.Length > 2
+                && line.Contains("capture")
+                && int.TryParse(numbers[0], out var card)
+                && int.TryParse(numbers[^1], out var device)
+            )
                 yield return $"{card},{device} {parts[1]}";
         }
     }

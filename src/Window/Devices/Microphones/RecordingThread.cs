@@ -13,8 +13,10 @@ abstract class RecordingThread : IMicrophone
 
     readonly float[] ring = new float[SoundMixer.SampleRate / 2];
     readonly ManualResetEvent isOver = new(false);
+
     /// <summary>Samples ever written and read.</summary>
-    long written, read;
+    long written,
+        read;
     volatile bool hasFailed;
 
     public bool HasFailed => hasFailed;
@@ -27,7 +29,10 @@ abstract class RecordingThread : IMicrophone
         {
             hasFailed = !Listen();
         }
-        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { hasFailed = true; }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
+        {
+            hasFailed = true;
+        }
     }
 
     /// <summary>Until <see cref="Waits"/> is false; false when the device fails.</summary>
@@ -39,7 +44,8 @@ abstract class RecordingThread : IMicrophone
     protected void Add(ReadOnlySpan<short> samples)
     {
         var at = Volatile.Read(ref written);
-        foreach (var sample in samples) ring[at++ % ring.Length] = sample / 32768f;
+        foreach (var sample in samples)
+            ring[at++ % ring.Length] = sample / 32768f;
         Volatile.Write(ref written, at);
     }
 
@@ -49,7 +55,8 @@ abstract class RecordingThread : IMicrophone
         // Who comes too late gets the newest.
         read = Math.Max(read, end - Math.Min(samples.Length, ring.Length / 2));
         var count = (int)(end - read);
-        for (var i = 0; i < count; i++) samples[i] = ring[(read + i) % ring.Length];
+        for (var i = 0; i < count; i++)
+            samples[i] = ring[(read + i) % ring.Length];
         read = end;
         return count;
     }

@@ -20,10 +20,17 @@ sealed unsafe partial class WindowsMicrophone : RecordingThread
 
     protected override bool Listen()
     {
-        var format =
-            new Format { Tag = Pcm, Channels = 1, Rate = SoundMixer.SampleRate, BytesASecond = 2 * SoundMixer.SampleRate, BytesAFrame = 2,
-            Bits = 16 };
-        if (waveInOpen(out var device, number, &format, 0, 0, 0) != 0) return false;
+        var format = new Format
+        {
+            Tag = Pcm,
+            Channels = 1,
+            Rate = SoundMixer.SampleRate,
+            BytesASecond = 2 * SoundMixer.SampleRate,
+            BytesAFrame = 2,
+            Bits = 16,
+        };
+        if (waveInOpen(out var device, number, &format, 0, 0, 0) != 0)
+            return false;
         // The system writes into them while this thread waits, so they must not move.
         var memory = (short*)NativeMemory.AllocZeroed(Buffers * Block * sizeof(short));
         var headers = (Header*)NativeMemory.AllocZeroed((nuint)(Buffers * sizeof(Header)));
@@ -32,15 +39,19 @@ sealed unsafe partial class WindowsMicrophone : RecordingThread
             for (var i = 0; i < Buffers; i++)
             {
                 headers[i] = new() { Data = memory + i * Block, Length = Block * sizeof(short) };
-                if (waveInPrepareHeader(device, headers + i, (uint)sizeof(Header)) != 0
-                    || waveInAddBuffer(device, headers + i, (uint)sizeof(Header)) != 0) return false;
+                if (
+                    waveInPrepareHeader(device, headers + i, (uint)sizeof(Header)) != 0
+                    || waveInAddBuffer(device, headers + i, (uint)sizeof(Header)) != 0
+                )
+                    return false;
             }
             return waveInStart(device) == 0 && Listen(device, headers);
         }
         finally
         {
             _ = waveInReset(device);
-            for (var i = 0; i < Buffers; i++) _ = waveInUnprepareHeader(device, headers + i, (uint)sizeof(Header));
+            for (var i = 0; i < Buffers; i++)
+                _ = waveInUnprepareHeader(device, headers + i, (uint)sizeof(Header));
             _ = waveInClose(device);
             NativeMemory.Free(headers);
             NativeMemory.Free(memory);
@@ -49,11 +60,12 @@ sealed unsafe partial class WindowsMicrophone : RecordingThread
 
     bool Listen(nint device, Header* headers)
     {
-        for (var next = 0; Waits(5);)
+        for (var next = 0; Waits(5); )
             while ((Volatile.Read(ref headers[next].Flags) & IsDone) != 0)
             {
                 Add(new(headers[next].Data, (int)headers[next].Recorded / sizeof(short)));
-                if (waveInAddBuffer(device, headers + next, (uint)sizeof(Header)) != 0) return false;
+                if (waveInAddBuffer(device, headers + next, (uint)sizeof(Header)) != 0)
+                    return false;
                 next = (next + 1) % Buffers;
             }
         return true;
@@ -62,18 +74,24 @@ sealed unsafe partial class WindowsMicrophone : RecordingThread
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
     struct Format
     {
-        public ushort Tag, Channels;
-        public uint Rate, BytesASecond;
-        public ushort BytesAFrame, Bits, Extra;
+        public ushort Tag,
+            Channels;
+        public uint Rate,
+            BytesASecond;
+        public ushort BytesAFrame,
+            Bits,
+            Extra;
     }
 
 #pragma warning disable CS0649 // The system writes them.
     struct Header
     {
         public short* Data;
-        public uint Length, Recorded;
+        public uint Length,
+            Recorded;
         public nuint User;
-        public uint Flags, Loops;
+        public uint Flags,
+            Loops;
         public nint Next;
         public nuint Reserved;
     }
@@ -81,16 +99,22 @@ sealed unsafe partial class WindowsMicrophone : RecordingThread
 
     [LibraryImport(Library)]
     private static partial uint waveInOpen(out nint device, uint number, Format* format, nuint callback, nuint instance, uint flags);
+
     [LibraryImport(Library)]
     private static partial uint waveInPrepareHeader(nint device, Header* header, uint size);
+
     [LibraryImport(Library)]
     private static partial uint waveInUnprepareHeader(nint device, Header* header, uint size);
+
     [LibraryImport(Library)]
     private static partial uint waveInAddBuffer(nint device, Header* header, uint size);
+
     [LibraryImport(Library)]
     private static partial uint waveInStart(nint device);
+
     [LibraryImport(Library)]
     private static partial uint waveInReset(nint device);
+
     [LibraryImport(Library)]
     private static partial uint waveInClose(nint device);
 }

@@ -13,22 +13,26 @@ sealed unsafe partial class WindowsMicrophones : IMicrophones
     static string NameOf(int number)
     {
         Abilities abilities;
-        return waveInGetDevCapsW((nuint)number, &abilities, (uint)sizeof(Abilities)) == 0 ? new string(abilities.Name)
+        return waveInGetDevCapsW((nuint)number, &abilities, (uint)sizeof(Abilities)) == 0
+            ? new string(abilities.Name)
             : $"Microphone {number + 1}";
     }
 
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
     struct Abilities
     {
-        public ushort Maker, Product;
+        public ushort Maker,
+            Product;
         public uint Version;
         public fixed char Name[32];
         public uint Formats;
-        public ushort Channels, Reserved;
+        public ushort Channels,
+            Reserved;
     }
 
     [LibraryImport("winmm.dll")]
     private static partial uint waveInGetNumDevs();
+
     [LibraryImport("winmm.dll")]
     private static partial uint waveInGetDevCapsW(nuint device, Abilities* abilities, uint size);
 }

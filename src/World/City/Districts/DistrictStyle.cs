@@ -15,8 +15,12 @@ abstract class DistrictStyle
 
     static readonly Dictionary<District, DistrictStyle> styles = new()
     {
-        [District.OldTown] = new OldTownStyle(), [District.Centre] = new CentreStyle(), [District.Docks] = new DocksStyle(),
-        [District.Hill] = new HillStyle(), [District.Works] = new WorksStyle(), [District.Beach] = new BeachStyle(),
+        [District.OldTown] = new OldTownStyle(),
+        [District.Centre] = new CentreStyle(),
+        [District.Docks] = new DocksStyle(),
+        [District.Hill] = new HillStyle(),
+        [District.Works] = new WorksStyle(),
+        [District.Beach] = new BeachStyle(),
         [District.Estate] = new EstateStyle(),
     };
 
@@ -45,21 +49,32 @@ abstract class DistrictStyle
     {
         var (low, high) = (block.Face.Corners.Aggregate(Vector2.Min), block.Face.Corners.Aggregate(Vector2.Max));
         for (var x = low.X + apart / 2f; x < high.X; x += apart)
-            for (var y = low.Y + apart / 2f; y < high.Y; y += apart)
-            {
-                var place = new Vector2(x, y) + apart * stray * new Vector2(block.Chance.NextSingle() * 2f - 1f,
-                    block.Chance.NextSingle() * 2f - 1f);
-                if (block.Face.Contains(place) && block.Face.FromStreets(place) > fromStreets) yield return place;
-            }
+        for (var y = low.Y + apart / 2f; y < high.Y; y += apart)
+        {
+            var place =
+                new Vector2(x, y) + apart * stray * new Vector2(block.Chance.NextSingle() * 2f - 1f, block.Chance.NextSingle() * 2f - 1f);
+            if (block.Face.Contains(place) && block.Face.FromStreets(place) > fromStreets)
+                yield return place;
+        }
     }
 
-    protected static void Plant(CityPlan plan, CityBlock block, float apart, float fromStreets, IReadOnlyList<SceneryModel> trees,
-        float scale = 0.8f)
+    protected static void Plant(
+        CityPlan plan,
+        CityBlock block,
+        float apart,
+        float fromStreets,
+        IReadOnlyList<SceneryModel> trees,
+        float scale = 0.8f
+    )
     {
         foreach (var place in Inside(block, apart, fromStreets))
             if (plan.IsFree(place, 2.5f))
-                plan.Put(trees[block.Chance.Next(trees.Count)], place, block.Chance.Next(360),
-                    scale * (0.8f + 0.4f * block.Chance.NextSingle()));
+                plan.Put(
+                    trees[block.Chance.Next(trees.Count)],
+                    place,
+                    block.Chance.Next(360),
+                    scale * (0.8f + 0.4f * block.Chance.NextSingle())
+                );
     }
 
     /// <summary>Heading of what looks from one place to another with its −z side.</summary>
@@ -69,7 +84,8 @@ abstract class DistrictStyle
     protected static Vector2 AlongOf(CityBlock block)
     {
         var corners = block.Face.Corners;
-        var longest = Enumerable.Range(0, corners.Length)
+        var longest = Enumerable
+            .Range(0, corners.Length)
             .MaxBy(i => Vector2.DistanceSquared(corners[i], corners[(i + 1) % corners.Length]));
         return Vector2.Normalize(corners[(longest + 1) % corners.Length] - corners[longest]);
     }

@@ -11,7 +11,12 @@ sealed class HillStyle : DistrictStyle
 
     public override void Fill(CityPlan plan, CityBlock block)
     {
-        Plant(plan, block, 17f, 9f, [Trees.Broadleaves[0], Cypresses.All[0], Trees.Broadleaves[2], Cypresses.All[1],
-            Undergrowth.Bushes[1]]);
+        Plant(
+            plan,
+            block,
+            17f,
+            9f,
+            [Trees.Broadleaves[0], Cypresses.All[0], Trees.Broadleaves[2], Cypresses.All[1], Undergrowth.Bushes[1]]
+        );
     }
 }

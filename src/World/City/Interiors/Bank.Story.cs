@@ -7,9 +7,9 @@ public static partial class Bank
 {
     /// <summary>Before the table in the vault.</summary>
     public static readonly Vector3 Money = new(0f, 0.14f, 7.7f);
+
     /// <summary>From the square to the money, past every door.</summary>
-    public static readonly Vector3[] WayIn =
-        [new(0f, 0.14f, Front - 1.6f), new(0f, 0.14f, -9f), new(0f, 0.14f, 2.9f), Money];
+    public static readonly Vector3[] WayIn = [new(0f, 0.14f, Front - 1.6f), new(0f, 0.14f, -9f), new(0f, 0.14f, 2.9f), Money];
     public static readonly Vector3[] AlarmLamps = [new(0f, 3.3f, 3.7f), new(-13f, 3.3f, 3.7f), new(9f, 3.3f, 3.7f), new(0f, 3.3f, 12.6f)];
 
     /// <summary>Rounds of the guards, in the building's own frame.</summary>
@@ -37,46 +37,53 @@ public static partial class Bank
 
     /// <summary>Clerks behind the counters and customers before them; each looks where he has come to.</summary>
     public static RoomGuest[] Guests =>
-    [
-        new(WorkClothes.BankClerk(1), [At(-7.2f, 0.85f, 16f), At(-7.9f, 2.6f, 2f)]),
-        new(WorkClothes.BankClerk(4), [At(7.2f, 0.85f, 13f), At(8.1f, 2.6f, 3f)]),
-        new(DriverLook.Stranger(0), [At(-7.2f, -1.3f, 15f), At(-10.6f, -3.4f, 0f), At(-9.8f, -8.4f, 5f), At(-10.6f, -3.4f, 0f)]),
-        new(DriverLook.Stranger(3), [At(7.2f, -1.3f, 12f), At(10.6f, -3.4f, 0f), At(10.2f, -8.4f, 6f), At(10.6f, -3.4f, 0f)]),
-        // These two know each other.
-        new(DriverLook.Stranger(5), [At(2.6f, -8.2f, 20f), At(2.6f, -4.4f, 3f)]),
-        new(DriverLook.Stranger(2), [At(2.1f, -10f, 24f), At(6f, -11.2f, 2f)]),
-    ];
+        [
+            new(WorkClothes.BankClerk(1), [At(-7.2f, 0.85f, 16f), At(-7.9f, 2.6f, 2f)]),
+            new(WorkClothes.BankClerk(4), [At(7.2f, 0.85f, 13f), At(8.1f, 2.6f, 3f)]),
+            new(DriverLook.Stranger(0), [At(-7.2f, -1.3f, 15f), At(-10.6f, -3.4f, 0f), At(-9.8f, -8.4f, 5f), At(-10.6f, -3.4f, 0f)]),
+            new(DriverLook.Stranger(3), [At(7.2f, -1.3f, 12f), At(10.6f, -3.4f, 0f), At(10.2f, -8.4f, 6f), At(10.6f, -3.4f, 0f)]),
+            // These two know each other.
+            new(DriverLook.Stranger(5), [At(2.6f, -8.2f, 20f), At(2.6f, -4.4f, 3f)]),
+            new(DriverLook.Stranger(2), [At(2.1f, -10f, 24f), At(6f, -11.2f, 2f)]),
+        ];
 
     /// <summary>Round the corner of the side door.</summary>
     public static readonly Vector3 Refuge = new(-25f, 0f, -1f);
 
     static Waypoint At(float x, float z, float pause, float up = 0f) => new(new(x, up + 0.14f, z), Pause: pause);
 
-    static readonly Vector2 Note = new(0.16f, 0.075f), Sheet = new(0.21f, 0.3f);
+    static readonly Vector2 Note = new(0.16f, 0.075f),
+        Sheet = new(0.21f, 0.3f);
 
     public static void BuildBefore(Transform root) => BuildState("Bank, quiet", root, static rooms =>
-    {
-        foreach (var (x, z) in Desks) rooms.AddChair(x + 0.1f, z + 0.95f);
-        for (var i = 0; i < 5; i++) rooms.AddBox(i % 2 == 0 ? Green : Gold, new(-0.9f + i * 0.45f, 0.9f, 9f), new(0.36f, 0.18f, 0.6f));
-    });
+        {
+            foreach (var (x, z) in Desks)
+                rooms.AddChair(x + 0.1f, z + 0.95f);
+            for (var i = 0; i < 5; i++)
+                rooms.AddBox(i % 2 == 0 ? Green : Gold, new(-0.9f + i * 0.45f, 0.9f, 9f), new(0.36f, 0.18f, 0.6f));
+        });
 
     public static void BuildAfter(Transform root) => BuildState("Bank, robbed", root, static rooms =>
-    {
-        foreach (var (x, z) in Desks)
         {
-            rooms.AddUpsetChair(x + 0.6f, z + 1.5f, x * 37f);
-            rooms.AddLitter(Marble, x, z + 1.6f, 10, Sheet);
-        }
-        // He couldn't carry all of it.
-        for (var i = 0; i < 5; i++)
-            rooms.AddBox(i == 1 ? Gold : Green * (1.5f + i % 2 * 0.3f), new(-0.9f + i * 0.43f, 0.9f, 9f - i % 3 * 0.12f),
-                new(0.3f, 0.07f + i % 3 * 0.05f, 0.16f));
-        for (var i = 0; i < 6; i++) rooms.AddDrawer(4.3f - i % 2 * 8.6f, 5.6f + i * 1.1f, i * 47f);
-        rooms.AddLitter(Green * 1.9f, 0f, 7.2f, 60, Note, 3f);
-        rooms.AddLitter(Green * 1.9f, 0f, 2.2f, 24, Note, 2.4f);
-        rooms.AddLitter(Green * 1.9f, 3.8f, -4f, 14, Note, 3f);
-        rooms.AddLitter(Green * 1.9f, 0f, -10f, 10, Note, 2.6f);
-    });
+            foreach (var (x, z) in Desks)
+            {
+                rooms.AddUpsetChair(x + 0.6f, z + 1.5f, x * 37f);
+                rooms.AddLitter(Marble, x, z + 1.6f, 10, Sheet);
+            }
+            // He couldn't carry all of it.
+            for (var i = 0; i < 5; i++)
+                rooms.AddBox(
+                    i == 1 ? Gold : Green * (1.5f + i % 2 * 0.3f),
+                    new(-0.9f + i * 0.43f, 0.9f, 9f - i % 3 * 0.12f),
+                    new(0.3f, 0.07f + i % 3 * 0.05f, 0.16f)
+                );
+            for (var i = 0; i < 6; i++)
+                rooms.AddDrawer(4.3f - i % 2 * 8.6f, 5.6f + i * 1.1f, i * 47f);
+            rooms.AddLitter(Green * 1.9f, 0f, 7.2f, 60, Note, 3f);
+            rooms.AddLitter(Green * 1.9f, 0f, 2.2f, 24, Note, 2.4f);
+            rooms.AddLitter(Green * 1.9f, 3.8f, -4f, 14, Note, 3f);
+            rooms.AddLitter(Green * 1.9f, 0f, -10f, 10, Note, 2.6f);
+        });
 
     static void BuildState(string name, Transform root, Action<RoomBuilder> furnish)
     {

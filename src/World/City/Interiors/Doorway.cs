@@ -9,5 +9,6 @@ namespace ZarnWorld;
 public sealed record Doorway(string Name, Vector3 Place, bool IsAcross, float Width = 1.4f)
 {
     /// <summary>Metres: between rooms, and in the walls outside.</summary>
-    public const float Height = 2.2f, OuterHeight = Height + 0.2f;
+    public const float Height = 2.2f,
+        OuterHeight = Height + 0.2f;
 }

@@ -5,16 +5,26 @@ namespace ZarnWorld;
 /// <summary>Furniture that several rooms share. What is small only shows; what one can hide behind is solid.</summary>
 static class Fittings
 {
-    static readonly Color Dark = new(0.16f, 0.17f, 0.2f), Steel = new(0.55f, 0.57f, 0.6f), Paper = new(0.93f, 0.92f, 0.87f), Leaf =
-        new(0.3f, 0.46f, 0.22f),
-        Clay = new(0.66f, 0.38f, 0.26f), White = new(0.92f, 0.92f, 0.9f);
-    static readonly Color[] Backs = [new(0.66f, 0.2f, 0.18f), new(0.2f, 0.34f, 0.5f), new(0.3f, 0.46f, 0.34f), new(0.82f, 0.66f, 0.3f),
-        new(0.86f, 0.84f, 0.78f)];
+    static readonly Color Dark = new(0.16f, 0.17f, 0.2f),
+        Steel = new(0.55f, 0.57f, 0.6f),
+        Paper = new(0.93f, 0.92f, 0.87f),
+        Leaf = new(0.3f, 0.46f, 0.22f),
+        Clay = new(0.66f, 0.38f, 0.26f),
+        White = new(0.92f, 0.92f, 0.9f);
+    static readonly Color[] Backs =
+    [
+        new(0.66f, 0.2f, 0.18f),
+        new(0.2f, 0.34f, 0.5f),
+        new(0.3f, 0.46f, 0.34f),
+        new(0.82f, 0.66f, 0.3f),
+        new(0.86f, 0.84f, 0.78f),
+    ];
 
     /// <summary>With a screen, papers and a chair behind it, towards +z.</summary>
     public static void AddDesk(this RoomBuilder rooms, Color wood, float x, float z, float width = 2.2f, bool hasChair = true)
     {
-        const float depth = 1f, height = 0.76f;
+        const float depth = 1f,
+            height = 0.76f;
         rooms.AddBox(wood, new(x, 0f, z), new(width, 0.95f, depth), hides: true, isSeen: false);
         var floor = rooms.Floor;
         var look = rooms.Look.Slot("Paint");
@@ -22,22 +32,26 @@ static class Fittings
         look.Box(new(x, floor + height, z), new(width, 0.06f, depth));
         look.Box(new(x, floor + height / 2f, z - depth / 2f + 0.06f), new(width - 0.1f, height, 0.04f));
         look.Color = wood * 0.85f;
-        foreach (var side in (float[])[-1f, 1f]) look.Box(new(x + side * (width / 2f - 0.24f), floor + height / 2f, z),
-            new(0.44f, height, depth - 0.1f));
+        foreach (var side in (float[])[-1f, 1f])
+            look.Box(new(x + side * (width / 2f - 0.24f), floor + height / 2f, z), new(0.44f, height, depth - 0.1f));
         look.Color = Dark;
         look.Box(new(x + 0.2f, floor + height + 0.32f, z - 0.1f), new(0.62f, 0.38f, 0.05f));
         look.Box(new(x + 0.2f, floor + height + 0.08f, z - 0.1f), new(0.1f, 0.14f, 0.1f));
         look.Color = Paper;
         look.Box(new(x - 0.55f, floor + height + 0.05f, z + 0.1f), new(0.3f, 0.05f, 0.42f));
         look.Box(new(x + 0.2f, floor + height + 0.04f, z + 0.25f), new(0.5f, 0.02f, 0.18f));
-        if (hasChair) AddChair(rooms, x + 0.1f, z + 0.95f);
+        if (hasChair)
+            AddChair(rooms, x + 0.1f, z + 0.95f);
     }
 
     public static void AddChair(this RoomBuilder rooms, float x, float z) => Chair(rooms, Matrix4x4.CreateTranslation(x, rooms.Floor, z));
 
     /// <summary>Somebody has kicked it over.</summary>
-    public static void AddUpsetChair(this RoomBuilder rooms, float x, float z, float heading) => Chair(rooms,
-        Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(-96f, heading, 0f)) * Matrix4x4.CreateTranslation(x, rooms.Floor + 0.3f, z));
+    public static void AddUpsetChair(this RoomBuilder rooms, float x, float z, float heading) =>
+        Chair(
+            rooms,
+            Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(-96f, heading, 0f)) * Matrix4x4.CreateTranslation(x, rooms.Floor + 0.3f, z)
+        );
 
     static void Chair(RoomBuilder rooms, Matrix4x4 place)
     {
@@ -58,9 +72,13 @@ static class Fittings
         for (var i = 0; i < count; i++)
         {
             var (angle, far) = (i * 2.4f + x, reach * MathF.Sqrt((i + 0.5f) / count));
-            look.Place = Matrix4x4.CreateRotationY(angle * 1.7f)
-                * Matrix4x4.CreateTranslation(x + far * MathF.Sin(angle), rooms.Floor + 0.006f + i % 5 * 0.002f,
-                    z + far * MathF.Cos(angle));
+            look.Place =
+                Matrix4x4.CreateRotationY(angle * 1.7f)
+                * Matrix4x4.CreateTranslation(
+                    x + far * MathF.Sin(angle),
+                    rooms.Floor + 0.006f + i % 5 * 0.002f,
+                    z + far * MathF.Cos(angle)
+                );
             look.Color = color * (0.86f + i % 3 * 0.07f);
             look.Box(Vector3.Zero, new(size.X, 0.006f, size.Y));
         }
@@ -85,16 +103,20 @@ static class Fittings
     /// <summary>Folders in rows; it looks to −z.</summary>
     public static void AddShelf(this RoomBuilder rooms, Color wood, float x, float z, float width = 1.6f)
     {
-        const float height = 2f, depth = 0.42f;
+        const float height = 2f,
+            depth = 0.42f;
         rooms.AddBox(wood, new(x, 0f, z), new(width, height, depth));
         var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
         for (var row = 0; row < 4; row++)
-            for (var i = 0; i < (int)(width / 0.22f); i++)
-            {
-                look.Color = Backs[(i * 3 + row * 2) % Backs.Length];
-                look.Front(new(x - width / 2f + 0.17f + i * 0.21f, floor + 0.3f + row * 0.47f, z - depth / 2f - 0.015f), 0.17f,
-                    0.36f - i % 3 * 0.03f);
-            }
+        for (var i = 0; i < (int)(width / 0.22f); i++)
+        {
+            look.Color = Backs[(i * 3 + row * 2) % Backs.Length];
+            look.Front(
+                new(x - width / 2f + 0.17f + i * 0.21f, floor + 0.3f + row * 0.47f, z - depth / 2f - 0.015f),
+                0.17f,
+                0.36f - i % 3 * 0.03f
+            );
+        }
     }
 
     public static void AddPlant(this RoomBuilder rooms, float x, float z)
@@ -107,8 +129,9 @@ static class Fittings
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var (reach, up) = (0.28f + i % 3 * 0.12f, 1.1f + i % 4 * 0.22f);
             look.Color = Leaf * (0.8f + i % 3 * 0.12f);
-            Vector3 root = new(x, floor + 0.5f, z), tip = new(x + cos * reach, floor + up, z + sin * reach), aside =
-                new(-sin * 0.09f, 0f, cos * 0.09f);
+            Vector3 root = new(x, floor + 0.5f, z),
+                tip = new(x + cos * reach, floor + up, z + sin * reach),
+                aside = new(-sin * 0.09f, 0f, cos * 0.09f);
             var bend = Vector3.Lerp(root, tip, 0.6f) + 0.1f * Vector3.UnitY;
             look.Face(root, bend - aside, tip, bend + aside);
             look.Face(bend + aside, tip, bend - aside, root);
@@ -141,15 +164,16 @@ static class Fittings
         look.Box(new(x, floor + 0.44f, z), new(length, 0.06f, 0.48f));
         look.Box(new(x, floor + 0.78f, z + 0.22f), new(length, 0.36f, 0.05f));
         look.Color = Steel;
-        for (var at = -length / 2f + 0.15f; at < length / 2f; at += length / 3f - 0.1f) look.Box(new(x + at, floor + 0.22f, z),
-            new(0.06f, 0.44f, 0.4f));
+        for (var at = -length / 2f + 0.15f; at < length / 2f; at += length / 3f - 0.1f)
+            look.Box(new(x + at, floor + 0.22f, z), new(0.06f, 0.44f, 0.4f));
     }
 
     /// <summary>Candles on an open hoop: who looks down into the hall sees through it.</summary>
     public static void AddChandelier(this RoomBuilder rooms, float x, float z, float ceiling)
     {
         const int candles = 6;
-        const float radius = 0.8f, drop = 1.55f;
+        const float radius = 0.8f,
+            drop = 1.55f;
         rooms.AddLight(new(x, ceiling - 1.9f, z));
         var (look, hook) = (rooms.Look.Slot("Paint"), new Vector3(x, ceiling - 0.7f, z));
         look.Color = new(0.82f, 0.66f, 0.32f);
@@ -157,10 +181,12 @@ static class Fittings
         for (var i = 0; i < candles; i++)
         {
             look.Rod(OnHoop(i), OnHoop(i + 1), 0.03f, 0.03f);
-            if (i % 2 == 0) look.Rod(OnHoop(i), hook, 0.012f, 0.012f);
+            if (i % 2 == 0)
+                look.Rod(OnHoop(i), hook, 0.012f, 0.012f);
         }
         look.Slot("Warm glow").Color = White;
-        for (var i = 0; i < candles; i++) look.Box(OnHoop(i) + 0.12f * Vector3.UnitY, new(0.11f, 0.22f, 0.11f));
+        for (var i = 0; i < candles; i++)
+            look.Box(OnHoop(i) + 0.12f * Vector3.UnitY, new(0.11f, 0.22f, 0.11f));
 
         Vector3 OnHoop(int candle)
         {

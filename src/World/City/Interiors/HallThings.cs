@@ -5,19 +5,29 @@ namespace ZarnWorld;
 /// <summary>Larger furniture of halls and vaults; one can hide behind most of it.</summary>
 static class HallThings
 {
-    static readonly Color Dark = new(0.16f, 0.17f, 0.2f), Steel = new(0.58f, 0.6f, 0.63f), Gold = new(0.86f, 0.68f, 0.28f), Paper =
-        new(0.93f, 0.92f, 0.87f),
+    static readonly Color Dark = new(0.16f, 0.17f, 0.2f),
+        Steel = new(0.58f, 0.6f, 0.63f),
+        Gold = new(0.86f, 0.68f, 0.28f),
+        Paper = new(0.93f, 0.92f, 0.87f),
         Cardboard = new(0.72f, 0.54f, 0.35f);
 
     /// <summary>Boxes by where they stand, how wide and high they are, and how they are turned, degrees.</summary>
     static readonly (float Right, float Up, float Wide, float High, float Turned)[] Pile =
-        [(-0.62f, 0f, 0.74f, 0.6f, 3f), (0.12f, 0f, 0.68f, 0.56f, -4f), (0.72f, 0f, 0.54f, 0.7f, 2f), (-0.42f, 0.6f, 0.7f, 0.52f, -7f),
-        (0.34f, 0.58f, 0.56f, 0.48f, 9f)];
+    [
+        (-0.62f, 0f, 0.74f, 0.6f, 3f),
+        (0.12f, 0f, 0.68f, 0.56f, -4f),
+        (0.72f, 0f, 0.54f, 0.7f, 2f),
+        (-0.42f, 0.6f, 0.7f, 0.52f, -7f),
+        (0.34f, 0.58f, 0.56f, 0.48f, 9f),
+    ];
 
     /// <summary>Two seats back to back under one cover, along x.</summary>
     public static void AddSofa(this RoomBuilder rooms, Color cloth, float x, float z, float length)
     {
-        const float depth = 1.1f, back = 0.95f, seat = 0.42f, arm = 0.22f;
+        const float depth = 1.1f,
+            back = 0.95f,
+            seat = 0.42f,
+            arm = 0.22f;
         rooms.AddBox(cloth, new(x, 0f, z), new(length, back, depth), hides: true, isSeen: false);
         var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
         look.Color = Dark;
@@ -45,7 +55,8 @@ static class HallThings
     /// <summary>To be served at, along x: panels to −z, a top, and a screen for whoever works there.</summary>
     public static void AddCounter(this RoomBuilder rooms, Color wood, Color top, float x, float z, float length, int places)
     {
-        const float height = 1.15f, depth = 0.9f;
+        const float height = 1.15f,
+            depth = 0.9f;
         rooms.AddBox(wood, new(x, 0f, z), new(length, height, depth), hides: true);
         var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
         look.Color = top;
@@ -74,10 +85,12 @@ static class HallThings
     /// <summary>Brass bars over a counter, with a gap to pass money through.</summary>
     public static void AddGrille(this RoomBuilder rooms, float x, float z, float width)
     {
-        const float low = 1.21f, height = 0.62f;
+        const float low = 1.21f,
+            height = 0.62f;
         var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
         look.Color = Gold;
-        foreach (var up in (float[])[0.2f, height]) look.Box(new(x, floor + low + up, z), new(width, 0.035f, 0.035f));
+        foreach (var up in (float[])[0.2f, height])
+            look.Box(new(x, floor + low + up, z), new(width, 0.035f, 0.035f));
         for (var i = 0; i <= 8; i++)
         {
             var isPost = i % 8 == 0;
@@ -98,10 +111,12 @@ static class HallThings
             look.TaperedBox(foot + new Vector3(0f, 0.03f, 0f), new(0.3f, 0.06f, 0.3f), new(0.6f));
             look.Rod(foot, foot + new Vector3(0f, 0.95f, 0f), 0.028f, 0.028f);
             look.Box(foot + new Vector3(0f, 0.98f, 0f), new(0.08f));
-            if (i == 0) continue;
+            if (i == 0)
+                continue;
             var before = new Vector3(posts[i - 1].X, floor, posts[i - 1].Y);
             look.Color = rope;
-            for (var part = 0; part < 4; part++) look.Rod(Hanging(part / 4f), Hanging((part + 1) / 4f), 0.025f, 0.025f);
+            for (var part = 0; part < 4; part++)
+                look.Rod(Hanging(part / 4f), Hanging((part + 1) / 4f), 0.025f, 0.025f);
 
             Vector3 Hanging(float share) => Vector3.Lerp(before, foot, share) + new Vector3(0f, 0.9f - 0.9f * share * (1f - share), 0f);
         }
@@ -112,31 +127,37 @@ static class HallThings
     /// <param name="looks">-1 or 1: down or up the other way.</param>
     public static void AddDepositBoxes(this RoomBuilder rooms, Vector2 middle, float length, bool isAcross, float looks)
     {
-        const float height = 2.4f, depth = 0.8f, wide = 0.5f, high = 0.3f;
+        const float height = 2.4f,
+            depth = 0.8f,
+            wide = 0.5f,
+            high = 0.3f;
         rooms.AddBox(Steel * 0.55f, new(middle.X, 0f, middle.Y), isAcross ? new(length, height, depth) : new(depth, height, length));
         var look = rooms.Look.Slot("Paint");
         var heading = isAcross ? 90f + 90f * looks : -90f * looks;
-        look.Place = Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(0f, heading, 0f))
+        look.Place =
+            Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(0f, heading, 0f))
             * Matrix4x4.CreateTranslation(middle.X, rooms.Floor, middle.Y);
         var (columns, rows) = ((int)(length / wide), (int)(height / high));
         for (var column = 0; column < columns; column++)
-            for (var row = 0; row < rows; row++)
-            {
-                Vector3 at = new((column - (columns - 1) / 2f) * (length / columns), (row + 0.5f) * (height / rows), -depth / 2f - 0.012f);
-                look.Color = Steel * (0.94f + (column * 5 + row * 3) % 4 * 0.05f);
-                look.Front(at, length / columns - 0.03f, height / rows - 0.03f);
-                look.Color = Gold;
-                look.Front(at + new Vector3(0.13f, 0f, -0.004f), 0.05f, 0.05f);
-                look.Color = Dark;
-                look.Front(at + new Vector3(-0.1f, 0.05f, -0.004f), 0.12f, 0.045f);
-            }
+        for (var row = 0; row < rows; row++)
+        {
+            Vector3 at = new((column - (columns - 1) / 2f) * (length / columns), (row + 0.5f) * (height / rows), -depth / 2f - 0.012f);
+            look.Color = Steel * (0.94f + (column * 5 + row * 3) % 4 * 0.05f);
+            look.Front(at, length / columns - 0.03f, height / rows - 0.03f);
+            look.Color = Gold;
+            look.Front(at + new Vector3(0.13f, 0f, -0.004f), 0.05f, 0.05f);
+            look.Color = Dark;
+            look.Front(at + new Vector3(-0.1f, 0.05f, -0.004f), 0.12f, 0.045f);
+        }
         look.Place = Matrix4x4.Identity;
     }
 
     /// <summary>Doors of steel with slits, along x; they look to −z.</summary>
     public static void AddLockers(this RoomBuilder rooms, Color paint, float x, float z, int count)
     {
-        const float wide = 0.46f, height = 1.95f, depth = 0.5f;
+        const float wide = 0.46f,
+            height = 1.95f,
+            depth = 0.5f;
         rooms.AddBox(paint * 0.7f, new(x, 0f, z), new(count * wide, height, depth));
         var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
         for (var i = 0; i < count; i++)
@@ -145,7 +166,8 @@ static class HallThings
             look.Color = paint * (i % 3 == 1 ? 1.08f : 1f);
             look.Front(at, wide - 0.03f, height - 0.06f);
             look.Color = paint * 0.5f;
-            for (var slit = 0; slit < 4; slit++) look.Front(at + new Vector3(0f, 0.78f - slit * 0.06f, -0.004f), 0.24f, 0.022f);
+            for (var slit = 0; slit < 4; slit++)
+                look.Front(at + new Vector3(0f, 0.78f - slit * 0.06f, -0.004f), 0.24f, 0.022f);
             look.Color = Dark;
             look.Front(at + new Vector3(0.15f, 0f, -0.004f), 0.035f, 0.14f);
         }
@@ -164,7 +186,8 @@ static class HallThings
             look.Color = new(0.86f, 0.76f, 0.58f);
             look.Box(new(0f, high / 2f, 0f), new(0.08f, high + 0.008f, 0.868f));
             look.Color = Paper;
-            foreach (var side in (float[])[-1f, 1f]) look.Box(new(wide * 0.27f, high * 0.6f, side * 0.432f), new(0.16f, 0.1f, 0.006f));
+            foreach (var side in (float[])[-1f, 1f])
+                look.Box(new(wide * 0.27f, high * 0.6f, side * 0.432f), new(0.16f, 0.1f, 0.006f));
         }
         look.Place = Matrix4x4.Identity;
     }
@@ -180,8 +203,11 @@ static class HallThings
             look.Place = Matrix4x4.CreateRotationY(turned) * Matrix4x4.CreateTranslation(x, rooms.Floor, z);
             for (var i = 0; i < columns * rows; i++)
             {
-                Vector3 at = new((i % columns - (columns - 1) / 2f) * width / columns, (i / columns + 0.5f) * height / rows,
-                    -depth / 2f - 0.012f);
+                Vector3 at = new(
+                    (i % columns - (columns - 1) / 2f) * width / columns,
+                    (i / columns + 0.5f) * height / rows,
+                    -depth / 2f - 0.012f
+                );
                 look.Color = Steel;
                 look.Front(at, width / columns - 0.04f, height / rows - 0.04f);
                 look.Color = Dark;
@@ -198,7 +224,8 @@ static class HallThings
         var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
         look.Color = Steel * 0.8f;
         look.Box(new(x, floor + 0.34f, z), new(0.9f, 0.06f, 2f));
-        foreach (var end in (float[])[-0.95f, 0.95f]) look.Box(new(x, floor + 0.17f, z + end), new(0.86f, 0.34f, 0.05f));
+        foreach (var end in (float[])[-0.95f, 0.95f])
+            look.Box(new(x, floor + 0.17f, z + end), new(0.86f, 0.34f, 0.05f));
         look.Color = Paper * 0.9f;
         look.Box(new(x, floor + 0.43f, z), new(0.84f, 0.13f, 1.92f));
         look.Color = new(0.34f, 0.4f, 0.5f);
@@ -214,7 +241,8 @@ static class HallThings
         rooms.AddBox(tub, new(x, 0f, z), new(1.6f, height, 1.6f), hides: true);
         var floor = rooms.Floor;
         rooms.Look.Slot("Paint").Color = band;
-        foreach (var up in (float[])[0.08f, height - 0.05f]) rooms.Look.Box(new(x, floor + up, z), new(1.64f, 0.07f, 1.64f));
+        foreach (var up in (float[])[0.08f, height - 0.05f])
+            rooms.Look.Box(new(x, floor + up, z), new(1.64f, 0.07f, 1.64f));
         rooms.Floor = floor + height - 0.5f;
         foreach (var (right, ahead) in ((float, float)[])[(-0.4f, -0.4f), (0.4f, -0.35f), (0f, 0.1f), (-0.35f, 0.45f), (0.4f, 0.4f)])
             rooms.AddPlant(x + right, z + ahead);

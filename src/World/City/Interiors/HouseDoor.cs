@@ -6,9 +6,11 @@ namespace ZarnWorld;
 public static class HouseDoor
 {
     const float Thickness = 0.07f;
+
     /// <summary>Metres from which one sees that there is a door.</summary>
     const float SeenTo = 250f;
-    static readonly Color Wood = new(0.32f, 0.2f, 0.13f), Brass = new(0.8f, 0.64f, 0.3f);
+    static readonly Color Wood = new(0.32f, 0.2f, 0.13f),
+        Brass = new(0.8f, 0.64f, 0.3f);
 
     /// <param name="hinge">Metres from the doorway's middle; the leaf turns about it.</param>
     /// <param name="width">Below zero to the left of its hinge.</param>
@@ -21,12 +23,14 @@ public static class HouseDoor
         var builder = new MeshBuilder("Paint") { Color = Wood };
         builder.Box(centre, size);
         builder.Color = Wood * 1.25f;
-        foreach (var up in (float[])[0.65f, 1.65f]) builder.Box(new(centre.X, up, 0f), new(size.X * 0.7f, 0.75f, Thickness + 0.03f));
+        foreach (var up in (float[])[0.65f, 1.65f])
+            builder.Box(new(centre.X, up, 0f), new(size.X * 0.7f, 0.75f, Thickness + 0.03f));
         builder.Color = Brass;
         builder.Box(new(width * 0.9f, 1.1f, 0f), new(0.05f, 0.2f, Thickness + 0.12f));
         var model = SceneryModel.From("Door", builder);
         leaf.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (model.Mesh, model.Materials, leaf.Transform, SeenTo));
+            (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (model.Mesh, model.Materials, leaf.Transform, SeenTo)
+        );
         // Moves, so walkers' paths go by the door itself.
         leaf.AddComponent<RigidBody>(static b => b.IsKinematic = true);
         leaf.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (centre, size));

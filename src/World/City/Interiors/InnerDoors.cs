@@ -6,18 +6,21 @@ namespace ZarnWorld;
 public static class InnerDoors
 {
     const float Thickness = 0.08f;
-    static readonly Color Bar = new(0.3f, 0.32f, 0.34f), Steel = new(0.56f, 0.58f, 0.6f), Brass = new(0.78f, 0.62f, 0.3f),
+    static readonly Color Bar = new(0.3f, 0.32f, 0.34f),
+        Steel = new(0.56f, 0.58f, 0.6f),
+        Brass = new(0.78f, 0.62f, 0.3f),
         Warning = new(0.85f, 0.66f, 0.12f);
 
     public static Transform AddBars(Transform building, Doorway way) => Add(building, way, Thickness, look =>
-    {
-        look.Color = Bar;
-        for (var x = -way.Width / 2f + 0.06f; x < way.Width / 2f; x += 0.13f)
-            look.Rod(new(x, 0.02f, 0f), new(x, Doorway.Height, 0f), 0.022f, 0.022f);
-        foreach (var up in (float[])[0.05f, 1.05f, Doorway.Height - 0.04f]) look.Box(new(0f, up, 0f), new(way.Width, 0.07f, 0.06f));
-        look.Color = Steel;
-        look.Box(new(way.Width / 2f - 0.14f, 1.05f, 0f), new(0.16f, 0.26f, 0.12f));
-    });
+        {
+            look.Color = Bar;
+            for (var x = -way.Width / 2f + 0.06f; x < way.Width / 2f; x += 0.13f)
+                look.Rod(new(x, 0.02f, 0f), new(x, Doorway.Height, 0f), 0.022f, 0.022f);
+            foreach (var up in (float[])[0.05f, 1.05f, Doorway.Height - 0.04f])
+                look.Box(new(0f, up, 0f), new(way.Width, 0.07f, 0.06f));
+            look.Color = Steel;
+            look.Box(new(way.Width / 2f - 0.14f, 1.05f, 0f), new(0.16f, 0.26f, 0.12f));
+        });
 
     /// <summary>A slab of steel with a wheel to turn.</summary>
     public static Transform AddVault(Transform building, Doorway way)
@@ -34,25 +37,34 @@ public static class InnerDoors
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / 4f);
                 var (nextSin, nextCos) = MathF.SinCos((i + 1) * MathF.PI / 4f);
-                Vector3 hub = new(0f, 1.1f, -depth / 2f - 0.1f), rim = hub + 0.3f * new Vector3(cos, sin, 0f);
+                Vector3 hub = new(0f, 1.1f, -depth / 2f - 0.1f),
+                    rim = hub + 0.3f * new Vector3(cos, sin, 0f);
                 look.Rod(hub + 0.3f * new Vector3(nextCos, nextSin, 0f), rim, 0.025f, 0.025f);
-                if (i % 2 == 0) look.Rod(hub, rim, 0.02f, 0.02f);
+                if (i % 2 == 0)
+                    look.Rod(hub, rim, 0.02f, 0.02f);
             }
             look.Rod(new(0f, 1.1f, -depth / 2f - 0.12f), new(0f, 1.1f, -depth / 2f), 0.06f, 0.06f);
         });
     }
 
     /// <summary>What comes down before a way out of the house.</summary>
-    public static Transform AddShutter(Transform building, Doorway way, float height) => Add(building, way, Thickness, look =>
-    {
-        const int slats = 12;
-        var slat = height / slats;
-        for (var i = 0; i < slats; i++)
-        {
-            look.Color = i == 4 ? Warning : Steel * (i % 2 == 0 ? 0.92f : 0.8f);
-            look.Box(new(0f, (i + 0.5f) * slat, 0f), new(way.Width, slat - 0.015f, 0.06f));
-        }
-    }, height);
+    public static Transform AddShutter(Transform building, Doorway way, float height) =>
+        Add(
+            building,
+            way,
+            Thickness,
+            look =>
+            {
+                const int slats = 12;
+                var slat = height / slats;
+                for (var i = 0; i < slats; i++)
+                {
+                    look.Color = i == 4 ? Warning : Steel * (i % 2 == 0 ? 0.92f : 0.8f);
+                    look.Box(new(0f, (i + 0.5f) * slat, 0f), new(way.Width, slat - 0.015f, 0.06f));
+                }
+            },
+            height
+        );
 
     static Transform Add(Transform building, Doorway way, float depth, Action<MeshBuilder> draw, float height = Doorway.Height)
     {

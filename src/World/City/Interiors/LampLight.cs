@@ -9,11 +9,15 @@ namespace ZarnWorld;
 sealed class LampLight(IReadOnlyList<(Vector3 Place, float Reach)> lamps, IReadOnlyList<Bounds> walls)
 {
     /// <summary>Times the light that is everywhere: where no lamp shines, and under many.</summary>
-    const float Dim = 0.42f, Brightest = 1.5f;
+    const float Dim = 0.42f,
+        Brightest = 1.5f;
+
     /// <summary>How soon many lamps make it as bright as it gets.</summary>
     const float Lamp = 0.8f;
+
     /// <summary>Lamps are warmer than what the walls throw back.</summary>
-    static readonly Vector3 warm = new(1.06f, 1f, 0.88f), cool = new(0.92f, 0.98f, 1.1f);
+    static readonly Vector3 warm = new(1.06f, 1f, 0.88f),
+        cool = new(0.92f, 0.98f, 1.1f);
 
     /// <summary>A mesh in the frame of the house.</summary>
     public void Shine(Mesh mesh)
@@ -38,10 +42,12 @@ sealed class LampLight(IReadOnlyList<(Vector3 Place, float Reach)> lamps, IReadO
         {
             var way = lamp - from;
             var distance = way.Length();
-            if (distance >= reach) continue;
+            if (distance >= reach)
+                continue;
             // Light comes back from floor and walls, so that what looks away isn't black.
             var facing = 0.45f + 0.55f * Vector3.Dot(normal, way) / distance;
-            if (facing <= 0f || IsBlocked(from, way)) continue;
+            if (facing <= 0f || IsBlocked(from, way))
+                continue;
             var near = 1f - distance * distance / (reach * reach);
             sum += facing * near * near;
         }
@@ -51,7 +57,8 @@ sealed class LampLight(IReadOnlyList<(Vector3 Place, float Reach)> lamps, IReadO
     bool IsBlocked(Vector3 from, Vector3 way)
     {
         foreach (var wall in walls)
-            if (Crosses(wall, from, way)) return true;
+            if (Crosses(wall, from, way))
+                return true;
         return false;
     }
 

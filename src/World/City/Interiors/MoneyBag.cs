@@ -5,7 +5,9 @@ namespace ZarnWorld;
 /// <summary>A bag so full that notes look out of it.</summary>
 public static class MoneyBag
 {
-    static readonly Color Canvas = new(0.24f, 0.27f, 0.2f), Strap = new(0.12f, 0.12f, 0.12f), Notes = new(0.46f, 0.66f, 0.44f);
+    static readonly Color Canvas = new(0.24f, 0.27f, 0.2f),
+        Strap = new(0.12f, 0.12f, 0.12f),
+        Notes = new(0.46f, 0.66f, 0.44f);
     static SceneryModel? model;
 
     /// <summary>It lies along x; its foot is in the middle.</summary>
@@ -31,7 +33,8 @@ public static class MoneyBag
         look.Color = Notes;
         for (var i = 0; i < 7; i++)
         {
-            look.Place = Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(i * 19f % 50f - 25f, i * 67f, i * 31f % 40f - 20f))
+            look.Place =
+                Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(i * 19f % 50f - 25f, i * 67f, i * 31f % 40f - 20f))
                 * Matrix4x4.CreateTranslation(-0.18f + i * 0.06f, 0.31f, i % 2 * 0.05f - 0.02f);
             look.Box(Vector3.Zero, new(0.15f, 0.012f, 0.07f));
         }

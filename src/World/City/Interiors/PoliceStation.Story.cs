@@ -8,12 +8,25 @@ public static partial class PoliceStation
     /// <summary>The cell that somebody sits in, and where he stands in it.</summary>
     public static Doorway LockedCell => Cells[1];
     public static readonly Vector3 Prisoner = new(-9.4f, 0.14f, 9.6f);
+
     /// <summary>From the street to the bars, past every door.</summary>
     public static readonly Vector3[] WayIn =
-        [new(0f, 0.14f, Front - 1.4f), new(-3.9f, 0.14f, -4.6f), new(-8f, 0.14f, 1.4f), new(-10.5f, 0.14f, 5.9f)];
+    [
+        new(0f, 0.14f, Front - 1.4f),
+        new(-3.9f, 0.14f, -4.6f),
+        new(-8f, 0.14f, 1.4f),
+        new(-10.5f, 0.14f, 5.9f),
+    ];
+
     /// <summary>Where alarm lamps turn.</summary>
     public static readonly Vector3[] AlarmLamps =
-        [new(0f, 3.1f, -3.3f), new(-14f, 3.1f, -0.3f), new(14f, 3.1f, -0.3f), new(-8f, 3.1f, 6.6f), new(8f, 3.1f, 0.4f)];
+    [
+        new(0f, 3.1f, -3.3f),
+        new(-14f, 3.1f, -0.3f),
+        new(14f, 3.1f, -0.3f),
+        new(-8f, 3.1f, 6.6f),
+        new(8f, 3.1f, 0.4f),
+    ];
 
     /// <summary>Rounds of those who are there, in the building's own frame.</summary>
     public static readonly Waypoint[][] Rounds =
@@ -40,10 +53,10 @@ public static partial class PoliceStation
 
     /// <summary>Clerks: one at the counter in the hall, one in an office.</summary>
     public static RoomGuest[] Guests =>
-    [
-        new(WorkClothes.BankClerk(3), [At(0.4f, -5.35f, 14f), At(2.4f, -4.2f, 3f)]),
-        new(WorkClothes.BankClerk(2), [At(-8.6f, -6.6f, 12f), At(-7.4f, -4.2f, 4f)]),
-    ];
+        [
+            new(WorkClothes.BankClerk(3), [At(0.4f, -5.35f, 14f), At(2.4f, -4.2f, 3f)]),
+            new(WorkClothes.BankClerk(2), [At(-8.6f, -6.6f, 12f), At(-7.4f, -4.2f, 4f)]),
+        ];
 
     /// <summary>An office at the side: with the shutters down nobody gets out.</summary>
     public static readonly Vector3 Refuge = new(-16.2f, 0f, -5.6f);
@@ -51,23 +64,26 @@ public static partial class PoliceStation
     static Waypoint At(float x, float z, float pause) => new(new(x, 0.14f, z), Pause: pause);
 
     public static void BuildBefore(Transform root) => BuildState("Police office, quiet", root, static rooms =>
-    {
-        foreach (var x in OfficeDesks) rooms.AddChair(x + 0.1f, -7.05f);
-        foreach (var x in CellDesks) rooms.AddChair(x + 0.1f, 4.55f);
-    });
+        {
+            foreach (var x in OfficeDesks)
+                rooms.AddChair(x + 0.1f, -7.05f);
+            foreach (var x in CellDesks)
+                rooms.AddChair(x + 0.1f, 4.55f);
+        });
 
     public static void BuildAfter(Transform root) => BuildState("Police office, upset", root, static rooms =>
-    {
-        foreach (var x in OfficeDesks)
         {
-            rooms.AddUpsetChair(x + 0.7f, -6.5f, x * 37f);
-            rooms.AddDrawer(x - 0.8f, -6.6f, x * 21f);
-            rooms.AddLitter(Paper, x, -5.8f, 14, Sheet);
-        }
-        foreach (var x in CellDesks) rooms.AddUpsetChair(x + 0.4f, 5.1f, x * 53f);
-        rooms.AddLitter(Paper, -8f, -1.6f, 16, Sheet, 2f);
-        rooms.AddLitter(Paper, 0.5f, -4.6f, 18, Sheet, 2.2f);
-    });
+            foreach (var x in OfficeDesks)
+            {
+                rooms.AddUpsetChair(x + 0.7f, -6.5f, x * 37f);
+                rooms.AddDrawer(x - 0.8f, -6.6f, x * 21f);
+                rooms.AddLitter(Paper, x, -5.8f, 14, Sheet);
+            }
+            foreach (var x in CellDesks)
+                rooms.AddUpsetChair(x + 0.4f, 5.1f, x * 53f);
+            rooms.AddLitter(Paper, -8f, -1.6f, 16, Sheet, 2f);
+            rooms.AddLitter(Paper, 0.5f, -4.6f, 18, Sheet, 2.2f);
+        });
 
     static readonly Color Paper = new(0.93f, 0.92f, 0.87f);
     static readonly Vector2 Sheet = new(0.21f, 0.3f);

@@ -8,28 +8,42 @@ namespace ZarnWorld;
 /// </summary>
 public static partial class PoliceStation
 {
-    const float HalfWidth = 18f, Front = -13f, Corridor = -3f, Back = 0f, Rear = 13f, Ceiling = 3.4f, Roof = 7.2f;
+    const float HalfWidth = 18f,
+        Front = -13f,
+        Corridor = -3f,
+        Back = 0f,
+        Rear = 13f,
+        Ceiling = 3.4f,
+        Roof = 7.2f;
 
     public static readonly Doorway Entrance = new("Entrance", new(0f, 0f, Front), true, 2.4f),
         YardDoor = new("Yard door", new(11f, 0f, Rear), true, 2.4f),
         ToCorridor = new("To the corridor", new(0f, 0f, Corridor), true, 2f),
-        CellBlock = new("Cell block", new(-8f, 0f, Back), true), Garage = new("To the garage", new(10f, 0f, Back), true, 1.8f),
-        Office1 = new("Office 1", new(-15f, 0f, Corridor), true), Office2 = new("Office 2", new(-9f, 0f, Corridor), true),
-        Office3 = new("Office 3", new(9f, 0f, Corridor), true), Office4 = new("Office 4", new(15f, 0f, Corridor), true),
-        HallLeft = new("Hall, left", new(-6f, 0f, -8f), false), HallRight = new("Hall, right", new(6f, 0f, -8f), false),
+        CellBlock = new("Cell block", new(-8f, 0f, Back), true),
+        Garage = new("To the garage", new(10f, 0f, Back), true, 1.8f),
+        Office1 = new("Office 1", new(-15f, 0f, Corridor), true),
+        Office2 = new("Office 2", new(-9f, 0f, Corridor), true),
+        Office3 = new("Office 3", new(9f, 0f, Corridor), true),
+        Office4 = new("Office 4", new(15f, 0f, Corridor), true),
+        HallLeft = new("Hall, left", new(-6f, 0f, -8f), false),
+        HallRight = new("Hall, right", new(6f, 0f, -8f), false),
         CellsToGarage = new("Cells to the garage", new(2f, 0f, 3.5f), false);
 
     public static IReadOnlyList<Doorway> Cells { get; } =
-        [.. Enumerable.Range(0, 4).Select(static i => new Doorway($"Cell {i + 1}", new(-15.5f + i * 5f, 0f, 7f), true))];
+    [.. Enumerable.Range(0, 4).Select(static i => new Doorway($"Cell {i + 1}", new(-15.5f + i * 5f, 0f, 7f), true))];
 
     /// <summary>The space that the whole building takes.</summary>
     public static readonly Bounds Solid = new(new(0f, Roof / 2f, 0f), new(2f * HalfWidth, Roof, Rear - Front));
 
-    static readonly Color Blue = new(0.2f, 0.32f, 0.5f), Grey = new(0.7f, 0.71f, 0.71f), Wood = new(0.5f, 0.36f, 0.24f), Steel =
-        new(0.5f, 0.53f, 0.56f),
-        Tiles = new(0.72f, 0.74f, 0.76f), Dark = new(0.2f, 0.22f, 0.26f);
+    static readonly Color Blue = new(0.2f, 0.32f, 0.5f),
+        Grey = new(0.7f, 0.71f, 0.71f),
+        Wood = new(0.5f, 0.36f, 0.24f),
+        Steel = new(0.5f, 0.53f, 0.56f),
+        Tiles = new(0.72f, 0.74f, 0.76f),
+        Dark = new(0.2f, 0.22f, 0.26f);
 
-    static readonly float[] OfficeDesks = [-15f, -9f, 9f, 15f], CellDesks = [-13f, -3f];
+    static readonly float[] OfficeDesks = [-15f, -9f, 9f, 15f],
+        CellDesks = [-13f, -3f];
 
     public static void BuildInside(Transform root)
     {
@@ -42,10 +56,12 @@ public static partial class PoliceStation
         rooms.AddWall(-HalfWidth, Back, HalfWidth, Back, CellBlock, Garage);
         rooms.AddWall(-6f, Front, -6f, Corridor, HallLeft);
         rooms.AddWall(6f, Front, 6f, Corridor, HallRight);
-        foreach (var x in (float[])[-12f, 12f]) rooms.AddWall(x, Front, x, Corridor);
+        foreach (var x in (float[])[-12f, 12f])
+            rooms.AddWall(x, Front, x, Corridor);
         rooms.AddWall(2f, Back, 2f, Rear, CellsToGarage);
         (rooms.Wall, rooms.Panelling) = (new(0.68f, 0.7f, 0.64f), new(0.4f, 0.46f, 0.42f));
-        for (var i = 1; i < 4; i++) rooms.AddWall(-HalfWidth + i * 5f, 7f, -HalfWidth + i * 5f, Rear);
+        for (var i = 1; i < 4; i++)
+            rooms.AddWall(-HalfWidth + i * 5f, 7f, -HalfWidth + i * 5f, Rear);
         for (var i = 0; i < 4; i++)
         {
             var left = -HalfWidth + i * 5f;
@@ -54,8 +70,27 @@ public static partial class PoliceStation
             rooms.AddLamp(left + 2.5f, 10f, Ceiling, 0.8f);
         }
         Furnish(rooms);
-        foreach (var (x, z) in ((float, float)[])[(-3f, -10f), (3f, -10f), (0f, -6f), (-15f, -8f), (-9f, -8f), (9f, -8f), (15f, -8f),
-            (-14f, -1.5f), (-7f, -1.5f), (0f, -1.5f), (7f, -1.5f), (14f, -1.5f), (-12f, 3.5f), (-4f, 3.5f), (7f, 6f), (13f, 6f)])
+        foreach (
+            var (x, z) in ((float, float)[])
+                [
+                    (-3f, -10f),
+                    (3f, -10f),
+                    (0f, -6f),
+                    (-15f, -8f),
+                    (-9f, -8f),
+                    (9f, -8f),
+                    (15f, -8f),
+                    (-14f, -1.5f),
+                    (-7f, -1.5f),
+                    (0f, -1.5f),
+                    (7f, -1.5f),
+                    (14f, -1.5f),
+                    (-12f, 3.5f),
+                    (-4f, 3.5f),
+                    (7f, 6f),
+                    (13f, 6f),
+                ]
+        )
             rooms.AddLamp(x, z, Ceiling);
         rooms.Finish(root);
     }
@@ -75,19 +110,25 @@ public static partial class PoliceStation
         rooms.AddPlant(5.3f, -3.8f);
         rooms.AddWaterCooler(5.6f, -5.6f, 90f);
         rooms.AddClock(-5.87f, -5.2f, -90f);
-        for (var i = 0; i < 3; i++) rooms.AddPoster(-5.87f, -10f - i * 0.75f, -90f, i);
+        for (var i = 0; i < 3; i++)
+            rooms.AddPoster(-5.87f, -10f - i * 0.75f, -90f, i);
         Offices(rooms);
         CorridorAndCells(rooms);
-        foreach (var (x, z) in ((float, float)[])[(5f, 4f), (15f, 5f), (6f, 10f)]) rooms.AddCartons(x, z);
-        for (var i = 0; i < 3; i++) rooms.AddShelf(Steel, 4f + i * 2.2f, 12.5f, 2f);
+        foreach (var (x, z) in ((float, float)[])[(5f, 4f), (15f, 5f), (6f, 10f)])
+            rooms.AddCartons(x, z);
+        for (var i = 0; i < 3; i++)
+            rooms.AddShelf(Steel, 4f + i * 2.2f, 12.5f, 2f);
         rooms.AddLockers(Blue * 1.25f, 15.4f, 12.4f, 8);
         rooms.AddWindow(InsideRight, 8.5f, 90f);
     }
 
     /// <summary>Where things hang: on the front wall, on all sides of the corridor's walls, and on the wall at the right.</summary>
-    const float InsideFront = Front + 0.33f, BeforeCorridor = Corridor - 0.13f, BehindCorridor = Corridor + 0.13f,
+    const float InsideFront = Front + 0.33f,
+        BeforeCorridor = Corridor - 0.13f,
+        BehindCorridor = Corridor + 0.13f,
         BeforeBack = Back - 0.13f,
-        BehindBack = Back + 0.13f, InsideRight = HalfWidth - 0.33f;
+        BehindBack = Back + 0.13f,
+        InsideRight = HalfWidth - 0.33f;
 
     static void Offices(RoomBuilder rooms)
     {
@@ -111,20 +152,29 @@ public static partial class PoliceStation
 
     static void CorridorAndCells(RoomBuilder rooms)
     {
-        foreach (var x in (float[])[-11.5f, -4.5f, 4.5f, 12.5f]) rooms.AddCabinet(x, -0.5f, 1.6f, 1.1f, 0.5f);
-        foreach (var (x, seed) in ((float, int)[])[(-2.2f, 0), (-1.4f, 1), (7f, 2), (-14.4f, 2)]) rooms.AddPoster(x, BeforeBack, 0f, seed);
+        foreach (var x in (float[])[-11.5f, -4.5f, 4.5f, 12.5f])
+            rooms.AddCabinet(x, -0.5f, 1.6f, 1.1f, 0.5f);
+        foreach (var (x, seed) in ((float, int)[])[(-2.2f, 0), (-1.4f, 1), (7f, 2), (-14.4f, 2)])
+            rooms.AddPoster(x, BeforeBack, 0f, seed);
         foreach (var (x, seed) in ((float, int)[])[(-12.2f, 1), (-11.4f, 2), (-4f, 0), (5.2f, 2), (12f, 0)])
             rooms.AddPoster(x, BehindCorridor, 180f, seed);
         rooms.AddWaterCooler(2.2f, BeforeBack - 0.2f, 0f);
-        foreach (var x in CellDesks) rooms.AddDesk(Wood, x, 3.6f, hasChair: false);
+        foreach (var x in CellDesks)
+            rooms.AddDesk(Wood, x, 3.6f, hasChair: false);
         rooms.AddCaseBoard(-12.6f, BehindBack, 180f);
         rooms.AddClock(-5.6f, BehindBack, 180f);
-        for (var i = 0; i < 2; i++) rooms.AddPoster(-4.4f + i * 0.8f, BehindBack, 180f, i + 1);
+        for (var i = 0; i < 2; i++)
+            rooms.AddPoster(-4.4f + i * 0.8f, BehindBack, 180f, i + 1);
     }
 
     /// <summary>What always stands: outer walls with their doors left open, and a roof.</summary>
-    public static OuterWalls Outside { get; } = new("Police office", HalfWidth, Front, Rear, Roof, [Entrance, YardDoor])
-    {
-        Wall = new(0.84f, 0.85f, 0.86f), Floors = 2, Trim = Blue, Sign = "Glow", Lettering = "POLICE",
-    };
+    public static OuterWalls Outside { get; } =
+        new("Police office", HalfWidth, Front, Rear, Roof, [Entrance, YardDoor])
+        {
+            Wall = new(0.84f, 0.85f, 0.86f),
+            Floors = 2,
+            Trim = Blue,
+            Sign = "Glow",
+            Lettering = "POLICE",
+        };
 }

@@ -5,9 +5,12 @@ namespace ZarnWorld;
 sealed partial class RoomBuilder
 {
     const float Thickness = 0.24f;
+
     /// <summary>Metres over the floor up to which walls are painted in another colour, as such houses have it.</summary>
     const float Hips = 1f;
-    const float Skirting = 0.12f, Rail = 0.05f;
+    const float Skirting = 0.12f,
+        Rail = 0.05f;
+
     /// <summary>Metres between two corners of large surfaces: the lamps' light lies in those.</summary>
     const float Spacing = 1.2f;
 
@@ -41,7 +44,8 @@ sealed partial class RoomBuilder
 
         void Piece(float a, float b, float low)
         {
-            if (b - a < 0.01f) return;
+            if (b - a < 0.01f)
+                return;
             var (middle, length, up) = ((a + b) / 2f, b - a, Floor + (low + WallHeight) / 2f);
             var centre = isAcross ? new Vector3(middle, up, z1) : new Vector3(x1, up, middle);
             var size = isAcross ? new Vector3(length, WallHeight - low, Thickness) : new Vector3(Thickness, WallHeight - low, length);
@@ -90,7 +94,8 @@ sealed partial class RoomBuilder
     /// <summary>One side of a wall; it looks along <paramref name="along"/> × up.</summary>
     void Side(Vector3 corner, Vector3 along, float length, float low, float high)
     {
-        if (length < 0.01f) return;
+        if (length < 0.01f)
+            return;
         if (low < Hips)
         {
             Surface(corner, along, length, low, Hips, Panelling);
@@ -113,27 +118,34 @@ sealed partial class RoomBuilder
         var normal = Vector3.Normalize(Vector3.Cross(along, up));
         var (columns, rows) = ((int)MathF.Ceiling(along.Length() / Spacing), (int)MathF.Ceiling(up.Length() / Spacing));
         for (var row = 0; row <= rows; row++)
-            for (var column = 0; column <= columns; column++)
-            {
-                var at = corner + along * ((float)column / columns) + up * ((float)row / rows);
-                var made = Look.Vertex(at, normal, texturePoint?.Invoke(at) ?? default);
-                if (row == 0 || column == 0) continue;
-                Look.Quad(made - columns - 2, made - columns - 1, made, made - 1);
-            }
+        for (var column = 0; column <= columns; column++)
+        {
+            var at = corner + along * ((float)column / columns) + up * ((float)row / rows);
+            var made = Look.Vertex(at, normal, texturePoint?.Invoke(at) ?? default);
+            if (row == 0 || column == 0)
+                continue;
+            Look.Quad(made - columns - 2, made - columns - 1, made, made - 1);
+        }
     }
 
     /// <summary>Around a way through; it also covers the wall's rough ends.</summary>
     void AddFrame(Doorway door)
     {
-        const float wide = 0.11f, deep = Thickness + 0.07f, into = 0.02f;
+        const float wide = 0.11f,
+            deep = Thickness + 0.07f,
+            into = 0.02f;
         Look.Slot("Paint").Color = Trim;
         var along = door.IsAcross ? Vector3.UnitX : Vector3.UnitZ;
         var depth = door.IsAcross ? new Vector3(0f, 0f, deep) : new Vector3(deep, 0f, 0f);
         var foot = door.Place with { Y = Floor };
         foreach (var side in (float[])[-1f, 1f])
-            Look.Box(foot + along * (side * (door.Width / 2f + wide / 2f - into)) + new Vector3(0f, Doorway.Height / 2f, 0f),
-                along * wide + depth + new Vector3(0f, Doorway.Height, 0f));
-        Look.Box(foot + new Vector3(0f, Doorway.Height + wide / 2f - into, 0f), along * (door.Width + 2f * (wide - into)) + depth
-            + new Vector3(0f, wide, 0f));
+            Look.Box(
+                foot + along * (side * (door.Width / 2f + wide / 2f - into)) + new Vector3(0f, Doorway.Height / 2f, 0f),
+                along * wide + depth + new Vector3(0f, Doorway.Height, 0f)
+            );
+        Look.Box(
+            foot + new Vector3(0f, Doorway.Height + wide / 2f - into, 0f),
+            along * (door.Width + 2f * (wide - into)) + depth + new Vector3(0f, wide, 0f)
+        );
     }
 }

@@ -5,11 +5,13 @@ namespace ZarnWorld;
 /// <summary>Builds rooms of straight walls, in a building's own frame: what one sees, and what stops a body or a bullet.</summary>
 sealed partial class RoomBuilder(string name)
 {
-    readonly List<Bounds> solids = [], walls = [];
+    readonly List<Bounds> solids = [],
+        walls = [];
     readonly List<(Vector3 Place, float Reach)> lamps = [];
     readonly List<(Bounds Box, float Heading)> covers = [];
 
     public MeshBuilder Look { get; } = new("Paint");
+
     /// <summary>The height of the floor that things stand on.</summary>
     public float Floor { get; set; }
 
@@ -25,7 +27,8 @@ sealed partial class RoomBuilder(string name)
             Look.Block(centre, size);
         }
         solids.Add(new(centre, size));
-        if (!hides) return;
+        if (!hides)
+            return;
         // From both of its long sides.
         covers.Add((new(centre, size), size.X > size.Z ? 0f : 90f));
         covers.Add((new(centre, size), size.X > size.Z ? 180f : 270f));
@@ -61,11 +64,18 @@ sealed partial class RoomBuilder(string name)
     /// <summary>Bars from the floor to the ceiling, with room for a door.</summary>
     public void AddBars(float x1, float x2, float z, Doorway door)
     {
-        foreach (var (from, to, low) in ((float, float, float)[])[(x1, door.Place.X - door.Width / 2f, 0f),
-            (door.Place.X - door.Width / 2f, door.Place.X + door.Width / 2f, Doorway.Height), (door.Place.X + door.Width / 2f, x2, 0f)])
+        foreach (
+            var (from, to, low) in ((float, float, float)[])
+                [
+                    (x1, door.Place.X - door.Width / 2f, 0f),
+                    (door.Place.X - door.Width / 2f, door.Place.X + door.Width / 2f, Doorway.Height),
+                    (door.Place.X + door.Width / 2f, x2, 0f),
+                ]
+        )
         {
             Look.Slot("Paint").Color = new(0.3f, 0.32f, 0.34f);
-            for (var x = from + 0.08f; x < to; x += 0.16f) Look.Rod(new(x, Floor + low, z), new(x, Floor + WallHeight, z), 0.025f, 0.025f);
+            for (var x = from + 0.08f; x < to; x += 0.16f)
+                Look.Rod(new(x, Floor + low, z), new(x, Floor + WallHeight, z), 0.025f, 0.025f);
             Look.Box(new((from + to) / 2f, Floor + low + 0.05f, z), new(to - from, 0.06f, 0.06f));
             solids.Add(new(new((from + to) / 2f, Floor + (low + WallHeight) / 2f, z), new(to - from, WallHeight - low, 0.08f)));
         }
@@ -82,13 +92,17 @@ sealed partial class RoomBuilder(string name)
     public void Finish(Transform root)
     {
         var (mesh, slots) = Look.Build(name);
-        if (lamps.Count > 0) new LampLight(lamps, walls).Shine(mesh);
+        if (lamps.Count > 0)
+            new LampLight(lamps, walls).Shine(mesh);
         var rooms = new SceneObject(name, root);
         rooms.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterials, r.CastsShadow) = (mesh, [.. slots.Select(SceneryMaterials.For)], false));
+            (r.Mesh, r.SharedMaterials, r.CastsShadow) = (mesh, [.. slots.Select(SceneryMaterials.For)], false)
+        );
         var bodies = new SceneObject("Bodies", root) { Layer = Layers.Ground };
-        foreach (var solid in solids) bodies.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
-        foreach (var (box, heading) in covers) AddCover(root, box, heading);
+        foreach (var solid in solids)
+            bodies.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
+        foreach (var (box, heading) in covers)
+            AddCover(root, box, heading);
     }
 
     static void AddCover(Transform root, Bounds box, float heading)
@@ -99,8 +113,8 @@ sealed partial class RoomBuilder(string name)
         var cover = new SceneObject("Cover", root);
         cover.Transform.LocalRotation = Rotations.FromEuler(0f, heading, 0f);
         // Its forward leads from who hides into the thing.
-        cover.Transform.LocalPosition = box.Centre with { Y = box.Min.Y } - Vector3.Transform(Vector3.UnitZ,
-            cover.Transform.LocalRotation) * (half - depth / 2f);
+        cover.Transform.LocalPosition =
+            box.Centre with { Y = box.Min.Y } - Vector3.Transform(Vector3.UnitZ, cover.Transform.LocalRotation) * (half - depth / 2f);
         ZarnCharacter.Cover.Add(cover, new(length, box.Size.Y, depth), new(0f, box.Size.Y / 2f, 0f));
     }
 }

@@ -5,8 +5,13 @@ namespace ZarnWorld;
 /// <summary>What hangs on walls or stands close to them, and only shows. It looks to −z, turned by its heading: at 90° to −x.</summary>
 static class WallThings
 {
-    static readonly Color Dark = new(0.16f, 0.17f, 0.2f), Steel = new(0.55f, 0.57f, 0.6f), White = new(0.92f, 0.92f, 0.9f),
-        Paper = new(0.93f, 0.9f, 0.82f), Cork = new(0.66f, 0.47f, 0.3f), Red = new(0.74f, 0.14f, 0.12f), Skin = new(0.8f, 0.62f, 0.5f),
+    static readonly Color Dark = new(0.16f, 0.17f, 0.2f),
+        Steel = new(0.55f, 0.57f, 0.6f),
+        White = new(0.92f, 0.92f, 0.9f),
+        Paper = new(0.93f, 0.9f, 0.82f),
+        Cork = new(0.66f, 0.47f, 0.3f),
+        Red = new(0.74f, 0.14f, 0.12f),
+        Skin = new(0.8f, 0.62f, 0.5f),
         Evening = new(0.98f, 0.78f, 0.56f);
 
     /// <summary>What follows stands on the floor at that place.</summary>
@@ -36,7 +41,8 @@ static class WallThings
     /// <summary>Blinds before the evening light.</summary>
     public static void AddWindow(this RoomBuilder rooms, float x, float z, float heading, float width = 1.7f)
     {
-        const float low = 1.1f, height = 1.5f;
+        const float low = 1.1f,
+            height = 1.5f;
         var look = rooms.At(x, z, heading);
         look.Color = White;
         look.Box(new(0f, low + height / 2f, -0.02f), new(width + 0.16f, height + 0.16f, 0.06f));
@@ -44,10 +50,12 @@ static class WallThings
         look.Slot("Ceiling").Color = Evening;
         look.Front(new(0f, low + height / 2f, -0.06f), width, height);
         look.Slot("Paint").Color = White * 0.95f;
-        for (var i = 0; i < 9; i++) look.Front(new(0f, low + height - 0.08f - i * 0.12f, -0.075f), width, 0.075f);
+        for (var i = 0; i < 9; i++)
+            look.Front(new(0f, low + height - 0.08f - i * 0.12f, -0.075f), width, 0.075f);
         // Below it a radiator.
         look.Color = White * 0.9f;
-        for (var i = 0; i < 9; i++) look.Box(new((i - 4f) * 0.13f, 0.5f, -0.09f), new(0.1f, 0.62f, 0.1f));
+        for (var i = 0; i < 9; i++)
+            look.Box(new((i - 4f) * 0.13f, 0.5f, -0.09f), new(0.1f, 0.62f, 0.1f));
         look.Done();
     }
 
@@ -60,8 +68,15 @@ static class WallThings
         look.Box(new(0f, up, -0.03f), new(2.5f, 1.4f, 0.05f));
         look.Color = Cork;
         look.Front(new(0f, up, -0.06f), 2.4f, 1.3f);
-        ReadOnlySpan<Vector2> pins = [new(-0.95f, 0.35f), new(-0.35f, 0.42f), new(0.3f, 0.1f), new(0.95f, 0.38f), new(-0.75f, -0.35f),
-            new(0.85f, -0.36f)];
+        ReadOnlySpan<Vector2> pins =
+        [
+            new(-0.95f, 0.35f),
+            new(-0.35f, 0.42f),
+            new(0.3f, 0.1f),
+            new(0.95f, 0.38f),
+            new(-0.75f, -0.35f),
+            new(0.85f, -0.36f),
+        ];
         for (var i = 0; i < pins.Length; i++)
         {
             Vector3 at = new(pins[i].X, up + pins[i].Y, -0.07f);
@@ -99,8 +114,16 @@ static class WallThings
     }
 
     /// <summary>A landscape in a frame: sky, hills and a low sun.</summary>
-    public static void AddPainting(this RoomBuilder rooms, Color frame, float x, float z, float heading, float width,
-        float height, int seed)
+    public static void AddPainting(
+        this RoomBuilder rooms,
+        Color frame,
+        float x,
+        float z,
+        float heading,
+        float width,
+        float height,
+        int seed
+    )
     {
         const float up = 2f;
         var look = rooms.At(x, z, heading);
@@ -117,9 +140,15 @@ static class WallThings
             var (a, b) = (height * (0.5f - i * 0.14f + seed % 2 * 0.06f), height * (0.34f - i * 0.08f + (seed + i) % 3 * 0.05f));
             var depth = -0.095f - i * 0.004f;
             look.Color = hills[i];
-            if (i % 2 == 1) (a, b) = (b, a);
-            look.Face(new(left, low, depth), new(left, low + a, depth), new(width * (i * 0.2f - 0.2f), low + (a + b) / 2f, depth),
-                new(right, low + b, depth), new(right, low, depth));
+            if (i % 2 == 1)
+                (a, b) = (b, a);
+            look.Face(
+                new(left, low, depth),
+                new(left, low + a, depth),
+                new(width * (i * 0.2f - 0.2f), low + (a + b) / 2f, depth),
+                new(right, low + b, depth),
+                new(right, low, depth)
+            );
         }
         look.Done();
     }

@@ -7,7 +7,8 @@ public static class WoodenDoor
 {
     public const float Thickness = 0.07f;
 
-    static readonly Color Wood = new(0.46f, 0.29f, 0.17f), Brass = new(0.78f, 0.62f, 0.3f);
+    static readonly Color Wood = new(0.46f, 0.29f, 0.17f),
+        Brass = new(0.78f, 0.62f, 0.3f);
 
     /// <summary>Four sunk panels and a handle on each side; it stands on its object's place, as wide as the doorway.</summary>
     public static void Show(SceneObject leaf, float width)
@@ -18,8 +19,8 @@ public static class WoodenDoor
         var (wide, high) = ((width - 3f * edge) / 2f, (Doorway.Height - 3f * edge) / 2f);
         builder.Color = Wood * 0.72f;
         foreach (var x in (float[])[-1f, 1f])
-            foreach (var y in (float[])[0f, 1f])
-                builder.Box(new(x * (wide + edge) / 2f, edge + high / 2f + y * (high + edge), 0f), new(wide, high, Thickness + 0.012f));
+        foreach (var y in (float[])[0f, 1f])
+            builder.Box(new(x * (wide + edge) / 2f, edge + high / 2f + y * (high + edge), 0f), new(wide, high, Thickness + 0.012f));
         builder.Color = Brass;
         builder.Box(new(width / 2f - 0.1f, 1.02f, 0f), new(0.05f, 0.05f, Thickness + 0.14f));
         var (mesh, slots) = builder.Build("Wooden door");

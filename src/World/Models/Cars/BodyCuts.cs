@@ -7,17 +7,37 @@ public static class BodyCuts
 {
     /// <summary>Half the width of the gap between two panels.</summary>
     const float HalfGap = 0.004f;
+
     /// <summary>How far from its middle the paint lies in a gap's shadow, and how dark it is at its rim.</summary>
-    const float ShadedTo = 0.015f, RimShade = 0.45f;
+    const float ShadedTo = 0.015f,
+        RimShade = 0.45f;
 
     public static void CutPatch(Skin skin, PatchData patch, int corners = 0)
     {
         var outline = patch.Round is { } round
-            ? Circle(round, corners > 0 ? corners : round[2] switch { < 0.03f => 10, < 0.06f => 14, _ => 20 })
+            ? Circle(
+                round,
+                corners > 0
+                    ? corners
+                    : round[2] switch
+                    {
+                        < 0.03f => 10,
+                        < 0.06f => 14,
+                        _ => 20,
+                    }
+            )
             : [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
         outline = CounterClockwise(outline);
         if (patch.Frame > 0f)
-            CutPatch(skin, new() { On = patch.On, Finish = Finish.Trim, Outline = ToData(Inset(outline, -patch.Frame)) });
+            CutPatch(
+                skin,
+                new()
+                {
+                    On = patch.On,
+                    Finish = Finish.Trim,
+                    Outline = ToData(Inset(outline, -patch.Frame)),
+                }
+            );
         Predicate<SkinTriangle> where = patch.On switch
         {
             PatchPlace.Front => t => t.Zone == (byte)Zone.Front,
@@ -35,25 +55,69 @@ public static class BodyCuts
         skin.CutOutline(where, flat, outline, t => t with { Finish = (byte)patch.Finish, Panel = (byte)(t.Panel | Marked) });
         if (patch.Sink != 0f)
         {
-            var inwards = patch.On switch { PatchPlace.Front => -Vector3.UnitZ, PatchPlace.Rear => Vector3.UnitZ,
-                PatchPlace.Side => -Vector3.UnitX, _ => -Vector3.UnitY };
+            var inwards = patch.On switch
+            {
+                PatchPlace.Front => -Vector3.UnitZ,
+                PatchPlace.Rear => Vector3.UnitZ,
+                PatchPlace.Side => -Vector3.UnitX,
+                _ => -Vector3.UnitY,
+            };
             skin.Sink(t => (t.Panel & Marked) != 0, inwards * patch.Sink, new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Inside));
         }
         skin.Mark(t => (t.Panel & Marked) != 0, t => t with { Panel = (byte)(t.Panel & ~Marked) });
-        if (patch.Bars > 0) Bars(skin, where, flat, outline, patch);
-        if (patch.Eyes > 0) Eyes(skin, patch, outline);
+        if (patch.Bars > 0)
+            Bars(skin, where, flat, outline, patch);
+        if (patch.Eyes > 0)
+            Eyes(skin, patch, outline);
         // A round lamp lies in a dark ring and shows its bulb.
-        if (patch is not { Finish: Finish.HeadLamp, Round: [var x, var y, > 0.06f and var radius] } || corners > 0) return;
-        CutPatch(skin, new() { On = patch.On, Finish = Finish.DecalDark, Round = [x, y, radius * 0.94f] }, 16);
-        CutPatch(skin, new() { On = patch.On, Finish = Finish.HeadLamp, Round = [x, y, radius * 0.80f] }, 14);
-        CutPatch(skin, new() { On = patch.On, Finish = Finish.Chrome, Round = [x, y, radius * 0.30f] }, 8);
+        if (patch is not { Finish: Finish.HeadLamp, Round: [var x, var y, > 0.06f and var radius] } || corners > 0)
+            return;
+        CutPatch(
+            skin,
+            new()
+            {
+                On = patch.On,
+                Finish = Finish.DecalDark,
+                Round = [x, y, radius * 0.94f],
+            },
+            16
+        );
+        CutPatch(
+            skin,
+            new()
+            {
+                On = patch.On,
+                Finish = Finish.HeadLamp,
+                Round = [x, y, radius * 0.80f],
+            },
+            14
+        );
+        CutPatch(
+            skin,
+            new()
+            {
+                On = patch.On,
+                Finish = Finish.Chrome,
+                Round = [x, y, radius * 0.30f],
+            },
+            8
+        );
     }
 
     static void Eyes(Skin skin, PatchData patch, Vector2[] outline)
     {
-        const float Edge = 0.011f, OfHeight = 0.36f;
+        const float Edge = 0.011f,
+            OfHeight = 0.36f;
         var glass = Inset(outline, Edge);
-        CutPatch(skin, new() { On = patch.On, Finish = Finish.DecalDark, Outline = ToData(glass) });
+        CutPatch(
+            skin,
+            new()
+            {
+                On = patch.On,
+                Finish = Finish.DecalDark,
+                Outline = ToData(glass),
+            }
+        );
         var (left, right) = (glass.Min(p => p.X), glass.Max(p => p.X));
         for (var i = 0; i < patch.Eyes; i++)
         {
@@ -62,11 +126,21 @@ public static class BodyCuts
             for (var corner = 0; corner < glass.Length; corner++)
             {
                 var (a, b) = (glass[corner], glass[(corner + 1) % glass.Length]);
-                if (a.X > x == b.X > x) continue;
+                if (a.X > x == b.X > x)
+                    continue;
                 var y = float.Lerp(a.Y, b.Y, (x - a.X) / (b.X - a.X));
                 (low, high) = (MathF.Min(low, y), MathF.Max(high, y));
             }
-            CutPatch(skin, new() { On = patch.On, Finish = patch.Finish, Round = [x, (low + high) / 2f, (high - low) * OfHeight] }, 8);
+            CutPatch(
+                skin,
+                new()
+                {
+                    On = patch.On,
+                    Finish = patch.Finish,
+                    Round = [x, (low + high) / 2f, (high - low) * OfHeight],
+                },
+                8
+            );
         }
     }
 
@@ -97,8 +171,13 @@ public static class BodyCuts
             Func<SkinVertex, float> distance = patch.AreBarsUpright
                 ? v => flat(v).X - float.Lerp(left, right, part)
                 : v => flat(v).Y - float.Lerp(low, high, part);
-            Gap(skin, t => where(t) && t.Finish == (byte)patch.Finish
-                && IsWithin(flat, skin, t, outline), distance, patch.BarWidth / 2, patch.BarFinish);
+            Gap(
+                skin,
+                t => where(t) && t.Finish == (byte)patch.Finish && IsWithin(flat, skin, t, outline),
+                distance,
+                patch.BarWidth / 2,
+                patch.BarFinish
+            );
         }
     }
 
@@ -108,16 +187,23 @@ public static class BodyCuts
         for (var i = 0; i < outline.Length; i++)
         {
             var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
-            if ((b.X - a.X) * (middle.Y - a.Y) - (b.Y - a.Y) * (middle.X - a.X) < 0f) return false;
+            if ((b.X - a.X) * (middle.Y - a.Y) - (b.Y - a.Y) * (middle.X - a.X) < 0f)
+                return false;
         }
         return true;
     }
 
     static Vector2[] Circle(float[] round, int corners)
     {
-        return [.. Enumerable.Range(0, corners)
-            .Select(i => new Vector2(round[0], round[1]) + round[2]
-            * new Vector2(MathF.Cos(i * MathF.Tau / corners), MathF.Sin(i * MathF.Tau / corners)))];
+        return
+        [
+            .. Enumerable
+                .Range(0, corners)
+                .Select(i =>
+                    new Vector2(round[0], round[1])
+                    + round[2] * new Vector2(MathF.Cos(i * MathF.Tau / corners), MathF.Sin(i * MathF.Tau / corners))
+                ),
+        ];
     }
 
     static Vector2[] CounterClockwise(Vector2[] outline)
@@ -128,7 +214,8 @@ public static class BodyCuts
             var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
             area += a.X * b.Y - a.Y * b.X;
         }
-        if (area < 0f) Array.Reverse(outline);
+        if (area < 0f)
+            Array.Reverse(outline);
         return outline;
     }
 
@@ -137,9 +224,16 @@ public static class BodyCuts
     {
         const float Overlap = 0.045f;
         // Over the wheels the floor is higher: the tub stays above the wells.
-        OpenTop(skin, v => DistanceToFoot(foot, new(v.Position.X, v.Position.Z)) + Overlap,
-            z => MathF.Max(MathF.Max(shape.CabinFloor, shape.FloorAt(1f, z) + 0.05f), shape.DistanceToArch(0f, z) < 0.04f
-                ? shape.Data.Wheels.Radius + shape.ArchRadius + 0.02f : 0f), Finish.Interior);
+        OpenTop(
+            skin,
+            v => DistanceToFoot(foot, new(v.Position.X, v.Position.Z)) + Overlap,
+            z =>
+                MathF.Max(
+                    MathF.Max(shape.CabinFloor, shape.FloorAt(1f, z) + 0.05f),
+                    shape.DistanceToArch(0f, z) < 0.04f ? shape.Data.Wheels.Radius + shape.ArchRadius + 0.02f : 0f
+                ),
+            Finish.Interior
+        );
     }
 
     /// <summary>The load bed of a pick-up.</summary>
@@ -175,7 +269,8 @@ public static class BodyCuts
             var along = b - a;
             var t = Math.Clamp(Vector2.Dot(point - a, along) / MathF.Max(along.LengthSquared(), 1e-9f), 0f, 1f);
             nearest = MathF.Min(nearest, Vector2.DistanceSquared(point, a + along * t));
-            if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (point.Y - a.Y) / (b.Y - a.Y) * along.X) isInside = !isInside;
+            if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (point.Y - a.Y) / (b.Y - a.Y) * along.X)
+                isInside = !isInside;
         }
         return isInside ? -MathF.Sqrt(nearest) : MathF.Sqrt(nearest);
     }
@@ -188,35 +283,43 @@ public static class BodyCuts
     {
         const float NearCorner = 0.18f;
         for (var i = 0; i < lines.Length; i++)
-            for (var j = i + 1; j < lines.Length; j++)
-            {
-                var (a, b) = (lines[i], lines[j]);
-                skin.Cut(t => where(t) && IsNear(t, a) && IsNear(t, b), v => a(v) - b(v), t => t);
-            }
+        for (var j = i + 1; j < lines.Length; j++)
+        {
+            var (a, b) = (lines[i], lines[j]);
+            skin.Cut(t => where(t) && IsNear(t, a) && IsNear(t, b), v => a(v) - b(v), t => t);
+        }
         Gap(skin, where, Outside);
         return Outside;
 
         float Outside(SkinVertex v)
         {
             var most = float.MinValue;
-            foreach (var line in lines) most = MathF.Max(most, line(v));
+            foreach (var line in lines)
+                most = MathF.Max(most, line(v));
             return most;
         }
 
         bool IsNear(SkinTriangle t, Func<SkinVertex, float> line)
         {
             foreach (var corner in new[] { t.A, t.B, t.C })
-                if (MathF.Abs(line(skin.Vertices[corner])) > NearCorner) return false;
+                if (MathF.Abs(line(skin.Vertices[corner])) > NearCorner)
+                    return false;
             return true;
         }
     }
 
     /// <summary>A gap along a line, that is where <paramref name="distance"/> is zero.</summary>
-    public static void Gap(Skin skin, Predicate<SkinTriangle>
-        where, Func<SkinVertex, float> distance, float halfWidth = HalfGap, Finish finish = Finish.Gap)
+    public static void Gap(
+        Skin skin,
+        Predicate<SkinTriangle> where,
+        Func<SkinVertex, float> distance,
+        float halfWidth = HalfGap,
+        Finish finish = Finish.Gap
+    )
     {
         Strip(skin, where, distance, halfWidth, finish);
-        if (finish != Finish.Gap) return;
+        if (finish != Finish.Gap)
+            return;
         Strip(skin, t => t.Finish == (byte)Finish.Paint && where(t), distance, ShadedTo, Finish.GapSide, draws: false);
         foreach (var t in skin.Triangles)
             if (t.Finish == (byte)finish)
@@ -224,8 +327,14 @@ public static class BodyCuts
                     skin.Vertices[corner] = skin.Vertices[corner] with { Shade = RimShade };
     }
 
-    static void Strip(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, float> distance, float halfWidth, Finish finish,
-        bool draws = true)
+    static void Strip(
+        Skin skin,
+        Predicate<SkinTriangle> where,
+        Func<SkinVertex, float> distance,
+        float halfWidth,
+        Finish finish,
+        bool draws = true
+    )
     {
         const byte Marked = 64;
         skin.Cut(where, v => distance(v) - halfWidth, t => t with { Panel = (byte)(t.Panel | Marked) }, draws);

@@ -14,21 +14,26 @@ public static class BodyDetails
 
         void Add(float height, float direction, float end)
         {
-            if (height <= 0f) return;
+            if (height <= 0f)
+                return;
             height = MathF.Max(height, shape.Floor(end) + Plate.Y / 2 + 0.025f);
             Vector3? At(float up) => body.Hit(new(0.001f, height + up * Plate.Y / 2, end + direction), new(0, 0, -direction))?.Position;
-            if (At(0f) is not { } middle) return;
+            if (At(0f) is not { } middle)
+                return;
             // It leans as far as the body behind it does, within reason.
             var (top, bottom) = (At(0.9f) ?? middle, At(-0.9f) ?? middle);
             var lean = Math.Clamp(MathF.Atan2(direction * (bottom.Z - top.Z), top.Y - bottom.Y), -0.35f, 0.45f);
             var furthest = MathF.Max(direction * middle.Z, direction * (top.Z + bottom.Z) / 2);
-            builder.Place = Matrix4x4.CreateRotationX(-lean) * Matrix4x4.CreateRotationY(direction > 0f ? 0f : MathF.PI)
+            builder.Place =
+                Matrix4x4.CreateRotationX(-lean)
+                * Matrix4x4.CreateRotationY(direction > 0f ? 0f : MathF.PI)
                 * Matrix4x4.CreateTranslation(0, height, direction * furthest);
             builder.Slot(nameof(Finish.Trim)).Box(new(0, 0, 0.004f), new(Plate.X + 0.016f, Plate.Y + 0.016f, 0.016f));
             builder.Slot(nameof(Finish.Plate));
             var (half, z) = (Plate / 2, 0.0135f);
             builder.Face(new(half.X, -half.Y, z), new(half.X, half.Y, z), new(-half.X, half.Y, z), new(-half.X, -half.Y, z));
-            if (isPlain) NumberPlates.Hint(builder, half, z + 0.006f);
+            if (isPlain)
+                NumberPlates.Hint(builder, half, z + 0.006f);
             builder.Place = Matrix4x4.Identity;
         }
     }
@@ -43,7 +48,8 @@ public static class BodyDetails
         void Add(float edge, float direction, float below, float radius)
         {
             var from = new Vector3(0.001f, shape.Top(0f, edge) - below, edge + direction);
-            if (body.Hit(from, new(0, 0, -direction)) is not { } at) return;
+            if (body.Hit(from, new(0, 0, -direction)) is not { } at)
+                return;
             var normal = Vector3.Normalize(at.Normal with { X = 0f });
             var across = new Vector3(direction, 0, 0);
             builder.Disc(at.Position with { X = 0f } + normal * 0.004f, across, Vector3.Cross(normal, across), radius, corners);
@@ -53,13 +59,16 @@ public static class BodyDetails
     /// <summary>The mirror of one side; <paramref name="side"/> is -1 on the left.</summary>
     public static void Mirror(MeshBuilder builder, CarShape shape, float side, bool isPlain = false)
     {
-        if (MirrorPlace(shape) is not { } place) return;
+        if (MirrorPlace(shape) is not { } place)
+            return;
         var (x, y, z) = (place.X, place.Y, place.Z);
         var (centre, size) = (new Vector3(side * (x + 0.115f), y, z), MirrorSize);
-        if (isPlain) builder.Slot(nameof(Finish.Paint)).Pod(centre, size, 2.8f, 6, 3, back: 0.35f);
+        if (isPlain)
+            builder.Slot(nameof(Finish.Paint)).Pod(centre, size, 2.8f, 6, 3, back: 0.35f);
         else
         {
-            builder.Slot(nameof(Finish.Trim))
+            builder
+                .Slot(nameof(Finish.Trim))
                 .TaperedBox(new(side * (x + 0.025f), y - 0.045f, z + 0.02f), new(0.13f, 0.025f, 0.06f), new(0.9f, 0.7f));
             builder.Slot(nameof(Finish.PaintPlain)).Pod(centre, size, 2.8f, 12, 6, back: 0.35f);
         }
@@ -71,7 +80,8 @@ public static class BodyDetails
     /// <summary>Where its arm leaves the right door. None without doors.</summary>
     static Vector3? MirrorPlace(CarShape shape)
     {
-        if (shape.Data.Cabin is not { } cabin || shape.Data.Doors.Length == 0) return null;
+        if (shape.Data.Cabin is not { } cabin || shape.Data.Doors.Length == 0)
+            return null;
         var z = MathF.Min(shape.Data.Doors[0][0] - 0.10f, cabin.Screen[0] - 0.30f);
         return new(shape.HalfWidth(z) - cabin.Inset, shape.Shoulder(z) + 0.085f, z);
     }
@@ -79,7 +89,8 @@ public static class BodyDetails
     /// <summary>It fills the mirror's flat back but for a rim. Empty without mirrors.</summary>
     public static Vector3[] MirrorGlass(CarShape shape, float side, int corners)
     {
-        if (MirrorPlace(shape) is not { } place) return [];
+        if (MirrorPlace(shape) is not { } place)
+            return [];
         var centre = place with { X = side * (place.X + 0.115f) };
         var glass = new Vector3[corners];
         for (var i = 0; i < glass.Length; i++)
@@ -94,7 +105,8 @@ public static class BodyDetails
     {
         var z = door[1] + 0.17f;
         var y = shape.Shoulder(z) - 0.12f;
-        if (body.Hit(new(2f, y, z), -Vector3.UnitX) is not { } at) return;
+        if (body.Hit(new(2f, y, z), -Vector3.UnitX) is not { } at)
+            return;
         builder.Slot(nameof(Finish.PaintPlain)).Pod(new(side * (at.Position.X + 0.006f), y, z), new(0.028f, 0.028f, 0.16f), 3f, 5, 3);
     }
 
@@ -102,8 +114,9 @@ public static class BodyDetails
     public static Vector3 ExhaustMouth(CarShape shape)
     {
         var data = shape.Data.Exhaust;
-        return data.At.Length == 0 ? default : new(data.At[0], shape.FloorAt(new(data.At[0], 0f, shape.Data.RearEnd)) + data.Height,
-            shape.TailLine(data.At[0]));
+        return data.At.Length == 0
+            ? default
+            : new(data.At[0], shape.FloorAt(new(data.At[0], 0f, shape.Data.RearEnd)) + data.Height, shape.TailLine(data.At[0]));
     }
 
     /// <param name="isPlain">For the distance, and in the car's frame; else about its own mouth.</param>
@@ -112,25 +125,30 @@ public static class BodyDetails
         var data = shape.Data.Exhaust;
         var origin = ExhaustMouth(shape);
         foreach (var at in data.At)
-            foreach (var side in data.IsOneSided ? [1f] : new[] { 1f, -1f })
+        foreach (var side in data.IsOneSided ? [1f] : new[] { 1f, -1f })
+        {
+            var end = body.Hit(new(at, origin.Y + data.Radius, shape.Data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z ?? shape.Data.RearEnd;
+            // The lathe turns about x: here that is the car's length.
+            builder.Place =
+                Matrix4x4.CreateRotationY(MathF.PI / 2)
+                * Matrix4x4.CreateTranslation(new Vector3(side * at, origin.Y, end) - (isPlain ? default : origin));
+            if (isPlain)
             {
-                var end = body.Hit(new(at, origin.Y + data.Radius, shape.Data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z
-                    ?? shape.Data.RearEnd;
-                // The lathe turns about x: here that is the car's length.
-                builder.Place = Matrix4x4.CreateRotationY(MathF.PI / 2)
-                    * Matrix4x4.CreateTranslation(new Vector3(side * at, origin.Y, end) - (isPlain ? default : origin));
-                if (isPlain)
-                {
-                    builder.Slot(nameof(Finish.ReverseLamp))
-                        .Lathe([new(-0.05f, data.Radius), new(0.022f, data.Radius), new(0.022f, data.Radius * 0.8f)], 6);
-                    builder.Slot(nameof(Finish.Gap)).Disc(new(0.02f, 0, 0), Vector3.UnitY, Vector3.UnitZ, data.Radius * 0.85f, 6);
-                    continue;
-                }
-                builder.Slot(nameof(Finish.Chrome)).Lathe(
-                    [new(-0.30f, data.Radius), new(0.02f, data.Radius), new(0.024f, data.Radius * 0.88f),
-                        new(-0.05f, data.Radius * 0.82f)], 12, 30f);
-                builder.Slot(nameof(Finish.Gap)).Disc(new(-0.04f, 0, 0), Vector3.UnitY, Vector3.UnitZ, data.Radius * 0.85f, 8);
+                builder
+                    .Slot(nameof(Finish.ReverseLamp))
+                    .Lathe([new(-0.05f, data.Radius), new(0.022f, data.Radius), new(0.022f, data.Radius * 0.8f)], 6);
+                builder.Slot(nameof(Finish.Gap)).Disc(new(0.02f, 0, 0), Vector3.UnitY, Vector3.UnitZ, data.Radius * 0.85f, 6);
+                continue;
             }
+            builder
+                .Slot(nameof(Finish.Chrome))
+                .Lathe(
+                    [new(-0.30f, data.Radius), new(0.02f, data.Radius), new(0.024f, data.Radius * 0.88f), new(-0.05f, data.Radius * 0.82f)],
+                    12,
+                    30f
+                );
+            builder.Slot(nameof(Finish.Gap)).Disc(new(-0.04f, 0, 0), Vector3.UnitY, Vector3.UnitZ, data.Radius * 0.85f, 8);
+        }
         builder.Place = Matrix4x4.Identity;
     }
 
@@ -144,15 +162,17 @@ public static class BodyDetails
         var arch = new List<Vector2>(steps + 3);
         foreach (var (wheel, width) in new[] { (shape.FrontWheel, shape.Data.Wheels.Width), (shape.RearWheel, shape.RearWheelWidth) })
         {
-            if (wheel.Z < shape.Data.RearEnd) continue;
+            if (wheel.Z < shape.Data.RearEnd)
+                continue;
             arch.Clear();
             for (var i = 0; i <= steps; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / steps);
-                var radius = archRadius
-                    / MathF.Pow(MathF.Pow(MathF.Abs(cos), squareness) + MathF.Pow(MathF.Abs(sin), squareness), 1f / squareness);
+                var radius =
+                    archRadius / MathF.Pow(MathF.Pow(MathF.Abs(cos), squareness) + MathF.Pow(MathF.Abs(sin), squareness), 1f / squareness);
                 var (y, z) = (wheel.Y + sin * radius, wheel.Z + cos * radius);
-                if (y > shape.FloorAt(1f, z)) arch.Add(new(y, z));
+                if (y > shape.FloorAt(1f, z))
+                    arch.Add(new(y, z));
             }
             var (front, rear) = (arch[0].Y, arch[^1].Y);
             arch.Add(new(shape.FloorAt(1f, rear), rear));
@@ -170,7 +190,8 @@ public static class BodyDetails
         builder.Slot(nameof(Finish.Gap));
         foreach (var (x, reach) in ((float, float)[])[(-0.62f, 0.50f), (-0.05f, 0.50f)])
         {
-            if (On(x) is not { } from || On(x + reach) is not { } to) continue;
+            if (On(x) is not { } from || On(x + reach) is not { } to)
+                continue;
             builder.Tube([from, to], 0.008f, 4);
         }
 
@@ -178,7 +199,8 @@ public static class BodyDetails
         {
             var lowest = cabin.Vertices.Where(v => v.Chart.Y == 0f && v.Chart.X is >= 0f and < 1f).MaxBy(v => v.Position.Z);
             return cabin.Hit(new(MathF.Abs(x), lowest.Position.Y + 0.05f, lowest.Position.Z + 1f), -Vector3.UnitZ) is { } hit
-                ? hit.Position with { X = x } + hit.Normal * 0.010f : null;
+                ? hit.Position with { X = x } + hit.Normal * 0.010f
+                : null;
         }
     }
 }

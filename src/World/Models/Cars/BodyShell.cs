@@ -8,7 +8,9 @@ public static class BodyShell
     public static Skin Build(CarShape shape)
     {
         var data = shape.Data;
-        const int across = 6, round = 5, along = 24;
+        const int across = 6,
+            round = 5,
+            along = 24;
         var levels = data.Levels;
         var grid = new ShellGrid(across, round, along, levels.Height.Length);
         var front = new EndCurve(shape.HalfWidth(data.FrontEnd - data.Nose.Length), data.Nose.Length, data.Nose.Squareness, across, round);
@@ -24,7 +26,8 @@ public static class BodyShell
         {
             var (nose, tail) = (levels.Nose[row], levels.Tail[row]);
             var ends = across + round;
-            if (column <= ends) return (front.Points[column].Width, data.FrontEnd - nose - front.Points[column].Back);
+            if (column <= ends)
+                return (front.Points[column].Width, data.FrontEnd - nose - front.Points[column].Back);
             if (column >= grid.Columns - ends)
             {
                 var point = rear.Points[grid.Columns - column];
@@ -40,10 +43,14 @@ public static class BodyShell
             var floor = shape.FloorAt(part, z);
             var y = floor + levels.Height[row] * (shape.Top(part, z) - floor);
             var x = part * (shape.HalfWidth(z) - levels.Side[row] - shape.Tuck(levels.Height[row], z) + part * shape.Flare(y, z));
-            var around = column < grid.Columns / 2
-                ? column <= across + round ? front.Girth[column] : girth + data.FrontEnd - data.Nose.Length - z
-                : column >= grid.Columns - across - round ? rear.Girth[grid.Columns - column]
-                    : rear.Girth[^1] + z - data.RearEnd - data.Tail.Length;
+            var around =
+                column < grid.Columns / 2
+                    ? column <= across + round
+                        ? front.Girth[column]
+                        : girth + data.FrontEnd - data.Nose.Length - z
+                    : column >= grid.Columns - across - round
+                        ? rear.Girth[grid.Columns - column]
+                        : rear.Girth[^1] + z - data.RearEnd - data.Tail.Length;
             return (new(x, y, z), new(around, levels.Height[row]));
         }
 
@@ -56,8 +63,10 @@ public static class BodyShell
             var bowFront = (Plan(last, i).Z - Plan(last, across).Z) * MathF.Exp(-fromFront / 0.5f);
             var bowRear = (Plan(last, grid.Columns - i).Z - Plan(last, grid.Columns - across).Z) * MathF.Exp(-fromRear / 0.5f);
             var z = Math.Clamp(sideZ + bowFront + bowRear, rearEdge, frontEdge);
-            var share = row < grid.SideColumns / 2 ? front.Points[i].Width / front.Points[across].Width
-                : rear.Points[i].Width / rear.Points[across].Width;
+            var share =
+                row < grid.SideColumns / 2
+                    ? front.Points[i].Width / front.Points[across].Width
+                    : rear.Points[i].Width / rear.Points[across].Width;
             var part = share * sidePart;
             return (new(part * (shape.HalfWidth(z) - levels.Side[last]), shape.Top(part, z), z), new(part, z));
         }
@@ -74,11 +83,18 @@ public static class BodyShell
         skin.Cut(IsWrap, Outside, t => t with { Panel = byte.MaxValue });
         var arch = skin.OpenEdges(t => t.Panel == byte.MaxValue);
         skin.Remove(t => t.Panel == byte.MaxValue);
-        foreach (var (corner, _) in arch) Round(skin, shape, corner);
+        foreach (var (corner, _) in arch)
+            Round(skin, shape, corner);
         var like = new SkinTriangle(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under);
         // Behind the rear wheels it first comes down to where the tail's edge is level.
-        var inner = skin.Extrude(skin.OpenEdges(_ => true), v => shape.CornerRise(v.Position) is > 0f and var rise
-            ? new(CarShape.LevelTo * shape.HalfWidth(v.Position.Z), v.Position.Y - rise, v.Position.Z) : v.Position, like);
+        var inner = skin.Extrude(
+            skin.OpenEdges(_ => true),
+            v =>
+                shape.CornerRise(v.Position) is > 0f and var rise
+                    ? new(CarShape.LevelTo * shape.HalfWidth(v.Position.Z), v.Position.Y - rise, v.Position.Z)
+                    : v.Position,
+            like
+        );
         skin.Extrude(inner, v => new(0f, MathF.Min(v.Position.Y, shape.Top(0f, v.Position.Z) - UnderBonnet), v.Position.Z), like);
         // Where the lower edge runs back on itself beside an arch, two strips lie over each other.
         skin.Remove(t => t.Zone == (byte)Zone.Under && skin.IsTurned(t));
@@ -92,9 +108,14 @@ public static class BodyShell
             for (var i = 1; i < Spokes; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / Spokes);
-                skin.Cut(t => where(t) && MathF.Abs(skin.Vertices[t.A].Position.Z - wheel.Z) < 0.8f
-                    && skin.Vertices[t.A].Position.Y > wheel.Y - 0.1f,
-                    v => (v.Position.Z - wheel.Z) * sin - (v.Position.Y - wheel.Y) * cos, t => t);
+                skin.Cut(
+                    t =>
+                        where(t)
+                        && MathF.Abs(skin.Vertices[t.A].Position.Z - wheel.Z) < 0.8f
+                        && skin.Vertices[t.A].Position.Y > wheel.Y - 0.1f,
+                    v => (v.Position.Z - wheel.Z) * sin - (v.Position.Y - wheel.Y) * cos,
+                    t => t
+                );
             }
     }
 
@@ -104,7 +125,8 @@ public static class BodyShell
         var vertex = skin.Vertices[corner];
         var (p, wheel) = (vertex.Position, vertex.Position.Z > 0f ? shape.FrontWheel : shape.RearWheel);
         var distance = shape.DistanceToArch(p.Y, p.Z);
-        if (MathF.Abs(distance) > 0.02f || p.Y < wheel.Y) return;
+        if (MathF.Abs(distance) > 0.02f || p.Y < wheel.Y)
+            return;
         var scale = shape.ArchRadius / (shape.ArchRadius + distance);
         skin.Vertices[corner] = vertex with { Position = new(p.X, wheel.Y + (p.Y - wheel.Y) * scale, wheel.Z + (p.Z - wheel.Z) * scale) };
     }

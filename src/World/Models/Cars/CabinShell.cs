@@ -7,15 +7,24 @@ public static class CabinShell
 {
     /// <summary>Parts of the way up from the waist, and how far that level stands in towards the roof's edge.</summary>
     static readonly (float Height, float In, float Edge)[] Levels =
-        [(0f, 0f, 0f), (0.28f, 0.28f, 0f), (0.58f, 0.58f, 0f), (0.86f, 0.86f, 0f), (0.95f, 0.96f, 0.15f), (0.985f, 1f, 0.45f),
-            (1f, 1f, 1f)];
+    [
+        (0f, 0f, 0f),
+        (0.28f, 0.28f, 0f),
+        (0.58f, 0.58f, 0f),
+        (0.86f, 0.86f, 0f),
+        (0.95f, 0.96f, 0.15f),
+        (0.985f, 1f, 0.45f),
+        (1f, 1f, 1f),
+    ];
 
     /// <summary>It stands a little into the body, so that no light falls between.</summary>
     const float Sunk = 0.012f;
 
     public static Skin Build(CarShape shape, CabinData cabin)
     {
-        const int across = 4, round = 3, along = 7;
+        const int across = 4,
+            round = 3,
+            along = 7;
         var grid = new ShellGrid(across, round, along, Levels.Length);
         var roof = new Profile(cabin.Roof);
         var front = new EndCurve(shape.HalfWidth(cabin.Screen[0]) - cabin.Inset, cabin.Front.Length, cabin.Front.Squareness, across, round);
@@ -36,7 +45,8 @@ public static class CabinShell
             var frontZ = float.Lerp(cabin.Screen[0], cabin.Screen[1], rise) + bulge * cabin.ScreenBulge - edge * cabin.Edge;
             var rearZ = float.Lerp(cabin.Back[0], cabin.Back[1], rise) - bulge * cabin.BackBulge + edge * cabin.Edge;
             var shorter = MathF.Min(1f - 0.45f * rise, 0.8f * (frontZ - rearZ) / (cabin.Front.Length + cabin.Rear.Length));
-            if (column <= ends) return (front.Points[column].Width, frontZ - front.Points[column].Back * shorter);
+            if (column <= ends)
+                return (front.Points[column].Width, frontZ - front.Points[column].Back * shorter);
             if (column >= grid.Columns - ends)
                 return (rear.Points[grid.Columns - column].Width, rearZ + rear.Points[grid.Columns - column].Back * shorter);
             var t = (float)(column - ends) / (grid.Columns - 2 * ends);
@@ -59,8 +69,10 @@ public static class CabinShell
         // 0 to 1 over half the front window, 1 to 2 along the side, 2 to 3 over half the rear window.
         float PlaceAlong(int column)
         {
-            if (column < across) return (float)column / across;
-            if (column > grid.Columns - across) return 3f - (float)(grid.Columns - column) / across;
+            if (column < across)
+                return (float)column / across;
+            if (column > grid.Columns - across)
+                return 3f - (float)(grid.Columns - column) / across;
             var (from, to, here) = (Plan(0, across).Z, Plan(0, grid.Columns - across).Z, Plan(0, column).Z);
             return 1f + (from - here) / (from - to);
         }
@@ -71,10 +83,14 @@ public static class CabinShell
             var (sidePart, sideZ) = Plan(last, across + row);
             var (fromFront, fromRear) = (Plan(last, across).Z - sideZ, sideZ - Plan(last, grid.Columns - across).Z);
             var reach = MathF.Max(0.15f * (fromFront + fromRear), 0.05f);
-            var z = sideZ + (Plan(last, i).Z - Plan(last, across).Z) * MathF.Exp(-fromFront / reach)
+            var z =
+                sideZ
+                + (Plan(last, i).Z - Plan(last, across).Z) * MathF.Exp(-fromFront / reach)
                 + (Plan(last, grid.Columns - i).Z - Plan(last, grid.Columns - across).Z) * MathF.Exp(-fromRear / reach);
-            var share = row < grid.SideColumns / 2 ? front.Points[i].Width / front.Points[across].Width
-                : rear.Points[i].Width / rear.Points[across].Width;
+            var share =
+                row < grid.SideColumns / 2
+                    ? front.Points[i].Width / front.Points[across].Width
+                    : rear.Points[i].Width / rear.Points[across].Width;
             var part = share * sidePart;
             return (new(part * HalfWidth(z, 1f, 1f), roof[z] - Drop(part), z), new(part, z));
         }

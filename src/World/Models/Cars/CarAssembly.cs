@@ -31,11 +31,15 @@ sealed class CarAssembly
                 if (pieces.ContainsKey(part.ToString()))
                     stock.Add(new() { Part = part, Renderer = Add(part.ToString(), chassis.Transform) });
         var bounds = body.Mesh.Bounds;
-        foreach (var part in stock) bounds.Encapsulate(part.Renderer.LocalBounds);
+        foreach (var part in stock)
+            bounds.Encapsulate(part.Renderer.LocalBounds);
         var wing = shape.Data.MovingWing is null ? null : AddMovingWing(chassis.Transform);
         MeshRenderer[] levels =
-            [Level(CarPieces.Middle, CarModel.MiddleFrom, CarModel.FarFrom), Level(CarPieces.Far, CarModel.FarFrom, CarModel.DistantFrom),
-            Level(CarPieces.Distant, CarModel.DistantFrom, float.PositiveInfinity)];
+        [
+            Level(CarPieces.Middle, CarModel.MiddleFrom, CarModel.FarFrom),
+            Level(CarPieces.Far, CarModel.FarFrom, CarModel.DistantFrom),
+            Level(CarPieces.Distant, CarModel.DistantFrom, float.PositiveInfinity),
+        ];
         var shadow = AddShadow(chassis.Transform, pieces[CarPieces.Shadow]);
         var (driverDoor, passengerDoor) = (Door(CarPieces.DriverDoor, -1f), Door(CarPieces.PassengerDoor, 1f));
         var wheels = AddWheels(car.Transform, chassis.Transform);
@@ -50,12 +54,14 @@ sealed class CarAssembly
             model.MovingWing = wing;
             (model.DriverDoor, model.PassengerDoor) = (driverDoor, passengerDoor);
             model.Exhaust = pieces.ContainsKey(CarPieces.Exhaust)
-                ? Add(CarPieces.Exhaust, chassis.Transform, BodyDetails.ExhaustMouth(shape)).Transform : null;
+                ? Add(CarPieces.Exhaust, chassis.Transform, BodyDetails.ExhaustMouth(shape)).Transform
+                : null;
             model.BodyPaint = materials.Body;
             model.BodyPaintPlain = materials.BodyPlain;
             model.RimPaint = materials.Rim;
             model.BodyBounds = bounds;
-            if (shape.Data.Cabin is not { } cabin) return;
+            if (shape.Data.Cabin is not { } cabin)
+                return;
             var beforeScreen = MathF.Min(cabin.Screen[0] + 0.15f, shape.Data.FrontEnd - 0.1f);
             model.BonnetTop = new(0f, shape.Top(0f, beforeScreen), beforeScreen);
             AddCockpit(model, new CarInterior(shape, cabin));
@@ -82,7 +88,14 @@ sealed class CarAssembly
         var blade = Add(nameof(CarPart.RearWing), stands.Transform);
         stands.SeenTo = blade.SeenTo = CarModel.DistantFrom;
         var shadow = AddShadow(blade.Transform, pieces[nameof(CarPart.RearWing)]);
-        stock.Add(new() { Part = CarPart.RearWing, Renderer = blade, Others = [stands, shadow] });
+        stock.Add(
+            new()
+            {
+                Part = CarPart.RearWing,
+                Renderer = blade,
+                Others = [stands, shadow],
+            }
+        );
         return stands.Transform;
     }
 
@@ -93,17 +106,20 @@ sealed class CarAssembly
         return Show(child, pieces[piece]);
     }
 
-    MeshRenderer Show(SceneObject on, CarPiece piece) => on.AddComponent<MeshRenderer>(r =>
-    {
-        r.Mesh = piece.Mesh;
-        r.SharedMaterials = materials.Of(piece.Slots);
-        r.DetailOf = whole;
-        r.SeenTo = CarModel.MiddleFrom;
-        r.CastsShadow = false; // a simple form does it for all
-    });
+    MeshRenderer Show(SceneObject on, CarPiece piece) =>
+        on.AddComponent<MeshRenderer>(r =>
+        {
+            r.Mesh = piece.Mesh;
+            r.SharedMaterials = materials.Of(piece.Slots);
+            r.DetailOf = whole;
+            r.SeenTo = CarModel.MiddleFrom;
+            r.CastsShadow = false; // a simple form does it for all
+        });
 
-    static MeshRenderer AddShadow(Transform parent, CarPiece piece) => new SceneObject("Shadow", parent).AddComponent<MeshRenderer>(r =>
-        (r.Mesh, r.SharedMaterials, r.OnlyCastsShadow) = (piece.Mesh, [ShadowMaterial], true));
+    static MeshRenderer AddShadow(Transform parent, CarPiece piece) =>
+        new SceneObject("Shadow", parent).AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterials, r.OnlyCastsShadow) = (piece.Mesh, [ShadowMaterial], true)
+        );
 
     /// <summary>One for all cars, so that their wheels' shadows are drawn together.</summary>
     static readonly Material ShadowMaterial = new("Shadow");
@@ -119,14 +135,19 @@ sealed class CarAssembly
         {
             // One box for all that stands on the frame; a truck's cab gets its own below.
             var frame = body.Min.Z;
-            Box(new(-shape.HalfWidth(0f) * 0.9f, data.IsTrailer ? 1.1f : 0.6f, frame),
-                new(shape.HalfWidth(0f) * 0.9f, data.IsTrailer ? body.Max.Y : 1.0f, data.IsTrailer ? data.FrontEnd : data.RearEnd));
-            if (data.IsTrailer) return;
+            Box(
+                new(-shape.HalfWidth(0f) * 0.9f, data.IsTrailer ? 1.1f : 0.6f, frame),
+                new(shape.HalfWidth(0f) * 0.9f, data.IsTrailer ? body.Max.Y : 1.0f, data.IsTrailer ? data.FrontEnd : data.RearEnd)
+            );
+            if (data.IsTrailer)
+                return;
         }
         Box(new(-shape.HalfWidth(0f), bottom, data.RearEnd), new(shape.HalfWidth(0f), waist, data.FrontEnd));
         if (data.Cabin is { } cabin)
-            Box(new(-shape.HalfWidth(0f) + cabin.Inset + cabin.Lean / 2, waist, (cabin.Back[0] + cabin.Back[1]) / 2),
-                new(shape.HalfWidth(0f) - cabin.Inset - cabin.Lean / 2, body.Max.Y - 0.02f, (cabin.Screen[0] + cabin.Screen[1]) / 2));
+            Box(
+                new(-shape.HalfWidth(0f) + cabin.Inset + cabin.Lean / 2, waist, (cabin.Back[0] + cabin.Back[1]) / 2),
+                new(shape.HalfWidth(0f) - cabin.Inset - cabin.Lean / 2, body.Max.Y - 0.02f, (cabin.Screen[0] + cabin.Screen[1]) / 2)
+            );
 
         void Box(Vector3 min, Vector3 max) => chassis.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = ((min + max) / 2, max - min));
     }
@@ -154,7 +175,8 @@ sealed class CarAssembly
         const float SeenTo = 5f;
         foreach (var needle in new[] { model.RpmNeedle, model.SpeedNeedle, model.FuelNeedle })
             needle.SceneObject.GetComponent<MeshRenderer>()!.SeenTo = SeenTo;
-        foreach (var lamp in new[] { model.IndicatorLeftLamp, model.IndicatorRightLamp, model.HandbrakeLamp }) lamp.SeenTo = SeenTo;
+        foreach (var lamp in new[] { model.IndicatorLeftLamp, model.IndicatorRightLamp, model.HandbrakeLamp })
+            lamp.SeenTo = SeenTo;
     }
 
     Transform Mark(string name, Vector3 at) =>
@@ -190,16 +212,33 @@ sealed class CarAssembly
         var face = Part("RimFace", rim.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius));
         var plain = Part("PlainWheel", tyre.Transform, WheelShop.Plain(data.Radius, width, rimRadius));
         var plainFace = Part("PlainRimFace", rim.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius, isPlain: true));
-        foreach (var one in new[] { plain, plainFace }) (one.SeenFrom, one.SeenTo) = (CarModel.MiddleFrom, CarModel.FarFrom);
-        stock.Add(new() { Part = CarPart.Rims, Renderer = face, Others = [plainFace] });
+        foreach (var one in new[] { plain, plainFace })
+            (one.SeenFrom, one.SeenTo) = (CarModel.MiddleFrom, CarModel.FarFrom);
+        stock.Add(
+            new()
+            {
+                Part = CarPart.Rims,
+                Renderer = face,
+                Others = [plainFace],
+            }
+        );
         AddShadow(tyre.Transform, WheelShop.Shadow(data.Radius, width));
         var calliper = Part("Calliper" + name, chassis, WheelShop.Calliper(discRadius));
         calliper.Transform.LocalPosition = at;
         // The meshes' outer side looks to the left.
         if (isRight)
-            foreach (var one in new[] { rim, disc, plain, calliper }) one.Transform.LocalEulerAngles = new(0, 180, 0);
-        return new() { Model = model, Rim = rim.Transform, RimEdge = edge, Tyre = tyre.Transform, BrakeDisc = disc,
-            Calliper = calliper.Transform, Faces = [face, plainFace] };
+            foreach (var one in new[] { rim, disc, plain, calliper })
+                one.Transform.LocalEulerAngles = new(0, 180, 0);
+        return new()
+        {
+            Model = model,
+            Rim = rim.Transform,
+            RimEdge = edge,
+            Tyre = tyre.Transform,
+            BrakeDisc = disc,
+            Calliper = calliper.Transform,
+            Faces = [face, plainFace],
+        };
 
         MeshRenderer Part(string partName, Transform parent, CarPiece piece) => Show(new SceneObject(partName, parent), piece);
     }

@@ -17,8 +17,11 @@ public sealed class CarInterior
         roofOverSeats = cabin.IsOpen ? float.MaxValue : new Profile(cabin.Roof)[seats.Front - 0.15f] - 0.04f;
         DriverX = -halfWidth * 0.50f;
         // Under a low roof one sits near the floor, leans back, and isn't too tall.
-        SeatTop = Math.Clamp(roofOverSeats - SittingPose.Upright, MathF.Min(shape.CabinFloor + 0.05f, seats.Height + 0.045f),
-            seats.Height + 0.045f);
+        SeatTop = Math.Clamp(
+            roofOverSeats - SittingPose.Upright,
+            MathF.Min(shape.CabinFloor + 0.05f, seats.Height + 0.045f),
+            seats.Height + 0.045f
+        );
         Driver = SittingPose.Under(roofOverSeats - SeatTop);
         var dashZ = seats.Front + 0.98f;
         DashTop = new(DriverX, shape.Shoulder(dashZ) - 0.015f, dashZ);
@@ -32,21 +35,28 @@ public sealed class CarInterior
     const float HipsForward = 0.19f;
 
     public float DriverX { get; }
+
     /// <summary>Height of the cushions.</summary>
     public float SeatTop { get; }
+
     /// <summary>How one sits there.</summary>
     public SittingPose Driver { get; }
+
     /// <summary>On the cushion, below the driver's hips.</summary>
     public Vector3 DriverSeat => new(DriverX, SeatTop, shape.Data.Seats.Front + HipsForward);
+
     /// <summary>Between the pedals, where the ankles are.</summary>
     public Vector3 Pedals => DriverSeat with { Y = shape.CabinFloor + 0.075f, Z = DriverSeat.Z + 0.76f * Driver.Size };
     public Vector3 DashTop { get; }
+
     /// <summary>Centre of its ring.</summary>
     public Vector3 SteeringWheel { get; }
+
     /// <summary>Centre of the instruments, which look at the driver.</summary>
     public Vector3 Gauges { get; }
     public const float GaugeRadius = 0.045f;
     public const float GaugeSpacing = 0.105f;
+
     /// <summary>Degrees from straight up to the left, where a dial's zero is; full scale lies as far to the right.</summary>
     public const float NeedleAtRest = 120f;
 
@@ -61,14 +71,18 @@ public sealed class CarInterior
         Gauge(-1);
         Gauge(0);
         Gauge(1);
-        builder.Tube([SteeringWheel + new Vector3(0f, -0.008f, 0.02f), new(DriverX, SteeringWheel.Y - 0.09f, DashTop.Z - 0.14f)],
-            0.026f, 6);
+        builder.Tube(
+            [SteeringWheel + new Vector3(0f, -0.008f, 0.02f), new(DriverX, SteeringWheel.Y - 0.09f, DashTop.Z - 0.14f)],
+            0.026f,
+            6
+        );
         Console(builder);
         BuildSeats(builder, isRound: shape.Data.Cabin!.IsOpen);
 
         void Gauge(int place)
         {
-            builder.Slot(nameof(Finish.Dial))
+            builder
+                .Slot(nameof(Finish.Dial))
                 .Disc(Gauges + new Vector3(place * GaugeSpacing, 0, -0.0145f), -Vector3.UnitX, Vector3.UnitY, GaugeRadius, 16);
             builder.Slot(nameof(Finish.Interior));
         }
@@ -94,16 +108,29 @@ public sealed class CarInterior
         var face = DashTop.Z - 0.158f;
         builder.Slot(nameof(Finish.Seat)).Box(new(halfWidth * 0.42f, DashTop.Y - 0.115f, face), new(halfWidth * 1.0f, 0.035f, 0.02f));
         builder.Slot(nameof(Finish.Gap)).Box(new(0.02f, DashTop.Y - 0.045f, face + 0.01f), new(0.23f, 0.125f, 0.025f));
-        builder.Slot(nameof(Finish.Gap))
-            .Face(new(-0.085f, DashTop.Y - 0.10f, face - 0.004f), new(-0.085f, DashTop.Y + 0.01f, face - 0.004f),
-            new(0.125f, DashTop.Y + 0.01f, face - 0.004f), new(0.125f, DashTop.Y - 0.10f, face - 0.004f));
+        builder
+            .Slot(nameof(Finish.Gap))
+            .Face(
+                new(-0.085f, DashTop.Y - 0.10f, face - 0.004f),
+                new(-0.085f, DashTop.Y + 0.01f, face - 0.004f),
+                new(0.125f, DashTop.Y + 0.01f, face - 0.004f),
+                new(0.125f, DashTop.Y - 0.10f, face - 0.004f)
+            );
         builder.Slot(nameof(Finish.Gap));
         foreach (var x in new[] { 0.24f, halfWidth - 0.14f, 0.16f - halfWidth })
             builder.Box(new(x, DashTop.Y - 0.055f, face + 0.002f), new(0.13f, 0.045f, 0.02f));
-        builder.Slot(nameof(Finish.Chrome))
-            .Tube([new(0, shape.Data.Seats.Height + 0.02f, shape.Data.Seats.Front + 0.52f),
-            new(0, shape.Data.Seats.Height + 0.13f, shape.Data.Seats.Front + 0.50f)], 0.009f, 5);
-        builder.Slot(nameof(Finish.Interior))
+        builder
+            .Slot(nameof(Finish.Chrome))
+            .Tube(
+                [
+                    new(0, shape.Data.Seats.Height + 0.02f, shape.Data.Seats.Front + 0.52f),
+                    new(0, shape.Data.Seats.Height + 0.13f, shape.Data.Seats.Front + 0.50f),
+                ],
+                0.009f,
+                5
+            );
+        builder
+            .Slot(nameof(Finish.Interior))
             .Pod(new(0, shape.Data.Seats.Height + 0.14f, shape.Data.Seats.Front + 0.50f), new(0.045f, 0.05f, 0.045f), 2f, 6, 4);
     }
 
@@ -114,8 +141,10 @@ public sealed class CarInterior
         var size = Driver.Size;
         builder.TaperedBox(at + new Vector3(0f, -0.085f, 0.08f), new(width, 0.17f, 0.50f), new(0.92f, 0.94f));
         var place = builder.Place;
-        builder.Place = Matrix4x4.CreateRotationX(-Driver.BackAngle * (MathF.PI / 180f)) * Matrix4x4.CreateTranslation(at
-            + new Vector3(0f, 0.08f, 0f)) * place;
+        builder.Place =
+            Matrix4x4.CreateRotationX(-Driver.BackAngle * (MathF.PI / 180f))
+            * Matrix4x4.CreateTranslation(at + new Vector3(0f, 0.08f, 0f))
+            * place;
         if (isRound)
         {
             builder.Pod(new(0f, 0.21f * size, -behindHips), new(width * 0.96f, 0.66f * size, 0.15f), 3.4f, 14, 6);
@@ -133,8 +162,10 @@ public sealed class CarInterior
     public static void Wheel(MeshBuilder builder)
     {
         const float Radius = 0.175f;
-        var ring = Enumerable.Range(0, 15)
-            .Select(i => new Vector3(MathF.Sin(i * MathF.Tau / 14) * Radius, MathF.Cos(i * MathF.Tau / 14) * Radius, 0)).ToArray();
+        var ring = Enumerable
+            .Range(0, 15)
+            .Select(i => new Vector3(MathF.Sin(i * MathF.Tau / 14) * Radius, MathF.Cos(i * MathF.Tau / 14) * Radius, 0))
+            .ToArray();
         builder.Slot(nameof(Finish.Interior)).Tube(ring, 0.014f, 4);
         builder.TaperedBox(new(0, 0, 0.005f), new(0.11f, 0.09f, 0.04f), new(0.8f, 1f));
         builder.Slot(nameof(Finish.Trim));
@@ -145,9 +176,14 @@ public sealed class CarInterior
 
     /// <summary>Points up at rest, about the foot of the needle; it looks at the driver.</summary>
     public static void Needle(MeshBuilder builder) =>
-        builder.Slot(nameof(Finish.BrakeLamp))
-            .Face(new(-0.004f, -0.008f, 0), new(-0.0015f, GaugeRadius * 0.85f, 0), new(0.0015f, GaugeRadius * 0.85f, 0),
-            new(0.004f, -0.008f, 0));
+        builder
+            .Slot(nameof(Finish.BrakeLamp))
+            .Face(
+                new(-0.004f, -0.008f, 0),
+                new(-0.0015f, GaugeRadius * 0.85f, 0),
+                new(0.0015f, GaugeRadius * 0.85f, 0),
+                new(0.004f, -0.008f, 0)
+            );
 
     public static void Lamp(MeshBuilder builder, string slot) =>
         builder.Slot(slot).Disc(Vector3.Zero, -Vector3.UnitX, Vector3.UnitY, 0.007f, 8);

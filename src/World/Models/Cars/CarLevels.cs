@@ -9,8 +9,12 @@ namespace ZarnWorld;
 static class CarLevels
 {
     static readonly (string Name, DetailLevel Detail)[] all =
-        [(CarPieces.Middle, DetailLevel.Middle), (CarPieces.Far, DetailLevel.Far), (CarPieces.Distant, DetailLevel.Distant),
-            (CarPieces.Shadow, DetailLevel.Shadow)];
+    [
+        (CarPieces.Middle, DetailLevel.Middle),
+        (CarPieces.Far, DetailLevel.Far),
+        (CarPieces.Distant, DetailLevel.Distant),
+        (CarPieces.Shadow, DetailLevel.Shadow),
+    ];
 
     /// <summary>Adds the levels to the car's pieces.</summary>
     public static void Build(Dictionary<string, CarPiece> pieces, CarSkins skins)
@@ -26,29 +30,38 @@ static class CarLevels
         builder.TexturePoint = default(Vector2);
         CarPieces.AddBothSides(builder, skin, t => t.Panel == 0);
         Furnish(builder, near, detail);
-        if (detail is DetailLevel.Far or DetailLevel.Distant) AddWheels(builder, shape, detail);
+        if (detail is DetailLevel.Far or DetailLevel.Distant)
+            AddWheels(builder, shape, detail);
         builder.TexturePoint = LevelMeshes.MarkOf(CarPart.Bonnet);
         CarPieces.AddBothSides(builder, skin, t => t.Panel == (byte)Panel.Bonnet);
         builder.TexturePoint = LevelMeshes.MarkOf(CarPart.RearWing);
-        if (data.Wing > 0) RearWings.Build(builder, near, data.Wing, pieces: detail == DetailLevel.Middle ? 4 : 2);
+        if (data.Wing > 0)
+            RearWings.Build(builder, near, data.Wing, pieces: detail == DetailLevel.Middle ? 4 : 2);
     }
 
     /// <summary>What stands on the body or hangs below it.</summary>
     static void Furnish(MeshBuilder builder, CarSkins near, DetailLevel detail)
     {
         var (shape, data) = (near.Shape, near.Shape.Data);
-        if (detail != DetailLevel.Shadow) BodyDetails.WheelWells(builder, shape, steps: 5);
+        if (detail != DetailLevel.Shadow)
+            BodyDetails.WheelWells(builder, shape, steps: 5);
         foreach (var extra in data.Extras)
-            if (detail == DetailLevel.Middle
-                || extra is Extra.TruckFrame or Extra.SpareWheel or Extra.SoftTop or Extra.PoliceLights or Extra.LightBar) BodyExtras.Build(
-                builder, near, extra, isPlain: true);
-        if (detail == DetailLevel.Distant) return;
-        foreach (var side in new[] { -1f, 1f }) BodyDetails.Mirror(builder, shape, side, isPlain: true);
-        if (detail != DetailLevel.Middle) return;
+            if (
+                detail == DetailLevel.Middle
+                || extra is Extra.TruckFrame or Extra.SpareWheel or Extra.SoftTop or Extra.PoliceLights or Extra.LightBar
+            )
+                BodyExtras.Build(builder, near, extra, isPlain: true);
+        if (detail == DetailLevel.Distant)
+            return;
+        foreach (var side in new[] { -1f, 1f })
+            BodyDetails.Mirror(builder, shape, side, isPlain: true);
+        if (detail != DetailLevel.Middle)
+            return;
         BodyDetails.Plates(builder, near.Body, shape, isPlain: true);
         BodyDetails.Badges(builder, near.Body, shape, corners: 5);
         BodyDetails.Exhaust(builder, near.Body, shape, isPlain: true);
-        if (data.Cabin is { IsOpen: true } open) new CarInterior(shape, open).BuildSeats(builder);
+        if (data.Cabin is { IsOpen: true } open)
+            new CarInterior(shape, open).BuildSeats(builder);
     }
 
     /// <summary>From so far away nobody sees them turn.</summary>
@@ -56,12 +69,13 @@ static class CarLevels
     {
         var wheels = shape.Data.Wheels;
         foreach (var (at, width) in new[] { (shape.FrontWheel, wheels.Width), (shape.RearWheel, shape.RearWheelWidth) })
-            foreach (var side in new[] { -1f, 1f })
-            {
-                builder.Place = (side > 0f ? Matrix4x4.CreateRotationY(MathF.PI) : Matrix4x4.Identity)
-                    * Matrix4x4.CreateTranslation(at with { X = side * at.X });
-                WheelMeshes.Plain(builder, wheels.Radius, width, wheels.Rim * WheelMeshes.Inch / 2, detail);
-            }
+        foreach (var side in new[] { -1f, 1f })
+        {
+            builder.Place =
+                (side > 0f ? Matrix4x4.CreateRotationY(MathF.PI) : Matrix4x4.Identity)
+                * Matrix4x4.CreateTranslation(at with { X = side * at.X });
+            WheelMeshes.Plain(builder, wheels.Radius, width, wheels.Rim * WheelMeshes.Inch / 2, detail);
+        }
         builder.Place = Matrix4x4.Identity;
     }
 }

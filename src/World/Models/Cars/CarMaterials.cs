@@ -5,9 +5,11 @@ public sealed class CarMaterials
 {
     /// <summary>Every rim paint carries this in its name: a wheel colour finds it on all rims, fitted ones too.</summary>
     public const string RimPaint = "RimPaint";
+
     /// <summary>What rims are painted with when a car is sold. More metal would mirror the dark of the halls.</summary>
     public const string FactoryRimColor = "#B8BABD";
-    public const float FactoryRimMetallic = 0.3f, FactoryRimSmoothness = 0.6f;
+    public const float FactoryRimMetallic = 0.3f,
+        FactoryRimSmoothness = 0.6f;
 
     readonly Dictionary<string, Material> materials = [];
 
@@ -46,6 +48,7 @@ public sealed class CarMaterials
 
     public Material this[Finish finish] => materials[finish.ToString()];
     public Material this[string slot] => materials[slot];
+
     public Material[] Of(IEnumerable<string> slots) => [.. slots.Select(s => materials[s])];
 
     Material Add(Finish finish, SurfaceKind kind, Color color, float metallic, float smoothness, string? name = null) =>
@@ -55,5 +58,11 @@ public sealed class CarMaterials
         materials[slot] = Make(slot, kind, color, metallic, smoothness);
 
     static Material Make(string name, SurfaceKind kind, Color color, float metallic, float smoothness) =>
-        new(name) { Kind = kind, Color = color, Metallic = metallic, Smoothness = smoothness };
+        new(name)
+        {
+            Kind = kind,
+            Color = color,
+            Metallic = metallic,
+            Smoothness = smoothness,
+        };
 }

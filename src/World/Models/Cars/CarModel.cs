@@ -9,31 +9,44 @@ namespace ZarnWorld;
 public sealed class CarModel : Component
 {
     public string CarId { get; set; } = "";
+
     /// <summary>Holds all but the wheels.</summary>
-    [Authored] public Transform Chassis { get; set; } = null!;
+    [Authored]
+    public Transform Chassis { get; set; } = null!;
+
     /// <summary>One of its materials has "brake" in its name: the brake lamps.</summary>
-    [Authored] public MeshRenderer Body { get; set; } = null!;
+    [Authored]
+    public MeshRenderer Body { get; set; } = null!;
+
     /// <summary>Front left, front right, rear left, rear right.</summary>
     public CarWheelModel[] Wheels { get; set; } = [];
+
     /// <summary>Stands at its hinge; +60 degrees about y open it.</summary>
     public Transform? DriverDoor { get; set; }
+
     /// <summary>The same on the right: −60 degrees open it.</summary>
     public Transform? PassengerDoor { get; set; }
     public Transform? Exhaust { get; set; }
+
     /// <summary>Lifts the rear wing out of the tail; its child, the blade, turns about its x axis.</summary>
     public Transform? MovingWing { get; set; }
+
     /// <summary>Turns about its z axis, as the needles do; a positive angle is one to the left for the driver.</summary>
     public Transform? SteeringWheel { get; set; }
+
     /// <summary>On the cushion, below the driver's hips; looks ahead.</summary>
     public Transform? DriverSeat { get; set; }
     public SittingPose DriverPose { get; set; }
+
     /// <summary>On the body before the windscreen, in the middle; the car's frame.</summary>
     public Vector3 BonnetTop { get; set; }
+
     /// <summary>Between the ankles.</summary>
     public Transform? Pedals { get; set; }
     public Transform? RpmNeedle { get; set; }
     public Transform? SpeedNeedle { get; set; }
     public Transform? FuelNeedle { get; set; }
+
     /// <summary>Corners of the glass in the left mirror and in the right one, in the car's frame.</summary>
     public Vector3[][] MirrorGlasses { get; set; } = [];
     public MeshRenderer? IndicatorLeftLamp { get; set; }
@@ -56,11 +69,15 @@ public sealed class CarModel : Component
 
     /// <summary>Metres. Nearer than the first a car shows all its parts, then body and wheels, then one mesh, and at last one of few
     /// corners.</summary>
-    public const float MiddleFrom = 12f, FarFrom = 40f, DistantFrom = 120f;
+    public const float MiddleFrom = 12f,
+        FarFrom = 40f,
+        DistantFrom = 120f;
 
     /// <summary>They show the whole body from further away.</summary>
     public MeshRenderer[] Levels { get; set; } = [];
-    [Runtime] Mesh?[]? wholeLevels;
+
+    [Runtime]
+    Mesh?[]? wholeLevels;
 
     /// <summary>For a car that nobody drives: nothing else lights them.</summary>
     public void SwitchLampsOn()
@@ -75,19 +92,24 @@ public sealed class CarModel : Component
     }
 
     internal void Cover(CarPart part, Transform by) => ChangeCover(StockOf(part, by), 1);
+
     internal void Uncover(CarPart part, Transform by) => ChangeCover(StockOf(part, by), -1);
 
     void ChangeCover(StockPart? stock, int change)
     {
-        if (stock is null) return;
+        if (stock is null)
+            return;
         stock.Cover(change);
-        if (stock.Part is not (CarPart.Bonnet or CarPart.RearWing)) return;
+        if (stock.Part is not (CarPart.Bonnet or CarPart.RearWing))
+            return;
         wholeLevels ??= [.. Levels.Select(l => l.Mesh)];
         var covered = Stock.Where(s => s.IsCovered).Select(s => s.Part).ToList();
         for (var i = 0; i < Levels.Length; i++)
         {
-            if (!Levels[i] || wholeLevels[i] is not { } whole) continue;
-            if (Levels[i].Mesh != whole) EngineObject.Destroy(Levels[i].Mesh);
+            if (!Levels[i] || wholeLevels[i] is not { } whole)
+                continue;
+            if (Levels[i].Mesh != whole)
+                EngineObject.Destroy(Levels[i].Mesh);
             Levels[i].Mesh = covered.Count == 0 ? whole : LevelMeshes.Without(whole, covered);
         }
     }

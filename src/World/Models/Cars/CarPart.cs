@@ -1,4 +1,13 @@
 namespace ZarnWorld;
 
 /// <summary>What can be fitted to a car.</summary>
-public enum CarPart { Bonnet, Skirts, FrontBumper, RearBumper, RearWing, Rims, Decal }
+public enum CarPart
+{
+    Bonnet,
+    Skirts,
+    FrontBumper,
+    RearBumper,
+    RearWing,
+    Rims,
+    Decal,
+}

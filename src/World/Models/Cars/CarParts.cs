@@ -5,37 +5,60 @@ namespace ZarnWorld;
 /// <summary>Makes the parts to fit, each in several versions; version 0 is what the car is sold with.</summary>
 public static class CarParts
 {
-    public static int VersionsOf(CarPart part) => part switch
-    {
-        CarPart.Rims => RimFaces.Count,
-        CarPart.Decal => Decals.Count + 1,
-        CarPart.RearWing => 4,
-        _ => 3,
-    };
+    public static int VersionsOf(CarPart part) =>
+        part switch
+        {
+            CarPart.Rims => RimFaces.Count,
+            CarPart.Decal => Decals.Count + 1,
+            CarPart.RearWing => 4,
+            _ => 3,
+        };
 
     /// <summary>In the car's frame; rims are made by the <see cref="WheelShop"/>.</summary>
     public static CarPiece Build(CarSkins skins, CarPart part, int version) => CarPiece.Make($"{part}{version}", builder =>
-    {
-        switch (part)
         {
-            case CarPart.Bonnet: Bonnet(builder, skins, version); break;
-            case CarPart.Skirts: Edged(builder, skins, Panel.Skirts, Reach(version, 0.035f, 0.065f)); break;
-            case CarPart.FrontBumper:
-                Edged(builder, skins, Panel.FrontBumper, Reach(version, 0.05f, 0.085f));
-                if (version == 2) Canards(builder, skins);
-                break;
-            case CarPart.RearBumper:
-                Edged(builder, skins, Panel.RearBumper, Reach(version, 0.03f, 0.05f));
-                if (version > 0) Diffuser(builder, skins, version);
-                break;
-            case CarPart.RearWing: RearWings.Build(builder, skins, version == 0 ? skins.Shape.Data.Wing
-                : version == skins.Shape.Data.Wing ? RearWings.Spare : version); break;
-            case CarPart.Decal: Decals.Build(builder, skins, version); break;
-            default: throw new ArgumentOutOfRangeException(nameof(part), part, "Not a part of the body.");
-        }
-    });
+            switch (part)
+            {
+                case CarPart.Bonnet:
+                    Bonnet(builder, skins, version);
+                    break;
+                case CarPart.Skirts:
+                    Edged(builder, skins, Panel.Skirts, Reach(version, 0.035f, 0.065f));
+                    break;
+                case CarPart.FrontBumper:
+                    Edged(builder, skins, Panel.FrontBumper, Reach(version, 0.05f, 0.085f));
+                    if (version == 2)
+                        Canards(builder, skins);
+                    break;
+                case CarPart.RearBumper:
+                    Edged(builder, skins, Panel.RearBumper, Reach(version, 0.03f, 0.05f));
+                    if (version > 0)
+                        Diffuser(builder, skins, version);
+                    break;
+                case CarPart.RearWing:
+                    RearWings.Build(
+                        builder,
+                        skins,
+                        version == 0 ? skins.Shape.Data.Wing
+                            : version == skins.Shape.Data.Wing ? RearWings.Spare
+                            : version
+                    );
+                    break;
+                case CarPart.Decal:
+                    Decals.Build(builder, skins, version);
+                    break;
+                default:
+                    throw new ArgumentOutOfRangeException(nameof(part), part, "Not a part of the body.");
+            }
+        });
 
-    static float Reach(int version, float first, float second) => version switch { 0 => 0f, 1 => first, _ => second };
+    static float Reach(int version, float first, float second) =>
+        version switch
+        {
+            0 => 0f,
+            1 => first,
+            _ => second,
+        };
 
     /// <summary>The stock panel, with a blade of carbon along its lower edge that reaches out so far.</summary>
     static void Edged(MeshBuilder builder, CarSkins skins, Panel panel, float reach)
@@ -53,14 +76,15 @@ public static class CarParts
         }
         CarPieces.AddBothSides(builder, skin, _ => true);
 
-        static Vector3 Outwards(Vector3 normal) => normal.X == 0f && normal.Z == 0f ? Vector3.Zero
-            : Vector3.Normalize(normal with { Y = 0f });
+        static Vector3 Outwards(Vector3 normal) =>
+            normal.X == 0f && normal.Z == 0f ? Vector3.Zero : Vector3.Normalize(normal with { Y = 0f });
     }
 
     static void Bonnet(MeshBuilder builder, CarSkins skins, int version)
     {
         var skin = skins.Body.Extract(t => t.Panel == (byte)Panel.Bonnet);
-        if (skin.Triangles.Count == 0) return;
+        if (skin.Triangles.Count == 0)
+            return;
         var (front, rear) = (skin.Vertices.Max(v => v.Position.Z), skin.Vertices.Min(v => v.Position.Z));
         var length = front - rear;
         if (version == 2)
@@ -68,23 +92,47 @@ public static class CarParts
             // Carbon with two vents.
             skin.Mark(BodyCuts.IsPainted, t => t with { Finish = (byte)Finish.Carbon });
             var (near, far) = (rear + length * 0.30f, rear + length * 0.52f);
-            BodyCuts.CutPatch(skin,
-                new() { On = PatchPlace.Top, Finish = Finish.Gap, Outline = [[0.16f, near], [0.40f, near], [0.36f, far], [0.20f, far]],
-                Sink = 0.025f, Bars = 3, BarFinish = Finish.Carbon, BarWidth = 0.016f });
+            BodyCuts.CutPatch(
+                skin,
+                new()
+                {
+                    On = PatchPlace.Top,
+                    Finish = Finish.Gap,
+                    Outline =
+                    [
+                        [0.16f, near],
+                        [0.40f, near],
+                        [0.36f, far],
+                        [0.20f, far],
+                    ],
+                    Sink = 0.025f,
+                    Bars = 3,
+                    BarFinish = Finish.Carbon,
+                    BarWidth = 0.016f,
+                }
+            );
         }
         CarPieces.AddBothSides(builder, skin, _ => true);
-        if (version != 1) return;
+        if (version != 1)
+            return;
         // A scoop that opens to the front.
         var (z, size) = (rear + length * 0.42f, new Vector3(0.46f, 0.075f, MathF.Min(0.62f, length * 0.6f)));
-        if (skin.Hit(new(0.05f, 3f, z), -Vector3.UnitY) is not { } on
-            || skin.Hit(new(0.05f, 3f, z + size.Z / 2), -Vector3.UnitY) is not { } ahead) return;
+        if (
+            skin.Hit(new(0.05f, 3f, z), -Vector3.UnitY) is not { } on
+            || skin.Hit(new(0.05f, 3f, z + size.Z / 2), -Vector3.UnitY) is not { } ahead
+        )
+            return;
         var slope = MathF.Atan2(on.Position.Y - ahead.Position.Y, size.Z / 2);
         builder.Place = Matrix4x4.CreateRotationX(slope) * Matrix4x4.CreateTranslation(0, on.Position.Y, z);
         builder.Slot(nameof(Finish.Paint)).TaperedBox(new(0, size.Y * 0.3f, 0), size, new(0.82f, 0.60f), size.Z * 0.16f);
         builder.Slot(nameof(Finish.Gap));
         var (mouth, half) = (size.Z * 0.472f, size.X * 0.40f);
-        builder.Face(new(half, size.Y * 0.12f, mouth + 0.005f), new(half * 0.92f, size.Y * 0.66f, mouth - 0.008f),
-            new(-half * 0.92f, size.Y * 0.66f, mouth - 0.008f), new(-half, size.Y * 0.12f, mouth + 0.005f));
+        builder.Face(
+            new(half, size.Y * 0.12f, mouth + 0.005f),
+            new(half * 0.92f, size.Y * 0.66f, mouth - 0.008f),
+            new(-half * 0.92f, size.Y * 0.66f, mouth - 0.008f),
+            new(-half, size.Y * 0.12f, mouth + 0.005f)
+        );
         builder.Place = Matrix4x4.Identity;
     }
 
@@ -96,7 +144,8 @@ public static class CarParts
         foreach (var up in new[] { 0.14f, 0.25f })
         {
             var y = shape.Floor(z) + up;
-            if (skins.Body.Hit(new(2f, y, z), -Vector3.UnitX) is not { } at) continue;
+            if (skins.Body.Hit(new(2f, y, z), -Vector3.UnitX) is not { } at)
+                continue;
             foreach (var side in new[] { -1f, 1f })
             {
                 builder.Place = Matrix4x4.CreateRotationX(0.25f) * Matrix4x4.CreateTranslation(side * (at.Position.X + 0.015f), y, z);

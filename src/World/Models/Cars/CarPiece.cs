@@ -14,7 +14,10 @@ public sealed record CarPiece(Mesh Mesh, string[] Slots)
     /// <summary>All of it in one slot: only its shape counts.</summary>
     public CarPiece Merged()
     {
-        Mesh.Submeshes = [[.. Mesh.Submeshes.SelectMany(s => s)]];
+        Mesh.Submeshes =
+        [
+            [.. Mesh.Submeshes.SelectMany(s => s)],
+        ];
         Mesh.Changed();
         return new(Mesh, Slots[..1]);
     }

@@ -13,6 +13,7 @@ public static class CarPieces
     public const string Needle = "Needle";
     public const string IndicatorLamp = "IndicatorLamp";
     public const string HandbrakeLamp = "HandbrakeLamp";
+
     /// <summary>Lamps of the dashboard have no colour of their own: only their light shows.</summary>
     const string DarkLamp = nameof(Finish.Trim);
     public const string Middle = "Middle";
@@ -28,24 +29,24 @@ public static class CarPieces
         pieces[Shadow] = pieces[Shadow].Merged();
         string[] whole = [Body, Middle, Far, Distant];
         string[] slots = [.. whole.SelectMany(name => pieces[name].Slots).Distinct()];
-        foreach (var name in whole) pieces[name] = pieces[name].Aligned(slots);
+        foreach (var name in whole)
+            pieces[name] = pieces[name].Aligned(slots);
         return pieces;
     }
 
     static Dictionary<string, CarPiece> Build(CarSkins skins)
     {
         var shape = skins.Shape;
-        var pieces = new Dictionary<string, CarPiece>
-        {
-            [Body] = CarPiece.Make(Body, builder => BuildBody(builder, skins)),
-        };
+        var pieces = new Dictionary<string, CarPiece> { [Body] = CarPiece.Make(Body, builder => BuildBody(builder, skins)) };
         if (shape.Data.Exhaust.At.Length > 0)
             pieces[Exhaust] = CarPiece.Make(Exhaust, builder => BodyDetails.Exhaust(builder, skins.Body, shape));
         foreach (var panel in Fitted)
             if (skins.Body.Triangles.Exists(t => t.Panel == (byte)panel))
-                pieces[panel.ToString()] =
-                    CarPiece.Make(panel.ToString(), builder => AddBothSides(builder, skins.Body, t => t.Panel == (byte)panel));
-        if (shape.Data.Wing > 0) pieces[nameof(CarPart.RearWing)] = CarParts.Build(skins, CarPart.RearWing, 0);
+                pieces[panel.ToString()] = CarPiece.Make(panel.ToString(), builder =>
+                    AddBothSides(builder, skins.Body, t => t.Panel == (byte)panel)
+                );
+        if (shape.Data.Wing > 0)
+            pieces[nameof(CarPart.RearWing)] = CarParts.Build(skins, CarPart.RearWing, 0);
         if (shape.Data.MovingWing is not null)
         {
             pieces[nameof(CarPart.RearWing)] = CarPiece.Make(nameof(CarPart.RearWing), builder => MovingWing.BuildBlade(builder, skins));
@@ -78,8 +79,10 @@ public static class CarPieces
             BodyDetails.Wipers(builder, cabin);
         }
         foreach (var door in data.Doors.Skip(1))
-            foreach (var side in (float[])[-1f, 1f]) BodyDetails.Handle(builder, skins.Body, shape, door, side);
-        foreach (var extra in data.Extras) BodyExtras.Build(builder, skins, extra);
+        foreach (var side in (float[])[-1f, 1f])
+            BodyDetails.Handle(builder, skins.Body, shape, door, side);
+        foreach (var extra in data.Extras)
+            BodyExtras.Build(builder, skins, extra);
         BodyDetails.WheelWells(builder, shape);
         BodyDetails.Badges(builder, skins.Body, shape);
         BodyDetails.Plates(builder, skins.Body, shape);
@@ -99,7 +102,8 @@ public static class CarPieces
         var shape = skins.Shape;
         var hinge = HingeOf(shape, side);
         AddSkin(skins.Body, Thickness, isLined: false);
-        if (skins.Cabin is { } cabin) AddSkin(cabin, CabinCuts.LiningThickness, isLined: true);
+        if (skins.Cabin is { } cabin)
+            AddSkin(cabin, CabinCuts.LiningThickness, isLined: true);
         builder.Place = Matrix4x4.CreateTranslation(-hinge);
         BodyDetails.Mirror(builder, shape, side);
         BodyDetails.Handle(builder, skins.Body, shape, shape.Data.Doors[0], side);
@@ -108,10 +112,17 @@ public static class CarPieces
         void AddSkin(Skin skin, float thickness, bool isLined)
         {
             var door = skin.Extract(t => t.Panel == (byte)Panel.Door);
-            door.Extrude(door.OpenEdges(t => t.Zone != (byte)Zone.Inside && t.Finish != (byte)Finish.Glass),
-                v => v.Position - v.Normal * thickness, new(0, 0, 0, (byte)Finish.PaintPlain, 0, (byte)Zone.Inside));
-            if (!isLined) door.AddLining(t => t.Zone != (byte)Zone.Inside, thickness,
-                t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside });
+            door.Extrude(
+                door.OpenEdges(t => t.Zone != (byte)Zone.Inside && t.Finish != (byte)Finish.Glass),
+                v => v.Position - v.Normal * thickness,
+                new(0, 0, 0, (byte)Finish.PaintPlain, 0, (byte)Zone.Inside)
+            );
+            if (!isLined)
+                door.AddLining(
+                    t => t.Zone != (byte)Zone.Inside,
+                    thickness,
+                    t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside }
+                );
             // Round tight corners the edge's inner side runs over itself.
             door.Remove(t => t.Zone == (byte)Zone.Inside && door.IsTurned(t));
             door.AddTo(builder, _ => true, SlotOf, mirrored: side < 0f, hinge);
@@ -124,11 +135,13 @@ public static class CarPieces
         skin.AddTo(builder, where, SlotOf, mirrored: true);
     }
 
-    static string SlotOf(byte finish) => (Finish)finish switch
-    {
-        Finish.Gap => DarkParts.Seam,
-        Finish.GapSide => nameof(Finish.Paint),
-        _ => Names[finish],
-    };
+    static string SlotOf(byte finish) =>
+        (Finish)finish switch
+        {
+            Finish.Gap => DarkParts.Seam,
+            Finish.GapSide => nameof(Finish.Paint),
+            _ => Names[finish],
+        };
+
     static readonly string[] Names = Enum.GetNames<Finish>();
 }

@@ -24,6 +24,7 @@ public sealed class CarShape
     }
 
     public CarData Data { get; }
+
     /// <summary>Centre of the right front wheel.</summary>
     public Vector3 FrontWheel { get; }
     public Vector3 RearWheel { get; }
@@ -44,6 +45,7 @@ public sealed class CarShape
 
     /// <summary>The same at a place of the body.</summary>
     public float FloorAt(Vector3 at) => Floor(at.Z) + CornerRise(at);
+
     /// <param name="part">The share of the half width.</param>
     public float FloorAt(float part, float z) => Floor(z) + CornerRise(part, z);
 
@@ -56,7 +58,8 @@ public sealed class CarShape
     float CornerRise(float part, float z)
     {
         const float rise = 0.13f;
-        if (Data.IsTrailer) return 0f;
+        if (Data.IsTrailer)
+            return 0f;
         // Over the wheel, where the arch is cut out, so that no edge shows the step.
         var behind = Math.Clamp((RearWheel.Z - z) / ArchRadius, 0f, 1f);
         return rise * behind * Math.Clamp((part - LevelTo) / (1f - LevelTo), 0f, 1f);
@@ -65,7 +68,8 @@ public sealed class CarShape
     /// <summary>How far the lower corners of the tail stand in, at a part of the body's height: for the same reason.</summary>
     public float Tuck(float height, float z)
     {
-        const float deepest = 0.09f, upTo = 0.4f;
+        const float deepest = 0.09f,
+            upTo = 0.4f;
         return deepest * TailShare(z) * MathF.Max(1f - height / upTo, 0f);
     }
 
@@ -73,7 +77,8 @@ public sealed class CarShape
     float TailShare(float z)
     {
         const float over = 0.55f;
-        if (Data.IsTrailer) return 0f;
+        if (Data.IsTrailer)
+            return 0f;
         var share = Math.Clamp((Data.RearEnd + over - z) / over, 0f, 1f);
         return share * share * (3f - 2f * share);
     }
@@ -100,6 +105,7 @@ public sealed class CarShape
     /// <summary>z of the body's upper front edge at a distance from the middle.</summary>
     public float NoseLine(float x) =>
         Data.FrontEnd - Data.Levels.Nose[^1] - Data.Nose.BackAt(x / (HalfWidth(Data.FrontEnd - Data.Nose.Length) - Data.Levels.Side[^1]));
+
     public float TailLine(float x) =>
         Data.RearEnd + Data.Levels.Tail[^1] + Data.Tail.BackAt(x / (HalfWidth(Data.RearEnd + Data.Tail.Length) - Data.Levels.Side[^1]));
 

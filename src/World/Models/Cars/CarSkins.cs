@@ -8,13 +8,18 @@ public sealed class CarSkins
         Shape = new CarShape(data);
         Body = BodyShell.Build(Shape);
         BodyShell.CutArches(Body, Shape);
-        foreach (var patch in data.Patches) BodyCuts.CutPatch(Body, patch);
+        foreach (var patch in data.Patches)
+            BodyCuts.CutPatch(Body, patch);
         PanelCuts.Cut(Body, Shape);
-        if (data.Cladding.Length > 0) PanelCuts.Cladding(Body, Shape);
-        if (data.Bed is { } bed) BodyCuts.OpenBed(Body, bed);
-        if (data.Cabin is { } cabin) Cabin = BuildCabin(cabin);
+        if (data.Cladding.Length > 0)
+            PanelCuts.Cladding(Body, Shape);
+        if (data.Bed is { } bed)
+            BodyCuts.OpenBed(Body, bed);
+        if (data.Cabin is { } cabin)
+            Cabin = BuildCabin(cabin);
         Simplify(Body);
-        if (Cabin is not null) Simplify(Cabin);
+        if (Cabin is not null)
+            Simplify(Cabin);
     }
 
     Skin BuildCabin(CabinData data)

@@ -8,6 +8,7 @@ public sealed class CarWheelModel
 {
     public Transform Model { get; set; } = null!;
     public Transform Rim { get; set; } = null!;
+
     /// <summary>The spokes, near and from further away.</summary>
     public MeshRenderer[] Faces { get; set; } = [];
     public MeshRenderer RimEdge { get; set; } = null!;

@@ -14,8 +14,10 @@ static class DarkParts
     /// <summary>The gap between two panels. It is darker paint: black, it would break into dots
     /// where it is thinner than a pixel.</summary>
     public const string Seam = "Seam";
+
     /// <summary>Shares of the paint's brightness that gaps have, from near and from where they are as wide as their shadow.</summary>
-    const float SeamShade = 0.3f, SeamShadeFromAfar = 0.65f;
+    const float SeamShade = 0.3f,
+        SeamShadeFromAfar = 0.65f;
 
     static readonly Dictionary<string, Color> Colors = new()
     {
@@ -44,13 +46,16 @@ static class DarkParts
     {
         var (mesh, slots) = piece;
         var tints = isFar ? ColorsFromAfar : Colors;
-        if (!slots.Any(tints.ContainsKey)) return piece;
-        List<Vector3> vertices = [], normals = [];
+        if (!slots.Any(tints.ContainsKey))
+            return piece;
+        List<Vector3> vertices = [],
+            normals = [];
         List<Vector2> texturePoints = [];
         List<Color> colors = [];
         List<string> keptSlots = [];
         List<int[]> submeshes = [];
-        List<int> dark = [], seams = [];
+        List<int> dark = [],
+            seams = [];
         var isPainted = slots.Contains(nameof(Finish.Paint));
         var keptPlaces = new Dictionary<int, int>();
         for (var i = 0; i < slots.Length; i++)
@@ -59,13 +64,15 @@ static class DarkParts
             {
                 var places = new Dictionary<int, int>();
                 var shade = Color.White * (isFar ? SeamShadeFromAfar : SeamShade);
-                foreach (var index in mesh.Submeshes[i]) seams.Add(Corner(index, places, shade));
+                foreach (var index in mesh.Submeshes[i])
+                    seams.Add(Corner(index, places, shade));
                 continue;
             }
             if (tints.TryGetValue(slots[i], out var tint))
             {
                 var places = new Dictionary<int, int>(); // a neighbour of another colour may share the old corners
-                foreach (var index in mesh.Submeshes[i]) dark.Add(Corner(index, places, tint));
+                foreach (var index in mesh.Submeshes[i])
+                    dark.Add(Corner(index, places, tint));
                 continue;
             }
             keptSlots.Add(slots[i]);
@@ -90,7 +97,8 @@ static class DarkParts
 
         int Corner(int index, Dictionary<int, int> places, Color tint)
         {
-            if (places.TryGetValue(index, out var place)) return place;
+            if (places.TryGetValue(index, out var place))
+                return place;
             var own = mesh.Colors.Length > 0 ? mesh.Colors[index] : Color.White;
             vertices.Add(mesh.Vertices[index]);
             normals.Add(mesh.Normals[index]);

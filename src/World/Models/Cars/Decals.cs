@@ -20,61 +20,138 @@ public static class Decals
         {
             case 1:
                 foreach (var skin in new[] { skins.Body, skins.Cabin })
-                    if (skin is not null) Cut(builder, skin, PatchPlace.Top, Finish.DecalLight,
-                        [[0.07f, -9f], [0.27f, -9f], [0.27f, 9f], [0.07f, 9f]]);
+                    if (skin is not null)
+                        Cut(
+                            builder,
+                            skin,
+                            PatchPlace.Top,
+                            Finish.DecalLight,
+                            [
+                                [0.07f, -9f],
+                                [0.27f, -9f],
+                                [0.27f, 9f],
+                                [0.07f, 9f],
+                            ]
+                        );
                 break;
             case 2:
-                Side(Finish.DecalDark, [[rear - 0.1f, waist - 0.17f], [front + 0.35f, waist - 0.20f], [front + 0.35f, waist - 0.22f],
-                    [rear - 0.1f, waist - 0.27f]]);
+                Side(
+                    Finish.DecalDark,
+                    [
+                        [rear - 0.1f, waist - 0.17f],
+                        [front + 0.35f, waist - 0.20f],
+                        [front + 0.35f, waist - 0.22f],
+                        [rear - 0.1f, waist - 0.27f],
+                    ]
+                );
                 break;
             case 3:
                 for (var i = 0; i < 3; i++)
                 {
                     var y = sill + 0.14f + i * 0.055f;
-                    Side(Finish.DecalLight, [[rear, y], [front, y], [front, y + 0.035f - i * 0.01f], [rear, y + 0.035f - i * 0.01f]]);
+                    Side(
+                        Finish.DecalLight,
+                        [
+                            [rear, y],
+                            [front, y],
+                            [front, y + 0.035f - i * 0.01f],
+                            [rear, y + 0.035f - i * 0.01f],
+                        ]
+                    );
                 }
                 break;
             case 4:
-                var at = new Vector2(shape.Data.Doors.Length > 0 ? (shape.Data.Doors[0][0] + shape.Data.Doors[0][1]) / 2
-                    : 0f, (waist + sill) / 2 + 0.04f);
+                var at = new Vector2(
+                    shape.Data.Doors.Length > 0 ? (shape.Data.Doors[0][0] + shape.Data.Doors[0][1]) / 2 : 0f,
+                    (waist + sill) / 2 + 0.04f
+                );
                 Round(Finish.DecalDark, at, 0.225f, 0);
                 Round(Finish.DecalLight, at, 0.205f, 1);
                 // An eleven reads the same on both sides.
                 foreach (var z in new[] { at.X - 0.065f, at.X + 0.065f })
-                    Side(Finish.DecalDark, [[z - 0.022f, at.Y - 0.12f], [z + 0.022f, at.Y - 0.12f], [z + 0.022f, at.Y + 0.12f],
-                    [z - 0.022f, at.Y + 0.12f]], 2);
+                    Side(
+                        Finish.DecalDark,
+                        [
+                            [z - 0.022f, at.Y - 0.12f],
+                            [z + 0.022f, at.Y - 0.12f],
+                            [z + 0.022f, at.Y + 0.12f],
+                            [z - 0.022f, at.Y + 0.12f],
+                        ],
+                        2
+                    );
                 break;
             case 5:
-                Side(Finish.DecalLight, [[rear - 0.5f, waist - 0.06f], [rear - 0.5f, waist - 0.30f], [front - 0.5f, sill + 0.16f]]);
-                Side(Finish.DecalDark, [[rear - 0.5f, waist - 0.32f], [rear - 0.5f, waist - 0.37f], [front - 0.55f, sill + 0.14f]]);
+                Side(
+                    Finish.DecalLight,
+                    [
+                        [rear - 0.5f, waist - 0.06f],
+                        [rear - 0.5f, waist - 0.30f],
+                        [front - 0.5f, sill + 0.16f],
+                    ]
+                );
+                Side(
+                    Finish.DecalDark,
+                    [
+                        [rear - 0.5f, waist - 0.32f],
+                        [rear - 0.5f, waist - 0.37f],
+                        [front - 0.55f, sill + 0.14f],
+                    ]
+                );
                 break;
             case 6:
                 const float Square = 0.075f;
                 for (var row = 0; row < 2; row++)
-                    for (var z = rear + 0.45f + row * Square; z < front - 0.45f; z += 2 * Square)
-                    {
-                        var y = sill + 0.15f + row * Square;
-                        Side(Finish.DecalDark, [[z, y], [z + Square, y], [z + Square, y + Square], [z, y + Square]]);
-                    }
+                for (var z = rear + 0.45f + row * Square; z < front - 0.45f; z += 2 * Square)
+                {
+                    var y = sill + 0.15f + row * Square;
+                    Side(
+                        Finish.DecalDark,
+                        [
+                            [z, y],
+                            [z + Square, y],
+                            [z + Square, y + Square],
+                            [z, y + Square],
+                        ]
+                    );
+                }
                 break;
         }
 
         void Side(Finish finish, float[][] outline, int layer = 0) => Cut(builder, skins.Body, PatchPlace.Side, finish, outline, layer);
 
         void Round(Finish finish, Vector2 centre, float radius, int layer) =>
-            Side(finish, [.. Enumerable.Range(0, 20)
-                .Select(i => new[] { centre.X + radius * MathF.Cos(i * MathF.Tau / 20),
-                centre.Y + radius * MathF.Sin(i * MathF.Tau / 20) })], layer);
+            Side(
+                finish,
+                [
+                    .. Enumerable
+                        .Range(0, 20)
+                        .Select(i =>
+                            new[] { centre.X + radius * MathF.Cos(i * MathF.Tau / 20), centre.Y + radius * MathF.Sin(i * MathF.Tau / 20) }
+                        ),
+                ],
+                layer
+            );
     }
 
     static void Cut(MeshBuilder builder, Skin from, PatchPlace place, Finish finish, float[][] outline, int layer = 0)
     {
-        var skin = from.Extract(t => BodyCuts.IsPainted(t)
-            && t.Zone is (byte)Zone.Front or (byte)Zone.Rear or (byte)Zone.Top or (byte)Zone.Roof);
-        BodyCuts.CutPatch(skin, new() { On = place, Finish = finish, Outline = outline });
+        var skin = from.Extract(t =>
+            BodyCuts.IsPainted(t) && t.Zone is (byte)Zone.Front or (byte)Zone.Rear or (byte)Zone.Top or (byte)Zone.Roof
+        );
+        BodyCuts.CutPatch(
+            skin,
+            new()
+            {
+                On = place,
+                Finish = finish,
+                Outline = outline,
+            }
+        );
         for (var i = 0; i < skin.Vertices.Count; i++)
-            skin.Vertices[i] = skin.Vertices[i] with { Position = skin.Vertices[i].Position + skin.Vertices[i].Normal
-            * (Above * (layer + 1)) };
+            skin.Vertices[i] = skin.Vertices[i] with
+            {
+                Position = skin.Vertices[i].Position + skin.Vertices[i].Normal * (Above * (layer + 1)),
+            };
         CarPieces.AddBothSides(builder, skin, t => t.Finish == (byte)finish);
     }
 }

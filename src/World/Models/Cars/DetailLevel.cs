@@ -1,4 +1,11 @@
 namespace ZarnWorld;
 
 /// <summary>How finely a model is made.</summary>
-public enum DetailLevel { Near, Middle, Far, Distant, Shadow }
+public enum DetailLevel
+{
+    Near,
+    Middle,
+    Far,
+    Distant,
+    Shadow,
+}

@@ -19,23 +19,27 @@ public sealed class EndCurve
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / (2 * Fine));
             fine[i] = (MathF.Pow(MathF.Max(sin, 0f), 2f / squareness), length * (1f - MathF.Pow(MathF.Max(cos, 0f), 2f / squareness)));
-            if (i == 0) continue;
+            if (i == 0)
+                continue;
             var (dx, dz) = ((fine[i].Width - fine[i - 1].Width) * halfWidth, fine[i].Back - fine[i - 1].Back);
             lengths[i] = lengths[i - 1] + MathF.Sqrt(dx * dx + dz * dz);
-            if (dx >= dz) corner = i;
+            if (dx >= dz)
+                corner = i;
         }
         Points = new (float, float)[across + round + 1];
         Girth = new float[across + round + 1];
         for (var i = 0; i < Points.Length; i++)
         {
-            var wanted = i <= across
-                ? lengths[corner] * i / across
-                : lengths[corner] + (lengths[Fine] - lengths[corner]) * (i - across) / round;
+            var wanted =
+                i <= across ? lengths[corner] * i / across : lengths[corner] + (lengths[Fine] - lengths[corner]) * (i - across) / round;
             var at = Array.FindIndex(lengths, 1, l => l >= wanted - 1e-6f);
-            if (at < 0) at = Fine;
+            if (at < 0)
+                at = Fine;
             var t = Math.Clamp((wanted - lengths[at - 1]) / MathF.Max(lengths[at] - lengths[at - 1], 1e-6f), 0f, 1f);
-            Points[i] = (fine[at - 1].Width + (fine[at].Width - fine[at - 1].Width) * t,
-                fine[at - 1].Back + (fine[at].Back - fine[at - 1].Back) * t);
+            Points[i] = (
+                fine[at - 1].Width + (fine[at].Width - fine[at - 1].Width) * t,
+                fine[at - 1].Back + (fine[at].Back - fine[at - 1].Back) * t
+            );
             Girth[i] = wanted;
         }
         Points[0] = (0f, 0f);
@@ -43,6 +47,7 @@ public sealed class EndCurve
     }
 
     public (float Width, float Back)[] Points { get; }
+
     /// <summary>Metres from the middle, measured along the curve.</summary>
     public float[] Girth { get; }
 }

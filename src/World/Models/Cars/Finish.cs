@@ -4,6 +4,7 @@ namespace ZarnWorld;
 public enum Finish : byte
 {
     Paint,
+
     /// <summary>Painted like the body: mirrors, handles, door edges.</summary>
     PaintPlain,
     Accent,
@@ -11,6 +12,7 @@ public enum Finish : byte
     Chrome,
     Glass,
     Gap,
+
     /// <summary>The paint along a gap, ever darker towards it: so the gap stays a line where it is thinner than a pixel.</summary>
     GapSide,
     Grille,
@@ -24,8 +26,10 @@ public enum Finish : byte
     Seat,
     Plate,
     Carbon,
+
     /// <summary>Windows seen from afar: dark and solid.</summary>
     FarGlass,
+
     /// <summary>What the mirrors show.</summary>
     MirrorGlass,
     DecalLight,
@@ -36,7 +40,24 @@ public enum Finish : byte
 }
 
 /// <summary>The object that a piece of surface goes to.</summary>
-public enum Panel : byte { Body, Door, Bonnet, FrontBumper, RearBumper, Skirts }
+public enum Panel : byte
+{
+    Body,
+    Door,
+    Bonnet,
+    FrontBumper,
+    RearBumper,
+    Skirts,
+}
 
 /// <summary>Where on the car a piece of surface lies.</summary>
-public enum Zone : byte { Front, Rear, Top, Under, Cabin, Roof, Inside }
+public enum Zone : byte
+{
+    Front,
+    Rear,
+    Top,
+    Under,
+    Cabin,
+    Roof,
+    Inside,
+}

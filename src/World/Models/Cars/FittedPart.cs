@@ -8,18 +8,24 @@ public sealed class FittedPart : Component
 {
     public CarPart Part { get; set; }
 
-    [Runtime] CarModel? car;
-    [Runtime] Transform? place;
+    [Runtime]
+    CarModel? car;
+
+    [Runtime]
+    Transform? place;
 
     protected override void OnLateFrame()
     {
-        if (ReferenceEquals(place, Transform.Parent)) return;
+        if (ReferenceEquals(place, Transform.Parent))
+            return;
         Leave();
         place = Transform.Parent;
         car = GetComponentInParent<CarModel>(includeInactive: true);
-        if (!car) return;
+        if (!car)
+            return;
         car.Cover(Part, Transform);
-        foreach (var renderer in GetComponentsInChildren<MeshRenderer>(includeInactive: true)) renderer.DetailOf = car.Transform;
+        foreach (var renderer in GetComponentsInChildren<MeshRenderer>(includeInactive: true))
+            renderer.DetailOf = car.Transform;
     }
 
     protected override void OnDisabled() => Leave();
@@ -27,7 +33,8 @@ public sealed class FittedPart : Component
     void Leave()
     {
         // The place may be gone with its car already.
-        if (car && place) car.Uncover(Part, place);
+        if (car && place)
+            car.Uncover(Part, place);
         (car, place) = (null, null);
     }
 }

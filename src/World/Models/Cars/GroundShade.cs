@@ -12,24 +12,33 @@ public sealed class GroundShade : Component
 {
     /// <summary>Above the ground, so that it doesn't flicker with it; metres.</summary>
     const float Lift = 0.02f;
+
     /// <summary>How far the dark reaches beyond the body, metres.</summary>
     const float Margin = 0.5f;
-    const float LookFrom = 1f, LookDown = 1.7f;
+    const float LookFrom = 1f,
+        LookDown = 1.7f;
+
     /// <summary>How high the car's origin is over the ground when nothing is dark any more, metres.</summary>
     const float Flying = 0.5f;
+
     /// <summary>Everything that cars and people are made of.</summary>
     static readonly int Ground = ~(1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.IgnoreRaycast);
 
     static readonly Material Dark = new("Shade under cars") { Kind = SurfaceKind.UnlitTransparent, Color = Color.Black };
 
-    [Authored] public Transform Plate { get; set; } = null!;
+    [Authored]
+    public Transform Plate { get; set; } = null!;
 
-    [Runtime] Vector3 last;
-    [Runtime] Vehicle? vehicle;
+    [Runtime]
+    Vector3 last;
+
+    [Runtime]
+    Vehicle? vehicle;
 
     public static void AddTo(SceneObject car, Bounds body)
     {
-        if (!Dark.Texture) Dark.Texture = PaintedPictures.Get("Shade under cars", Paint);
+        if (!Dark.Texture)
+            Dark.Texture = PaintedPictures.Get("Shade under cars", Paint);
         var shade = new SceneObject("Ground shade", car.Transform);
         shade.Transform.LocalPosition = body.Centre with { Y = Lift };
         shade.AddComponent<MeshRenderer>(r =>
@@ -50,11 +59,13 @@ public sealed class GroundShade : Component
     protected override void OnLateFrame()
     {
         var place = Transform.Position;
-        if (place == last || vehicle && !vehicle.IsInSight) return;
+        if (place == last || vehicle && !vehicle.IsInSight)
+            return;
         last = place;
         var isNear = IsOnWheels(place, out var point, out var normal) || IsAboveGround(place, out point, out normal);
         Plate.SceneObject.SetActive(isNear);
-        if (!isNear) return;
+        if (!isNear)
+            return;
         var forward = Transform.Forward - normal * Vector3.Dot(Transform.Forward, normal);
         Plate.SetPositionAndRotation(point + normal * Lift, Rotations.Look(forward, normal));
     }
@@ -63,23 +74,27 @@ public sealed class GroundShade : Component
     bool IsOnWheels(Vector3 place, out Vector3 point, out Vector3 normal)
     {
         (point, normal) = (place, default);
-        if (!vehicle || !vehicle.Stats.isFullyGrounded) return false;
+        if (!vehicle || !vehicle.Stats.isFullyGrounded)
+            return false;
         var middle = Vector3.Zero;
         foreach (var wheel in vehicle.Wheels)
         {
-            if (wheel.Instance is not { IsGrounded: true } one) return false;
+            if (wheel.Instance is not { IsGrounded: true } one)
+                return false;
             middle += one.HitInfo.Point / vehicle.Wheels.Length;
             normal += one.HitInfo.Normal;
         }
         normal = Vector3.Normalize(normal);
-        if (normal.Y < 0.5f) return false;
+        if (normal.Y < 0.5f)
+            return false;
         point.Y = middle.Y - ((place.X - middle.X) * normal.X + (place.Z - middle.Z) * normal.Z) / normal.Y;
         return true;
     }
 
     static bool IsAboveGround(Vector3 place, out Vector3 point, out Vector3 normal)
     {
-        var isNear = Physics.Raycast(place + new Vector3(0f, LookFrom, 0f), -Vector3.UnitY, out var hit, LookDown, Ground)
+        var isNear =
+            Physics.Raycast(place + new Vector3(0f, LookFrom, 0f), -Vector3.UnitY, out var hit, LookDown, Ground)
             && LookFrom - hit.Distance > -Flying;
         (point, normal) = (hit.Point, hit.Normal);
         return isNear;
@@ -99,14 +114,14 @@ public sealed class GroundShade : Component
         const float darkest = 0.8f;
         var pixels = new byte[size * size * 4];
         for (var y = 0; y < size; y++)
-            for (var x = 0; x < size; x++)
-            {
-                var (u, v) = (MathF.Abs((x + 0.5f) / size * 2f - 1f), MathF.Abs((y + 0.5f) / size * 2f - 1f));
-                // Further from the edge along the car than across it, because the plate is longer than wide.
-                var away = 1f - MathF.Pow(MathF.Pow(u, 3f) + MathF.Pow(v, 5f), 1f / 4f);
-                var share = Math.Clamp(away / 0.6f, 0f, 1f);
-                pixels[(y * size + x) * 4 + 3] = (byte)(share * share * (3f - 2f * share) * darkest * 255f);
-            }
+        for (var x = 0; x < size; x++)
+        {
+            var (u, v) = (MathF.Abs((x + 0.5f) / size * 2f - 1f), MathF.Abs((y + 0.5f) / size * 2f - 1f));
+            // Further from the edge along the car than across it, because the plate is longer than wide.
+            var away = 1f - MathF.Pow(MathF.Pow(u, 3f) + MathF.Pow(v, 5f), 1f / 4f);
+            var share = Math.Clamp(away / 0.6f, 0f, 1f);
+            pixels[(y * size + x) * 4 + 3] = (byte)(share * share * (3f - 2f * share) * darkest * 255f);
+        }
         return new(size, size, pixels) { Repeats = false };
     }
 }

@@ -14,10 +14,20 @@ static class LevelMeshes
     public static Mesh Without(Mesh whole, IReadOnlyCollection<CarPart> parts)
     {
         var marks = parts.Select(MarkOf).ToHashSet();
-        var mesh = new Mesh { Name = whole.Name, Vertices = whole.Vertices, Normals = whole.Normals, TexturePoints = whole.TexturePoints,
-            Colors = whole.Colors };
-        mesh.Submeshes = [.. whole.Submeshes.Select(triangles =>
-            triangles.Where((_, i) => !marks.Contains(whole.TexturePoints[triangles[i - i % 3]])).ToArray())];
+        var mesh = new Mesh
+        {
+            Name = whole.Name,
+            Vertices = whole.Vertices,
+            Normals = whole.Normals,
+            TexturePoints = whole.TexturePoints,
+            Colors = whole.Colors,
+        };
+        mesh.Submeshes =
+        [
+            .. whole.Submeshes.Select(triangles =>
+                triangles.Where((_, i) => !marks.Contains(whole.TexturePoints[triangles[i - i % 3]])).ToArray()
+            ),
+        ];
         mesh.Changed();
         return mesh;
     }

@@ -15,41 +15,60 @@ static class NumberPlates
     /// <summary>Each letter as lines through points of a grid of 4 by 6; a bar parts two lines.</summary>
     static readonly Dictionary<char, string> Letters = new()
     {
-        ['0'] = "00 40 46 06 00", ['1'] = "11 20 26", ['2'] = "00 40 43 03 06 46", ['3'] = "00 40 46 06|13 43", ['4'] = "00 03 43|40 46",
-        ['5'] = "40 00 03 43 46 06", ['6'] = "40 00 06 46 43 03", ['7'] = "00 40 16", ['8'] = "00 40 46 06 00|03 43",
+        ['0'] = "00 40 46 06 00",
+        ['1'] = "11 20 26",
+        ['2'] = "00 40 43 03 06 46",
+        ['3'] = "00 40 46 06|13 43",
+        ['4'] = "00 03 43|40 46",
+        ['5'] = "40 00 03 43 46 06",
+        ['6'] = "40 00 06 46 43 03",
+        ['7'] = "00 40 16",
+        ['8'] = "00 40 46 06 00|03 43",
         ['9'] = "43 03 00 40 46 06",
-        ['Z'] = "00 40 06 46", ['R'] = "06 00 40 43 03|23 46", ['N'] = "06 00 46 40",
+        ['Z'] = "00 40 06 46",
+        ['R'] = "06 00 40 43 03|23 46",
+        ['N'] = "06 00 46 40",
     };
 
     static readonly ConcurrentDictionary<string, PictureTexture> made = [];
 
     public static PictureTexture Of(string carId)
     {
-        if (made.TryGetValue(carId, out var plate) && plate) return plate;
+        if (made.TryGetValue(carId, out var plate) && plate)
+            return plate;
         // The same every time, and no two alike.
         var number = 0;
-        foreach (var letter in carId) number = (number * 31 + letter) % 9000;
+        foreach (var letter in carId)
+            number = (number * 31 + letter) % 9000;
         return made[carId] = Paint($"{Region} {1000 + number}");
     }
 
     /// <summary>From further away: a grey spot for each letter, on a plate that looks along z.</summary>
     public static void Hint(MeshBuilder builder, Vector2 half, float z)
     {
-        const float Pitch = (LetterWidth + Spacing) / 56f * 2f, Width = LetterWidth / 56f * 2f, Height = 0.55f;
+        const float Pitch = (LetterWidth + Spacing) / 56f * 2f,
+            Width = LetterWidth / 56f * 2f,
+            Height = 0.55f;
         builder.Color = new(0.66f, 0.66f, 0.67f);
         for (var i = -4; i < 4; i++)
         {
-            if (i == -1) continue; // between region and number
+            if (i == -1)
+                continue; // between region and number
             var (left, right) = (-(i * Pitch + Spacing / 56f) * half.X, -(i * Pitch + Spacing / 56f + Width) * half.X);
-            builder.Face(new(left, -half.Y * Height, z), new(left, half.Y * Height, z), new(right, half.Y * Height, z),
-                new(right, -half.Y * Height, z));
+            builder.Face(
+                new(left, -half.Y * Height, z),
+                new(left, half.Y * Height, z),
+                new(right, half.Y * Height, z),
+                new(right, -half.Y * Height, z)
+            );
         }
         builder.Color = Color.White;
     }
 
     static PictureTexture Paint(string text)
     {
-        const int Width = 56, Height = 11;
+        const int Width = 56,
+            Height = 11;
         var picture = new VectorPicture("Plate " + text, Width, Height);
         var x = (Width - text.Length * (LetterWidth + Spacing) + Spacing) / 2f;
         foreach (var letter in text)

@@ -8,6 +8,7 @@ public static class PanelCuts
     const float DoorOverSkirt = 0.025f;
 
     static bool IsSide(SkinTriangle t) => t.Zone is (byte)Zone.Front or (byte)Zone.Rear;
+
     static bool IsLamp(SkinTriangle t) => t.Finish is >= (byte)Finish.HeadLamp and <= (byte)Finish.ReverseLamp;
 
     public static void Cut(Skin skin, CarShape shape)
@@ -16,9 +17,12 @@ public static class PanelCuts
         Bumper(skin, shape, data.FrontBumper, shape.FrontWheel.Z, data.FrontEnd, Zone.Front, Panel.FrontBumper);
         Bumper(skin, shape, data.RearBumper, shape.RearWheel.Z, data.RearEnd, Zone.Rear, Panel.RearBumper);
         Skirts(skin, shape);
-        if (data.Bonnet.Length > 0) Bonnet(skin, shape);
-        foreach (var seam in data.BootSeams) Boot(skin, shape, seam);
-        foreach (var door in data.Doors) Door(skin, shape, door);
+        if (data.Bonnet.Length > 0)
+            Bonnet(skin, shape);
+        foreach (var seam in data.BootSeams)
+            Boot(skin, shape, seam);
+        foreach (var door in data.Doors)
+            Door(skin, shape, door);
     }
 
     static void Bumper(Skin skin, CarShape shape, float[] heights, float wheel, float end, Zone zone, Panel panel)
@@ -30,8 +34,8 @@ public static class PanelCuts
             var t = Math.Clamp(MathF.Abs(end - v.Position.Z) / reach, 0f, 1f);
             return v.Position.Y - float.Lerp(heights[0], heights[1], t * t * (3f - 2f * t));
         }
-        bool Here(SkinTriangle t) => t.Zone == (byte)zone && t.Panel == 0 && !IsLamp(t)
-            && MathF.Abs(end - skin.Centre(t).Z) < MathF.Abs(end - wheel);
+        bool Here(SkinTriangle t) =>
+            t.Zone == (byte)zone && t.Panel == 0 && !IsLamp(t) && MathF.Abs(end - skin.Centre(t).Z) < MathF.Abs(end - wheel);
         BodyCuts.Gap(skin, t => Here(t) && t.Finish == (byte)Finish.Paint, Over);
         Take(skin, Here, Over, panel);
     }
@@ -47,10 +51,15 @@ public static class PanelCuts
     public static void Cladding(Skin skin, CarShape shape)
     {
         var (arch, sill) = (shape.Data.Cladding[0], shape.Data.Cladding[1]);
-        skin.Cut(t => IsSide(t) && (BodyCuts.IsPainted(t) || t.Finish == (byte)Finish.Gap),
-            v => MathF.Min(shape.DistanceToArch(v.Position.Y, v.Position.Z) - arch + MathF.Max(0.3f - v.Normal.X, 0f),
-                v.Position.Y - shape.FloorAt(v.Position) - sill),
-            t => t with { Finish = (byte)Finish.Trim });
+        skin.Cut(
+            t => IsSide(t) && (BodyCuts.IsPainted(t) || t.Finish == (byte)Finish.Gap),
+            v =>
+                MathF.Min(
+                    shape.DistanceToArch(v.Position.Y, v.Position.Z) - arch + MathF.Max(0.3f - v.Normal.X, 0f),
+                    v.Position.Y - shape.FloorAt(v.Position) - sill
+                ),
+            t => t with { Finish = (byte)Finish.Trim }
+        );
     }
 
     static bool IsBetweenWheels(float z, CarShape shape) => z < shape.FrontWheel.Z && z > shape.RearWheel.Z;
@@ -60,10 +69,13 @@ public static class PanelCuts
         const float FromNose = 0.035f;
         var (rear, part) = (shape.Data.Bonnet[0], shape.Data.Bonnet[1]);
         bool Here(SkinTriangle t) => t.Zone == (byte)Zone.Top && t.Finish == (byte)Finish.Paint;
-        var outside = BodyCuts.GapRound(skin, Here,
+        var outside = BodyCuts.GapRound(
+            skin,
+            Here,
             v => v.Position.X - part * (shape.HalfWidth(v.Position.Z) - shape.Data.Levels.Side[^1]),
             v => rear - v.Position.Z,
-            v => v.Position.Z - shape.NoseLine(v.Position.X) + FromNose);
+            v => v.Position.Z - shape.NoseLine(v.Position.X) + FromNose
+        );
         Take(skin, t => t.Zone == (byte)Zone.Top, outside, Panel.Bonnet);
     }
 
@@ -71,28 +83,44 @@ public static class PanelCuts
     static void Boot(Skin skin, CarShape shape, float part)
     {
         var aside = part * shape.HalfWidth(shape.Data.RearEnd + shape.Data.Tail.Length);
-        BodyCuts.Gap(skin, t => t.Finish == (byte)Finish.Paint && t.Panel == 0 && t.Zone is (byte)Zone.Rear or (byte)Zone.Top
-            && skin.Centre(t).Z < shape.RearWheel.Z, v => v.Position.X - aside);
+        BodyCuts.Gap(
+            skin,
+            t =>
+                t.Finish == (byte)Finish.Paint
+                && t.Panel == 0
+                && t.Zone is (byte)Zone.Rear or (byte)Zone.Top
+                && skin.Centre(t).Z < shape.RearWheel.Z,
+            v => v.Position.X - aside
+        );
     }
 
     static void Take(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, float> outside, Panel panel) =>
-        skin.Mark(t => where(t) && t.Finish != (byte)Finish.Gap
-            && outside(new(skin.Centre(t), default, default)) < 0f, t => t with { Panel = (byte)panel });
+        skin.Mark(
+            t => where(t) && t.Finish != (byte)Finish.Gap && outside(new(skin.Centre(t), default, default)) < 0f,
+            t => t with { Panel = (byte)panel }
+        );
 
     static void Door(Skin skin, CarShape shape, float[] door)
     {
         bool Here(SkinTriangle t) => IsSide(t) && t.Panel == 0 && skin.Vertices[t.A].Normal.X > 0.3f;
-        var outside = BodyCuts.GapRound(skin, t => Here(t) && t.Finish == (byte)Finish.Paint,
+        var outside = BodyCuts.GapRound(
+            skin,
+            t => Here(t) && t.Finish == (byte)Finish.Paint,
             v => v.Position.Z - door[0],
             v => door[1] - v.Position.Z,
             v => shape.FloorAt(v.Position) + SkirtHeight + DoorOverSkirt - v.Position.Y,
             // Over the rear wheel the door's edge follows the arch.
-            v => 0.06f - shape.DistanceToArch(v.Position.Y, v.Position.Z));
-        if (door == shape.Data.Doors[0]) Take(skin, Here, outside, Panel.Door);
+            v => 0.06f - shape.DistanceToArch(v.Position.Y, v.Position.Z)
+        );
+        if (door == shape.Data.Doors[0])
+            Take(skin, Here, outside, Panel.Door);
     }
 
     /// <summary>The ledge under the window belongs to the driver's door, too.</summary>
     public static void CutLedge(Skin skin, float[] door) =>
-        skin.Cut(t => t.Zone == (byte)Zone.Top && t.Panel == 0 && skin.Vertices[t.A].Position.X > 0.4f,
-            v => MathF.Max(v.Position.Z - door[0], door[1] - v.Position.Z), t => t with { Panel = (byte)Panel.Door });
+        skin.Cut(
+            t => t.Zone == (byte)Zone.Top && t.Panel == 0 && skin.Vertices[t.A].Position.X > 0.4f,
+            v => MathF.Max(v.Position.Z - door[0], door[1] - v.Position.Z),
+            t => t with { Panel = (byte)Panel.Door }
+        );
 }

@@ -43,32 +43,47 @@ static class PieceFile
         try
         {
             using var reader = new BinaryReader(new MemoryStream(file), Encoding.UTF8);
-            if (new Guid(reader.ReadBytes(16)) != Build) return null;
+            if (new Guid(reader.ReadBytes(16)) != Build)
+                return null;
             var pieces = new Dictionary<string, CarPiece>();
             for (var left = reader.ReadInt32(); left > 0; left--)
             {
                 var name = reader.ReadString();
-                var mesh = new Mesh { Name = reader.ReadString(), Vertices = ReadAll<Vector3>(reader), Normals = ReadAll<Vector3>(reader),
-                    TexturePoints = ReadAll<Vector2>(reader), Colors = ReadAll<Color>(reader), Skin = ReadSkin(reader) };
+                var mesh = new Mesh
+                {
+                    Name = reader.ReadString(),
+                    Vertices = ReadAll<Vector3>(reader),
+                    Normals = ReadAll<Vector3>(reader),
+                    TexturePoints = ReadAll<Vector2>(reader),
+                    Colors = ReadAll<Color>(reader),
+                    Skin = ReadSkin(reader),
+                };
                 var slots = new string[reader.ReadInt32()];
                 var submeshes = new int[slots.Length][];
-                for (var i = 0; i < slots.Length; i++) (slots[i], submeshes[i]) = (reader.ReadString(), ReadAll<int>(reader));
-                if (submeshes.Any(s => s.Any(index => (uint)index >= (uint)mesh.Vertices.Length))) return null;
+                for (var i = 0; i < slots.Length; i++)
+                    (slots[i], submeshes[i]) = (reader.ReadString(), ReadAll<int>(reader));
+                if (submeshes.Any(s => s.Any(index => (uint)index >= (uint)mesh.Vertices.Length)))
+                    return null;
                 mesh.Submeshes = submeshes;
                 mesh.Changed();
                 pieces[name] = new(mesh, slots);
             }
             return pieces;
         }
-        catch (Exception e) when (e is IOException or ArgumentException or OverflowException or FormatException) { return null; }
+        catch (Exception e) when (e is IOException or ArgumentException or OverflowException or FormatException)
+        {
+            return null;
+        }
     }
 
     static void WriteSkin(BinaryWriter writer, MeshSkin? skin)
     {
         writer.Write(skin is not null);
-        if (skin is null) return;
+        if (skin is null)
+            return;
         writer.Write(skin.BoneNames.Length);
-        foreach (var bone in skin.BoneNames) writer.Write(bone);
+        foreach (var bone in skin.BoneNames)
+            writer.Write(bone);
         WriteAll<Vector3>(writer, skin.BonePlaces);
         WriteAll<byte>(writer, skin.Bones);
         WriteAll<float>(writer, skin.Weights);
@@ -83,26 +98,39 @@ static class PieceFile
 
     static MeshSkin? ReadSkin(BinaryReader reader)
     {
-        if (!reader.ReadBoolean()) return null;
+        if (!reader.ReadBoolean())
+            return null;
         var names = new string[reader.ReadInt32()];
-        for (var i = 0; i < names.Length; i++) names[i] = reader.ReadString();
+        for (var i = 0; i < names.Length; i++)
+            names[i] = reader.ReadString();
         var (places, bones, weights) = (ReadAll<Vector3>(reader), ReadAll<byte>(reader), ReadAll<float>(reader));
         var shapes = new BlendShape[reader.ReadInt32()];
-        for (var i = 0; i < shapes.Length; i++) shapes[i] = new(reader.ReadString(), ReadAll<int>(reader), ReadAll<Vector3>(reader));
-        return new() { BoneNames = names, BonePlaces = places, Bones = bones, Weights = weights, Shapes = shapes };
+        for (var i = 0; i < shapes.Length; i++)
+            shapes[i] = new(reader.ReadString(), ReadAll<int>(reader), ReadAll<Vector3>(reader));
+        return new()
+        {
+            BoneNames = names,
+            BonePlaces = places,
+            Bones = bones,
+            Weights = weights,
+            Shapes = shapes,
+        };
     }
 
-    static void WriteAll<T>(BinaryWriter writer, T[] values) where T : unmanaged
+    static void WriteAll<T>(BinaryWriter writer, T[] values)
+        where T : unmanaged
     {
         writer.Write(values.Length);
         writer.Write(MemoryMarshal.AsBytes(values.AsSpan()));
     }
 
-    static T[] ReadAll<T>(BinaryReader reader) where T : unmanaged
+    static T[] ReadAll<T>(BinaryReader reader)
+        where T : unmanaged
     {
         var count = reader.ReadInt32();
         var size = Marshal.SizeOf<T>();
-        if (count < 0 || (long)count * size > reader.BaseStream.Length - reader.BaseStream.Position) throw new EndOfStreamException();
+        if (count < 0 || (long)count * size > reader.BaseStream.Length - reader.BaseStream.Position)
+            throw new EndOfStreamException();
         var values = new T[count];
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
         return values;

@@ -16,14 +16,25 @@ public static class RearWings
         // A tall tail carries it at the end of the roof.
         if (shape.Data.Cabin is { IsOpen: false } roof && skins.Cabin!.Hit(new(0.01f, 4f, z), -Vector3.UnitY) is not null)
             z = MathF.Max(z, roof.Back[1] + 0.10f);
-        if (Top(0.01f, z) is not { } middle) return;
+        if (Top(0.01f, z) is not { } middle)
+            return;
         var half = (shape.HalfWidth(z) - shape.Data.Levels.Side[^1]) * 0.84f;
         switch (style)
         {
-            case 1: Blade(0.035f, 0.10f, -0.02f, nameof(Finish.Paint), 0f); break;
-            case 2: Stands(0.13f, 0.45f); Blade(0.15f, 0.20f, -0.03f, nameof(Finish.Paint), 0.06f); break;
-            case 3: Stands(0.27f, 0.40f); Blade(0.29f, 0.27f, -0.05f, nameof(Finish.Carbon), 0.13f); break;
-            case 4: Blade(0.06f, 0.17f, -0.03f, nameof(Finish.Paint), 0f); break;
+            case 1:
+                Blade(0.035f, 0.10f, -0.02f, nameof(Finish.Paint), 0f);
+                break;
+            case 2:
+                Stands(0.13f, 0.45f);
+                Blade(0.15f, 0.20f, -0.03f, nameof(Finish.Paint), 0.06f);
+                break;
+            case 3:
+                Stands(0.27f, 0.40f);
+                Blade(0.29f, 0.27f, -0.05f, nameof(Finish.Carbon), 0.13f);
+                break;
+            case 4:
+                Blade(0.06f, 0.17f, -0.03f, nameof(Finish.Paint), 0f);
+                break;
         }
 
         Vector3? Top(float x, float at)
@@ -39,7 +50,8 @@ public static class RearWings
         {
             builder.Slot(slot);
             var isOnBody = up < 0.1f;
-            Span<Vector3> before = stackalloc Vector3[4], now = stackalloc Vector3[4];
+            Span<Vector3> before = stackalloc Vector3[4],
+                now = stackalloc Vector3[4];
             for (var i = 0; i <= pieces; i++)
             {
                 var x = half * (2f * i / pieces - 1f);
@@ -50,10 +62,13 @@ public static class RearWings
                 now[1] = new(x, foot + up + (isOnBody ? 0f : 0.02f), edge);
                 now[2] = new(x, foot + (isOnBody ? 0.012f : up + 0.005f), front - 0.02f);
                 now[3] = new(x, foot + (isOnBody ? -0.015f : up - 0.012f), front);
-                if (i == 0) builder.Face(now[3], now[2], now[1], now[0]);
+                if (i == 0)
+                    builder.Face(now[3], now[2], now[1], now[0]);
                 else
-                    for (var k = 0; k < 4; k++) builder.Face(before[k], before[(k + 1) % 4], now[(k + 1) % 4], now[k]);
-                if (i == pieces) builder.Face(now[0], now[1], now[2], now[3]);
+                    for (var k = 0; k < 4; k++)
+                        builder.Face(before[k], before[(k + 1) % 4], now[(k + 1) % 4], now[k]);
+                if (i == pieces)
+                    builder.Face(now[0], now[1], now[2], now[3]);
                 now.CopyTo(before);
             }
             if (endPlate > 0f)
@@ -67,8 +82,12 @@ public static class RearWings
             foreach (var side in new[] { -1f, 1f })
             {
                 var foot = Top(half * at, z)?.Y ?? middle.Y;
-                builder.TaperedBox(new(side * half * at, foot + height / 2 - 0.02f, z), new(0.014f, height + 0.03f, 0.13f), new(1f, 0.8f),
-                    -0.02f);
+                builder.TaperedBox(
+                    new(side * half * at, foot + height / 2 - 0.02f, z),
+                    new(0.014f, height + 0.03f, 0.13f),
+                    new(1f, 0.8f),
+                    -0.02f
+                );
             }
         }
     }

@@ -30,10 +30,14 @@ public static class RimFaces
     {
         var builder = new MeshBuilder(CarMaterials.RimPaint);
         var outside = -width / 2 * 0.82f;
-        if (face < Spoked.Length) Spokes(builder, Spoked[face], rimRadius, outside, isPlain);
-        else if (face == 6) Steel(builder, rimRadius, outside, isPlain);
-        else Aero(builder, rimRadius, outside, isPlain);
-        if (isPlain) Surround(builder, rimRadius, outside);
+        if (face < Spoked.Length)
+            Spokes(builder, Spoked[face], rimRadius, outside, isPlain);
+        else if (face == 6)
+            Steel(builder, rimRadius, outside, isPlain);
+        else
+            Aero(builder, rimRadius, outside, isPlain);
+        if (isPlain)
+            Surround(builder, rimRadius, outside);
         (var mesh, slots) = builder.Build($"RimFace{face}");
         return mesh;
     }
@@ -56,7 +60,8 @@ public static class RimFaces
         for (var i = 0; i < style.Spokes; i++)
         {
             var angle = 360f * i / style.Spokes;
-            if (style.Spread == 0f) Spoke(angle, angle + style.Twist);
+            if (style.Spread == 0f)
+                Spoke(angle, angle + style.Twist);
             else
             {
                 Spoke(angle - style.Spread * 0.22f, angle - style.Spread + style.Twist);
@@ -68,7 +73,9 @@ public static class RimFaces
         void Spoke(float from, float to)
         {
             // Three places along the spoke: the middle one gives it its curve.
-            Span<Vector3> ridge = stackalloc Vector3[3], left = stackalloc Vector3[3], right = stackalloc Vector3[3];
+            Span<Vector3> ridge = stackalloc Vector3[3],
+                left = stackalloc Vector3[3],
+                right = stackalloc Vector3[3];
             for (var i = 0; i < 3; i++)
             {
                 var t = i / 2f;
@@ -118,22 +125,37 @@ public static class RimFaces
     /// <summary>For what isn't painted; from further away nobody sees that it shines like the paint, and it is all one draw.</summary>
     static void Darken(MeshBuilder builder, string slot, bool isPlain)
     {
-        if (isPlain) builder.Color = new(0.03f, 0.03f, 0.03f);
-        else builder.Slot(slot);
+        if (isPlain)
+            builder.Color = new(0.03f, 0.03f, 0.03f);
+        else
+            builder.Slot(slot);
     }
 
     /// <summary>A pressed disc with round holes.</summary>
     static void Steel(MeshBuilder builder, float radius, float outside, bool isPlain)
     {
         const int Holes = 10;
-        builder.Lathe([new(outside + 0.035f, radius * 0.2f), new(outside + 0.018f, radius * 0.5f), new(outside + 0.030f, radius * 0.84f),
-            new(outside + 0.008f, radius * 0.965f)], isPlain ? 12 : 20, 60f);
+        builder.Lathe(
+            [
+                new(outside + 0.035f, radius * 0.2f),
+                new(outside + 0.018f, radius * 0.5f),
+                new(outside + 0.030f, radius * 0.84f),
+                new(outside + 0.008f, radius * 0.965f),
+            ],
+            isPlain ? 12 : 20,
+            60f
+        );
         Darken(builder, nameof(Finish.Gap), isPlain);
         for (var i = 0; i < Holes; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Holes);
-            builder.Disc(new(outside + 0.0195f, cos * radius * 0.70f, sin * radius * 0.70f), Vector3.UnitZ, Vector3.UnitY, radius * 0.075f,
-                isPlain ? 3 : 6);
+            builder.Disc(
+                new(outside + 0.0195f, cos * radius * 0.70f, sin * radius * 0.70f),
+                Vector3.UnitZ,
+                Vector3.UnitY,
+                radius * 0.075f,
+                isPlain ? 3 : 6
+            );
         }
         Hub(builder, radius * 0.23f, outside + 0.028f, radius, isPlain);
     }
@@ -142,8 +164,11 @@ public static class RimFaces
     static void Aero(MeshBuilder builder, float radius, float outside, bool isPlain)
     {
         const int Slots = 5;
-        builder.Lathe([new(outside + 0.010f, radius * 0.15f), new(outside + 0.004f, radius * 0.6f),
-            new(outside + 0.008f, radius * 0.965f)], isPlain ? 12 : 20, 60f);
+        builder.Lathe(
+            [new(outside + 0.010f, radius * 0.15f), new(outside + 0.004f, radius * 0.6f), new(outside + 0.008f, radius * 0.965f)],
+            isPlain ? 12 : 20,
+            60f
+        );
         Darken(builder, nameof(Finish.Trim), isPlain);
         for (var i = 0; i < Slots; i++)
         {

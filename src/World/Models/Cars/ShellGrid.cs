@@ -10,48 +10,64 @@ public sealed class ShellGrid(int across, int round, int along, int levels)
 {
     /// <summary>From the middle of an end to its corner, where the cap has its own corner.</summary>
     public int Across { get; } = across;
+
     /// <summary>From the corner to where the side runs straight.</summary>
     public int Round { get; } = round;
     public int Levels { get; } = levels;
+
     /// <summary>How many columns the cap's long edge has.</summary>
     public int SideColumns { get; } = round + along + round;
     public int Columns => Across + SideColumns + Across;
 
     /// <summary>Wrap takes (level, column), cap (column across from the middle, row from the front).</summary>
-    public Skin Build(Func<int, int, (Vector3 Position, Vector2 Chart)> wrap, Func<int, int, (Vector3 Position, Vector2 Chart)> cap,
-        Func<int, Zone> zoneOfColumn, Zone capZone)
+    public Skin Build(
+        Func<int, int, (Vector3 Position, Vector2 Chart)> wrap,
+        Func<int, int, (Vector3 Position, Vector2 Chart)> cap,
+        Func<int, Zone> zoneOfColumn,
+        Zone capZone
+    )
     {
         var skin = new Skin();
         var wraps = new int[Levels, Columns + 1];
         for (var level = 0; level < Levels; level++)
-            for (var column = 0; column <= Columns; column++)
-            {
-                var (position, chart) = wrap(level, column);
-                if (column == 0 || column == Columns) position.X = 0f;
-                wraps[level, column] = skin.Add(position, chart, isFixed: level == 0);
-            }
+        for (var column = 0; column <= Columns; column++)
+        {
+            var (position, chart) = wrap(level, column);
+            if (column == 0 || column == Columns)
+                position.X = 0f;
+            wraps[level, column] = skin.Add(position, chart, isFixed: level == 0);
+        }
         for (var level = 0; level + 1 < Levels; level++)
-            for (var column = 0; column < Columns; column++)
-                skin.Quad(wraps[level, column + 1], wraps[level + 1, column + 1], wraps[level + 1, column], wraps[level, column],
-                    new(0, 0, 0, 0, 0, (byte)zoneOfColumn(column)));
+        for (var column = 0; column < Columns; column++)
+            skin.Quad(
+                wraps[level, column + 1],
+                wraps[level + 1, column + 1],
+                wraps[level + 1, column],
+                wraps[level, column],
+                new(0, 0, 0, 0, 0, (byte)zoneOfColumn(column))
+            );
 
         var caps = new int[Across + 1, SideColumns + 1];
         for (var i = 0; i <= Across; i++)
-            for (var row = 0; row <= SideColumns; row++)
+        for (var row = 0; row <= SideColumns; row++)
+        {
+            if (row == 0)
+                caps[i, row] = wraps[Levels - 1, i];
+            else if (row == SideColumns)
+                caps[i, row] = wraps[Levels - 1, Columns - i];
+            else if (i == Across)
+                caps[i, row] = wraps[Levels - 1, Across + row];
+            else
             {
-                if (row == 0) caps[i, row] = wraps[Levels - 1, i];
-                else if (row == SideColumns) caps[i, row] = wraps[Levels - 1, Columns - i];
-                else if (i == Across) caps[i, row] = wraps[Levels - 1, Across + row];
-                else
-                {
-                    var (position, chart) = cap(i, row);
-                    if (i == 0) position.X = 0f;
-                    caps[i, row] = skin.Add(position, chart);
-                }
+                var (position, chart) = cap(i, row);
+                if (i == 0)
+                    position.X = 0f;
+                caps[i, row] = skin.Add(position, chart);
             }
+        }
         for (var i = 0; i < Across; i++)
-            for (var row = 0; row < SideColumns; row++)
-                skin.Quad(caps[i, row + 1], caps[i, row], caps[i + 1, row], caps[i + 1, row + 1], new(0, 0, 0, 0, 0, (byte)capZone));
+        for (var row = 0; row < SideColumns; row++)
+            skin.Quad(caps[i, row + 1], caps[i, row], caps[i + 1, row], caps[i + 1, row + 1], new(0, 0, 0, 0, 0, (byte)capZone));
         return skin;
     }
 }

@@ -6,12 +6,16 @@ namespace ZarnWorld;
 sealed class SkinLevels
 {
     /// <summary>Triangles that half a car may have without its wheels.</summary>
-    const int MiddleBudget = 1050, FarBudget = 205, DistantBudget = 100, ShadowBudget = 165;
+    const int MiddleBudget = 1050,
+        FarBudget = 205,
+        DistantBudget = 100,
+        ShadowBudget = 165;
 
     readonly CarData data;
     readonly bool isOpen;
     readonly Skin middle;
     readonly Skin far;
+
     /// <summary>The closed tub below the panes.</summary>
     readonly Skin tub;
 
@@ -22,19 +26,32 @@ sealed class SkinLevels
         tub = near.Body.Extract(t => (Finish)t.Finish == Finish.Interior);
         // Behind dark panes nobody sees an inside.
         middle = near.Body.Extract(IsSeen);
-        for (var i = 0; i < middle.Vertices.Count; i++) middle.Vertices[i] = middle.Vertices[i] with { IsFixed = false };
-        if (near.Cabin is { } cabin) middle.Append(Footed(cabin.Extract(IsSeen)));
-        middle.Mark(_ => true, t =>
-            t with { Finish = (Finish)t.Finish switch { Finish.PaintPlain => (byte)Finish.Paint, Finish.GapSide => (byte)Finish.Gap,
-                _ => t.Finish }, Panel = t.Panel == (byte)Panel.Bonnet ? t.Panel : (byte)0 });
+        for (var i = 0; i < middle.Vertices.Count; i++)
+            middle.Vertices[i] = middle.Vertices[i] with { IsFixed = false };
+        if (near.Cabin is { } cabin)
+            middle.Append(Footed(cabin.Extract(IsSeen)));
+        middle.Mark(
+            _ => true,
+            t =>
+                t with
+                {
+                    Finish = (Finish)t.Finish switch
+                    {
+                        Finish.PaintPlain => (byte)Finish.Paint,
+                        Finish.GapSide => (byte)Finish.Gap,
+                        _ => t.Finish,
+                    },
+                    Panel = t.Panel == (byte)Panel.Bonnet ? t.Panel : (byte)0,
+                }
+        );
         SkinReducer.Run(middle, MiddleBudget, seamWeight: 60f);
         far = Copy(middle, t => (Finish)t.Finish switch
-        {
-            Finish.Gap when IsNarrow(middle, t) => Finish.Paint,
-            Finish.Gap or Finish.Grille => Finish.Trim,
-            Finish.Trim when IsSeal(t) => Finish.Glass,
-            var same => same,
-        });
+            {
+                Finish.Gap when IsNarrow(middle, t) => Finish.Paint,
+                Finish.Gap or Finish.Grille => Finish.Trim,
+                Finish.Trim when IsSeal(t) => Finish.Glass,
+                var same => same,
+            });
         // From there on nobody sees it from below.
         far.Remove(t => (Finish)t.Finish == Finish.Underbody);
         far.Weld(0.004f);
@@ -47,16 +64,22 @@ sealed class SkinLevels
     /// thin to become smaller.</summary>
     Skin Footed(Skin cabin)
     {
-        const float SkirtDepth = 0.12f, PaneDepth = 0.03f;
+        const float SkirtDepth = 0.12f,
+            PaneDepth = 0.03f;
         if (!isOpen)
         {
             bool IsFoot(int corner) => cabin.Vertices[corner].Chart.Y == 0f;
-            cabin.Extrude(cabin.OpenEdges(_ => true).FindAll(e => IsFoot(e.From) && IsFoot(e.To)),
-                v => v.Position - new Vector3(0f, SkirtDepth, 0f), new(0, 0, 0, (byte)Finish.Paint, 0, (byte)Zone.Inside));
+            cabin.Extrude(
+                cabin.OpenEdges(_ => true).FindAll(e => IsFoot(e.From) && IsFoot(e.To)),
+                v => v.Position - new Vector3(0f, SkirtDepth, 0f),
+                new(0, 0, 0, (byte)Finish.Paint, 0, (byte)Zone.Inside)
+            );
             return cabin;
         }
-        var backs = cabin.Triangles.Where(t => t.Zone == (byte)Zone.Inside && (Finish)t.Finish == Finish.Glass)
-            .SelectMany(t => new[] { t.A, t.B, t.C }).ToHashSet();
+        var backs = cabin
+            .Triangles.Where(t => t.Zone == (byte)Zone.Inside && (Finish)t.Finish == Finish.Glass)
+            .SelectMany(t => new[] { t.A, t.B, t.C })
+            .ToHashSet();
         for (var i = 0; i < cabin.Vertices.Count; i++)
         {
             var v = cabin.Vertices[i];
@@ -65,26 +88,29 @@ sealed class SkinLevels
         return cabin;
     }
 
-    public Skin this[DetailLevel detail] => detail switch
-    {
-        DetailLevel.Middle => Inset(Copy(middle, Visible), 0.005f),
-        DetailLevel.Far => Inset(Copy(far, Visible), 0.02f),
-        DetailLevel.Distant => Inset(Distant(), 0.04f),
-        _ => Inset(Shadow(), 0.03f),
-    };
+    public Skin this[DetailLevel detail] =>
+        detail switch
+        {
+            DetailLevel.Middle => Inset(Copy(middle, Visible), 0.005f),
+            DetailLevel.Far => Inset(Copy(far, Visible), 0.02f),
+            DetailLevel.Distant => Inset(Distant(), 0.04f),
+            _ => Inset(Shadow(), 0.03f),
+        };
 
     /// <summary>Panes are dark and solid from a distance; the glossy black of some roofs and wings is the same.</summary>
-    Finish Visible(SkinTriangle t) => (Finish)t.Finish is Finish.DecalDark or Finish.Carbon || t.Finish == (byte)Finish.Glass && !isOpen
-        ? Finish.FarGlass : (Finish)t.Finish;
+    Finish Visible(SkinTriangle t) =>
+        (Finish)t.Finish is Finish.DecalDark or Finish.Carbon || t.Finish == (byte)Finish.Glass && !isOpen
+            ? Finish.FarGlass
+            : (Finish)t.Finish;
 
     Skin Distant()
     {
         var skin = Copy(far, t => Visible(t) switch
-        {
-            Finish.TailLamp => Finish.BrakeLamp,
-            Finish.Chrome or Finish.Indicator or Finish.ReverseLamp => Finish.Trim,
-            var same => same,
-        });
+            {
+                Finish.TailLamp => Finish.BrakeLamp,
+                Finish.Chrome or Finish.Indicator or Finish.ReverseLamp => Finish.Trim,
+                var same => same,
+            });
         SkinReducer.Run(skin, DistantBudget);
         return skin;
     }
@@ -94,15 +120,16 @@ sealed class SkinLevels
     {
         var skin = Copy(middle, t => (Finish)t.Finish is Finish.Glass or Finish.Underbody || IsSeal(t) ? Finish.Glass : Finish.Paint);
         skin.Remove(t => (Finish)t.Finish == Finish.Glass);
-        if (!isOpen) skin.Append(tub);
+        if (!isOpen)
+            skin.Append(tub);
         skin.Mark(_ => true, t => t with { Finish = (byte)Finish.Paint, Panel = 0 });
         skin.Weld(0.004f);
         SkinReducer.Run(skin, ShadowBudget);
         return skin;
     }
 
-    bool IsSeal(SkinTriangle t) => !isOpen && (Finish)t.Finish == Finish.Trim && t.Zone == (byte)Zone.Cabin
-        && data.Cabin!.RoofFinish != Finish.Trim;
+    bool IsSeal(SkinTriangle t) =>
+        !isOpen && (Finish)t.Finish == Finish.Trim && t.Zone == (byte)Zone.Cabin && data.Cabin!.RoofFinish != Finish.Trim;
 
     static Skin Copy(Skin skin, Func<SkinTriangle, Finish> finishOf)
     {
@@ -117,7 +144,8 @@ sealed class SkinLevels
         var outside = skin.Vertices.ToArray();
         // On a crisp edge the corners of both sides go the same way.
         var ways = new Dictionary<Vector3, Vector3>();
-        foreach (var v in outside) ways[v.Position] = ways.GetValueOrDefault(v.Position) + v.Normal;
+        foreach (var v in outside)
+            ways[v.Position] = ways.GetValueOrDefault(v.Position) + v.Normal;
         for (var i = 0; i < outside.Length; i++)
         {
             var v = outside[i];
@@ -128,10 +156,11 @@ sealed class SkinLevels
         // Where it is too narrow for that, it stays.
         for (var pass = 0; pass < 3; pass++)
             foreach (var t in skin.Triangles)
-                if (skin.IsTurned(t)) (skin.Vertices[t.A], skin.Vertices[t.B], skin.Vertices[t.C]) =
-                    (outside[t.A], outside[t.B], outside[t.C]);
+                if (skin.IsTurned(t))
+                    (skin.Vertices[t.A], skin.Vertices[t.B], skin.Vertices[t.C]) = (outside[t.A], outside[t.B], outside[t.C]);
         for (var i = 0; i < skin.Triangles.Count; i++)
-            if (skin.IsTurned(skin.Triangles[i])) skin.Flatten(i);
+            if (skin.IsTurned(skin.Triangles[i]))
+                skin.Flatten(i);
         return skin;
     }
 

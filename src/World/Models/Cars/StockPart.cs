@@ -3,10 +3,12 @@ namespace ZarnWorld;
 /// <summary>A part that the car was sold with. It shows while nothing fitted covers it.</summary>
 public sealed class StockPart
 {
-    [Runtime] int covers;
+    [Runtime]
+    int covers;
 
     public CarPart Part { get; set; }
     public MeshRenderer Renderer { get; set; } = null!;
+
     /// <summary>The same from further away, where it has a form of its own; what a wing stands on.</summary>
     public MeshRenderer[] Others { get; set; } = [];
 
@@ -15,8 +17,10 @@ public sealed class StockPart
     internal void Cover(int change)
     {
         covers += change;
-        if (Renderer) Renderer.Enabled = !IsCovered;
+        if (Renderer)
+            Renderer.Enabled = !IsCovered;
         foreach (var other in Others)
-            if (other) other.Enabled = !IsCovered;
+            if (other)
+                other.Enabled = !IsCovered;
     }
 }

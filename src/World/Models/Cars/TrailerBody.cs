@@ -8,14 +8,15 @@ public static class TrailerBody
     const float Deck = 1.22f;
     const float Height = 2.70f;
 
-    public static Dictionary<string, CarPiece> Build(CarShape shape) => new()
-    {
-        [CarPieces.Body] = CarPiece.Make(CarPieces.Body, builder => Body(builder, shape, isNear: true)),
-        [CarPieces.Middle] = CarPiece.Make(CarPieces.Middle, builder => Body(builder, shape, isNear: true)),
-        [CarPieces.Far] = CarPiece.Make(CarPieces.Far, builder => Body(builder, shape, isNear: false)),
-        [CarPieces.Distant] = CarPiece.Make(CarPieces.Distant, builder => Body(builder, shape, isNear: false)),
-        [CarPieces.Shadow] = CarPiece.Make(CarPieces.Shadow, builder => Body(builder, shape, isNear: false)),
-    };
+    public static Dictionary<string, CarPiece> Build(CarShape shape) =>
+        new()
+        {
+            [CarPieces.Body] = CarPiece.Make(CarPieces.Body, builder => Body(builder, shape, isNear: true)),
+            [CarPieces.Middle] = CarPiece.Make(CarPieces.Middle, builder => Body(builder, shape, isNear: true)),
+            [CarPieces.Far] = CarPiece.Make(CarPieces.Far, builder => Body(builder, shape, isNear: false)),
+            [CarPieces.Distant] = CarPiece.Make(CarPieces.Distant, builder => Body(builder, shape, isNear: false)),
+            [CarPieces.Shadow] = CarPiece.Make(CarPieces.Shadow, builder => Body(builder, shape, isNear: false)),
+        };
 
     static void Body(MeshBuilder builder, CarShape shape, bool isNear)
     {
@@ -46,12 +47,19 @@ public static class TrailerBody
         foreach (var side in new[] { -1f, 1f })
         {
             var x = side * (half - 0.006f);
-            Span<Vector3> band = [new(x, Deck + 0.55f, rear + 0.1f), new(x, Deck + 1.50f, rear + 0.1f), new(x, Deck + 1.15f, front - 0.1f),
-                new(x, Deck + 0.85f, front - 0.1f)];
-            if (side < 0f) band.Reverse();
+            Span<Vector3> band =
+            [
+                new(x, Deck + 0.55f, rear + 0.1f),
+                new(x, Deck + 1.50f, rear + 0.1f),
+                new(x, Deck + 1.15f, front - 0.1f),
+                new(x, Deck + 0.85f, front - 0.1f),
+            ];
+            if (side < 0f)
+                band.Reverse();
             builder.Face(band);
         }
-        if (isNear) Fittings(builder, front, rear, half);
+        if (isNear)
+            Fittings(builder, front, rear, half);
         Lamps(builder, rear, half);
     }
 
@@ -79,13 +87,24 @@ public static class TrailerBody
     {
         builder.Slot(nameof(Finish.Trim)).Box(new(0, 0.62f, rear + 0.10f), new(half * 2 - 0.08f, 0.14f, 0.08f));
         foreach (var side in new[] { -1f, 1f })
-            foreach (var (finish, x, size) in new[] { (Finish.Indicator, 1.08f, 0.07f), (Finish.BrakeLamp, 0.92f, 0.08f),
-                (Finish.TailLamp, 0.75f, 0.08f) })
+        foreach (
+            var (finish, x, size) in new[]
             {
-                var at = new Vector3(side * x, 0.62f, rear + 0.0575f);
-                builder.Slot(finish.ToString())
-                    .Face(at + new Vector3(-size, -0.055f, 0), at + new Vector3(-size, 0.055f, 0), at + new Vector3(size, 0.055f, 0),
-                    at + new Vector3(size, -0.055f, 0));
+                (Finish.Indicator, 1.08f, 0.07f),
+                (Finish.BrakeLamp, 0.92f, 0.08f),
+                (Finish.TailLamp, 0.75f, 0.08f),
             }
+        )
+        {
+            var at = new Vector3(side * x, 0.62f, rear + 0.0575f);
+            builder
+                .Slot(finish.ToString())
+                .Face(
+                    at + new Vector3(-size, -0.055f, 0),
+                    at + new Vector3(-size, 0.055f, 0),
+                    at + new Vector3(size, 0.055f, 0),
+                    at + new Vector3(size, -0.055f, 0)
+                );
+        }
     }
 }

@@ -53,16 +53,21 @@ public static class TruckFrame
             for (var i = 0; i < steps; i++)
             {
                 var (a, b) = (At(i), At(i + 1));
-                var (inner, outer) = (new Vector3(side * (wheel.X - width / 2 - 0.02f), 0, 0),
-                    new Vector3(side * (wheel.X + width / 2 + 0.02f), 0, 0));
+                var (inner, outer) = (
+                    new Vector3(side * (wheel.X - width / 2 - 0.02f), 0, 0),
+                    new Vector3(side * (wheel.X + width / 2 + 0.02f), 0, 0)
+                );
                 // Left and right changed over, so that the same corners serve both sides.
-                if (side < 0f) (inner, outer) = (outer, inner);
+                if (side < 0f)
+                    (inner, outer) = (outer, inner);
                 builder.Face(a + outer, b + outer, b + inner, a + inner);
                 builder.Face(Above(a) + inner, Above(b) + inner, Above(b) + outer, Above(a) + outer);
                 builder.Face(a + outer, Above(a) + outer, Above(b) + outer, b + outer);
                 builder.Face(b + inner, Above(b) + inner, Above(a) + inner, a + inner);
-                if (i == 0) builder.Face(a + inner, Above(a) + inner, Above(a) + outer, a + outer);
-                if (i == steps - 1) builder.Face(b + outer, Above(b) + outer, Above(b) + inner, b + inner);
+                if (i == 0)
+                    builder.Face(a + inner, Above(a) + inner, Above(a) + outer, a + outer);
+                if (i == steps - 1)
+                    builder.Face(b + outer, Above(b) + outer, Above(b) + inner, b + inner);
             }
 
             Vector3 Above(Vector3 p) => wheel with { X = 0f } + (p - wheel with { X = 0f }) * 1.03f;
@@ -79,13 +84,25 @@ public static class TruckFrame
     {
         builder.Slot(nameof(Finish.Trim)).Box(new(0, top - 0.20f, rear - 0.03f), new(2.30f, 0.16f, 0.06f));
         foreach (var side in new[] { -1f, 1f })
-            foreach (var (finish, x, half) in new[] { (Finish.Indicator, 1.06f, 0.06f), (Finish.BrakeLamp, 0.90f, 0.08f),
-                (Finish.TailLamp, 0.73f, 0.08f), (Finish.ReverseLamp, 0.59f, 0.05f) })
+        foreach (
+            var (finish, x, half) in new[]
             {
-                var at = new Vector3(side * x, top - 0.20f, rear - 0.0625f);
-                builder.Slot(finish.ToString())
-                    .Face(at + new Vector3(-half, -0.055f, 0), at + new Vector3(-half, 0.055f, 0), at + new Vector3(half, 0.055f, 0),
-                    at + new Vector3(half, -0.055f, 0));
+                (Finish.Indicator, 1.06f, 0.06f),
+                (Finish.BrakeLamp, 0.90f, 0.08f),
+                (Finish.TailLamp, 0.73f, 0.08f),
+                (Finish.ReverseLamp, 0.59f, 0.05f),
             }
+        )
+        {
+            var at = new Vector3(side * x, top - 0.20f, rear - 0.0625f);
+            builder
+                .Slot(finish.ToString())
+                .Face(
+                    at + new Vector3(-half, -0.055f, 0),
+                    at + new Vector3(-half, 0.055f, 0),
+                    at + new Vector3(half, 0.055f, 0),
+                    at + new Vector3(half, -0.055f, 0)
+                );
+        }
     }
 }

@@ -14,9 +14,12 @@ public static class WheelMeshes
         // From the inner side over the tread to the outer one.
         Vector2[] profile =
         [
-            new(half * 0.82f, rimRadius - 0.004f), new(half, radius - shoulder),
-            new(shoulder - half, radius), new(shoulder * 0.15f - half, radius - shoulder * 0.9f), new(-half, rimRadius + wall * 0.55f),
-                new(-half * 0.82f, rimRadius - 0.004f),
+            new(half * 0.82f, rimRadius - 0.004f),
+            new(half, radius - shoulder),
+            new(shoulder - half, radius),
+            new(shoulder * 0.15f - half, radius - shoulder * 0.9f),
+            new(-half, rimRadius + wall * 0.55f),
+            new(-half * 0.82f, rimRadius - 0.004f),
         ];
         Turn(builder, profile, 26);
         return builder.Build("Tyre").Mesh;
@@ -50,24 +53,24 @@ public static class WheelMeshes
 
     /// <summary>Throws the wheel's shadow; a little smaller, so that none falls on the wheel itself.</summary>
     public static CarPiece Shadow(float radius, float width) => CarPiece.Make("WheelShadow", builder =>
-    {
-        const float Within = 0.012f;
-        var (half, r) = (width / 2 - Within, radius - Within);
-        Turn(builder, [new(half, 0f), new(half, r), new(-half, r), new(-half, 0f)], 10);
-    });
+        {
+            const float Within = 0.012f;
+            var (half, r) = (width / 2 - Within, radius - Within);
+            Turn(builder, [new(half, 0f), new(half, r), new(-half, r), new(-half, 0f)], 10);
+        });
 
     /// <summary>The inside of the rim with its well; the face in front of it is a part to fit.</summary>
     public static CarPiece Barrel(float width, float rimRadius) => CarPiece.Make("Rim", builder =>
-    {
-        const int Segments = 18;
-        var half = width / 2 * 0.82f;
-        // Deep inside neither light nor sky arrives.
-        builder.Slot(nameof(Finish.Trim));
-        Turn(builder, [new(-half, rimRadius * 0.97f), new(half, rimRadius * 0.93f)], Segments);
-        // Behind the brake a dust plate closes it.
-        builder.Disc(new(half, 0, 0), Vector3.UnitY, Vector3.UnitZ, rimRadius, Segments);
-        builder.Disc(new(half - 0.002f, 0, 0), Vector3.UnitZ, Vector3.UnitY, rimRadius, Segments);
-    });
+        {
+            const int Segments = 18;
+            var half = width / 2 * 0.82f;
+            // Deep inside neither light nor sky arrives.
+            builder.Slot(nameof(Finish.Trim));
+            Turn(builder, [new(-half, rimRadius * 0.97f), new(half, rimRadius * 0.93f)], Segments);
+            // Behind the brake a dust plate closes it.
+            builder.Disc(new(half, 0, 0), Vector3.UnitY, Vector3.UnitZ, rimRadius, Segments);
+            builder.Disc(new(half - 0.002f, 0, 0), Vector3.UnitZ, Vector3.UnitY, rimRadius, Segments);
+        });
 
     /// <summary>The outer flange: it glows when the car drives on a flat tyre.</summary>
     public static Mesh RimEdge(float width, float rimRadius)
@@ -89,8 +92,18 @@ public static class WheelMeshes
     public static Mesh Calliper(float discRadius)
     {
         var builder = new MeshBuilder(WheelSlots.Calliper);
-        Turn(builder, [new(0.03f, discRadius * 0.62f), new(0.035f, discRadius * 1.1f), new(-0.035f, discRadius * 1.1f),
-            new(-0.035f, discRadius * 0.62f)], 5, 55f, 125f);
+        Turn(
+            builder,
+            [
+                new(0.03f, discRadius * 0.62f),
+                new(0.035f, discRadius * 1.1f),
+                new(-0.035f, discRadius * 1.1f),
+                new(-0.035f, discRadius * 0.62f),
+            ],
+            5,
+            55f,
+            125f
+        );
         return builder.Build("BrakeCalliper").Mesh;
     }
 
@@ -98,7 +111,8 @@ public static class WheelMeshes
     {
         // The profiles read from +x to -x with the outside on their right.
         Span<Vector2> turned = stackalloc Vector2[profile.Length];
-        for (var i = 0; i < profile.Length; i++) turned[i] = profile[profile.Length - 1 - i];
+        for (var i = 0; i < profile.Length; i++)
+            turned[i] = profile[profile.Length - 1 - i];
         builder.Lathe(turned, segments, 40f, from, to);
     }
 }

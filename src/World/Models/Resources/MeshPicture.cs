@@ -5,9 +5,12 @@ namespace ZarnWorld;
 /// <summary>Draws a small thing by itself, without a window: a studio picture with a see-through ground.</summary>
 static class MeshPicture
 {
-    const int Side = 128, Finer = 3, Wide = Side * Finer;
+    const int Side = 128,
+        Finer = 3,
+        Wide = Side * Finer;
 
-    static readonly Vector3 Key = Vector3.Normalize(new(-0.55f, 0.75f, 0.6f)), Rim = Vector3.Normalize(new(0.8f, 0.35f, -0.2f));
+    static readonly Vector3 Key = Vector3.Normalize(new(-0.55f, 0.75f, 0.6f)),
+        Rim = Vector3.Normalize(new(0.8f, 0.35f, -0.2f));
 
     /// <summary>The camera looks along -z after the turn; the thing fills the picture.</summary>
     public static PictureTexture Draw(Mesh mesh, Quaternion turn, string name)
@@ -23,30 +26,38 @@ static class MeshPicture
         var (depths, shades) = (new float[Wide * Wide], new Vector4[Wide * Wide]);
         Array.Fill(depths, float.NegativeInfinity);
         foreach (var submesh in mesh.Submeshes)
-            for (var i = 0; i < submesh.Length; i += 3) Fill(submesh[i], submesh[i + 1], submesh[i + 2]);
+            for (var i = 0; i < submesh.Length; i += 3)
+                Fill(submesh[i], submesh[i + 1], submesh[i + 2]);
         return new(Side, Side, Shrink(shades)) { Name = name, Repeats = false };
 
         void Fill(int a, int b, int c)
         {
             var (p, q, r) = (corners[a], corners[b], corners[c]);
             var area = Cross(p, q, r.X, r.Y);
-            if (MathF.Abs(area) < 1e-4f) return;
-            var (left, right) = ((int)MathF.Max(MathF.Min(p.X, MathF.Min(q.X, r.X)), 0f),
-                (int)MathF.Min(MathF.Max(p.X, MathF.Max(q.X, r.X)), Wide - 1f));
-            var (top, bottom) = ((int)MathF.Max(MathF.Min(p.Y, MathF.Min(q.Y, r.Y)), 0f),
-                (int)MathF.Min(MathF.Max(p.Y, MathF.Max(q.Y, r.Y)), Wide - 1f));
+            if (MathF.Abs(area) < 1e-4f)
+                return;
+            var (left, right) = (
+                (int)MathF.Max(MathF.Min(p.X, MathF.Min(q.X, r.X)), 0f),
+                (int)MathF.Min(MathF.Max(p.X, MathF.Max(q.X, r.X)), Wide - 1f)
+            );
+            var (top, bottom) = (
+                (int)MathF.Max(MathF.Min(p.Y, MathF.Min(q.Y, r.Y)), 0f),
+                (int)MathF.Min(MathF.Max(p.Y, MathF.Max(q.Y, r.Y)), Wide - 1f)
+            );
             for (var y = top; y <= bottom; y++)
-                for (var x = left; x <= right; x++)
-                {
-                    var (u, v) = (Cross(q, r, x + 0.5f, y + 0.5f) / area, Cross(r, p, x + 0.5f, y + 0.5f) / area);
-                    var w = 1f - u - v;
-                    if (u < 0f || v < 0f || w < 0f) continue;
-                    var depth = p.Z * u + q.Z * v + r.Z * w;
-                    var at = y * Wide + x;
-                    if (depth <= depths[at]) continue;
-                    depths[at] = depth;
-                    shades[at] = Shade(Vector3.Normalize(normals[a] * u + normals[b] * v + normals[c] * w), mesh.Colors[a]);
-                }
+            for (var x = left; x <= right; x++)
+            {
+                var (u, v) = (Cross(q, r, x + 0.5f, y + 0.5f) / area, Cross(r, p, x + 0.5f, y + 0.5f) / area);
+                var w = 1f - u - v;
+                if (u < 0f || v < 0f || w < 0f)
+                    continue;
+                var depth = p.Z * u + q.Z * v + r.Z * w;
+                var at = y * Wide + x;
+                if (depth <= depths[at])
+                    continue;
+                depths[at] = depth;
+                shades[at] = Shade(Vector3.Normalize(normals[a] * u + normals[b] * v + normals[c] * w), mesh.Colors[a]);
+            }
         }
     }
 
@@ -55,7 +66,8 @@ static class MeshPicture
     /// <summary>Polished metal under a lamp, with another one behind it.</summary>
     static Vector4 Shade(Vector3 normal, Color color)
     {
-        if (normal.Z < 0f) normal = -normal; // The inside of an open shape.
+        if (normal.Z < 0f)
+            normal = -normal; // The inside of an open shape.
         var half = Vector3.Normalize(Key + Vector3.UnitZ);
         var diffuse = 0.34f + 0.72f * MathF.Max(Vector3.Dot(normal, Key), 0f) + 0.12f * normal.Y;
         var shine = 0.75f * MathF.Pow(MathF.Max(Vector3.Dot(normal, half), 0f), 28f);
@@ -70,11 +82,16 @@ static class MeshPicture
         {
             var sum = Vector4.Zero;
             for (var y = 0; y < Finer; y++)
-                for (var x = 0; x < Finer; x++) sum += fine[(i / Side * Finer + y) * Wide + i % Side * Finer + x];
-            if (sum.W <= 0f) continue;
+            for (var x = 0; x < Finer; x++)
+                sum += fine[(i / Side * Finer + y) * Wide + i % Side * Finer + x];
+            if (sum.W <= 0f)
+                continue;
             var color = Vector4.Clamp(sum / sum.W, Vector4.Zero, Vector4.One);
-            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2]) =
-                ((byte)(color.X * 255f), (byte)(color.Y * 255f), (byte)(color.Z * 255f));
+            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2]) = (
+                (byte)(color.X * 255f),
+                (byte)(color.Y * 255f),
+                (byte)(color.Z * 255f)
+            );
             pixels[i * 4 + 3] = (byte)(sum.W / (Finer * Finer) * 255f);
         }
         return pixels;

@@ -8,21 +8,44 @@ namespace ZarnWorld;
 /// </summary>
 public static class ResourceModels
 {
-    static readonly Color Steel = new(0.66f, 0.7f, 0.76f), Dark = new(0.2f, 0.22f, 0.26f), Brass = new(0.86f, 0.62f, 0.26f),
-        Copper = new(0.83f, 0.45f, 0.28f), Rubber = new(0.12f, 0.125f, 0.14f), Blue = new(0.1f, 0.36f, 0.86f),
-            Red = new(0.82f, 0.16f, 0.12f);
+    static readonly Color Steel = new(0.66f, 0.7f, 0.76f),
+        Dark = new(0.2f, 0.22f, 0.26f),
+        Brass = new(0.86f, 0.62f, 0.26f),
+        Copper = new(0.83f, 0.45f, 0.28f),
+        Rubber = new(0.12f, 0.125f, 0.14f),
+        Blue = new(0.1f, 0.36f, 0.86f),
+        Red = new(0.82f, 0.16f, 0.12f);
 
     static readonly Dictionary<(string Part, int Number), Action<MeshBuilder>> Shapes = new()
     {
-        [("eng", 1)] = Piston, [("eng", 2)] = Camshaft, [("eng", 3)] = Crankshaft, [("eng", 4)] = CylinderHead,
-        [("tr", 1)] = Tyre, [("tr", 2)] = Cord, [("tr", 3)] = Belt, [("tr", 4)] = Valve,
-        [("exh", 1)] = Pipe, [("exh", 2)] = Manifold, [("exh", 3)] = Silencer, [("exh", 4)] = Catalyst,
-        [("gr", 1)] = static b => Cog(b, 0.5f, 16, 0.2f, Steel), [("gr", 2)] = Clutch, [("gr", 3)] = Shaft, [("gr", 4)] = SynchroRing,
-        [("nr", 1)] = Nozzle, [("nr", 2)] = Hose, [("nr", 3)] = Solenoid, [("nr", 4)] = Bottle,
+        [("eng", 1)] = Piston,
+        [("eng", 2)] = Camshaft,
+        [("eng", 3)] = Crankshaft,
+        [("eng", 4)] = CylinderHead,
+        [("tr", 1)] = Tyre,
+        [("tr", 2)] = Cord,
+        [("tr", 3)] = Belt,
+        [("tr", 4)] = Valve,
+        [("exh", 1)] = Pipe,
+        [("exh", 2)] = Manifold,
+        [("exh", 3)] = Silencer,
+        [("exh", 4)] = Catalyst,
+        [("gr", 1)] = static b => Cog(b, 0.5f, 16, 0.2f, Steel),
+        [("gr", 2)] = Clutch,
+        [("gr", 3)] = Shaft,
+        [("gr", 4)] = SynchroRing,
+        [("nr", 1)] = Nozzle,
+        [("nr", 2)] = Hose,
+        [("nr", 3)] = Solenoid,
+        [("nr", 4)] = Bottle,
     };
 
-    static readonly Lazy<Dictionary<(string, int), Sprite>> sprites = new(static () => Shapes.AsParallel()
-        .Select(static one => (one.Key, Picture: Draw(one.Key, one.Value))).ToDictionary(static one => one.Key, static one => one.Picture));
+    static readonly Lazy<Dictionary<(string, int), Sprite>> sprites = new(static () =>
+        Shapes
+            .AsParallel()
+            .Select(static one => (one.Key, Picture: Draw(one.Key, one.Value)))
+            .ToDictionary(static one => one.Key, static one => one.Picture)
+    );
 
     /// <summary>Draws them in the background, before the first page needs one.</summary>
     public static void Prepare() => _ = Background.Run(static () => sprites.Value.Count);
@@ -41,12 +64,14 @@ public static class ResourceModels
 
     // ---- Helpers: a turned part lies along x, or stands ----
 
-    static readonly Matrix4x4 Standing = Matrix4x4.CreateRotationZ(MathF.PI / 2f), Facing = Matrix4x4.CreateRotationY(-MathF.PI / 2f);
+    static readonly Matrix4x4 Standing = Matrix4x4.CreateRotationZ(MathF.PI / 2f),
+        Facing = Matrix4x4.CreateRotationY(-MathF.PI / 2f);
 
     static void Turned(MeshBuilder b, Color color, Matrix4x4 place, params ReadOnlySpan<float> profile)
     {
         Span<Vector2> points = stackalloc Vector2[profile.Length / 2];
-        for (var i = 0; i < points.Length; i++) points[i] = new(profile[2 * i], profile[2 * i + 1]);
+        for (var i = 0; i < points.Length; i++)
+            points[i] = new(profile[2 * i], profile[2 * i + 1]);
         (b.Color, b.Place) = (color, place);
         b.Lathe(points, 40);
         b.Place = Matrix4x4.Identity;
@@ -67,9 +92,37 @@ public static class ResourceModels
 
     static void Piston(MeshBuilder b)
     {
-        Turned(b, Steel, Standing * At(0f, 0.2f, 0f), -0.3f, 0f, -0.3f, 0.38f, 0.08f, 0.38f, 0.08f, 0.34f, 0.12f, 0.34f, 0.12f, 0.38f,
-            0.17f, 0.38f,
-            0.17f, 0.34f, 0.21f, 0.34f, 0.21f, 0.38f, 0.3f, 0.38f, 0.32f, 0.34f, 0.32f, 0f);
+        Turned(
+            b,
+            Steel,
+            Standing * At(0f, 0.2f, 0f),
+            -0.3f,
+            0f,
+            -0.3f,
+            0.38f,
+            0.08f,
+            0.38f,
+            0.08f,
+            0.34f,
+            0.12f,
+            0.34f,
+            0.12f,
+            0.38f,
+            0.17f,
+            0.38f,
+            0.17f,
+            0.34f,
+            0.21f,
+            0.34f,
+            0.21f,
+            0.38f,
+            0.3f,
+            0.38f,
+            0.32f,
+            0.34f,
+            0.32f,
+            0f
+        );
         Rod(b, Dark, -0.4f, 0.4f, 0.1f, Facing * At(0f, 0.08f, 0f));
         b.Color = Dark;
         b.TaperedBox(new(0f, -0.35f, 0f), new(0.2f, 0.6f, 0.1f), new(0.7f, 1f));
@@ -123,9 +176,41 @@ public static class ResourceModels
 
     static void Tyre(MeshBuilder b)
     {
-        Turned(b, Rubber, Facing, -0.2f, 0.34f, -0.22f, 0.46f, -0.17f, 0.56f, -0.07f, 0.57f, -0.07f, 0.54f, -0.04f, 0.54f, -0.04f, 0.57f,
-            0.04f, 0.57f,
-            0.04f, 0.54f, 0.07f, 0.54f, 0.07f, 0.57f, 0.17f, 0.56f, 0.22f, 0.46f, 0.2f, 0.34f, -0.2f, 0.34f);
+        Turned(
+            b,
+            Rubber,
+            Facing,
+            -0.2f,
+            0.34f,
+            -0.22f,
+            0.46f,
+            -0.17f,
+            0.56f,
+            -0.07f,
+            0.57f,
+            -0.07f,
+            0.54f,
+            -0.04f,
+            0.54f,
+            -0.04f,
+            0.57f,
+            0.04f,
+            0.57f,
+            0.04f,
+            0.54f,
+            0.07f,
+            0.54f,
+            0.07f,
+            0.57f,
+            0.17f,
+            0.56f,
+            0.22f,
+            0.46f,
+            0.2f,
+            0.34f,
+            -0.2f,
+            0.34f
+        );
         Turned(b, Red, Facing, 0.214f, 0.49f, 0.222f, 0.47f, 0.218f, 0.45f);
     }
 
@@ -145,8 +230,19 @@ public static class ResourceModels
     {
         Turned(b, Steel, Facing, -0.2f, 0.5f, -0.2f, 0.55f, 0.2f, 0.55f, 0.2f, 0.5f, -0.2f, 0.5f);
         for (var i = 0; i < 5; i++)
-            Turned(b, i % 2 == 0 ? Brass : Steel, Facing,
-                -0.17f + i * 0.08f, 0.55f, -0.17f + i * 0.08f, 0.565f, -0.12f + i * 0.08f, 0.565f, -0.12f + i * 0.08f, 0.55f);
+            Turned(
+                b,
+                i % 2 == 0 ? Brass : Steel,
+                Facing,
+                -0.17f + i * 0.08f,
+                0.55f,
+                -0.17f + i * 0.08f,
+                0.565f,
+                -0.12f + i * 0.08f,
+                0.565f,
+                -0.12f + i * 0.08f,
+                0.55f
+            );
     }
 
     static void Valve(MeshBuilder b)
@@ -197,13 +293,33 @@ public static class ResourceModels
         foreach (var x in (float[])[-0.35f, 0f, 0.35f])
             Turned(b, Dark, At(x, 0f, 0f) * Matrix4x4.CreateScale(1f, 0.74f, 1f), -0.02f, 0.34f, -0.02f, 0.36f, 0.02f, 0.36f, 0.02f, 0.34f);
         Rod(b, Steel, -0.95f, -0.5f, 0.1f, Matrix4x4.Identity);
-        foreach (var z in (float[])[-0.16f, 0.16f]) Turned(b, Steel, At(0f, 0f, z), 0.5f, 0.1f, 0.95f, 0.1f, 0.95f, 0.07f, 0.5f, 0.07f);
+        foreach (var z in (float[])[-0.16f, 0.16f])
+            Turned(b, Steel, At(0f, 0f, z), 0.5f, 0.1f, 0.95f, 0.1f, 0.95f, 0.07f, 0.5f, 0.07f);
     }
 
     static void Catalyst(MeshBuilder b)
     {
-        Turned(b, Steel, Matrix4x4.Identity, -0.9f, 0f, -0.9f, 0.13f, -0.6f, 0.13f, -0.42f, 0.3f, 0.42f, 0.3f, 0.6f, 0.13f, 0.9f, 0.13f,
-            0.9f, 0f);
+        Turned(
+            b,
+            Steel,
+            Matrix4x4.Identity,
+            -0.9f,
+            0f,
+            -0.9f,
+            0.13f,
+            -0.6f,
+            0.13f,
+            -0.42f,
+            0.3f,
+            0.42f,
+            0.3f,
+            0.6f,
+            0.13f,
+            0.9f,
+            0.13f,
+            0.9f,
+            0f
+        );
         foreach (var x in (float[])[-0.36f, 0.36f])
             Turned(b, Copper, At(x, 0f, 0f), -0.04f, 0.3f, -0.04f, 0.33f, 0.04f, 0.33f, 0.04f, 0.3f);
         Rod(b, Brass, 0.25f, 0.5f, 0.06f, Standing);
@@ -214,11 +330,34 @@ public static class ResourceModels
     static void Cog(MeshBuilder b, float radius, int teeth, float width, Color color, Matrix4x4? at = null)
     {
         var place = at ?? Matrix4x4.Identity;
-        Turned(b, color, Facing * place, -width / 2f, radius * 0.3f, -width / 2f, radius * 0.84f, width / 2f, radius * 0.84f, width / 2f,
+        Turned(
+            b,
+            color,
+            Facing * place,
+            -width / 2f,
             radius * 0.3f,
-            -width / 2f, radius * 0.3f);
-        Turned(b, Dark, Facing * place, width / 2f, radius * 0.4f, width / 2f + 0.01f, radius * 0.42f, width / 2f + 0.01f, radius * 0.66f,
-            width / 2f, radius * 0.68f);
+            -width / 2f,
+            radius * 0.84f,
+            width / 2f,
+            radius * 0.84f,
+            width / 2f,
+            radius * 0.3f,
+            -width / 2f,
+            radius * 0.3f
+        );
+        Turned(
+            b,
+            Dark,
+            Facing * place,
+            width / 2f,
+            radius * 0.4f,
+            width / 2f + 0.01f,
+            radius * 0.42f,
+            width / 2f + 0.01f,
+            radius * 0.66f,
+            width / 2f,
+            radius * 0.68f
+        );
         b.Color = color;
         for (var i = 0; i < teeth; i++)
         {
@@ -286,7 +425,8 @@ public static class ResourceModels
             path[i] = new(cos * 0.5f + (i - 30f) * 0.004f, sin * 0.42f, -0.3f + 0.6f * i / 59f);
         }
         Bar(b, Blue, 0.085f, path);
-        foreach (var end in (Vector3[])[path[0], path[^1]]) Rod(b, Steel, -0.14f, 0.14f, 0.12f, At(end.X, end.Y, end.Z));
+        foreach (var end in (Vector3[])[path[0], path[^1]])
+            Rod(b, Steel, -0.14f, 0.14f, 0.12f, At(end.X, end.Y, end.Z));
     }
 
     static void Solenoid(MeshBuilder b)

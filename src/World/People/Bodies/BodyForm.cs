@@ -26,16 +26,21 @@ sealed class BodyForm(Human human)
             d = Join(d, Egg(p, new(0f, 1.125f, -0.002f), new(0.130f, 0.150f, 0.090f)), 0.09f);
             d = Join(d, Egg(p, new(0f, 0.975f, -0.008f), new(0.150f, 0.105f, 0.102f)), 0.08f);
         }
-        d = Join(d, Cone(q, new(0.03f, 1.440f, -0.018f), human.Shoulder - new Vector3(0.012f, 0.004f, 0f), 0.048f,
-            isWoman ? 0.036f : 0.044f), 0.04f);
+        d = Join(
+            d,
+            Cone(q, new(0.03f, 1.440f, -0.018f), human.Shoulder - new Vector3(0.012f, 0.004f, 0f), 0.048f, isWoman ? 0.036f : 0.044f),
+            0.04f
+        );
         // The muscle between neck and shoulder.
-        return Join(d, Cone(q, new(0.012f, 1.522f, -0.030f), new(isWoman ? 0.108f : 0.130f, 1.462f, -0.026f), isWoman ? 0.032f : 0.040f,
-            0.022f),
-            0.04f);
+        return Join(
+            d,
+            Cone(q, new(0.012f, 1.522f, -0.030f), new(isWoman ? 0.108f : 0.130f, 1.462f, -0.026f), isWoman ? 0.032f : 0.040f, 0.022f),
+            0.04f
+        );
     }
 
-    public float Neck(Vector3 p) => Cone(p, new(0f, 1.440f, -0.026f), new(0f, 1.600f, -0.004f), isWoman ? 0.042f : 0.055f,
-        isWoman ? 0.038f : 0.050f);
+    public float Neck(Vector3 p) =>
+        Cone(p, new(0f, 1.440f, -0.026f), new(0f, 1.600f, -0.004f), isWoman ? 0.042f : 0.055f, isWoman ? 0.038f : 0.050f);
 
     public float Arm(Vector3 p)
     {
@@ -43,8 +48,11 @@ sealed class BodyForm(Human human)
         var (shoulder, elbow, wrist) = (human.Shoulder, human.Elbow, human.Wrist);
         var size = isWoman ? 0.80f : 1f;
         var upper = Cone(q, shoulder, elbow, 0.049f * size, 0.041f * size);
-        upper = Join(upper, Egg(q, Vector3.Lerp(shoulder, elbow, 0.20f) + new Vector3(0.002f, 0.002f, 0f),
-            new Vector3(0.050f, 0.054f, 0.051f) * size), 0.03f);
+        upper = Join(
+            upper,
+            Egg(q, Vector3.Lerp(shoulder, elbow, 0.20f) + new Vector3(0.002f, 0.002f, 0f), new Vector3(0.050f, 0.054f, 0.051f) * size),
+            0.03f
+        );
         var lower = Cone(q, Vector3.Lerp(elbow, wrist, 0.18f), wrist, 0.0440f * size, 0.0265f * size);
         return Join(Join(upper, Cone(q, elbow, Vector3.Lerp(elbow, wrist, 0.3f), 0.0400f * size, 0.0430f * size), 0.02f), lower, 0.02f);
     }
@@ -52,7 +60,8 @@ sealed class BodyForm(Human human)
     public float Seat(Vector3 p)
     {
         var q = Right(p);
-        return isWoman ? Egg(q, new(0.072f, 0.925f, -0.038f), new(0.086f, 0.086f, 0.086f))
+        return isWoman
+            ? Egg(q, new(0.072f, 0.925f, -0.038f), new(0.086f, 0.086f, 0.086f))
             : Egg(q, new(0.070f, 0.930f, -0.034f), new(0.080f, 0.084f, 0.080f));
     }
 
@@ -73,16 +82,28 @@ sealed class BodyForm(Human human)
         var (ankle, ball) = (human.Ankle, human.Ball);
         var size = isWoman ? 0.90f : 1f;
         var d = Cone(q, ankle, new(ankle.X, 0.034f, ankle.Z - 0.030f), 0.034f * size, 0.032f * size);
-        d = Join(d, Cone(q, ankle + new Vector3(0f, -0.020f, 0.02f), ball + new Vector3(-0.004f, 0.006f, -0.01f), 0.034f * size,
-            0.026f * size), 0.03f);
+        d = Join(
+            d,
+            Cone(q, ankle + new Vector3(0f, -0.020f, 0.02f), ball + new Vector3(-0.004f, 0.006f, -0.01f), 0.034f * size, 0.026f * size),
+            0.03f
+        );
         d = Join(d, Egg(q, ball + new Vector3(0.002f, -0.002f, 0.002f), new Vector3(0.045f, 0.024f, 0.046f) * size), 0.02f);
         for (var toe = 0; toe < 5; toe++)
         {
             var aside = -0.028f + toe * 0.0148f + (toe > 0 ? 0.004f : 0f);
             var front = 0.062f - toe * 0.0075f;
             var radius = toe == 0 ? 0.0125f : 0.0090f;
-            d = Join(d, Cone(q, ball + new Vector3(aside * 0.85f, -0.006f, 0.025f), ball + new Vector3(aside, -0.012f, front) * size,
-                radius, radius * 0.9f), 0.007f);
+            d = Join(
+                d,
+                Cone(
+                    q,
+                    ball + new Vector3(aside * 0.85f, -0.006f, 0.025f),
+                    ball + new Vector3(aside, -0.012f, front) * size,
+                    radius,
+                    radius * 0.9f
+                ),
+                0.007f
+            );
         }
         return Common(d, 0.002f - q.Y, 0.004f);
     }
@@ -90,14 +111,20 @@ sealed class BodyForm(Human human)
     public float Hand(Vector3 p)
     {
         var q = Right(p) - human.Wrist;
-        var h = new Vector3(Vector3.Dot(q, human.HandAlong), Vector3.Dot(q, human.HandBack),
-            Vector3.Dot(q, human.HandThumb)) / human.HandSize;
+        var h =
+            new Vector3(Vector3.Dot(q, human.HandAlong), Vector3.Dot(q, human.HandBack), Vector3.Dot(q, human.HandThumb)) / human.HandSize;
         var d = Box(h, new(0.050f, 0f, 0f), new(0.043f, 0.0130f, 0.037f), 0.0125f);
         d = Join(d, Egg(h, new(0.034f, -0.009f, 0.020f), new(0.028f, 0.013f, 0.017f)), 0.010f);
         d = Join(d, Cone(h, new(-0.03f, 0f, 0f), new(0.018f, 0f, 0f), 0.0245f, 0.0235f), 0.022f);
         for (var finger = 0; finger < 4; finger++)
         {
-            var length = finger switch { 0 => 0.069f, 1 => 0.077f, 2 => 0.071f, _ => 0.056f };
+            var length = finger switch
+            {
+                0 => 0.069f,
+                1 => 0.077f,
+                2 => 0.071f,
+                _ => 0.056f,
+            };
             // Hanging hands are never flat: each finger bends a little more than the one before.
             var bend = 0.16f + finger * 0.06f;
             var from = new Vector3(finger == 3 ? 0.080f : 0.087f, 0f, 0.0285f - finger * 0.0190f);
@@ -106,12 +133,18 @@ sealed class BodyForm(Human human)
             var last = middle + Way(bend + 0.30f, aside) * (length * 0.30f);
             var tip = last + Way(bend + 0.48f, aside) * (length * 0.20f);
             var thickness = finger == 3 ? 0.88f : 1f;
-            var one = MathF.Min(Cone(h, from, middle, 0.0100f * thickness, 0.0090f * thickness),
-                MathF.Min(Cone(h, middle, last, 0.0090f * thickness,
-                0.0084f * thickness), Cone(h, last, tip, 0.0084f * thickness, 0.0072f * thickness)));
+            var one = MathF.Min(
+                Cone(h, from, middle, 0.0100f * thickness, 0.0090f * thickness),
+                MathF.Min(
+                    Cone(h, middle, last, 0.0090f * thickness, 0.0084f * thickness),
+                    Cone(h, last, tip, 0.0084f * thickness, 0.0072f * thickness)
+                )
+            );
             d = Join(d, one, 0.0035f);
         }
-        Vector3 root = new(0.020f, -0.006f, 0.024f), joint = new(0.052f, -0.014f, 0.047f), end = new(0.080f, -0.018f, 0.054f);
+        Vector3 root = new(0.020f, -0.006f, 0.024f),
+            joint = new(0.052f, -0.014f, 0.047f),
+            end = new(0.080f, -0.018f, 0.054f);
         d = Join(d, MathF.Min(Cone(h, root, joint, 0.0165f, 0.0115f), Cone(h, joint, end, 0.0115f, 0.0088f)), 0.010f);
         return d * human.HandSize;
 
@@ -122,9 +155,12 @@ sealed class BodyForm(Human human)
     public float Whole(Vector3 p)
     {
         var d = Join(Torso(p), Neck(p), 0.03f);
-        if (p.Y < 1.12f) d = Join(Join(d, Seat(p), 0.05f), Leg(p), 0.04f);
-        if (p.Y < 0.16f) d = Join(d, Foot(p), 0.02f);
-        if (MathF.Abs(p.X) > 0.10f && p.Y > 0.70f) d = Join(d, Join(Arm(p), Hand(p), 0.012f), 0.028f);
+        if (p.Y < 1.12f)
+            d = Join(Join(d, Seat(p), 0.05f), Leg(p), 0.04f);
+        if (p.Y < 0.16f)
+            d = Join(d, Foot(p), 0.02f);
+        if (MathF.Abs(p.X) > 0.10f && p.Y > 0.70f)
+            d = Join(d, Join(Arm(p), Hand(p), 0.012f), 0.028f);
         return d;
     }
 }

@@ -6,8 +6,13 @@ namespace ZarnWorld;
 static class BodySculptures
 {
     const float Overlap = 0.004f;
+
     /// <summary>Metres along the arm from the shoulder, and heights above the floor, where one piece ends and the next begins.</summary>
-    const float SleeveEnd = 0.150f, ShortsTop = 1.030f, ShortsEnd = 0.740f, KneeTop = 0.545f, AnkleTop = 0.105f;
+    const float SleeveEnd = 0.150f,
+        ShortsTop = 1.030f,
+        ShortsEnd = 0.740f,
+        KneeTop = 0.545f,
+        AnkleTop = 0.105f;
 
     /// <summary>Share of the light in its folds, the same from face to hands.</summary>
     internal const float DarkestSkin = 0.80f;
@@ -25,31 +30,85 @@ static class BodySculptures
         var armWay = Vector3.Normalize(human.Elbow - human.Shoulder);
 
         yield return (BodyPart.Head, HeadSculpture.Of(human, body));
-        yield return (BodyPart.Shoulders, Piece("Shoulders", new(-0.27f, 1.25f, -0.17f), new(0.27f, 1.56f, 0.16f), 1000)
-            .CutAway(p => Collar(p) + Overlap).CutAway(p => Vest(p) + Overlap).CutAway(p => Overlap + 0.03f - AlongArm(p)));
-        yield return (BodyPart.Trunk, Piece("Trunk", new(-0.24f, 0.99f, -0.18f), new(0.24f, 1.52f, 0.18f), 900)
-            .CutAway(p => -Vest(p)).CutAway(p => p.Y - ShortsTop + Overlap).Paint(Underwear, static _ => -1f));
-        yield return (BodyPart.UpperArms, Piece("UpperArms", new(-0.36f, 1.18f, -0.12f), new(0.36f, 1.52f, 0.10f), 700)
-            .CutAway(p => AlongArm(p) - 0.03f).CutAway(p => SleeveEnd + Overlap - AlongArm(p)));
-        yield return (BodyPart.LowerArms, Piece("LowerArms", new(-0.52f, 0.94f, -0.12f), new(0.52f, 1.36f, 0.12f), 900)
-            .CutAway(p => AlongArm(p) - SleeveEnd).CutAway(p => Overlap - AlongHand(p) - 0.012f));
-        yield return (BodyPart.Hands, new Sculpture("Hands", p =>
-            body.Hand(p), Bounds.FromMinMax(new(-0.64f, 0.74f, -0.08f), new(0.64f, 1.07f, 0.17f)))
-            { Cell = 0.0034f, Triangles = 1900, Dyes = [Skin], Darkest = DarkestSkin }.CutAway(p => AlongHand(p) + 0.012f));
-        yield return (BodyPart.Seat, Piece("Seat", new(-0.22f, 0.72f, -0.18f), new(0.22f, 1.06f, 0.16f), 800)
-            .CutAway(p => ShortsTop + Overlap - p.Y).CutAway(p => p.Y - ShortsEnd).Paint(Underwear, static _ => -1f));
-        yield return (BodyPart.Thighs, Piece("Thighs", new(-0.22f, 0.52f, -0.14f), new(0.22f, 0.76f, 0.14f), 600)
-            .CutAway(p => ShortsEnd + Overlap - p.Y).CutAway(p => p.Y - KneeTop));
-        yield return (BodyPart.Shins, Piece("Shins", new(-0.20f, 0.09f, -0.14f), new(0.20f, 0.57f, 0.12f), 800)
-            .CutAway(p => KneeTop + Overlap - p.Y).CutAway(p => p.Y - AnkleTop));
-        yield return (BodyPart.Feet, new Sculpture("Feet", whole, Bounds.FromMinMax(new(-0.20f, -0.01f, -0.10f), new(0.20f, 0.13f, 0.20f)))
-            { Cell = 0.0045f, Triangles = 1400, Dyes = [Skin], Darkest = DarkestSkin }.CutAway(p => AnkleTop + Overlap - p.Y));
+        yield return (
+            BodyPart.Shoulders,
+            Piece("Shoulders", new(-0.27f, 1.25f, -0.17f), new(0.27f, 1.56f, 0.16f), 1000)
+                .CutAway(p => Collar(p) + Overlap)
+                .CutAway(p => Vest(p) + Overlap)
+                .CutAway(p => Overlap + 0.03f - AlongArm(p))
+        );
+        yield return (
+            BodyPart.Trunk,
+            Piece("Trunk", new(-0.24f, 0.99f, -0.18f), new(0.24f, 1.52f, 0.18f), 900)
+                .CutAway(p => -Vest(p))
+                .CutAway(p => p.Y - ShortsTop + Overlap)
+                .Paint(Underwear, static _ => -1f)
+        );
+        yield return (
+            BodyPart.UpperArms,
+            Piece("UpperArms", new(-0.36f, 1.18f, -0.12f), new(0.36f, 1.52f, 0.10f), 700)
+                .CutAway(p => AlongArm(p) - 0.03f)
+                .CutAway(p => SleeveEnd + Overlap - AlongArm(p))
+        );
+        yield return (
+            BodyPart.LowerArms,
+            Piece("LowerArms", new(-0.52f, 0.94f, -0.12f), new(0.52f, 1.36f, 0.12f), 900)
+                .CutAway(p => AlongArm(p) - SleeveEnd)
+                .CutAway(p => Overlap - AlongHand(p) - 0.012f)
+        );
+        yield return (
+            BodyPart.Hands,
+            new Sculpture("Hands", p => body.Hand(p), Bounds.FromMinMax(new(-0.64f, 0.74f, -0.08f), new(0.64f, 1.07f, 0.17f)))
+            {
+                Cell = 0.0034f,
+                Triangles = 1900,
+                Dyes = [Skin],
+                Darkest = DarkestSkin,
+            }.CutAway(p => AlongHand(p) + 0.012f)
+        );
+        yield return (
+            BodyPart.Seat,
+            Piece("Seat", new(-0.22f, 0.72f, -0.18f), new(0.22f, 1.06f, 0.16f), 800)
+                .CutAway(p => ShortsTop + Overlap - p.Y)
+                .CutAway(p => p.Y - ShortsEnd)
+                .Paint(Underwear, static _ => -1f)
+        );
+        yield return (
+            BodyPart.Thighs,
+            Piece("Thighs", new(-0.22f, 0.52f, -0.14f), new(0.22f, 0.76f, 0.14f), 600)
+                .CutAway(p => ShortsEnd + Overlap - p.Y)
+                .CutAway(p => p.Y - KneeTop)
+        );
+        yield return (
+            BodyPart.Shins,
+            Piece("Shins", new(-0.20f, 0.09f, -0.14f), new(0.20f, 0.57f, 0.12f), 800)
+                .CutAway(p => KneeTop + Overlap - p.Y)
+                .CutAway(p => p.Y - AnkleTop)
+        );
+        yield return (
+            BodyPart.Feet,
+            new Sculpture("Feet", whole, Bounds.FromMinMax(new(-0.20f, -0.01f, -0.10f), new(0.20f, 0.13f, 0.20f)))
+            {
+                Cell = 0.0045f,
+                Triangles = 1400,
+                Dyes = [Skin],
+                Darkest = DarkestSkin,
+            }.CutAway(p => AnkleTop + Overlap - p.Y)
+        );
 
         Sculpture Piece(string name, Vector3 min, Vector3 max, int triangles) =>
-            new(name, whole, Bounds.FromMinMax(min, max)) { Cell = 0.0065f, Triangles = triangles, Dyes = [Skin], Darkest = DarkestSkin };
+            new(name, whole, Bounds.FromMinMax(min, max))
+            {
+                Cell = 0.0065f,
+                Triangles = triangles,
+                Dyes = [Skin],
+                Darkest = DarkestSkin,
+            };
         // The trunk lies beside the arm, not on it.
-        float AlongArm(Vector3 p) => Distance.ToLine(Distance.Right(p), human.Shoulder, human.Wrist) > 0.085f ? -0.05f
-            : Vector3.Dot(Distance.Right(p) - human.Shoulder, armWay);
+        float AlongArm(Vector3 p) =>
+            Distance.ToLine(Distance.Right(p), human.Shoulder, human.Wrist) > 0.085f
+                ? -0.05f
+                : Vector3.Dot(Distance.Right(p) - human.Shoulder, armWay);
         float AlongHand(Vector3 p) => Vector3.Dot(Distance.Right(p) - human.Wrist, human.HandAlong);
     }
 

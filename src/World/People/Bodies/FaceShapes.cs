@@ -26,19 +26,23 @@ static class FaceShapes
     public static BlendShape[] Of(Human human, Vector3[] corners)
     {
         var head = new HeadForm(human);
-        return [.. All.Select(shape =>
-        {
-            List<int> moved = [];
-            List<Vector3> moves = [];
-            for (var i = 0; i < corners.Length; i++)
+        return
+        [
+            .. All.Select(shape =>
             {
-                var move = shape.Move(head, corners[i]);
-                if (move.LengthSquared() < Least * Least) continue;
-                moved.Add(i);
-                moves.Add(move);
-            }
-            return new BlendShape(shape.Name, [.. moved], [.. moves]);
-        })];
+                List<int> moved = [];
+                List<Vector3> moves = [];
+                for (var i = 0; i < corners.Length; i++)
+                {
+                    var move = shape.Move(head, corners[i]);
+                    if (move.LengthSquared() < Least * Least)
+                        continue;
+                    moved.Add(i);
+                    moves.Add(move);
+                }
+                return new BlendShape(shape.Name, [.. moved], [.. moves]);
+            }),
+        ];
     }
 
     /// <summary>The mouth's corners, outwards and up.</summary>
@@ -54,7 +58,8 @@ static class FaceShapes
     static Vector3 Brows(Vector3 p, float inner, float outer)
     {
         var q = Right(p);
-        if (q.Z < 0.03f) return Vector3.Zero;
+        if (q.Z < 0.03f)
+            return Vector3.Zero;
         var near = Hump(q.Y, 1.7030f, 0.010f);
         return new(0f, near * (inner * Hump(q.X, 0.014f, 0.012f) + outer * Hump(q.X, 0.042f, 0.012f)), 0f);
     }

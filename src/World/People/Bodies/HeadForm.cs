@@ -7,6 +7,7 @@ namespace ZarnWorld;
 sealed class HeadForm(Human human)
 {
     public const float EyeRadius = 0.0192f;
+
     /// <summary>Skin over the eye, metres.</summary>
     const float Lid = 0.0019f;
     const float MouthHeight = 1.6178f;
@@ -14,8 +15,8 @@ sealed class HeadForm(Human human)
     readonly bool isWoman = human.IsWoman;
     float MouthWidth => isWoman ? 0.0225f : 0.0250f;
 
-    public float Skull(Vector3 p) => Egg(p, new(0f, 1.7080f, -0.014f),
-        isWoman ? new(0.0745f, 0.0900f, 0.0940f) : new(0.0765f, 0.0920f, 0.0960f));
+    public float Skull(Vector3 p) =>
+        Egg(p, new(0f, 1.7080f, -0.014f), isWoman ? new(0.0745f, 0.0900f, 0.0940f) : new(0.0765f, 0.0920f, 0.0960f));
 
     public float Head(Vector3 p)
     {
@@ -23,8 +24,17 @@ sealed class HeadForm(Human human)
         var d = Skull(p);
         d = Join(d, Egg(p, new(0f, 1.6620f, 0.020f), new(isWoman ? 0.0620f : 0.0640f, 0.0760f, 0.0640f)), 0.035f);
         // Jaw, chin and cheeks.
-        d = Join(d, Cone(q, new(isWoman ? 0.0400f : 0.0455f, 1.6240f, 0.006f), new(isWoman ? 0.0060f : 0.0120f, 1.5860f, 0.0640f),
-            isWoman ? 0.0200f : 0.0218f, isWoman ? 0.0135f : 0.0172f), 0.032f);
+        d = Join(
+            d,
+            Cone(
+                q,
+                new(isWoman ? 0.0400f : 0.0455f, 1.6240f, 0.006f),
+                new(isWoman ? 0.0060f : 0.0120f, 1.5860f, 0.0640f),
+                isWoman ? 0.0200f : 0.0218f,
+                isWoman ? 0.0135f : 0.0172f
+            ),
+            0.032f
+        );
         d = Join(d, Egg(q, new(isWoman ? 0.0385f : 0.0390f, 1.6500f, 0.0560f), new(0.0250f, 0.0215f, isWoman ? 0.0235f : 0.0215f)), 0.036f);
         d = Join(d, Ball(p, new(0f, 1.5870f, 0.0660f), isWoman ? 0.0125f : 0.0160f), 0.022f);
         // Brow, and the hollow of the eye below it.
@@ -33,7 +43,8 @@ sealed class HeadForm(Human human)
         d = Join(d, Nose(p), 0.010f);
         // Around the mouth, and the lips.
         d = Join(d, Egg(p, new(0f, 1.6150f, 0.0660f), new(0.0290f, 0.0210f, 0.0210f)), 0.020f);
-        if (p.Z > 0.05f) d -= 0.0030f * Ease(-Lips(p), -0.0005f, 0.0042f) + 0.0006f * Ease(-Brow(p), -0.001f, 0.002f);
+        if (p.Z > 0.05f)
+            d -= 0.0030f * Ease(-Lips(p), -0.0005f, 0.0042f) + 0.0006f * Ease(-Brow(p), -0.001f, 0.002f);
         d = Join(d, Ball(q, human.Eye, EyeRadius + Lid), 0.0075f);
         return Join(d, Ear(q), 0.006f);
     }
@@ -41,8 +52,13 @@ sealed class HeadForm(Human human)
     float Nose(Vector3 p)
     {
         var q = Right(p);
-        var d = Cone(p, new(0f, 1.6900f, 0.0790f), new(0f, 1.6520f, isWoman ? 0.0965f : 0.0990f), isWoman ? 0.0052f : 0.0062f,
-            isWoman ? 0.0072f : 0.0088f);
+        var d = Cone(
+            p,
+            new(0f, 1.6900f, 0.0790f),
+            new(0f, 1.6520f, isWoman ? 0.0965f : 0.0990f),
+            isWoman ? 0.0052f : 0.0062f,
+            isWoman ? 0.0072f : 0.0088f
+        );
         d = Join(d, Ball(q, new(isWoman ? 0.0078f : 0.0096f, 1.6480f, 0.0895f), isWoman ? 0.0050f : 0.0060f), 0.010f);
         return Without(d, Ball(q, new(0.0052f, 1.6405f, 0.0935f), 0.0026f), 0.003f);
     }
@@ -79,7 +95,8 @@ sealed class HeadForm(Human human)
     public float Brow(Vector3 p)
     {
         var x = (MathF.Abs(p.X) - 0.0125f) / (isWoman ? 0.0370f : 0.0385f);
-        if (p.Z < 0.02f) return 0.02f;
+        if (p.Z < 0.02f)
+            return 0.02f;
         var middle = (isWoman ? 1.7035f : 1.7000f) + 0.0062f * x - (isWoman ? 0.0105f : 0.0090f) * MathF.Max(x - 0.55f, 0f) * 2f * x;
         var half = (isWoman ? 0.0033f : 0.0042f) * MathF.Min(1f, 0.70f + 1.3f * x) * MathF.Sqrt(Math.Clamp((1f - x) * 2.2f, 0f, 1f));
         return MathF.Max(MathF.Abs(p.Y - middle) - half, MathF.Max(-x, x - 1f) * 0.038f);
@@ -89,8 +106,11 @@ sealed class HeadForm(Human human)
     (float X, float Upper, float Lower) LidsAt(float aside)
     {
         var x = (aside - 0.0004f) / EyeWidth;
-        return (x, (isWoman ? 0.0092f : 0.0081f) * MathF.Pow(Span(x), 0.58f) * (1f - 0.10f * x),
-            (isWoman ? 0.0074f : 0.0067f) * MathF.Pow(Span(x), 0.72f));
+        return (
+            x,
+            (isWoman ? 0.0092f : 0.0081f) * MathF.Pow(Span(x), 0.58f) * (1f - 0.10f * x),
+            (isWoman ? 0.0074f : 0.0067f) * MathF.Pow(Span(x), 0.72f)
+        );
     }
 
     float EyeWidth => isWoman ? 0.0174f : 0.0169f;
@@ -99,12 +119,15 @@ sealed class HeadForm(Human human)
     public float EyeOpening(Vector3 p, float wider = 0f)
     {
         var e = Right(p) - human.Eye;
-        if (e.Z < 0f) return 0.02f;
+        if (e.Z < 0f)
+            return 0.02f;
         var (x, upper, lower) = LidsAt(e.X);
         // The outer corner stands a little higher.
         var y = e.Y - (isWoman ? 0.0018f : 0.0010f) * x;
-        return MathF.Max(MathF.Max(y - upper - wider, -y - lower - wider * 0.25f),
-            (MathF.Abs(x) - 1f) * EyeWidth - wider * (x > 0f ? 1.2f : 0.3f));
+        return MathF.Max(
+            MathF.Max(y - upper - wider, -y - lower - wider * 0.25f),
+            (MathF.Abs(x) - 1f) * EyeWidth - wider * (x > 0f ? 1.2f : 0.3f)
+        );
     }
 
     /// <summary>What brings the upper lid down over the eye: it turns about the eye's middle.</summary>
@@ -113,7 +136,8 @@ sealed class HeadForm(Human human)
         var e = Right(p) - human.Eye;
         var (_, upper, lower) = LidsAt(e.X);
         var share = Ease(0.011f - EyeOpening(p), 0f, 0.008f);
-        if (e.Z < 0f || e.Y < 0.0005f || share <= 0f || upper <= 0f) return Vector3.Zero;
+        if (e.Z < 0f || e.Y < 0.0005f || share <= 0f || upper <= 0f)
+            return Vector3.Zero;
         var (sin, cos) = MathF.SinCos(share * 0.98f * (upper + lower) / EyeRadius);
         var turned = new Vector3(e.X, e.Y * cos - e.Z * sin, e.Y * sin + e.Z * cos);
         turned *= MathF.Max(1f, (EyeRadius + 0.0014f) / turned.Length());

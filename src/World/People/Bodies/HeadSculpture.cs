@@ -6,12 +6,14 @@ namespace ZarnWorld;
 static class HeadSculpture
 {
     static readonly Dye Skin = new(FigureMaterial.Skin, BodySculptures.Blood);
+
     // They multiply the skin's own colour, so they suit every one.
     static readonly Dye ManLips = new(FigureMaterial.Skin, new(0.88f, 0.68f, 0.62f)),
         WomanLips = new(FigureMaterial.Skin, new(0.86f, 0.52f, 0.49f));
     static readonly Dye MouthLine = new(FigureMaterial.Skin, new(0.52f, 0.28f, 0.28f));
     static readonly Dye LidEdge = new(FigureMaterial.Skin, new(0.36f, 0.20f, 0.17f)),
         Brows = new(FigureMaterial.Hair, new(0.20f, 0.13f, 0.09f));
+
     /// <summary>Share of the head's plain egg in how light falls on it.</summary>
     const float Plainness = 0.45f;
     const float LineHalf = 0.00065f;
@@ -53,23 +55,29 @@ static class HeadSculpture
             var onHead = Distance.Ease(p.Y, 1.56f, 1.60f);
             var egg = Vector3.Normalize((p - new Vector3(0f, 1.672f, -0.010f)) / new Vector3(0.0064f, 0.0130f, 0.0088f));
             normal = Vector3.Lerp(normal, egg, Plainness * onHead);
-            if (normal.Y < 0f) normal.Y *= 0.35f;
+            if (normal.Y < 0f)
+                normal.Y *= 0.35f;
             return Vector3.Normalize(normal);
         }
 
         Color Complexion(Vector3 p)
         {
             var q = Distance.Right(p);
-            var blush = 0.50f * Distance.Hump(Vector3.Distance(q, new(0.0450f, 1.6480f, 0.0740f)), 0f, 0.019f)
+            var blush =
+                0.50f * Distance.Hump(Vector3.Distance(q, new(0.0450f, 1.6480f, 0.0740f)), 0f, 0.019f)
                 + 0.35f * Distance.Hump(Vector3.Distance(p, new(0f, 1.6490f, 0.1060f)), 0f, 0.012f)
                 + 0.45f * Distance.Hump(Vector3.Distance(q, new(0.0830f, 1.6700f, -0.005f)), 0f, 0.022f);
             // Drawn shade where a real face has depth: beside and below the nose, over the lids, under the lower lip.
-            var shade = 0.55f * Distance.Hump(Vector3.Distance(p, new(0f, 1.6385f, 0.0900f)), 0f, 0.0090f)
+            var shade =
+                0.55f * Distance.Hump(Vector3.Distance(p, new(0f, 1.6385f, 0.0900f)), 0f, 0.0090f)
                 + 0.28f * Distance.Hump(Vector3.Distance(q, new(0.0125f, 1.6560f, 0.0860f)), 0f, 0.0080f)
                 + 0.40f * Distance.Hump(Vector3.Distance(q, new(0.0200f, 1.6935f, 0.0800f)), 0f, 0.0085f)
                 + 0.30f * Distance.Hump(Vector3.Distance(p, new(0f, 1.6010f, 0.0830f)), 0f, 0.0085f);
-            return Color.Lerp(Color.Lerp(Color.White, new(0.96f, 0.72f, 0.66f), Math.Clamp(blush, 0f, 1f)), new(0.70f, 0.47f, 0.40f),
-                Math.Clamp(shade, 0f, 1f));
+            return Color.Lerp(
+                Color.Lerp(Color.White, new(0.96f, 0.72f, 0.66f), Math.Clamp(blush, 0f, 1f)),
+                new(0.70f, 0.47f, 0.40f),
+                Math.Clamp(shade, 0f, 1f)
+            );
         }
     }
 
@@ -77,16 +85,28 @@ static class HeadSculpture
     /// glint.</summary>
     public static CarPiece Eye(Human human, bool isLeft, bool isFar)
     {
-        const float farthest = 1.50f, iris = 0.500f;
+        const float farthest = 1.50f,
+            iris = 0.500f;
         var spokes = isFar ? 8 : 24;
         var centre = human.Eye * new Vector3(isLeft ? -1f : 1f, 1f, 1f);
         var (dark, white) = (new Color(0.105f, 0.058f, 0.040f), new Color(0.96f, 0.95f, 0.94f));
         var (pupil, brown) = (new Color(0.030f, 0.020f, 0.018f), new Color(0.270f, 0.135f, 0.070f));
         var builder = new MeshBuilder(nameof(FigureMaterial.Eye));
         // Rings lie double where the colour changes, so that its edge is sharp.
-        ReadOnlySpan<(float Angle, Color Color)> rows = isFar ? [(0f, dark), (iris, dark), (iris, white), (farthest, white)]
-            : [(0f, pupil), (0.22f, pupil), (0.22f, brown), (0.40f, brown), (iris, dark), (iris, white), (0.75f, white), (1.0f, white),
-                (farthest, white)];
+        ReadOnlySpan<(float Angle, Color Color)> rows = isFar
+            ? [(0f, dark), (iris, dark), (iris, white), (farthest, white)]
+            :
+            [
+                (0f, pupil),
+                (0.22f, pupil),
+                (0.22f, brown),
+                (0.40f, brown),
+                (iris, dark),
+                (iris, white),
+                (0.75f, white),
+                (1.0f, white),
+                (farthest, white),
+            ];
         var last = 0;
         for (var row = 0; row < rows.Length; row++)
         {
@@ -99,12 +119,14 @@ static class HeadSculpture
                 builder.Color = rows[row].Color * lidShadow;
                 last = builder.Vertex(centre + normal * HeadForm.EyeRadius, normal);
             }
-            if (row == 0) continue;
+            if (row == 0)
+                continue;
             var first = last - spokes - (spokes + 1);
             for (var spoke = 0; spoke < spokes; spoke++)
                 builder.Quad(first + spoke, first + spoke + 1, first + spoke + spokes + 2, first + spoke + spokes + 1);
         }
-        if (!isFar) Glint(new(0.20f, 0.24f, 1f), 0.0026f);
+        if (!isFar)
+            Glint(new(0.20f, 0.24f, 1f), 0.0026f);
         var (mesh, slots) = builder.Build(isLeft ? "Left eye" : "Right eye");
         mesh.Skin = BoneWeights.Of(human, mesh.Vertices, isLeft ? "LeftEye" : "RightEye");
         return new(mesh, slots);

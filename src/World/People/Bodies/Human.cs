@@ -8,7 +8,8 @@ public sealed class Human
     /// <summary>At rest the arms stand off far enough to dress them, and near enough to how they mostly hang.</summary>
     internal static readonly Vector3 ArmWay = Vector3.Normalize(new(0.56f, -0.83f, 0.02f));
 
-    public static readonly Human Man = new(isWoman: false), Woman = new(isWoman: true);
+    public static readonly Human Man = new(isWoman: false),
+        Woman = new(isWoman: true);
 
     Human(bool isWoman)
     {
@@ -24,7 +25,8 @@ public sealed class Human
         HandAlong = Vector3.Normalize(Wrist - Elbow);
         HandThumb = Vector3.Normalize(Vector3.UnitZ - HandAlong * HandAlong.Z);
         HandBack = Vector3.Cross(HandThumb, HandAlong);
-        if (HandBack.Y < 0f) HandBack = -HandBack;
+        if (HandBack.Y < 0f)
+            HandBack = -HandBack;
         Shape = new(isWoman ? "Woman" : "Man", Bones());
     }
 
@@ -41,6 +43,7 @@ public sealed class Human
     internal Vector3 Ankle { get; }
     internal Vector3 Ball { get; }
     internal Vector3 Eye { get; }
+
     /// <summary>The hand's own directions: to the fingertips, to the thumb's side, out of its back.</summary>
     internal Vector3 HandAlong { get; }
     internal Vector3 HandThumb { get; }
@@ -55,7 +58,8 @@ public sealed class Human
     {
         var mirror = new Vector3(side, 1f, 1f);
         return Quaternion.Normalize(
-            Rotations.Look(along, back) * Quaternion.Inverse(Rotations.Look(HandAlong * mirror, HandBack * mirror)));
+            Rotations.Look(along, back) * Quaternion.Inverse(Rotations.Look(HandAlong * mirror, HandBack * mirror))
+        );
     }
 
     internal Vector3 OnHand(float along, float back, float thumb) =>

@@ -9,8 +9,10 @@ public static class Dressing
         foreach (var id in itemIds)
         {
             await FigurePieces.Get(id);
-            if (body.IsDestroyed) return;
-            if (Wardrobe.ForItem(id) is not { } template) continue;
+            if (body.IsDestroyed)
+                return;
+            if (Wardrobe.ForItem(id) is not { } template)
+                continue;
             var piece = SceneObject.Instantiate(template, body.Transform);
             foreach (var renderer in piece.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true))
                 renderer.BindTo(body.Skeleton);

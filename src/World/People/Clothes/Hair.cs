@@ -10,7 +10,8 @@ static class Hair
 
     public static GarmentDesign? Design(Human human, int number)
     {
-        if (number is < 1 or > 5) return null;
+        if (number is < 1 or > 5)
+            return null;
         var form = new HairForm(human);
         Func<Vector3, float> solid = (human.IsWoman, number) switch
         {
@@ -26,15 +27,18 @@ static class Hair
             _ => p => Pixie(form, p),
         };
         var color = Color.Parse((human.IsWoman ? WomanColors : ManColors)[number - 1]);
-        return new(BodyPart.None, new Sculpture("Hair", solid, Bounds.FromMinMax(new(-0.16f, 1.36f, -0.24f), new(0.16f, 1.90f, 0.15f)))
-        {
-            Cell = 0.0034f,
-            Triangles = human.IsWoman ? 3400 : 2800,
-            Dyes = [new(FigureMaterial.Hair, color)],
-            Darkest = 0.55f,
-            MustCover = true,
-            Bone = "Head",
-        });
+        return new(
+            BodyPart.None,
+            new Sculpture("Hair", solid, Bounds.FromMinMax(new(-0.16f, 1.36f, -0.24f), new(0.16f, 1.90f, 0.15f)))
+            {
+                Cell = 0.0034f,
+                Triangles = human.IsWoman ? 3400 : 2800,
+                Dyes = [new(FigureMaterial.Hair, color)],
+                Darkest = 0.55f,
+                MustCover = true,
+                Bone = "Head",
+            }
+        );
     }
 
     /// <summary>A layer on the skull that ends softly at the hairline.</summary>
@@ -72,7 +76,9 @@ static class Hair
     static float Curls(HairForm form, Vector3 p, float thickness, float fullness)
     {
         var grown = HairForm.Grown(p);
-        var bumps = MathF.Sin(p.X * 205f + 1.2f * MathF.Sin(p.Y * 90f)) * MathF.Sin(p.Y * 195f + 1.1f * MathF.Sin(p.Z * 80f))
+        var bumps =
+            MathF.Sin(p.X * 205f + 1.2f * MathF.Sin(p.Y * 90f))
+            * MathF.Sin(p.Y * 195f + 1.1f * MathF.Sin(p.Z * 80f))
             * MathF.Sin(p.Z * 200f + 1.2f * MathF.Sin(p.X * 85f));
         var full = Ease(p.Y, 1.66f, 1.76f);
         return Layer(form, p, thickness * (0.55f + 0.45f * full) + fullness * full * 0.6f + bumps * 0.0075f, grown);

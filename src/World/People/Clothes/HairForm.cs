@@ -9,8 +9,18 @@ sealed class HairForm(Human human)
     /// <summary>Seen from the side: hair grows above this line. Depth from the ear's middle to the front, height.</summary>
     static readonly (float Z, float Y)[] Edge =
     [
-        (-0.120f, 1.600f), (-0.070f, 1.606f), (-0.042f, 1.640f), (-0.026f, 1.688f), (-0.006f, 1.698f), (0.008f, 1.672f), (0.024f, 1.676f),
-        (0.034f, 1.706f), (0.046f, 1.732f), (0.064f, 1.744f), (0.090f, 1.750f), (0.140f, 1.752f),
+        (-0.120f, 1.600f),
+        (-0.070f, 1.606f),
+        (-0.042f, 1.640f),
+        (-0.026f, 1.688f),
+        (-0.006f, 1.698f),
+        (0.008f, 1.672f),
+        (0.024f, 1.676f),
+        (0.034f, 1.706f),
+        (0.046f, 1.732f),
+        (0.064f, 1.744f),
+        (0.090f, 1.750f),
+        (0.140f, 1.752f),
     ];
     static readonly Vector3 Crown = new(0f, 1.775f, -0.055f);
 
@@ -22,7 +32,8 @@ sealed class HairForm(Human human)
     public static float Grown(Vector3 p)
     {
         var i = 1;
-        while (i < Edge.Length - 1 && p.Z > Edge[i].Z) i++;
+        while (i < Edge.Length - 1 && p.Z > Edge[i].Z)
+            i++;
         var t = Ease(p.Z, Edge[i - 1].Z, Edge[i].Z);
         return (p.Y - (Edge[i - 1].Y + (Edge[i].Y - Edge[i - 1].Y) * t)) * 0.85f;
     }
@@ -36,7 +47,8 @@ sealed class HairForm(Human human)
             var across = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY));
             around = Vector3.Dot(p - Crown, across) / 0.075f * 1.6f;
         }
-        else around = MathF.Atan2(p.X - Crown.X, p.Z - Crown.Z);
+        else
+            around = MathF.Atan2(p.X - Crown.X, p.Z - Crown.Z);
         var away = Vector3.Distance(p, Crown);
         var wave = MathF.Sin(around * count + twist * MathF.Sin(away * 32f) + 1.3f * MathF.Sin(around * 2.3f));
         return 1f - wave * wave * wave * wave;

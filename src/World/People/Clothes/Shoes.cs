@@ -34,7 +34,8 @@ static class Shoes
     public static GarmentDesign? Design(Human human, int number)
     {
         var styles = human.IsWoman ? ForWomen : ForMen;
-        if (number >= styles.Length) return null;
+        if (number >= styles.Length)
+            return null;
         var style = styles[number];
         var size = human.IsWoman ? 0.91f : 1f;
         var (ankle, ball) = (human.Ankle, human.Ball);
@@ -46,8 +47,10 @@ static class Shoes
             Dyes = [style.Main, style.Trim, style.Bottom],
         };
         work.CutAway(p => style.Shaft - 0.12f * (p.Z - ankle.Z) - p.Y);
-        if (style.Toe is { } toe) work.Paint(toe, p => ball.Z + 0.030f - p.Z + (p.Y - 0.02f) * 0.4f);
-        if (style.Stripe) work.Stripe(style.Trim, p => p.Z - ankle.Z - 0.070f + (p.Y - 0.05f) * 0.5f, 0.008f, p => p.Y - 0.075f);
+        if (style.Toe is { } toe)
+            work.Paint(toe, p => ball.Z + 0.030f - p.Z + (p.Y - 0.02f) * 0.4f);
+        if (style.Stripe)
+            work.Stripe(style.Trim, p => p.Z - ankle.Z - 0.070f + (p.Y - 0.05f) * 0.5f, 0.008f, p => p.Y - 0.075f);
         work.Paint(style.Trim, p => style.Shaft - 0.016f - 0.12f * (p.Z - ankle.Z) - p.Y);
         work.Paint(style.Bottom, p => p.Y - style.Sole);
         return new(BodyPart.Feet, work);
@@ -56,15 +59,21 @@ static class Shoes
         {
             var q = Right(p);
             var d = Cone(q, ankle + new Vector3(0f, 0.010f, -0.002f), new(ankle.X, 0.042f, ankle.Z - 0.022f), 0.043f * size, 0.044f * size);
-            if (style.Shaft > 0.12f) d = Join(d, Cone(q, ankle, Vector3.Lerp(ankle, human.Knee, 0.5f), 0.042f * size, 0.054f * size),
-                0.02f);
-            d = Join(d, Cone(q, ankle + new Vector3(0f, -0.016f, 0.030f), ball + new Vector3(0f, 0.016f, 0.010f), 0.042f * size,
-                0.036f * size), 0.035f);
+            if (style.Shaft > 0.12f)
+                d = Join(d, Cone(q, ankle, Vector3.Lerp(ankle, human.Knee, 0.5f), 0.042f * size, 0.054f * size), 0.02f);
+            d = Join(
+                d,
+                Cone(q, ankle + new Vector3(0f, -0.016f, 0.030f), ball + new Vector3(0f, 0.016f, 0.010f), 0.042f * size, 0.036f * size),
+                0.035f
+            );
             d = Join(d, Egg(q, ball + new Vector3(0.002f, 0.010f, 0.024f), new Vector3(0.051f, 0.036f, 0.064f) * size), 0.025f);
             // The sole stands out a little all round.
             var flat = q with { Y = 0.014f };
-            var sole = Join(Egg(flat, ball + new Vector3(0.002f, -0.008f, 0.022f), new Vector3(0.055f, 0.05f, 0.070f) * size),
-                Egg(flat, new(ankle.X, 0.014f, ankle.Z - 0.014f), new Vector3(0.045f, 0.05f, 0.062f) * size), 0.050f);
+            var sole = Join(
+                Egg(flat, ball + new Vector3(0.002f, -0.008f, 0.022f), new Vector3(0.055f, 0.05f, 0.070f) * size),
+                Egg(flat, new(ankle.X, 0.014f, ankle.Z - 0.014f), new Vector3(0.045f, 0.05f, 0.062f) * size),
+                0.050f
+            );
             sole = Common(sole, MathF.Abs(p.Y - style.Sole * 0.5f) - style.Sole * 0.5f, 0.006f);
             return Join(Common(d, 0.012f - p.Y, 0.003f), sole, 0.003f);
         }

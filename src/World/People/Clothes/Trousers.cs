@@ -6,16 +6,23 @@ namespace ZarnWorld;
 static class Trousers
 {
     /// <summary>End: height of the hem. Wide: metres off the shin. Stripe: down the side. Pockets: on the thighs. Knees: padded.</summary>
-    sealed record Style(Dye Main, Dye Trim, float End = 0.055f, float Wide = 0.016f, Dye? Stripe = null, bool Pockets = false,
+    sealed record Style(
+        Dye Main,
+        Dye Trim,
+        float End = 0.055f,
+        float Wide = 0.016f,
+        Dye? Stripe = null,
+        bool Pockets = false,
         Dye? Knees = null,
-        bool Cuffs = false);
+        bool Cuffs = false
+    );
 
     /// <summary>From number 5 on, for men and women: suit, workshop.</summary>
     static Style[] Work =>
-    [
-        new(Dye.Cloth("#2C3038"), Dye.Leather("#131417"), Wide: 0.012f),
-        new(Dye.Cloth("#2A2C31"), Dye.Cloth("#1B1C20"), Wide: 0.020f, Pockets: true, Knees: Dye.Cloth("#4C5058")),
-    ];
+        [
+            new(Dye.Cloth("#2C3038"), Dye.Leather("#131417"), Wide: 0.012f),
+            new(Dye.Cloth("#2A2C31"), Dye.Cloth("#1B1C20"), Wide: 0.020f, Pockets: true, Knees: Dye.Cloth("#4C5058")),
+        ];
 
     static readonly Style[] ForMen =
     [
@@ -58,10 +65,14 @@ static class Trousers
             Dyes = [style.Main, style.Trim],
         };
         work.CutAway(p => p.Y - style.End).CutAway(static p => 1.035f - p.Y);
-        if (style.Stripe is { } stripe) work.Stripe(stripe, static p => p.Z + 0.004f, 0.010f, p => human.Hip.X + 0.012f - MathF.Abs(p.X));
-        if (style.Knees is { } knees) work.Paint(knees, p =>
-            p.Z < human.Knee.Z ? 0.03f : Egg(Right(p), human.Knee + new Vector3(0.002f, 0.005f, 0.06f), new(0.048f, 0.075f, 0.06f)));
-        if (style.Cuffs) work.Paint(style.Trim, p => p.Y - style.End - 0.035f);
+        if (style.Stripe is { } stripe)
+            work.Stripe(stripe, static p => p.Z + 0.004f, 0.010f, p => human.Hip.X + 0.012f - MathF.Abs(p.X));
+        if (style.Knees is { } knees)
+            work.Paint(knees, p =>
+                p.Z < human.Knee.Z ? 0.03f : Egg(Right(p), human.Knee + new Vector3(0.002f, 0.005f, 0.06f), new(0.048f, 0.075f, 0.06f))
+            );
+        if (style.Cuffs)
+            work.Paint(style.Trim, p => p.Y - style.End - 0.035f);
         work.Paint(style.Trim, static p => 1.005f - p.Y);
         return new(covers, work);
 
@@ -71,12 +82,26 @@ static class Trousers
             var d = Join(Join(body.Torso(p), body.Seat(p), 0.05f), body.Leg(p) - 0.002f, 0.03f) - 0.006f;
             // The legs fall straight from the thigh.
             var hem = human.Ankle with { Y = 0.05f, Z = human.Ankle.Z + 0.006f };
-            d = Join(d, Cone(q, human.Hip - new Vector3(-0.004f, 0.14f, 0.002f), human.Knee, 0.078f + style.Wide * 0.5f,
-                0.055f + style.Wide * 0.7f), 0.03f);
-            var folds = 0.0030f * MathF.Sin(p.Y * 120f + q.X * 40f + 2f * MathF.Sin(p.Z * 30f)) * (Hump(p.Y, 0.11f, 0.06f)
-                + 0.7f * Hump(p.Y, human.Knee.Y, 0.05f));
-            d = Join(d, Cone(q, human.Knee, hem, 0.053f + style.Wide * 0.7f, 0.040f + style.Wide * (style.Cuffs ? 0.5f : 1f)) + folds,
-                0.03f);
+            d = Join(
+                d,
+                Cone(
+                    q,
+                    human.Hip - new Vector3(-0.004f, 0.14f, 0.002f),
+                    human.Knee,
+                    0.078f + style.Wide * 0.5f,
+                    0.055f + style.Wide * 0.7f
+                ),
+                0.03f
+            );
+            var folds =
+                0.0030f
+                * MathF.Sin(p.Y * 120f + q.X * 40f + 2f * MathF.Sin(p.Z * 30f))
+                * (Hump(p.Y, 0.11f, 0.06f) + 0.7f * Hump(p.Y, human.Knee.Y, 0.05f));
+            d = Join(
+                d,
+                Cone(q, human.Knee, hem, 0.053f + style.Wide * 0.7f, 0.040f + style.Wide * (style.Cuffs ? 0.5f : 1f)) + folds,
+                0.03f
+            );
             if (style.Pockets)
                 d = Join(d, Box(q, new(human.Hip.X + 0.082f, 0.665f, 0f), new(0.016f, 0.070f, 0.050f), 0.010f), 0.006f);
             return d;

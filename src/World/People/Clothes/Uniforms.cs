@@ -7,45 +7,85 @@ namespace ZarnWorld;
 /// light band, or a heavy vest.</summary>
 static class Uniforms
 {
-    static readonly Dye Navy = Dye.Cloth("#1B2A4A"), DarkNavy = Dye.Cloth("#111B31"), Moss = Dye.Cloth("#5C6B58"),
-        DarkMoss = Dye.Cloth("#38443A"), Black = Dye.Cloth("#1A1C20"), Light = Dye.Cloth("#E9EDEE"),
-        PaleBlue = Dye.Cloth("#B4CCE6"), Sand = Dye.Cloth("#DCCFA6"), Steel = Dye.Cloth("#3E444B"), Badge = Dye.Metal("#D8B45A");
+    static readonly Dye Navy = Dye.Cloth("#1B2A4A"),
+        DarkNavy = Dye.Cloth("#111B31"),
+        Moss = Dye.Cloth("#5C6B58"),
+        DarkMoss = Dye.Cloth("#38443A"),
+        Black = Dye.Cloth("#1A1C20"),
+        Light = Dye.Cloth("#E9EDEE"),
+        PaleBlue = Dye.Cloth("#B4CCE6"),
+        Sand = Dye.Cloth("#DCCFA6"),
+        Steel = Dye.Cloth("#3E444B"),
+        Badge = Dye.Metal("#D8B45A");
 
     static bool IsPolice(int number) => number % 2 == 1;
 
     /// <summary>With buttons, pockets on the chest, a badge and a belt. 3 and 4 are light ones that leave the forearms bare.</summary>
     public static GarmentDesign? Shirt(Human human, int number)
     {
-        if (number is < 1 or > 4) return null;
+        if (number is < 1 or > 4)
+            return null;
         var isLight = number > 2;
         var trim = IsPolice(number) ? DarkNavy : DarkMoss;
-        var main = IsPolice(number) ? isLight ? PaleBlue : Navy : isLight ? Sand : Moss;
-        var work = Tops.Make(human, new(main, trim)
-            { Sleeve = isLight ? 0.36f : 1f, Loose = 0.0125f, Hem = 0.955f, Collar = 1.530f });
+        var main = IsPolice(number)
+            ? isLight
+                ? PaleBlue
+                : Navy
+            : isLight
+                ? Sand
+                : Moss;
+        var work = Tops.Make(
+            human,
+            new(main, trim)
+            {
+                Sleeve = isLight ? 0.36f : 1f,
+                Loose = 0.0125f,
+                Hem = 0.955f,
+                Collar = 1.530f,
+            }
+        );
         work.Stripe(trim, static p => MathF.Abs(p.X) - 0.016f, 0.0025f, static p => p.Z < 0f ? 0.05f : 0.99f - p.Y);
         foreach (var side in (float[])[-0.078f, 0.078f])
             work.Paint(trim, p => p.Z < 0f ? 0.05f : MathF.Max(MathF.Abs(p.X - side) - 0.036f, MathF.Abs(p.Y - 1.318f) - 0.009f));
         work.Paint(Badge, static p => p.Z < 0f ? 0.05f : new Vector2(p.X - 0.078f, (p.Y - 1.358f) * 0.8f).Length() - 0.016f);
         work.Paint(Black, static p => p.Y - 0.995f);
-        return new(BodyPart.Trunk | BodyPart.Shoulders | BodyPart.UpperArms
-            | (isLight ? BodyPart.None : BodyPart.LowerArms), work);
+        return new(BodyPart.Trunk | BodyPart.Shoulders | BodyPart.UpperArms | (isLight ? BodyPart.None : BodyPart.LowerArms), work);
     }
 
-    public static GarmentDesign? DutyTrousers(Human human, int number) => number is < 1 or > 2 ? null
-        : Trousers.Make(human, IsPolice(number) ? DarkNavy : DarkMoss, Black);
+    public static GarmentDesign? DutyTrousers(Human human, int number) =>
+        number is < 1 or > 2 ? null : Trousers.Make(human, IsPolice(number) ? DarkNavy : DarkMoss, Black);
 
     /// <summary>1 and 2 have a broad light band round chest and back; 3 and 4 are thick, with guards on the shoulders and
     /// pouches.</summary>
     public static GarmentDesign? Vest(Human human, int number)
     {
-        if (number is < 1 or > 4) return null;
+        if (number is < 1 or > 4)
+            return null;
         var main = IsPolice(number) ? Black : DarkMoss;
         if (number <= 2)
         {
-            var light = Tops.Make(human, new(main, Black) { Sleeve = 0f, Loose = 0.030f, Hem = 1.000f, Collar = 1.440f });
+            var light = Tops.Make(
+                human,
+                new(main, Black)
+                {
+                    Sleeve = 0f,
+                    Loose = 0.030f,
+                    Hem = 1.000f,
+                    Collar = 1.440f,
+                }
+            );
             return new(BodyPart.None, light.Stripe(Light, static p => p.Y - 1.245f, 0.075f));
         }
-        var heavy = Tops.Make(human, new(main, Black) { Sleeve = 0.24f, Loose = 0.048f, Hem = 0.960f, Collar = 1.540f });
+        var heavy = Tops.Make(
+            human,
+            new(main, Black)
+            {
+                Sleeve = 0.24f,
+                Loose = 0.048f,
+                Hem = 0.960f,
+                Collar = 1.540f,
+            }
+        );
         foreach (var side in (float[])[-0.095f, 0f, 0.095f])
             heavy.Paint(Steel, p => p.Z < 0f ? 0.05f : MathF.Max(MathF.Abs(p.X - side) - 0.038f, MathF.Abs(p.Y - 1.110f) - 0.060f));
         return new(BodyPart.None, heavy);
@@ -54,14 +94,26 @@ static class Uniforms
     /// <summary>1 and 2 are peaked caps, 3 and 4 helmets.</summary>
     public static GarmentDesign? Cap(Human human, int number)
     {
-        if (number is < 1 or > 4) return null;
+        if (number is < 1 or > 4)
+            return null;
         var head = new HeadForm(human);
         var isHelmet = number > 2;
-        var main = IsPolice(number) ? isHelmet ? Black : Navy : isHelmet ? DarkMoss : Moss;
-        var work = new Sculpture("Cap", isHelmet ? Helmet : Peaked,
-            Bounds.FromMinMax(new(-0.18f, 1.58f, -0.20f), new(0.18f, 1.90f, 0.22f)))
-            { Cell = 0.0042f, Triangles = 1500, Dyes = [main, Black], Bone = "Head" };
-        if (isHelmet) return new(BodyPart.None, work);
+        var main = IsPolice(number)
+            ? isHelmet
+                ? Black
+                : Navy
+            : isHelmet
+                ? DarkMoss
+                : Moss;
+        var work = new Sculpture("Cap", isHelmet ? Helmet : Peaked, Bounds.FromMinMax(new(-0.18f, 1.58f, -0.20f), new(0.18f, 1.90f, 0.22f)))
+        {
+            Cell = 0.0042f,
+            Triangles = 1500,
+            Dyes = [main, Black],
+            Bone = "Head",
+        };
+        if (isHelmet)
+            return new(BodyPart.None, work);
         work.Paint(Black, static p => MathF.Max(p.Y - 1.775f, 1.700f - p.Y));
         work.Paint(Badge, static p => p.Z < 0f ? 0.05f : new Vector2(p.X, p.Y - 1.792f).Length() - 0.011f);
         return new(BodyPart.None, work);
@@ -80,8 +132,11 @@ static class Uniforms
             var shell = Egg(p, new(0f, 1.722f, -0.016f), new(0.112f, 0.118f, 0.130f));
             // Open before the face, and down over ears and neck.
             var edge = p.Z > 0.02f ? 1.752f : 1.752f - 0.115f * Ease(p.Z, 0.035f, -0.030f);
-            var rim = Common(Egg(p, new(0f, 1.722f, -0.016f), new(0.119f, 0.125f, 0.137f)),
-                MathF.Abs(p.Y - edge - 0.008f) - 0.008f, 0.003f);
+            var rim = Common(
+                Egg(p, new(0f, 1.722f, -0.016f), new(0.119f, 0.125f, 0.137f)),
+                MathF.Abs(p.Y - edge - 0.008f) - 0.008f,
+                0.003f
+            );
             return Join(Common(shell, edge - p.Y, 0.004f), rim, 0.004f);
         }
     }

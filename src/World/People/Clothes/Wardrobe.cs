@@ -26,13 +26,16 @@ public static class Wardrobe
     /// ready.</summary>
     public static SceneObject? ForItem(string itemId)
     {
-        if (templates.TryGetValue(itemId, out var known) && known) return known;
-        if (DesignOf(itemId) is not { } design) return null;
+        if (templates.TryGetValue(itemId, out var known) && known)
+            return known;
+        if (DesignOf(itemId) is not { } design)
+            return null;
         var pieces = FigurePieces.GetNow(itemId);
         return templates[itemId] = Game.Current.Scenes.MakeTemplate(itemId, root =>
         {
             root.AddComponent<Garment>(g => (g.ItemId, g.Covers) = (itemId, design.Covers));
-            foreach (var (name, piece) in pieces) Body.Show(new SceneObject(name, root.Transform), name, piece, root.Transform);
+            foreach (var (name, piece) in pieces)
+                Body.Show(new SceneObject(name, root.Transform), name, piece, root.Transform);
         });
     }
 
@@ -49,7 +52,8 @@ public static class Wardrobe
         var made = new ConcurrentDictionary<string, CarPiece>();
         Parallel.ForEach(design.Pieces, work =>
         {
-            foreach (var (level, piece) in Sculptor.Make(work, HumanOf(itemId))) made[work.Name + level] = piece;
+            foreach (var (level, piece) in Sculptor.Make(work, HumanOf(itemId)))
+                made[work.Name + level] = piece;
         });
         return new(made);
     }
@@ -61,8 +65,11 @@ public static class Wardrobe
     static GarmentDesign? DesignOf(string itemId)
     {
         var parts = itemId.Split('_');
-        return parts is [var kind, var number, "m" or "f"] && kinds.TryGetValue(kind, out var design)
+        return
+            parts is [var kind, var number, "m" or "f"]
+            && kinds.TryGetValue(kind, out var design)
             && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var version)
-                ? design(HumanOf(itemId), version) : null;
+            ? design(HumanOf(itemId), version)
+            : null;
     }
 }

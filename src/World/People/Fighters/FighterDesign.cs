@@ -6,9 +6,11 @@ public sealed record FighterDesign(string Id, DriverLook Look, FighterSkill Skil
 {
     /// <summary>The address of his template.</summary>
     public string Address => "Fighters/" + Id;
+
     /// <summary>Runs at the player instead of hiding.</summary>
     public bool Charges { get; init; }
     public int Grenades { get; init; }
+
     /// <summary>A gun of the <see cref="Armoury"/>.</summary>
     public Func<Body, WeaponDescription> Gun { get; init; } = Armoury.Pistol;
 }

@@ -7,20 +7,39 @@ namespace ZarnWorld;
 public sealed class FighterGestures : Component, ICharacterHealthListener
 {
     /// <summary>Seconds between two looks round, while he waits at a point of his round.</summary>
-    const float Least = 2.5f, Most = 6f;
+    const float Least = 2.5f,
+        Most = 6f;
+
     /// <summary>Metres between two who chat.</summary>
     const float ChatDistance = 2.6f;
-    /// <summary>Seconds in which the gun comes up, well before the first shot, and in which it goes down.</summary>
-    const float Raising = 0.2f, Lowering = 0.6f;
 
-    [Runtime] Animator? animator;
-    [Runtime] AIWaypoints? round;
-    [Runtime] AICommunication? company;
-    [Runtime] FighterBrain? brain;
-    [Runtime] GunLamp? lamp;
-    [Runtime] float wait = Least;
-    [Runtime] float low;
-    [Runtime] bool isDead;
+    /// <summary>Seconds in which the gun comes up, well before the first shot, and in which it goes down.</summary>
+    const float Raising = 0.2f,
+        Lowering = 0.6f;
+
+    [Runtime]
+    Animator? animator;
+
+    [Runtime]
+    AIWaypoints? round;
+
+    [Runtime]
+    AICommunication? company;
+
+    [Runtime]
+    FighterBrain? brain;
+
+    [Runtime]
+    GunLamp? lamp;
+
+    [Runtime]
+    float wait = Least;
+
+    [Runtime]
+    float low;
+
+    [Runtime]
+    bool isDead;
 
     protected override void OnStart()
     {
@@ -31,19 +50,23 @@ public sealed class FighterGestures : Component, ICharacterHealthListener
     // Told by its name.
     public void OnAlerted()
     {
-        if (!isDead && animator) animator.SetTrigger(HumanMotions.Start);
+        if (!isDead && animator)
+            animator.SetTrigger(HumanMotions.Start);
     }
 
     public void OnDead() => isDead = true;
+
     public void OnResurrect() => isDead = false;
 
     protected override void OnFrame()
     {
         HoldGun();
-        if (isDead || round is not { IsWaiting: true } || (wait -= Time.Delta) > 0f) return;
+        if (isDead || round is not { IsWaiting: true } || (wait -= Time.Delta) > 0f)
+            return;
         wait = Least + (Most - Least) * Game.Random.NextSingle();
         var mate = FindMate();
-        if (mate) round.Message("ToSlowlyTurnAt", mate.StandingTopPosition);
+        if (mate)
+            round.Message("ToSlowlyTurnAt", mate.StandingTopPosition);
         animator.Alive()?.SetTrigger(mate ? HumanMotions.Chat : HumanMotions.LookRound);
     }
 
@@ -59,9 +82,12 @@ public sealed class FighterGestures : Component, ICharacterHealthListener
     BaseActor? FindMate()
     {
         for (var i = 0; i < (company.Alive()?.FriendCount ?? 0); i++)
-            if (company!.Friends[i] is { IsDestroyed: false } friend
+            if (
+                company!.Friends[i] is { IsDestroyed: false } friend
                 && Vector3.Distance(friend.Transform.Position, Transform.Position) < ChatDistance
-                && friend.GetComponent<AIWaypoints>() is { IsWaiting: true }) return friend;
+                && friend.GetComponent<AIWaypoints>() is { IsWaiting: true }
+            )
+                return friend;
         return null;
     }
 }

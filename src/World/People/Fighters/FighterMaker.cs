@@ -7,8 +7,10 @@ public static class FighterMaker
 {
     /// <summary>Times as fast as in a player's hands he fires. What a shot takes is up to his skill.</summary>
     const float Rate = 0.75f;
+
     /// <summary>Metres within which he feels that he was shot at.</summary>
     const float FeelsHits = 2f;
+
     /// <summary>Seconds without a trace after which he goes back to his round.</summary>
     const float ForgetsAfter = 45f;
 
@@ -23,7 +25,8 @@ public static class FighterMaker
         {
             (motor.Weapons, motor.Weapon, motor.IsEquipped) = ([weapon, radio], weapon, false);
             (motor.DamageMultiplier, motor.IsFiringFromCamera) = (design.Skill.Damage, false);
-            if (design.Grenades == 0) return;
+            if (design.Grenades == 0)
+                return;
             Grenades.Give(motor, body.Skeleton);
             // One that falls among his friends would win the fight for the player.
             motor.Grenade.DropOnHit = false;
@@ -48,7 +51,8 @@ public static class FighterMaker
         figure.AddComponent<AICover>();
         figure.AddComponent<AIAim>(a => (a.AccuracyError, a.SurpriseError) = (skill.Error, skill.Surprise));
         figure.AddComponent<AIFire>(f =>
-            (f.Bursts.Wait, f.CoverBursts.Wait, f.FiresWithFriends) = (skill.Wait, skill.CoverWait, skill.IsTeam));
+            (f.Bursts.Wait, f.CoverBursts.Wait, f.FiresWithFriends) = (skill.Wait, skill.CoverWait, skill.IsTeam)
+        );
         figure.AddComponent<AISearch>();
         figure.AddComponent<AIInvestigation>();
         figure.AddComponent<AIWaypoints>();
@@ -56,7 +60,8 @@ public static class FighterMaker
         figure.AddComponent<AIRadio>();
         figure.AddComponent<AIBackupCall>();
         figure.AddComponent<AIForget>(f => f.Duration = ForgetsAfter);
-        if (design.Charges) figure.AddComponent<AIAssault>();
+        if (design.Charges)
+            figure.AddComponent<AIAssault>();
         figure.AddComponent<AISounds>(s => FighterVoices.Give(s, design.Throat));
         figure.AddComponent<FighterBrain>(b => b.Grenades.GrenadeCount = design.Grenades);
     }

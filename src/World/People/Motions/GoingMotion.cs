@@ -12,12 +12,16 @@ sealed class GoingMotion : Motion
 {
     /// <summary>Slower than this the legs go as at this pace, metres a second.</summary>
     const float Slowest = 0.25f;
+
     /// <summary>Degrees that the hips turn into a slanting way; the trunk turns back.</summary>
     const float MostTurn = 36f;
+
     /// <summary>Metres that feet pass each other before and behind, going sideways.</summary>
     const float Passing = 0.085f;
+
     /// <summary>Metres that each foot keeps further out, so that legs hardly cross, and how much shorter steps aside take.</summary>
-    const float Apart = 0.05f, ShorterAside = 0.50f;
+    const float Apart = 0.05f,
+        ShorterAside = 0.50f;
 
     public override float SecondsOf(Animator animator)
     {
@@ -50,8 +54,7 @@ sealed class GoingMotion : Motion
         var twist = gait.Twist * Wave(0.05f) * way.Z;
         var push = Weight.Read(animator);
         var (lean, side) = (gait.Lean * (way.Z > 0f ? way.Z : 0.35f * way.Z) + push.Ahead, -0.5f * gait.Lean * way.X - push.Aside);
-        pose.Place = pose.Shape.Places[0] + push.Hips
-            + new Vector3(sway, -gait.Dip - gait.Bounce * Wave(gait.Lowest, 2f), 0f);
+        pose.Place = pose.Shape.Places[0] + push.Hips + new Vector3(sway, -gait.Dip - gait.Bounce * Wave(gait.Lowest, 2f), 0f);
         pose.Rotations[0] = Quaternion.Normalize(Turned(lean, 0f, side) * Turned(0f, slant - turn, drop));
         pose.Rotations[Spine] = Turned(gait.Bow * 0.5f, turn * 0.9f - slant * 0.5f, -drop * 0.8f);
         pose.Rotations[Chest] = Turned(gait.Bow * 0.5f - 1.5f + Wave(0f, 2f), twist - slant * 0.5f, -drop * 0.45f - side * 0.4f);
@@ -75,8 +78,7 @@ sealed class GoingMotion : Motion
     {
         var (swing, late) = (-MathF.Cos(MathF.Tau * (own - 0.04f)) * strength, -MathF.Cos(MathF.Tau * (own - 0.13f)) * strength);
         pose.Rotations[side.Shoulder] = side.Turned(0f, -4f * swing, -4f);
-        var ahead = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(swing > 0f ? gait.ArmAhead : gait.ArmBack) * swing
-            * (MathF.PI / 180f));
+        var ahead = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(swing > 0f ? gait.ArmAhead : gait.ArmBack) * swing * (MathF.PI / 180f));
         // Runners' fists come towards the middle in front.
         var across = gait.Elbow > 40f ? side.Turned(0f, -14f * MathF.Max(swing, 0f) - 8f, 0f) : Quaternion.Identity;
         pose.Rotations[side.UpperArm] = Quaternion.Normalize(across * ahead * side.Turned(0f, 0f, -20f));
@@ -90,7 +92,10 @@ sealed class GoingMotion : Motion
     {
         var stands = gait.Stands;
         var front = stride * stands * gait.Front;
-        float toesUp, ahead, lift = 0f, flies = 0f;
+        float toesUp,
+            ahead,
+            lift = 0f,
+            flies = 0f;
         if (own < stands)
         {
             ahead = front - stride * own;
@@ -101,7 +106,10 @@ sealed class GoingMotion : Motion
         {
             flies = (own - stands) / (1f - stands);
             ahead = front - stride * stands + stride * stands * (flies - gait.Reach * MathF.Sin(MathF.Tau * flies));
-            toesUp = -gait.Leaving + Ease(flies, 0f, 0.6f) * (gait.Leaving + 4f) + Ease(flies, 0.6f, 1f) * (gait.Landing - 4f)
+            toesUp =
+                -gait.Leaving
+                + Ease(flies, 0f, 0.6f) * (gait.Leaving + 4f)
+                + Ease(flies, 0.6f, 1f) * (gait.Landing - 4f)
                 - gait.Flick * Arch(flies, -0.1f, 0.7f);
             lift = gait.Kick * Arch(flies, -0.12f, 0.68f) + gait.Lift * Arch(flies, 0.30f, 1.1f);
         }
@@ -116,7 +124,10 @@ sealed class GoingMotion : Motion
         // At speed the feet land nearer to the middle; going sideways one passes before the other.
         var nearer = -side.Sign * (0.022f + 0.030f * Ease(gait.Pace, 1.8f, 4.2f));
         var passing = side.Sign * Passing * MathF.Abs(way.X);
-        var at = ball + Vector3.Transform(lifted - ball, aside) + way * ahead
+        var at =
+            ball
+            + Vector3.Transform(lifted - ball, aside)
+            + way * ahead
             + new Vector3(nearer * MathF.Abs(way.Z) + side.Sign * Apart * way.X * way.X, lift, passing);
         pose.PlaceFoot(side, at, aside * rolled, Vector3.Transform(new(side.Sign * 0.10f, 0f, 1f), Turned(0f, slant, 0f)));
         pose.Rotations[side.Toes] = Turned(toesUp < 0f ? MathF.Max(toesUp, -60f) * (1f - 0.7f * Ease(flies, 0f, 0.4f)) : 0f, 0f, 0f);
@@ -124,7 +135,8 @@ sealed class GoingMotion : Motion
 
     static float Arch(float x, float from, float to)
     {
-        if (x <= from || x >= to) return 0f;
+        if (x <= from || x >= to)
+            return 0f;
         var height = MathF.Sin((x - from) / (to - from) * MathF.PI);
         return height * height;
     }

@@ -8,10 +8,12 @@ sealed class GroundLying
 {
     /// <summary>Seconds of a fall in which the body comes down on it; from then on it lies still.</summary>
     const float Falls = 1.2f;
+
     /// <summary>Metres above and below the body's own ground that are looked at.</summary>
     const float Reach = 1.1f;
 
-    float seconds, drop;
+    float seconds,
+        drop;
     Quaternion slope = Quaternion.Identity;
 
     /// <param name="level">Height of the ground where the fall began.</param>
@@ -23,7 +25,8 @@ sealed class GroundLying
             Look(body, level, solid);
         }
         var share = Distance.Ease(seconds, 0.25f * Falls, Falls);
-        if (share <= 0f) return;
+        if (share <= 0f)
+            return;
         var hips = body.Bones[0];
         hips.Position += new Vector3(0f, drop * share, 0f);
         hips.Rotation = Quaternion.Normalize(Quaternion.Slerp(Quaternion.Identity, slope, share) * hips.Rotation);
@@ -31,7 +34,8 @@ sealed class GroundLying
 
     public void Forget()
     {
-        if (seconds > 0f) (seconds, drop, slope) = (0f, 0f, Quaternion.Identity);
+        if (seconds > 0f)
+            (seconds, drop, slope) = (0f, 0f, Quaternion.Identity);
     }
 
     void Look(Skeleton body, float level, int solid)
@@ -39,7 +43,8 @@ sealed class GroundLying
         var (head, hips) = (body.Bones[HumanBones.Head].Position, body.Bones[0].Position);
         var feet = (body.Bones[HumanBones.Sides[0].Foot].Position + body.Bones[HumanBones.Sides[1].Foot].Position) / 2f;
         var along = (head - feet) with { Y = 0f };
-        if (along.LengthSquared() < 0.25f) return;
+        if (along.LengthSquared() < 0.25f)
+            return;
         var (up, middle) = Ground(hips, level, solid);
         var (_, high) = Ground(head, level, solid);
         var (_, low) = Ground(feet, level, solid);
@@ -56,5 +61,6 @@ sealed class GroundLying
 
     static (Vector3 Up, float Height) Ground(Vector3 under, float level, int solid) =>
         Physics.Raycast(under with { Y = level + Reach }, -Vector3.UnitY, out var hit, 2f * Reach, solid)
-            ? (hit.Normal.Y > 0.5f ? hit.Normal : Vector3.UnitY, hit.Point.Y) : (Vector3.UnitY, level);
+            ? (hit.Normal.Y > 0.5f ? hit.Normal : Vector3.UnitY, hit.Point.Y)
+            : (Vector3.UnitY, level);
 }

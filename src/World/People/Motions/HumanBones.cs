@@ -7,7 +7,9 @@ static class HumanBones
 {
     static readonly SkeletonShape Shape = Human.Man.Shape;
 
-    public static readonly int Spine = Shape.IndexOf("Spine"), Chest = Shape.IndexOf("Chest"), Neck = Shape.IndexOf("Neck"),
+    public static readonly int Spine = Shape.IndexOf("Spine"),
+        Chest = Shape.IndexOf("Chest"),
+        Neck = Shape.IndexOf("Neck"),
         Head = Shape.IndexOf("Head");
 
     /// <summary>Left, then right.</summary>
@@ -15,10 +17,18 @@ static class HumanBones
 
     public sealed record Side(string Name, float Sign)
     {
-        public readonly int Eye = Of(Name, "Eye"), Shoulder = Of(Name, "Shoulder"), UpperArm = Of(Name, "UpperArm"),
+        public readonly int Eye = Of(Name, "Eye"),
+            Shoulder = Of(Name, "Shoulder"),
+            UpperArm = Of(Name, "UpperArm"),
             LowerArm = Of(Name, "LowerArm"),
-            Hand = Of(Name, "Hand"), Fingers = Of(Name, "Fingers"), FingerTips = Of(Name, "FingerTips"), Thumb = Of(Name, "Thumb"),
-            UpperLeg = Of(Name, "UpperLeg"), LowerLeg = Of(Name, "LowerLeg"), Foot = Of(Name, "Foot"), Toes = Of(Name, "Toes");
+            Hand = Of(Name, "Hand"),
+            Fingers = Of(Name, "Fingers"),
+            FingerTips = Of(Name, "FingerTips"),
+            Thumb = Of(Name, "Thumb"),
+            UpperLeg = Of(Name, "UpperLeg"),
+            LowerLeg = Of(Name, "LowerLeg"),
+            Foot = Of(Name, "Foot"),
+            Toes = Of(Name, "Toes");
 
         static int Of(string side, string bone) => Shape.IndexOf(side + bone);
     }
@@ -93,8 +103,14 @@ static class HumanBones
     /// <param name="usual">The way on which the limb mostly points: the joint's direction goes with the limb from there, so that it never
     /// turns over.</param>
     /// <param name="front">1 when the joint points ahead at rest, as knees do, -1 when it points back.</param>
-    static Quaternion Bend(this Pose pose, (int Upper, int Lower, int End) limb, Vector3 target, Vector3 usual, Vector3 towards,
-        float front)
+    static Quaternion Bend(
+        this Pose pose,
+        (int Upper, int Lower, int End) limb,
+        Vector3 target,
+        Vector3 usual,
+        Vector3 towards,
+        float front
+    )
     {
         var places = pose.Shape.Places;
         var (root, middle, end) = (places[limb.Upper], places[limb.Lower], places[limb.End]);
@@ -113,6 +129,5 @@ static class HumanBones
 
     /// <summary>The turn that takes a bone from its rest to a new direction, about the hinge that both bones of a limb share.</summary>
     static Quaternion Map(Vector3 rest, Vector3 now, Vector3 hinge) =>
-        Quaternion.Normalize(Rotations.Look(-now, Vector3.Cross(-now, hinge))
-        * Quaternion.Conjugate(Rotations.Look(-rest, Vector3.UnitZ)));
+        Quaternion.Normalize(Rotations.Look(-now, Vector3.Cross(-now, hinge)) * Quaternion.Conjugate(Rotations.Look(-rest, Vector3.UnitZ)));
 }

@@ -7,7 +7,9 @@ namespace ZarnWorld;
 /// <param name="isShot">The recoil of the own weapon; else a hit from somewhere.</param>
 sealed class JoltMotion(bool isShot) : Motion
 {
-    const float ShotSeconds = 0.30f, HitSeconds = 0.6f;
+    const float ShotSeconds = 0.30f,
+        HitSeconds = 0.6f;
+
     /// <summary>Degrees that arms fly up, by the number of the weapon: pistol, rifle, shotgun, sniper rifle.</summary>
     static readonly float[] Kicks = [13f, 5f, 17f, 14f];
 
@@ -17,8 +19,10 @@ sealed class JoltMotion(bool isShot) : Motion
     {
         // Up at once, back slowly.
         var strength = MathF.Exp((isShot ? -2.2f : -2.6f) * share) * Distance.Ease(share, 0f, 0.12f) * (1f - share);
-        if (isShot) Kick(pose, strength * Kicks[Math.Clamp(animator.GetInteger(MotionNames.GunType), 0, Kicks.Length - 1)]);
-        else Flinch(pose, strength * 2.3f, animator.GetFloat(MotionNames.GetHitAngle) * (MathF.PI / 180f));
+        if (isShot)
+            Kick(pose, strength * Kicks[Math.Clamp(animator.GetInteger(MotionNames.GunType), 0, Kicks.Length - 1)]);
+        else
+            Flinch(pose, strength * 2.3f, animator.GetFloat(MotionNames.GetHitAngle) * (MathF.PI / 180f));
     }
 
     static void Kick(Pose pose, float degrees)
@@ -42,7 +46,8 @@ sealed class JoltMotion(bool isShot) : Motion
         Add(pose, Spine, Turned(push.Z * 13f, -push.X * 8f, -push.X * 11f));
         Add(pose, Chest, Turned(push.Z * 16f, -push.X * 14f, -push.X * 12f));
         Add(pose, Head, Turned(-push.Z * 16f + 6f * strength, 0f, push.X * 16f));
-        foreach (var side in Sides) Add(pose, side.UpperArm, side.Turned(-10f * strength, 0f, 16f * strength));
+        foreach (var side in Sides)
+            Add(pose, side.UpperArm, side.Turned(-10f * strength, 0f, 16f * strength));
         pose.Face[Face.CloseEyes] = MathF.Max(pose.Face[Face.CloseEyes], strength);
         pose.Face[Face.AngryMouth] = MathF.Max(pose.Face[Face.AngryMouth], strength);
     }

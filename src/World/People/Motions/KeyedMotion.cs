@@ -22,10 +22,11 @@ sealed class KeyedMotion : Motion
     public (float At, Vector3 Place, float Turn)[] Path { get; init; } = [];
 
     /// <summary>The same to the other side.</summary>
-    public KeyedMotion Mirrored() => new(seconds, [.. stances.Select((s, i) => (times[i], s.Mirrored()))])
-    {
-        Path = [.. Path.Select(static p => (p.At, p.Place with { X = -p.Place.X }, -p.Turn))],
-    };
+    public KeyedMotion Mirrored() =>
+        new(seconds, [.. stances.Select((s, i) => (times[i], s.Mirrored()))])
+        {
+            Path = [.. Path.Select(static p => (p.At, p.Place with { X = -p.Place.X }, -p.Turn))],
+        };
 
     public override float SecondsOf(Animator animator) => seconds;
 
@@ -37,7 +38,8 @@ sealed class KeyedMotion : Motion
 
     public override RootStep StepOf(Animator animator, float from, float to)
     {
-        if (Path.Length == 0) return default;
+        if (Path.Length == 0)
+            return default;
         var (start, end) = (On(from), On(to));
         return new(Vector3.Transform(end.Place - start.Place, Rotations.FromEuler(0f, -start.Turn, 0f)), end.Turn - start.Turn);
     }
@@ -45,7 +47,8 @@ sealed class KeyedMotion : Motion
     RootStep On(float share)
     {
         var next = 1;
-        while (next < Path.Length - 1 && Path[next].At < share) next++;
+        while (next < Path.Length - 1 && Path[next].At < share)
+            next++;
         var (before, after) = (Path[next - 1], Path[next]);
         var way = Distance.Ease(share, before.At, after.At);
         return new(Vector3.Lerp(before.Place, after.Place, way), before.Turn + (after.Turn - before.Turn) * way);

@@ -22,11 +22,19 @@ sealed class LeaningMotion : Motion
         foreach (var side in Sides)
         {
             var rest = pose.Shape.Places[side.Foot];
-            pose.PlaceFoot(side, rest + new Vector3(side.Sign * 0.05f, 0f, side.Sign * to > 0f ? 0.15f : 0.09f), side.Turned(0f, 14f, 0f),
-                new(side.Sign * 0.25f, 0f, 1f));
+            pose.PlaceFoot(
+                side,
+                rest + new Vector3(side.Sign * 0.05f, 0f, side.Sign * to > 0f ? 0.15f : 0.09f),
+                side.Turned(0f, 14f, 0f),
+                new(side.Sign * 0.25f, 0f, 1f)
+            );
             var chest = pose.RotationOf(Chest);
-            pose.PlaceHand(side, pose.PlaceOf(side.UpperArm) + Vector3.Transform(new(side.Sign * 0.13f, -0.48f, -0.02f), chest),
-                new(side.Sign, -0.2f, -0.4f), -50f);
+            pose.PlaceHand(
+                side,
+                pose.PlaceOf(side.UpperArm) + Vector3.Transform(new(side.Sign * 0.13f, -0.48f, -0.02f), chest),
+                new(side.Sign, -0.2f, -0.4f),
+                -50f
+            );
             pose.Rotations[side.Fingers] = side.Curled(10f);
             pose.Rotations[side.FingerTips] = side.Curled(10f);
         }

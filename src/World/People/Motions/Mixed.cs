@@ -6,30 +6,38 @@ namespace ZarnWorld;
 /// <summary>Flows from one set of figures to another; the types hold nothing but floats.</summary>
 static class Mixed
 {
-    public static T Between<T>(in T from, in T to, float share) where T : unmanaged
+    public static T Between<T>(in T from, in T to, float share)
+        where T : unmanaged
     {
         var mixed = from;
         var all = FloatsOf(ref mixed);
         var others = FloatsOf(ref Unsafe.AsRef(in to));
-        for (var i = 0; i < all.Length; i++) all[i] += (others[i] - all[i]) * share;
+        for (var i = 0; i < all.Length; i++)
+            all[i] += (others[i] - all[i]) * share;
         return mixed;
     }
 
-    public static void Add<T>(ref T sum, in T part, float share) where T : unmanaged
+    public static void Add<T>(ref T sum, in T part, float share)
+        where T : unmanaged
     {
         var all = FloatsOf(ref sum);
         var others = FloatsOf(ref Unsafe.AsRef(in part));
-        for (var i = 0; i < all.Length; i++) all[i] += others[i] * share;
+        for (var i = 0; i < all.Length; i++)
+            all[i] += others[i] * share;
     }
 
     /// <summary>Through all keys without a stop, and never beyond them: each figure turns round only where a key does.</summary>
     /// <param name="times">When the keys are reached, rising.</param>
-    public static T Along<T>(T[] keys, float[] times, float at) where T : unmanaged
+    public static T Along<T>(T[] keys, float[] times, float at)
+        where T : unmanaged
     {
-        if (at <= times[0] || keys.Length == 1) return keys[0];
-        if (at >= times[^1]) return keys[^1];
+        if (at <= times[0] || keys.Length == 1)
+            return keys[0];
+        if (at >= times[^1])
+            return keys[^1];
         var next = 1;
-        while (times[next] < at) next++;
+        while (times[next] < at)
+            next++;
         var (length, t) = (times[next] - times[next - 1], (at - times[next - 1]) / (times[next] - times[next - 1]));
         var made = keys[next - 1];
         var a = FloatsOf(ref keys[next - 1]);
@@ -45,8 +53,11 @@ static class Mixed
             var slope = (b[i] - a[i]) / length;
             var start = next > 1 ? Slope((a[i] - before[i]) / lengthBefore, slope) : 0f;
             var end = next < keys.Length - 1 ? Slope(slope, (after[i] - b[i]) / lengthAfter) : 0f;
-            result[i] = (2f * t3 - 3f * t2 + 1f) * a[i] + (t3 - 2f * t2 + t) * length * start
-                + (3f * t2 - 2f * t3) * b[i] + (t3 - t2) * length * end;
+            result[i] =
+                (2f * t3 - 3f * t2 + 1f) * a[i]
+                + (t3 - 2f * t2 + t) * length * start
+                + (3f * t2 - 2f * t3) * b[i]
+                + (t3 - t2) * length * end;
         }
         return made;
     }
@@ -54,6 +65,6 @@ static class Mixed
     /// <summary>Where two pieces meet: none at a turning point.</summary>
     static float Slope(float before, float after) => before * after <= 0f ? 0f : 2f * before * after / (before + after);
 
-    static Span<float> FloatsOf<T>(ref T figures) where T : unmanaged =>
-        MemoryMarshal.Cast<byte, float>(MemoryMarshal.AsBytes(MemoryMarshal.CreateSpan(ref figures, 1)));
+    static Span<float> FloatsOf<T>(ref T figures)
+        where T : unmanaged => MemoryMarshal.Cast<byte, float>(MemoryMarshal.AsBytes(MemoryMarshal.CreateSpan(ref figures, 1)));
 }

@@ -4,5 +4,6 @@ namespace ZarnWorld;
 class NoMotion : Motion
 {
     public override float SecondsOf(Animator animator) => 1f;
+
     public override void Pose(Pose pose, float share, double seconds, Animator animator) { }
 }

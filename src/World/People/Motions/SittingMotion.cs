@@ -8,8 +8,10 @@ sealed class SittingMotion : Motion
 {
     /// <summary>From the seat's surface up to the hips' bone.</summary>
     public const float HipsAboveSeat = 0.105f;
+
     /// <summary>The seat is so far behind where the feet stand: one sits down without a step.</summary>
     public const float HipsBehind = 0.40f;
+
     /// <summary>How much further ahead the feet are in a car, metres.</summary>
     const float ToPedals = 0.3f;
 
@@ -31,8 +33,12 @@ sealed class SittingMotion : Motion
         foreach (var side in Sides)
         {
             var ankle = pose.Shape.Places[side.Foot];
-            pose.PlaceFoot(side, new(side.Sign * 0.135f, ankle.Y + floor, ahead + 0.03f * side.Sign), side.Turned(0f, 9f, 0f),
-                new(side.Sign * 0.15f, 1f, 0.6f));
+            pose.PlaceFoot(
+                side,
+                new(side.Sign * 0.135f, ankle.Y + floor, ahead + 0.03f * side.Sign),
+                side.Turned(0f, 9f, 0f),
+                new(side.Sign * 0.15f, 1f, 0.6f)
+            );
             pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -5f);
             // Hands rest on the thighs.
             pose.Rotations[side.UpperArm] = Quaternion.Normalize(Turned(-14f, 0f, 0f) * side.Turned(0f, 0f, -17f));

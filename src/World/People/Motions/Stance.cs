@@ -13,27 +13,35 @@ readonly record struct Stance
     /// <summary>From where they are when standing, metres.</summary>
     public Vector3 Hips { get; init; }
     public Vector3 HipsTurn { get; init; }
+
     /// <summary>Spine and chest together.</summary>
     public Vector3 Trunk { get; init; }
     public Vector3 Head { get; init; }
+
     /// <summary>Wrist from the shoulder, in the chest's own space.</summary>
     public Vector3 LeftHand { get; init; }
     public Vector3 RightHand { get; init; }
+
     /// <summary>Degrees that the thumb turns towards the body.</summary>
     public float LeftPalm { get; init; }
     public float RightPalm { get; init; }
     public float LeftFist { get; init; }
     public float RightFist { get; init; }
+
     /// <summary>How far outwards the elbows point; 0 is back and down.</summary>
     public float Elbows { get; init; }
+
     /// <summary>Ankle, from where it stands at ease.</summary>
     public Vector3 LeftFoot { get; init; }
     public Vector3 RightFoot { get; init; }
+
     /// <summary>Degrees that the toes are down.</summary>
     public float LeftToes { get; init; }
     public float RightToes { get; init; }
+
     /// <summary>How far apart the knees point.</summary>
     public float Knees { get; init; }
+
     /// <summary>0: feet are where the ground is. 1: they go with the hips, as if those stood.</summary>
     public float Hang { get; init; }
     public float EyesClosed { get; init; }
@@ -44,17 +52,33 @@ readonly record struct Stance
     /// <summary>At ease.</summary>
     public static readonly Stance Standing = new()
     {
-        Hips = new(0f, -0.012f, 0f), LeftHand = new(0.07f, -0.50f, 0.05f), RightHand = new(0.07f, -0.50f, 0.05f),
-        LeftFist = 20f, RightFist = 20f, Knees = 0.16f,
+        Hips = new(0f, -0.012f, 0f),
+        LeftHand = new(0.07f, -0.50f, 0.05f),
+        RightHand = new(0.07f, -0.50f, 0.05f),
+        LeftFist = 20f,
+        RightFist = 20f,
+        Knees = 0.16f,
     };
 
     /// <summary>The same to the other side.</summary>
-    public Stance Mirrored() => this with
-    {
-        Hips = Hips with { X = -Hips.X }, HipsTurn = Other(HipsTurn), Trunk = Other(Trunk), Head = Other(Head),
-        LeftHand = RightHand, RightHand = LeftHand, LeftPalm = RightPalm, RightPalm = LeftPalm, LeftFist = RightFist, RightFist = LeftFist,
-        LeftFoot = RightFoot, RightFoot = LeftFoot, LeftToes = RightToes, RightToes = LeftToes,
-    };
+    public Stance Mirrored() =>
+        this with
+        {
+            Hips = Hips with { X = -Hips.X },
+            HipsTurn = Other(HipsTurn),
+            Trunk = Other(Trunk),
+            Head = Other(Head),
+            LeftHand = RightHand,
+            RightHand = LeftHand,
+            LeftPalm = RightPalm,
+            RightPalm = LeftPalm,
+            LeftFist = RightFist,
+            RightFist = LeftFist,
+            LeftFoot = RightFoot,
+            RightFoot = LeftFoot,
+            LeftToes = RightToes,
+            RightToes = LeftToes,
+        };
 
     static Vector3 Other(Vector3 turn) => new(turn.X, -turn.Y, -turn.Z);
 

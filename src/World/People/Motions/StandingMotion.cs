@@ -13,18 +13,28 @@ sealed class StandingMotion(bool hides = false) : Motion
     /// <summary>Seconds on one leg; sometimes a little more, sometimes less.</summary>
     const double OnOneLeg = 8.0;
     const float ChangeSeconds = 1.3f;
+
     /// <summary>How often a hand lies on the hip, and how long it takes to get there.</summary>
     const double OnHip = 0.45;
     const float ToHipSeconds = 0.9f;
+
     /// <summary>Metres that the hips go down, crouched and hiding.</summary>
-    const float Crouched = 0.40f, Hidden = 0.64f;
+    const float Crouched = 0.40f,
+        Hidden = 0.64f;
 
     public override float SecondsOf(Animator animator) => 10f;
 
     public override void Pose(Pose pose, float share, double seconds, Animator animator)
     {
-        var ready = MathF.Max(animator.GetFloat(MotionNames.IdleToAim), 0.6f * (animator.GetFloat(MotionNames.BodyValues[1])
-            + animator.GetFloat(MotionNames.BodyValues[2]) + animator.GetFloat(MotionNames.BodyValues[3])));
+        var ready = MathF.Max(
+            animator.GetFloat(MotionNames.IdleToAim),
+            0.6f
+                * (
+                    animator.GetFloat(MotionNames.BodyValues[1])
+                    + animator.GetFloat(MotionNames.BodyValues[2])
+                    + animator.GetFloat(MotionNames.BodyValues[3])
+                )
+        );
         var low = Distance.Ease(1f - animator.GetFloat(MotionNames.CrouchToStand), 0f, 1f);
         var weight = WeightAt(seconds) * (1f - 0.8f * MathF.Max(low, ready)); // -1 on the left leg, 1 on the right
         var breath = MathF.Sin((float)(seconds % 1000.0) * MathF.Tau / 3.9f);
@@ -32,9 +42,9 @@ sealed class StandingMotion(bool hides = false) : Motion
         var bow = low * (hides ? 56f : 20f);
         var down = 0.012f + 0.020f * ready * (1f - low) + low * (hides ? Hidden : Crouched);
         var push = Weight.Read(animator);
-        pose.Place = pose.Shape.Places[0] + push.Hips
-            + new Vector3(weight * 0.032f, -down, 0.004f * slow - 0.05f * low - 0.02f * ready);
-        pose.Rotations[0] = Turned(push.Ahead, 0f, -push.Aside)
+        pose.Place = pose.Shape.Places[0] + push.Hips + new Vector3(weight * 0.032f, -down, 0.004f * slow - 0.05f * low - 0.02f * ready);
+        pose.Rotations[0] =
+            Turned(push.Ahead, 0f, -push.Aside)
             * Turned(bow * 0.35f + 5f * ready * (1f - low), weight * 2f + 10f * ready * (1f - low), weight * 4.2f);
         pose.Rotations[Spine] = Turned(bow * 0.35f - 1f + 0.4f * breath, -weight * 1f - 5f * ready * (1f - low), -weight * 5.0f);
         pose.Rotations[Chest] = Turned(bow * 0.30f + 1f - 0.9f * breath, -weight + 1.5f * slow - 5f * ready * (1f - low), -weight * 1.2f);
@@ -44,8 +54,10 @@ sealed class StandingMotion(bool hides = false) : Motion
         {
             PlaceLeg(pose, side, weight, ready, low);
             HangArm(pose, side, 0.6f * breath + (1f - (weight * side.Sign + 1f) / 2f) * 2f + 30f * low);
-            if (low > 0f) RestArm(pose, side, low);
-            else if (HipAt(seconds, side) is > 0f and var onHip) PutHandOnHip(pose, side, onHip * MathF.Max(1f - 3f * ready, 0f));
+            if (low > 0f)
+                RestArm(pose, side, low);
+            else if (HipAt(seconds, side) is > 0f and var onHip)
+                PutHandOnHip(pose, side, onHip * MathF.Max(1f - 3f * ready, 0f));
         }
         pose.Face[Face.Happy] = 0.55f * MathF.Max(1f - 2f * ready, 0f);
         Face.Live(pose, seconds);
@@ -78,19 +90,25 @@ sealed class StandingMotion(bool hides = false) : Motion
     static float HipAt(double seconds, Side side)
     {
         var round = Math.Floor(seconds / OnOneLeg);
-        if (Face.Unlike(round + 0.3) > OnHip || round % 2.0 == 0.0 != side.Sign < 0f) return 0f;
+        if (Face.Unlike(round + 0.3) > OnHip || round % 2.0 == 0.0 != side.Sign < 0f)
+            return 0f;
         var into = (float)(seconds - round * OnOneLeg);
         return Distance.Ease(into, 0.2f, 0.2f + ToHipSeconds) * Distance.Ease((float)OnOneLeg - into, 0f, ToHipSeconds);
     }
 
     static void PutHandOnHip(Pose pose, Side side, float share)
     {
-        if (share <= 0f) return;
+        if (share <= 0f)
+            return;
         var human = Human.Of(pose.Shape);
         var (upper, lower, hand) = (pose.Rotations[side.UpperArm], pose.Rotations[side.LowerArm], pose.Rotations[side.Hand]);
         var wrist = new Vector3(side.Sign * (human.IsWoman ? 0.196f : 0.214f), 1.045f, -0.015f) + pose.Place - pose.Shape.Places[0];
-        pose.PlaceHand(side, wrist, new(side.Sign, -0.1f, -0.45f),
-            human.HandTurn(side.Sign, Vector3.Normalize(new(-0.42f * side.Sign, -0.42f, 0.80f)), new(side.Sign, 0.25f, 0.40f)));
+        pose.PlaceHand(
+            side,
+            wrist,
+            new(side.Sign, -0.1f, -0.45f),
+            human.HandTurn(side.Sign, Vector3.Normalize(new(-0.42f * side.Sign, -0.42f, 0.80f)), new(side.Sign, 0.25f, 0.40f))
+        );
         pose.Rotations[side.UpperArm] = Quaternion.Slerp(upper, pose.Rotations[side.UpperArm], share);
         pose.Rotations[side.LowerArm] = Quaternion.Slerp(lower, pose.Rotations[side.LowerArm], share);
         pose.Rotations[side.Hand] = Quaternion.Slerp(hand, pose.Rotations[side.Hand], share);

@@ -9,7 +9,9 @@ namespace ZarnWorld;
 readonly record struct Weight(float Ahead, float Aside, Vector3 Hips)
 {
     /// <summary>Metres for a degree.</summary>
-    const float Along = 0.004f, Down = 0.0025f;
+    const float Along = 0.004f,
+        Down = 0.0025f;
+
     /// <summary>The share that is left while he aims.</summary>
     const float Aiming = 0.4f;
 

@@ -11,34 +11,55 @@ public static class Armoury
     public static WeaponDescription[] All(Body body) => [Pistol(body), Machete(body), Shotgun(body), Rifle(body)];
 
     public static WeaponDescription Pistol(Body body) => Gun(body, HeldThing.Pistol, gun =>
-    {
-        (gun.Type, gun.Rate, gun.Damage, gun.Distance) = (WeaponType.Pistol, 4f, 10f, 60f);
-        (gun.MagazineSize, gun.LoadedBullets, gun.BulletInventory) = (10, 10, 60);
-        gun.Recoil = new() { BaseBloom = 0.4f, MaxBloom = 2f, BloomTime = 0.8f, ShakeIntensity = 1f, ShakeTime = 0.16f };
-    });
+        {
+            (gun.Type, gun.Rate, gun.Damage, gun.Distance) = (WeaponType.Pistol, 4f, 10f, 60f);
+            (gun.MagazineSize, gun.LoadedBullets, gun.BulletInventory) = (10, 10, 60);
+            gun.Recoil = new()
+            {
+                BaseBloom = 0.4f,
+                MaxBloom = 2f,
+                BloomTime = 0.8f,
+                ShakeIntensity = 1f,
+                ShakeTime = 0.16f,
+            };
+        });
 
     public static WeaponDescription Shotgun(Body body) => Gun(body, HeldThing.Shotgun, gun =>
-    {
-        (gun.Type, gun.Rate, gun.Damage, gun.Distance) = (WeaponType.Shotgun, 2f, 7f, 30f);
-        (gun.BulletsPerShot, gun.Error) = (8, 6f);
-        (gun.MagazineSize, gun.LoadedBullets, gun.BulletInventory) = (6, 6, 30);
-        (gun.ReloadWithMagazines, gun.PumpAfterFire, gun.PumpAfterFinalLoad) = (false, true, true);
-        gun.Recoil = new() { BaseBloom = 0.6f, MaxBloom = 1.5f, ShakeIntensity = 3f, ShakeTime = 0.28f };
-    });
+        {
+            (gun.Type, gun.Rate, gun.Damage, gun.Distance) = (WeaponType.Shotgun, 2f, 7f, 30f);
+            (gun.BulletsPerShot, gun.Error) = (8, 6f);
+            (gun.MagazineSize, gun.LoadedBullets, gun.BulletInventory) = (6, 6, 30);
+            (gun.ReloadWithMagazines, gun.PumpAfterFire, gun.PumpAfterFinalLoad) = (false, true, true);
+            gun.Recoil = new()
+            {
+                BaseBloom = 0.6f,
+                MaxBloom = 1.5f,
+                ShakeIntensity = 3f,
+                ShakeTime = 0.28f,
+            };
+        });
 
     public static WeaponDescription Rifle(Body body) => Gun(body, HeldThing.Rifle, gun =>
-    {
-        (gun.Type, gun.Rate, gun.Damage, gun.Distance) = (WeaponType.Rifle, 8.5f, 9f, 90f);
-        (gun.MagazineSize, gun.LoadedBullets, gun.BulletInventory) = (30, 30, 120);
-        gun.Recoil = new() { BaseBloom = 0.3f, MaxBloom = 3.2f, BloomTime = 0.9f, ShakeIntensity = 0.9f, ShakeTime = 0.12f };
-    });
+        {
+            (gun.Type, gun.Rate, gun.Damage, gun.Distance) = (WeaponType.Rifle, 8.5f, 9f, 90f);
+            (gun.MagazineSize, gun.LoadedBullets, gun.BulletInventory) = (30, 30, 120);
+            gun.Recoil = new()
+            {
+                BaseBloom = 0.3f,
+                MaxBloom = 3.2f,
+                BloomTime = 0.9f,
+                ShakeIntensity = 0.9f,
+                ShakeTime = 0.12f,
+            };
+        });
 
     public static WeaponDescription Machete(Body body)
     {
         var weapon = Hold(body, HeldThing.Machete);
         MakeHeard(weapon.RightItem!);
         weapon.RightItem!.AddComponent<Melee>(m =>
-            (m.Type, m.Damage, m.Cooldown, m.Length, m.Radius) = (WeaponType.Machete, 35f, 0.25f, 0.5f, 0.35f));
+            (m.Type, m.Damage, m.Cooldown, m.Length, m.Radius) = (WeaponType.Machete, 35f, 0.25f, 0.5f, 0.35f)
+        );
         return weapon;
     }
 
@@ -46,6 +67,7 @@ public static class Armoury
 
     /// <summary>Metres beside what strikes within which somebody is hit: near enough to see his eyes.</summary>
     const float BlowRadius = 0.4f;
+
     /// <summary>Metres: half as far as a gun that is loaded.</summary>
     const float BlowHeard = 5f;
 
@@ -75,22 +97,24 @@ public static class Armoury
 
     /// <summary>Shines for as long as it is used.</summary>
     public static WeaponDescription Torch(Body body) => Tool<Flashlight>(body, HeldThing.Torch, static (item, tool) =>
-    {
-        (tool.HasAiming, tool.IsContinuous) = (true, true);
-        var lamp = item.GetComponent<WeaponModel>()!.Muzzle;
-        // Its light leaves it upwards, as it stands in the fist.
-        lamp.LocalEulerAngles = new(-90f, 0f, 0f);
-        lamp.SceneObject.AddComponent<Light>(static l =>
         {
-            (l.Kind, l.Range, l.SpotAngle, l.Intensity) = (LightKind.Spot, 22f, 46f, 3.5f);
-            (l.Color, l.CastsShadow, l.Enabled) = (new(1f, 0.95f, 0.84f), false, false);
+            (tool.HasAiming, tool.IsContinuous) = (true, true);
+            var lamp = item.GetComponent<WeaponModel>()!.Muzzle;
+            // Its light leaves it upwards, as it stands in the fist.
+            lamp.LocalEulerAngles = new(-90f, 0f, 0f);
+            lamp.SceneObject.AddComponent<Light>(static l =>
+            {
+                (l.Kind, l.Range, l.SpotAngle, l.Intensity) = (LightKind.Spot, 22f, 46f, 3.5f);
+                (l.Color, l.CastsShadow, l.Enabled) = (new(1f, 0.95f, 0.84f), false, false);
+            });
         });
-    });
 
     public static WeaponDescription Phone(Body body) => Tool<Phone>(body, HeldThing.Phone);
+
     public static WeaponDescription Radio(Body body) => Tool<Radio>(body, HeldThing.Radio);
 
-    static WeaponDescription Tool<T>(Body body, HeldThing thing, Action<SceneObject, T>? setUp = null) where T : Tool, new()
+    static WeaponDescription Tool<T>(Body body, HeldThing thing, Action<SceneObject, T>? setUp = null)
+        where T : Tool, new()
     {
         var item = WeaponModel.Add(Grips.In(body), thing).SceneObject;
         item.AddComponent<T>(tool => setUp?.Invoke(item, tool));
@@ -112,21 +136,22 @@ public static class Armoury
     }
 
     /// <summary>In the right hand, and hanging on the body while it isn't.</summary>
-    static WeaponDescription Hold(Body body, HeldThing thing) => new()
-    {
-        RightItem = WeaponModel.Add(Grips.In(body), thing).SceneObject,
-        RightHolster = WeaponModel.Add(Grips.Holster(body, thing), thing).SceneObject,
-    };
+    static WeaponDescription Hold(Body body, HeldThing thing) =>
+        new()
+        {
+            RightItem = WeaponModel.Add(Grips.In(body), thing).SceneObject,
+            RightHolster = WeaponModel.Add(Grips.Holster(body, thing), thing).SceneObject,
+        };
 
     /// <summary>A thin trail that is gone as soon as it is seen.</summary>
     static SceneObject Bullet => bullet ? bullet : bullet = Game.Current.Scenes.MakeTemplate("Bullet", static root =>
-    {
-        root.AddComponent<TrailRenderer>(t =>
-        {
-            t.SharedMaterial = new("Tracer") { Kind = SurfaceKind.Additive };
-            (t.Lifetime, t.StartWidth, t.EndWidth, t.MinVertexDistance) = (0.07f, 0.018f, 0.006f, 0.5f);
-            (t.StartColor, t.EndColor) = (new(1f, 0.9f, 0.65f, 0.7f), new(1f, 0.9f, 0.7f, 0f));
-        });
-        root.AddComponent<Projectile>(p => p.Speed = 260f);
-    });
+            {
+                root.AddComponent<TrailRenderer>(t =>
+                {
+                    t.SharedMaterial = new("Tracer") { Kind = SurfaceKind.Additive };
+                    (t.Lifetime, t.StartWidth, t.EndWidth, t.MinVertexDistance) = (0.07f, 0.018f, 0.006f, 0.5f);
+                    (t.StartColor, t.EndColor) = (new(1f, 0.9f, 0.65f, 0.7f), new(1f, 0.9f, 0.7f, 0f));
+                });
+                root.AddComponent<Projectile>(p => p.Speed = 260f);
+            });
 }

@@ -9,13 +9,21 @@ public static class Civilians
     public const int Side = 2;
 
     /// <summary>Metres that they keep from danger: while they run, and while they film it.</summary>
-    const float Avoid = 5f, FilmFrom = 7f, FilmUpTo = 15f;
+    const float Avoid = 5f,
+        FilmFrom = 7f,
+        FilmUpTo = 15f;
+
     /// <summary>One in so many stays to film and to call, the others run from the first shot.</summary>
     const int Bold = 3;
+
     /// <summary>How many run at the first sight of a weapon, and seconds after which the others do.</summary>
-    const float RunAtOnce = 0.35f, LeastNerve = 2f, MostNerve = 9f;
+    const float RunAtOnce = 0.35f,
+        LeastNerve = 2f,
+        MostNerve = 9f;
+
     /// <summary>Seconds until a bold one calls.</summary>
-    const float LeastDelay = 2.5f, MostDelay = 5f;
+    const float LeastDelay = 2.5f,
+        MostDelay = 5f;
 
     /// <param name="round">In the world; at its first point he stands at first.</param>
     /// <param name="call">Whom he reaches when he calls for help.</param>
@@ -44,13 +52,22 @@ public static class Civilians
         figure.AddComponent<AIFear>(f =>
         {
             (f.FleeOnHostileAlerts, f.ImmediateScareChance) = (!isBold, isBold ? 0f : RunAtOnce);
-            (f.FleeAfterSomeTime, f.MinFleeTime, f.MaxFleeTime) =
-                (true, isBold ? MostNerve : LeastNerve, isBold ? 2f * MostNerve : MostNerve);
+            (f.FleeAfterSomeTime, f.MinFleeTime, f.MaxFleeTime) = (
+                true,
+                isBold ? MostNerve : LeastNerve,
+                isBold ? 2f * MostNerve : MostNerve
+            );
         });
         figure.AddComponent<AIPhone>();
         figure.AddComponent<AICopCall>(c =>
-            (c.Call, c.CallChance, c.MinCallDelay, c.MaxCallDelay, c.CanCallWhenFleeing) =
-                (call, isBold ? 1f : 0f, LeastDelay, MostDelay, false));
+            (c.Call, c.CallChance, c.MinCallDelay, c.MaxCallDelay, c.CanCallWhenFleeing) = (
+                call,
+                isBold ? 1f : 0f,
+                LeastDelay,
+                MostDelay,
+                false
+            )
+        );
         figure.AddComponent<AISounds>(s => FighterVoices.Give(s, number));
         figure.AddComponent<FighterGestures>();
         figure.AddComponent<CivilianBrain>();

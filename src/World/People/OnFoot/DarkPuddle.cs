@@ -6,14 +6,24 @@ namespace ZarnWorld;
 sealed class DarkPuddle : Component
 {
     /// <summary>Seconds until he lies, and until it is as wide as it gets.</summary>
-    const float Lies = 1.3f, Spreads = 6f;
-    /// <summary>Metres.</summary>
-    const float Width = 0.42f, OffGround = 0.012f;
-    static readonly Material look = new("Puddle") { Kind = SurfaceKind.Transparent, Color = new(0.07f, 0.05f, 0.05f, 0.75f),
-        Smoothness = 0.8f };
+    const float Lies = 1.3f,
+        Spreads = 6f;
 
-    [Authored] public Transform Chest = null!;
-    [Runtime] float seconds;
+    /// <summary>Metres.</summary>
+    const float Width = 0.42f,
+        OffGround = 0.012f;
+    static readonly Material look = new("Puddle")
+    {
+        Kind = SurfaceKind.Transparent,
+        Color = new(0.07f, 0.05f, 0.05f, 0.75f),
+        Smoothness = 0.8f,
+    };
+
+    [Authored]
+    public Transform Chest = null!;
+
+    [Runtime]
+    float seconds;
 
     /// <summary>Off until its owner's health shows it.</summary>
     public static SceneObject Add(Transform figure, Transform chest)
@@ -42,9 +52,11 @@ sealed class DarkPuddle : Component
         if (before < Lies && seconds >= Lies)
         {
             var above = Chest.Position + new Vector3(0f, 0.4f, 0f);
-            if (!Physics.Raycast(above, -Vector3.UnitY, out var ground, 1.5f, AIUtil.Geometry)) return;
+            if (!Physics.Raycast(above, -Vector3.UnitY, out var ground, 1.5f, AIUtil.Geometry))
+                return;
             Transform.SetPositionAndRotation(ground.Point + ground.Normal * OffGround, TwoBones.Between(Vector3.UnitY, ground.Normal));
         }
-        if (seconds is > Lies and < Spreads) Transform.LocalScale = new(Width * Distance.Ease(seconds, Lies, Spreads));
+        if (seconds is > Lies and < Spreads)
+            Transform.LocalScale = new(Width * Distance.Ease(seconds, Lies, Spreads));
     }
 }

@@ -6,7 +6,9 @@ namespace ZarnWorld;
 public static class Walkers
 {
     /// <summary>The capsule that others bump into, metres; it ends above the ground, over which it is carried.</summary>
-    const float Radius = 0.25f, Height = 1.78f, Gap = 0.35f;
+    const float Radius = 0.25f,
+        Height = 1.78f,
+        Gap = 0.35f;
     const float Mass = 78f;
 
     /// <summary>Bone, the bone that it leads to or the way to its end, thickness, and what a hit there is worth.</summary>
@@ -43,7 +45,8 @@ public static class Walkers
         figure.Layer = Layers.Character;
         figure.AddComponent<RigidBody>(b => b.Mass = Mass);
         figure.AddComponent<CapsuleCollider>(c =>
-            (c.Radius, c.Height, c.Centre) = (Radius, Height - Gap, new(0f, (Height + Gap) / 2f, 0f)));
+            (c.Radius, c.Height, c.Centre) = (Radius, Height - Gap, new(0f, (Height + Gap) / 2f, 0f))
+        );
         figure.AddComponent<CharacterHealth>(h => h.bloodPuddle = DarkPuddle.Add(figure.Transform, skeleton.Find("Chest")!));
         figure.AddComponent<FootPlanter>();
         figure.AddComponent<LeftHandOnWeapon>();

@@ -18,14 +18,22 @@ static class BoneWeights
         var weights = new float[bones.Length];
         if (only is not null)
         {
-            for (var i = 0; i < corners.Length; i++) (bones[i * 4], weights[i * 4]) = ((byte)shape.IndexOf(only), 1f);
+            for (var i = 0; i < corners.Length; i++)
+                (bones[i * 4], weights[i * 4]) = ((byte)shape.IndexOf(only), 1f);
         }
         else
         {
             var reaches = ReachesOf(human);
             Parallel.For(0, corners.Length, i => Weigh(reaches, corners[i], bones.AsSpan(i * 4, 4), weights.AsSpan(i * 4, 4)));
         }
-        return new() { BoneNames = shape.Names, BonePlaces = shape.Places, Bones = bones, Weights = weights, Shapes = shapes ?? [] };
+        return new()
+        {
+            BoneNames = shape.Names,
+            BonePlaces = shape.Places,
+            Bones = bones,
+            Weights = weights,
+            Shapes = shapes ?? [],
+        };
     }
 
     static void Weigh(Reach[] reaches, Vector3 at, Span<byte> bones, Span<float> weights)
@@ -33,21 +41,26 @@ static class BoneWeights
         foreach (ref readonly var reach in reaches.AsSpan())
         {
             // Beside the middle line the other side's limbs don't count.
-            if (reach.From.X * at.X < 0f && MathF.Abs(at.X) > 0.012f) continue;
+            if (reach.From.X * at.X < 0f && MathF.Abs(at.X) > 0.012f)
+                continue;
             var away = MathF.Max(Distance.ToLine(at, reach.From, reach.To) / reach.Size, 0.25f);
             var pull = MathF.Pow(away, -Steepness);
             for (var place = 0; place < weights.Length; place++)
             {
-                if (pull <= weights[place]) continue;
-                for (var k = weights.Length - 1; k > place; k--) (weights[k], bones[k]) = (weights[k - 1], bones[k - 1]);
+                if (pull <= weights[place])
+                    continue;
+                for (var k = weights.Length - 1; k > place; k--)
+                    (weights[k], bones[k]) = (weights[k - 1], bones[k - 1]);
                 (weights[place], bones[place]) = (pull, reach.Bone);
                 break;
             }
         }
         var sum = weights[0] + weights[1] + weights[2] + weights[3];
-        for (var k = 0; k < weights.Length; k++) weights[k] = weights[k] / sum is > 0.01f and var share ? share : 0f;
+        for (var k = 0; k < weights.Length; k++)
+            weights[k] = weights[k] / sum is > 0.01f and var share ? share : 0f;
         sum = weights[0] + weights[1] + weights[2] + weights[3];
-        for (var k = 0; k < weights.Length; k++) weights[k] /= sum;
+        for (var k = 0; k < weights.Length; k++)
+            weights[k] /= sum;
     }
 
     static Reach[] ReachesOf(Human human)
@@ -63,8 +76,18 @@ static class BoneWeights
         foreach (var (side, sign) in new[] { ("Left", -1f), ("Right", 1f) })
         {
             var arm = Vector3.Normalize(human.Elbow - human.Shoulder);
-            Add("Shoulder", human.Shoulder with { X = human.Shoulder.X * 0.45f }, human.Shoulder with { X = human.Shoulder.X * 0.80f },
-                0.052f);
+            Add(
+                "Shoulder",
+                human.Shoulder with
+                {
+                    X = human.Shoulder.X * 0.45f,
+                },
+                human.Shoulder with
+                {
+                    X = human.Shoulder.X * 0.80f,
+                },
+                0.052f
+            );
             Add("UpperArm", human.Shoulder + arm * 0.045f, human.Elbow - arm * 0.02f, 0.052f);
             Add("LowerArm", human.Elbow + arm * 0.02f, human.Wrist - human.HandAlong * 0.02f, 0.045f);
             Add("Hand", human.OnHand(0.010f, 0f, 0f), human.OnHand(0.070f, 0f, -0.006f), 0.038f);

@@ -17,6 +17,7 @@ static class Distance
 
     /// <summary>What both have in common, with a rounded edge.</summary>
     public static float Common(float a, float b, float blend) => -Join(-a, -b, blend);
+
     public static float Without(float a, float cut, float blend) => -Join(-a, cut, blend);
 
     public static float Ball(Vector3 p, Vector3 centre, float radius) => Vector3.Distance(p, centre) - radius;
@@ -42,8 +43,10 @@ static class Distance
         var x2 = (pa * length2 - ba * y).LengthSquared();
         var (y2, z2) = (y * y * length2, z * z * length2);
         var k = MathF.Sign(narrowing) * narrowing * narrowing * x2;
-        if (MathF.Sign(z) * slope2 * z2 > k) return MathF.Sqrt(x2 + z2) * inverse - radiusB;
-        if (MathF.Sign(y) * slope2 * y2 < k) return MathF.Sqrt(x2 + y2) * inverse - radiusA;
+        if (MathF.Sign(z) * slope2 * z2 > k)
+            return MathF.Sqrt(x2 + z2) * inverse - radiusB;
+        if (MathF.Sign(y) * slope2 * y2 < k)
+            return MathF.Sqrt(x2 + y2) * inverse - radiusA;
         return (MathF.Sqrt(x2 * slope2 * inverse) + y * narrowing) * inverse - radiusA;
     }
 

@@ -21,7 +21,8 @@ sealed record FigureLevel(string Mark, float From, float To, float Share)
     public static (FigureLevel Level, string Piece) Of(string name)
     {
         foreach (var level in All)
-            if (!level.IsFinest && name.EndsWith(level.Mark, StringComparison.Ordinal)) return (level, name[..^level.Mark.Length]);
+            if (!level.IsFinest && name.EndsWith(level.Mark, StringComparison.Ordinal))
+                return (level, name[..^level.Mark.Length]);
         return (All[0], name);
     }
 }

@@ -8,7 +8,9 @@ static class Sculptor
     static readonly float[] ShadeReaches = [0.012f, 0.024f, 0.048f, 0.090f];
 
     /// <summary>Locks and folds that the reducer can't take out: a net so many times coarser doesn't have them.</summary>
-    const float Stuck = 1.6f, Coarser = 4f;
+    const float Stuck = 1.6f,
+        Coarser = 4f;
+
     /// <summary>The share of the net's cells by which a plainer form is thicker that must cover something.</summary>
     const float Thicker = 0.45f;
 
@@ -16,15 +18,18 @@ static class Sculptor
     public static IEnumerable<(string Level, CarPiece Piece)> Make(Sculpture work, Human human)
     {
         var skin = FindSkin(work, work.Solid, work.Cell);
-        if (skin.Triangles.Count > work.Triangles) SkinReducer.Run(skin, work.Triangles);
+        if (skin.Triangles.Count > work.Triangles)
+            SkinReducer.Run(skin, work.Triangles);
         var (corners, triangles) = (skin.Vertices.Count, skin.Triangles.Count);
-        if (work.Hem > 0f) skin.Extrude(skin.OpenEdges(static _ => true), v => v.Position - v.Normal * work.Hem, skin.Triangles[0]);
+        if (work.Hem > 0f)
+            skin.Extrude(skin.OpenEdges(static _ => true), v => v.Position - v.Normal * work.Hem, skin.Triangles[0]);
         yield return (FigureLevel.All[0].Mark, Finish(skin, work, human, corners));
         skin.Triangles.RemoveRange(triangles, skin.Triangles.Count - triangles);
         foreach (var level in FigureLevel.All[1..])
         {
             var wanted = (int)(work.Triangles * level.Share);
-            if (!work.MustCover) SkinReducer.Run(skin, wanted);
+            if (!work.MustCover)
+                SkinReducer.Run(skin, wanted);
             if (work.MustCover || skin.Triangles.Count > wanted * Stuck)
             {
                 // The less is left to take out, the better the form keeps.
@@ -42,8 +47,11 @@ static class Sculptor
     {
         var skin = SurfaceFinder.Find(solid, work.Within, cell);
         foreach (var line in work.Lines)
-            skin.Cut(t => t.Finish != Sculpture.Gone && line.On(t.Finish), v => line.Distance(v.Position), t =>
-                t with { Finish = line.Becomes });
+            skin.Cut(
+                t => t.Finish != Sculpture.Gone && line.On(t.Finish),
+                v => line.Distance(v.Position),
+                t => t with { Finish = line.Becomes }
+            );
         skin.Remove(static t => t.Finish == Sculpture.Gone);
         return skin;
     }
@@ -68,9 +76,12 @@ static class Sculptor
         {
             var corner = skin.Vertices[corners[i].Corner];
             var at = corner.Position;
-            (vertices[i], normals[i]) = (at,
-                corners[i].Corner < onSolid ? SurfaceFinder.Outwards(work.Solid, at, work.Softness) : corner.Normal);
-            if (work.Facing is { } facing) normals[i] = facing(at, normals[i]);
+            (vertices[i], normals[i]) = (
+                at,
+                corners[i].Corner < onSolid ? SurfaceFinder.Outwards(work.Solid, at, work.Softness) : corner.Normal
+            );
+            if (work.Facing is { } facing)
+                normals[i] = facing(at, normals[i]);
             var color = work.Tint is { } tint && corners[i].Dye == 0 ? tint(at) : work.Dyes[corners[i].Dye].Color;
             var light = LightAt(work, at, SurfaceFinder.Outwards(work.Solid, at, 0.002f));
             colors[i] = work.Dyes[corners[i].Dye].Material == FigureMaterial.Skin ? OnSkin(color, light) : color * light;
@@ -89,7 +100,8 @@ static class Sculptor
 
         int Place(int corner, byte dye)
         {
-            if (places.TryGetValue((corner, dye), out var place)) return place;
+            if (places.TryGetValue((corner, dye), out var place))
+                return place;
             corners.Add((corner, dye));
             return places[(corner, dye)] = corners.Count - 1;
         }

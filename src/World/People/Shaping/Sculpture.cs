@@ -14,27 +14,37 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
     public string Name { get; } = name;
     public Func<Vector3, float> Solid { get; } = solid;
     public Bounds Within { get; } = within;
+
     /// <summary>Metres between the corners at first.</summary>
     public float Cell { get; init; } = 0.006f;
     public int Triangles { get; init; } = 2000;
+
     /// <summary>The first one is everywhere until a line changes it.</summary>
     public List<Dye> Dyes { get; init; } = [];
     public List<Line> Lines { get; } = [];
+
     /// <summary>What stands near and takes its light away.</summary>
     public Func<Vector3, float>? Shade { get; init; }
+
     /// <summary>Open edges turn inwards by so much, metres: cloth has a thickness.</summary>
     public float Hem { get; init; }
+
     /// <summary>It lies on something else, which would look through where its plainer forms are flatter: those are made thicker.</summary>
     public bool MustCover { get; init; }
+
     /// <summary>Dents smaller than this don't break the light, metres.</summary>
     public float Softness { get; init; } = 0.0015f;
+
     /// <summary>Share of the light that is left in the deepest folds.</summary>
     public float Darkest { get; init; } = 0.45f;
+
     /// <summary>Turns the way that light finds a place facing: drawn faces are smoother than they are shaped.</summary>
     public Func<Vector3, Vector3, Vector3>? Facing { get; init; }
+
     /// <summary>Hangs on this bone alone.</summary>
     public string? Bone { get; init; }
     public Func<Vector3, Color>? Tint { get; init; }
+
     /// <summary>It can smile and close its eyes.</summary>
     public bool HasFace { get; init; }
 

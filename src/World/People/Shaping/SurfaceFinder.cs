@@ -20,29 +20,34 @@ static class SurfaceFinder
         var (stepY, stepZ) = (nx, nx * ny);
         ReadOnlySpan<int> offsets = [0, 1, stepY, stepY + 1, stepZ, stepZ + 1, stepZ + stepY, stepZ + stepY + 1];
         for (var z = 0; z < nz - 1; z++)
-            for (var y = 0; y < ny - 1; y++)
-                for (var x = 0; x < nx - 1; x++)
-                {
-                    var at = z * stepZ + y * stepY + x;
-                    if (PlaceIn(depths, at, offsets) is { } place) corners[at] = skin.Add(min + (new Vector3(x, y, z) + place) * cell);
-                }
+        for (var y = 0; y < ny - 1; y++)
+        for (var x = 0; x < nx - 1; x++)
+        {
+            var at = z * stepZ + y * stepY + x;
+            if (PlaceIn(depths, at, offsets) is { } place)
+                corners[at] = skin.Add(min + (new Vector3(x, y, z) + place) * cell);
+        }
         for (var z = 1; z < nz - 1; z++)
-            for (var y = 1; y < ny - 1; y++)
-                for (var x = 1; x < nx - 1; x++)
-                {
-                    var at = z * stepZ + y * stepY + x;
-                    var isInside = depths[at] < 0f;
-                    if (isInside != depths[at + 1] < 0f) Quad(at, stepY, stepZ, isInside);
-                    if (isInside != depths[at + stepY] < 0f) Quad(at, stepZ, 1, isInside);
-                    if (isInside != depths[at + stepZ] < 0f) Quad(at, 1, stepY, isInside);
-                }
+        for (var y = 1; y < ny - 1; y++)
+        for (var x = 1; x < nx - 1; x++)
+        {
+            var at = z * stepZ + y * stepY + x;
+            var isInside = depths[at] < 0f;
+            if (isInside != depths[at + 1] < 0f)
+                Quad(at, stepY, stepZ, isInside);
+            if (isInside != depths[at + stepY] < 0f)
+                Quad(at, stepZ, 1, isInside);
+            if (isInside != depths[at + stepZ] < 0f)
+                Quad(at, 1, stepY, isInside);
+        }
         Settle(skin, solid, cell);
         return skin;
 
         void Quad(int at, int one, int other, bool isInside)
         {
             var (a, b, c, d) = (corners[at], corners[at - one], corners[at - one - other], corners[at - other]);
-            if (isInside) (b, d) = (d, b);
+            if (isInside)
+                (b, d) = (d, b);
             // Even the smallest triangle counts: without it there would be a hole.
             skin.Triangles.Add(new(a, d, c, 0, 0, 0));
             skin.Triangles.Add(new(a, c, b, 0, 0, 0));
@@ -56,15 +61,15 @@ static class SurfaceFinder
         Parallel.For(0, (nz + Block - 1) / Block, blockZ =>
         {
             for (var y0 = 0; y0 < ny; y0 += Block)
-                for (var x0 = 0; x0 < nx; x0 += Block)
-                {
-                    var middle = solid(min + new Vector3(x0 + Block / 2f, y0 + Block / 2f, blockZ * Block + Block / 2f) * cell);
-                    var isFar = MathF.Abs(middle) > reach;
-                    for (var z = blockZ * Block; z < Math.Min(nz, blockZ * Block + Block); z++)
-                        for (var y = y0; y < Math.Min(ny, y0 + Block); y++)
-                            for (var x = x0; x < Math.Min(nx, x0 + Block); x++)
-                                depths[(z * ny + y) * nx + x] = isFar ? middle : solid(min + new Vector3(x, y, z) * cell);
-                }
+            for (var x0 = 0; x0 < nx; x0 += Block)
+            {
+                var middle = solid(min + new Vector3(x0 + Block / 2f, y0 + Block / 2f, blockZ * Block + Block / 2f) * cell);
+                var isFar = MathF.Abs(middle) > reach;
+                for (var z = blockZ * Block; z < Math.Min(nz, blockZ * Block + Block); z++)
+                for (var y = y0; y < Math.Min(ny, y0 + Block); y++)
+                for (var x = x0; x < Math.Min(nx, x0 + Block); x++)
+                    depths[(z * ny + y) * nx + x] = isFar ? middle : solid(min + new Vector3(x, y, z) * cell);
+            }
         });
         return depths;
     }
@@ -74,19 +79,23 @@ static class SurfaceFinder
     {
         var inside = 0;
         for (var c = 0; c < 8; c++)
-            if (depths[at + offsets[c]] < 0f) inside |= 1 << c;
-        if (inside is 0 or 255) return null;
+            if (depths[at + offsets[c]] < 0f)
+                inside |= 1 << c;
+        if (inside is 0 or 255)
+            return null;
         var (sum, count) = (Vector3.Zero, 0);
         for (var a = 0; a < 8; a++)
-            for (var axis = 1; axis < 8; axis <<= 1)
-            {
-                if ((a & axis) != 0) continue;
-                var b = a | axis;
-                if ((inside >> a & 1) == (inside >> b & 1)) continue;
-                var (da, db) = (depths[at + offsets[a]], depths[at + offsets[b]]);
-                sum += Vector3.Lerp(Corner(a), Corner(b), da / (da - db));
-                count++;
-            }
+        for (var axis = 1; axis < 8; axis <<= 1)
+        {
+            if ((a & axis) != 0)
+                continue;
+            var b = a | axis;
+            if ((inside >> a & 1) == (inside >> b & 1))
+                continue;
+            var (da, db) = (depths[at + offsets[a]], depths[at + offsets[b]]);
+            sum += Vector3.Lerp(Corner(a), Corner(b), da / (da - db));
+            count++;
+        }
         return sum / count;
 
         static Vector3 Corner(int c) => new(c & 1, c >> 1 & 1, c >> 2);
@@ -107,7 +116,10 @@ static class SurfaceFinder
     /// <param name="reach">Details smaller than this don't count, metres.</param>
     public static Vector3 Outwards(Func<Vector3, float> solid, Vector3 at, float reach)
     {
-        Vector3 a = new(1f, -1f, -1f), b = new(-1f, -1f, 1f), c = new(-1f, 1f, -1f), d = new(1f, 1f, 1f);
+        Vector3 a = new(1f, -1f, -1f),
+            b = new(-1f, -1f, 1f),
+            c = new(-1f, 1f, -1f),
+            d = new(1f, 1f, 1f);
         var way = a * solid(at + a * reach) + b * solid(at + b * reach) + c * solid(at + c * reach) + d * solid(at + d * reach);
         return way.LengthSquared() < 1e-20f ? Vector3.UnitY : Vector3.Normalize(way);
     }

@@ -5,7 +5,8 @@ namespace ZarnWorld;
 /// <summary>Grenades that work: in the hand, on their way, and going off.</summary>
 public static class Grenades
 {
-    static SceneObject? template, explosion;
+    static SceneObject? template,
+        explosion;
 
     /// <summary>For the left hand, so that the right one keeps its weapon. Both hands get a place to hold things.</summary>
     public static void Give(CharacterMotor motor, Skeleton skeleton)
@@ -16,26 +17,28 @@ public static class Grenades
     }
 
     public static SceneObject Template => template ? template : template = Game.Current.Scenes.MakeTemplate("Grenade", static root =>
-    {
-        WeaponModel.Add(root.Transform, HeldThing.Grenade);
-        root.AddComponent<Grenade>(g => g.Explosion = Explosion);
-    });
+            {
+                WeaponModel.Add(root.Transform, HeldThing.Grenade);
+                root.AddComponent<Grenade>(g => g.Explosion = Explosion);
+            });
 
     /// <summary>A flash, fire that turns to smoke, earth, and a blow that one hears through the whole quarter.</summary>
     static SceneObject Explosion => explosion ? explosion : explosion = Game.Current.Scenes.MakeTemplate("Explosion", static root =>
-    {
-        foreach (var look in (Action<ParticleSystem>[])[ExplosionLooks.Fire, ExplosionLooks.Smoke, ExplosionLooks.Earth,
-            ExplosionLooks.Sparks])
-        {
-            var part = new SceneObject("Part", root.Transform);
-            part.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
-            part.AddComponent(look);
-        }
-        // The grenade tells it, as it knows who threw it.
-        root.AddComponent<Alert>(a => (a.Range, a.Type, a.IsHostile, a.AutoActivate) = (45f, AlertType.Explosion, true, false));
-        root.AddComponent<AudioSource>(static s => (s.SpatialBlend, s.MinDistance, s.MaxDistance) = (1f, 12f, 600f));
-        root.AddComponent<Blast>();
-    });
+            {
+                foreach (
+                    var look in (Action<ParticleSystem>[])
+                        [ExplosionLooks.Fire, ExplosionLooks.Smoke, ExplosionLooks.Earth, ExplosionLooks.Sparks]
+                )
+                {
+                    var part = new SceneObject("Part", root.Transform);
+                    part.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
+                    part.AddComponent(look);
+                }
+                // The grenade tells it, as it knows who threw it.
+                root.AddComponent<Alert>(a => (a.Range, a.Type, a.IsHostile, a.AutoActivate) = (45f, AlertType.Explosion, true, false));
+                root.AddComponent<AudioSource>(static s => (s.SpatialBlend, s.MinDistance, s.MaxDistance) = (1f, 12f, 600f));
+                root.AddComponent<Blast>();
+            });
 
     /// <summary>The way that a throw would take.</summary>
     public static LineRenderer PathPreview()
@@ -63,8 +66,13 @@ public static class Grenades
         ring.Tube(path, 0.025f, 4);
         var holder = new SceneObject("Reach");
         holder.SetActive(false);
-        holder.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.CastsShadow) = (ring.Build("Reach").Mesh,
-            new Material("Reach") { Kind = SurfaceKind.Transparent, Color = new(1f, 0.55f, 0.25f, 0.45f) }, false));
+        holder.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.SharedMaterial, r.CastsShadow) = (
+                ring.Build("Reach").Mesh,
+                new Material("Reach") { Kind = SurfaceKind.Transparent, Color = new(1f, 0.55f, 0.25f, 0.45f) },
+                false
+            )
+        );
         return holder;
     }
 }

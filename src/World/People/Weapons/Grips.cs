@@ -21,18 +21,26 @@ public static class Grips
 
     /// <summary>Where something hangs while nobody uses it: long ones on the back, their muzzles
     /// down so that they don't stand in a player's view; others at the hip.</summary>
-    public static Transform Holster(Body body, HeldThing thing) => thing switch
-    {
-        HeldThing.Rifle => Place(body.Skeleton, "Chest", "Holster", new(0.045f, 0.000f, -0.145f), Rotations.FromEuler(58f, -90f, 0f)),
-        HeldThing.Shotgun => Place(body.Skeleton, "Chest", "Holster 2", new(-0.045f, 0.010f, -0.172f), Rotations.FromEuler(58f, 90f, 0f)),
-        HeldThing.Machete => Place(body.Skeleton, "Hips", "Sheath", new(-0.175f, -0.03f, -0.02f), Rotations.FromEuler(160f, 0f, 0f)),
-        _ => Place(body.Skeleton, "Hips", "Holster", new(0.180f, -0.03f, 0.01f), Rotations.FromEuler(84f, 0f, 0f)),
-    };
+    public static Transform Holster(Body body, HeldThing thing) =>
+        thing switch
+        {
+            HeldThing.Rifle => Place(body.Skeleton, "Chest", "Holster", new(0.045f, 0.000f, -0.145f), Rotations.FromEuler(58f, -90f, 0f)),
+            HeldThing.Shotgun => Place(
+                body.Skeleton,
+                "Chest",
+                "Holster 2",
+                new(-0.045f, 0.010f, -0.172f),
+                Rotations.FromEuler(58f, 90f, 0f)
+            ),
+            HeldThing.Machete => Place(body.Skeleton, "Hips", "Sheath", new(-0.175f, -0.03f, -0.02f), Rotations.FromEuler(160f, 0f, 0f)),
+            _ => Place(body.Skeleton, "Hips", "Holster", new(0.180f, -0.03f, 0.01f), Rotations.FromEuler(84f, 0f, 0f)),
+        };
 
     static Transform Place(Skeleton skeleton, string bone, string name, Vector3 place, Quaternion turn)
     {
         var holder = skeleton.Find(bone)!;
-        if (holder.Find(name) is { } known) return known;
+        if (holder.Find(name) is { } known)
+            return known;
         var made = new SceneObject(name, holder).Transform;
         (made.LocalPosition, made.LocalRotation) = (place, turn);
         return made;

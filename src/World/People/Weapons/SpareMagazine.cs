@@ -9,8 +9,10 @@ sealed class SpareMagazine(WeaponModel gun)
 
     public void Show(bool isCarried)
     {
-        if (isCarried && gun.GetComponentInParent<Skeleton>() is { } body && (!thing || !ReferenceEquals(body, carrier))) Give(body);
-        if (thing && thing.ActiveSelf != isCarried) thing.SetActive(isCarried);
+        if (isCarried && gun.GetComponentInParent<Skeleton>() is { } body && (!thing || !ReferenceEquals(body, carrier)))
+            Give(body);
+        if (thing && thing.ActiveSelf != isCarried)
+            thing.SetActive(isCarried);
     }
 
     void Give(Skeleton body)

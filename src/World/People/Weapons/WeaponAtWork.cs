@@ -6,22 +6,49 @@ namespace ZarnWorld;
 public sealed class WeaponAtWork : Component, IGunListener
 {
     /// <summary>Metres that a slide goes back, and that a magazine falls before it is gone.</summary>
-    const float SlideWay = 0.032f, MagazineWay = 0.16f;
+    const float SlideWay = 0.032f,
+        MagazineWay = 0.16f;
     const float SlideSeconds = 0.07f;
-    /// <summary>Shares of a load at which the old magazine drops and the new one is in.</summary>
-    const float Out = 0.22f, In = 0.58f;
-    /// <summary>Between them the left hand carries it from the pouch to the gun.</summary>
-    const float Taken = 0.39f, AtTheGun = 0.50f;
-    /// <summary>Metres: under a roof that near, and between walls that near, a shot sounds as in a room.</summary>
-    const float Roof = 6f, Walls = 9f;
 
-    [Authored] public WeaponModel Model = null!;
-    [Runtime] AudioSource voice = null!;
-    [Runtime] ParticleSystem flash = null!, smoke = null!, shells = null!;
-    [Runtime] float slide, pump = PumpEnd, load = 1f;
-    [Runtime] SpareMagazine? spare;
-    [Runtime] bool isMagazineIn = true, isBoltBack;
-    [Runtime] Vector3 slideRest, pumpRest, magazineRest;
+    /// <summary>Shares of a load at which the old magazine drops and the new one is in.</summary>
+    const float Out = 0.22f,
+        In = 0.58f;
+
+    /// <summary>Between them the left hand carries it from the pouch to the gun.</summary>
+    const float Taken = 0.39f,
+        AtTheGun = 0.50f;
+
+    /// <summary>Metres: under a roof that near, and between walls that near, a shot sounds as in a room.</summary>
+    const float Roof = 6f,
+        Walls = 9f;
+
+    [Authored]
+    public WeaponModel Model = null!;
+
+    [Runtime]
+    AudioSource voice = null!;
+
+    [Runtime]
+    ParticleSystem flash = null!,
+        smoke = null!,
+        shells = null!;
+
+    [Runtime]
+    float slide,
+        pump = PumpEnd,
+        load = 1f;
+
+    [Runtime]
+    SpareMagazine? spare;
+
+    [Runtime]
+    bool isMagazineIn = true,
+        isBoltBack;
+
+    [Runtime]
+    Vector3 slideRest,
+        pumpRest,
+        magazineRest;
 
     const float PumpEnd = HandlingSeconds.Pump;
 
@@ -44,7 +71,8 @@ public sealed class WeaponAtWork : Component, IGunListener
     {
         ShotSounds.Of(Model.Thing, isInside: false).Load();
         ShotSounds.Of(Model.Thing, isInside: true).Load();
-        foreach (var set in HandSounds.All) set.Load();
+        foreach (var set in HandSounds.All)
+            set.Load();
         voice.PlayOnce(HandSounds.Draw.Next(), 0.25f);
     }
 
@@ -52,7 +80,8 @@ public sealed class WeaponAtWork : Component, IGunListener
     {
         ShotSounds.Of(Model.Thing, isInside: false).Unload();
         ShotSounds.Of(Model.Thing, isInside: true).Unload();
-        foreach (var set in HandSounds.All) set.Unload();
+        foreach (var set in HandSounds.All)
+            set.Unload();
         (slide, pump, load) = (0f, PumpEnd, 1f);
         Move();
     }
@@ -61,7 +90,8 @@ public sealed class WeaponAtWork : Component, IGunListener
 
     protected override void OnFrame()
     {
-        if (slide <= 0f && pump >= PumpEnd && load >= 1f) return;
+        if (slide <= 0f && pump >= PumpEnd && load >= 1f)
+            return;
         slide = MathF.Max(slide - Time.Delta / SlideSeconds, 0f);
         pump = MathF.Min(pump + Time.Delta, PumpEnd);
         load = MathF.Min(load + Time.Delta / LoadSeconds, 1f);
@@ -75,7 +105,8 @@ public sealed class WeaponAtWork : Component, IGunListener
             isMagazineIn = true;
             Say(HandSounds.MagazineIn, 0.4f);
         }
-        if (load is > 0.78f and < 0.9f && !isBoltBack) Say(HandSounds.Bolt, 0.4f);
+        if (load is > 0.78f and < 0.9f && !isBoltBack)
+            Say(HandSounds.Bolt, 0.4f);
         isBoltBack = load is > 0.78f and < 0.9f;
         Move();
     }
@@ -86,13 +117,16 @@ public sealed class WeaponAtWork : Component, IGunListener
             bolt.LocalPosition = slideRest - new Vector3(0f, 0f, SlideWay * MathF.Max(slide, isBoltBack ? 1f : 0f));
         if (Model.Pump.Alive() is { } fore)
             fore.LocalPosition = pumpRest - new Vector3(0f, 0f, HandlingSeconds.PumpWay * Pumped(pump / PumpEnd));
-        if (Model.Magazine.Alive() is not { } magazine) return;
+        if (Model.Magazine.Alive() is not { } magazine)
+            return;
         var away = load < Out || load >= In ? 0f : MathF.Min((load - Out) * 8f, (In - load) / (In - AtTheGun));
         magazine.LocalPosition = magazineRest - new Vector3(0f, MagazineWay * MathF.Min(away, 1f), 0f);
         var isSeen = away < 1f;
-        if (magazine.SceneObject.ActiveSelf != isSeen) magazine.SceneObject.SetActive(isSeen);
+        if (magazine.SceneObject.ActiveSelf != isSeen)
+            magazine.SceneObject.SetActive(isSeen);
         var isCarried = load is > Taken and < AtTheGun;
-        if (isCarried) spare ??= new(Model);
+        if (isCarried)
+            spare ??= new(Model);
         spare?.Show(isCarried);
     }
 
@@ -106,7 +140,8 @@ public sealed class WeaponAtWork : Component, IGunListener
         slide = 1f;
         flash.Emit(WeaponFlashes.FlashCount);
         smoke.Emit(2);
-        if (Model.Thing != HeldThing.Shotgun) shells.Emit(1);
+        if (Model.Thing != HeldThing.Shotgun)
+            shells.Emit(1);
         Say(ShotSounds.Of(Model.Thing, IsInside()), 0.5f);
     }
 
@@ -114,16 +149,24 @@ public sealed class WeaponAtWork : Component, IGunListener
     {
         pump = 0f;
         Say(HandSounds.Pump, 0.45f);
-        if (Model.Thing == HeldThing.Shotgun) shells.Emit(1);
+        if (Model.Thing == HeldThing.Shotgun)
+            shells.Emit(1);
     }
 
     public void OnMagazineLoadStart() => (load, isMagazineIn) = (0f, true);
+
     public void OnBulletLoad() => Say(HandSounds.Shell, 0.4f);
+
     public void OnEmptyFire() => Say(HandSounds.Empty, 0.35f);
+
     public void OnEject() { }
+
     public void OnRechamber() { }
+
     public void OnPump() { }
+
     public void OnFullyLoaded() { }
+
     public void OnBulletLoadStart() { }
 
     void Say(ClipSet clips, float volume) => voice.PlayOnce(clips.Next(), volume);
@@ -131,7 +174,8 @@ public sealed class WeaponAtWork : Component, IGunListener
     bool IsInside()
     {
         var from = Model.Muzzle.Position;
-        if (!Physics.Raycast(from, Vector3.UnitY, out _, Roof, AIUtil.Geometry)) return false;
+        if (!Physics.Raycast(from, Vector3.UnitY, out _, Roof, AIUtil.Geometry))
+            return false;
         return Physics.Raycast(from, Transform.Right, out _, Walls, AIUtil.Geometry)
             || Physics.Raycast(from, -Transform.Right, out _, Walls, AIUtil.Geometry);
     }

@@ -8,7 +8,12 @@ static class WeaponFlashes
     /// <summary>Seen for two or three frames.</summary>
     public static void Flash(ParticleSystem p, HeldThing gun)
     {
-        var size = gun switch { HeldThing.Shotgun => 0.28f, HeldThing.Rifle => 0.21f, _ => 0.16f };
+        var size = gun switch
+        {
+            HeldThing.Shotgun => 0.28f,
+            HeldThing.Rifle => 0.21f,
+            _ => 0.16f,
+        };
         p.SharedMaterial = new Material("Muzzle flash") { Kind = SurfaceKind.Additive };
         (p.PlaysOnStart, p.EmissionEnabled, p.MaxParticles, p.SimulatesInWorldSpace) = (false, false, 24, false);
         (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Stretch) = (0.050f, 1.8f, size, 0.45f, 0.060f);
@@ -31,8 +36,13 @@ static class WeaponFlashes
     {
         p.SharedMaterial = new Material("Shells") { Kind = SurfaceKind.Transparent };
         (p.PlaysOnStart, p.EmissionEnabled, p.MaxParticles) = (false, false, 12);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Spin) = (0.7f, 2.4f, gun == HeldThing.Shotgun ? 0.024f : 0.014f,
-            0.2f, 900f);
+        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Spin) = (
+            0.7f,
+            2.4f,
+            gun == HeldThing.Shotgun ? 0.024f : 0.014f,
+            0.2f,
+            900f
+        );
         p.StartColor = gun == HeldThing.Shotgun ? new(0.72f, 0.16f, 0.10f) : new(0.86f, 0.66f, 0.28f);
         (p.EndColor, p.SpreadAngle, p.GravityFactor, p.Stretch) = (Color.White, 12f, 1f, 0.008f);
         (p.Transform.LocalPosition, p.Transform.LocalEulerAngles) = (new(0.02f, 0.07f, 0.04f), new(-48f, 80f, 0f));

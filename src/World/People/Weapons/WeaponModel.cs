@@ -6,10 +6,14 @@ namespace ZarnWorld;
 public sealed class WeaponModel : Component
 {
     public HeldThing Thing { get; set; }
+
     /// <summary>Where shots or light leave it, looking ahead.</summary>
-    [Authored] public Transform Muzzle { get; set; } = null!;
+    [Authored]
+    public Transform Muzzle { get; set; } = null!;
+
     /// <summary>Where the left wrist belongs, turned as that hand; none for what one hand holds.</summary>
     public Transform? LeftHand { get; set; }
+
     /// <summary>Parts that move: each goes back along the barrel, the magazine falls out.</summary>
     public Transform? Slide { get; set; }
     public Transform? Pump { get; set; }
@@ -26,9 +30,12 @@ public sealed class WeaponModel : Component
         {
             var part = name == "" ? root : new SceneObject(name, root.Transform);
             part.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (mesh, materials));
-            if (name == nameof(Slide)) model.Slide = part.Transform;
-            if (name == nameof(Pump)) model.Pump = part.Transform;
-            if (name == nameof(Magazine)) model.Magazine = part.Transform;
+            if (name == nameof(Slide))
+                model.Slide = part.Transform;
+            if (name == nameof(Pump))
+                model.Pump = part.Transform;
+            if (name == nameof(Magazine))
+                model.Magazine = part.Transform;
         }
         if (Holds.LeftHandOn(thing) is { } hand)
         {

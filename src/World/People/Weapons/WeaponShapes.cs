@@ -8,30 +8,37 @@ namespace ZarnWorld;
 /// </summary>
 static class WeaponShapes
 {
-    static readonly Color Black = Color.Parse("#26282B"), Grey = Color.Parse("#5A5E63"), Bare = Color.Parse("#A9AEB4"),
-        Walnut = Color.Parse("#7A4A2A"), Sand = Color.Parse("#8C8468"), Olive = Color.Parse("#525C3C"), Red = Color.Parse("#C03A26");
+    static readonly Color Black = Color.Parse("#26282B"),
+        Grey = Color.Parse("#5A5E63"),
+        Bare = Color.Parse("#A9AEB4"),
+        Walnut = Color.Parse("#7A4A2A"),
+        Sand = Color.Parse("#8C8468"),
+        Olive = Color.Parse("#525C3C"),
+        Red = Color.Parse("#C03A26");
 
-    public static Vector3 MuzzleOf(HeldThing thing) => thing switch
-    {
-        HeldThing.Pistol => new(0f, 0.064f, 0.150f),
-        HeldThing.Shotgun => new(0f, 0.072f, 0.640f),
-        HeldThing.Rifle => new(0f, 0.066f, 0.545f),
-        HeldThing.Torch => new(0f, 0.100f, 0f),
-        _ => Vector3.Zero,
-    };
+    public static Vector3 MuzzleOf(HeldThing thing) =>
+        thing switch
+        {
+            HeldThing.Pistol => new(0f, 0.064f, 0.150f),
+            HeldThing.Shotgun => new(0f, 0.072f, 0.640f),
+            HeldThing.Rifle => new(0f, 0.066f, 0.545f),
+            HeldThing.Torch => new(0f, 0.100f, 0f),
+            _ => Vector3.Zero,
+        };
 
     /// <summary>The parts that stand still have no name.</summary>
-    public static IEnumerable<(string Name, MeshBuilder Shape)> Of(HeldThing thing) => thing switch
-    {
-        HeldThing.Pistol => Pistol(),
-        HeldThing.Machete => [("", Machete())],
-        HeldThing.Shotgun => Shotgun(),
-        HeldThing.Rifle => Rifle(),
-        HeldThing.Grenade => [("", Grenade())],
-        HeldThing.Torch => [("", Torch())],
-        HeldThing.Phone => [("", Phone())],
-        _ => [("", Radio())],
-    };
+    public static IEnumerable<(string Name, MeshBuilder Shape)> Of(HeldThing thing) =>
+        thing switch
+        {
+            HeldThing.Pistol => Pistol(),
+            HeldThing.Machete => [("", Machete())],
+            HeldThing.Shotgun => Shotgun(),
+            HeldThing.Rifle => Rifle(),
+            HeldThing.Grenade => [("", Grenade())],
+            HeldThing.Torch => [("", Torch())],
+            HeldThing.Phone => [("", Phone())],
+            _ => [("", Radio())],
+        };
 
     static (string, MeshBuilder)[] Pistol()
     {
@@ -44,9 +51,14 @@ static class WeaponShapes
         frame.Tube([new(0f, 0.064f, 0.080f), new(0f, 0.064f, 0.142f)], 0.0068f, 10);
 
         var slide = new MeshBuilder("Steel") { Color = Grey };
-        slide.Slab([new(-0.036f, 0.047f), new(0.136f, 0.047f), new(0.136f, 0.074f), new(0.128f, 0.080f), new(-0.036f, 0.080f)], 0f, 0.028f,
-            0.005f);
-        for (var i = 0; i < 5; i++) slide.Box(new(0f, 0.064f, -0.028f + i * 0.0065f), new(0.0295f, 0.020f, 0.003f));
+        slide.Slab(
+            [new(-0.036f, 0.047f), new(0.136f, 0.047f), new(0.136f, 0.074f), new(0.128f, 0.080f), new(-0.036f, 0.080f)],
+            0f,
+            0.028f,
+            0.005f
+        );
+        for (var i = 0; i < 5; i++)
+            slide.Box(new(0f, 0.064f, -0.028f + i * 0.0065f), new(0.0295f, 0.020f, 0.003f));
         slide.Slot("Grip").Color = Black;
         slide.Box(new(0f, 0.0825f, 0.126f), new(0.004f, 0.007f, 0.008f));
         slide.Box(new(-0.0055f, 0.0825f, -0.028f), new(0.005f, 0.007f, 0.006f));
@@ -65,12 +77,24 @@ static class WeaponShapes
         frame.Slab([new(-0.034f, -0.070f), new(0.004f, -0.078f), new(0.024f, 0.022f), new(-0.012f, 0.030f)], 0f, 0.034f, 0.007f);
         frame.Slab([new(-0.095f, 0.030f), new(0.150f, 0.022f), new(0.160f, 0.050f), new(-0.095f, 0.056f)], 0f, 0.038f, 0.005f);
         frame.Color = Sand;
-        frame.Slab([new(-0.310f, -0.048f), new(-0.296f, -0.052f), new(-0.170f, 0.020f), new(-0.095f, 0.030f), new(-0.095f, 0.078f),
-            new(-0.310f, 0.080f)], 0f, 0.036f, 0.008f);
+        frame.Slab(
+            [
+                new(-0.310f, -0.048f),
+                new(-0.296f, -0.052f),
+                new(-0.170f, 0.020f),
+                new(-0.095f, 0.030f),
+                new(-0.095f, 0.078f),
+                new(-0.310f, 0.080f),
+            ],
+            0f,
+            0.036f,
+            0.008f
+        );
         frame.Slab([new(0.150f, 0.026f), new(0.395f, 0.036f), new(0.395f, 0.086f), new(0.150f, 0.092f)], 0f, 0.046f, 0.010f);
         frame.Color = Black;
         frame.Slab([new(-0.322f, -0.056f), new(-0.308f, -0.056f), new(-0.308f, 0.086f), new(-0.322f, 0.082f)], 0f, 0.038f, 0.004f);
-        for (var i = 0; i < 5; i++) frame.Box(new(0f, 0.062f, 0.185f + i * 0.042f), new(0.0475f, 0.012f, 0.024f));
+        for (var i = 0; i < 5; i++)
+            frame.Box(new(0f, 0.062f, 0.185f + i * 0.042f), new(0.0475f, 0.012f, 0.024f));
         Guard(frame, 0.026f, 0.076f, 0.022f, -0.010f);
         frame.Slot("Steel").Color = Grey;
         frame.Slab([new(-0.095f, 0.056f), new(0.150f, 0.050f), new(0.150f, 0.094f), new(-0.080f, 0.096f)], 0f, 0.036f, 0.006f);
@@ -99,14 +123,29 @@ static class WeaponShapes
     {
         var frame = new MeshBuilder("Wood") { Color = Walnut };
         // The stock runs into the wrist, where the hand closes.
-        frame.Slab([new(-0.330f, -0.088f), new(-0.060f, -0.028f), new(0.020f, 0.006f), new(0.024f, 0.046f), new(-0.040f, 0.044f),
-            new(-0.330f, 0.026f)], 0f, 0.040f, 0.011f);
+        frame.Slab(
+            [
+                new(-0.330f, -0.088f),
+                new(-0.060f, -0.028f),
+                new(0.020f, 0.006f),
+                new(0.024f, 0.046f),
+                new(-0.040f, 0.044f),
+                new(-0.330f, 0.026f),
+            ],
+            0f,
+            0.040f,
+            0.011f
+        );
         frame.Slot("Grip").Color = Black;
         frame.Slab([new(-0.348f, -0.092f), new(-0.328f, -0.088f), new(-0.328f, 0.028f), new(-0.348f, 0.026f)], 0f, 0.040f, 0.005f);
         Guard(frame, 0.034f, 0.092f, 0.012f, -0.022f);
         frame.Slot("Steel").Color = Grey;
-        frame.Slab([new(0.014f, 0.010f), new(0.200f, 0.014f), new(0.205f, 0.086f), new(0.034f, 0.088f), new(0.010f, 0.050f)], 0f, 0.038f,
-            0.007f);
+        frame.Slab(
+            [new(0.014f, 0.010f), new(0.200f, 0.014f), new(0.205f, 0.086f), new(0.034f, 0.088f), new(0.010f, 0.050f)],
+            0f,
+            0.038f,
+            0.007f
+        );
         frame.Tube([new(0f, 0.072f, 0.200f), new(0f, 0.072f, 0.640f)], 0.0125f, 12);
         frame.Tube([new(0f, 0.040f, 0.200f), new(0f, 0.040f, 0.560f)], 0.0120f, 12);
         frame.Box(new(0f, 0.056f, 0.550f), new(0.018f, 0.040f, 0.014f));
@@ -115,10 +154,15 @@ static class WeaponShapes
         frame.Box(new(0f, 0.087f, 0.628f), new(0.005f, 0.006f, 0.006f));
 
         var pump = new MeshBuilder("Wood") { Color = Walnut };
-        pump.Slab([new(0.290f, 0.016f), new(0.440f, 0.016f), new(0.450f, 0.040f), new(0.440f, 0.060f), new(0.290f, 0.060f),
-            new(0.280f, 0.040f)], 0f, 0.046f, 0.012f);
+        pump.Slab(
+            [new(0.290f, 0.016f), new(0.440f, 0.016f), new(0.450f, 0.040f), new(0.440f, 0.060f), new(0.290f, 0.060f), new(0.280f, 0.040f)],
+            0f,
+            0.046f,
+            0.012f
+        );
         pump.Color = Color.Parse("#4E2E1A");
-        for (var i = 0; i < 6; i++) pump.Box(new(0f, 0.036f, 0.305f + i * 0.023f), new(0.0475f, 0.020f, 0.007f));
+        for (var i = 0; i < 6; i++)
+            pump.Box(new(0f, 0.036f, 0.305f + i * 0.023f), new(0.0475f, 0.020f, 0.007f));
         return [("", frame), ("Pump", pump)];
     }
 
@@ -127,12 +171,24 @@ static class WeaponShapes
         var shape = new MeshBuilder("Grip") { Color = Black };
         // The blade stands up out of the fist and bends ahead.
         shape.Slab([new(-0.020f, -0.070f), new(0.012f, -0.078f), new(0.014f, 0.058f), new(-0.014f, 0.058f)], 0f, 0.026f, 0.008f);
-        foreach (var y in (float[])[-0.045f, 0f, 0.040f]) shape.Tube([new(-0.0145f, y, -0.002f), new(0.0145f, y, -0.002f)], 0.0040f, 6);
+        foreach (var y in (float[])[-0.045f, 0f, 0.040f])
+            shape.Tube([new(-0.0145f, y, -0.002f), new(0.0145f, y, -0.002f)], 0.0040f, 6);
         shape.Slot("Steel").Color = Grey;
         shape.Slab([new(-0.022f, 0.056f), new(0.024f, 0.056f), new(0.024f, 0.066f), new(-0.022f, 0.066f)], 0f, 0.030f, 0.003f);
         shape.Color = Bare;
-        shape.Slab([new(-0.014f, 0.064f), new(0.018f, 0.064f), new(0.050f, 0.330f), new(0.066f, 0.430f), new(0.036f, 0.500f),
-            new(-0.006f, 0.380f)], 0f, 0.0042f, 0.0018f);
+        shape.Slab(
+            [
+                new(-0.014f, 0.064f),
+                new(0.018f, 0.064f),
+                new(0.050f, 0.330f),
+                new(0.066f, 0.430f),
+                new(0.036f, 0.500f),
+                new(-0.006f, 0.380f),
+            ],
+            0f,
+            0.0042f,
+            0.0018f
+        );
         return shape;
     }
 
@@ -151,10 +207,24 @@ static class WeaponShapes
         }
         shape.Slot("Steel").Color = Bare;
         shape.Tube([new(0f, 0.034f, 0f), new(0f, 0.056f, 0f)], 0.011f, 10);
-        shape.Slab([new(-0.010f, 0.052f), new(0.030f, 0.052f), new(0.040f, 0.010f), new(0.034f, 0.008f), new(0.026f, 0.060f),
-            new(-0.010f, 0.060f)], 0f, 0.012f, 0.001f);
-        shape.Tube([new(0.012f, 0.048f, 0f), new(0.024f, 0.056f, 0f), new(0.034f, 0.048f, 0f), new(0.024f, 0.040f, 0f),
-            new(0.012f, 0.048f, 0f)], 0.0016f, 6);
+        shape.Slab(
+            [
+                new(-0.010f, 0.052f),
+                new(0.030f, 0.052f),
+                new(0.040f, 0.010f),
+                new(0.034f, 0.008f),
+                new(0.026f, 0.060f),
+                new(-0.010f, 0.060f),
+            ],
+            0f,
+            0.012f,
+            0.001f
+        );
+        shape.Tube(
+            [new(0.012f, 0.048f, 0f), new(0.024f, 0.056f, 0f), new(0.034f, 0.048f, 0f), new(0.024f, 0.040f, 0f), new(0.012f, 0.048f, 0f)],
+            0.0016f,
+            6
+        );
         return shape;
     }
 
@@ -191,7 +261,8 @@ static class WeaponShapes
         shape.Tube([new(0.006f, 0.068f, -0.016f), new(0.006f, 0.205f, -0.016f)], 0.0050f, 8);
         shape.Tube([new(0f, 0.068f, 0.014f), new(0f, 0.086f, 0.014f)], 0.0080f, 8);
         shape.Color = Grey;
-        for (var i = 0; i < 4; i++) shape.Box(new(-0.0172f, 0.030f - i * 0.010f, 0f), new(0.002f, 0.004f, 0.036f));
+        for (var i = 0; i < 4; i++)
+            shape.Box(new(-0.0172f, 0.030f - i * 0.010f, 0f), new(0.002f, 0.004f, 0.036f));
         shape.Color = Red;
         shape.Box(new(-0.004f, 0.020f, 0.0285f), new(0.014f, 0.028f, 0.003f));
         return shape;
@@ -200,8 +271,15 @@ static class WeaponShapes
     /// <summary>The bow round the trigger.</summary>
     static void Guard(MeshBuilder shape, float from, float to, float top, float bottom)
     {
-        Span<Vector3> bow = [new(0f, top, from), new(0f, bottom + 0.006f, from + 0.006f), new(0f, bottom, from + 0.016f),
-            new(0f, bottom, to - 0.014f), new(0f, bottom + 0.008f, to - 0.004f), new(0f, top, to)];
+        Span<Vector3> bow =
+        [
+            new(0f, top, from),
+            new(0f, bottom + 0.006f, from + 0.006f),
+            new(0f, bottom, from + 0.016f),
+            new(0f, bottom, to - 0.014f),
+            new(0f, bottom + 0.008f, to - 0.004f),
+            new(0f, top, to),
+        ];
         shape.Tube(bow, 0.0032f, 6);
     }
 }

@@ -7,6 +7,7 @@ public sealed class FlowingCar
 {
     /// <summary>From its middle to its bumpers, metres.</summary>
     public const float Half = 2.35f;
+
     /// <summary>Metres that a driver knows of his way.</summary>
     const float Known = 150f;
 
@@ -15,20 +16,27 @@ public sealed class FlowingCar
     /// <summary>The lane it is on, and those that follow.</summary>
     public List<TrafficLane> Way => way;
     public TrafficLane Lane => way[0];
+
     /// <summary>Metres from the lane's start to its middle.</summary>
     public float At { get; private set; }
+
     /// <summary>m/s.</summary>
     public float Speed { get; internal set; }
+
     /// <summary>How fast he likes to drive, against the others.</summary>
     public float Pace { get; private set; } = 1f;
+
     /// <summary>Seconds for which it hasn't moved, and for which the player has kept it from that.</summary>
     public float Standing { get; internal set; }
     public float HeldUp { get; internal set; }
     public bool IsBraking { get; internal set; }
+
     /// <summary>Seconds for which something that stands has kept it from getting on, however often it tried.</summary>
     internal float Blocked { get; set; }
+
     /// <summary>It goes back on the other side of its street: whoever shows it turns it round, and takes this back.</summary>
     public bool HasTurned { get; set; }
+
     /// <summary>Metres that he still goes back, to make room for who stands nose to nose with him.</summary>
     internal float BacksOff { get; set; }
 
@@ -54,7 +62,12 @@ public sealed class FlowingCar
     internal bool HasCrossed(TrafficLane turn, TrafficLane other)
     {
         const float room = Half + 0.6f;
-        return turn.crossed[other] + room < (Lane == turn ? At : Lane == turn.Next[0] ? turn.Length + At : 0f);
+        return turn.crossed[other] + room
+            < (
+                Lane == turn ? At
+                : Lane == turn.Next[0] ? turn.Length + At
+                : 0f
+            );
     }
 
     internal void Roll(float metres, Random random)
@@ -79,7 +92,8 @@ public sealed class FlowingCar
     void LookAhead(Random random)
     {
         var known = -At;
-        foreach (var lane in way) known += lane.Length;
+        foreach (var lane in way)
+            known += lane.Length;
         while (known < Known)
         {
             var next = Choose(way[^1].Next, way[^1], random);
@@ -91,7 +105,8 @@ public sealed class FlowingCar
     /// <summary>Straight on more often than not.</summary>
     static TrafficLane Choose(IReadOnlyList<TrafficLane> ways, TrafficLane from, Random random)
     {
-        if (ways.Count == 1) return ways[0];
+        if (ways.Count == 1)
+            return ways[0];
         var (best, most) = (ways[0], float.MinValue);
         foreach (var one in ways)
             if (Vector3.Dot(from.WayAt(from.Length), one.WayAt(one.Length)) + 1.6f * random.NextSingle() is var wish && wish > most)

@@ -8,21 +8,34 @@ namespace ZarnWorld;
 public sealed partial class TrafficFlow
 {
     /// <summary>m/s²: how one gains speed, brakes when he sees it coming, and at worst.</summary>
-    const float Gains = 2.8f, Brakes = 2.8f, BrakesHard = 8f;
+    const float Gains = 2.8f,
+        Brakes = 2.8f,
+        BrakesHard = 8f;
+
     /// <summary>Metres that stay free before a car that stands, half of a car's width, and room beside it.</summary>
-    const float KeepsBack = 1.8f, HalfWidth = 0.95f, Beside = 0.3f;
+    const float KeepsBack = 1.8f,
+        HalfWidth = 0.95f,
+        Beside = 0.3f;
+
     /// <summary>Seconds behind a car ahead.</summary>
     const float Follows = 0.9f;
+
     /// <summary>Metres from his middle back to a junction that he has left, and behind it that must be free before he enters.</summary>
-    const float Clear = FlowingCar.Half + 0.6f, RoomBehind = 3f * FlowingCar.Half + KeepsBack;
+    const float Clear = FlowingCar.Half + 0.6f,
+        RoomBehind = 3f * FlowingCar.Half + KeepsBack;
     const float Stands = 0.3f; // m/s
+
     /// <summary>Metres that stay free around one who comes, beside those on which others brake.</summary>
     const float Room = 20f;
+
     /// <summary>Seconds for which the player may hold one up before he makes room, how many metres, and at how many m/s.</summary>
-    const float Patience = 8f, MakesRoom = 7f, Backwards = 1.8f;
+    const float Patience = 8f,
+        MakesRoom = 7f,
+        Backwards = 1.8f;
 
     readonly Random random;
     readonly List<FlowingCar> cars = [];
+
     /// <summary>Cars by their lane's number.</summary>
     readonly List<FlowingCar>?[] on;
     readonly TrafficJunction?[] junctions;
@@ -35,6 +48,7 @@ public sealed partial class TrafficFlow
 
     public TrafficLanes Lanes { get; }
     public List<FlowingCar> Cars => cars;
+
     /// <summary>Whoever steps the traffic says before what else is on the roads.</summary>
     public List<InTheWay> Others { get; } = [];
 
@@ -46,13 +60,16 @@ public sealed partial class TrafficFlow
 
     public void Remove(FlowingCar car)
     {
-        if (!cars.Remove(car)) return;
+        if (!cars.Remove(car))
+            return;
         On(car.Lane).Remove(car);
-        foreach (var turn in car.Turns) At(turn).Leave(car, turn);
+        foreach (var turn in car.Turns)
+            At(turn).Leave(car, turn);
         car.Turns.Clear();
     }
 
     List<FlowingCar> On(TrafficLane lane) => on[lane.Number] ??= new(8);
+
     TrafficJunction At(TrafficLane turn) => junctions[turn.Junction] ??= new();
 
     /// <summary>Whoever comes there drives already, and so do others: each can still brake for the next one.</summary>
@@ -63,14 +80,16 @@ public sealed partial class TrafficFlow
     {
         var place = lane.PlaceAt(at);
         foreach (var car in cars)
-            if (Vector3.DistanceSquared(car.Place, place) < around * around) return false;
+            if (Vector3.DistanceSquared(car.Place, place) < around * around)
+                return false;
         return true;
     }
 
     public void Step(float seconds)
     {
         now += seconds;
-        foreach (var car in cars) Drive(car, seconds);
+        foreach (var car in cars)
+            Drive(car, seconds);
         foreach (var car in cars)
         {
             var lane = car.Lane;
@@ -80,7 +99,8 @@ public sealed partial class TrafficFlow
                 On(lane).Remove(car);
                 On(car.Lane).Add(car);
             }
-            if (car.Turns.Count > 0) LeaveJunctions(car);
+            if (car.Turns.Count > 0)
+                LeaveJunctions(car);
         }
     }
 
@@ -95,7 +115,8 @@ public sealed partial class TrafficFlow
     {
         var wish = WishedSpeed(car, out var isHeldUp, out var obstacle);
         FindWayRound(car, obstacle, seconds);
-        if (car.HeldUp > Patience) (car.BacksOff, car.HeldUp) = (MakesRoom, 0f);
+        if (car.HeldUp > Patience)
+            (car.BacksOff, car.HeldUp) = (MakesRoom, 0f);
         if (car.BacksOff > 0f && isHeldUp && IsFreeBehind(car))
         {
             car.BacksOff -= Backwards * seconds;
@@ -113,19 +134,23 @@ public sealed partial class TrafficFlow
     bool IsFreeBehind(FlowingCar car)
     {
         const float room = FlowingCar.Half + 1.5f;
-        if (car.At < 0.5f) return false;
+        if (car.At < 0.5f)
+            return false;
         var (place, forward) = (car.Place, car.Forward);
         foreach (var other in cars)
-            if (other != car && IsBehind(other.Place, FlowingCar.Half)) return false;
+            if (other != car && IsBehind(other.Place, FlowingCar.Half))
+                return false;
         foreach (var other in Others)
-            if (other.Car != car && IsBehind(other.Place, other.Reach)) return false;
+            if (other.Car != car && IsBehind(other.Place, other.Reach))
+                return false;
         return true;
 
         bool IsBehind(Vector3 there, float reach)
         {
             var off = there - place;
             var along = -Vector3.Dot(off, forward);
-            return along > 0f && along < room + reach
+            return along > 0f
+                && along < room + reach
                 && (off + forward * along).Length() < HalfWidth + Beside + MathF.Min(reach, HalfWidth);
         }
     }
@@ -146,16 +171,20 @@ public sealed partial class TrafficFlow
             if (on[lane.Number] is { } those)
                 foreach (var other in those)
                 {
-                    if (other == car || ahead + other.At is not (> 0f and var gap)) continue;
+                    if (other == car || ahead + other.At is not (> 0f and var gap))
+                        continue;
                     // The nearest one, of the first lane on which somebody is.
-                    if (gap < least && (before is null || least < float.MaxValue)) (before, least) = (other, gap);
+                    if (gap < least && (before is null || least < float.MaxValue))
+                        (before, least) = (other, gap);
                     wish = MathF.Min(wish, Behind(gap - 2f * FlowingCar.Half, other.Speed, car.Speed));
                 }
             if (Others.Count > 0 && BehindOthers(car, lane, ahead, out var isPlayers, out var stands) is var slower && slower < wish)
                 (wish, isHeldUp, obstacle) = (slower, isPlayers, stands is { } at ? (lane, at) : null);
             ahead += lane.Length;
-            if (i + 1 == car.Way.Count || !car.Way[i + 1].IsTurn || MayEnter(car, i + 1, ahead, before)) continue;
-            if (SlowsTo(0f, ahead - lane.WaitsBefore) is var stop && stop < wish) (wish, isHeldUp, obstacle) = (stop, false, null);
+            if (i + 1 == car.Way.Count || !car.Way[i + 1].IsTurn || MayEnter(car, i + 1, ahead, before))
+                continue;
+            if (SlowsTo(0f, ahead - lane.WaitsBefore) is var stop && stop < wish)
+                (wish, isHeldUp, obstacle) = (stop, false, null);
             break;
         }
         return wish;
@@ -167,14 +196,18 @@ public sealed partial class TrafficFlow
         (var wish, isPlayers, stands) = (float.MaxValue, false, null);
         foreach (var other in Others)
         {
-            if (other.Car == car) continue;
-            if (lane.Meets(other.Place, other.Reach + HalfWidth + Beside, MathF.Max(-ahead, 0f)) is not { } there) continue;
+            if (other.Car == car)
+                continue;
+            if (lane.Meets(other.Place, other.Reach + HalfWidth + Beside, MathF.Max(-ahead, 0f)) is not { } there)
+                continue;
             var free = ahead + there - other.Reach - FlowingCar.Half;
             // What is beside him or behind is no longer his to brake for.
-            if (free < -FlowingCar.Half - other.Reach) continue;
+            if (free < -FlowingCar.Half - other.Reach)
+                continue;
             var along = MathF.Max(Vector3.Dot(other.Velocity, lane.WayAt(there)), 0f);
             var slower = Behind(free, along, car.Speed);
-            if (slower >= wish) continue;
+            if (slower >= wish)
+                continue;
             (wish, isPlayers, stands) = (slower, other.IsPlayers, other.Velocity.LengthSquared() < Stands * Stands ? there : null);
         }
         return wish;
@@ -191,7 +224,8 @@ public sealed partial class TrafficFlow
     bool MayEnter(FlowingCar car, int next, float metres, FlowingCar? before)
     {
         var turn = car.Way[next];
-        if (turn.IsFree) return true;
+        if (turn.IsFree)
+            return true;
         var junction = At(turn);
         // Somebody may have come in between, who waits for him in turn.
         if (before is not null && !junction.IsGranted(before))
@@ -199,15 +233,18 @@ public sealed partial class TrafficFlow
             Leave(car, turn);
             return false;
         }
-        if (junction.IsGranted(car, turn)) return true;
+        if (junction.IsGranted(car, turn))
+            return true;
         // Who is still far away keeps nobody waiting.
-        if (metres > car.Way[next - 1].WaitsBefore + car.Speed * car.Speed / (2f * Brakes) + 0.5f * car.Speed + 2f) return false;
+        if (metres > car.Way[next - 1].WaitsBefore + car.Speed * car.Speed / (2f * Brakes) + 0.5f * car.Speed + 2f)
+            return false;
         if (!HasRoomBehind(car, turn) || IsSomebodyComing(car, turn))
         {
             junction.Withdraw(car, turn);
             return false;
         }
-        if (!car.Turns.Contains(turn)) car.Turns.Add(turn);
+        if (!car.Turns.Contains(turn))
+            car.Turns.Add(turn);
         return junction.Ask(car, turn);
     }
 
@@ -224,31 +261,39 @@ public sealed partial class TrafficFlow
         foreach (var lane in (ReadOnlySpan<TrafficLane>)[turn, turn.Next[0]])
             if (on[lane.Number] is { } those)
                 foreach (var other in those)
-                    if (other != car && other.Speed < slow && (lane.IsTurn || other.At < RoomBehind)) return false;
+                    if (other != car && other.Speed < slow && (lane.IsTurn || other.At < RoomBehind))
+                        return false;
         return true;
     }
 
     /// <summary>Who follows no lane asks for nothing, and is through before one could brake for him: the player, mostly.</summary>
     bool IsSomebodyComing(FlowingCar car, TrafficLane turn)
     {
-        const float quick = 4f, foresight = 4f, step = 0.25f; // m/s, seconds
+        const float quick = 4f,
+            foresight = 4f,
+            step = 0.25f; // m/s, seconds
         foreach (var other in Others)
         {
-            if (other.Reach < HalfWidth || other.Car == car || other.Velocity.LengthSquared() < quick * quick) continue;
+            if (other.Reach < HalfWidth || other.Car == car || other.Velocity.LengthSquared() < quick * quick)
+                continue;
             // Who comes from behind brakes himself.
-            if (Vector3.Dot(Vector3.Normalize(other.Velocity), car.Forward) > 0.7f) continue;
+            if (Vector3.Dot(Vector3.Normalize(other.Velocity), car.Forward) > 0.7f)
+                continue;
             for (var soon = step; soon <= foresight; soon += step)
-                if (turn.Meets(other.Place + other.Velocity * soon, other.Reach + HalfWidth + Beside, 0f) is not null) return true;
+                if (turn.Meets(other.Place + other.Velocity * soon, other.Reach + HalfWidth + Beside, 0f) is not null)
+                    return true;
         }
         return false;
     }
 
     void LeaveJunctions(FlowingCar car)
     {
-        if (car.Lane.IsTurn || car.At < Clear) return;
+        if (car.Lane.IsTurn || car.At < Clear)
+            return;
         for (var i = car.Turns.Count - 1; i >= 0; i--)
         {
-            if (car.Way.Contains(car.Turns[i])) continue;
+            if (car.Way.Contains(car.Turns[i]))
+                continue;
             At(car.Turns[i]).Leave(car, car.Turns[i]);
             car.Turns.RemoveAt(i);
         }

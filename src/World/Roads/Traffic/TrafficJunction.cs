@@ -3,14 +3,16 @@ namespace ZarnWorld;
 /// <summary>Who may go over a junction: first come, first served, but who only passes beside the others needn't wait for them.</summary>
 sealed class TrafficJunction
 {
-    readonly List<(FlowingCar Car, TrafficLane Turn)> asked = [], taken = [];
+    readonly List<(FlowingCar Car, TrafficLane Turn)> asked = [],
+        taken = [];
 
     public bool IsGranted(FlowingCar car, TrafficLane turn) => taken.Contains((car, turn));
 
     public bool IsGranted(FlowingCar car)
     {
         foreach (var (one, _) in taken)
-            if (one == car) return true;
+            if (one == car)
+                return true;
         return false;
     }
 
@@ -24,9 +26,11 @@ sealed class TrafficJunction
             asked.Add((car, turn));
         }
         foreach (var (one, other) in taken)
-            if (turn.Crosses(other) && !one.HasCrossed(other, turn)) return false;
+            if (turn.Crosses(other) && !one.HasCrossed(other, turn))
+                return false;
         for (var i = 0; i < place; i++)
-            if (turn.Crosses(asked[i].Turn)) return false;
+            if (turn.Crosses(asked[i].Turn))
+                return false;
         asked.RemoveAt(place);
         taken.Add((car, turn));
         return true;

@@ -5,24 +5,31 @@ sealed class Band
 {
     /// <summary>Bars played before a phrase: what rings on from them is heard in it, as if all had been played at once.</summary>
     const int Before = 2;
+
     /// <summary>How much later than written every other eighth comes, of an eighth; and each note by chance, in seconds.</summary>
-    const float Swing = 0.14f, Late = 0.008f;
+    const float Swing = 0.14f,
+        Late = 0.008f;
+
     /// <summary>Under the chords.</summary>
     const int LowestBass = 28;
+
     /// <summary>In which order the guitar picks the voices of a chord.</summary>
     static readonly int[] picking = [0, 2, 1, 3, 2, 1, 3, 2];
 
     readonly Piece piece;
+
     /// <summary>Samples.</summary>
     readonly int eighth;
     Instruments instruments = null!;
     Random random = null!;
+
     /// <summary>The first sample of the bar that is played.</summary>
     int start;
 
     public Band(Piece piece, float beatsPerMinute) => (this.piece, eighth) = (piece, (int)(Studio.Rate * 30f / beatsPerMinute));
 
     int BarLength => eighth * Phrase.Eighths;
+
     /// <summary>Samples of one side.</summary>
     public int PhraseLength => BarLength * Phrase.Bars;
 
@@ -43,14 +50,18 @@ sealed class Band
     void PlayBar(Phrase phrase, int[] voices, int bar)
     {
         if (Plays(Players.Pad))
-            foreach (var note in voices) instruments.Pad(At(0), note, Seconds(8f));
-        if (Plays(Players.Keys)) PlayKeys(voices);
+            foreach (var note in voices)
+                instruments.Pad(At(0), note, Seconds(8f));
+        if (Plays(Players.Keys))
+            PlayKeys(voices);
         if (Plays(Players.Guitar))
             for (var i = 0; i < Phrase.Eighths; i++)
                 if (i % 4 == 0 || random.Next(5) > 0)
                     instruments.Guitar(At(i), voices[picking[i]], Force(i % 4 == 0 ? 1f : 0.7f), random);
-        if (Plays(Players.Bass)) PlayBass(phrase.Harmony[bar].From(LowestBass));
-        if (Plays(Players.Drums)) PlayDrums(leadsOver: bar == Phrase.Bars - 1);
+        if (Plays(Players.Bass))
+            PlayBass(phrase.Harmony[bar].From(LowestBass));
+        if (Plays(Players.Drums))
+            PlayDrums(leadsOver: bar == Phrase.Bars - 1);
         if (Plays(Players.Hats))
             for (var i = 0; i < Phrase.Eighths; i++)
                 instruments.Hat(At(i), Force(i % 2 == 0 ? 0.6f : 1f), isOpen: i == 7 && bar % 4 == 3, random);
@@ -66,11 +77,13 @@ sealed class Band
     {
         Strike(voices, 0, 3.6f, 1f);
         Strike(voices[1..], random.Next(3) == 0 ? 5 : 3, 2.6f, 0.6f);
-        if (random.Next(3) == 0) Strike(voices[2..], 7, 0.8f, 0.45f);
+        if (random.Next(3) == 0)
+            Strike(voices[2..], 7, 0.8f, 0.45f);
 
         void Strike(ReadOnlySpan<int> notes, int at, float eighths, float force)
         {
-            foreach (var note in notes) instruments.Keys(At(at), note, Seconds(eighths), Force(force));
+            foreach (var note in notes)
+                instruments.Keys(At(at), note, Seconds(eighths), Force(force));
         }
     }
 
@@ -80,18 +93,25 @@ sealed class Band
         instruments.Bass(At(0), root, Seconds(2.7f), 1f);
         instruments.Bass(At(3), root, Seconds(0.8f), 0.7f);
         instruments.Bass(At(4), root + (random.Next(3) == 0 ? Note.Octave : 0), Seconds(1.8f), 0.85f);
-        if (random.Next(2) == 0) instruments.Bass(At(7), root + fifth, Seconds(0.8f), 0.7f);
+        if (random.Next(2) == 0)
+            instruments.Bass(At(7), root + fifth, Seconds(0.8f), 0.7f);
     }
 
     void PlayDrums(bool leadsOver)
     {
-        foreach (var at in (ReadOnlySpan<int>)[0, 5]) instruments.Kick(At(at), Force(1f));
-        if (random.Next(3) == 0) instruments.Kick(At(3), Force(0.6f));
-        foreach (var at in (ReadOnlySpan<int>)[2, 6]) instruments.Snare(At(at), Force(1f), random);
-        if (leadsOver) instruments.Snare(At(7), Force(0.5f), random);
+        foreach (var at in (ReadOnlySpan<int>)[0, 5])
+            instruments.Kick(At(at), Force(1f));
+        if (random.Next(3) == 0)
+            instruments.Kick(At(3), Force(0.6f));
+        foreach (var at in (ReadOnlySpan<int>)[2, 6])
+            instruments.Snare(At(at), Force(1f), random);
+        if (leadsOver)
+            instruments.Snare(At(7), Force(0.5f), random);
     }
 
     int At(int beat) => start + (int)(eighth * (beat + (beat % 2 == 1 ? Swing : 0f)) + Studio.Rate * Late * random.NextSingle());
+
     float Seconds(float eighths) => eighths * eighth / Studio.Rate;
+
     float Force(float usual) => usual * (0.85f + 0.3f * random.NextSingle());
 }

@@ -4,15 +4,21 @@ namespace ZarnWorld;
 sealed class Chord
 {
     /// <summary>Where the four upper voices lie: around the middle of a piano.</summary>
-    const int Lowest = 55, Highest = 74, Middle = 62;
+    const int Lowest = 55,
+        Highest = 74,
+        Middle = 62;
     const int Voices = 4;
+
     /// <summary>Semitones between the two lowest: closer ones growl.</summary>
     const int Apart = 3;
 
     /// <summary>Semitones over the root. Of more than four, the root is left to the bass.</summary>
     static readonly Dictionary<string, int[]> Kinds = new()
     {
-        ["m7"] = [0, 3, 7, 10], ["m9"] = [0, 3, 7, 10, 14], ["maj7"] = [0, 4, 7, 11], ["6"] = [0, 4, 7, 9],
+        ["m7"] = [0, 3, 7, 10],
+        ["m9"] = [0, 3, 7, 10, 14],
+        ["maj7"] = [0, 4, 7, 11],
+        ["6"] = [0, 4, 7, 9],
     };
 
     readonly int[] steps;
@@ -25,7 +31,8 @@ sealed class Chord
     public bool Has(int note)
     {
         foreach (var step in steps)
-            if ((note - Root - step) % Note.Octave == 0) return true;
+            if ((note - Root - step) % Note.Octave == 0)
+                return true;
         return false;
     }
 
@@ -36,9 +43,11 @@ sealed class Chord
         for (var lowest = Lowest; lowest <= Highest - Note.Octave; lowest++)
         {
             int[] notes = [.. steps[^Voices..].Select(step => From(lowest, step)).Order()];
-            if (notes[1] - notes[0] < Apart) continue;
+            if (notes[1] - notes[0] < Apart)
+                continue;
             var way = before is null ? Math.Abs(notes.Sum() - Voices * Middle) : notes.Zip(before, static (a, b) => Math.Abs(a - b)).Sum();
-            if (way < least) (least, best) = (way, notes);
+            if (way < least)
+                (least, best) = (way, notes);
         }
         return best;
     }

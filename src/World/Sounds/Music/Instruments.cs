@@ -14,7 +14,9 @@ sealed class Instruments(Studio studio)
         {
             var at = tone.Next();
             var hammer = force * (1.8f * MathF.Exp(-5f * time) + 0.35f);
-            return 0.075f * force * Fades(time, held, release, 1.3f)
+            return 0.075f
+                * force
+                * Fades(time, held, release, 1.3f)
                 * (MathF.Sin(at + hammer * MathF.Sin(at)) + 0.16f * MathF.Exp(-18f * time) * MathF.Sin(7f * at));
         });
     }
@@ -22,14 +24,17 @@ sealed class Instruments(Studio studio)
     /// <summary>Strings, far behind: each side a little out of tune with the other.</summary>
     public void Pad(int start, int note, float held)
     {
-        const float release = 0.9f, attack = 0.7f;
+        const float release = 0.9f,
+            attack = 0.7f;
         foreach (var side in (ReadOnlySpan<float>)[-0.8f, 0.8f])
         {
             var tone = new Turn(note, 1f + 0.0018f * side);
             studio.Take(start, held + release, side, far: 0.1f, time =>
             {
                 var at = tone.Next();
-                return 0.022f * MathF.Min(time / attack, 1f) * Fades(time, held, release, 0f)
+                return 0.022f
+                    * MathF.Min(time / attack, 1f)
+                    * Fades(time, held, release, 0f)
                     * (MathF.Sin(at) + 0.5f * MathF.Sin(2f * at) + 0.33f * MathF.Sin(3f * at) + 0.2f * MathF.Sin(5f * at));
             });
         }
@@ -45,7 +50,8 @@ sealed class Instruments(Studio studio)
         var rest = way - line.Length;
         var (tuning, at, last, lastIn, lastOut) = ((1f - rest) / (1f + rest), 0, 0f, 0f, 0f);
         var soft = 0f;
-        foreach (ref var sample in line.AsSpan()) sample = soft += (random.NextSingle() * 2f - 1f - soft) * 0.6f;
+        foreach (ref var sample in line.AsSpan())
+            sample = soft += (random.NextSingle() * 2f - 1f - soft) * 0.6f;
         studio.Take(start, seconds, side: 0.35f, far: 0.1f, time =>
         {
             var now = line[at];
@@ -62,12 +68,16 @@ sealed class Instruments(Studio studio)
     /// <summary>Bars of metal over pipes whose lids turn.</summary>
     public void Vibraphone(int start, int note, float held, float force)
     {
-        const float release = 0.7f, lids = 4.6f; // the second in Hz
+        const float release = 0.7f,
+            lids = 4.6f; // the second in Hz
         var tone = new Turn(note);
         studio.Take(start, held + release, side: -0.1f, far: 0.3f, time =>
         {
             var at = tone.Next();
-            return 0.14f * force * Fades(time, held, release, 1.1f) * (1f + 0.18f * MathF.Sin(MathF.Tau * lids * time))
+            return 0.14f
+                * force
+                * Fades(time, held, release, 1.1f)
+                * (1f + 0.18f * MathF.Sin(MathF.Tau * lids * time))
                 * (MathF.Sin(at) + 0.3f * MathF.Exp(-6f * time) * MathF.Sin(4f * at));
         });
     }
@@ -80,7 +90,9 @@ sealed class Instruments(Studio studio)
         {
             var at = tone.Next();
             // Small loudspeakers only play the upper tones: one hears the lowest by them.
-            return 0.17f * force * Fades(time, held, release, 1.2f)
+            return 0.17f
+                * force
+                * Fades(time, held, release, 1.2f)
                 * (MathF.Sin(at) + 0.5f * MathF.Sin(2f * at) + 0.22f * MathF.Exp(-5f * time) * MathF.Sin(3f * at));
         });
     }
@@ -136,7 +148,8 @@ sealed class Instruments(Studio studio)
         public float Next()
         {
             at += step;
-            if (at >= 1f) at--;
+            if (at >= 1f)
+                at--;
             return at * MathF.Tau;
         }
     }

@@ -15,9 +15,11 @@ readonly record struct Note(int Number, int At, int Length)
         var (notes, at) = (new List<Note>(), 0);
         foreach (var word in tune.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
         {
-            if (word == "|") continue;
+            if (word == "|")
+                continue;
             var length = word[^1] - '0';
-            if (word[0] != '-') notes.Add(new(StepOf(word[0]) + (word[1] - '0' + 1) * Octave, at, length));
+            if (word[0] != '-')
+                notes.Add(new(StepOf(word[0]) + (word[1] - '0' + 1) * Octave, at, length));
             at += length;
         }
         return [.. notes];

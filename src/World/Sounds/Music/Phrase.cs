@@ -5,7 +5,8 @@ namespace ZarnWorld;
 /// <param name="Tune">As <see cref="Note.Read"/> takes it.</param>
 sealed record Phrase(Players Players, string Chords, string Tune = "")
 {
-    public const int Bars = 8, Eighths = 8;
+    public const int Bars = 8,
+        Eighths = 8;
 
     public Chord[] Harmony { get; } = [.. Chords.Split(' ').Select(static name => new Chord(name))];
     public Note[] Notes { get; } = Note.Read(Tune);

@@ -10,11 +10,13 @@ public sealed class Piece
     {
         (this.name, this.beatsPerMinute, Phrases) = (name, beatsPerMinute, phrases);
         var voices = new List<int[]>();
-        foreach (var chord in phrases.SelectMany(static phrase => phrase.Harmony)) voices.Add(chord.VoicedAfter(voices.LastOrDefault()));
+        foreach (var chord in phrases.SelectMany(static phrase => phrase.Harmony))
+            voices.Add(chord.VoicedAfter(voices.LastOrDefault()));
         Voicings = voices;
     }
 
     internal IReadOnlyList<Phrase> Phrases { get; }
+
     /// <summary>What is held in each bar by those who play chords.</summary>
     internal IReadOnlyList<int[]> Voicings { get; }
 

@@ -12,14 +12,26 @@ public static class FighterVoices
     /// <summary>Rises: something is wrong.</summary>
     static readonly Syllable[] alert = [new(0f, 0.13f, 1f, 1.08f, E, E, 0.8f), new(0.15f, 0.42f, 1.15f, 1.75f, O, A)];
     static readonly Syllable[] fear = [new(0f, 0.12f, 1.7f, 2f, A, A), new(0.15f, 0.55f, 2.1f, 1.7f, A, E)];
+
     /// <summary>Three even ones that fall, as one reports.</summary>
-    static readonly Syllable[] copCall = [new(0f, 0.2f, 1f, 1f, A, O),
-        new(0.24f, 0.4f, 1.1f, 1f, I, E), new(0.44f, 0.68f, 1f, 0.85f, O, U)];
+    static readonly Syllable[] copCall =
+    [
+        new(0f, 0.2f, 1f, 1f, A, O),
+        new(0.24f, 0.4f, 1.1f, 1f, I, E),
+        new(0.44f, 0.68f, 1f, 0.85f, O, U),
+    ];
+
     /// <summary>Two short ones, and a long one that rises: come!</summary>
-    static readonly Syllable[] backupCall = [new(0f, 0.09f, 1.1f, 1.1f, E, E), new(0.13f, 0.22f, 1.1f, 1.1f, E, E),
-        new(0.27f, 0.66f, 1.1f, 1.8f, O, A)];
+    static readonly Syllable[] backupCall =
+    [
+        new(0f, 0.09f, 1.1f, 1.1f, E, E),
+        new(0.13f, 0.22f, 1.1f, 1.1f, E, E),
+        new(0.27f, 0.66f, 1.1f, 1.8f, O, A),
+    ];
+
     /// <summary>Two short calls.</summary>
     static readonly Syllable[] coverSwitch = [new(0f, 0.13f, 1.35f, 1.3f, O, O), new(0.21f, 0.34f, 1.35f, 1.3f, O, O)];
+
     /// <summary>Long, and falls.</summary>
     static readonly Syllable[] assault = [new(0f, 0.7f, 1.9f, 1f, A, O, 1.15f)];
 
@@ -48,13 +60,19 @@ public static class FighterVoices
     static AudioClip[] Cries(string name, int throat, Syllable[] melody, bool isByRadio = false)
     {
         throat %= throats.Length;
-        if (made.TryGetValue((name, throat), out var known)) return known;
-        return made[(name, throat)] = [.. Enumerable.Range(0, Versions).Select(version =>
-        {
-            var seconds = melody[^1].End + (isByRadio ? 0.2f : 0.08f);
-            return new AudioClip($"{name} {throat + 1}{(char)('a' + version)}", (int)(seconds * SoundMixer.SampleRate),
-                () => Sing(melody, throats[throat] * (1f + 0.05f * version), seconds, isByRadio, throat * 10 + version));
-        })];
+        if (made.TryGetValue((name, throat), out var known))
+            return known;
+        return made[(name, throat)] = [
+            .. Enumerable
+                .Range(0, Versions)
+                .Select(version =>
+                {
+                    var seconds = melody[^1].End + (isByRadio ? 0.2f : 0.08f);
+                    return new AudioClip($"{name} {throat + 1}{(char)('a' + version)}", (int)(seconds * SoundMixer.SampleRate), () =>
+                        Sing(melody, throats[throat] * (1f + 0.05f * version), seconds, isByRadio, throat * 10 + version)
+                    );
+                }),
+        ];
     }
 
     static float[] Sing(Syllable[] melody, float hertz, float seconds, bool isByRadio, int seed)
@@ -62,10 +80,13 @@ public static class FighterVoices
         const float click = 0.05f;
         var random = new Random(seed);
         var samples = Throat.Sing(melody, hertz, seconds, isByRadio ? click + 0.02f : 0f, random);
-        if (isByRadio) SendByRadio(samples, click, random);
+        if (isByRadio)
+            SendByRadio(samples, click, random);
         var peak = 1e-6f;
-        foreach (var sample in samples) peak = MathF.Max(peak, MathF.Abs(sample));
-        for (var i = 0; i < samples.Length; i++) samples[i] *= 0.8f / peak;
+        foreach (var sample in samples)
+            peak = MathF.Max(peak, MathF.Abs(sample));
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] *= 0.8f / peak;
         return samples;
     }
 
@@ -74,7 +95,8 @@ public static class FighterVoices
     {
         const int rate = SoundMixer.SampleRate;
         var (low, lower, peak) = (0f, 0f, 1e-6f);
-        foreach (var sample in samples) peak = MathF.Max(peak, MathF.Abs(sample));
+        foreach (var sample in samples)
+            peak = MathF.Max(peak, MathF.Abs(sample));
         for (var i = 0; i < samples.Length; i++)
         {
             low += (samples[i] / peak - low) * 0.33f;

@@ -15,7 +15,10 @@ sealed class Noises(float seconds, int seed)
     /// <param name="halving">Seconds in which it loses half of its strength.</param>
     public Noises Hiss(float start, float halving, float lowHertz, float highHertz, float loudness, float attack = 0.0004f)
     {
-        float low1 = 0f, low2 = 0f, high1 = 0f, high2 = 0f;
+        float low1 = 0f,
+            low2 = 0f,
+            high1 = 0f,
+            high2 = 0f;
         var (open, close) = (PartOf(highHertz), PartOf(lowHertz));
         return Lay(start, halving, attack, loudness, _ =>
         {

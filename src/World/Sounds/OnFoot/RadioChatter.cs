@@ -3,13 +3,23 @@ namespace ZarnWorld;
 /// <summary>Voices from a radio, without words: now and then somebody calls, and sometimes somebody answers.</summary>
 public sealed class RadioChatter : Component
 {
-    const float LeastPause = 4f, MostPause = 11f, AnswerSeconds = 1.1f, AnswerChance = 0.6f;
+    const float LeastPause = 4f,
+        MostPause = 11f,
+        AnswerSeconds = 1.1f,
+        AnswerChance = 0.6f;
     const float Reach = 28f;
 
-    [Authored] public AudioSource Speaker = null!;
-    [Runtime] float wait;
-    [Runtime] bool isAnswered = true;
-    [Runtime] int caller;
+    [Authored]
+    public AudioSource Speaker = null!;
+
+    [Runtime]
+    float wait;
+
+    [Runtime]
+    bool isAnswered = true;
+
+    [Runtime]
+    int caller;
 
     protected override void OnEnabled() => wait = Pause();
 
@@ -18,9 +28,12 @@ public sealed class RadioChatter : Component
     protected override void OnFrame()
     {
         wait -= Time.Delta;
-        if (wait > 0f) return;
-        if (isAnswered) caller = Game.Random.Next(FighterVoices.Throats);
-        else caller++;
+        if (wait > 0f)
+            return;
+        if (isAnswered)
+            caller = Game.Random.Next(FighterVoices.Throats);
+        else
+            caller++;
         var calls = FighterVoices.RadioCalls(caller);
         Speaker.PlayOnce(calls[Game.Random.Next(calls.Count)]);
         isAnswered = !isAnswered || Game.Random.NextSingle() > AnswerChance;
@@ -30,8 +43,9 @@ public sealed class RadioChatter : Component
     public static RadioChatter Add(Transform place)
     {
         var radio = new SceneObject("Radio", place);
-        var speaker =
-            radio.AddComponent<AudioSource>(s => (s.Volume, s.SpatialBlend, s.MinDistance, s.MaxDistance) = (0.5f, 1f, 2.5f, Reach));
+        var speaker = radio.AddComponent<AudioSource>(s =>
+            (s.Volume, s.SpatialBlend, s.MinDistance, s.MaxDistance) = (0.5f, 1f, 2.5f, Reach)
+        );
         return radio.AddComponent<RadioChatter>(r => r.Speaker = speaker);
     }
 }

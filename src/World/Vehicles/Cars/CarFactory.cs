@@ -20,8 +20,10 @@ public static class CarFactory
     /// <summary>The same on an object that exists already: a template's root.</summary>
     public static Vehicle BuildInto(SceneObject car, CarDesign design)
     {
-        if (CarModels.Ids.Contains(design.Id)) CarModels.BuildInto(car, design.Id);
-        else PlainCarModel.BuildInto(car);
+        if (CarModels.Ids.Contains(design.Id))
+            CarModels.BuildInto(car, design.Id);
+        else
+            PlainCarModel.BuildInto(car);
         return MakeDrivable(car, design);
     }
 
@@ -39,27 +41,32 @@ public static class CarFactory
         vehicle.Wheels = [.. model.Wheels.Select(w => AddWheel(vehicle, w, design))];
         vehicle.Chassis!.EnginePosition = design.EnginePlace;
         // Its middle, not its end, which is the bumper.
-        if (design.EnginePlace != VehicleEngine.EnginePosition.MidRear) vehicle.Chassis.EnginePositionOffset = 0.35f;
+        if (design.EnginePlace != VehicleEngine.EnginePosition.MidRear)
+            vehicle.Chassis.EnginePositionOffset = 0.35f;
         SetPowertrain(vehicle, design);
         SetChassis(vehicle, design, model.BodyBounds);
         SetInterior(vehicle.Interior, model);
         if (model.Exhaust)
         {
             vehicle.Chassis!.ExhaustModel = model.Exhaust;
-            vehicle.Exhausts = [new VehicleExhaust(vehicle) { localPosition = model.Exhaust.LocalPosition,
-                hasTwin = HasPipesOnBothSides(model.CarId) }];
+            vehicle.Exhausts =
+            [
+                new VehicleExhaust(vehicle) { localPosition = model.Exhaust.LocalPosition, hasTwin = HasPipesOnBothSides(model.CarId) },
+            ];
         }
         MovingWings.AddTo(vehicle, model);
         CarCameras.AddTo(vehicle, model);
         CarLamps.AddTo(vehicle, model);
         // On the car's own object, which carries all that is known of it: what the car drives through finds it there.
-        car.AddComponent<BoxCollider>(c => (c.IsTrigger, c.IsMarker, c.Centre, c.Size) =
-            (true, true, model.BodyBounds.Centre, model.BodyBounds.Size));
+        car.AddComponent<BoxCollider>(c =>
+            (c.IsTrigger, c.IsMarker, c.Centre, c.Size) = (true, true, model.BodyBounds.Centre, model.BodyBounds.Size)
+        );
         // Walkers go round it where it is parked.
         car.AddComponent<NavigationObstacle>(o => (o.Centre, o.Size) = (model.BodyBounds.Centre, model.BodyBounds.Size));
         // Whoever wants the car driven by the computer gives him a path and switches him on.
         car.AddComponent<VehicleAIPathFollower>(d =>
-            (d.Enabled, d.limit, d.obstaclesLayerMask) = (false, DrivingLimits.Of(design.Id), 1 << Layers.RoadObstacles));
+            (d.Enabled, d.limit, d.obstaclesLayerMask) = (false, DrivingLimits.Of(design.Id), 1 << Layers.RoadObstacles)
+        );
         car.SetActive(wasActive);
         return vehicle;
     }
@@ -73,7 +80,8 @@ public static class CarFactory
         holder.Transform.LocalPosition = model.Model.LocalPosition;
         var wheel = holder.AddComponent<VehicleWheel>();
         var isFront = model.Model.LocalPosition.Z > 0f;
-        foreach (var face in model.Faces) face.SceneObject.AddComponent<VehicleWheelSpin>();
+        foreach (var face in model.Faces)
+            face.SceneObject.AddComponent<VehicleWheelSpin>();
         return new(vehicle)
         {
             Instance = wheel,
@@ -97,8 +105,10 @@ public static class CarFactory
         var behaviour = vehicle.Behaviour;
         behaviour.carClass = design.Class;
         behaviour.EngineIndex = IndexOf(ToolkitBehaviour.Settings.Engines, e => e.Name == design.Engine, design.Engine);
-        if (design.Power > 0f) behaviour.PowerOffset = design.Power - behaviour.Engine!.power;
-        if (design.Torque > 0f) behaviour.TorqueOffset = design.Torque - behaviour.Engine!.torque;
+        if (design.Power > 0f)
+            behaviour.PowerOffset = design.Power - behaviour.Engine!.power;
+        if (design.Torque > 0f)
+            behaviour.TorqueOffset = design.Torque - behaviour.Engine!.torque;
         if ((design.Turbo ?? (design.Engine == Engines.HotFour ? Chargers.Stock : null)) is { } turbo)
         {
             behaviour.Aspiration = Vehicle.Aspiration.Turbocharger;
@@ -119,9 +129,11 @@ public static class CarFactory
         transmission.MaximumTorque = 2f * behaviour.Engine!.torque;
         transmission.ClutchInDelay = transmission.ClutchOutDelay = design.ShiftTime / 5f;
         transmission.ShiftDelay = design.ShiftTime * 3f / 5f;
-        if (transmission.CenterDifferential is { } center) (center.Type, center.BiasAB) = (VehicleDifferentialType.Open, design.RearTorque);
+        if (transmission.CenterDifferential is { } center)
+            (center.Type, center.BiasAB) = (VehicleDifferentialType.Open, design.RearTorque);
         foreach (var axle in new[] { transmission.FrontDifferential, transmission.RearDifferential })
-            if (axle is not null) axle.SlipTorque = design.DifferentialLock * behaviour.Torque;
+            if (axle is not null)
+                axle.SlipTorque = design.DifferentialLock * behaviour.Torque;
         transmission.gearShiftTorqueMultiplier = 0f; // up at the redline
         SetDrag(vehicle, design);
         // The gear tables are made at the car's start: they need the size of its wheels.
@@ -146,7 +158,9 @@ public static class CarFactory
     /// </summary>
     static void SetBrakes(Vehicle vehicle, CarDesign design)
     {
-        const float Front = 1.35f, Rear = 1.05f, Handbrake = 1.3f; // of what the tyres hold
+        const float Front = 1.35f,
+            Rear = 1.05f,
+            Handbrake = 1.3f; // of what the tyres hold
         var wheels = vehicle.GetComponent<CarModel>()!.Wheels;
         var wheelbase = wheels[0].Model.LocalPosition.Z - wheels[^1].Model.LocalPosition.Z;
         var grip = TyresOf(design).wheelColliderBrakeFriction.stiffness;
@@ -165,8 +179,10 @@ public static class CarFactory
         }
     }
 
-    static VehicleTireCompound TyresOf(CarDesign design) => ToolkitBehaviour.Settings.TireCompounds[
-        IndexOf(ToolkitBehaviour.Settings.TireCompounds, t => t.Name == design.Tyres, design.Tyres)];
+    static VehicleTireCompound TyresOf(CarDesign design) =>
+        ToolkitBehaviour.Settings.TireCompounds[
+            IndexOf(ToolkitBehaviour.Settings.TireCompounds, t => t.Name == design.Tyres, design.Tyres)
+        ];
 
     static void SetChassis(Vehicle vehicle, CarDesign design, Bounds body)
     {
@@ -175,7 +191,8 @@ public static class CarFactory
         steering.LowSteerAngleSpeed = MathF.Min(steering.LowSteerAngleSpeed, design.TopSpeed);
 
         var compound = IndexOf(ToolkitBehaviour.Settings.TireCompounds, t => t.Name == design.Tyres, design.Tyres);
-        foreach (var wheel in vehicle.Wheels) wheel.Instance!.TireCompoundIndex = compound;
+        foreach (var wheel in vehicle.Wheels)
+            wheel.Instance!.TireCompoundIndex = compound;
         SetSprings(vehicle.FrontSuspension, design, 1f - design.RearWeight);
         SetSprings(vehicle.RearSuspension, design, design.RearWeight);
 
@@ -209,11 +226,18 @@ public static class CarFactory
     static void SetInterior(Vehicle.InteriorModule interior, CarModel model)
     {
         // To the right is a negative angle for the driver.
-        const float SteeringWheelTurn = -360f, NeedleSweep = -240f;
+        const float SteeringWheelTurn = -360f,
+            NeedleSweep = -240f;
         interior.SteeringWheel.transform = model.SteeringWheel;
         interior.SteeringWheel.TargetAngle = SteeringWheelTurn;
-        foreach (var (needle, transform) in new[] { (interior.RPMNeedle, model.RpmNeedle), (interior.SpeedNeedle, model.SpeedNeedle),
-            (interior.FuelNeedle, model.FuelNeedle) })
+        foreach (
+            var (needle, transform) in new[]
+            {
+                (interior.RPMNeedle, model.RpmNeedle),
+                (interior.SpeedNeedle, model.SpeedNeedle),
+                (interior.FuelNeedle, model.FuelNeedle),
+            }
+        )
             (needle.transform, needle.TargetAngle) = (transform, NeedleSweep);
         interior.IndicatorLeft.renderer = model.IndicatorLeftLamp;
         interior.IndicatorRight.renderer = model.IndicatorRightLamp;
@@ -223,12 +247,14 @@ public static class CarFactory
     }
 
     static int IndexOf<T>(T[] presets, Predicate<T> isWanted, string name) =>
-        Array.FindIndex(presets, isWanted) is >= 0 and var index ? index
+        Array.FindIndex(presets, isWanted) is >= 0 and var index
+            ? index
             : throw new ArgumentException($"The vehicle settings have no \"{name}\".");
 
     static void SetLayer(Transform part, int layer)
     {
         part.SceneObject.Layer = layer;
-        for (var i = 0; i < part.ChildCount; i++) SetLayer(part.GetChild(i), layer);
+        for (var i = 0; i < part.ChildCount; i++)
+            SetLayer(part.GetChild(i), layer);
     }
 }

@@ -7,12 +7,17 @@ namespace ZarnWorld;
 static class CarMirrors
 {
     /// <summary>Metres: the mirror under the roof, from the driver's eyes, and its frame.</summary>
-    const float Width = 0.24f, Height = 0.064f, Ahead = 0.52f, Above = 0.085f, Frame = 0.007f;
+    const float Width = 0.24f,
+        Height = 0.064f,
+        Ahead = 0.52f,
+        Above = 0.085f,
+        Frame = 0.007f;
+
     /// <summary>Share of the picture's width that an outer mirror shows.</summary>
     const float OuterShare = 0.42f;
 
-    static readonly Material Glass = new("Mirror") { Kind = SurfaceKind.Unlit }, Edge = new("Mirror frame")
-        { Color = new(0.02f, 0.02f, 0.022f), Smoothness = 0.3f };
+    static readonly Material Glass = new("Mirror") { Kind = SurfaceKind.Unlit },
+        Edge = new("Mirror frame") { Color = new(0.02f, 0.02f, 0.022f), Smoothness = 0.3f };
 
     public static SceneObject AddTo(CarModel model, Vector3 eyes)
     {
@@ -28,11 +33,14 @@ static class CarMirrors
         frame.Box(new(0f, 0f, 0.012f), new(Width + 2f * Frame, Height + 2f * Frame, 0.02f));
         Show(new SceneObject("Frame", inner.Transform), frame.Build("Mirror frame").Mesh, Edge);
         foreach (var corners in model.MirrorGlasses)
-            if (corners.Length > 0) Show(new SceneObject("Outer mirror", mirrors.Transform), Pane(corners), Glass);
+            if (corners.Length > 0)
+                Show(new SceneObject("Outer mirror", mirrors.Transform), Pane(corners), Glass);
 
         var view = new SceneObject("View back", mirrors.Transform);
-        (view.Transform.LocalPosition, view.Transform.LocalEulerAngles) =
-            (new(0f, eyes.Y, model.BodyBounds.Min.Z - 0.05f), new(3f, 180f, 0f));
+        (view.Transform.LocalPosition, view.Transform.LocalEulerAngles) = (
+            new(0f, eyes.Y, model.BodyBounds.Min.Z - 0.05f),
+            new(3f, 180f, 0f)
+        );
         view.AddComponent<Camera>(static c => (c.FieldOfView, c.Far) = (24f, 400f));
         view.AddComponent<MirrorPicture>(static p => p.Glass = Glass);
         return mirrors;
@@ -45,13 +53,18 @@ static class CarMirrors
     static Mesh Pane()
     {
         var (x, y) = (Width / 2f, Height / 2f);
-        return Finished(new()
-        {
-            Name = "Mirror",
-            Vertices = [new(-x, -y, 0f), new(-x, y, 0f), new(x, y, 0f), new(x, -y, 0f)],
-            TexturePoints = [new(1f, 1f), new(1f, 0f), new(0f, 0f), new(0f, 1f)],
-            Submeshes = [[0, 1, 2, 0, 2, 3]],
-        });
+        return Finished(
+            new()
+            {
+                Name = "Mirror",
+                Vertices = [new(-x, -y, 0f), new(-x, y, 0f), new(x, y, 0f), new(x, -y, 0f)],
+                TexturePoints = [new(1f, 1f), new(1f, 0f), new(0f, 0f), new(0f, 1f)],
+                Submeshes =
+                [
+                    [0, 1, 2, 0, 2, 3],
+                ],
+            }
+        );
     }
 
     /// <summary>Just before the glass that everybody sees, with its side of the picture.</summary>
@@ -60,14 +73,23 @@ static class CarMirrors
         const float proud = 0.002f;
         var (least, most) = (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));
         var from = least.X < 0f ? 1f : OuterShare;
-        return Finished(new()
-        {
-            Name = "Outer mirror",
-            Vertices = [.. corners.Select(static corner => corner - proud * Vector3.UnitZ)],
-            TexturePoints = [.. corners.Select(corner => (corner - least) / Vector3.Max(most - least, new(1e-3f)))
-                .Select(share => new Vector2(from - OuterShare * share.X, 1f - share.Y))],
-            Submeshes = [[.. Enumerable.Range(1, corners.Length - 2).SelectMany(static i => (int[])[0, i, i + 1])]],
-        });
+        return Finished(
+            new()
+            {
+                Name = "Outer mirror",
+                Vertices = [.. corners.Select(static corner => corner - proud * Vector3.UnitZ)],
+                TexturePoints =
+                [
+                    .. corners
+                        .Select(corner => (corner - least) / Vector3.Max(most - least, new(1e-3f)))
+                        .Select(share => new Vector2(from - OuterShare * share.X, 1f - share.Y)),
+                ],
+                Submeshes =
+                [
+                    [.. Enumerable.Range(1, corners.Length - 2).SelectMany(static i => (int[])[0, i, i + 1])],
+                ],
+            }
+        );
     }
 
     static Mesh Finished(Mesh mesh)
@@ -80,12 +102,18 @@ static class CarMirrors
     /// <summary>The texture is there only while somebody looks.</summary>
     sealed class MirrorPicture : Component
     {
-        const int PixelsWide = 640, PixelsHigh = 170;
+        const int PixelsWide = 640,
+            PixelsHigh = 170;
 
-        [Authored] public Material Glass = null!;
+        [Authored]
+        public Material Glass = null!;
+
         /// <summary>Kept: with a car that goes, the camera is gone before this.</summary>
-        [Runtime] Camera view = null!;
-        [Runtime] RenderTexture? picture;
+        [Runtime]
+        Camera view = null!;
+
+        [Runtime]
+        RenderTexture? picture;
 
         protected override void OnEnabled()
         {

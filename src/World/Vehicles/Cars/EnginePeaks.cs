@@ -14,7 +14,8 @@ public static class EnginePeaks
     /// </summary>
     public static void Fit(Vehicle.BehaviourModule behaviour)
     {
-        if (behaviour.Engine is not { } engine || behaviour.Power <= 0f || behaviour.Torque <= 0f) return;
+        if (behaviour.Engine is not { } engine || behaviour.Power <= 0f || behaviour.Torque <= 0f)
+            return;
         // At its best power an engine still has most of its torque; a motor has all.
         var most = behaviour.Power * HpAtRpm / behaviour.Torque / (engine.isElectric ? 1f : 0.8f);
         behaviour.peakPowerRPM = MathF.Min(engine.PeakPowerRPM, most);
@@ -25,8 +26,10 @@ public static class EnginePeaks
         {
             behaviour.peakTorqueRPM = (low + high) / 2f;
             behaviour.RegenerateTorqueCurve(behaviour.linkPowerTorqueCurves);
-            if (BestPower(behaviour) < behaviour.Power) low = behaviour.peakTorqueRPM;
-            else high = behaviour.peakTorqueRPM;
+            if (BestPower(behaviour) < behaviour.Power)
+                low = behaviour.peakTorqueRPM;
+            else
+                high = behaviour.peakTorqueRPM;
         }
         behaviour.RegenerateCurves();
     }
@@ -35,7 +38,8 @@ public static class EnginePeaks
     public static float BestPower(Vehicle.BehaviourModule behaviour)
     {
         var (best, redline) = (0f, behaviour.Engine!.redlineRPM);
-        for (var rpm = 0f; rpm <= redline; rpm += 50f) best = MathF.Max(best, behaviour.TorqueCurve.Evaluate(rpm) * rpm / HpAtRpm);
+        for (var rpm = 0f; rpm <= redline; rpm += 50f)
+            best = MathF.Max(best, behaviour.TorqueCurve.Evaluate(rpm) * rpm / HpAtRpm);
         return best;
     }
 }

@@ -5,7 +5,11 @@ namespace ZarnWorld;
 /// <summary>A car of boxes and cylinders, for measuring and for tests.</summary>
 static class PlainCarModel
 {
-    const float WheelRadius = 0.33f, RimRadius = 0.2286f, WheelWidth = 0.275f, HalfTrack = 0.78f, HalfWheelbase = 1.3f;
+    const float WheelRadius = 0.33f,
+        RimRadius = 0.2286f,
+        WheelWidth = 0.275f,
+        HalfTrack = 0.78f,
+        HalfWheelbase = 1.3f;
 
     public static void BuildInto(SceneObject car)
     {
@@ -14,21 +18,39 @@ static class PlainCarModel
         var metal = new Material("Metal") { Color = new(0.7f, 0.7f, 0.72f), Metallic = 1f };
 
         var chassis = new SceneObject("Chassis", car.Transform);
-        var body = Part("Body", chassis.Transform, default,
-            new Solids().Box(new(0f, 0.55f, 0f), new(1.8f, 0.55f, 4.2f)).UseSlot(1).Box(new(0f, 1.05f, -0.3f), new(1.5f, 0.45f, 2f))
-            .Build("Body"), paint, dark);
+        var body = Part(
+            "Body",
+            chassis.Transform,
+            default,
+            new Solids()
+                .Box(new(0f, 0.55f, 0f), new(1.8f, 0.55f, 4.2f))
+                .UseSlot(1)
+                .Box(new(0f, 1.05f, -0.3f), new(1.5f, 0.45f, 2f))
+                .Build("Body"),
+            paint,
+            dark
+        );
         chassis.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, 0.55f, 0f), new(1.8f, 0.55f, 4.2f)));
         chassis.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, 1.05f, -0.3f), new(1.5f, 0.45f, 2f)));
-        var exhaust = Part("Exhaust", chassis.Transform, new(0.5f, 0.28f, -2.12f),
-            new Solids().Box(default, new(0.1f, 0.06f, 0.2f)).Build("Exhaust"), metal);
+        var exhaust = Part(
+            "Exhaust",
+            chassis.Transform,
+            new(0.5f, 0.28f, -2.12f),
+            new Solids().Box(default, new(0.1f, 0.06f, 0.2f)).Build("Exhaust"),
+            metal
+        );
 
         car.AddComponent<CarModel>(model =>
         {
             model.Chassis = chassis.Transform;
             model.Body = body;
             model.Exhaust = exhaust.Transform;
-            model.Wheels = [.. Enumerable.Range(0, 4)
-                .Select(i => Wheel(car.Transform, chassis.Transform, isFront: i < 2, isRight: i % 2 == 1, dark, metal))];
+            model.Wheels =
+            [
+                .. Enumerable
+                    .Range(0, 4)
+                    .Select(i => Wheel(car.Transform, chassis.Transform, isFront: i < 2, isRight: i % 2 == 1, dark, metal)),
+            ];
             model.BodyBounds = body.Mesh!.Bounds;
         });
     }
@@ -43,10 +65,22 @@ static class PlainCarModel
         var rim = Part("Rim", model, default, Disc(RimRadius, WheelWidth + 0.01f), metal);
         var edge = Part("RimEdge", rim.Transform, default, Disc(RimRadius * 0.99f, WheelWidth + 0.005f), metal);
         var disc = Part("BrakeDisc", model, default, Disc(0.165f, 0.03f), metal);
-        var calliper = Part("Calliper" + name, chassis, at,
-            new Solids().Box(new(0f, 0f, -0.12f), new(0.06f, 0.12f, 0.06f)).Build("Calliper"), metal);
-        return new() { Model = model, Rim = rim.Transform, RimEdge = edge, Tyre = tyre.Transform, BrakeDisc = disc,
-            Calliper = calliper.Transform };
+        var calliper = Part(
+            "Calliper" + name,
+            chassis,
+            at,
+            new Solids().Box(new(0f, 0f, -0.12f), new(0.06f, 0.12f, 0.06f)).Build("Calliper"),
+            metal
+        );
+        return new()
+        {
+            Model = model,
+            Rim = rim.Transform,
+            RimEdge = edge,
+            Tyre = tyre.Transform,
+            BrakeDisc = disc,
+            Calliper = calliper.Transform,
+        };
     }
 
     /// <summary>Lying on its side, as a wheel does: the axle along x.</summary>

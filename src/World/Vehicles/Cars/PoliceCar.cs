@@ -8,7 +8,9 @@ public static class PoliceCar
 {
     public const string LooksLike = "car33";
     const string SirenPath = "Sounds/Siren";
-    const float Weight = 1600f, SpringTravel = 0.25f, Grip = 1.5f;
+    const float Weight = 1600f,
+        SpringTravel = 0.25f,
+        Grip = 1.5f;
 
     /// <summary>Without a target it stands and waits, its siren on.</summary>
     public static SimpleAICar Build(Vector3 position, Quaternion rotation, Transform? target = null)
@@ -20,8 +22,9 @@ public static class PoliceCar
         PaintWhite(model);
         var body = model.BodyBounds;
         car.AddComponent<RigidBody>(b => b.Mass = Weight);
-        car.AddComponent<BoxCollider>(c => (c.Centre, c.Size) =
-            (body.Centre + new Vector3(0f, 0.1f * body.Size.Y, 0f), body.Size * new Vector3(1f, 0.7f, 1f)));
+        car.AddComponent<BoxCollider>(c =>
+            (c.Centre, c.Size) = (body.Centre + new Vector3(0f, 0.1f * body.Size.Y, 0f), body.Size * new Vector3(1f, 0.7f, 1f))
+        );
         var wheels = model.Wheels.Select(w => AddWheel(car.Transform, w)).ToArray();
         var eyes = new SceneObject("Eyes", car.Transform).Transform;
         eyes.LocalPosition = new(0f, 0.6f, body.Max.Z);
@@ -49,8 +52,9 @@ public static class PoliceCar
         Material?[] sold = [model.BodyPaint, model.BodyPaintPlain];
         var white = Array.ConvertAll(sold, static paint => paint is null ? null : new Material(paint) { Color = new(0.92f, 0.93f, 0.95f) });
         foreach (var part in model.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
-            part.SharedMaterials =
-                Array.ConvertAll(part.SharedMaterials, worn => Array.IndexOf(sold, worn) is >= 0 and var i && worn ? white[i] : worn);
+            part.SharedMaterials = Array.ConvertAll(part.SharedMaterials, worn =>
+                Array.IndexOf(sold, worn) is >= 0 and var i && worn ? white[i] : worn
+            );
     }
 
     static WheelCollider AddWheel(Transform car, CarWheelModel wheel)
@@ -71,14 +75,16 @@ public static class PoliceCar
         lamp.Transform.LocalPosition = new(side * 0.32f, body.Max.Y + 0.06f, body.Centre.Z);
         var glass = new Material("Police lamp") { Color = color, Smoothness = 0.6f };
         lamp.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial) = (new Solids().Box(default, new(0.6f, 0.14f, 0.28f)).Build("Police lamp"), glass));
+            (r.Mesh, r.SharedMaterial) = (new Solids().Box(default, new(0.6f, 0.14f, 0.28f)).Build("Police lamp"), glass)
+        );
         return glass;
     }
 
     static AudioClip? Siren()
     {
         var assets = Game.Current.Assets;
-        if (!assets.Exists(SirenPath)) assets.Register(SirenPath, GameSounds.Siren);
+        if (!assets.Exists(SirenPath))
+            assets.Register(SirenPath, GameSounds.Siren);
         return assets.Load<AudioClip>(SirenPath);
     }
 }

@@ -7,7 +7,8 @@ namespace ZarnWorld;
 static class PopUpLamps
 {
     /// <summary>Metres below the lid, and how far the lid stands out of the bonnet.</summary>
-    const float Depth = 0.13f, Proud = 0.004f;
+    const float Depth = 0.13f,
+        Proud = 0.004f;
     const float Opening = 34f;
 
     /// <summary>None for most cars.</summary>
@@ -15,17 +16,26 @@ static class PopUpLamps
     {
         var body = model.Body;
         // The bonnet is a piece of its own, and the lids may reach beyond it.
-        var parts = model.Stock.Where(static s => s.Part == CarPart.Bonnet).Select(static s => s.Renderer).Append(body)
-            .Where(static r => SlotOf(r) >= 0).ToList();
-        var lids = parts.Select(static r => CarLamps.CutLens(r, [Finish.HeadLamp], isFront: true, VehicleLight.Side.Right, 0f, 1f))
-            .OfType<Mesh>().ToList();
-        if (lids.Count == 0 || !AreLids(lids)) return null;
+        var parts = model
+            .Stock.Where(static s => s.Part == CarPart.Bonnet)
+            .Select(static s => s.Renderer)
+            .Append(body)
+            .Where(static r => SlotOf(r) >= 0)
+            .ToList();
+        var lids = parts
+            .Select(static r => CarLamps.CutLens(r, [Finish.HeadLamp], isFront: true, VehicleLight.Side.Right, 0f, 1f))
+            .OfType<Mesh>()
+            .ToList();
+        if (lids.Count == 0 || !AreLids(lids))
+            return null;
         var paint = PaintOf(body);
         var glass = parts[0].SharedMaterials[SlotOf(parts[0])];
 
         // Both sides in one piece that turns about the lids' rear edge.
-        var (min, max) = (lids.Select(static l => l.Bounds.Min).Aggregate(Vector3.Min),
-            lids.Select(static l => l.Bounds.Max).Aggregate(Vector3.Max));
+        var (min, max) = (
+            lids.Select(static l => l.Bounds.Min).Aggregate(Vector3.Min),
+            lids.Select(static l => l.Bounds.Max).Aggregate(Vector3.Max)
+        );
         var (length, slope) = (max.Z - min.Z, MathF.Atan2(max.Y - min.Y, max.Z - min.Z));
         var solids = new Solids();
         foreach (var side in new[] { -1f, 1f })
@@ -35,15 +45,18 @@ static class PopUpLamps
             solids.UseSlot(1).Box(centre with { Y = centre.Y - 0.01f, Z = length }, new((max.X - min.X) * 0.84f, Depth * 0.7f, 0.01f));
         }
         var holder = new SceneObject("Pop-up lamps", body.Transform);
-        (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) =
-            (new(0f, max.Y, min.Z), new(slope * (180f / MathF.PI), 0f, 0f));
+        (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) = (
+            new(0f, max.Y, min.Z),
+            new(slope * (180f / MathF.PI), 0f, 0f)
+        );
         holder.AddComponent<MeshRenderer>(r =>
         {
             (r.Mesh, r.SharedMaterials, r.CastsShadow) = (solids.Build(), [paint, glass], false);
             (r.DetailOf, r.SeenTo) = (model.Transform, CarModel.FarFrom);
         });
         // What is left in the bonnet looks like it.
-        foreach (var part in parts) Paint(part, paint);
+        foreach (var part in parts)
+            Paint(part, paint);
         return holder.AddComponent<PopUpPart>(p => p.OpenAngles = new(-Opening, 0f, 0f));
     }
 

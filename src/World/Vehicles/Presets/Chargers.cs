@@ -6,8 +6,11 @@ namespace ZarnWorld;
 /// <summary>Chargers to add to an engine. An engine that is sold with one has it in its own figures.</summary>
 static class Chargers
 {
-    public const string StreetTurbo = "Street Turbo", TwinTurbo = "Twin Turbo", Roots = "Roots Supercharger",
+    public const string StreetTurbo = "Street Turbo",
+        TwinTurbo = "Twin Turbo",
+        Roots = "Roots Supercharger",
         Centrifugal = "Centrifugal Supercharger";
+
     /// <summary>The one that an engine is sold with: heard, but already in its figures.</summary>
     public const string Stock = "Stock Turbo";
 
@@ -16,33 +19,69 @@ static class Chargers
         var chargers = Make();
         var sounds = new AudioModule
         {
-            idleClip = CarLoops.TurboWhistle(), activeClip = CarLoops.TurboRush(),
+            idleClip = CarLoops.TurboWhistle(),
+            activeClip = CarLoops.TurboRush(),
             fuelBlowoutClip = CarSounds.BlowOff("Turbo blows off", 0.5f, 4),
             gearBlowoutClip = CarSounds.BlowOff("Turbo at a shift", 0.28f, 1),
             revBlowoutClip = CarSounds.BlowOff("Turbo at the limit", 0.7f, 7),
         };
-        foreach (var charger in chargers) charger.Audio = sounds;
+        foreach (var charger in chargers)
+            charger.Audio = sounds;
         return chargers;
     }
 
     static VehicleCharger[] Make() =>
-    [
-        new(StreetTurbo) { minimumBoost = 0.95f, maximumBoost = 1.2f, inertiaRPM = 2600f, massDifference = 12f },
-        new(TwinTurbo) { turboCount = TurbochargerCount.Twin, minimumBoost = 0.9f, maximumBoost = 1.35f, inertiaRPM = 3000f,
-            massDifference = 20f },
-        new(Roots) { type = ChargerType.Supercharger, superchargerType = Supercharger.Roots, maximumBoost = 1.25f, massDifference = 35f },
-        new(Centrifugal) { type = ChargerType.Supercharger, superchargerType = Supercharger.Centrifugal, minimumBoost = 1f,
-            maximumBoost = 1.3f, inertiaRPM = 3200f, massDifference = 25f },
-        new(Stock) { isStock = true, minimumBoost = 1f, maximumBoost = 1f, inertiaRPM = 2200f },
-    ];
+        [
+            new(StreetTurbo)
+            {
+                minimumBoost = 0.95f,
+                maximumBoost = 1.2f,
+                inertiaRPM = 2600f,
+                massDifference = 12f,
+            },
+            new(TwinTurbo)
+            {
+                turboCount = TurbochargerCount.Twin,
+                minimumBoost = 0.9f,
+                maximumBoost = 1.35f,
+                inertiaRPM = 3000f,
+                massDifference = 20f,
+            },
+            new(Roots)
+            {
+                type = ChargerType.Supercharger,
+                superchargerType = Supercharger.Roots,
+                maximumBoost = 1.25f,
+                massDifference = 35f,
+            },
+            new(Centrifugal)
+            {
+                type = ChargerType.Supercharger,
+                superchargerType = Supercharger.Centrifugal,
+                minimumBoost = 1f,
+                maximumBoost = 1.3f,
+                inertiaRPM = 3200f,
+                massDifference = 25f,
+            },
+            new(Stock)
+            {
+                isStock = true,
+                minimumBoost = 1f,
+                maximumBoost = 1f,
+                inertiaRPM = 2200f,
+            },
+        ];
 
     /// <summary>Lists for each the engines that it fits: those that turn fast enough for it. Once the settings are loaded.</summary>
     public static void FitEngines(ToolkitSettings settings)
     {
         foreach (var charger in settings.Chargers)
             for (var i = 0; i < settings.Engines.Length; i++)
-                if (charger.isStock ? settings.Engines[i].Name == Engines.HotFour
-                    : !settings.Engines[i].isElectric && settings.Engines[i].redlineRPM > 1.5f * charger.inertiaRPM)
+                if (
+                    charger.isStock
+                        ? settings.Engines[i].Name == Engines.HotFour
+                        : !settings.Engines[i].isElectric && settings.Engines[i].redlineRPM > 1.5f * charger.inertiaRPM
+                )
                     charger.AddCompatibleEngine(i);
     }
 }

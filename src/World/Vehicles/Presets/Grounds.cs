@@ -8,7 +8,8 @@ public static class Grounds
     internal static GroundModule[] Build()
     {
         var grounds = new GroundModule[Enum.GetValues<Ground>().Length];
-        foreach (var ground in Enum.GetValues<Ground>()) grounds[(int)ground] = Make(ground);
+        foreach (var ground in Enum.GetValues<Ground>())
+            grounds[(int)ground] = Make(ground);
         TyreSounds.SetUp(grounds);
         return grounds;
     }
@@ -44,10 +45,18 @@ public static class Grounds
             Ground.Dirt => (0.02f, 0.001f),
             _ => default,
         };
-        return new(ground.ToString()) { FrictionStiffness = grip, isOffRoad = isOffRoad, useSpeedEmission = isOffRoad,
-            WheelDampingRate = RollingResistance, drag = drag, dragAtSpeed = dragAtSpeed,
-            markMaterial = DrivingEffects.MarkOn(ground), particleEffect = DrivingEffects.FromGround(ground),
+        return new(ground.ToString())
+        {
+            FrictionStiffness = grip,
+            isOffRoad = isOffRoad,
+            useSpeedEmission = isOffRoad,
+            WheelDampingRate = RollingResistance,
+            drag = drag,
+            dragAtSpeed = dragAtSpeed,
+            markMaterial = DrivingEffects.MarkOn(ground),
+            particleEffect = DrivingEffects.FromGround(ground),
             flatWheelMarkMaterial = isOffRoad ? DrivingEffects.MarkOn(ground) : DrivingEffects.Scratch,
-            flatWheelParticleEffect = DrivingEffects.FromRim(ground) };
+            flatWheelParticleEffect = DrivingEffects.FromRim(ground),
+        };
     }
 }

@@ -6,58 +6,73 @@ namespace ZarnWorld;
 /// <summary>Tyres. Grip is a factor of the load; the slide is what is left of it when the tyre has broken away.</summary>
 public static class TireCompounds
 {
-    public const string Economy = "Economy", Touring = "Touring", Street = "Street", Sport = "Sport", Performance = "Performance",
-        SemiSlick = "Semi-Slick", Muscle = "Muscle", OffRoad = "Off-Road", Truck = "Truck", Drift = "Drift";
+    public const string Economy = "Economy",
+        Touring = "Touring",
+        Street = "Street",
+        Sport = "Sport",
+        Performance = "Performance",
+        SemiSlick = "Semi-Slick",
+        Muscle = "Muscle",
+        OffRoad = "Off-Road",
+        Truck = "Truck",
+        Drift = "Drift";
 
     /// <summary>A tread holds better along than across; a slick has none.</summary>
-    const float Lengthwise = 1.1f, LengthwiseWithoutTread = 1.04f;
+    const float Lengthwise = 1.1f,
+        LengthwiseWithoutTread = 1.04f;
 
     /// <summary>The game's drift button fits the compound at this place.</summary>
     public const int DriftIndex = 18;
 
     public static VehicleTireCompound[] Build() =>
-    [
-        Compound("Default", grip: 1.0f),
-        Compound(Economy, grip: 0.97f, slide: 0.74f),
-        Compound(Touring, grip: 1.05f),
-        Compound("All-Season", grip: 1.03f, wet: 0.97f),
-        Compound("Winter", grip: 0.92f, wet: 0.98f),
-        Compound("Rain", grip: 0.98f, wet: 1f),
-        Compound(Street, grip: 1.08f),
-        Compound("Street Plus", grip: 1.12f),
-        Compound(Muscle, grip: 1.08f, slide: 0.82f),
-        Compound(Sport, grip: 1.2f, bestSlip: 0.12f),
-        Compound("Sport Plus", grip: 1.25f, bestSlip: 0.12f),
-        Compound(Performance, grip: 1.3f, slide: 0.78f, bestSlip: 0.11f),
-        Compound("Performance Plus", grip: 1.36f, slide: 0.78f, bestSlip: 0.11f),
-        Compound(SemiSlick, grip: 1.44f, slide: 0.76f, wet: 0.85f, bestSlip: 0.1f,
-            lengthwise: LengthwiseWithoutTread),
-        Compound("Slick", grip: 1.55f, slide: 0.74f, wet: 0.7f, bestSlip: 0.09f,
-            lengthwise: LengthwiseWithoutTread),
-        Compound(OffRoad, grip: 0.98f, slide: 0.86f, wet: 0.97f),
-        Compound("Mud", grip: 0.9f, slide: 0.9f, wet: 0.98f),
-        Compound(Truck, grip: 0.85f),
-        DriftTyre(),
-    ];
+        [
+            Compound("Default", grip: 1.0f),
+            Compound(Economy, grip: 0.97f, slide: 0.74f),
+            Compound(Touring, grip: 1.05f),
+            Compound("All-Season", grip: 1.03f, wet: 0.97f),
+            Compound("Winter", grip: 0.92f, wet: 0.98f),
+            Compound("Rain", grip: 0.98f, wet: 1f),
+            Compound(Street, grip: 1.08f),
+            Compound("Street Plus", grip: 1.12f),
+            Compound(Muscle, grip: 1.08f, slide: 0.82f),
+            Compound(Sport, grip: 1.2f, bestSlip: 0.12f),
+            Compound("Sport Plus", grip: 1.25f, bestSlip: 0.12f),
+            Compound(Performance, grip: 1.3f, slide: 0.78f, bestSlip: 0.11f),
+            Compound("Performance Plus", grip: 1.36f, slide: 0.78f, bestSlip: 0.11f),
+            Compound(SemiSlick, grip: 1.44f, slide: 0.76f, wet: 0.85f, bestSlip: 0.1f, lengthwise: LengthwiseWithoutTread),
+            Compound("Slick", grip: 1.55f, slide: 0.74f, wet: 0.7f, bestSlip: 0.09f, lengthwise: LengthwiseWithoutTread),
+            Compound(OffRoad, grip: 0.98f, slide: 0.86f, wet: 0.97f),
+            Compound("Mud", grip: 0.9f, slide: 0.9f, wet: 0.98f),
+            Compound(Truck, grip: 0.85f),
+            DriftTyre(),
+        ];
 
     /// <param name="bestSlip">Across: the sooner a tyre holds, the sooner the car answers the wheel.</param>
-    static VehicleTireCompound Compound(string name, float grip, float slide = 0.8f, float wet = 0.955f, float bestSlip = 0.14f,
-        float lengthwise = Lengthwise) => new(name)
-    {
-        wheelColliderAccelerationFriction = new(0.12f, 1f, 0.7f, slide) { stiffness = lengthwise * grip },
-        wheelColliderBrakeFriction = new(0.12f, 1f, 0.7f, slide) { stiffness = lengthwise * grip },
-        wheelColliderSidewaysFriction = new(bestSlip, 1f, 0.6f, slide) { stiffness = grip },
-        wetFrictionMultiplier = wet,
-    };
+    static VehicleTireCompound Compound(
+        string name,
+        float grip,
+        float slide = 0.8f,
+        float wet = 0.955f,
+        float bestSlip = 0.14f,
+        float lengthwise = Lengthwise
+    ) =>
+        new(name)
+        {
+            wheelColliderAccelerationFriction = new(0.12f, 1f, 0.7f, slide) { stiffness = lengthwise * grip },
+            wheelColliderBrakeFriction = new(0.12f, 1f, 0.7f, slide) { stiffness = lengthwise * grip },
+            wheelColliderSidewaysFriction = new(bestSlip, 1f, 0.6f, slide) { stiffness = grip },
+            wetFrictionMultiplier = wet,
+        };
 
     /// <summary>
     /// Spins under power at a touch, and a spinning wheel has little left to hold the car sideways: the tail comes round
     /// on the throttle, stays out and can be caught.
     /// </summary>
-    static VehicleTireCompound DriftTyre() => new(Drift)
-    {
-        wheelColliderAccelerationFriction = new(0.06f, 1f, 0.9f, 0.9f) { stiffness = 0.6f },
-        wheelColliderBrakeFriction = new(0.2f, 1f, 0.9f, 0.9f) { stiffness = 1.05f },
-        wheelColliderSidewaysFriction = new(0.2f, 1f, 0.8f, 0.9f) { stiffness = 1.1f },
-    };
+    static VehicleTireCompound DriftTyre() =>
+        new(Drift)
+        {
+            wheelColliderAccelerationFriction = new(0.06f, 1f, 0.9f, 0.9f) { stiffness = 0.6f },
+            wheelColliderBrakeFriction = new(0.2f, 1f, 0.9f, 0.9f) { stiffness = 1.05f },
+            wheelColliderSidewaysFriction = new(0.2f, 1f, 0.8f, 0.9f) { stiffness = 1.1f },
+        };
 }

@@ -6,47 +6,73 @@ namespace ZarnWorld;
 /// <summary>Sounds that go on: air, gears, gas.</summary>
 static class CarLoops
 {
-    public static AudioClip Wind() => Loop("Wind", 3f, static n =>
-        SoundLoop.Noise(n, 21).LowPass(700f).LowPass(1400f).Shape(SoundLoop.Drift(n, 3, 0.3f)).Level(0.024f));
+    public static AudioClip Wind() =>
+        Loop("Wind", 3f, static n => SoundLoop.Noise(n, 21).LowPass(700f).LowPass(1400f).Shape(SoundLoop.Drift(n, 3, 0.3f)).Level(0.024f));
 
-    public static AudioClip Nitrous() => Loop("Nitrous", 1.5f, static n => SoundLoop.Noise(n, 22).HighPass(900f).LowPass(3500f)
-        .LowPass(6000f).Add(SoundLoop.Noise(n, 23).Resonate(420f, 3f), 2.5f).Shape(SoundLoop.Drift(n, 17, 0.25f)).Level(0.09f));
+    public static AudioClip Nitrous() =>
+        Loop("Nitrous", 1.5f, static n =>
+            SoundLoop
+                .Noise(n, 22)
+                .HighPass(900f)
+                .LowPass(3500f)
+                .LowPass(6000f)
+                .Add(SoundLoop.Noise(n, 23).Resonate(420f, 3f), 2.5f)
+                .Shape(SoundLoop.Drift(n, 17, 0.25f))
+                .Level(0.09f)
+        );
 
     /// <summary>How a gearbox sings: the order of the settings' groups.</summary>
-    public enum Whine { None = -1, Slanted, Straight }
+    public enum Whine
+    {
+        None = -1,
+        Slanted,
+        Straight,
+    }
 
     /// <summary>Whoever wants every tenth of a second has straight teeth; a motor sings by itself.</summary>
-    public static Whine WhineOf(CarDesign design) => design.Class switch
-    {
-        Vehicle.CarClass.Electric => Whine.None,
-        _ => design.ShiftTime <= 0.1f ? Whine.Straight : Whine.Slanted,
-    };
+    public static Whine WhineOf(CarDesign design) =>
+        design.Class switch
+        {
+            Vehicle.CarClass.Electric => Whine.None,
+            _ => design.ShiftTime <= 0.1f ? Whine.Straight : Whine.Slanted,
+        };
 
     public static TransmissionWhineClipsGroup[] Whines()
     {
         return [Group(nameof(Whine.Slanted), 3f, 0.008f), Group(nameof(Whine.Straight), 7f, 0.022f)];
 
         // One loop for all speeds: two of equal tone would beat against each other.
-        static TransmissionWhineClipsGroup Group(string name, float drift, float loudness) => new(name)
-        {
-            clips = [new() { Speed = 110f, clip = Loop(name + " teeth", 1f, n =>
-                SoundLoop.Tones(n, drift, 960f, 1923f, 1437f).Level(loudness)) }],
-            DecelerationLowPassFrequency = 2500f,
-            ClutchVolume = 0.3f,
-        };
+        static TransmissionWhineClipsGroup Group(string name, float drift, float loudness) =>
+            new(name)
+            {
+                clips =
+                [
+                    new()
+                    {
+                        Speed = 110f,
+                        clip = Loop(name + " teeth", 1f, n => SoundLoop.Tones(n, drift, 960f, 1923f, 1437f).Level(loudness)),
+                    },
+                ],
+                DecelerationLowPassFrequency = 2500f,
+                ClutchVolume = 0.3f,
+            };
     }
 
     /// <summary>Straight teeth, as of a reverse gear.</summary>
     public static AudioClip GearWhine() => Loop("Gear whine", 1f, static n => SoundLoop.Tones(n, 1f, 780f, 1560f, 1171f).Level(0.06f));
 
-    public static AudioClip BrakeSqueal() => Loop("Brake squeal", 2f,
-        static n => SoundLoop.Tones(n, 12f, 2310f, 2342f, 3480f).Level(0.025f));
+    public static AudioClip BrakeSqueal() =>
+        Loop("Brake squeal", 2f, static n => SoundLoop.Tones(n, 12f, 2310f, 2342f, 3480f).Level(0.025f));
 
-    public static AudioClip TurboWhistle() => Loop("Turbo", 1f, static n => SoundLoop.Tones(n, 6f, 1010f, 2020f)
-        .Add(SoundLoop.Noise(n, 24).Resonate(1500f, 1.5f), 1.2f).Level(0.02f));
+    public static AudioClip TurboWhistle() =>
+        Loop("Turbo", 1f, static n =>
+            SoundLoop.Tones(n, 6f, 1010f, 2020f).Add(SoundLoop.Noise(n, 24).Resonate(1500f, 1.5f), 1.2f).Level(0.02f)
+        );
 
-    public static AudioClip TurboRush() => Loop("Turbo rush", 1f, static n => SoundLoop.Noise(n, 25).Resonate(1300f, 0.8f)
-        .Add(SoundLoop.Tones(n, 4f, 1180f), 0.15f).Level(0.022f));
+    public static AudioClip TurboRush() =>
+        Loop("Turbo rush", 1f, static n =>
+            SoundLoop.Noise(n, 25).Resonate(1300f, 0.8f).Add(SoundLoop.Tones(n, 4f, 1180f), 0.15f).Level(0.022f)
+        );
 
     public static AudioClip Loop(string name, float seconds, Func<int, SoundLoop> make)
     {

@@ -8,8 +8,10 @@ namespace ZarnWorld;
 static class EngineSounds
 {
     const int Speeds = 10;
+
     /// <summary>The share of the redline up to which it is heard: a little is left above it.</summary>
     const float Highest = 1.06f;
+
     /// <summary>RPM of the lowest loop of a motor that doesn't idle.</summary>
     const float LowestOfMotors = 600f;
 
@@ -30,7 +32,8 @@ static class EngineSounds
                 {
                     var loop = new EngineLoop(voice, rpm, engine.redlineRPM, isPulling);
                     Offer(Path.Combine(folder, "Engine", bank), loop, loop.MakeEngine);
-                    if (!voice.IsElectric) Offer(Path.Combine(folder, "Exhaust", bank), loop, loop.MakeExhaust);
+                    if (!voice.IsElectric)
+                        Offer(Path.Combine(folder, "Exhaust", bank), loop, loop.MakeExhaust);
                 }
             }
         }

@@ -3,11 +3,18 @@ namespace ZarnWorld;
 /// <summary>A car's engine is started and revved twice, by whoever has just bought it.</summary>
 public static class FirstStart
 {
-    const float Seconds = 4.6f, FadesFrom = 3.6f;
+    const float Seconds = 4.6f,
+        FadesFrom = 3.6f;
+
     /// <summary>RPM of the loop that it is made of, of the idling engine, and how much each press of the throttle adds.</summary>
-    const float Recorded = 2400f, Redline = 6500f, Idle = 900f, Revs = 3300f;
+    const float Recorded = 2400f,
+        Redline = 6500f,
+        Idle = 900f,
+        Revs = 3300f;
+
     /// <summary>Seconds in which the revs rise, and 1/s at which they fall.</summary>
-    const float Rises = 0.28f, Falls = 3f;
+    const float Rises = 0.28f,
+        Falls = 3f;
     const float Loudness = 2.6f;
     static readonly float[] presses = [0.9f, 2f];
 
@@ -38,5 +45,8 @@ public static class FirstStart
         return samples;
     }
 
-    static float Press(float time) => time < 0f ? 0f : time < Rises ? time / Rises : MathF.Exp((Rises - time) * Falls);
+    static float Press(float time) =>
+        time < 0f ? 0f
+        : time < Rises ? time / Rises
+        : MathF.Exp((Rises - time) * Falls);
 }

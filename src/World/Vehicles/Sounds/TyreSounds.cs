@@ -5,7 +5,9 @@ namespace ZarnWorld;
 /// <summary>What tyres sound like on each ground: rolling is quiet, a skid is as loud as its slip.</summary>
 static class TyreSounds
 {
-    const float Rolling = 0.014f, Skidding = 0.065f;
+    const float Rolling = 0.014f,
+        Skidding = 0.065f;
+
     /// <summary>Seconds of each loop.</summary>
     const float Length = 2f;
 
@@ -20,10 +22,12 @@ static class TyreSounds
         var kerb = CarLoops.Loop("Rolling on a kerb", Length, n => Slabs(n, 44).Level(0.16f));
         var gravel = Loose("gravel", 0.07f, static n => Stones(n, 900, 1700f).Add(SoundLoop.Noise(n, 31).LowPass(250f), 1.2f));
         var dirt = Loose("dirt", 0.045f, static n => Stones(n, 250, 950f).Add(SoundLoop.Noise(n, 32).LowPass(200f), 2f));
-        var grass = Loose("grass", 0.05f, static n => SoundLoop.Noise(n, 33).HighPass(1700f).HighPass(1700f).LowPass(4200f).LowPass(6000f)
-            .Shape(SoundLoop.Drift(n, 23, 0.4f)));
-        var sand = Loose("sand", 0.05f,
-            static n => SoundLoop.Noise(n, 34).HighPass(300f).LowPass(2200f).Shape(SoundLoop.Drift(n, 5, 0.2f)));
+        var grass = Loose("grass", 0.05f, static n =>
+            SoundLoop.Noise(n, 33).HighPass(1700f).HighPass(1700f).LowPass(4200f).LowPass(6000f).Shape(SoundLoop.Drift(n, 23, 0.4f))
+        );
+        var sand = Loose("sand", 0.05f, static n =>
+            SoundLoop.Noise(n, 34).HighPass(300f).LowPass(2200f).Shape(SoundLoop.Drift(n, 5, 0.2f))
+        );
 
         for (var i = 0; i < grounds.Length; i++)
         {
@@ -54,15 +58,21 @@ static class TyreSounds
 
     /// <summary>Loose ground sounds the same under a sliding tyre, only louder.</summary>
     static (AudioClip Roll, AudioClip Skid) Loose(string name, float rolling, Func<int, SoundLoop> make) =>
-        (CarLoops.Loop("Rolling on " + name, Length, n => make(n).Level(rolling)),
-        CarLoops.Loop("Sliding on " + name, Length, n => make(n).Level(Skidding * 0.5f)));
+        (
+            CarLoops.Loop("Rolling on " + name, Length, n => make(n).Level(rolling)),
+            CarLoops.Loop("Sliding on " + name, Length, n => make(n).Level(Skidding * 0.5f))
+        );
 
-    static SoundLoop Hum(int length) => SoundLoop.Noise(length, 30).LowPass(500f).LowPass(900f)
-        .Add(SoundLoop.Noise(length, 35).Resonate(850f, 1.5f), 0.12f);
+    static SoundLoop Hum(int length) =>
+        SoundLoop.Noise(length, 30).LowPass(500f).LowPass(900f).Add(SoundLoop.Noise(length, 35).Resonate(850f, 1.5f), 0.12f);
 
     /// <summary>Several tones that drift past each other, and the rubber's roar.</summary>
-    static SoundLoop Squeal(int length, params ReadOnlySpan<float> hertz) => SoundLoop.Tones(length, 26f, hertz)
-        .Add(SoundLoop.Noise(length, 36).Resonate(hertz[0], 1f), 1.5f).Shape(SoundLoop.Drift(length, 13, 0.3f)).Level(Skidding);
+    static SoundLoop Squeal(int length, params ReadOnlySpan<float> hertz) =>
+        SoundLoop
+            .Tones(length, 26f, hertz)
+            .Add(SoundLoop.Noise(length, 36).Resonate(hertz[0], 1f), 1.5f)
+            .Shape(SoundLoop.Drift(length, 13, 0.3f))
+            .Level(Skidding);
 
     static SoundLoop Stones(int length, int aSecond, float hertz)
     {
@@ -78,13 +88,19 @@ static class TyreSounds
     {
         var loop = new SoundLoop(length);
         for (var i = 0; i < edges; i++)
-            for (var j = 0; j < 60; j++) loop.Samples[(int)((long)i * length / edges) + j] = 1f;
+        for (var j = 0; j < 60; j++)
+            loop.Samples[(int)((long)i * length / edges) + j] = 1f;
         return new SoundLoop(length).Add(loop, 1f).Resonate(95f, 2f).Add(loop.Resonate(420f, 1.5f), 0.4f);
     }
 
     static SoundLoop Flapping(int length) => Slabs(length, 22).Add(SoundLoop.Noise(length, 38).LowPass(600f), 0.05f).Level(0.14f);
 
-    static SoundLoop Scraping(int length) => SoundLoop.Noise(length, 39).Resonate(1740f, 5f)
-        .Add(SoundLoop.Noise(length, 40).Resonate(2870f, 6f), 0.8f).Add(SoundLoop.Noise(length, 41).HighPass(500f), 0.1f)
-        .Shape(SoundLoop.Drift(length, 31, 0.5f)).Level(0.2f);
+    static SoundLoop Scraping(int length) =>
+        SoundLoop
+            .Noise(length, 39)
+            .Resonate(1740f, 5f)
+            .Add(SoundLoop.Noise(length, 40).Resonate(2870f, 6f), 0.8f)
+            .Add(SoundLoop.Noise(length, 41).HighPass(500f), 0.1f)
+            .Shape(SoundLoop.Drift(length, 31, 0.5f))
+            .Level(0.2f);
 }

@@ -9,12 +9,18 @@ public sealed class AuthContext : Component
 
     /// <summary>Try the saved credential before showing the login window.</summary>
     public bool autoLogin;
+
     /// <summary>Asks a player what he must decide before his garage opens, then calls back. False where he has decided already.</summary>
     public Func<Action, bool>? AskPlayer;
 
-    [Runtime] AuthPrefabs AuthUIData = null!;
-    [Runtime] IAuth Auth = null!;
-    [Runtime] LoginForm? LoginForm;
+    [Runtime]
+    AuthPrefabs AuthUIData = null!;
+
+    [Runtime]
+    IAuth Auth = null!;
+
+    [Runtime]
+    LoginForm? LoginForm;
 
     static PopupViewer Popups => new();
 
@@ -35,8 +41,10 @@ public sealed class AuthContext : Component
         Popups.ShowLoadingPopup();
         Auth.AutoLogin(result =>
         {
-            if (result.IsSuccess) EnsureCar(result);
-            else OnFailed(result.Error!);
+            if (result.IsSuccess)
+                EnsureCar(result);
+            else
+                OnFailed(result.Error!);
         });
     }
 
@@ -60,9 +68,14 @@ public sealed class AuthContext : Component
         var isUnreadable = Credential.IsUnreadable;
         ShowLoginScreen();
         if (Credential.IsOnlyAtHome)
-            Popups.ShowSimplePopup(new("Welcome",
-                "Your account on this computer stays there. This server has its own accounts: begin a new one, or sign in to yours."));
-        if (isUnreadable) SignInTrouble.Tell("Your saved sign-in can't be read. Sign in once more; PLAY is for those without an account.");
+            Popups.ShowSimplePopup(
+                new(
+                    "Welcome",
+                    "Your account on this computer stays there. This server has its own accounts: begin a new one, or sign in to yours."
+                )
+            );
+        if (isUnreadable)
+            SignInTrouble.Tell("Your saved sign-in can't be read. Sign in once more; PLAY is for those without an account.");
     }
 
     /// <summary>The login window does this for those who come through it.</summary>
@@ -75,10 +88,10 @@ public sealed class AuthContext : Component
         }
         Popups.HideLoadingPopup();
         Popups.ShowSimplePopup(new("Error", new Phrase("{0}\nPress OK to try again.", error.ForPlayer), () =>
-        {
-            Popups.ShowLoadingPopup();
-            EnsureCar(result);
-        }));
+            {
+                Popups.ShowLoadingPopup();
+                EnsureCar(result);
+            }));
     }
 
     public void ShowLoginScreen()
@@ -98,7 +111,8 @@ public sealed class AuthContext : Component
             return;
         }
         Log.Info("OnLoginComplete IsSuccess");
-        if (LoginForm) LoginForm.OnLogined -= OnLoginComplete;
+        if (LoginForm)
+            LoginForm.OnLogined -= OnLoginComplete;
         TutorialProgress.Take(result.ProfileID);
         if (AskPlayer?.Invoke(GoOn) != true)
         {
@@ -106,7 +120,8 @@ public sealed class AuthContext : Component
             return;
         }
         Popups.HideLoadingPopup();
-        if (LoginForm) LoginForm.HideWindow();
+        if (LoginForm)
+            LoginForm.HideWindow();
 
         static void GoOn()
         {
@@ -118,18 +133,22 @@ public sealed class AuthContext : Component
     static void ReadAccount()
     {
         // The garage needs the two preferences, but no account is no reason to keep the player out.
-        PlayFabClientAPI.GetAccountInfo(new(), answer =>
-        {
-            var account = answer.AccountInfo ?? new();
-            Log.Info($"PlayFab ID: {account.PlayFabId}");
-            Game.Current.Preferences.SetString(Device.LastPlayer, account.PlayFabId);
-            Game.Current.Preferences.SetString("Username", account.Username);
-            EnterGarage();
-        }, error =>
-        {
-            Log.Warning($"PlayFabId alınamadı: {error.GenerateErrorReport()}");
-            EnterGarage();
-        });
+        PlayFabClientAPI.GetAccountInfo(
+            new(),
+            answer =>
+            {
+                var account = answer.AccountInfo ?? new();
+                Log.Info($"PlayFab ID: {account.PlayFabId}");
+                Game.Current.Preferences.SetString(Device.LastPlayer, account.PlayFabId);
+                Game.Current.Preferences.SetString("Username", account.Username);
+                EnterGarage();
+            },
+            error =>
+            {
+                Log.Warning($"PlayFabId alınamadı: {error.GenerateErrorReport()}");
+                EnterGarage();
+            }
+        );
     }
 
     static void EnterGarage() => Game.Current.Scenes.LoadAsync(GarageScene);

@@ -5,7 +5,9 @@ public sealed class Entrance : Component
 {
     public string Id = "";
     public float Seconds = 0.4f;
-    [Authored] public CanvasGroup Group = null!;
+
+    [Authored]
+    public CanvasGroup Group = null!;
 
     protected override void OnEnabled()
     {

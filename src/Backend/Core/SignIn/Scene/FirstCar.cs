@@ -13,15 +13,18 @@ public static class FirstCar
     {
         var inventory = NimboModule.Get<NimboInventoryModule>();
         var owned = await BackendAnswer.Of<NimboGetInventoryResult>(done => inventory.GetInventoryByCategory(CarsCategory, done));
-        if (!owned.IsSuccess) return owned.Error;
-        if (owned.EquippedItems.Count > 0) return null;
+        if (!owned.IsSuccess)
+            return owned.Error;
+        if (owned.EquippedItems.Count > 0)
+            return null;
 
         // One that is only not equipped is left from a start that broke off in between.
         var car = owned.AllItems is [var first, ..] ? first : null;
         if (car is null)
         {
             (car, var error) = await Grant(carID);
-            if (car is null) return error;
+            if (car is null)
+                return error;
         }
         var equipped = await BackendAnswer.Of<NimboChangeEquipStateResult>(done => inventory.EquipItem(car.InstanceID, done));
         return equipped.IsSuccess ? null : equipped.Error;
@@ -31,12 +34,16 @@ public static class FirstCar
     {
         var items = NimboModule.Get<NimboItemsModule>();
         var catalog = await BackendAnswer.Of<NimboGetItemsResult>(done => items.GetNimboItems(new() { ItemType = ItemType.ITEMS }, done));
-        if (!catalog.IsSuccess) return (null, catalog.Error);
-        if (catalog.Items?.Exists(item => item.ItemID == carID) != true) return Missing($"The catalogue has no car \"{carID}\".");
+        if (!catalog.IsSuccess)
+            return (null, catalog.Error);
+        if (catalog.Items?.Exists(item => item.ItemID == carID) != true)
+            return Missing($"The catalogue has no car \"{carID}\".");
 
         var granted = await BackendAnswer.Of<NimboGrantItemsResult>(done => items.GrantItems([carID], done));
-        if (!granted.IsSuccess) return (null, granted.Error);
-        if (granted.GrantedInstances is not [var car, ..]) return Missing("The first car wasn't given.");
+        if (!granted.IsSuccess)
+            return (null, granted.Error);
+        if (granted.GrantedInstances is not [var car, ..])
+            return Missing("The first car wasn't given.");
         Log.Info($"GrandItemResult   : {car.ItemID}");
         return (car, null);
     }

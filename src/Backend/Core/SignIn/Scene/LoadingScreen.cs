@@ -7,29 +7,39 @@ namespace Nimbo;
 public sealed class LoadingScreen : Component
 {
     public Transform? CircleTransform;
+
     /// <summary>Degrees per second.</summary>
     public float AnimationSpeed = 180f;
     public TextLabel? text;
     public TextLabel? percentText;
     public Image? percentBar;
-    [Runtime] float time;
+
+    [Runtime]
+    float time;
 
     protected override void OnStart()
     {
         var level = Game.Current.Preferences.GetInt("tutorial_level");
-        if (level is not (8 or 12)) return;
+        if (level is not (8 or 12))
+            return;
         Log.Detail($"fadeDataPanel : {(level == 8 ? 8 : 13)}");
         new PopupViewer().ShowLoadingFadePopup();
     }
 
     protected override void OnLateFrame()
     {
-        if (!CircleTransform) return;
-        CircleTransform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitZ,
-            float.DegreesToRadians(-AnimationSpeed * Time.Delta));
+        if (!CircleTransform)
+            return;
+        CircleTransform.LocalRotation *= Quaternion.CreateFromAxisAngle(
+            Vector3.UnitZ,
+            float.DegreesToRadians(-AnimationSpeed * Time.Delta)
+        );
         time += Time.Delta;
-        if (time >= 1f) return;
-        if (percentBar) percentBar.FillAmount = time;
-        if (percentText) percentText.Say("{0}%", (int)(time * 100f));
+        if (time >= 1f)
+            return;
+        if (percentBar)
+            percentBar.FillAmount = time;
+        if (percentText)
+            percentText.Say("{0}%", (int)(time * 100f));
     }
 }

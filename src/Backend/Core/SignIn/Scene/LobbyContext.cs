@@ -6,9 +6,11 @@ namespace Nimbo;
 public sealed class LobbyContext : Component
 {
     /// <summary>The name of the scene to return to.</summary>
-    [Authored] public string LoginScene = "";
+    [Authored]
+    public string LoginScene = "";
 
-    [Runtime] IAuth NimboAuth = null!;
+    [Runtime]
+    IAuth NimboAuth = null!;
 
     protected override void OnEnabled()
     {
@@ -19,7 +21,8 @@ public sealed class LobbyContext : Component
 
     public void Init()
     {
-        if (NimboScriptable.Get<ProfilePrefabs>().ProfileIcon is { } icon) ShowBehind(icon);
+        if (NimboScriptable.Get<ProfilePrefabs>().ProfileIcon is { } icon)
+            ShowBehind(icon);
         SceneObject.GetOrAddComponent<MoneyInSight>();
     }
 

@@ -27,7 +27,8 @@ public sealed partial class LoginForm
         loading.Pin(new(0.5f, 0f), new(0f, 72f), new(900f, 80f));
         var bar = Kit.ProgressBar(loading, 0f);
         bar.Transform.Parent!.GetComponent<Image>()!.Sized(900f, 14f).At(0.5f, 0f);
-        var percent = Kit.Text(loading, "", Sizes.Heading, "Percent", isBold: true, alignment: TextAlignment.Middle).Sized(300f, 50f)
+        var percent = Kit.Text(loading, "", Sizes.Heading, "Percent", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(300f, 50f)
             .At(0.5f, 1f);
 
         var form = root.SceneObject.AddComponent<LoginForm>(f =>

@@ -4,7 +4,8 @@ namespace Nimbo;
 
 public sealed class RecoveryForm : Component
 {
-    [Authored] public InputField EmailField = null!;
+    [Authored]
+    public InputField EmailField = null!;
 
     static PopupViewer Popups => new();
 
@@ -12,13 +13,18 @@ public sealed class RecoveryForm : Component
 
     public void SendRecovery()
     {
-        if (EmailField.Text.Length == 0) Popups.ShowSimplePopup(new("Error", "Invalid inputs"));
-        else NimboModule.Get<NimboAuthModule>().SendPasswordRecovery(EmailField.Text, OnRecoverySent);
+        if (EmailField.Text.Length == 0)
+            Popups.ShowSimplePopup(new("Error", "Invalid inputs"));
+        else
+            NimboModule.Get<NimboAuthModule>().SendPasswordRecovery(EmailField.Text, OnRecoverySent);
     }
 
-    void OnRecoverySent(NimboBaseResult result) => Popups.ShowSimplePopup(result.IsSuccess
-        ? new("Success", AuthTXTHandler.GetRecoveryMessage(EmailField.Text), Clear)
-        : new("Error", result.Error!.ForPlayer));
+    void OnRecoverySent(NimboBaseResult result) =>
+        Popups.ShowSimplePopup(
+            result.IsSuccess
+                ? new("Success", AuthTXTHandler.GetRecoveryMessage(EmailField.Text), Clear)
+                : new("Error", result.Error!.ForPlayer)
+        );
 
     public void ReturnToLogin()
     {

@@ -4,10 +4,17 @@ namespace Nimbo;
 
 public sealed class RegistrationForm : Component
 {
-    [Authored] public InputField MailInput = null!;
-    [Authored] public InputField PasswordInput = null!;
-    [Authored] public InputField PasswordRepeatInput = null!;
-    [Authored] public InputField DisplayNameInput = null!;
+    [Authored]
+    public InputField MailInput = null!;
+
+    [Authored]
+    public InputField PasswordInput = null!;
+
+    [Authored]
+    public InputField PasswordRepeatInput = null!;
+
+    [Authored]
+    public InputField DisplayNameInput = null!;
 
     static PopupViewer Popups => new();
 
@@ -21,23 +28,36 @@ public sealed class RegistrationForm : Component
             return;
         }
         Popups.ShowLoadingPopup();
-        NimboModule.Get<NimboAuthModule>()
+        NimboModule
+            .Get<NimboAuthModule>()
             .RegisterWithMailAndPassword(
-            new() { Mail = MailInput.Text.Trim(), Password = PasswordInput.Text, DisplayName = DisplayNameInput.Text },
-                OnRegistrationComplete);
+                new()
+                {
+                    Mail = MailInput.Text.Trim(),
+                    Password = PasswordInput.Text,
+                    DisplayName = DisplayNameInput.Text,
+                },
+                OnRegistrationComplete
+            );
     }
 
     string? Problem() =>
-        MailInput.Text.Length == 0 || PasswordInput.Text.Length == 0 || PasswordRepeatInput.Text.Length == 0
-            || DisplayNameInput.Text.Length == 0 ? "Invalid inputs"
+        MailInput.Text.Length == 0
+        || PasswordInput.Text.Length == 0
+        || PasswordRepeatInput.Text.Length == 0
+        || DisplayNameInput.Text.Length == 0
+            ? "Invalid inputs"
         : PasswordInput.Text != PasswordRepeatInput.Text ? "Passwords are not the same"
         : null;
 
     void OnRegistrationComplete(BaseAuthResult result)
     {
         Popups.HideLoadingPopup();
-        Popups.ShowSimplePopup(result.IsSuccess ? new("Registration Complete", "You are registered successfully", ShowLogin)
-            : new("Error", result.Error!.ForPlayer));
+        Popups.ShowSimplePopup(
+            result.IsSuccess
+                ? new("Registration Complete", "You are registered successfully", ShowLogin)
+                : new("Error", result.Error!.ForPlayer)
+        );
     }
 
     public void ShowLogin()
@@ -47,6 +67,7 @@ public sealed class RegistrationForm : Component
     }
 
     public void HideWindow() => SceneObject.SetActive(false);
+
     public void Clear() => MailInput.Text = PasswordInput.Text = PasswordRepeatInput.Text = DisplayNameInput.Text = "";
 
     internal static void Build(RectTransform root)

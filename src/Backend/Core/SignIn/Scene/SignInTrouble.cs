@@ -14,35 +14,54 @@ static class SignInTrouble
     static ServiceDamage? Damage => (ServiceClient.Current.Transport as IServiceFile)?.Damage;
 
     /// <summary>Waiting doesn't help, the player has to decide.</summary>
-    public static bool NeedsPlayer(NimboError error) => Damage is not null
-        || error.NimboCode is ErrorCode.IDENTITY_UNREADABLE or ErrorCode.DEVICE_STORAGE_FAILED;
+    public static bool NeedsPlayer(NimboError error) =>
+        Damage is not null || error.NimboCode is ErrorCode.IDENTITY_UNREADABLE or ErrorCode.DEVICE_STORAGE_FAILED;
 
     public static void Show(NimboError error, Action tryAgain, Action goBack)
     {
-        if (Damage is { } damage) ShowDamage(damage, tryAgain, goBack);
-        else if (error.NimboCode == ErrorCode.IDENTITY_UNREADABLE) ShowLostIdentity(tryAgain, goBack);
+        if (Damage is { } damage)
+            ShowDamage(damage, tryAgain, goBack);
+        else if (error.NimboCode == ErrorCode.IDENTITY_UNREADABLE)
+            ShowLostIdentity(tryAgain, goBack);
         else
         {
-            Ask(new Phrase("You can't be signed in: {0}\nYour account stays as it is.", error.ForPlayer), "Try again", tryAgain,
-                "Other account", goBack);
+            Ask(
+                new Phrase("You can't be signed in: {0}\nYour account stays as it is.", error.ForPlayer),
+                "Try again",
+                tryAgain,
+                "Other account",
+                goBack
+            );
         }
     }
 
     static void ShowDamage(ServiceDamage damage, Action tryAgain, Action goBack)
     {
         var reason = new Phrase("Your progress can't be opened. {0}\nFile: {1}", (Phrase)damage.Reason, damage.File);
-        if (!damage.IsLasting) Ask(reason, "Try again", tryAgain, "Back", goBack);
+        if (!damage.IsLasting)
+            Ask(reason, "Try again", tryAgain, "Back", goBack);
         else if (damage.CopyFrom is { } copied)
         {
             var day = copied.ToLocalTime().ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
-            Ask(new Phrase("{0}\nThere is a copy from {1}. Go on with it? The file is kept in any case.", reason, day),
-                "Use the copy", () => Replace(withCopy: true), "No", OfferNewBeginning);
+            Ask(
+                new Phrase("{0}\nThere is a copy from {1}. Go on with it? The file is kept in any case.", reason, day),
+                "Use the copy",
+                () => Replace(withCopy: true),
+                "No",
+                OfferNewBeginning
+            );
         }
-        else OfferNewBeginning();
+        else
+            OfferNewBeginning();
 
-        void OfferNewBeginning() => Ask(
-            new Phrase("{0}\nYou can begin anew, without your cars and your money. The file is kept.", reason),
-            "Try again", tryAgain, "Begin anew", () => Replace(withCopy: false));
+        void OfferNewBeginning() =>
+            Ask(
+                new Phrase("{0}\nYou can begin anew, without your cars and your money. The file is kept.", reason),
+                "Try again",
+                tryAgain,
+                "Begin anew",
+                () => Replace(withCopy: false)
+            );
 
         void Replace(bool withCopy)
         {
@@ -51,22 +70,35 @@ static class SignInTrouble
         }
     }
 
-    static void ShowLostIdentity(Action tryAgain, Action goBack) => Ask(
-        new Phrase("This device can no longer tell who you are: {0} can't be read. Your progress is still there. Put the file back "
-            + "and try again, or sign in with your account.", Device.IdentifierFile),
-        "Try again", tryAgain, "More", () => Ask(
-            "Begin as a new player, without your cars and your money? The old file is kept.",
-            "Back", goBack, "Begin anew", () =>
-            {
-                Device.BeginAnew();
-                tryAgain();
-            }));
+    static void ShowLostIdentity(Action tryAgain, Action goBack) =>
+        Ask(
+            new Phrase(
+                "This device can no longer tell who you are: {0} can't be read. Your progress is still there. Put the file back "
+                    + "and try again, or sign in with your account.",
+                Device.IdentifierFile
+            ),
+            "Try again",
+            tryAgain,
+            "More",
+            () => Ask("Begin as a new player, without your cars and your money? The old file is kept.", "Back", goBack, "Begin anew", () =>
+                {
+                    Device.BeginAnew();
+                    tryAgain();
+                })
+        );
 
     /// <summary>The first answer is the safe one.</summary>
     public static void Ask(Phrase body, Phrase yes, Action onYes, Phrase no, Action onNo, string title = "Error")
     {
         LogText(body);
-        Popups.ShowYesNoPopup(new(title, body, onYes, onNo) { Yes = yes, No = no, IsYesSafe = true });
+        Popups.ShowYesNoPopup(
+            new(title, body, onYes, onNo)
+            {
+                Yes = yes,
+                No = no,
+                IsYesSafe = true,
+            }
+        );
     }
 
     public static void Tell(Phrase body)

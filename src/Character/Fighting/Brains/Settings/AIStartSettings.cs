@@ -8,6 +8,7 @@ public sealed class AIStartSettings
     /// <summary>Walks back to where he began when there is nothing to do.</summary>
     public bool ReturnOnIdle;
     public AIStartMode Mode = AIStartMode.patrol;
+
     /// <summary>What he searches or investigates first.</summary>
     public Vector3 Position;
 }

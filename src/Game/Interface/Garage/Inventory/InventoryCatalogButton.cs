@@ -6,7 +6,9 @@ public sealed class InventoryCatalogButton : Component
     public const float Height = 104f;
 
     public string inventoryCatalogStr = "";
-    [Authored] public SceneObject selectedGO = null!;
+
+    [Authored]
+    public SceneObject selectedGO = null!;
 
     protected override void OnEnabled() => Hear(GetComponent<Button>()!.OnClick, Choose);
 
@@ -16,12 +18,15 @@ public sealed class InventoryCatalogButton : Component
     {
         var ground = Kit.Fill(row, tab.Name, Palette.Raised with { A = 0.35f }, Sizes.Radius).Sized(width, Height);
         Kit.Icon(ground, tab.Icon, 42f).At(0.5f, 1f, 0f, -16f);
-        var name = Kit.Text(ground, tab.Name, 19f, isBold: true, alignment: TextAlignment.Middle).Sized(width - 12f, 28f)
+        var name = Kit.Text(ground, tab.Name, 19f, isBold: true, alignment: TextAlignment.Middle)
+            .Sized(width - 12f, 28f)
             .At(0.5f, 0f, 0f, 12f);
         (name.Wraps, name.MinFontSize) = (false, 12f);
         var edge = Kit.Fill(ground, "Selected", Palette.Accent, Sizes.Radius + 2f).FillingAll(-2f);
         (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
-        return Kit.Clickable(ground).SceneObject.AddComponent<InventoryCatalogButton>(b =>
-            (b.inventoryCatalogStr, b.selectedGO) = (tab.Id, edge.Hidden().SceneObject));
+        return Kit.Clickable(ground)
+            .SceneObject.AddComponent<InventoryCatalogButton>(b =>
+                (b.inventoryCatalogStr, b.selectedGO) = (tab.Id, edge.Hidden().SceneObject)
+            );
     }
 }

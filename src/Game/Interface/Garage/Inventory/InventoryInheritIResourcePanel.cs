@@ -6,25 +6,41 @@ namespace ZarnStudios;
 /// <summary>What the player has of the resources that upgrades take: for each part those of its stages.</summary>
 public sealed class InventoryInheritIResourcePanel : Component
 {
-    const float CellWidth = 172f, CellHeight = 108f, Gap = 10f, StageWidth = 130f;
+    const float CellWidth = 172f,
+        CellHeight = 108f,
+        Gap = 10f,
+        StageWidth = 130f;
+
     /// <summary>How many slots each stage has; the first one is 2.</summary>
     static readonly int[] SlotsOfStage = [2, 2, 2, 3, 4];
     const int FirstStage = 2;
 
-    [Authored] public Toggle[] tabs = [];
-    [Authored] public TextLabel catalogText = null!;
-    [Authored] public Button storeButton = null!;
-    /// <summary>Stage by stage.</summary>
-    [Authored] public ResourceCell[] cells = [];
+    [Authored]
+    public Toggle[] tabs = [];
 
-    [Runtime] int shown;
+    [Authored]
+    public TextLabel catalogText = null!;
+
+    [Authored]
+    public Button storeButton = null!;
+
+    /// <summary>Stage by stage.</summary>
+    [Authored]
+    public ResourceCell[] cells = [];
+
+    [Runtime]
+    int shown;
 
     protected override void OnEnabled()
     {
         for (var i = 0; i < tabs.Length; i++)
         {
             var index = i;
-            Hear(tabs[i].OnValueChanged, on => { if (on) Show(index); });
+            Hear(tabs[i].OnValueChanged, on =>
+            {
+                if (on)
+                    Show(index);
+            });
         }
         Hear(storeButton.OnClick, () => StoreWindow.Open(UpgradePart.All[shown].StoreID));
         Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, _ => Show(shown));
@@ -32,8 +48,10 @@ public sealed class InventoryInheritIResourcePanel : Component
 
     public void Init()
     {
-        if (tabs[0].IsOn) Show(0);
-        else tabs[0].IsOn = true;
+        if (tabs[0].IsOn)
+            Show(0);
+        else
+            tabs[0].IsOn = true;
     }
 
     void Show(int part)
@@ -41,21 +59,30 @@ public sealed class InventoryInheritIResourcePanel : Component
         shown = part;
         var category = UpgradePart.All[part].Resources;
         catalogText.Say(category);
-        var owned = NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Where(item => item.Category == category)
-            .CountBy(static item => item.ItemID).ToDictionary();
-        foreach (var cell in cells) cell.SceneObject.SetActive(false);
+        var owned = NimboModule
+            .Get<NimboInventoryModule>()
+            .InventoryCache.Values.Where(item => item.Category == category)
+            .CountBy(static item => item.ItemID)
+            .ToDictionary();
+        foreach (var cell in cells)
+            cell.SceneObject.SetActive(false);
         foreach (var item in NimboModule.Get<NimboItemsModule>().AllItems)
-            if (item.Category == category && CellOf(item.Description) is { } cell) cell.Show(item, owned.GetValueOrDefault(item.ItemID));
+            if (item.Category == category && CellOf(item.Description) is { } cell)
+                cell.Show(item, owned.GetValueOrDefault(item.ItemID));
     }
 
     /// <summary>"4_2" is the second resource of stage 4; null for what has no place.</summary>
     ResourceCell? CellOf(string description)
     {
-        if (description.Split('_') is not [var first, var second, ..] || !int.TryParse(first, out var stage)
-            || !int.TryParse(second, out var slot))
+        if (
+            description.Split('_') is not [var first, var second, ..]
+            || !int.TryParse(first, out var stage)
+            || !int.TryParse(second, out var slot)
+        )
             return null;
         var row = stage - FirstStage;
-        if (row < 0 || row >= SlotsOfStage.Length || slot < 1 || slot > SlotsOfStage[row]) return null;
+        if (row < 0 || row >= SlotsOfStage.Length || slot < 1 || slot > SlotsOfStage[row])
+            return null;
         return cells[SlotsOfStage.Take(row).Sum() + slot - 1];
     }
 
@@ -68,8 +95,10 @@ public sealed class InventoryInheritIResourcePanel : Component
         row.FillsAcross = false;
         var group = row.SceneObject.AddComponent<ToggleGroup>();
         row.SceneObject.AddComponent<TabTurning>();
-        Toggle[] parts = [.. UpgradePart.All.Select((part, i) =>
-            Kit.Tab(row, "", group, isOn: i == 0, part.Icon).Named(part.Resources).Sized(72f, 60f))];
+        Toggle[] parts =
+        [
+            .. UpgradePart.All.Select((part, i) => Kit.Tab(row, "", group, isOn: i == 0, part.Icon).Named(part.Resources).Sized(72f, 60f)),
+        ];
         var made = new List<ResourceCell>();
         for (var stage = 0; stage < SlotsOfStage.Length; stage++)
         {
@@ -81,6 +110,7 @@ public sealed class InventoryInheritIResourcePanel : Component
         }
         var store = Kit.Button(area, "BUY RESOURCES", icon: Icons.Cart, name: "Store of parts").Sized(400f, 70f).At(1f, 0f);
         return area.SceneObject.AddComponent<InventoryInheritIResourcePanel>(p =>
-            (p.tabs, p.catalogText, p.storeButton, p.cells) = (parts, title, store, [.. made]));
+            (p.tabs, p.catalogText, p.storeButton, p.cells) = (parts, title, store, [.. made])
+        );
     }
 }

@@ -6,9 +6,15 @@ namespace ZarnStudios;
 /// <summary>A car, a set of rims or a piece of clothing that the player owns, with its photograph.</summary>
 public sealed class InventoryItemPrefab : InventorySlot
 {
-    [Authored] public TextLabel nameText = null!, pointText = null!;
-    [Authored] public Image photo = null!;
-    [Authored] public SceneObject selectedGO = null!;
+    [Authored]
+    public TextLabel nameText = null!,
+        pointText = null!;
+
+    [Authored]
+    public Image photo = null!;
+
+    [Authored]
+    public SceneObject selectedGO = null!;
     public ClassBadge? classBadge;
 
     public string itemID => Item.ItemID;
@@ -17,14 +23,19 @@ public sealed class InventoryItemPrefab : InventorySlot
     {
         base.Init(item, click);
         Name = item.ItemID;
-        if (item.Category == CarManager.CarsCategory) nameText.Text = item.DisplayName;
-        else nameText.Say(item.DisplayName);
+        if (item.Category == CarManager.CarsCategory)
+            nameText.Text = item.DisplayName;
+        else
+            nameText.Say(item.DisplayName);
         Icon.SceneObject.SetActive(false);
-        if (HexColorConverter.IsColor(item.Description)) photo.Color = HexColorConverter.HexToColorUsingEngine(item.Description);
-        else if (!ItemPhotographs.Show(item.ItemID, photo)) Icon.SceneObject.SetActive(Icon.Sprite);
+        if (HexColorConverter.IsColor(item.Description))
+            photo.Color = HexColorConverter.HexToColorUsingEngine(item.Description);
+        else if (!ItemPhotographs.Show(item.ItemID, photo))
+            Icon.SceneObject.SetActive(Icon.Sprite);
         if (item.GetCustomData<Nimbo.CarData>() is { cls.Length: > 0 } car)
         {
-            if (classBadge) classBadge.Show(car.cls);
+            if (classBadge)
+                classBadge.Show(car.cls);
             var own = CarManager.Instance.Alive()?._carPropertiesList.Find(one => one && one._carData.InstanceID == item.InstanceID);
             pointText.Text = $"PP {own?._carData.ppBase ?? car.ppBase}"; // With its upgrades.
         }
@@ -42,25 +53,29 @@ public sealed class InventoryItemPrefab : InventorySlot
         (card.LowerColor, card.ShadowSize) = (Palette.Sunk, 14f);
         var picture = Kit.Fill(card, "Picture", Color.Clear, Sizes.Radius).Filling(6f, isCar ? 0f : 44f, 6f, 6f);
         (picture.CatchesPointer, picture.KeepsAspect) = (false, true);
-        if (isCar) ShopCarButtonPrefab.ShadeTop(card);
+        if (isCar)
+            ShopCarButtonPrefab.ShadeTop(card);
         var icon = Kit.Icon(card, Icons.Person, 96f).At(0.5f, 0.5f, 0f, 20f).Named("Icon");
         var name = Kit.Text(card, "", isCar ? 27f : 21f, "Name", isBold: true, alignment: isCar ? TextAlignment.Left : TextAlignment.Middle)
             .Filling(16f, 8f, 16f, 0f);
         name.RectOf().AnchorMax = new(1f, 0f);
         name.RectOf().OffsetMax = new(-16f, 44f);
         var points = Kit.Text(card, "", isCar ? 21f : 17f, "Points", isBold: isCar, color: isCar ? Palette.Text : Palette.Muted)
-            .Sized(200f, 34f).At(0f, 1f, isCar ? 82f : 14f, isCar ? -14f : -6f);
-        foreach (var label in (TextLabel[])[name, points]) (label.Wraps, label.MinFontSize) = (false, 13f);
+            .Sized(200f, 34f)
+            .At(0f, 1f, isCar ? 82f : 14f, isCar ? -14f : -6f);
+        foreach (var label in (TextLabel[])[name, points])
+            (label.Wraps, label.MinFontSize) = (false, 13f);
         var badge = isCar ? ClassBadge.Add(card).At(0f, 1f, 14f, -14f) : null;
         var plate = Kit.Fill(card, "Counter", Palette.Raised, 16f).Sized(54f, 32f).At(1f, 1f, -10f, -10f);
         var count = Kit.Text(plate, "", 20f, "Count", isBold: true, color: Palette.BackLow, alignment: TextAlignment.Middle).Filling();
         var edge = Kit.Fill(card, "Selected", Palette.Accent, Sizes.Radius + 3f).FillingAll(-3f);
         (edge.OutlineWidth, edge.CatchesPointer) = (5f, false);
-        return Kit.Clickable(card).SceneObject.AddComponent<InventoryItemPrefab>(c =>
-        {
-            (c.Icon, c.CounterBack, c.Counter) = (icon, plate, count);
-            (c.nameText, c.pointText, c.photo, c.classBadge) = (name, points, picture, badge);
-            c.selectedGO = edge.Hidden().SceneObject;
-        });
+        return Kit.Clickable(card)
+            .SceneObject.AddComponent<InventoryItemPrefab>(c =>
+            {
+                (c.Icon, c.CounterBack, c.Counter) = (icon, plate, count);
+                (c.nameText, c.pointText, c.photo, c.classBadge) = (name, points, picture, badge);
+                c.selectedGO = edge.Hidden().SceneObject;
+            });
     }
 }

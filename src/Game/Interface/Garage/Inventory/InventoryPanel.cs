@@ -9,21 +9,46 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
 {
     public static InventoryPanel? Instance;
 
-    [Authored] public InventoryCatalogButton[] inventoryCatalogButtons = [];
-    [Authored] public Button[] pieceButtons = [];
-    [Authored] public SceneObject cardArea = null!, head = null!, emptyNote = null!;
+    [Authored]
+    public InventoryCatalogButton[] inventoryCatalogButtons = [];
+
+    [Authored]
+    public Button[] pieceButtons = [];
+
+    [Authored]
+    public SceneObject cardArea = null!,
+        head = null!,
+        emptyNote = null!;
+
     /// <summary>The piece, and which of it is worn.</summary>
-    [Authored] public TextLabel topNameText = null!, topTypeText = null!;
-    [Authored] public ScrollView carList = null!, thingList = null!;
-    [Authored] public InventoryInheritIResourcePanel inventoryResInheritPanel = null!;
-    [Authored] public InventoryShowPanel inventoryShowPanel = null!;
-    [Authored] public SelectedPopUp selectedPopUP = null!;
+    [Authored]
+    public TextLabel topNameText = null!,
+        topTypeText = null!;
 
-    [Authored] public Button clothesStore = null!;
+    [Authored]
+    public ScrollView carList = null!,
+        thingList = null!;
 
-    [Runtime] readonly List<InventoryItemPrefab> cards = [];
-    [Runtime] InventoryTab? tab;
-    [Runtime] InventoryTab.Piece? piece;
+    [Authored]
+    public InventoryInheritIResourcePanel inventoryResInheritPanel = null!;
+
+    [Authored]
+    public InventoryShowPanel inventoryShowPanel = null!;
+
+    [Authored]
+    public SelectedPopUp selectedPopUP = null!;
+
+    [Authored]
+    public Button clothesStore = null!;
+
+    [Runtime]
+    readonly List<InventoryItemPrefab> cards = [];
+
+    [Runtime]
+    InventoryTab? tab;
+
+    [Runtime]
+    InventoryTab.Piece? piece;
 
     static TitleDataManager? Save => TitleDataManager.Instance.Alive();
 
@@ -38,11 +63,25 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         Hear(Events.UILobby.InventoryCatalogLoadedDatas, InventoryCatalogLoadedDatas);
         Hear(Events.UILobby.InventoryShowButtonClicked, InventoryShowButtonClicked);
         Hear(Events.UILobby.InventoryShowBackButtonClicked, InventoryShowBackButtonClicked);
-        Hear(Events.Common.SavedGen, (_, _, _) => { if (piece is not null) ChoosePiece(piece); });
+        Hear(Events.Common.SavedGen, (_, _, _) =>
+        {
+            if (piece is not null)
+                ChoosePiece(piece);
+        });
         Hear(Events.Common.SavedSkin, (_, _) => MarkStored());
         Hear(Events.Common.SavedHair, (_, _) => MarkStored());
-        foreach (var saved in (Event<string, Guid, uint>[])[Events.Common.SavedDress, Events.Common.SavedPants, Events.Common.SavedShoe,
-            Events.Common.SavedSock, Events.Common.SavedMask, Events.Common.SavedEar]) Hear(saved, (_, _, _) => MarkStored());
+        foreach (
+            var saved in (Event<string, Guid, uint>[])
+                [
+                    Events.Common.SavedDress,
+                    Events.Common.SavedPants,
+                    Events.Common.SavedShoe,
+                    Events.Common.SavedSock,
+                    Events.Common.SavedMask,
+                    Events.Common.SavedEar,
+                ]
+        )
+            Hear(saved, (_, _, _) => MarkStored());
         Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, AddBought);
         Hear(clothesStore.OnClick, static () => StoreWindow.Open("clothes_" + (Save?.genStr ?? "m")));
         for (var i = 0; i < pieceButtons.Length; i++)
@@ -54,7 +93,8 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
 
     public void Init()
     {
-        if (inventoryCatalogButtons is [var first, ..]) first.Choose();
+        if (inventoryCatalogButtons is [var first, ..])
+            first.Choose();
     }
 
     // ---- Filling ----
@@ -62,8 +102,10 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     void InventoryCatalogLoadedDatas(NimboGetInventoryResult result, string category)
     {
         new PopupViewer().HideLoadingPopup();
-        foreach (var button in inventoryCatalogButtons) button.selectedGO.SetActive(button.inventoryCatalogStr == category);
-        if (Array.Find(InventoryTab.All, one => one.Id == category) is not { } chosen) return;
+        foreach (var button in inventoryCatalogButtons)
+            button.selectedGO.SetActive(button.inventoryCatalogStr == category);
+        if (Array.Find(InventoryTab.All, one => one.Id == category) is not { } chosen)
+            return;
         (tab, piece) = (chosen, null);
         inventoryShowPanel.Hide();
         selectedPopUP.Hide();
@@ -76,15 +118,18 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
             emptyNote.SetActive(false); // He owns things, they only can't be read.
             LoadTrouble.Retry(this, result.Error!, () => InventoryManager.Instance.Alive()?.LoadTab(tab.Id));
         }
-        if (isResources) inventoryResInheritPanel.Init();
+        if (isResources)
+            inventoryResInheritPanel.Init();
         ShowPieces();
         clothesStore.SceneObject.SetActive(category is "ward" or "act");
-        if (piece is null) Events.UILobby.InventoryHideCharButtonClicked.Call();
+        if (piece is null)
+            Events.UILobby.InventoryHideCharButtonClicked.Call();
     }
 
     void Fill(List<NimboInventoryItem> items)
     {
-        foreach (var card in cards) Destroy(card.SceneObject);
+        foreach (var card in cards)
+            Destroy(card.SceneObject);
         cards.Clear();
         var isCars = tab!.Id == InventoryTab.Cars;
         carList.SceneObject.SetActive(isCars);
@@ -92,7 +137,8 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         var list = isCars ? carList : thingList;
         list.NormalizedPosition = new(0f, 1f);
         foreach (var item in items)
-            if (tab.Pieces.Length == 0 || IsWorn(item)) Add(item, list);
+            if (tab.Pieces.Length == 0 || IsWorn(item))
+                Add(item, list);
         emptyNote.SetActive(cards.Count == 0 && tab.Id != InventoryTab.Resources);
     }
 
@@ -108,7 +154,8 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     /// <summary>Clothes from the store that was opened over this page.</summary>
     void AddBought(NimboInventoryItem item)
     {
-        if (tab is null || !IsWorn(item) || cards.Exists(card => card.itemID == item.ItemID)) return;
+        if (tab is null || !IsWorn(item) || cards.Exists(card => card.itemID == item.ItemID))
+            return;
         Add(item, thingList);
         emptyNote.SetActive(false);
         ShowPieces();
@@ -125,22 +172,28 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         {
             var one = i < tab.Pieces.Length && cards.Exists(card => IsShown(tab.Pieces[i], card.itemID)) ? tab.Pieces[i] : null;
             pieceButtons[i].SceneObject.SetActive(one is not null);
-            if (one is null) continue;
+            if (one is null)
+                continue;
             pieceButtons[i].GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(one.Title);
             first ??= one;
         }
-        if ((piece ?? first) is { } chosen) ChoosePiece(chosen);
+        if ((piece ?? first) is { } chosen)
+            ChoosePiece(chosen);
     }
 
     void ChoosePiece(InventoryTab.Piece chosen)
     {
         piece = chosen;
-        foreach (var card in cards) card.SceneObject.SetActive(IsShown(chosen, card.itemID));
-        for (var i = 0; i < tab!.Pieces.Length; i++) Mark(pieceButtons[i], tab.Pieces[i] == chosen);
+        foreach (var card in cards)
+            card.SceneObject.SetActive(IsShown(chosen, card.itemID));
+        for (var i = 0; i < tab!.Pieces.Length; i++)
+            Mark(pieceButtons[i], tab.Pieces[i] == chosen);
         topNameText.Say(chosen.Title);
         MarkStored();
-        if (tab.Id == InventoryTab.Body) Events.UILobby.INCharSelectCatalog.Call(chosen.Kind);
-        else Events.UILobby.INWardSelectCatalog.Call(chosen.Kind);
+        if (tab.Id == InventoryTab.Body)
+            Events.UILobby.INCharSelectCatalog.Call(chosen.Kind);
+        else
+            Events.UILobby.INWardSelectCatalog.Call(chosen.Kind);
 
         static void Mark(Button button, bool isChosen) => button.TargetGraphic!.Color = isChosen ? Palette.Accent : Palette.Raised;
     }
@@ -153,7 +206,8 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
 
     void MarkStored()
     {
-        if (piece is not null) MarkWorn(Save is { } save ? piece.Worn(save) : "");
+        if (piece is not null)
+            MarkWorn(Save is { } save ? piece.Worn(save) : "");
     }
 
     void MarkWorn(string item)
@@ -162,7 +216,8 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         foreach (var card in cards)
         {
             card.selectedGO.SetActive(card.itemID == item);
-            if (card.itemID == item) topTypeText.Say(card.Item.DisplayName);
+            if (card.itemID == item)
+                topTypeText.Say(card.Item.DisplayName);
         }
     }
 
@@ -171,30 +226,37 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     void CardClicked(InventoryItemPrefab card)
     {
         Events.UILobby.InventoryItemPrefabClicked.Call(card.itemID);
-        if (tab!.Id == InventoryTab.Cars) selectedPopUP.Show(card);
+        if (tab!.Id == InventoryTab.Cars)
+            selectedPopUP.Show(card);
         else if (tab.Id == InventoryTab.Rims)
             new PopupViewer().ShowSimplePopup(new("RIMS", new Phrase("Mount rims in the garage, at {0}.", new Phrase("CUSTOMIZE"))));
-        else if (piece is { IsOptional: true } && card.selectedGO.ActiveSelf) TakeOff();
-        else if (piece is not null) Wear(card.itemID);
+        else if (piece is { IsOptional: true } && card.selectedGO.ActiveSelf)
+            TakeOff();
+        else if (piece is not null)
+            Wear(card.itemID);
     }
 
     void Wear(string item)
     {
-        if (Save is not { } save) return;
+        if (Save is not { } save)
+            return;
         if (piece!.Save is { } keep)
         {
             keep.Call(save.genStr, item, Guid.Empty, 0);
             if (GarageSpawnManager.Instance.Alive()?.currentCharacter.Alive() is { } figure)
                 Events.UILobby.INWardSelectItem.Call(item, figure, Guid.Empty, 0);
         }
-        else Events.UILobby.INCharSelectItem.Call(item);
-        if (piece.Kind != InventoryTab.Gender) MarkWorn(item); // He changes once that is stored, the others at once.
+        else
+            Events.UILobby.INCharSelectItem.Call(item);
+        if (piece.Kind != InventoryTab.Gender)
+            MarkWorn(item); // He changes once that is stored, the others at once.
     }
 
     void TakeOff()
     {
         const string nothing = "0";
-        if (Save is { } save) piece!.Save!.Call(save.genStr, nothing, Guid.Empty, 0);
+        if (Save is { } save)
+            piece!.Save!.Call(save.genStr, nothing, Guid.Empty, 0);
         MarkWorn(nothing);
     }
 
@@ -203,7 +265,8 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     {
         selectedPopUP.Hide();
         cardArea.SetActive(false);
-        if (cards.Find(card => card.itemID == item) is { } card) inventoryShowPanel.Show(card.Item);
+        if (cards.Find(card => card.itemID == item) is { } card)
+            inventoryShowPanel.Show(card.Item);
     }
 
     void InventoryShowBackButtonClicked()

@@ -5,13 +5,26 @@ namespace ZarnStudios;
 /// <summary>One car out of the inventory, which stands in the garage beside it.</summary>
 public sealed class InventoryShowPanel : Component
 {
-    [Authored] public TextLabel nameText = null!, pointText = null!;
-    [Authored] public ClassBadge classBadge = null!;
-    [Authored] public FigureBar power = null!, nitro = null!, handling = null!;
-    [Authored] public Button backButton = null!;
+    [Authored]
+    public TextLabel nameText = null!,
+        pointText = null!;
 
-    [Runtime] string shown = "";
-    [Runtime] UpgradedFigures best;
+    [Authored]
+    public ClassBadge classBadge = null!;
+
+    [Authored]
+    public FigureBar power = null!,
+        nitro = null!,
+        handling = null!;
+
+    [Authored]
+    public Button backButton = null!;
+
+    [Runtime]
+    string shown = "";
+
+    [Runtime]
+    UpgradedFigures best;
 
     protected override void OnEnabled()
     {
@@ -19,7 +32,8 @@ public sealed class InventoryShowPanel : Component
         // Others stand around it, and can be pressed.
         Hear(Events.UILobby.GarageCarSelected, index =>
         {
-            if (CarManager.Instance.Alive()?.AllInventoryCarItems.ElementAtOrDefault(index) is { } car && car.ItemID != shown) Show(car);
+            if (CarManager.Instance.Alive()?.AllInventoryCarItems.ElementAtOrDefault(index) is { } car && car.ItemID != shown)
+                Show(car);
         });
         Hear(Events.Common.SavedUpgradeDatas, (car, _, player, _) =>
         {
@@ -34,13 +48,15 @@ public sealed class InventoryShowPanel : Component
         nameText.Text = item.DisplayName;
         Game.Current.Interface.Focused = backButton;
         (shown, best) = (item.ItemID, UpgradedFigures.Best());
-        if (item.GetCustomData<Nimbo.CarData>() is { } car) classBadge.Show(car.cls);
+        if (item.GetCustomData<Nimbo.CarData>() is { } car)
+            classBadge.Show(car.cls);
         ShowFigures(levels: null); // Those of its parts follow: it becomes the chosen car.
     }
 
     void ShowFigures(int[]? levels)
     {
-        if (UpgradedFigures.Of(shown, levels) is not { } now) return;
+        if (UpgradedFigures.Of(shown, levels) is not { } now)
+            return;
         pointText.Text = $"PP {now.Rating}";
         power.Show(now.Power, 0, best.Power);
         nitro.Show(now.Nitro, 0, best.Nitro);
@@ -65,8 +81,10 @@ public sealed class InventoryShowPanel : Component
             p.power = FigureBar.Add(column, "POWER", width);
             p.nitro = FigureBar.Add(column, "NITRO", width);
             p.handling = FigureBar.Add(column, "HANDLING", width);
-            p.backButton = Kit.Button(area, "All cars", icon: Icons.Back, name: "Back to the list").Sized(320f, Sizes.ButtonHeight)
-                .At(0f, 0f).AsBack();
+            p.backButton = Kit.Button(area, "All cars", icon: Icons.Back, name: "Back to the list")
+                .Sized(320f, Sizes.ButtonHeight)
+                .At(0f, 0f)
+                .AsBack();
         });
     }
 }

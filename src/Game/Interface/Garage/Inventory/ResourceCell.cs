@@ -5,9 +5,15 @@ namespace ZarnStudios;
 /// <summary>A resource, and how many the player has.</summary>
 public sealed class ResourceCell : Component
 {
-    [Authored] public Image Icon = null!;
-    [Authored] public TextLabel Title = null!, Count = null!;
-    [Authored] public CanvasGroup Group = null!;
+    [Authored]
+    public Image Icon = null!;
+
+    [Authored]
+    public TextLabel Title = null!,
+        Count = null!;
+
+    [Authored]
+    public CanvasGroup Group = null!;
 
     public void Show(NimboItem item, int count)
     {
@@ -22,11 +28,13 @@ public sealed class ResourceCell : Component
     {
         var ground = Kit.Fill(area, "Resource", Palette.Raised with { A = 0.5f }, Sizes.Radius).Sized(width, height);
         var icon = Kit.Icon(ground, Icons.Wrench, 56f, Color.White).At(0f, 1f, 14f, -10f);
-        var count = Kit.Text(ground, "", Sizes.Body, "Count", isBold: true, alignment: TextAlignment.Right).Sized(76f, 40f)
+        var count = Kit.Text(ground, "", Sizes.Body, "Count", isBold: true, alignment: TextAlignment.Right)
+            .Sized(76f, 40f)
             .At(1f, 1f, -14f, -18f);
         var name = Kit.Text(ground, "", 18f, "Name", color: Palette.Muted).Sized(width - 24f, 26f).At(0f, 0f, 14f, 8f);
         (name.Wraps, name.MinFontSize) = (false, 12f);
         return ground.SceneObject.AddComponent<ResourceCell>(c =>
-            (c.Icon, c.Title, c.Count, c.Group) = (icon, name, count, ground.SceneObject.AddComponent<CanvasGroup>()));
+            (c.Icon, c.Title, c.Count, c.Group) = (icon, name, count, ground.SceneObject.AddComponent<CanvasGroup>())
+        );
     }
 }

@@ -5,20 +5,26 @@ namespace ZarnStudios;
 /// <summary>On the card of a car: the way to see it.</summary>
 public sealed class SelectedPopUp : Component
 {
-    const float Width = 210f, Height = 80f;
+    const float Width = 210f,
+        Height = 80f;
 
-    [Authored] public Button showButton = null!;
-    [Runtime] public InventoryItemPrefab? inventoryItemPrefab;
+    [Authored]
+    public Button showButton = null!;
+
+    [Runtime]
+    public InventoryItemPrefab? inventoryItemPrefab;
 
     protected override void OnEnabled() => Hear(showButton.OnClick, () =>
-    {
-        if (inventoryItemPrefab) Events.UILobby.InventoryShowButtonClicked.Call(inventoryItemPrefab!.itemID);
-    });
+        {
+            if (inventoryItemPrefab)
+                Events.UILobby.InventoryShowButtonClicked.Call(inventoryItemPrefab!.itemID);
+        });
 
     /// <summary>In the card's corner: beside it, it would seem to be its neighbour's.</summary>
     public void Show(InventoryItemPrefab card)
     {
-        if (inventoryItemPrefab) inventoryItemPrefab!.selectedGO.SetActive(false);
+        if (inventoryItemPrefab)
+            inventoryItemPrefab!.selectedGO.SetActive(false);
         inventoryItemPrefab = card;
         card.selectedGO.SetActive(true);
         SceneObject.SetActive(true);
@@ -29,7 +35,8 @@ public sealed class SelectedPopUp : Component
 
     public void Hide()
     {
-        if (inventoryItemPrefab) inventoryItemPrefab!.selectedGO.SetActive(false);
+        if (inventoryItemPrefab)
+            inventoryItemPrefab!.selectedGO.SetActive(false);
         inventoryItemPrefab = null;
         SceneObject.SetActive(false);
     }

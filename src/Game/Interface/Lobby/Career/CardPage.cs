@@ -9,12 +9,21 @@ namespace ZarnStudios;
 /// </summary>
 public abstract class CardPage : UIBasePanel
 {
-    [Authored] public Button nextButton = null!;
-    [Authored] public RectTransform root = null!;
-    [Authored] public SceneObject failure = null!, waiting = null!;
-    [Authored] public Button againButton = null!;
+    [Authored]
+    public Button nextButton = null!;
 
-    [Runtime] bool isFilling;
+    [Authored]
+    public RectTransform root = null!;
+
+    [Authored]
+    public SceneObject failure = null!,
+        waiting = null!;
+
+    [Authored]
+    public Button againButton = null!;
+
+    [Runtime]
+    bool isFilling;
 
     protected override void OnEnabled()
     {
@@ -31,9 +40,11 @@ public abstract class CardPage : UIBasePanel
 
     async void Fill()
     {
-        if (isFilling) return; // Left and opened again before the answer: that fills the page, once.
+        if (isFilling)
+            return; // Left and opened again before the answer: that fills the page, once.
         isFilling = true;
-        for (var i = root.ChildCount - 1; i >= 0; i--) Destroy(root.GetChild(i).SceneObject);
+        for (var i = root.ChildCount - 1; i >= 0; i--)
+            Destroy(root.GetChild(i).SceneObject);
         Show(isWaiting: true, hasFailed: false);
         var isFilled = await FillCards();
         isFilling = false;
@@ -47,7 +58,8 @@ public abstract class CardPage : UIBasePanel
         nextButton.SceneObject.SetActive(!isWaiting && !hasFailed);
     }
 
-    protected static T Add<T>(Component canvas, string name, string start, float cardHeight) where T : CardPage, new()
+    protected static T Add<T>(Component canvas, string name, string start, float cardHeight)
+        where T : CardPage, new()
     {
         var page = LobbyLook.Page(canvas, name);
         var cards = LobbyLook.Cards(page, cardHeight);
@@ -56,10 +68,12 @@ public abstract class CardPage : UIBasePanel
         Kit.Text(failure, "Your progress couldn't be read.", Sizes.Body, alignment: TextAlignment.Middle);
         var again = Kit.Button(failure, "Try again", icon: Icons.Refresh);
         var next = LobbyLook.NextButton(page, start);
-        return page.SceneObject.AddComponent<T>(p =>
-        {
-            (p.nextButton, p.root, p.againButton) = (next, cards.Content!, again);
-            (p.failure, p.waiting) = (failure.SceneObject, spinner.SceneObject);
-        }).Hidden();
+        return page
+            .SceneObject.AddComponent<T>(p =>
+            {
+                (p.nextButton, p.root, p.againButton) = (next, cards.Content!, again);
+                (p.failure, p.waiting) = (failure.SceneObject, spinner.SceneObject);
+            })
+            .Hidden();
     }
 }

@@ -6,13 +6,30 @@ namespace ZarnStudios;
 /// <summary>The career's three branches; Next opens the list of the chosen one.</summary>
 public sealed class CareerPanel : UIBasePanel
 {
-    public enum CareerEnum { story = 0, racing = 1, parking = 2 }
+    public enum CareerEnum
+    {
+        story = 0,
+        racing = 1,
+        parking = 2,
+    }
 
-    [Authored] public CareerStoryPanel careerStoryPanel = null!;
-    [Authored] public CareerRacingPanel careerRacingPanel = null!;
-    [Authored] public CareerParkingPanel careerParkingPanel = null!;
-    [Authored] public Button nextButton = null!, storyButton = null!, racingButton = null!, parkingButton = null!;
-    [Authored] public SceneObject choices = null!;
+    [Authored]
+    public CareerStoryPanel careerStoryPanel = null!;
+
+    [Authored]
+    public CareerRacingPanel careerRacingPanel = null!;
+
+    [Authored]
+    public CareerParkingPanel careerParkingPanel = null!;
+
+    [Authored]
+    public Button nextButton = null!,
+        storyButton = null!,
+        racingButton = null!,
+        parkingButton = null!;
+
+    [Authored]
+    public SceneObject choices = null!;
 
     public CareerEnum careerEnum = CareerEnum.racing;
 
@@ -52,8 +69,10 @@ public sealed class CareerPanel : UIBasePanel
         };
         page.Show();
         page.ComeIn();
-        if (careerEnum == CareerEnum.story) Events.UILobby.CareerStoryPanelShowed.Call();
-        if (TopPanel.Instance) TopPanel.Instance.HideProfileArea();
+        if (careerEnum == CareerEnum.story)
+            Events.UILobby.CareerStoryPanelShowed.Call();
+        if (TopPanel.Instance)
+            TopPanel.Instance.HideProfileArea();
     }
 
     void BackToBranches()
@@ -76,16 +95,18 @@ public sealed class CareerPanel : UIBasePanel
         var page = LobbyLook.Page(canvas, "Career");
         var choices = Kit.Area(page, "Choices").Filling();
         var cards = LobbyLook.Cards(choices, cardHeight: 420f).Content!;
-        return page.SceneObject.AddComponent<CareerPanel>(p =>
-        {
-            p.choices = choices.SceneObject;
-            p.racingButton = SelectModeButton.Add(cards, "career-racing", "RACING", "Three rivals, one winner");
-            p.parkingButton = SelectModeButton.Add(cards, "career-parking", "PARKING", "Steady hands, narrow gaps");
-            p.storyButton = SelectModeButton.Add(cards, "career-story", "STORY", "Friends, police and a plan");
-            p.nextButton = LobbyLook.NextButton(choices, "NEXT");
-            p.careerStoryPanel = CareerStoryPanel.Add(canvas);
-            p.careerRacingPanel = CareerRacingPanel.Add(canvas);
-            p.careerParkingPanel = CareerParkingPanel.Add(canvas);
-        }).Hidden();
+        return page
+            .SceneObject.AddComponent<CareerPanel>(p =>
+            {
+                p.choices = choices.SceneObject;
+                p.racingButton = SelectModeButton.Add(cards, "career-racing", "RACING", "Three rivals, one winner");
+                p.parkingButton = SelectModeButton.Add(cards, "career-parking", "PARKING", "Steady hands, narrow gaps");
+                p.storyButton = SelectModeButton.Add(cards, "career-story", "STORY", "Friends, police and a plan");
+                p.nextButton = LobbyLook.NextButton(choices, "NEXT");
+                p.careerStoryPanel = CareerStoryPanel.Add(canvas);
+                p.careerRacingPanel = CareerRacingPanel.Add(canvas);
+                p.careerParkingPanel = CareerParkingPanel.Add(canvas);
+            })
+            .Hidden();
     }
 }

@@ -5,7 +5,8 @@ namespace ZarnStudios;
 /// <summary>The card of one parking level. It says which car is to be parked: never the player's own.</summary>
 public sealed class CareerParkingButton : Component
 {
-    [Authored] public PhotoCard Card = null!;
+    [Authored]
+    public PhotoCard Card = null!;
 
     public static string PhotoOf(string levelId) => "park-" + levelId.ToLowerInvariant().Replace(' ', '-');
 
@@ -16,7 +17,8 @@ public sealed class CareerParkingButton : Component
         card.Title.Say("STAGE {0}", index + 1);
         var car = NimboModule.Get<NimboItemsModule>().GetFromCache("car" + level.carID)?.DisplayName ?? "";
         card.Detail.Say("{0} · {1} s · over at {2} scratches", car, level.parkTime, level.totalCrash + 1);
-        if (level.reward0.Length > 1) RewardTags.Add(card).Show(level.reward0[1].rewardCount, level.reward0[0].rewardCount);
+        if (level.reward0.Length > 1)
+            RewardTags.Add(card).Show(level.reward0[1].rewardCount, level.reward0[0].rewardCount);
         (card.IsLocked, card.Button.Interactable) = (isLocked, !isLocked);
         card.Reason.Say("Win {0} first", new Phrase("STAGE {0}", index));
         return card.SceneObject.AddComponent<CareerParkingButton>(b => b.Card = card);

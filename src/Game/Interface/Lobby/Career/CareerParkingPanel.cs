@@ -6,18 +6,23 @@ namespace ZarnStudios;
 /// <summary>The parking levels, each opened by the one before.</summary>
 public sealed class CareerParkingPanel : CardPage
 {
-    [Runtime] public List<CareerParkingButton> parkButtonPrefabList = [];
+    [Runtime]
+    public List<CareerParkingButton> parkButtonPrefabList = [];
+
     /// <summary>The highest unlocked level.</summary>
-    [Runtime] public int _parkId;
+    [Runtime]
+    public int _parkId;
 
     protected override async Task<bool> FillCards()
     {
         parkButtonPrefabList.Clear();
         var unlocked = await this.Ask<string?>(done => TitleDataManager.Instance!.GetUnlockedPark(done));
         Log.Detail("Park ID: " + unlocked);
-        if (unlocked is null) return false;
+        if (unlocked is null)
+            return false;
         // The first level stands open to everybody.
-        if (int.TryParse(unlocked, CultureInfo.InvariantCulture, out var level)) _parkId = level;
+        if (int.TryParse(unlocked, CultureInfo.InvariantCulture, out var level))
+            _parkId = level;
         var levels = ParkModeManager.Instance.Alive()?.parkClass ?? [];
         for (var i = 0; i < levels.Length; i++)
         {
@@ -26,19 +31,23 @@ public sealed class CareerParkingPanel : CardPage
             card.Card.Button.OnClick.AddListener(() => Select(index));
             parkButtonPrefabList.Add(card);
         }
-        if (levels.Length > 0) Select(0);
+        if (levels.Length > 0)
+            Select(0);
         return true;
     }
 
     void Select(int index)
     {
-        if (ParkModeManager.Instance) ParkModeManager.Instance.parkIndex = index;
-        for (var i = 0; i < parkButtonPrefabList.Count; i++) parkButtonPrefabList[i].Card.IsChosen = i == index;
+        if (ParkModeManager.Instance)
+            ParkModeManager.Instance.parkIndex = index;
+        for (var i = 0; i < parkButtonPrefabList.Count; i++)
+            parkButtonPrefabList[i].Card.IsChosen = i == index;
     }
 
     protected override void Enter()
     {
-        if (parkButtonPrefabList.Count == 0) return;
+        if (parkButtonPrefabList.Count == 0)
+            return;
         Events.UILobby.CareerStoryParkingEnter.Call();
     }
 

@@ -3,11 +3,19 @@ namespace ZarnStudios;
 /// <summary>The card of one race.</summary>
 public sealed class CareerRacingButton : Component
 {
-    [Authored] public PhotoCard Card = null!;
-    [Authored] public DifficultyChoice Difficulty = null!;
-    [Authored] public RewardTags Rewards = null!;
+    [Authored]
+    public PhotoCard Card = null!;
+
+    [Authored]
+    public DifficultyChoice Difficulty = null!;
+
+    [Authored]
+    public RewardTags Rewards = null!;
+
     /// <summary>Its easy, medium and hard form.</summary>
-    [Authored] public RacePrefab.RaceClass[] Races = [];
+    [Authored]
+    public RacePrefab.RaceClass[] Races = [];
+
     /// <summary>The easy one's place in the table.</summary>
     public int index;
 
@@ -20,7 +28,12 @@ public sealed class CareerRacingButton : Component
     /// <summary>Whoever hasn't opened the easy one can't drive the others either; who opened the hard one may drive all.</summary>
     public void Unlock(bool easy, bool medium, bool hard)
     {
-        Difficulty.Open(!easy ? 0 : hard ? 3 : medium ? 2 : 1);
+        Difficulty.Open(
+            !easy ? 0
+            : hard ? 3
+            : medium ? 2
+            : 1
+        );
         Card.IsLocked = !easy;
         Card.Button.Interactable = easy;
     }
@@ -28,11 +41,14 @@ public sealed class CareerRacingButton : Component
     /// <summary>Marks this race to be driven, at the chosen difficulty.</summary>
     public void Select()
     {
-        if (RaceModeManager.Instance) RaceModeManager.Instance.raceIndex = index + Difficulty.Chosen;
-        if (CareerRacingPanel.Instance) CareerRacingPanel.Instance.HideAllHover();
+        if (RaceModeManager.Instance)
+            RaceModeManager.Instance.raceIndex = index + Difficulty.Chosen;
+        if (CareerRacingPanel.Instance)
+            CareerRacingPanel.Instance.HideAllHover();
         Card.IsChosen = true;
         var pays = Races[Difficulty.Chosen].reward0;
-        if (pays.Length > 2) Rewards.Show(pays[0].rewardCount, pays[2].rewardCount);
+        if (pays.Length > 2)
+            Rewards.Show(pays[0].rewardCount, pays[2].rewardCount);
     }
 
     /// <summary>All difficulties of a race share it: "Raceway Hard" is "race-raceway".</summary>
@@ -46,8 +62,10 @@ public sealed class CareerRacingButton : Component
         card.Detail.Say(race.sprint ? "Sprint" : "{0} laps", race.lapCount);
         var difficulty = DifficultyChoice.Add(card);
         var rewards = RewardTags.Add(card);
-        if (race.reward0.Length > 2) rewards.Show(race.reward0[0].rewardCount, race.reward0[2].rewardCount);
+        if (race.reward0.Length > 2)
+            rewards.Show(race.reward0[0].rewardCount, race.reward0[2].rewardCount);
         return card.SceneObject.AddComponent<CareerRacingButton>(b =>
-            (b.Card, b.Difficulty, b.Rewards, b.Races, b.index) = (card, difficulty, rewards, races, index));
+            (b.Card, b.Difficulty, b.Rewards, b.Races, b.index) = (card, difficulty, rewards, races, index)
+        );
     }
 }

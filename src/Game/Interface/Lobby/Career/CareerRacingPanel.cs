@@ -7,7 +7,8 @@ public sealed class CareerRacingPanel : CardPage
 {
     public static CareerRacingPanel? Instance;
 
-    [Runtime] public List<CareerRacingButton> racingButtonPrefabList = [];
+    [Runtime]
+    public List<CareerRacingButton> racingButtonPrefabList = [];
 
     protected override void OnCreated()
     {
@@ -19,20 +20,22 @@ public sealed class CareerRacingPanel : CardPage
     {
         racingButtonPrefabList.Clear();
         var unlocked = await this.Ask<string[]?>(done => TitleDataManager.Instance!.GetAllUnlockedRaceDiff(done));
-        if (unlocked is null) return false;
-        foreach (var entry in unlocked) Log.Detail("Unlocked: " + entry);
+        if (unlocked is null)
+            return false;
+        foreach (var entry in unlocked)
+            Log.Detail("Unlocked: " + entry);
         var races = RaceModeManager.Instance.Alive()?.raceButtonArray ?? [];
         const int ofPlace = RaceModeManager.RacesOfPlace;
         for (var first = 0; first + ofPlace <= races.Length; first += ofPlace)
         {
-            var card = CareerRacingButton.Add(root, first,
-                [.. races[first..(first + ofPlace)].Select(static row => row.racePrefabArray!)]);
+            var card = CareerRacingButton.Add(root, first, [.. races[first..(first + ofPlace)].Select(static row => row.racePrefabArray!)]);
             card.Unlock(Has(first), Has(first + 1), Has(first + 2));
             if (racingButtonPrefabList is [.., var before])
                 card.Card.Reason.Say("Win {0} first", new Phrase(before.Races[0].raceNameSTR));
             racingButtonPrefabList.Add(card);
         }
-        if (racingButtonPrefabList.Count > 0) racingButtonPrefabList[0].Select();
+        if (racingButtonPrefabList.Count > 0)
+            racingButtonPrefabList[0].Select();
         return true;
 
         // The first one is open to everybody, also while that is still being stored.
@@ -41,15 +44,18 @@ public sealed class CareerRacingPanel : CardPage
 
     public void HideAllHover()
     {
-        foreach (var card in racingButtonPrefabList) card.Card.IsChosen = false;
+        foreach (var card in racingButtonPrefabList)
+            card.Card.IsChosen = false;
     }
 
     protected override void Enter() => CareerStoryRacingEnter();
 
     public void CareerStoryRacingEnter()
     {
-        if (RaceModeManager.Instance.Alive() is not { } races) return;
-        if (GamePlayUIManager.Instance) GamePlayUIManager.Instance.LeaveLobby();
+        if (RaceModeManager.Instance.Alive() is not { } races)
+            return;
+        if (GamePlayUIManager.Instance)
+            GamePlayUIManager.Instance.LeaveLobby();
         Events.UILobby.CareerStoryRacingEnter.Call(races.raceIndex);
     }
 

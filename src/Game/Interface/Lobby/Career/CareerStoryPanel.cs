@@ -5,16 +5,21 @@ namespace ZarnStudios;
 /// <summary>The story's missions, a card for each with its three difficulties.</summary>
 public sealed class CareerStoryPanel : CardPage
 {
-    [Runtime] public List<StoryModeButton> Missions = [];
+    [Runtime]
+    public List<StoryModeButton> Missions = [];
+
     /// <summary>1 to 3; stays marked for the next visit.</summary>
-    [Runtime] public int currentIndex = 1;
+    [Runtime]
+    public int currentIndex = 1;
 
     protected override async Task<bool> FillCards()
     {
         Missions.Clear();
         var unlocked = await this.Ask<string[]?>(done => TitleDataManager.Instance!.GetAllUnlockedStoryDiff(done));
-        if (unlocked is null) return false;
-        foreach (var entry in unlocked) Log.Detail("Unlocked: " + entry);
+        if (unlocked is null)
+            return false;
+        foreach (var entry in unlocked)
+            Log.Detail("Unlocked: " + entry);
         foreach (var prefab in StoryModeManager.Instance.Alive()?.storyObjectPrefabArray ?? [])
         {
             var mission = Missions.Count + 1;
@@ -32,13 +37,14 @@ public sealed class CareerStoryPanel : CardPage
     void Select(int mission)
     {
         currentIndex = mission;
-        for (var i = 0; i < Missions.Count; i++) Missions[i].Card.IsChosen = i == mission - 1;
+        for (var i = 0; i < Missions.Count; i++)
+            Missions[i].Card.IsChosen = i == mission - 1;
     }
 
     protected override void Enter()
     {
-        if (StoryModeManager.Instance.Alive() is not { } stories
-            || Missions.ElementAtOrDefault(currentIndex - 1) is not { } mission) return;
+        if (StoryModeManager.Instance.Alive() is not { } stories || Missions.ElementAtOrDefault(currentIndex - 1) is not { } mission)
+            return;
         stories.tmpStoryDiff = mission.Difficulty.Chosen;
         Events.UILobby.CareerStoryEnter.Call(currentIndex);
     }

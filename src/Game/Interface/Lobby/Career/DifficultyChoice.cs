@@ -7,13 +7,17 @@ public sealed class DifficultyChoice : Component
     static readonly string[] Names = ["EASY", "MEDIUM", "HARD"];
     static readonly Color[] Colors = [Palette.Good, Palette.Gold, Palette.Bad];
 
-    [Authored] public Button[] Buttons = [];
+    [Authored]
+    public Button[] Buttons = [];
 
     public Signal<int> OnChosen { get; } = new();
+
     /// <summary>0 easy, 1 medium, 2 hard.</summary>
     public int Chosen { get; private set; }
+
     /// <summary>So many, from the easiest on.</summary>
-    [Runtime] int open = Names.Length;
+    [Runtime]
+    int open = Names.Length;
 
     protected override void OnEnabled()
     {
@@ -22,11 +26,13 @@ public sealed class DifficultyChoice : Component
             var difficulty = i;
             Hear(Buttons[i].OnClick, () =>
             {
-                if (open == 0) return; // The card's lock says what opens it.
+                if (open == 0)
+                    return; // The card's lock says what opens it.
                 if (difficulty >= open)
                 {
-                    new Nimbo.UI.PopupViewer().ShowSimplePopup(new(Names[difficulty],
-                        new Phrase("Win {0} first", new Phrase(Names[difficulty - 1]))));
+                    new Nimbo.UI.PopupViewer().ShowSimplePopup(
+                        new(Names[difficulty], new Phrase("Win {0} first", new Phrase(Names[difficulty - 1])))
+                    );
                     return;
                 }
                 Choose(difficulty);
@@ -42,8 +48,10 @@ public sealed class DifficultyChoice : Component
         {
             var isChosen = i == difficulty;
             ((Image)Buttons[i].TargetGraphic!).Color = isChosen ? Colors[i] : Palette.BackLow with { A = 0.6f };
-            Buttons[i].GetComponentInChildren<TextLabel>(includeInactive: true)!.Color = isChosen ? Palette.BackLow
-                : i < open ? Palette.Text : Palette.Text with { A = 0.35f };
+            Buttons[i].GetComponentInChildren<TextLabel>(includeInactive: true)!.Color =
+                isChosen ? Palette.BackLow
+                : i < open ? Palette.Text
+                : Palette.Text with { A = 0.35f };
         }
     }
 

@@ -5,7 +5,9 @@ namespace ZarnStudios;
 /// <summary>What a run pays, in the upper right corner of its card: cash and experience.</summary>
 public sealed class RewardTags : Component
 {
-    [Authored] public TextLabel Cash = null!, Experience = null!;
+    [Authored]
+    public TextLabel Cash = null!,
+        Experience = null!;
 
     public void Show(int cash, int experience)
     {

@@ -3,32 +3,47 @@ namespace ZarnStudios;
 /// <summary>The card of one mission, with its three difficulties.</summary>
 public sealed class StoryModeButton : Component
 {
-    [Authored] public PhotoCard Card = null!;
-    [Authored] public DifficultyChoice Difficulty = null!;
-    [Authored] public RewardTags Rewards = null!;
-    [Authored] public StoryObjectPrefab.StoryClass Mission = null!;
+    [Authored]
+    public PhotoCard Card = null!;
+
+    [Authored]
+    public DifficultyChoice Difficulty = null!;
+
+    [Authored]
+    public RewardTags Rewards = null!;
+
+    [Authored]
+    public StoryObjectPrefab.StoryClass Mission = null!;
 
     protected override void OnEnabled() => Hear(Difficulty.OnChosen, ShowPay);
 
     /// <summary>Cash first, then experience.</summary>
     void ShowPay(int difficulty)
     {
-        if (Mission.RewardsOf(difficulty) is [var cash, var experience, ..]) Rewards.Show(cash.rewardCount, experience.rewardCount);
+        if (Mission.RewardsOf(difficulty) is [var cash, var experience, ..])
+            Rewards.Show(cash.rewardCount, experience.rewardCount);
     }
 
     /// <param name="mission">1 is the first.</param>
     /// <param name="openDifficulties">From the easiest on; none keep the card locked.</param>
     /// <param name="before">The mission that opens this one; none for the first.</param>
-    public static StoryModeButton Add(Component root, int mission, StoryObjectPrefab.StoryClass data, int openDifficulties,
-        MissionDesign? before)
+    public static StoryModeButton Add(
+        Component root,
+        int mission,
+        StoryObjectPrefab.StoryClass data,
+        int openDifficulties,
+        MissionDesign? before
+    )
     {
         var card = Kit.PhotoCard(root, "story-" + data.design.Pictures, data.design.Title, data.design.Text, $"Story {mission}");
         var (difficulty, rewards) = (DifficultyChoice.Add(card), RewardTags.Add(card));
         difficulty.Open(openDifficulties);
         (card.IsLocked, card.Button.Interactable) = (openDifficulties == 0, openDifficulties > 0);
-        if (before is not null) card.Reason.Say("Win {0} first", new Phrase(before.Title));
+        if (before is not null)
+            card.Reason.Say("Win {0} first", new Phrase(before.Title));
         var button = card.SceneObject.AddComponent<StoryModeButton>(b =>
-            (b.Card, b.Difficulty, b.Rewards, b.Mission) = (card, difficulty, rewards, data));
+            (b.Card, b.Difficulty, b.Rewards, b.Mission) = (card, difficulty, rewards, data)
+        );
         button.ShowPay(0);
         return button;
     }

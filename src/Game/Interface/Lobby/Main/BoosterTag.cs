@@ -3,25 +3,37 @@ namespace ZarnStudios;
 /// <summary>One booster of the strip: its icon, and the time it still runs.</summary>
 public sealed class BoosterTag : Component
 {
-    [Authored] public Button Button = null!;
-    [Authored] public CanvasGroup Icon = null!;
-    [Authored] public TextLabel Label = null!;
+    [Authored]
+    public Button Button = null!;
 
-    [Runtime] public bool IsRunning;
-    [Runtime] public DateTime Expiry;
-    [Runtime] int shownSeconds = -1;
+    [Authored]
+    public CanvasGroup Icon = null!;
+
+    [Authored]
+    public TextLabel Label = null!;
+
+    [Runtime]
+    public bool IsRunning;
+
+    [Runtime]
+    public DateTime Expiry;
+
+    [Runtime]
+    int shownSeconds = -1;
 
     /// <summary>Whole minutes, also beyond the hour.</summary>
     public void ShowLeft(int seconds)
     {
-        if (seconds == shownSeconds) return;
+        if (seconds == shownSeconds)
+            return;
         shownSeconds = seconds;
         Label.Text = $"{seconds / 60:00}:{seconds % 60:00}";
     }
 
     public void SetShown(bool isShown)
     {
-        if (SceneObject.ActiveSelf != isShown) SceneObject.SetActive(isShown);
+        if (SceneObject.ActiveSelf != isShown)
+            SceneObject.SetActive(isShown);
     }
 
     public static BoosterTag Add(Component parent, string name, Sprite icon, Color color, int factor = 2)

@@ -6,11 +6,13 @@ public sealed class FPSButton : Component, IClickable
     const int Presses = 6;
     const float Size = 44f;
 
-    [Runtime] int fpsClickCount;
+    [Runtime]
+    int fpsClickCount;
 
     public void OnClicked(Pointer pointer)
     {
-        if (++fpsClickCount == Presses) FPSCounterPro.Add();
+        if (++fpsClickCount == Presses)
+            FPSCounterPro.Add();
     }
 
     public static void Add(Component garagePage) =>

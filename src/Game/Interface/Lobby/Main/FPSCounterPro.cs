@@ -7,19 +7,28 @@ public sealed class FPSCounterPro : Component
     const int CanvasOrder = 200;
 
     /// <summary>Smoothed, seconds.</summary>
-    [Runtime] public float deltaTime { get; private set; }
-    [Runtime] public float minFps { get; private set; } = 999f;
-    [Runtime] public float maxFps { get; private set; }
-    [Runtime] (int, int, int) shown;
+    [Runtime]
+    public float deltaTime { get; private set; }
+
+    [Runtime]
+    public float minFps { get; private set; } = 999f;
+
+    [Runtime]
+    public float maxFps { get; private set; }
+
+    [Runtime]
+    (int, int, int) shown;
 
     protected override void OnFrame()
     {
         deltaTime += (Time.UnscaledDelta - deltaTime) * Newest;
-        if (deltaTime <= 0f) return;
+        if (deltaTime <= 0f)
+            return;
         var fps = 1f / deltaTime;
         (minFps, maxFps) = (MathF.Min(minFps, fps), MathF.Max(maxFps, fps));
         var now = ((int)MathF.Round(fps), (int)MathF.Round(minFps), (int)MathF.Round(maxFps));
-        if (now == shown) return;
+        if (now == shown)
+            return;
         shown = now;
         GetComponent<TextLabel>()!.Text = $"FPS: {now.Item1}\nMin: {now.Item2}\nMax: {now.Item3}";
     }

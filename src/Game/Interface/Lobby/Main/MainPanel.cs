@@ -5,7 +5,12 @@ namespace ZarnStudios;
 /// <summary>The strip of boosters on the garage page: what runs and for how long, and one more for watching an advert.</summary>
 public sealed partial class MainPanel : UIBasePanel
 {
-    public enum BoosterType { X2Cash = 0, X2XP = 1, X2UC = 2 }
+    public enum BoosterType
+    {
+        X2Cash = 0,
+        X2XP = 1,
+        X2UC = 2,
+    }
 
     public sealed class BoosterData
     {
@@ -16,10 +21,15 @@ public sealed partial class MainPanel : UIBasePanel
     const float DimmedOpacity = 0.4f;
 
     /// <summary>By <see cref="BoosterType"/>.</summary>
-    [Authored] public BoosterTag[] boosters = [];
-    [Authored] public RectTransform _boosterRoot = null!;
+    [Authored]
+    public BoosterTag[] boosters = [];
+
+    [Authored]
+    public RectTransform _boosterRoot = null!;
+
     /// <summary>Those that were won or bought.</summary>
-    [Runtime] readonly List<BoosterTag> spinBoosters = [];
+    [Runtime]
+    readonly List<BoosterTag> spinBoosters = [];
 
     static DateTime Now => Game.Current.Clock.UtcNow;
 
@@ -37,8 +47,10 @@ public sealed partial class MainPanel : UIBasePanel
         var tag = boosters[(int)booster._BoosterType];
         tag.IsRunning = expiry > Now;
         tag.Button.Interactable = !tag.IsRunning; // It may have run out on the road, where nobody counted.
-        if (tag.IsRunning) tag.Expiry = expiry;
-        else tag.Label.Say("Advert"); // The tag says already what it is for.
+        if (tag.IsRunning)
+            tag.Expiry = expiry;
+        else
+            tag.Label.Say("Advert"); // The tag says already what it is for.
     }
 
     protected override void OnFrame()
@@ -47,7 +59,8 @@ public sealed partial class MainPanel : UIBasePanel
         for (var i = 0; i < boosters.Length; i++)
         {
             var tag = boosters[i];
-            if (tag.IsRunning && !CountDown(tag) && BoosterManager.Instance) BoosterManager.Instance.GetAdBoosterList();
+            if (tag.IsRunning && !CountDown(tag) && BoosterManager.Instance)
+                BoosterManager.Instance.GetAdBoosterList();
             tag.Icon.Opacity = tag.IsRunning ? DimmedOpacity : 1f;
             // Only cash can be had here; the others show while they run.
             tag.SetShown(tag.IsRunning || i == (int)BoosterType.X2Cash && hasAdvert);
@@ -58,7 +71,8 @@ public sealed partial class MainPanel : UIBasePanel
             hasEnded |= tag.IsRunning && !CountDown(tag);
             tag.SetShown(tag.IsRunning);
         }
-        if (hasEnded) Events.Booster.CheckSpinBooster.Call();
+        if (hasEnded)
+            Events.Booster.CheckSpinBooster.Call();
     }
 
     /// <returns>False once it has run out.</returns>
@@ -67,19 +81,23 @@ public sealed partial class MainPanel : UIBasePanel
         var left = tag.Expiry - Now;
         tag.IsRunning = left >= TimeSpan.FromSeconds(1);
         tag.Button.Interactable = !tag.IsRunning;
-        if (tag.IsRunning) tag.ShowLeft((int)left.TotalSeconds);
+        if (tag.IsRunning)
+            tag.ShowLeft((int)left.TotalSeconds);
         return tag.IsRunning;
     }
 
     void SpinBoosterUpdated(List<BoosterManager.SpinBoosterData> owned, string text)
     {
-        foreach (var tag in spinBoosters) Destroy(tag.SceneObject);
+        foreach (var tag in spinBoosters)
+            Destroy(tag.SceneObject);
         spinBoosters.Clear();
-        foreach (var booster in owned) spinBoosters.Add(BoosterPrefab.Add(_boosterRoot, booster));
+        foreach (var booster in owned)
+            spinBoosters.Add(BoosterPrefab.Add(_boosterRoot, booster));
     }
 
     static void WatchedAd(ADSManager.ADType kind)
     {
-        if (kind == ADSManager.ADType.daily2x) Events.Booster.AddBooster.Call(new() { _BoosterType = BoosterType.X2Cash });
+        if (kind == ADSManager.ADType.daily2x)
+            Events.Booster.AddBooster.Call(new() { _BoosterType = BoosterType.X2Cash });
     }
 }

@@ -5,15 +5,19 @@ namespace ZarnStudios;
 /// <summary>The garage page's column of small buttons that lead to other players, each with the number of what waits there.</summary>
 static class PeopleWays
 {
-    const float ButtonSize = 84f, Gap = 14f;
+    const float ButtonSize = 84f,
+        Gap = 14f;
+
     /// <summary>Somebody may write or ask while the player stands in the garage.</summary>
     const int AskedEachMilliseconds = 10_000;
 
     /// <summary>Below the top bar's gear.</summary>
     public static void Add(Component garagePage)
     {
-        var column = Kit.Column(garagePage, "People", Gap).Sized(ButtonSize, 7f * (ButtonSize + Gap))
-            .At(1f, 1f, -Sizes.Edge, -Sizes.TopBarHeight - Sizes.Gap).SlidingIn(80f);
+        var column = Kit.Column(garagePage, "People", Gap)
+            .Sized(ButtonSize, 7f * (ButtonSize + Gap))
+            .At(1f, 1f, -Sizes.Edge, -Sizes.TopBarHeight - Sizes.Gap)
+            .SlidingIn(80f);
         var panel = column.SceneObject.AddComponent<IconsPanel>();
         Counted<FriendsBadge>(Way("Friends", Icons.People, nameof(IconsPanel.ShowFriends)));
         Counted<NotificationBadge>(Way("Inbox", Icons.Bell, nameof(IconsPanel.ShowNotification)));
@@ -28,6 +32,9 @@ static class PeopleWays
         Button Way(string name, Sprite icon, string method) => Kit.GlassButton(column, icon, name, ButtonSize).Calls(panel, method);
     }
 
-    static void Counted<T>(Button way) where T : AskingBadge, new() => BaseBadge.Add<T>(way, overhang: 10f, static badge =>
-        (badge.UpdateLogic, badge.IntervalMiliseconds) = (BadgeUpdateType.UPDATE_WITH_INTERVAL, AskedEachMilliseconds));
+    static void Counted<T>(Button way)
+        where T : AskingBadge, new() =>
+        BaseBadge.Add<T>(way, overhang: 10f, static badge =>
+            (badge.UpdateLogic, badge.IntervalMiliseconds) = (BadgeUpdateType.UPDATE_WITH_INTERVAL, AskedEachMilliseconds)
+        );
 }

@@ -6,6 +6,8 @@ public sealed class NotificationSetup : Component
 {
     public const string Channel = "default_channel";
 
-    protected override void OnStart() => Game.Current.Outside.Notifications.RegisterChannel(
-        new(Channel, "Default Channel", "Generic notifications", NotificationImportance.Default));
+    protected override void OnStart() =>
+        Game.Current.Outside.Notifications.RegisterChannel(
+            new(Channel, "Default Channel", "Generic notifications", NotificationImportance.Default)
+        );
 }

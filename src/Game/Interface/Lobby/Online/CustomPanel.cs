@@ -5,8 +5,14 @@ namespace ZarnStudios;
 /// <summary>A room of one's own, or that of friends.</summary>
 public sealed class CustomPanel : UISubPanel
 {
-    [Authored] public Button createRoomButton = null!, joinRoomButton = null!;
-    [Authored] public SceneObject lobbyPanel = null!, joinPanel = null!, choices = null!;
+    [Authored]
+    public Button createRoomButton = null!,
+        joinRoomButton = null!;
+
+    [Authored]
+    public SceneObject lobbyPanel = null!,
+        joinPanel = null!,
+        choices = null!;
 
     protected override void OnEnabled()
     {
@@ -19,7 +25,8 @@ public sealed class CustomPanel : UISubPanel
     /// <summary>What shows rooms belongs to the match system, which is there only when the game runs.</summary>
     protected override void OnStart()
     {
-        if (OnlineGameSpawner.Instance.Alive() is not { } matches) return;
+        if (OnlineGameSpawner.Instance.Alive() is not { } matches)
+            return;
         RoomPages.AddCreate(lobbyPanel.Transform, matches);
         RoomPages.AddJoin(joinPanel.Transform, matches);
         RoomPages.AddRoom(this, matches);
@@ -27,6 +34,7 @@ public sealed class CustomPanel : UISubPanel
     }
 
     public void ShowLobbyPanel() => Open(lobbyPanel, PanelEnum.CustomCreate, Events.UILobby.CustomCreatePanelShowed);
+
     public void ShowJoinPanel() => Open(joinPanel, PanelEnum.CustomJoin, Events.UILobby.CustomJoinPanelShowed);
 
     void Open(SceneObject area, PanelEnum value, Event opened)
@@ -60,11 +68,13 @@ public sealed class CustomPanel : UISubPanel
         var create = Kit.PhotoCard(cards, "custom-create", "CREATE ROOM", "The city belongs to you and up to three friends");
         var join = Kit.PhotoCard(cards, "custom-join", "JOIN ROOM", "Drive with somebody who has opened one");
         var (createArea, joinArea) = (AddArea("Create room area"), AddArea("Join room area"));
-        return page.SceneObject.AddComponent<CustomPanel>(p =>
-        {
-            (p.createRoomButton, p.joinRoomButton, p.choices) = (create.Button, join.Button, choices.SceneObject);
-            (p.lobbyPanel, p.joinPanel) = (createArea.SceneObject, joinArea.SceneObject);
-        }).Hidden();
+        return page
+            .SceneObject.AddComponent<CustomPanel>(p =>
+            {
+                (p.createRoomButton, p.joinRoomButton, p.choices) = (create.Button, join.Button, choices.SceneObject);
+                (p.lobbyPanel, p.joinPanel) = (createArea.SceneObject, joinArea.SceneObject);
+            })
+            .Hidden();
 
         RectTransform AddArea(string name)
         {

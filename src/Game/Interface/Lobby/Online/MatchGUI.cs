@@ -5,10 +5,15 @@ public sealed class MatchGUI : Component
 {
     const int ShownLetters = 8;
 
-    [Authored] public Toggle toggleButton = null!;
-    [Authored] public TextLabel matchName = null!, playerCount = null!;
+    [Authored]
+    public Toggle toggleButton = null!;
 
-    [Runtime] public Guid matchId { get; private set; }
+    [Authored]
+    public TextLabel matchName = null!,
+        playerCount = null!;
+
+    [Runtime]
+    public Guid matchId { get; private set; }
 
     protected override void OnEnabled() => Hear(toggleButton.OnValueChanged, OnToggleClicked);
 

@@ -7,20 +7,41 @@ public sealed class OnlinePanel : UIBasePanel
 {
     public static OnlinePanel? Instance;
 
-    [Authored] public RectTransform rootOnlineArea = null!;
+    [Authored]
+    public RectTransform rootOnlineArea = null!;
+
     /// <summary>The races with their start, and the one that was chosen among them.</summary>
-    [Authored] public SceneObject choices = null!, confirmArea = null!;
-    [Authored] public PhotoCard confirmOnlineRaceButtonPrefab = null!;
-    [Authored] public Button hidePopUpButton = null!, startButton = null!, confirmStartButton = null!;
-    [Authored] public WaitingScreenOnlinePanel _waitingScreenOnlinePanel = null!;
+    [Authored]
+    public SceneObject choices = null!,
+        confirmArea = null!;
 
-    enum Wish { ThisRoad, AnyRoad, ThisMatch }
+    [Authored]
+    public PhotoCard confirmOnlineRaceButtonPrefab = null!;
 
-    [Runtime] int chosen;
+    [Authored]
+    public Button hidePopUpButton = null!,
+        startButton = null!,
+        confirmStartButton = null!;
+
+    [Authored]
+    public WaitingScreenOnlinePanel _waitingScreenOnlinePanel = null!;
+
+    enum Wish
+    {
+        ThisRoad,
+        AnyRoad,
+        ThisMatch,
+    }
+
+    [Runtime]
+    int chosen;
+
     /// <summary>What the player waits for.</summary>
-    [Runtime] Wish wish;
+    [Runtime]
+    Wish wish;
 
     static OnlineGameSpawner Matches => OnlineGameSpawner.Instance!;
+
     /// <summary>His car was admitted to a road: he can't turn to another one now.</summary>
     public static bool IsWaiting => Instance.Alive()?._waitingScreenOnlinePanel.IsActiveAndEnabled == true;
 
@@ -53,7 +74,8 @@ public sealed class OnlinePanel : UIBasePanel
     /// <summary>Lists the races anew.</summary>
     public void Init()
     {
-        for (var i = rootOnlineArea.ChildCount - 1; i >= 0; i--) Destroy(rootOnlineArea.GetChild(i).SceneObject);
+        for (var i = rootOnlineArea.ChildCount - 1; i >= 0; i--)
+            Destroy(rootOnlineArea.GetChild(i).SceneObject);
         for (var i = 0; i < Races.Count; i++)
         {
             var (id, race) = (i, Races[i]);
@@ -66,8 +88,10 @@ public sealed class OnlinePanel : UIBasePanel
     /// <summary>Where somebody waits already, else the road of his car's class.</summary>
     void StartAnyRace()
     {
-        if ((Races.FindLast(static race => Admits(race) && IsAwaited(race)) ?? Races.Find(Admits)) is { } race) StartRace(race, Wish.AnyRoad);
-        else new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Your car is too strong"));
+        if ((Races.FindLast(static race => Admits(race) && IsAwaited(race)) ?? Races.Find(Admits)) is { } race)
+            StartRace(race, Wish.AnyRoad);
+        else
+            new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Your car is too strong"));
     }
 
     static bool IsAwaited(OnlineRaceManager.OnlineRaceClass race) => Matches.WaitingOn(race.raceName) != Guid.Empty;
@@ -77,11 +101,12 @@ public sealed class OnlinePanel : UIBasePanel
     /// </summary>
     internal void MeetOthers()
     {
-        if (!IsWaiting || wish == Wish.ThisMatch || Matches.roomPlayers.Length == 0
-            || OnlineRaceManager.Find(Matches.road) is not { } own) return;
+        if (!IsWaiting || wish == Wish.ThisMatch || Matches.roomPlayers.Length == 0 || OnlineRaceManager.Find(Matches.road) is not { } own)
+            return;
         var other = Races.FindLast(race => race.ppLimit > own.ppLimit && IsAwaited(race));
         _waitingScreenOnlinePanel.TellOfOthers(other?.raceName);
-        if (other is null || wish != Wish.AnyRoad) return;
+        if (other is null || wish != Wish.AnyRoad)
+            return;
         _waitingScreenOnlinePanel.Hide(); // It counts anew.
         Prepare(other);
         Matches.SelectMatch(Matches.WaitingOn(other.raceName));
@@ -91,7 +116,8 @@ public sealed class OnlinePanel : UIBasePanel
     /// <summary>Who was matched with others races on the road that follows from their match.</summary>
     public void StartFoundMatch(Guid match)
     {
-        if (OnlineRaceManager.Of(match) is { } race) StartRace(race, Wish.ThisMatch, match);
+        if (OnlineRaceManager.Of(match) is { } race)
+            StartRace(race, Wish.ThisMatch, match);
     }
 
     static bool Admits(OnlineRaceManager.OnlineRaceClass race) =>
@@ -107,14 +133,16 @@ public sealed class OnlinePanel : UIBasePanel
     /// <summary>While the others come, the place is made.</summary>
     static void Prepare(OnlineRaceManager.OnlineRaceClass race)
     {
-        if (RaceModeManager.Instance) RaceModeManager.Instance.Prepare(race.racePrefab);
+        if (RaceModeManager.Instance)
+            RaceModeManager.Instance.Prepare(race.racePrefab);
     }
 
     void ShowConfirmArea(int id)
     {
         chosen = id;
         confirmStartButton.Interactable = Admits(Races[id]);
-        confirmStartButton.GetComponentInChildren<TextLabel>(includeInactive: true)!
+        confirmStartButton
+            .GetComponentInChildren<TextLabel>(includeInactive: true)!
             .Say(confirmStartButton.Interactable ? "START" : "Your car is too strong");
         ShowTopBar(false);
         confirmArea.SetActive(true);
@@ -135,7 +163,8 @@ public sealed class OnlinePanel : UIBasePanel
     /// <summary>The race won't come. False when nobody waits for one.</summary>
     public bool StopWaiting()
     {
-        if (!IsWaiting) return false;
+        if (!IsWaiting)
+            return false;
         _waitingScreenOnlinePanel.Hide();
         ShowChoices();
         return true;
@@ -143,7 +172,8 @@ public sealed class OnlinePanel : UIBasePanel
 
     static void ShowTopBar(bool on)
     {
-        if (TopPanel.Instance) TopPanel.Instance.SceneObject.SetActive(on);
+        if (TopPanel.Instance)
+            TopPanel.Instance.SceneObject.SetActive(on);
     }
 
     public static OnlinePanel Add(Component canvas)
@@ -152,21 +182,27 @@ public sealed class OnlinePanel : UIBasePanel
         var choices = Kit.Area(page, "Choices").Filling();
         var cards = LobbyLook.Cards(choices, cardHeight: 300f);
         ServerStatus.Add(choices, "No game server: you race computer drivers");
-        var start = Kit.Button(choices, "START", ButtonStyle.Accent, Icons.Flag, "Start online").Sized(420f, 104f)
-            .At(1f, 0f, -Sizes.Edge, Sizes.Edge).AsMain();
+        var start = Kit.Button(choices, "START", ButtonStyle.Accent, Icons.Flag, "Start online")
+            .Sized(420f, 104f)
+            .At(1f, 0f, -Sizes.Edge, Sizes.Edge)
+            .AsMain();
         var confirm = Kit.Fill(page, "Confirm", Palette.Veil).Filling();
         var card = Kit.PhotoCard(confirm, "", "", name: "Chosen race").Sized(960f, 540f).At(0.5f, 0.5f, 0f, 60f);
         var close = Kit.Button(confirm, "Back", icon: Icons.Back, name: "Close race").At(0.5f, 0.5f, -220f, -280f).AsBack();
-        var confirmStart = Kit.Button(confirm, "START", ButtonStyle.Accent, name: "Start race").Sized(420f, Sizes.ButtonHeight)
-            .At(0.5f, 0.5f, 130f, -280f).AsMain();
+        var confirmStart = Kit.Button(confirm, "START", ButtonStyle.Accent, name: "Start race")
+            .Sized(420f, Sizes.ButtonHeight)
+            .At(0.5f, 0.5f, 130f, -280f)
+            .AsMain();
         confirm.SceneObject.AddComponent<Appearing>();
         confirm.Hidden();
         var waiting = WaitingScreenOnlinePanel.Add(canvas);
-        return page.SceneObject.AddComponent<OnlinePanel>(p =>
-        {
-            (p.rootOnlineArea, p.confirmArea, p.confirmOnlineRaceButtonPrefab) = (cards.Content!, confirm.SceneObject, card);
-            (p.hidePopUpButton, p._waitingScreenOnlinePanel) = (close, waiting);
-            (p.choices, p.startButton, p.confirmStartButton) = (choices.SceneObject, start, confirmStart);
-        }).Hidden();
+        return page
+            .SceneObject.AddComponent<OnlinePanel>(p =>
+            {
+                (p.rootOnlineArea, p.confirmArea, p.confirmOnlineRaceButtonPrefab) = (cards.Content!, confirm.SceneObject, card);
+                (p.hidePopUpButton, p._waitingScreenOnlinePanel) = (close, waiting);
+                (p.choices, p.startButton, p.confirmStartButton) = (choices.SceneObject, start, confirmStart);
+            })
+            .Hidden();
     }
 }

@@ -3,7 +3,8 @@ namespace ZarnStudios;
 /// <summary>One member of a room.</summary>
 public sealed class PlayerGUI : Component
 {
-    [Authored] public TextLabel playerName = null!;
+    [Authored]
+    public TextLabel playerName = null!;
 
     public void SetPlayerInfo(PlayerInfo info)
     {

@@ -5,10 +5,17 @@ namespace ZarnStudios;
 /// <summary>Who is in the player's room. Its owner can close it, the others leave.</summary>
 public sealed class RoomGUI : Component
 {
-    [Authored] public RectTransform playerList = null!;
-    [Authored] public Button readyButton = null!, startButton = null!, cancelButton = null!, leaveButton = null!;
+    [Authored]
+    public RectTransform playerList = null!;
 
-    [Runtime] public bool owner { get; private set; }
+    [Authored]
+    public Button readyButton = null!,
+        startButton = null!,
+        cancelButton = null!,
+        leaveButton = null!;
+
+    [Runtime]
+    public bool owner { get; private set; }
 
     static OnlineGameSpawner Matches => OnlineGameSpawner.Instance!;
 
@@ -23,7 +30,8 @@ public sealed class RoomGUI : Component
     public void RefreshRoomPlayers(PlayerInfo[] players)
     {
         TransformUtils.Clear(playerList);
-        foreach (var player in players) PlayerGUI.Add(playerList).SetPlayerInfo(player);
+        foreach (var player in players)
+            PlayerGUI.Add(playerList).SetPlayerInfo(player);
     }
 
     public void SetOwner(bool isOwner)

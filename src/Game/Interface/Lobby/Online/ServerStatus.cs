@@ -6,12 +6,17 @@ public sealed class ServerStatus : Component
     /// <summary>A server that is there answers sooner.</summary>
     const float LongestWait = 5f;
 
-    [Authored] public TextLabel Label = null!;
-    [Authored] public Image Light = null!;
+    [Authored]
+    public TextLabel Label = null!;
+
+    [Authored]
+    public Image Light = null!;
+
     /// <summary>What it means for the page that none answers.</summary>
     public string WithoutServer = "";
 
-    [Runtime] float opened;
+    [Runtime]
+    float opened;
 
     static bool IsConnected => MatchNetworkManager.Instance is { IsDestroyed: false, IsClientConnected: true };
 
@@ -20,14 +25,18 @@ public sealed class ServerStatus : Component
     protected override void OnFrame()
     {
         var isHopeless = Game.Current.Outside.Settings.GameServer.Length == 0 || Time.UnscaledNow - opened > LongestWait;
-        if (IsConnected) Show("Connected", Palette.Good);
-        else if (isHopeless) Show(WithoutServer, Palette.Bad);
-        else Show("Connecting", Palette.Gold);
+        if (IsConnected)
+            Show("Connected", Palette.Good);
+        else if (isHopeless)
+            Show(WithoutServer, Palette.Bad);
+        else
+            Show("Connecting", Palette.Gold);
     }
 
     void Show(string text, Color color)
     {
-        if (Light.Color == color) return;
+        if (Light.Color == color)
+            return;
         Light.Color = color;
         Label.Say(text);
     }

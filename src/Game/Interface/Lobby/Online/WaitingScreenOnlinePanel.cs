@@ -7,13 +7,23 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
 {
     public record struct PlayerInfoLocal(int playerIndex, string playfabId, string playerName, bool ready, Guid matchId);
 
-    [Authored] public TextLabel countDownText = null!, roadText = null!;
-    /// <summary>Says where else somebody waits.</summary>
-    [Authored] public TextLabel othersText = null!;
-    [Authored] public RectTransform root = null!;
-    [Authored] public Button leaveButton = null!, startButton = null!;
+    [Authored]
+    public TextLabel countDownText = null!,
+        roadText = null!;
 
-    [Runtime] Routine? counting;
+    /// <summary>Says where else somebody waits.</summary>
+    [Authored]
+    public TextLabel othersText = null!;
+
+    [Authored]
+    public RectTransform root = null!;
+
+    [Authored]
+    public Button leaveButton = null!,
+        startButton = null!;
+
+    [Runtime]
+    Routine? counting;
 
     static OnlineGameSpawner Matches => OnlineGameSpawner.Instance!;
 
@@ -31,19 +41,22 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
 
     void ClearPlayers()
     {
-        for (var i = root.ChildCount - 1; i >= 0; i--) Destroy(root.GetChild(i).SceneObject);
+        for (var i = root.ChildCount - 1; i >= 0; i--)
+            Destroy(root.GetChild(i).SceneObject);
     }
 
     void LeaveButtonClicked()
     {
         Matches.RequestLeaveRace();
-        if (OnlinePanel.Instance) OnlinePanel.Instance.StopWaiting();
+        if (OnlinePanel.Instance)
+            OnlinePanel.Instance.StopWaiting();
     }
 
     /// <summary>The server's news about the room: the first one starts the countdown.</summary>
     public void RefreshWaitingPlayers(PlayerInfoLocal[] playerInfos, int remainingTime)
     {
-        if (!IsActiveAndEnabled) return; // Career races have rooms, too, and nobody waits there.
+        if (!IsActiveAndEnabled)
+            return; // Career races have rooms, too, and nobody waits there.
         ClearPlayers();
         foreach (var player in playerInfos)
         {
@@ -60,7 +73,8 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
     public void TellOfOthers(string? road)
     {
         othersText.SceneObject.SetActive(road is not null);
-        if (road is not null) othersText.Say("Somebody is waiting on another road: {0}", new Phrase(road));
+        if (road is not null)
+            othersText.Say("Somebody is waiting on another road: {0}", new Phrase(road));
     }
 
     public override void Hide()
@@ -86,20 +100,29 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         var pane = Kit.SidePane(page, LobbyLook.SideWidth);
         Kit.Heading(pane, "Waiting for players").At(0f, 1f, Sizes.Margin, -Sizes.Margin);
         var list = Kit.List(pane, "Players").Filling(Sizes.Margin, Sizes.Margin, Sizes.Margin, 110f);
-        var count = Kit.Text(page, "", 72f, "Countdown", isBold: true, alignment: TextAlignment.Right).Sized(700f, 100f)
+        var count = Kit.Text(page, "", 72f, "Countdown", isBold: true, alignment: TextAlignment.Right)
+            .Sized(700f, 100f)
             .At(1f, 0f, -Sizes.Edge, Sizes.Edge + Sizes.ButtonHeight + 20f);
-        var road = Kit.Text(page, "", 44f, "Road", isBold: true, alignment: TextAlignment.Right).Sized(900f, 60f)
+        var road = Kit.Text(page, "", 44f, "Road", isBold: true, alignment: TextAlignment.Right)
+            .Sized(900f, 60f)
             .At(1f, 0f, -Sizes.Edge, Sizes.Edge + Sizes.ButtonHeight + 124f);
-        var others = Kit.Text(page, "", Sizes.Body, "Others", color: Palette.Gold, alignment: TextAlignment.Right).Sized(900f, 40f)
+        var others = Kit.Text(page, "", Sizes.Body, "Others", color: Palette.Gold, alignment: TextAlignment.Right)
+            .Sized(900f, 40f)
             .At(1f, 0f, -Sizes.Edge, Sizes.Edge + Sizes.ButtonHeight + 188f);
-        var start = Kit.Button(page, "START", ButtonStyle.Accent, name: "Start now").Sized(300f, Sizes.ButtonHeight)
-            .At(1f, 0f, -Sizes.Edge - 320f, Sizes.Edge).AsMain();
-        var leave = Kit.Button(page, "Cancel", name: "Leave race").Sized(300f, Sizes.ButtonHeight).At(1f, 0f, -Sizes.Edge, Sizes.Edge)
+        var start = Kit.Button(page, "START", ButtonStyle.Accent, name: "Start now")
+            .Sized(300f, Sizes.ButtonHeight)
+            .At(1f, 0f, -Sizes.Edge - 320f, Sizes.Edge)
+            .AsMain();
+        var leave = Kit.Button(page, "Cancel", name: "Leave race")
+            .Sized(300f, Sizes.ButtonHeight)
+            .At(1f, 0f, -Sizes.Edge, Sizes.Edge)
             .AsBack();
-        return page.SceneObject.AddComponent<WaitingScreenOnlinePanel>(w =>
-        {
-            (w.countDownText, w.roadText, w.othersText) = (count, road, others.Hidden());
-            (w.root, w.leaveButton, w.startButton) = (list.Content!, leave, start);
-        }).Hidden();
+        return page
+            .SceneObject.AddComponent<WaitingScreenOnlinePanel>(w =>
+            {
+                (w.countDownText, w.roadText, w.othersText) = (count, road, others.Hidden());
+                (w.root, w.leaveButton, w.startButton) = (list.Content!, leave, start);
+            })
+            .Hidden();
     }
 }

@@ -8,8 +8,12 @@ public sealed class ChangeNamePanel : UISubPanel
 {
     const int LongestName = 25;
 
-    [Authored] public InputField inputField = null!;
-    [Authored] public Button changeNameButton = null!, cancelNameButton = null!;
+    [Authored]
+    public InputField inputField = null!;
+
+    [Authored]
+    public Button changeNameButton = null!,
+        cancelNameButton = null!;
 
     static NimboProfileModule Profile => NimboModule.Get<NimboProfileModule>();
 
@@ -28,12 +32,16 @@ public sealed class ChangeNamePanel : UISubPanel
 
     public void UpdateNickname()
     {
-        if (inputField.Text.Length == 0) new PopupViewer().ShowSimplePopup(new("Error", "Invalid inputs"));
-        else Profile.UpdateDisplayName(inputField.Text, result =>
-        {
-            if (!IsDestroyed) Hide();
-            if (!result.IsSuccess) new PopupViewer().ShowFabError(result.Error!);
-        });
+        if (inputField.Text.Length == 0)
+            new PopupViewer().ShowSimplePopup(new("Error", "Invalid inputs"));
+        else
+            Profile.UpdateDisplayName(inputField.Text, result =>
+            {
+                if (!IsDestroyed)
+                    Hide();
+                if (!result.IsSuccess)
+                    new PopupViewer().ShowFabError(result.Error!);
+            });
     }
 
     public override void Hide()
@@ -51,7 +59,8 @@ public sealed class ChangeNamePanel : UISubPanel
         var input = Kit.Input(dialog.Content, "Name", limit: LongestName, name: "New name");
         var cancel = Kit.Button(dialog.Buttons, "Cancel", ButtonStyle.Quiet).AsBack();
         var save = Kit.Button(dialog.Buttons, "Save", ButtonStyle.Accent).AsMain();
-        return root.SceneObject.AddComponent<ChangeNamePanel>(p =>
-            (p.inputField, p.changeNameButton, p.cancelNameButton) = (input, save, cancel)).Hidden();
+        return root
+            .SceneObject.AddComponent<ChangeNamePanel>(p => (p.inputField, p.changeNameButton, p.cancelNameButton) = (input, save, cancel))
+            .Hidden();
     }
 }

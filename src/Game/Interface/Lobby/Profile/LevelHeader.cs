@@ -5,8 +5,13 @@ namespace ZarnStudios;
 /// <summary>The player's level as a large number, and how far the next one is.</summary>
 public sealed class LevelHeader : Component
 {
-    [Authored] public TextLabel levelText = null!, currentExpText = null!, nextExpText = null!;
-    [Authored] public Image levelFillBarImage = null!;
+    [Authored]
+    public TextLabel levelText = null!,
+        currentExpText = null!,
+        nextExpText = null!;
+
+    [Authored]
+    public Image levelFillBarImage = null!;
 
     public void Show(LevelInfo level)
     {
@@ -31,6 +36,7 @@ public sealed class LevelHeader : Component
         (rail.AnchorMin, rail.AnchorMax) = (new(0f, 0.5f), new(1f, 0.5f));
         (rail.OffsetMin, rail.OffsetMax) = (new(barX, -26f), new(0f, -8f));
         return area.SceneObject.AddComponent<LevelHeader>(h =>
-            (h.levelText, h.currentExpText, h.nextExpText, h.levelFillBarImage) = (level, now, next, fill));
+            (h.levelText, h.currentExpText, h.nextExpText, h.levelFillBarImage) = (level, now, next, fill)
+        );
     }
 }

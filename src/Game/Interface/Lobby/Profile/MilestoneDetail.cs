@@ -3,15 +3,21 @@ namespace ZarnStudios;
 /// <summary>The reward of the last milestone that the player has reached, in large.</summary>
 public sealed class MilestoneDetail : Component
 {
-    [Authored] public Image icon = null!;
-    [Authored] public TextLabel levelText = null!, itemNameText = null!, countText = null!;
+    [Authored]
+    public Image icon = null!;
+
+    [Authored]
+    public TextLabel levelText = null!,
+        itemNameText = null!,
+        countText = null!;
 
     public void CheckMain(ProfileItemPrefab milestone)
     {
         var reward = RewardFamily.Of(milestone.itemID);
         var (name, sprite, color) = reward.Describe();
         (icon.Texture, icon.Sprite, icon.Color, icon.Enabled) = (null, sprite, color, sprite is not null && milestone.itemID != "");
-        if (reward.Family == RewardFamily.Kind.Clothes) icon.Enabled = ItemPhotographs.Show(reward.Item, icon);
+        if (reward.Family == RewardFamily.Kind.Clothes)
+            icon.Enabled = ItemPhotographs.Show(reward.Item, icon);
         levelText.Say("Lvl {0}", milestone.Level);
         itemNameText.Say(milestone.itemID != "" ? name : "");
         countText.Text = milestone.Count;
@@ -25,10 +31,12 @@ public sealed class MilestoneDetail : Component
         var level = Kit.Text(card, "", Sizes.Body, "Level", color: Palette.Accent, isBold: true).Sized(400f, 34f).At(0f, 0.5f, 190f, 36f);
         var name = Kit.Text(card, "", 40f, "Name", isBold: true).Filling(190f, 20f, 220f, 62f);
         (name.Wraps, name.MinFontSize) = (false, 18f);
-        var count = Kit.Text(card, "", 48f, "Count", isBold: true, color: Palette.Gold, alignment: TextAlignment.Right).Sized(190f, 60f)
+        var count = Kit.Text(card, "", 48f, "Count", isBold: true, color: Palette.Gold, alignment: TextAlignment.Right)
+            .Sized(190f, 60f)
             .At(1f, 0.5f, -30f);
         count.Wraps = false;
         return card.SceneObject.AddComponent<MilestoneDetail>(d =>
-            (d.icon, d.levelText, d.itemNameText, d.countText) = (icon, level, name, count));
+            (d.icon, d.levelText, d.itemNameText, d.countText) = (icon, level, name, count)
+        );
     }
 }

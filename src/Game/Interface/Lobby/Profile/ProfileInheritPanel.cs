@@ -6,11 +6,21 @@ namespace ZarnStudios;
 /// <summary>Who the player is to others: name, level, avatar.</summary>
 public sealed class ProfileInheritPanel : UISubPanel
 {
-    [Authored] public TextLabel playerNameText = null!;
-    [Authored] public LevelHeader header = null!;
-    [Authored] public Button changeNameButton = null!, RecordButton = null!;
-    [Authored] public ChangeNamePanel _changeNamePanel = null!;
-    [Authored] public AvatarDrawer avatar = null!;
+    [Authored]
+    public TextLabel playerNameText = null!;
+
+    [Authored]
+    public LevelHeader header = null!;
+
+    [Authored]
+    public Button changeNameButton = null!,
+        RecordButton = null!;
+
+    [Authored]
+    public ChangeNamePanel _changeNamePanel = null!;
+
+    [Authored]
+    public AvatarDrawer avatar = null!;
 
     static NimboProfileModule Profile => NimboModule.Get<NimboProfileModule>();
 
@@ -30,6 +40,7 @@ public sealed class ProfileInheritPanel : UISubPanel
     }
 
     void DrawAvatar() => avatar.DisplaySpriteAvatar(Profile.Avatar?.AvatarID);
+
     void ShowName() => playerNameText.Text = Profile.DisplayName;
 
     public void ChangeNameButtonClicked()

@@ -7,8 +7,11 @@ public sealed class ProfileItemPrefab : Component
 {
     const float Height = 108f;
 
-    [Authored] public Image selectedImage = null!, completedImage = null!;
+    [Authored]
+    public Image selectedImage = null!,
+        completedImage = null!;
     public int Level { get; private set; }
+
     /// <summary>The id of the reward it shows; the last of several.</summary>
     public string itemID = "";
     public string Count { get; private set; } = "";
@@ -29,20 +32,26 @@ public sealed class ProfileItemPrefab : Component
         label.Say("Lvl {0}", level);
         (label.Wraps, label.MinFontSize) = (false, 18f);
         var plate = Kit.Fill(row, "Plate", Palette.Raised, Sizes.Radius).Sized(84f, 84f).At(0f, 0.5f, 190f);
-        if (family.Family == RewardFamily.Kind.Clothes) ShowClothes(plate, family.Item);
-        else if (icon is not null && id != "") Kit.Icon(plate, icon, 54f, color).At(0.5f, 0.5f);
+        if (family.Family == RewardFamily.Kind.Clothes)
+            ShowClothes(plate, family.Item);
+        else if (icon is not null && id != "")
+            Kit.Icon(plate, icon, 54f, color).At(0.5f, 0.5f);
         var words = Kit.Text(row, "", Sizes.Body, "Name", isBold: true).Filling(300f, 0f, 220f, 0f);
         (words.Wraps, words.MinFontSize) = (false, 16f);
-        if (id != "") words.Say(name);
-        if (amount == "") amount = family.Count;
-        var count = Kit.Text(row, amount, Sizes.Body, "Count", isBold: true, color: Palette.Gold,
-            alignment: TextAlignment.Right).Sized(110f, 40f).At(1f, 0.5f, -100f);
+        if (id != "")
+            words.Say(name);
+        if (amount == "")
+            amount = family.Count;
+        var count = Kit.Text(row, amount, Sizes.Body, "Count", isBold: true, color: Palette.Gold, alignment: TextAlignment.Right)
+            .Sized(110f, 40f)
+            .At(1f, 0.5f, -100f);
         count.Wraps = false;
         var check = Kit.Icon(row, Icons.Check, 44f, Palette.Good).At(1f, 0.5f, -30f).Named("Reached").Hidden();
         var edge = Kit.Fill(row, "Selected", Palette.Accent, Sizes.Radius).Filling().Hidden();
         (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
         return row.SceneObject.AddComponent<ProfileItemPrefab>(r =>
-            (r.Level, r.itemID, r.Count, r.selectedImage, r.completedImage) = (level, id, amount, edge, check));
+            (r.Level, r.itemID, r.Count, r.selectedImage, r.completedImage) = (level, id, amount, edge, check)
+        );
     }
 
     static void ShowClothes(Component plate, string item)
@@ -64,8 +73,10 @@ public sealed class ProfileItemPrefab : Component
             return (code, PriceConvert.PriceConverter(amount));
         }
         var items = NimboModule.Get<NimboItemsModule>();
-        if (reward?.Lootboxes is [.., var last]
-            && items.AllLootboxes.Find(box => box.ItemID == last)?.RandomItemsIDs is [var first, ..] things)
+        if (
+            reward?.Lootboxes is [.., var last]
+            && items.AllLootboxes.Find(box => box.ItemID == last)?.RandomItemsIDs is [var first, ..] things
+        )
             return (things.Find(FitsPlayer) ?? first, "");
         return (reward?.BundledItems?.LastOrDefault() ?? "", "");
     }

@@ -6,29 +6,45 @@ namespace ZarnStudios;
 public sealed class ProfileLevelPanel : UISubPanel
 {
     const int Milestone = 5;
-    const float HeaderHeight = 116f, DetailHeight = 156f;
+    const float HeaderHeight = 116f,
+        DetailHeight = 156f;
 
-    [Authored] public LevelHeader header = null!;
-    [Authored] public RectTransform root = null!;
-    [Authored] public SceneObject waiting = null!;
-    [Authored] public MilestoneDetail detail = null!;
-    [Authored] public RectTransform list = null!;
+    [Authored]
+    public LevelHeader header = null!;
 
-    [Runtime] readonly List<ProfileItemPrefab> _profileItemPrefabList = [];
-    [Runtime] bool isAsking;
+    [Authored]
+    public RectTransform root = null!;
+
+    [Authored]
+    public SceneObject waiting = null!;
+
+    [Authored]
+    public MilestoneDetail detail = null!;
+
+    [Authored]
+    public RectTransform list = null!;
+
+    [Runtime]
+    readonly List<ProfileItemPrefab> _profileItemPrefabList = [];
+
+    [Runtime]
+    bool isAsking;
 
     static NimboProfileModule Profile => NimboModule.Get<NimboProfileModule>();
 
     public void Init()
     {
         header.Show(Profile.CachedLevelInfo);
-        if (_profileItemPrefabList.Count > 0) MarkReached();
-        else FillRows();
+        if (_profileItemPrefabList.Count > 0)
+            MarkReached();
+        else
+            FillRows();
     }
 
     async void FillRows()
     {
-        if (isAsking) return;
+        if (isAsking)
+            return;
         isAsking = true;
         waiting.SetActive(true);
         var answer = await this.Ask<NimboGetLevelTableResult>(done => Profile.GetLevelTable(done));
@@ -39,7 +55,8 @@ public sealed class ProfileLevelPanel : UISubPanel
 
     public void ProfileTableResult(NimboGetLevelTableResult answer)
     {
-        foreach (var row in _profileItemPrefabList) Destroy(row.SceneObject);
+        foreach (var row in _profileItemPrefabList)
+            Destroy(row.SceneObject);
         _profileItemPrefabList.Clear();
         var levels = answer.IsSuccess ? answer.Table?.Table ?? [] : [];
         for (var level = Milestone; level <= levels.Count; level += Milestone)
@@ -54,7 +71,8 @@ public sealed class ProfileLevelPanel : UISubPanel
             row.Mark(isReached: row.Level <= level, isLast: row.Level == level / Milestone * Milestone);
         var last = _profileItemPrefabList.Find(row => row.Level == level / Milestone * Milestone);
         detail.SceneObject.SetActive(last is not null);
-        if (last is not null) detail.CheckMain(last);
+        if (last is not null)
+            detail.CheckMain(last);
         list.OffsetMax = new(0f, -HeaderHeight - (last is not null ? DetailHeight + 16f : 0f));
     }
 
@@ -72,6 +90,7 @@ public sealed class ProfileLevelPanel : UISubPanel
         var list = Kit.List(tab, "Milestones", 12f).Filling(0f, 0f, 0f, HeaderHeight);
         var waiting = Kit.Spinner(tab).Hidden();
         return tab.SceneObject.AddComponent<ProfileLevelPanel>(p =>
-            (p.header, p.root, p.waiting, p.detail, p.list) = (header, list.Content!, waiting.SceneObject, detail, list.RectOf()));
+            (p.header, p.root, p.waiting, p.detail, p.list) = (header, list.Content!, waiting.SceneObject, detail, list.RectOf())
+        );
     }
 }

@@ -7,9 +7,15 @@ public sealed class ProfilePanel : UIBasePanel, ILobbyPage
 {
     public static ProfilePanel? Instance;
 
-    [Authored] public Toggle levelButton = null!, profileButton = null!;
-    [Authored] public ProfileLevelPanel _profileLevelPanel = null!;
-    [Authored] public ProfileInheritPanel _profileInheritPanel = null!;
+    [Authored]
+    public Toggle levelButton = null!,
+        profileButton = null!;
+
+    [Authored]
+    public ProfileLevelPanel _profileLevelPanel = null!;
+
+    [Authored]
+    public ProfileInheritPanel _profileInheritPanel = null!;
 
     protected override void OnCreated()
     {
@@ -47,11 +53,13 @@ public sealed class ProfilePanel : UIBasePanel, ILobbyPage
         var pane = Kit.SidePane(page, LobbyLook.SideWidth);
         var tabs = LobbyLook.Tabs(pane, "LEVEL", "PROFILE");
         var content = Kit.Area(pane, "Content").Filling(Sizes.Margin, Sizes.Margin, Sizes.Margin, 100f);
-        return page.SceneObject.AddComponent<ProfilePanel>(p =>
-        {
-            (p.levelButton, p.profileButton) = (tabs[0], tabs[1]);
-            p._profileLevelPanel = ProfileLevelPanel.Add(content);
-            p._profileInheritPanel = ProfileInheritPanel.Add(content);
-        }).Hidden();
+        return page
+            .SceneObject.AddComponent<ProfilePanel>(p =>
+            {
+                (p.levelButton, p.profileButton) = (tabs[0], tabs[1]);
+                p._profileLevelPanel = ProfileLevelPanel.Add(content);
+                p._profileInheritPanel = ProfileInheritPanel.Add(content);
+            })
+            .Hidden();
     }
 }

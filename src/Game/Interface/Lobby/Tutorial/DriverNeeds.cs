@@ -9,14 +9,23 @@ namespace ZarnStudios;
 sealed class DriverNeeds
 {
     /// <summary>m/s² that a calm driver uses: across the road in a bend, and on the brakes before it.</summary>
-    const float SideGrip = 5f, Braking = 5f;
+    const float SideGrip = 5f,
+        Braking = 5f;
+
     /// <summary>From the hint to the foot on the brake.</summary>
     const float ReactionSeconds = 1.3f;
+
     /// <summary>Metres ahead that he looks; a bend nearer than that and tighter than this radius is one for the handbrake.</summary>
-    const float Sight = 140f, HairpinSight = 30f, HairpinRadius = 32f;
+    const float Sight = 140f,
+        HairpinSight = 30f,
+        HairpinRadius = 32f;
+
     /// <summary>Points to each side over which a bend is measured.</summary>
     const int BendReach = 3;
-    const float HairpinFromKmh = 35f, StandsBelowKmh = 4f, SecondsUntilStuck = 3f;
+    const float HairpinFromKmh = 35f,
+        StandsBelowKmh = 4f,
+        SecondsUntilStuck = 3f;
+
     /// <summary>Share of the bar with which the nitro can be lit.</summary>
     const float EnoughNitro = 0.25f;
 
@@ -39,7 +48,8 @@ sealed class DriverNeeds
         hasSetOff |= kmh >= StandsBelowKmh;
         HasNitro = car.NOSBarValue >= EnoughNitro;
         (IsTooFast, IsAtHairpin) = (false, false);
-        if (!road || !road.Awaken) return;
+        if (!road || !road.Awaken)
+            return;
         var (speed, place, spacing) = (kmh / 3.6f, road.ClosestSpacedPointIndex(car.Transform.Position), road.SpacedPointsSpacing);
         for (var ahead = 0f; ahead < Sight; ahead += spacing)
         {

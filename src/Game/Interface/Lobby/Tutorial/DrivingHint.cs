@@ -10,8 +10,16 @@ namespace ZarnStudios;
 /// <param name="Target">On the display.</param>
 /// <param name="Input">The name of the car's input.</param>
 /// <param name="IsNeeded">Null for what he must know before the start.</param>
-sealed record DrivingHint(int Step, string Title, string Text, string[] Keys, string Control, string Target, string Input,
-    Func<DriverNeeds, bool>? IsNeeded = null)
+sealed record DrivingHint(
+    int Step,
+    string Title,
+    string Text,
+    string[] Keys,
+    string Control,
+    string Target,
+    string Input,
+    Func<DriverNeeds, bool>? IsNeeded = null
+)
 {
     static readonly DrivingHint Go = new(21, "GO", "Hold it down.", ["W", "↑"], "RT", "Throttle", "Fuel Pedal");
 
@@ -19,17 +27,28 @@ sealed record DrivingHint(int Step, string Title, string Text, string[] Keys, st
     [
         new(23, "STEER", "Follow the road. Good luck!", ["A", "D"], "LS", "Steer right", "Steering Wheel"),
         Go,
-        Go with { IsNeeded = static needs => needs.IsStillAtStart },
+        Go with
+        {
+            IsNeeded = static needs => needs.IsStillAtStart,
+        },
         new(27, "LOST?", "This puts you back on the road.", ["R"], "Back", "Reset", "Reset Vehicle", static needs => needs.IsStuck),
-        new(22, "BRAKE", "Slow down before the bend, not in it.", ["S", "↓"], "LT", "Brake", "Brake Pedal",
-            static needs => needs.IsTooFast),
+        new(22, "BRAKE", "Slow down before the bend, not in it.", ["S", "↓"], "LT", "Brake", "Brake Pedal", static needs =>
+            needs.IsTooFast
+        ),
         new(24, "HANDBRAKE", "The tail comes round.", ["Space"], "A", "Handbrake", "Handbrake", static needs => needs.IsAtHairpin),
         new(25, "NITRO", "Slides fill the bar. Then let it burn!", ["Shift"], "X", "Nitro", "NOS Boost", static needs => needs.HasNitro),
     ];
 
     /// <summary>On the first visit to the city.</summary>
-    public static readonly DrivingHint City =
-        new(29, "CASH BOARDS", "The arrow leads to the nearest one. Drive right through it!", [], "", "", "");
+    public static readonly DrivingHint City = new(
+        29,
+        "CASH BOARDS",
+        "The arrow leads to the nearest one. Drive right through it!",
+        [],
+        "",
+        "",
+        ""
+    );
 
     public bool IsFollowed => Input.Length > 0 && InputsManager.Started && InputsManager.InputPress(Input);
 }

@@ -6,5 +6,6 @@ public sealed class TutorialManager : Component
     public static TutorialManager? Instance;
 
     protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
+
     protected override void OnStart() => Log.Detail("GetTutorialLevel : " + PrefManager._Instance!.GetTutorialLevel());
 }

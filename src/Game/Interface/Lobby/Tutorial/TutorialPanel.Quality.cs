@@ -5,16 +5,25 @@ namespace ZarnStudios;
 public sealed partial class TutorialPanel
 {
     const float SecondsBeforeChoice = 3f;
+
     /// <summary>Frames per second from which the next quality is bearable.</summary>
-    const float MediumFrom = 15f, HighFrom = 27f;
+    const float MediumFrom = 15f,
+        HighFrom = 27f;
+
     /// <summary>The highest one is tried where a real graphics card draws so many, and kept where it does so there, too.</summary>
     const float VeryHighFrom = 55f;
+
     /// <summary>The driver builds what it draws with; that isn't measured.</summary>
     const float SecondsToSettle = 1f;
 
     public float measureDuration = 3f;
-    [Runtime] public float totalFPS, averageFPS;
-    [Runtime] public int frameCount;
+
+    [Runtime]
+    public float totalFPS,
+        averageFPS;
+
+    [Runtime]
+    public int frameCount;
 
     /// <summary>While the player reads the first hint.</summary>
     public IEnumerator MeasureFPS()
@@ -34,13 +43,20 @@ public sealed partial class TutorialPanel
     IEnumerator HideOptimizedPanel()
     {
         yield return Wait.RealSeconds(SecondsBeforeChoice);
-        if (QualityManager.IsChosen) yield break;
-        var quality = averageFPS < MediumFrom ? 0 : averageFPS < HighFrom ? 1 : 2;
+        if (QualityManager.IsChosen)
+            yield break;
+        var quality =
+            averageFPS < MediumFrom ? 0
+            : averageFPS < HighFrom ? 1
+            : 2;
         QualityManager.Instance!.SetTutorialQuality(quality);
-        if (EnvironmentManager.Instance.Alive()?.highObject.Alive() is { } details) details.SetActive(quality > 0);
+        if (EnvironmentManager.Instance.Alive()?.highObject.Alive() is { } details)
+            details.SetActive(quality > 0);
         QualityManager.Instance.CheckQuality();
-        if (!isHinting) Time.Scale = 1f;
-        if (Screen.HasCard && averageFPS >= VeryHighFrom) StartRoutine(TryVeryHigh());
+        if (!isHinting)
+            Time.Scale = 1f;
+        if (Screen.HasCard && averageFPS >= VeryHighFrom)
+            StartRoutine(TryVeryHigh());
     }
 
     /// <summary>While the player still reads in his garage. It is saved only once it has proved itself; later nothing switches by
@@ -58,7 +74,8 @@ public sealed partial class TutorialPanel
             yield return null;
         }
         Log.Info($"At the highest quality: {frames / MathF.Max(seconds, 1e-4f):0} frames per second.");
-        if (seconds >= measureDuration && frames >= VeryHighFrom * seconds) QualityManager.Instance!.SetTutorialQuality(veryHigh);
+        if (seconds >= measureDuration && frames >= VeryHighFrom * seconds)
+            QualityManager.Instance!.SetTutorialQuality(veryHigh);
         QualityManager.Instance!.CheckQuality();
     }
 }

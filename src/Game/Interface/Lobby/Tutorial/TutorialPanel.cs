@@ -12,24 +12,40 @@ public sealed partial class TutorialPanel : UIBasePanel
 {
     const int PressesToSkip = 11;
     const string WelcomedPlayer = "WelcomedPlayer";
-    const int SecondRaceIndex = 3, ThirdRaceIndex = 6, LastRaceIndex = 9;
+    const int SecondRaceIndex = 3,
+        ThirdRaceIndex = 6,
+        LastRaceIndex = 9;
 
     public static TutorialPanel? Instance;
 
-    [Authored] public TutorialHint hint = null!;
-    [Authored] public Button skipTutorialButton = null!;
+    [Authored]
+    public TutorialHint hint = null!;
 
-    [Runtime] int counterSkip;
+    [Authored]
+    public Button skipTutorialButton = null!;
+
+    [Runtime]
+    int counterSkip;
+
     /// <summary>0 once the player has found his own way on: what the last step still waits for is over.</summary>
-    [Runtime] int currentStep;
+    [Runtime]
+    int currentStep;
+
     /// <summary>What the hint's button does now.</summary>
-    [Runtime] Action? onContinue;
+    [Runtime]
+    Action? onContinue;
+
     /// <summary>The hint speaks of the garage, and a page or a window lies over that.</summary>
-    [Runtime] bool isWaiting;
+    [Runtime]
+    bool isWaiting;
 
     static PopupViewer Popups => new();
 
-    static int Level { get => PrefManager._Instance!.GetTutorialLevel(); set => PrefManager._Instance!.SetTutorialLevel(value); }
+    static int Level
+    {
+        get => PrefManager._Instance!.GetTutorialLevel();
+        set => PrefManager._Instance!.SetTutorialLevel(value);
+    }
 
     /// <summary>Others may play on this device, too.</summary>
     static bool IsWelcomed
@@ -67,30 +83,36 @@ public sealed partial class TutorialPanel : UIBasePanel
     /// <summary>The game was closed, or loaded anew, in the middle of the lesson.</summary>
     protected override void OnStart()
     {
-        if (Level == TutorialLevel.Showroom) Events.UITutorial.ShowTutorial.Call(9);
-        if (Level != TutorialLevel.CarBought) return;
+        if (Level == TutorialLevel.Showroom)
+            Events.UITutorial.ShowTutorial.Call(9);
+        if (Level != TutorialLevel.CarBought)
+            return;
         Events.UITutorial.ShowTutorial.Call(13);
         Popups.HideLoadingFadePopup();
         Level = TutorialLevel.Over;
     }
 
     /// <summary>Or a cover hides the garage while it is being made.</summary>
-    bool IsElsewhere => currentStep switch
-    {
-        1 or 2 or 9 or 13 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || UIView.HasOpenWindow,
-        6 when UpgradeManager.Instance.Alive() is { Offer: null } => true, // Nobody buys what has no price yet.
-        6 or 7 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Upgrade || UIView.HasOpenWindow,
-        10 or 11 or 12 => PopupPanel.Instance is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } || UIView.HasOpenWindow,
-        _ => false,
-    };
+    bool IsElsewhere =>
+        currentStep switch
+        {
+            1 or 2 or 9 or 13 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || UIView.HasOpenWindow,
+            6 when UpgradeManager.Instance.Alive() is { Offer: null } => true, // Nobody buys what has no price yet.
+            6 or 7 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Upgrade || UIView.HasOpenWindow,
+            10 or 11 or 12 => PopupPanel.Instance is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } || UIView.HasOpenWindow,
+            _ => false,
+        };
 
     protected override void OnFrame()
     {
         TeachOnRoad();
-        if (isWaiting == IsElsewhere || !isWaiting && !hint.IsOpen) return;
+        if (isWaiting == IsElsewhere || !isWaiting && !hint.IsOpen)
+            return;
         isWaiting = !isWaiting;
-        if (isWaiting) hint.Close();
-        else hint.Show();
+        if (isWaiting)
+            hint.Close();
+        else
+            hint.Show();
     }
 
     void EndStep()
@@ -102,7 +124,8 @@ public sealed partial class TutorialPanel : UIBasePanel
     /// <summary>By the hint or by himself. Who has left the upgrade for it wants none now, and isn't led there again.</summary>
     void RaceEntered()
     {
-        if (currentStep == 6 && Level == TutorialLevel.Upgrade) Level = TutorialLevel.ThirdRace;
+        if (currentStep == 6 && Level == TutorialLevel.Upgrade)
+            Level = TutorialLevel.ThirdRace;
         EndStep();
     }
 
@@ -111,9 +134,12 @@ public sealed partial class TutorialPanel : UIBasePanel
     {
         EndDrivingHints();
         EndRoadHint();
-        if (Level == TutorialLevel.NewPlayer) Events.UITutorial.ShowTutorial.Call(2);
-        else if (Level == TutorialLevel.Showroom) Events.UITutorial.ShowTutorial.Call(9);
-        else if (currentStep == 13) EndStep(); // He has found another way to drive.
+        if (Level == TutorialLevel.NewPlayer)
+            Events.UITutorial.ShowTutorial.Call(2);
+        else if (Level == TutorialLevel.Showroom)
+            Events.UITutorial.ShowTutorial.Call(9);
+        else if (currentStep == 13)
+            EndStep(); // He has found another way to drive.
     }
 
     /// <summary>True when nothing has happened meanwhile that ends the step.</summary>
@@ -126,8 +152,10 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     public async void ShowTutorial(int step)
     {
-        if (step == 1 && currentStep == 2) return; // Back from the road: he knows his garage.
-        if (step == 1 && IsWelcomed) step = 2; // Back from the showroom.
+        if (step == 1 && currentStep == 2)
+            return; // Back from the road: he knows his garage.
+        if (step == 1 && IsWelcomed)
+            step = 2; // Back from the showroom.
         currentStep = step;
         switch (step)
         {
@@ -138,15 +166,18 @@ public sealed partial class TutorialPanel : UIBasePanel
                     IsWelcomed = true;
                     StartRoutine(MeasureFPS());
                 }
-                if (await StaysFor(3000)) Events.UITutorial.ShowTutorial.Call(2);
+                if (await StaysFor(3000))
+                    Events.UITutorial.ShowTutorial.Call(2);
                 break;
             case 2:
                 Ask("YOUR FIRST RACE", "All races begin here. Three rivals wait on the grid.", "RACE", "RACE", () => EnterRace(0));
                 break;
             case 3:
-                Ask("WELL DRIVEN!", "Races pay cash and experience. With both you get faster cars.", "OK", "",
-                    () => Events.UITutorial.ShowTutorial.Call(4));
-                if (await StaysFor(5000)) Events.UITutorial.ShowTutorial.Call(4);
+                Ask("WELL DRIVEN!", "Races pay cash and experience. With both you get faster cars.", "OK", "", () =>
+                    Events.UITutorial.ShowTutorial.Call(4)
+                );
+                if (await StaysFor(5000))
+                    Events.UITutorial.ShowTutorial.Call(4);
                 break;
             case 4:
                 Ask("ONE MORE", "A new road, and new rivals.", "RACE", "", () =>
@@ -184,11 +215,18 @@ public sealed partial class TutorialPanel : UIBasePanel
                 Ask("MAKE IT YOURS", "The car comes to your garage at once.", "BUY", "BUY", BuyShownCar, stepsAside: true);
                 break;
             case 13:
-                Ask("READY", "Your garage, your cars, your races. How about another one?", "RACE", "RACE", () =>
-                {
-                    Level = TutorialLevel.Over;
-                    EnterRace(LastRaceIndex);
-                }, canWait: true);
+                Ask(
+                    "READY",
+                    "Your garage, your cars, your races. How about another one?",
+                    "RACE",
+                    "RACE",
+                    () =>
+                    {
+                        Level = TutorialLevel.Over;
+                        EnterRace(LastRaceIndex);
+                    },
+                    canWait: true
+                );
                 break;
         }
         Events.Analytics.ShowedTutorial.Call(step);
@@ -227,10 +265,13 @@ public sealed partial class TutorialPanel : UIBasePanel
         Popups.ShowLoadingPopup();
         if (GamePlayUIManager.Instance.Alive() is { } pages)
         {
-            if (pages.topPanel) pages.topPanel.Hide();
-            if (pages.selectModePanel) pages.selectModePanel.Hide();
+            if (pages.topPanel)
+                pages.topPanel.Hide();
+            if (pages.selectModePanel)
+                pages.selectModePanel.Hide();
         }
-        if (RaceModeManager.Instance) RaceModeManager.Instance.raceIndex = race;
+        if (RaceModeManager.Instance)
+            RaceModeManager.Instance.raceIndex = race;
         Events.UILobby.CareerStoryRacingEnter.Call(race);
     }
 
@@ -244,8 +285,10 @@ public sealed partial class TutorialPanel : UIBasePanel
         await Delay.Milliseconds(2000, this);
         Events.UILobby.UpgradeButtonClicked.Call();
         Cover(false);
-        if (GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade) Events.UITutorial.ShowTutorial.Call(6);
-        else EnterThirdRace();
+        if (GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade)
+            Events.UITutorial.ShowTutorial.Call(6);
+        else
+            EnterThirdRace();
     }
 
     async void BuyUpgrade()
@@ -254,7 +297,8 @@ public sealed partial class TutorialPanel : UIBasePanel
         if (UpgradeManager.Instance.Alive() is { } upgrades)
         {
             await Delay.Until(() => upgrades.Offer is not null, longestWait, this); // A slow line brings the part's price late.
-            if (await upgrades.InstantUpgradeButtonClicked()) return;
+            if (await upgrades.InstantUpgradeButtonClicked())
+                return;
         }
         Ask("LATER THEN", "Races pay for it. The next one begins now.", "DRIVE", "", EnterThirdRace);
     }
@@ -262,21 +306,24 @@ public sealed partial class TutorialPanel : UIBasePanel
     /// <summary>Whichever part, and by whichever button: he has learnt it.</summary>
     void PartRaised()
     {
-        if (Level != TutorialLevel.Upgrade) return;
+        if (Level != TutorialLevel.Upgrade)
+            return;
         Level = TutorialLevel.ThirdRace;
         Events.UITutorial.ShowTutorial.Call(7);
     }
 
     static void EnterThirdRace()
     {
-        if (GamePlayUIManager.Instance.Alive()?.upgradePanel.Alive() is { } upgrades) upgrades.Hide();
+        if (GamePlayUIManager.Instance.Alive()?.upgradePanel.Alive() is { } upgrades)
+            upgrades.Hide();
         Level = TutorialLevel.ThirdRace;
         EnterRace(ThirdRaceIndex);
     }
 
     static void Cover(bool on)
     {
-        if (GamePlayUIManager.Instance.Alive()?.fadeLoadingScreen.Alive() is { } cover) cover.SceneObject.SetActive(on);
+        if (GamePlayUIManager.Instance.Alive()?.fadeLoadingScreen.Alive() is { } cover)
+            cover.SceneObject.SetActive(on);
     }
 
     // ---- The skip ----
@@ -284,7 +331,8 @@ public sealed partial class TutorialPanel : UIBasePanel
     /// <summary>Out of sight, for those who know.</summary>
     void SkipTutorialButton()
     {
-        if (++counterSkip < PressesToSkip) return;
+        if (++counterSkip < PressesToSkip)
+            return;
         Level = TutorialLevel.Over;
         SceneObject.SetActive(false);
     }

@@ -8,21 +8,29 @@ namespace ZarnStudios;
 public sealed class CrashedObjectPrefab : Component
 {
     const float HideSeconds = 4f;
+
     /// <summary>Kilograms of each.</summary>
     const float Weight = 1.5f;
+
     /// <summary>Share of the car's speed that they take along, and m/s upwards and away from each other.</summary>
-    const float Carried = 0.75f, Upwards = 2.5f, Apart = 3f;
+    const float Carried = 0.75f,
+        Upwards = 2.5f,
+        Apart = 3f;
 
     /// <summary>They stand until then.</summary>
-    [Authored(Optional = true)] public BoxCollider[] Things = [];
-    [Runtime] public bool once = true;
+    [Authored(Optional = true)]
+    public BoxCollider[] Things = [];
+
+    [Runtime]
+    public bool once = true;
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (!once || other.GetComponentInParent<Vehicle>() is not { } car
-            || car.GetComponent<NetworkIdentity>() is not { IsOwned: true }) return;
+        if (!once || other.GetComponentInParent<Vehicle>() is not { } car || car.GetComponent<NetworkIdentity>() is not { IsOwned: true })
+            return;
         once = false;
-        foreach (var thing in Things) Throw(thing, car.Rigidbody.Alive()?.Velocity ?? default);
+        foreach (var thing in Things)
+            Throw(thing, car.Rigidbody.Alive()?.Velocity ?? default);
         CallLater(nameof(HideObject), HideSeconds);
     }
 

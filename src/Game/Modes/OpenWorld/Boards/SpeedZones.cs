@@ -30,7 +30,8 @@ public sealed class SpeedZone : Component
     }
 
     /// <summary>km/h.</summary>
-    public int minSpeed, requiredSpeed;
+    public int minSpeed,
+        requiredSpeed;
     public SpeedClass[] speedArray = [];
     public VehicleAIPath? aiPath;
 }

@@ -8,10 +8,12 @@ public sealed partial class TargetUIIndicator
     {
         var area = Kit.Area(canvas, "Board indicator").Filling();
         var marker = Kit.Area(area, "Marker").Sized(1f, 1f);
-        var metres = Kit.Text(marker, "0m", Sizes.Caption, "Metres", isBold: true, alignment: TextAlignment.Middle).Sized(140f, 34f)
+        var metres = Kit.Text(marker, "0m", Sizes.Caption, "Metres", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(140f, 34f)
             .At(0.5f, 0.5f, 0f, -38f);
         metres.HasEvenDigits = true;
-        var name = Kit.Text(marker, "Cash board", 20f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(260f, 28f)
+        var name = Kit.Text(marker, "Cash board", 20f, "Name", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(260f, 28f)
             .At(0.5f, 0.5f, 0f, -66f);
         metres.ShadowColor = name.ShadowColor = Palette.BackLow with { A = 0.8f }; // The sky is as bright as the letters.
         var top = Kit.Icon(marker, Icons.Up, PointerSize, Palette.Accent).At(0.5f, 0.5f);
@@ -22,7 +24,8 @@ public sealed partial class TargetUIIndicator
         time.HasEvenDigits = true;
 
         var banner = Kit.Fill(area, "Smashed", Palette.BackLow with { A = 0.78f }, Sizes.Radius).Sized(620f, 132f).At(0.5f, 1f, 0f, -150f);
-        var title = Kit.Text(banner, "", Sizes.Body, "Title", isBold: true, alignment: TextAlignment.Middle).Sized(580f, 44f)
+        var title = Kit.Text(banner, "", Sizes.Body, "Title", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(580f, 44f)
             .At(0.5f, 1f, 0f, -14f);
         var icon = Kit.Icon(banner, Icons.Cash, 48f).At(0.5f, 0f, -70f, 16f);
         var amount = Kit.Text(banner, "", 44f, "Amount", isBold: true, color: Palette.Accent, alignment: TextAlignment.Left)

@@ -14,20 +14,42 @@ public sealed partial class TargetUIIndicator : Component
 {
     /// <summary>Up to there the board itself is marked, metres.</summary>
     const float Near = 60f;
-    const float SearchSeconds = 1f, BannerSeconds = 6f;
+    const float SearchSeconds = 1f,
+        BannerSeconds = 6f;
 
     public static TargetUIIndicator? Instance;
 
-    [Runtime] public Transform? target, closestTarget;
-    [Authored] public RectTransform uiElement = null!, arrow = null!, topArrow = null!, remainingArea = null!;
-    [Authored] public TextLabel infoText = null!, remainingTimeText = null!, smashedText = null!, rewardText = null!;
-    [Authored] public Image rewardIconImage = null!;
-    [Authored] public SceneObject smashedArea = null!;
+    [Runtime]
+    public Transform? target,
+        closestTarget;
+
+    [Authored]
+    public RectTransform uiElement = null!,
+        arrow = null!,
+        topArrow = null!,
+        remainingArea = null!;
+
+    [Authored]
+    public TextLabel infoText = null!,
+        remainingTimeText = null!,
+        smashedText = null!,
+        rewardText = null!;
+
+    [Authored]
+    public Image rewardIconImage = null!;
+
+    [Authored]
+    public SceneObject smashedArea = null!;
+
     /// <summary>Pixels that a marker keeps from the picture's edges.</summary>
     public float edgePadding = 40f;
+
     /// <summary>From a board's foot to what is marked.</summary>
     public Vector3 worldOffset = new(0f, 2f, 0f);
-    [Runtime] int shownMetres = -1, shownSeconds = -1;
+
+    [Runtime]
+    int shownMetres = -1,
+        shownSeconds = -1;
 
     static Camera? cam => ToolkitBehaviour.Follower.Alive()?.View;
 
@@ -62,18 +84,26 @@ public sealed partial class TargetUIIndicator : Component
         var least = float.MaxValue;
         foreach (var board in world.boardPrefabList)
         {
-            if (!board || !board.SceneObject.ActiveInHierarchy) continue;
+            if (!board || !board.SceneObject.ActiveInHierarchy)
+                continue;
             var distance = Vector3.DistanceSquared(board.Transform.Position, cam.Transform.Position);
-            if (!board.active && !board.CheckTimeComplete() && distance > Near * Near) continue;
-            if (distance < least) (least, closestTarget) = (distance, board.Transform);
+            if (!board.active && !board.CheckTimeComplete() && distance > Near * Near)
+                continue;
+            if (distance < least)
+                (least, closestTarget) = (distance, board.Transform);
         }
         target = closestTarget;
     }
 
     protected override void OnLateFrame()
     {
-        if (!target || !cam || !cam.SceneObject.ActiveInHierarchy || target.GetComponent<BoardPrefab>() is not { } board
-            || GPCameraManager.Instance.Alive() is { } cameras && (cameras.openWorldCMCam || cameras.mapCamera.SceneObject.ActiveSelf))
+        if (
+            !target
+            || !cam
+            || !cam.SceneObject.ActiveInHierarchy
+            || target.GetComponent<BoardPrefab>() is not { } board
+            || GPCameraManager.Instance.Alive() is { } cameras && (cameras.openWorldCMCam || cameras.mapCamera.SceneObject.ActiveSelf)
+        )
         {
             HideAll();
             return;
@@ -87,15 +117,19 @@ public sealed partial class TargetUIIndicator : Component
             Show(isFar: true);
             PointAhead();
         }
-        else if (!board.active) Show(isCooling: isSeen && !board.CheckTimeComplete());
-        else if (isSeen) Show(isMarked: true, isPointed: true);
+        else if (!board.active)
+            Show(isCooling: isSeen && !board.CheckTimeComplete());
+        else if (isSeen)
+            Show(isMarked: true, isPointed: true);
         else
         {
             Show(isMarked: true, isAside: true);
             place = AtEdge(place);
         }
-        if (remainingArea.SceneObject.ActiveSelf) ShowRemaining(board.GetTime());
-        if (distance <= Near) SetUIPosition(place);
+        if (remainingArea.SceneObject.ActiveSelf)
+            ShowRemaining(board.GetTime());
+        if (distance <= Near)
+            SetUIPosition(place);
     }
 
     void HideAll() => Show();
@@ -123,7 +157,8 @@ public sealed partial class TargetUIIndicator : Component
     {
         var middle = new Vector2(Screen.Width, Screen.Height) / 2f;
         var way = new Vector2(place.X, place.Y) - middle;
-        if (place.Z < 0f) way.Y = -MathF.Abs(way.Y) - 1f;
+        if (place.Z < 0f)
+            way.Y = -MathF.Abs(way.Y) - 1f;
         arrow.LocalEulerAngles = new(0f, 0f, MathF.Atan2(way.Y, way.X) * 180f / MathF.PI);
         var room = middle - new Vector2(edgePadding);
         var share = MathF.Min(room.X / MathF.Max(MathF.Abs(way.X), 0.01f), room.Y / MathF.Max(MathF.Abs(way.Y), 0.01f));
@@ -139,14 +174,16 @@ public sealed partial class TargetUIIndicator : Component
     void ShowMetres(float distance)
     {
         var metres = (int)MathF.Round(distance, MidpointRounding.ToEven);
-        if (metres == shownMetres) return;
+        if (metres == shownMetres)
+            return;
         shownMetres = metres;
         infoText.Text = $"{metres}m";
     }
 
     void ShowRemaining(double seconds)
     {
-        if ((int)seconds == shownSeconds) return;
+        if ((int)seconds == shownSeconds)
+            return;
         shownSeconds = (int)seconds;
         remainingTimeText.Text = TimeConverter((float)seconds);
     }
@@ -158,7 +195,8 @@ public sealed partial class TargetUIIndicator : Component
         return $"{s / 3600:00}:{s % 3600 / 60:00}:{s % 60:00}";
     }
 
-    [Runtime] int banner;
+    [Runtime]
+    int banner;
 
     async void ShowReward(string text, string kind, int count)
     {
@@ -170,6 +208,7 @@ public sealed partial class TargetUIIndicator : Component
         var own = ++banner;
         await Delay.Milliseconds((int)(BannerSeconds * 1000f), this);
         // Another board's banner has its own time.
-        if (own == banner) smashedArea.SetActive(false);
+        if (own == banner)
+            smashedArea.SetActive(false);
     }
 }

@@ -9,11 +9,13 @@ public sealed class AdressableLightMapReader : Component
 
     public void ApplyLightMap()
     {
-        if (GetComponent<Renderer>() is { } own) storedDataLod0.ApplyTo(own);
+        if (GetComponent<Renderer>() is { } own)
+            storedDataLod0.ApplyTo(own);
     }
 
     public void SaveLightMap()
     {
-        if (GetComponent<Renderer>() is { } own) storedDataLod0 = LightmapDataStorage.Of(own);
+        if (GetComponent<Renderer>() is { } own)
+            storedDataLod0 = LightmapDataStorage.Of(own);
     }
 }

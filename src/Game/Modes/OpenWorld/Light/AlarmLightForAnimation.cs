@@ -3,24 +3,39 @@ namespace ZarnStudios;
 /// <summary>A red light that flashes until the place blows up and the picture goes dark.</summary>
 public sealed class AlarmLightForAnimation : Component
 {
-    const float Brightest = 120f, FlashSeconds = 0.3f, DelaySeconds = 0.4f;
-    static readonly Color Dim = new(1f, 0f, 0f), Bright = new(13f, 0f, 0f, 13f);
+    const float Brightest = 120f,
+        FlashSeconds = 0.3f,
+        DelaySeconds = 0.4f;
+    static readonly Color Dim = new(1f, 0f, 0f),
+        Bright = new(13f, 0f, 0f, 13f);
 
     /// <summary>Off until then.</summary>
-    [Authored] public SceneObject exp = null!;
-    [Authored] public Material targetMaterial = null!;
+    [Authored]
+    public SceneObject exp = null!;
+
+    [Authored]
+    public Material targetMaterial = null!;
+
     /// <summary>Seconds.</summary>
     public float time;
-    [Authored] public Image timeCanvas = null!;
+
+    [Authored]
+    public Image timeCanvas = null!;
 
     protected override void OnStart()
     {
         var light = GetComponent<Light>()!;
-        Tween.Value(() => light.Intensity, value => light.Intensity = value, Brightest, FlashSeconds).Delay(DelaySeconds)
-            .Loop(-1, backAndForth: true).For(this);
+        Tween
+            .Value(() => light.Intensity, value => light.Intensity = value, Brightest, FlashSeconds)
+            .Delay(DelaySeconds)
+            .Loop(-1, backAndForth: true)
+            .For(this);
         targetMaterial.Emission = Dim;
-        Tween.Progress(FlashSeconds, share => targetMaterial.Emission = Color.Lerp(Dim, Bright, share)).Delay(DelaySeconds)
-            .Loop(-1, backAndForth: true).For(this);
+        Tween
+            .Progress(FlashSeconds, share => targetMaterial.Emission = Color.Lerp(Dim, Bright, share))
+            .Delay(DelaySeconds)
+            .Loop(-1, backAndForth: true)
+            .For(this);
         CallLater(nameof(Explosion), time);
     }
 

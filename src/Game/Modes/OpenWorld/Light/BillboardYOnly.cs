@@ -9,14 +9,17 @@ public sealed class BillboardYOnly : Component
 {
     const float LeastSquared = 0.001f;
 
-    [Runtime] public Camera? cam;
+    [Runtime]
+    public Camera? cam;
 
     protected override void OnStart() => cam = ToolkitBehaviour.Follower.Alive()?.GetComponentInChildren<Camera>(includeInactive: true);
 
     protected override void OnLateFrame()
     {
-        if (!cam) return;
+        if (!cam)
+            return;
         var away = (Transform.Position - cam.Transform.Position) with { Y = 0f };
-        if (away.LengthSquared() > LeastSquared) Transform.Rotation = Rotations.Look(away);
+        if (away.LengthSquared() > LeastSquared)
+            Transform.Rotation = Rotations.Look(away);
     }
 }

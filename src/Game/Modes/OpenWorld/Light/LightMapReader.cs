@@ -3,7 +3,8 @@ namespace ZarnStudios;
 /// <summary>On a cell: keeps the baked light of its fine form, and gives it to each new one.</summary>
 public sealed class LightMapReader : Component
 {
-    [Runtime] public Renderer? prefabRenderer;
+    [Runtime]
+    public Renderer? prefabRenderer;
     public LightmapDataStorage storedDataLod0 = new();
 
     MeshRenderer? Piece => Transform.ChildCount > 0 ? Transform.GetChild(0).GetComponent<MeshRenderer>() : null;
@@ -11,22 +12,26 @@ public sealed class LightMapReader : Component
     public void InstantiatedObject(SceneObject Instance)
     {
         prefabRenderer = Instance.GetComponent<Renderer>();
-        if (prefabRenderer) storedDataLod0.ApplyTo(prefabRenderer);
+        if (prefabRenderer)
+            storedDataLod0.ApplyTo(prefabRenderer);
     }
 
     public void Extract()
     {
-        if (Piece is { } piece) storedDataLod0 = LightmapDataStorage.Of(piece);
+        if (Piece is { } piece)
+            storedDataLod0 = LightmapDataStorage.Of(piece);
     }
 
     public void GetInstanceForLightmap()
     {
         GetComponent<DistanceLODWithProbes>()?.LoadFine();
-        if (Piece is { } piece) piece.IsStatic = true;
+        if (Piece is { } piece)
+            piece.IsStatic = true;
     }
 
     public void RemoveInstanceForLightmap()
     {
-        if (Piece is { } piece) (piece.IsStatic, piece.Mesh) = (false, null);
+        if (Piece is { } piece)
+            (piece.IsStatic, piece.Mesh) = (false, null);
     }
 }

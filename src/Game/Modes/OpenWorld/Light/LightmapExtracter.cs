@@ -7,7 +7,8 @@ public sealed class LightmapExtracter : Component
 
     public void Extract(Renderer? rend)
     {
-        if (rend) storedData = LightmapDataStorage.Of(rend);
+        if (rend)
+            storedData = LightmapDataStorage.Of(rend);
     }
 
     /// <summary>Each call leaves a note of its own on the object.</summary>

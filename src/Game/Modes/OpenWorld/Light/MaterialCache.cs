@@ -8,7 +8,8 @@ public static class MaterialCache
     /// <summary>None where there is no such material; the next call tries again.</summary>
     public static async Task<Material?> Load(string key)
     {
-        if (cache.TryGetValue(key, out var held) && held.Asset is { IsDestroyed: false } material) return material;
+        if (cache.TryGetValue(key, out var held) && held.Asset is { IsDestroyed: false } material)
+            return material;
         var request = Game.Current.Assets.LoadAsync<Material>(key);
         if (await request.Task is { } loaded)
         {
@@ -22,6 +23,7 @@ public static class MaterialCache
 
     public static void Release(string key)
     {
-        if (cache.Remove(key, out var held)) held.Release();
+        if (cache.Remove(key, out var held))
+            held.Release();
     }
 }

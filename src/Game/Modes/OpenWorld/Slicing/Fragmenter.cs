@@ -14,10 +14,17 @@ public static class Fragmenter
     /// <param name="sourceObject">What breaks; it has a mesh and a body.</param>
     /// <param name="fragmentTemplate">What each piece is a copy of.</param>
     /// <param name="i">Counts the pieces.</param>
-    public static void CreateFragment(Mesh fragmentMeshData, SceneObject sourceObject, SceneObject fragmentTemplate, Transform parent,
-        bool detectFloatingFragments, ref int i)
+    public static void CreateFragment(
+        Mesh fragmentMeshData,
+        SceneObject sourceObject,
+        SceneObject fragmentTemplate,
+        Transform parent,
+        bool detectFloatingFragments,
+        ref int i
+    )
     {
-        if (fragmentMeshData.Submeshes.All(static submesh => submesh.Length == 0)) return;
+        if (fragmentMeshData.Submeshes.All(static submesh => submesh.Length == 0))
+            return;
         var density = sourceObject.GetComponent<RigidBody>()!.Mass / VolumeOf(sourceObject.GetComponent<MeshRenderer>()!.Mesh!.Bounds);
         foreach (var part in detectFloatingFragments ? MeshParts.Split(fragmentMeshData) : [fragmentMeshData])
         {
@@ -47,7 +54,8 @@ public static class Fragmenter
         }
         EngineObject.DestroyNow(shell);
         piece.AddComponent<BoxCollider>(b =>
-            (b.ExcludedLayers, b.Centre, b.Size) = (Ignored, part.Bounds.Centre, Vector3.Max(part.Bounds.Size, new(LeastThickness))));
+            (b.ExcludedLayers, b.Centre, b.Size) = (Ignored, part.Bounds.Centre, Vector3.Max(part.Bounds.Size, new(LeastThickness)))
+        );
     }
 
     static bool IsFlat(Mesh part)

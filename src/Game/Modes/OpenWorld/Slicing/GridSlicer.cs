@@ -11,13 +11,21 @@ public sealed class GridSlicer : Component
     const string CutMaterial = "SliceMaterial";
 
     /// <summary>What the faces are made of that a cut makes.</summary>
-    [Authored] public Material sliceMaterial = null!;
+    [Authored]
+    public Material sliceMaterial = null!;
+
     /// <summary>What is cut; afterwards the cells.</summary>
     public SceneObject?[]? go = [];
-    [Runtime] public List<SceneObject> splitedObjects = [];
+
+    [Runtime]
+    public List<SceneObject> splitedObjects = [];
+
     /// <summary>Metres: the side of the whole area, and of a cell.</summary>
-    public int sliceSize = 500, cellSize = 50;
-    [Runtime] Material?[] objectMaterials = [];
+    public int sliceSize = 500,
+        cellSize = 50;
+
+    [Runtime]
+    Material?[] objectMaterials = [];
 
     public void SlicerGrid() => SliceGrid(Vector3.Zero, sliceSize, cellSize);
 
@@ -29,12 +37,17 @@ public sealed class GridSlicer : Component
         objectMaterials = go[0]!.GetComponent<MeshRenderer>()!.SharedMaterials;
         foreach (var one in go)
         {
-            if (!one) continue;
+            if (!one)
+                continue;
             List<SceneObject> pieces = [one];
             foreach (var axis in (Vector3[])[Vector3.UnitX, Vector3.UnitY])
                 for (var at = -size / 2; at <= size / 2; at += cellSize)
-                    pieces = [.. pieces.SelectMany(piece => SliceObject(piece, center + axis * at, axis) is { Count: > 0 } parts ? parts
-                        : [piece])];
+                    pieces =
+                    [
+                        .. pieces.SelectMany(piece =>
+                            SliceObject(piece, center + axis * at, axis) is { Count: > 0 } parts ? parts : [piece]
+                        ),
+                    ];
         }
         CheckMaterials();
         ClearMissing();
@@ -43,10 +56,11 @@ public sealed class GridSlicer : Component
     /// <summary>The new pieces, the upper one first; none where nothing was cut.</summary>
     public List<SceneObject> SliceObject(SceneObject? targetObject, Vector3 planePoint, Vector3 planeNormal)
     {
-        if (!targetObject || !targetObject.ActiveSelf
-            || targetObject.GetComponent<MeshRenderer>() is not { Mesh: { } mesh } shown) return [];
+        if (!targetObject || !targetObject.ActiveSelf || targetObject.GetComponent<MeshRenderer>() is not { Mesh: { } mesh } shown)
+            return [];
         var scale = targetObject.Transform.LocalScale;
-        if (PlaneCut.Cut(mesh, planePoint / scale, planeNormal * scale) is not var (above, below)) return [];
+        if (PlaneCut.Cut(mesh, planePoint / scale, planeNormal * scale) is not var (above, below))
+            return [];
         List<SceneObject> parts = [Piece(above, "upper"), Piece(below, "lower")];
         splitedObjects.AddRange(parts);
         DestroyNow(targetObject);
@@ -67,7 +81,8 @@ public sealed class GridSlicer : Component
     public void CheckMaterials()
     {
         foreach (var piece in splitedObjects)
-            if (piece && piece.GetComponent<MeshRenderer>() is { } shown) ReplaceMatchingMaterials(objectMaterials, shown.SharedMaterials);
+            if (piece && piece.GetComponent<MeshRenderer>() is { } shown)
+                ReplaceMatchingMaterials(objectMaterials, shown.SharedMaterials);
     }
 
     /// <summary>Those of the same name, however an importer has written it.</summary>
@@ -75,7 +90,8 @@ public sealed class GridSlicer : Component
     {
         for (var i = 0; i < smallList.Length; i++)
         {
-            if (smallList[i] is not { } own) continue;
+            if (smallList[i] is not { } own)
+                continue;
             smallList[i] = own.Name.Contains(CutMaterial) ? sliceMaterial : FindMatchingMaterial(own, bigList) ?? own;
         }
     }
@@ -104,7 +120,8 @@ public sealed class GridSlicer : Component
         for (var i = 0; i < half; i++)
         {
             var (fine, plain) = (pieces[i], pieces[half + i]);
-            if (!fine || !plain) continue;
+            if (!fine || !plain)
+                continue;
             if (fine.GetComponent<MeshRenderer>() is not { } near || plain.GetComponent<MeshRenderer>() is not { } far)
             {
                 Log.Error("Objelerde Renderer yok!");

@@ -6,9 +6,14 @@ namespace ZarnStudios;
 static class Shattering
 {
     const float PiecesSeconds = 5f;
+
     /// <summary>The cutting planes: two across and one slanting give up to eight pieces.</summary>
     static readonly (Vector3 Shift, Vector3 Normal)[] Planes =
-        [(new(0.12f, 0f, 0f), new(1f, 0.25f, 0f)), (new(0f, -0.08f, 0f), new(0.2f, 1f, 0f)), (new(-0.2f, 0.1f, 0f), new(1f, -0.8f, 0f))];
+    [
+        (new(0.12f, 0f, 0f), new(1f, 0.25f, 0f)),
+        (new(0f, -0.08f, 0f), new(0.2f, 1f, 0f)),
+        (new(-0.2f, 0.1f, 0f), new(1f, -0.8f, 0f)),
+    ];
 
     /// <param name="source">With a mesh and a body, in the scene.</param>
     /// <param name="velocity">The velocity that the pieces take along, m/s.</param>
@@ -18,15 +23,19 @@ static class Shattering
         var (size, middle) = (shown.Mesh!.Bounds.Size, shown.Mesh.Bounds.Centre);
         List<Mesh> pieces = [shown.Mesh];
         foreach (var (shift, normal) in Planes)
-            pieces = [.. pieces.SelectMany(piece => PlaneCut.Cut(piece, middle + shift * size, normal) is var (above, below)
-                ? (Mesh[])[above, below] : [piece])];
+            pieces =
+            [
+                .. pieces.SelectMany(piece =>
+                    PlaneCut.Cut(piece, middle + shift * size, normal) is var (above, below) ? (Mesh[])[above, below] : [piece]
+                ),
+            ];
 
         var place = new SceneObject($"Pieces of {source.Name}");
         place.Transform.SetPositionAndRotation(source.Transform.Position, source.Transform.Rotation);
         var template = Template(shown.SharedMaterials, pieces.Max(static piece => piece.Submeshes.Length));
         var count = 0;
-        foreach (var piece in pieces) Fragmenter.CreateFragment(piece, source, template, place.Transform, detectFloatingFragments: false,
-            ref count);
+        foreach (var piece in pieces)
+            Fragmenter.CreateFragment(piece, source, template, place.Transform, detectFloatingFragments: false, ref count);
         EngineObject.Destroy(template);
         for (var i = 0; i < place.Transform.ChildCount; i++)
         {
@@ -44,8 +53,9 @@ static class Shattering
     {
         var template = new SceneObject("Fragment");
         template.SetActive(false);
-        template.AddComponent<MeshRenderer>(r => r.SharedMaterials = [.. Enumerable.Range(0, slots).Select(i => i < materials.Length
-            ? materials[i] : materials[0])]);
+        template.AddComponent<MeshRenderer>(r =>
+            r.SharedMaterials = [.. Enumerable.Range(0, slots).Select(i => i < materials.Length ? materials[i] : materials[0])]
+        );
         template.AddComponent<RigidBody>();
         template.AddComponent<MeshCollider>(c => c.IsConvex = true);
         return template;

@@ -9,31 +9,41 @@ namespace ZarnStudios;
 public sealed class GuestsNearby : Component
 {
     const float BetweenLooks = 0.1f; // seconds
+
     /// <summary>Metres: the picture's eye may lie so far behind the player's place, and who is to come must be there in time.</summary>
-    const float Ahead = 9f, Leave = 4f;
+    const float Ahead = 9f,
+        Leave = 4f;
+
     /// <summary>Figures at most: in a full square the nearest count.</summary>
     const int Most = 14;
 
-    [Runtime] readonly List<StreetGuest> there = new(Most), resting = new(Most);
-    [Runtime] float wait;
+    [Runtime]
+    readonly List<StreetGuest> there = new(Most),
+        resting = new(Most);
+
+    [Runtime]
+    float wait;
 
     public IReadOnlyList<StreetGuest> There => there;
 
     protected override void OnFrame()
     {
         // Without a window nobody sees them, and they are expensive to make.
-        if (Game.Current.Window is null || (wait -= Time.Delta) > 0f || PlayersEye.Now is not { } view) return;
+        if (Game.Current.Window is null || (wait -= Time.Delta) > 0f || PlayersEye.Now is not { } view)
+            return;
         wait = BetweenLooks;
         var (eye, near) = (view.Position, PlainFigures.From * DrawingQuality.Of(Screen.QualityLevel).Distance + Ahead);
         for (var i = there.Count - 1; i >= 0; i--)
         {
             var one = there[i];
-            if (Vector3.Distance(one.Guest.Feet, eye) < near + Leave) continue;
+            if (Vector3.Distance(one.Guest.Feet, eye) < near + Leave)
+                continue;
             there.RemoveAt(i);
             one.SceneObject.SetActive(false);
             resting.Add(one);
         }
-        if (FindMissing(eye, near) is { } missing) Bring(missing);
+        if (FindMissing(eye, near) is { } missing)
+            Bring(missing);
     }
 
     CityGuest? FindMissing(Vector3 eye, float near)
@@ -41,20 +51,22 @@ public sealed class GuestsNearby : Component
         CityGuest? nearest = null;
         var (column, row) = CityCell.At(eye);
         for (var x = column - 1; x <= column + 1; x++)
-            for (var z = row - 1; z <= row + 1; z++)
-                foreach (ref readonly var guest in CityGuests.In(x, z))
-                {
-                    var away = Vector3.Distance(guest.Feet, eye);
-                    if (away >= near || !guest.IsThere || IsShown(guest)) continue;
-                    (near, nearest) = (away, guest);
-                }
+        for (var z = row - 1; z <= row + 1; z++)
+            foreach (ref readonly var guest in CityGuests.In(x, z))
+            {
+                var away = Vector3.Distance(guest.Feet, eye);
+                if (away >= near || !guest.IsThere || IsShown(guest))
+                    continue;
+                (near, nearest) = (away, guest);
+            }
         return nearest;
     }
 
     bool IsShown(in CityGuest guest)
     {
         foreach (var one in there)
-            if (one.Guest == guest) return true;
+            if (one.Guest == guest)
+                return true;
         return false;
     }
 
@@ -62,17 +74,21 @@ public sealed class GuestsNearby : Component
     {
         var look = guest.Look;
         var place = resting.Count - 1;
-        while (place >= 0 && resting[place].Guest.Look != look) place--;
-        if (place < 0 && there.Count + resting.Count < Most) resting.Add(StreetGuest.Make(Transform, look));
+        while (place >= 0 && resting[place].Guest.Look != look)
+            place--;
+        if (place < 0 && there.Count + resting.Count < Most)
+            resting.Add(StreetGuest.Make(Transform, look));
         else if (place < 0)
         {
-            if (resting.Count == 0) return;
+            if (resting.Count == 0)
+                return;
             // Somebody else's clothes: he makes room for a new one.
             Destroy(resting[0].SceneObject);
             resting[0] = resting[^1];
             resting[^1] = StreetGuest.Make(Transform, look);
         }
-        else (resting[place], resting[^1]) = (resting[^1], resting[place]);
+        else
+            (resting[place], resting[^1]) = (resting[^1], resting[place]);
         var one = resting[^1];
         resting.RemoveAt(resting.Count - 1);
         there.Add(one);
@@ -83,6 +99,7 @@ public sealed class GuestsNearby : Component
     {
         foreach (var vehicle in VehicleManager.Instance?.ActiveVehicles ?? [])
             if (vehicle && vehicle.Rigidbody is { } body)
-                foreach (var one in there) one.GiveWay(vehicle.Transform, body.Velocity);
+                foreach (var one in there)
+                    one.GiveWay(vehicle.Transform, body.Velocity);
     }
 }

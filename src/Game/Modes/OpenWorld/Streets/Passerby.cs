@@ -6,26 +6,51 @@ namespace ZarnStudios;
 public sealed class Passerby : Component
 {
     /// <summary>m/s of a car that nobody fears; seconds before it comes in which one jumps, and metres beside it that are enough.</summary>
-    const float Slow = 4f, Warned = 1.1f, Beside = 1.9f;
+    const float Slow = 4f,
+        Warned = 1.1f,
+        Beside = 1.9f;
+
     /// <summary>Half a car and half a man, metres.</summary>
-    const float HalfWidth = 1.35f, HalfLength = 2.8f;
+    const float HalfWidth = 1.35f,
+        HalfLength = 2.8f;
+
     /// <summary>Seconds before a touch in which he is pushed: at once would be a leap.</summary>
     const float Pushed = 0.15f;
     const float BetweenCries = 4f;
+
     /// <summary>Metres: farther off a plain form does.</summary>
     const float AcrossStreet = 12f;
+
     /// <summary>
     /// Metres between two who are about to touch, m/s at which he steps aside then, and seconds for which he keeps to a side.
     /// </summary>
-    const float Touching = 1f, StepsAside = 1.3f, KeepsSide = 1f;
+    const float Touching = 1f,
+        StepsAside = 1.3f,
+        KeepsSide = 1f;
 
-    [Runtime] CharacterMotor motor = null!;
-    [Runtime] Actor actor = null!;
-    [Runtime] Waypoints round = null!;
-    [Runtime] AIWaypoints legs = null!;
-    [Runtime] CivilianBrain brain = null!;
-    [Runtime] Vector3 lastPlace;
-    [Runtime] float lastMoved, nextCry, side, keepsSideUntil;
+    [Runtime]
+    CharacterMotor motor = null!;
+
+    [Runtime]
+    Actor actor = null!;
+
+    [Runtime]
+    Waypoints round = null!;
+
+    [Runtime]
+    AIWaypoints legs = null!;
+
+    [Runtime]
+    CivilianBrain brain = null!;
+
+    [Runtime]
+    Vector3 lastPlace;
+
+    [Runtime]
+    float lastMoved,
+        nextCry,
+        side,
+        keepsSideUntil;
 
     /// <summary>Seconds.</summary>
     public float StoodFor => Time.Now - lastMoved;
@@ -66,11 +91,13 @@ public sealed class Passerby : Component
     public bool Appear(Vector3 feet, Vector3[] corners)
     {
         Transform.Position = feet;
-        if (round.Points.Length != corners.Length) round.Points = new Waypoint[corners.Length];
+        if (round.Points.Length != corners.Length)
+            round.Points = new Waypoint[corners.Length];
         for (var i = 0; i < corners.Length; i++)
             round.Points[i] = new(corners[i], Pause: Game.Random.Next(6) == 0 ? 2f + 5f * Game.Random.NextSingle() : 0f);
         var first = round.Points[round.FindNearest(feet)].Position;
-        if (!actor.CanMoveTo(first)) return false;
+        if (!actor.CanMoveTo(first))
+            return false;
         Transform.Rotation = Rotations.FromEuler(0f, Util.HorizontalAngle(first - feet), 0f);
         SceneObject.SetActive(true);
         brain.ToForget();
@@ -81,7 +108,8 @@ public sealed class Passerby : Component
 
     protected override void OnFrame()
     {
-        if (Vector3.DistanceSquared(Transform.Position, lastPlace) > 1f) (lastPlace, lastMoved) = (Transform.Position, Time.Now);
+        if (Vector3.DistanceSquared(Transform.Position, lastPlace) > 1f)
+            (lastPlace, lastMoved) = (Transform.Position, Time.Now);
     }
 
     /// <summary>Each step, for each car.</summary>
@@ -89,12 +117,20 @@ public sealed class Passerby : Component
     {
         var to = (Transform.Position - car.Position) with { Y = 0f };
         var speed = (velocity with { Y = 0f }).Length();
-        if (to.LengthSquared() > 2500f || MathF.Abs(Transform.Position.Y - car.Position.Y) > 3f) return;
+        if (to.LengthSquared() > 2500f || MathF.Abs(Transform.Position.Y - car.Position.Y) > 3f)
+            return;
         var (right, ahead) = (Vector3.Dot(to, car.Right), Vector3.Dot(to, car.Forward));
-        if (speed > Slow && MathF.Abs(right) < Beside && ahead * MathF.Sign(Vector3.Dot(velocity, car.Forward)) is var way && way > 0f
-            && way < speed * Warned + HalfLength) Jump(car.Right * (right < 0f ? -1f : 1f));
+        if (
+            speed > Slow
+            && MathF.Abs(right) < Beside
+            && ahead * MathF.Sign(Vector3.Dot(velocity, car.Forward)) is var way
+            && way > 0f
+            && way < speed * Warned + HalfLength
+        )
+            Jump(car.Right * (right < 0f ? -1f : 1f));
         var soon = (to - velocity * Pushed) with { Y = 0f };
-        if (!IsInside(right, ahead) && !IsInside(Vector3.Dot(soon, car.Right), Vector3.Dot(soon, car.Forward))) return;
+        if (!IsInside(right, ahead) && !IsInside(Vector3.Dot(soon, car.Right), Vector3.Dot(soon, car.Forward)))
+            return;
         Push(car.Right, right, IsInside(right, ahead) ? 1f : Time.Delta / Pushed);
     }
 
@@ -103,15 +139,18 @@ public sealed class Passerby : Component
     public void LetBy(Vector3 other, Vector3 way)
     {
         var to = (Transform.Position - other) with { Y = 0f };
-        if (to.LengthSquared() > Touching * Touching || Vector3.Dot(to, way) < 0f) return;
+        if (to.LengthSquared() > Touching * Touching || Vector3.Dot(to, way) < 0f)
+            return;
         var right = new Vector3(way.Z, 0f, -way.X);
         if (Time.Now > keepsSideUntil)
         {
             side = Vector3.Dot(to, right) < 0f ? -1f : 1f;
-            if (IsWall(right * side, Touching / 2f)) side = -side;
+            if (IsWall(right * side, Touching / 2f))
+                side = -side;
         }
         keepsSideUntil = Time.Now + KeepsSide;
-        if (!IsWall(right * side, 0f)) Transform.Position += right * (side * StepsAside * Time.Delta);
+        if (!IsWall(right * side, 0f))
+            Transform.Position += right * (side * StepsAside * Time.Delta);
     }
 
     static bool IsInside(float right, float ahead) => MathF.Abs(right) < HalfWidth && MathF.Abs(ahead) < HalfLength;
@@ -119,7 +158,8 @@ public sealed class Passerby : Component
     void Jump(Vector3 aside)
     {
         actor.InputRoll(Util.HorizontalAngle(aside));
-        if (Time.Now < nextCry) return;
+        if (Time.Now < nextCry)
+            return;
         nextCry = Time.Now + BetweenCries;
         brain.Message("OnScared");
     }
@@ -129,8 +169,10 @@ public sealed class Passerby : Component
     {
         var side = at < 0f ? -1f : 1f;
         var missing = HalfWidth - MathF.Abs(at);
-        if (missing <= 0f) return;
-        if (IsWall(right * side, missing)) (side, missing) = (-side, HalfWidth + MathF.Abs(at));
+        if (missing <= 0f)
+            return;
+        if (IsWall(right * side, missing))
+            (side, missing) = (-side, HalfWidth + MathF.Abs(at));
         Transform.Position += right * (side * missing * share);
     }
 

@@ -14,14 +14,19 @@ readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens, Ve
     /// <summary>The player on foot; none while he drives.</summary>
     static Transform? Walker =>
         Characters.MainPlayer is { Object: { IsDestroyed: false, ActiveInHierarchy: true } walker, Motor.isGetInCar: false }
-            ? walker.Transform : null;
+            ? walker.Transform
+            : null;
 
     /// <summary>Himself, or the car that he drives.</summary>
     public static Transform? Body => Walker ?? VehicleManager.Instance?.PlayerVehicle.Alive()?.Transform;
 
     /// <summary>At the wheel his car counts: its cameras fly about when he comes, and look round.</summary>
-    public static Transform? Now => Walker is not null && GP_Environment.Instance is { IsCovered: false }
-        && GamePlayManager.Instance.Alive()?.characterCamera.Alive() is { } view ? view.Transform : Body;
+    public static Transform? Now =>
+        Walker is not null
+        && GP_Environment.Instance is { IsCovered: false }
+        && GamePlayManager.Instance.Alive()?.characterCamera.Alive() is { } view
+            ? view.Transform
+            : Body;
 
     public static PlayersEye Of(Transform view)
     {

@@ -18,12 +18,14 @@ public sealed class ColliderManager : Component
 
     public void Open()
     {
-        foreach (var loader in roadColliderLoaders) loader.SceneObject.SetActive(true);
+        foreach (var loader in roadColliderLoaders)
+            loader.SceneObject.SetActive(true);
     }
 
     public void HideAll()
     {
         foreach (var loader in roadColliderLoaders)
-            if (loader.loadedCollider.Alive() is { } loaded) StartRoutine(loader.Hide(loaded));
+            if (loader.loadedCollider.Alive() is { } loaded)
+                StartRoutine(loader.Hide(loaded));
     }
 }

@@ -9,9 +9,12 @@ public sealed class Road_Collider_Loader : Component
     /// <summary>Such meshes are drawn with z upwards.</summary>
     static readonly Vector3 Upright = new(-90f, 0f, 0f);
 
-    [Runtime] public SceneObject? loadedCollider;
+    [Runtime]
+    public SceneObject? loadedCollider;
+
     /// <summary>Held while its copy stands.</summary>
-    [Runtime] SceneObject? currentInstanceLod;
+    [Runtime]
+    SceneObject? currentInstanceLod;
 
     public IEnumerator LoadLodMeshCoroutine(string gridKey)
     {
@@ -30,12 +33,14 @@ public sealed class Road_Collider_Loader : Component
         // Its triangles are sorted in a frame of their own.
         made.SetActive(false);
         yield return null;
-        if (made) made.SetActive(true);
+        if (made)
+            made.SetActive(true);
     }
 
     public IEnumerator Hide(SceneObject go)
     {
-        if (!currentInstanceLod) yield break;
+        if (!currentInstanceLod)
+            yield break;
         Log.Detail("Mesh silindi : " + go.Name);
         Destroy(go);
         yield return null;

@@ -3,9 +3,11 @@ namespace ZarnStudios;
 /// <summary>Red lamps that swell and fade as if they turned.</summary>
 public sealed class AlarmLamps : Component
 {
-    const float TurnsPerSecond = 1.1f, Brightest = 5f;
+    const float TurnsPerSecond = 1.1f,
+        Brightest = 5f;
 
-    [Authored] public Light[] Lamps = [];
+    [Authored]
+    public Light[] Lamps = [];
 
     protected override void OnFrame()
     {

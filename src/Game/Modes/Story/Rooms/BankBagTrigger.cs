@@ -8,22 +8,26 @@ public sealed class BankBagTrigger : MissionTrigger
     /// <summary>Behind the chest, upright, metres.</summary>
     static readonly Vector3 OnBack = new(0f, -0.12f, -0.3f);
 
-    [Runtime] bool entered;
+    [Runtime]
+    bool entered;
 
     protected override bool IsForDrivers => false;
 
     protected override void OnPlayerEntered()
     {
-        if (entered) return;
+        if (entered)
+            return;
         entered = true;
         HangOnBack();
-        foreach (var look in SceneObject.GetComponentsInChildren<MeshRenderer>()) look.Enabled = false;
+        foreach (var look in SceneObject.GetComponentsInChildren<MeshRenderer>())
+            look.Enabled = false;
         Events.GamePlay.BaggTrigger.Call(SceneObject);
     }
 
     static void HangOnBack()
     {
-        if (Characters.MainPlayer.Object.Alive()?.GetComponent<Animator>()?.Avatar?.Find("Chest") is not { } chest) return;
+        if (Characters.MainPlayer.Object.Alive()?.GetComponent<Animator>()?.Avatar?.Find("Chest") is not { } chest)
+            return;
         var bag = MoneyBag.Add(chest).Transform;
         (bag.LocalPosition, bag.LocalRotation) = (OnBack, Rotations.FromEuler(0f, 0f, 90f) * Rotations.FromEuler(0f, 0f, 0f));
     }

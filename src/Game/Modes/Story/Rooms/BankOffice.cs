@@ -3,7 +3,8 @@ namespace ZarnStudios;
 /// <summary>The rooms of mission 2. The alarm goes off when the money does.</summary>
 public sealed class BankOffice : ChangingRooms
 {
-    [Authored] public SceneObject alarmSystem = null!;
+    [Authored]
+    public SceneObject alarmSystem = null!;
 
     protected override void OnEnabled()
     {

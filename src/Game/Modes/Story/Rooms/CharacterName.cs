@@ -16,25 +16,31 @@ public sealed class CharacterName : Component, ICharacterName
 
     protected override void OnEnabled()
     {
-        if (DisplayName != Friend) return;
+        if (DisplayName != Friend)
+            return;
         Hear(Events.UIGamePlay.Story1FriendsUnlocked, Story1FriendsUnlocked);
         Hear(Events.UIGamePlay.Story1DriveCar, Story1DriveCar);
     }
 
     void Story1FriendsUnlocked()
     {
-        if (GetComponent<AIFormation>() is { } way) way.Leader = Characters.MainPlayer.Object.Alive()?.GetComponent<AIFormation>();
+        if (GetComponent<AIFormation>() is { } way)
+            way.Leader = Characters.MainPlayer.Object.Alive()?.GetComponent<AIFormation>();
     }
 
     /// <summary>He gets in at the other side, while the player does at his.</summary>
     async void Story1DriveCar()
     {
         var car = CharacterGPPanel.Instance.Alive()?.tmpTarget.Alive()?.GetComponent<CarModel>();
-        if (car && Characters.MainPlayer.Object.Alive() is { } player
+        if (
+            car
+            && Characters.MainPlayer.Object.Alive() is { } player
             && SeatWay.Of(car, WayToHisSeat.SideBeside(car, player.Transform.Position), Transform.Position.Y) is { } way
-            && System.Numerics.Vector3.Distance(way.Door, Transform.Position) < ArmsReach)
+            && System.Numerics.Vector3.Distance(way.Door, Transform.Position) < ArmsReach
+        )
         {
-            if (GetComponent<AIFormation>() is { } following) following.Enabled = false;
+            if (GetComponent<AIFormation>() is { } following)
+                following.Enabled = false;
             GetComponent<CharacterMotor>()!.isGetInCar = true;
             GetComponent<CapsuleCollider>()!.Enabled = false;
             GetComponent<RigidBody>()!.IsKinematic = true;
@@ -45,6 +51,7 @@ public sealed class CharacterName : Component, ICharacterName
         }
         await Delay.Milliseconds((int)(Player.SeatSeconds * 1000f), this);
         SceneObject.SetActive(false);
-        if (car.Alive()?.GetComponent<Vehicle>() is { } taken) CarDrivers.SeatBeside(taken, StoryFigures.FriendsLook);
+        if (car.Alive()?.GetComponent<Vehicle>() is { } taken)
+            CarDrivers.SeatBeside(taken, StoryFigures.FriendsLook);
     }
 }

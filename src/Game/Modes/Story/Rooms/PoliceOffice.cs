@@ -3,8 +3,11 @@ namespace ZarnStudios;
 /// <summary>The rooms of mission 1. The first shot sets off the alarm; when the cell opens, the light goes out.</summary>
 public sealed class PoliceOffice : ChangingRooms
 {
-    [Authored] public SceneObject alarmSystem = null!;
-    [Authored] public PowerCut power = null!;
+    [Authored]
+    public SceneObject alarmSystem = null!;
+
+    [Authored]
+    public PowerCut power = null!;
 
     protected override void OnEnabled()
     {

@@ -11,18 +11,29 @@ public sealed class PowerCut : Component
     /// <summary>Share of the light that comes by turns before it stays out.</summary>
     static readonly float[] Flicker = [0.25f, 0.9f, 0.2f, 0.6f];
     const float FlickerSeconds = 0.09f;
+
     /// <summary>Enough to find the way.</summary>
     const float Left = 0.2f;
+
     /// <summary>In which the eye gets used to the street, and to the dark again.</summary>
     const float EyeSeconds = 0.6f;
+
     /// <summary>Metres that somebody sees in the dark, and when he knows of the player.</summary>
-    const float Sees = 8f, SeesAlerted = 14f;
+    const float Sees = 8f,
+        SeesAlerted = 14f;
 
     /// <summary>The building's inside, in its own frame.</summary>
     public Bounds Inside;
-    [Authored] public SceneObject darkness = null!;
-    [Runtime] float seconds, share = 1f;
-    [Runtime] bool isCut;
+
+    [Authored]
+    public SceneObject darkness = null!;
+
+    [Runtime]
+    float seconds,
+        share = 1f;
+
+    [Runtime]
+    bool isCut;
 
     public static PowerCut Add(Transform rooms, Bounds inside)
     {
@@ -36,7 +47,8 @@ public sealed class PowerCut : Component
 
     public void Cut()
     {
-        if (isCut) return;
+        if (isCut)
+            return;
         isCut = true;
         darkness.SetActive(true);
         // What shared a material still does: else each piece would be a draw of its own.
@@ -46,26 +58,33 @@ public sealed class PowerCut : Component
 
         Material? PutOut(Material? one)
         {
-            if (one is null || one.Emission == Color.Black) return one;
-            if (!dark.TryGetValue(one, out var made)) dark[one] = made = new(one) { Name = one.Name + ", out", Emission = Color.Black };
+            if (one is null || one.Emission == Color.Black)
+                return one;
+            if (!dark.TryGetValue(one, out var made))
+                dark[one] = made = new(one) { Name = one.Name + ", out", Emission = Color.Black };
             return made;
         }
     }
 
     protected override void OnFrame()
     {
-        if (!isCut) return;
+        if (!isCut)
+            return;
         seconds += Time.Delta;
-        var isInside = Characters.MainPlayer.Object.Alive() is { } player
+        var isInside =
+            Characters.MainPlayer.Object.Alive() is { } player
             && Inside.Contains(Transform.InverseTransformPoint(player.Transform.Position));
         var flick = (int)(seconds / FlickerSeconds);
-        share = !isInside ? MathF.Min(share + Time.Delta / EyeSeconds, 1f)
-            : flick < Flicker.Length ? Flicker[flick] : MathF.Max(share - Time.Delta / EyeSeconds, Left);
+        share =
+            !isInside ? MathF.Min(share + Time.Delta / EyeSeconds, 1f)
+            : flick < Flicker.Length ? Flicker[flick]
+            : MathF.Max(share - Time.Delta / EyeSeconds, Left);
         Game.Current.Drawing.Surroundings.LightLeft = share;
     }
 
     protected override void OnDisabled()
     {
-        if (isCut) Game.Current.Drawing.Surroundings.LightLeft = 1f;
+        if (isCut)
+            Game.Current.Drawing.Surroundings.LightLeft = 1f;
     }
 }

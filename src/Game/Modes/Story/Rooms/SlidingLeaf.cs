@@ -9,12 +9,20 @@ public sealed class SlidingLeaf : Component
     public Vector3 Way;
     public float Seconds = 0.8f;
     public bool StartsOpen;
-    /// <summary>Lets walkers' paths through.</summary>
-    [Authored(Optional = true)] public NavigationDoor? Passage;
 
-    [Runtime] Vector3 closed;
-    [Runtime] float gone;
-    [Runtime] bool hasStarted, isOpen;
+    /// <summary>Lets walkers' paths through.</summary>
+    [Authored(Optional = true)]
+    public NavigationDoor? Passage;
+
+    [Runtime]
+    Vector3 closed;
+
+    [Runtime]
+    float gone;
+
+    [Runtime]
+    bool hasStarted,
+        isOpen;
 
     public bool IsOpen
     {
@@ -22,7 +30,8 @@ public sealed class SlidingLeaf : Component
         set
         {
             isOpen = value;
-            if (Passage) Passage.IsOpen = value;
+            if (Passage)
+                Passage.IsOpen = value;
         }
     }
 
@@ -30,7 +39,8 @@ public sealed class SlidingLeaf : Component
     {
         closed = Transform.LocalPosition;
         hasStarted = true;
-        if (StartsOpen) Jump(open: true);
+        if (StartsOpen)
+            Jump(open: true);
     }
 
     /// <summary>Nobody sees it move.</summary>
@@ -38,13 +48,15 @@ public sealed class SlidingLeaf : Component
     {
         IsOpen = open;
         gone = open ? 1f : 0f;
-        if (hasStarted) Place();
+        if (hasStarted)
+            Place();
     }
 
     protected override void OnFrame()
     {
         var wanted = isOpen ? 1f : 0f;
-        if (gone == wanted) return;
+        if (gone == wanted)
+            return;
         var step = Time.Delta / Seconds;
         gone = MathF.Abs(wanted - gone) < step ? wanted : gone + MathF.Sign(wanted - gone) * step;
         Place();

@@ -5,16 +5,27 @@ public sealed class StoryArms : Component
 {
     /// <summary>Times what a gun has elsewhere: a whole building waits.</summary>
     const int Supply = 3;
+
     /// <summary>The health of somebody in a vest.</summary>
     const float InVest = 500f;
+
     /// <summary>Only who was offered it has the last one.</summary>
     const int Rifle = 3;
 
-    [Runtime] LineRenderer? path;
-    [Runtime] SceneObject? reach;
-    [Runtime] bool hasVest;
-    [Runtime] CharacterHealth health = null!;
-    [Runtime] float unhurt = float.PositiveInfinity;
+    [Runtime]
+    LineRenderer? path;
+
+    [Runtime]
+    SceneObject? reach;
+
+    [Runtime]
+    bool hasVest;
+
+    [Runtime]
+    CharacterHealth health = null!;
+
+    [Runtime]
+    float unhurt = float.PositiveInfinity;
 
     public static void Give(SceneObject player)
     {
@@ -29,7 +40,8 @@ public sealed class StoryArms : Component
         }
         foreach (var weapon in weapons)
         {
-            if (weapon.Gun is not Gun gun) continue;
+            if (weapon.Gun is not Gun gun)
+                continue;
             gun.BulletInventory *= Supply;
             Armoury.AddButt(gun);
         }
@@ -38,14 +50,16 @@ public sealed class StoryArms : Component
         player.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
         Grenades.Give(motor, body.Skeleton);
         var health = player.GetComponent<CharacterHealth>()!;
-        if (hasVest) health.Health = health.MaxHealth = InVest;
+        if (hasVest)
+            health.Health = health.MaxHealth = InVest;
         player.AddComponent<StoryArms>(a => a.hasVest = hasVest);
     }
 
     /// <summary>What he took after he had lost, for one more try.</summary>
     static (bool Rifle, bool Vest) TakeOffers()
     {
-        if (ResetManager.Instance.Alive() is not { resetStory: true } again) return default;
+        if (ResetManager.Instance.Alive() is not { resetStory: true } again)
+            return default;
         var taken = (again.rifle, again.west);
         again.rifle = again.west = false;
         return taken;
@@ -70,7 +84,8 @@ public sealed class StoryArms : Component
     /// <summary>Nobody has to know a key for it before the first guard turns round; on the street he is one of many.</summary>
     void Draw(bool isInside)
     {
-        if (GetComponent<CharacterMotor>() is not { } motor) return;
+        if (GetComponent<CharacterMotor>() is not { } motor)
+            return;
         motor.InputCancelGrenade();
         motor.IsEquipped = isInside;
     }
@@ -78,8 +93,10 @@ public sealed class StoryArms : Component
     protected override void OnStart()
     {
         // Over what his wardrobe has given him by now.
-        if (hasVest && GetComponentInChildren<Body>() is { } body) Dressing.PutOn(body, [body.IsWoman ? "vest_1_f" : "vest_1_m"]);
-        if (GetComponent<ThirdPersonInput>() is not { } hands) return;
+        if (hasVest && GetComponentInChildren<Body>() is { } body)
+            Dressing.PutOn(body, [body.IsWoman ? "vest_1_f" : "vest_1_m"]);
+        if (GetComponent<ThirdPersonInput>() is not { } hands)
+            return;
         (path, reach) = (Grenades.PathPreview(), Grenades.ReachPreview());
         (hands.PathPreview, hands.ExplosionPreview) = (path, reach);
         Crosshair.Add(hands);
@@ -87,7 +104,8 @@ public sealed class StoryArms : Component
 
     protected override void OnDestroyed()
     {
-        if (path) Destroy(path.SceneObject);
+        if (path)
+            Destroy(path.SceneObject);
         Destroy(reach);
     }
 }

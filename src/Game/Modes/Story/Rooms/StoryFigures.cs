@@ -5,7 +5,8 @@ namespace ZarnStudios;
 /// <summary>The people and things of the story that nobody else needs.</summary>
 public static class StoryFigures
 {
-    public const string Friend = "Network/Friend", Money = "Network/Money bag";
+    public const string Friend = "Network/Friend",
+        Money = "Network/Money bag";
 
     /// <summary>The same face as on the first page of his mission.</summary>
     const int FriendsNumber = 2;

@@ -9,27 +9,46 @@ namespace ZarnStudios;
 public sealed class StoryPeople : Component
 {
     const float RoomsSeconds = 20f;
+
     /// <summary>Metres from a car on the road to where one can walk, at the most.</summary>
     const float KerbDistance = 10f;
+
     /// <summary>With fewer friends in sight one of them calls for help.</summary>
     const int FewFriends = 1;
 
     /// <summary>By difficulty.</summary>
-    [Authored] public StoryCrew[] Crews = [];
+    [Authored]
+    public StoryCrew[] Crews = [];
+
     /// <summary>In the frame of the building, whose place this object has.</summary>
-    [Authored] public Waypoint[][] Rounds = [], WayOut = [];
+    [Authored]
+    public Waypoint[][] Rounds = [],
+        WayOut = [];
+
     /// <summary>Addresses of what he comes for, and where it is.</summary>
-    [Authored] public string Prize = "";
+    [Authored]
+    public string Prize = "";
     public Vector3 PrizePlace;
+
     /// <summary>From the street to where he gets it, past every door.</summary>
-    [Authored] public Vector3[] WayIn = [];
+    [Authored]
+    public Vector3[] WayIn = [];
     public bool IsBank;
 
-    [Runtime] Guid match;
-    [Runtime] int difficulty;
-    [Runtime] bool isInside;
-    [Runtime] SceneObject? prize;
-    [Runtime] List<SceneObject> cops = [];
+    [Runtime]
+    Guid match;
+
+    [Runtime]
+    int difficulty;
+
+    [Runtime]
+    bool isInside;
+
+    [Runtime]
+    SceneObject? prize;
+
+    [Runtime]
+    List<SceneObject> cops = [];
 
     /// <summary>The people of the played mission; none where it has no building.</summary>
     public static StoryPeople? Current =>
@@ -48,7 +67,8 @@ public sealed class StoryPeople : Component
     /// <summary>On the server, before the player sees the place. They stay switched off until their floor is there.</summary>
     public static async Task Bring(StoryObjectPrefab mission, SceneObject player, Guid match, int difficulty)
     {
-        if (mission.SceneObject.GetComponentInChildren<StoryPeople>() is not { } people) return;
+        if (mission.SceneObject.GetComponentInChildren<StoryPeople>() is not { } people)
+            return;
         (people.match, people.difficulty) = (match, difficulty);
         people.Hear(player.GetComponent<CharacterMotor>()!.FireStarted, people.FirstShot);
         mission.storyClass.copsTransformList = people.cops;
@@ -58,7 +78,8 @@ public sealed class StoryPeople : Component
         {
             people.Bring(who.Address, round);
             await Delay.NextFrame(people);
-            if (!people) return;
+            if (!people)
+                return;
         }
         people.prize = people.Make(people.Prize, people.Transform.TransformPoint(people.PrizePlace), 180f);
         mission.storyClass.friendsTransformList.Add(people.prize);
@@ -89,40 +110,55 @@ public sealed class StoryPeople : Component
 
     SceneObject Make(string address, Vector3 place, float heading)
     {
-        var made = SceneObject.Instantiate(Game.Current.Assets.Load<SceneObject>(address)!, place,
-            Transform.Rotation * Rotations.FromEuler(0f, heading, 0f));
+        var made = SceneObject.Instantiate(
+            Game.Current.Assets.Load<SceneObject>(address)!,
+            place,
+            Transform.Rotation * Rotations.FromEuler(0f, heading, 0f)
+        );
         made.SetActive(false);
         made.GetComponent<NetworkIdentity>()!.MatchId = match;
-        if (MatchNetworkManager.Instance.Alive() is { IsServerActive: true } network) network.Server.Spawn(made);
+        if (MatchNetworkManager.Instance.Alive() is { IsServerActive: true } network)
+            network.Server.Spawn(made);
         return made;
     }
 
-    [Runtime] bool hasShot;
+    [Runtime]
+    bool hasShot;
 
     void FirstShot()
     {
-        if (hasShot) return;
+        if (hasShot)
+            return;
         hasShot = true;
         Events.UIGamePlay.FirstShootGun.Call();
     }
 
     /// <summary>Where the player's car waits, or will; none before he has what he came for.</summary>
-    public static Vector3? FindCar() => StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Freed or MissionStep.CarReady }
-        ? Mission?.carPosition.Alive()?.Position : null;
+    public static Vector3? FindCar() =>
+        StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Freed or MissionStep.CarReady }
+            ? Mission?.carPosition.Alive()?.Position
+            : null;
 
     /// <summary>Whom the player has freed; none in a bank.</summary>
-    public static SceneObject? FindFriend() => StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Freed }
-        && Mission is { design.Building: MissionBuilding.PoliceOffice } mission ? mission.friendsTransformList.FirstOrDefault().Alive()
+    public static SceneObject? FindFriend() =>
+        StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Freed }
+        && Mission is { design.Building: MissionBuilding.PoliceOffice } mission
+            ? mission.friendsTransformList.FirstOrDefault().Alive()
             : null;
 
     /// <summary>Where the mission leads a walker next; none once he drives.</summary>
     public static Vector3? FindGoal(Actor walker)
     {
-        if (FindCar() is { } car) return Navigation.FindNearest(car, KerbDistance, out var kerb) ? kerb : car;
-        if (StoryModeManager.Instance is not { IsDestroyed: false, Step: MissionStep.Approach or MissionStep.Inside }
-            || Current is not { } people) return null;
+        if (FindCar() is { } car)
+            return Navigation.FindNearest(car, KerbDistance, out var kerb) ? kerb : car;
+        if (
+            StoryModeManager.Instance is not { IsDestroyed: false, Step: MissionStep.Approach or MissionStep.Inside }
+            || Current is not { } people
+        )
+            return null;
         for (var i = people.WayIn.Length - 1; i > 0; i--)
-            if (people.Transform.TransformPoint(people.WayIn[i]) is var place && walker.CanMoveTo(place)) return place;
+            if (people.Transform.TransformPoint(people.WayIn[i]) is var place && walker.CanMoveTo(place))
+                return place;
         return people.Transform.TransformPoint(people.WayIn[0]);
     }
 
@@ -131,7 +167,8 @@ public sealed class StoryPeople : Component
     async void Enter()
     {
         isInside = true;
-        if (!await Delay.Until(() => HasRooms || !isInside, RoomsSeconds, this) || !isInside) return;
+        if (!await Delay.Until(() => HasRooms || !isInside, RoomsSeconds, this) || !isInside)
+            return;
         Switch(true);
     }
 
@@ -140,8 +177,10 @@ public sealed class StoryPeople : Component
     void Switch(bool on)
     {
         foreach (var one in cops)
-            if (one) one.SetActive(on);
-        if (prize && !IsTaken) prize.SetActive(on);
+            if (one)
+                one.SetActive(on);
+        if (prize && !IsTaken)
+            prize.SetActive(on);
     }
 
     static bool IsTaken => StoryModeManager.Instance is { IsDestroyed: false, Step: >= MissionStep.Freed };
@@ -161,7 +200,8 @@ public sealed class StoryPeople : Component
             var figure = Bring(who.Address, round);
             figure.SetActive(isInside);
             await Delay.NextFrame(this);
-            if (!this) return;
+            if (!this)
+                return;
         }
     }
 
@@ -170,16 +210,22 @@ public sealed class StoryPeople : Component
     {
         var (nearest, least) = (default(FighterBrain), float.MaxValue);
         foreach (var one in cops)
-            if (one && one != caller && one.ActiveInHierarchy
+            if (
+                one
+                && one != caller
+                && one.ActiveInHierarchy
                 && one.GetComponent<FighterBrain>() is { IsAlerted: false, Actor.IsAlive: true } brain
-                && Vector3.Distance(one.Transform.Position, caller.Transform.Position) is var distance && distance < least)
+                && Vector3.Distance(one.Transform.Position, caller.Transform.Position) is var distance
+                && distance < least
+            )
                 (nearest, least) = (brain, distance);
         nearest?.Message("OnSpawn", caller);
     }
 
     protected override void OnDestroyed()
     {
-        foreach (var one in Mission?.copsTransformList ?? []) Destroy(one);
+        foreach (var one in Mission?.copsTransformList ?? [])
+            Destroy(one);
         Destroy(prize);
     }
 }

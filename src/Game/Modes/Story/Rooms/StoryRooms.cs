@@ -6,15 +6,22 @@ namespace ZarnStudios;
 public static class StoryRooms
 {
     /// <summary>Metres from the walls at which the zones that lead all around begin, and how deep they are.</summary>
-    const float ExitAt = 4.6f, ExitAreaAt = 3f, Depth = 1.1f, Height = 9f;
+    const float ExitAt = 4.6f,
+        ExitAreaAt = 3f,
+        Depth = 1.1f,
+        Height = 9f;
+
     /// <summary>How high the rooms' floor lies over the street, metres.</summary>
     const float Floor = 0.14f;
+
     /// <summary>Before a door, and behind it.</summary>
-    const float BeforeDoor = 1.3f, BehindDoor = 1.6f;
+    const float BeforeDoor = 1.3f,
+        BehindDoor = 1.6f;
 
     public static void Place(Transform mission, MissionDesign design)
     {
-        if (design.Building == MissionBuilding.None) return;
+        if (design.Building == MissionBuilding.None)
+            return;
         var isBank = design.Building == MissionBuilding.Bank;
         var (site, walls) = isBank ? (CitySite.Bank, Bank.Outside) : (CitySite.PoliceOffice, PoliceStation.Outside);
         var place = new SceneObject(site.Name, mission);
@@ -23,7 +30,8 @@ public static class StoryRooms
         {
             b.IsBank = isBank;
             // Nobody is locked into a bank.
-            if (!isBank) b.policeEnterObstacle = [.. walls.Doors.Select(door => AddShutter(place.Transform, door))];
+            if (!isBank)
+                b.policeEnterObstacle = [.. walls.Doors.Select(door => AddShutter(place.Transform, door))];
         });
         AddZones(building, walls);
         place.AddComponent<StoryPeople>(p =>
@@ -55,8 +63,13 @@ public static class StoryRooms
     {
         var (right, out_) = isBank ? (7.5f, 9f) : (5.4f, 2.6f);
         for (var i = 0; i < 2; i++)
-            StoryFigures.AddBystander(building, isBank ? DriverLook.Stranger(5 + i) : StoryFigures.Officer(i),
-                new(right + i * 1.1f, 0.14f, walls.Front - out_ - i * 0.3f), i == 0 ? 115f : -80f, i);
+            StoryFigures.AddBystander(
+                building,
+                isBank ? DriverLook.Stranger(5 + i) : StoryFigures.Officer(i),
+                new(right + i * 1.1f, 0.14f, walls.Front - out_ - i * 0.3f),
+                i == 0 ? 115f : -80f,
+                i
+            );
     }
 
     // ---- Zones ----
@@ -111,11 +124,13 @@ public static class StoryRooms
         // In the wall's thickness, so that nobody sees it before it comes.
         const float deep = 0.15f;
         // From the street to the top of the opening inside, as the rooms lie higher; and nobody looks over it from below.
-        const float overlap = 0.1f, height = Doorway.OuterHeight + Floor + overlap;
+        const float overlap = 0.1f,
+            height = Doorway.OuterHeight + Floor + overlap;
         var inwards = door.IsAcross ? new Vector3(0f, 0f, -deep * MathF.Sign(door.Place.Z)) : new(-deep * MathF.Sign(door.Place.X), 0f, 0f);
         var leaf = InnerDoors.AddShutter(building, door with { Place = door.Place + inwards }, height);
         return leaf.SceneObject.AddComponent<SlidingLeaf>(static s =>
-            (s.Way, s.Seconds, s.StartsOpen) = (new(0f, height + 0.1f, 0f), 0.35f, true));
+            (s.Way, s.Seconds, s.StartsOpen) = (new(0f, height + 0.1f, 0f), 0.35f, true)
+        );
     }
 
     /// <summary>It opens as the player comes to it from the front.</summary>
@@ -125,8 +140,9 @@ public static class StoryRooms
         (passage.Transform.LocalPosition, passage.Transform.LocalRotation) = (leaf.LocalPosition, leaf.LocalRotation);
         var ground = passage.AddComponent<NavigationDoor>(d => d.Size = new(door.Width, 2f, 1.4f));
         var sliding = leaf.SceneObject.AddComponent<SlidingLeaf>(s => (s.Way, s.Seconds, s.Passage) = (way, seconds, ground));
-        passage.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) =
-            (true, new(0f, 1f, -1f), new(door.Width + 0.4f, 2f, 1.5f)));
+        passage.AddComponent<BoxCollider>(b =>
+            (b.IsTrigger, b.Centre, b.Size) = (true, new(0f, 1f, -1f), new(door.Width + 0.4f, 2f, 1.5f))
+        );
         passage.AddComponent<DoorTriggerandFriend>(t => (t.isFriend, t.doorAnimation) = (isFriend, sliding));
     }
 
@@ -145,8 +161,10 @@ public static class StoryRooms
         {
             var leaf = InnerDoors.AddBars(rooms, cell with { Place = cell.Place + Floor * Vector3.UnitY });
             var aside = new Vector3(cell.Width + 0.05f, 0f, 0.09f);
-            if (cell == PoliceStation.LockedCell) AddDoor(rooms, leaf, cell, aside, 1.1f, isFriend: true);
-            else leaf.LocalPosition += aside;
+            if (cell == PoliceStation.LockedCell)
+                AddDoor(rooms, leaf, cell, aside, 1.1f, isFriend: true);
+            else
+                leaf.LocalPosition += aside;
         }
     }
 
@@ -161,10 +179,12 @@ public static class StoryRooms
         AddDoor(rooms, leaf, Bank.Vault, new(Bank.Vault.Width, 0f, 0.3f), 2.4f, isFriend: false);
     }
 
-    static T Change<T>(Transform rooms, Action<Transform> before, Action<Transform> after) where T : ChangingRooms, new()
+    static T Change<T>(Transform rooms, Action<Transform> before, Action<Transform> after)
+        where T : ChangingRooms, new()
     {
         var holder = new SceneObject("Furniture", rooms);
-        SceneObject first = new("Before", holder.Transform), then = new("After", holder.Transform);
+        SceneObject first = new("Before", holder.Transform),
+            then = new("After", holder.Transform);
         before(first.Transform);
         after(then.Transform);
         return holder.AddComponent<T>(c => (c.beforeFriendObjects, c.afterFriendObjects) = ([first], [then]));
@@ -181,7 +201,8 @@ public static class StoryRooms
             var lamp = new SceneObject("Alarm lamp", alarm.Transform);
             lamp.Transform.LocalPosition = places[i];
             lamps[i] = lamp.AddComponent<Light>(static l =>
-                (l.Kind, l.Range, l.Color, l.CastsShadow) = (LightKind.Point, 9f, new(1f, 0.12f, 0.08f), false));
+                (l.Kind, l.Range, l.Color, l.CastsShadow) = (LightKind.Point, 9f, new(1f, 0.12f, 0.08f), false)
+            );
         }
         alarm.AddComponent<AlarmLamps>(a => a.Lamps = lamps);
         AlarmBell.Add(alarm.Transform);

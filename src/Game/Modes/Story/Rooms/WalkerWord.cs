@@ -4,9 +4,10 @@ namespace ZarnStudios;
 public static class WalkerWord
 {
     public static void AddTo(ScriptWords words) => words.Add("walker", arguments =>
-    {
-        var isOn = arguments.Rest() != "off";
-        if (Characters.MainPlayer.Object.Alive() is not { } player) throw new ScriptFailure("the player isn't on foot");
-        player.GetOrAddComponent<WalkerAutopilot>().Enabled = isOn;
-    });
+        {
+            var isOn = arguments.Rest() != "off";
+            if (Characters.MainPlayer.Object.Alive() is not { } player)
+                throw new ScriptFailure("the player isn't on foot");
+            player.GetOrAddComponent<WalkerAutopilot>().Enabled = isOn;
+        });
 }

@@ -6,22 +6,35 @@ namespace ZarnStudios;
 public sealed class ClearShotController : Component
 {
     const float Seconds = 6f;
-    const int Chosen = 2, Others = 1;
+    const int Chosen = 2,
+        Others = 1;
 
     /// <summary>Over the player's own camera, on a channel of its own.</summary>
-    const float Depth = 9f, FieldOfView = 42f;
+    const float Depth = 9f,
+        FieldOfView = 42f;
     const int Channel = 4;
 
-    [Authored] public ClearShotCamera clearShot = null!;
+    [Authored]
+    public ClearShotCamera clearShot = null!;
+
     /// <summary>Names of cameras below it.</summary>
-    public string child1 = "", child2 = "", child3 = "";
+    public string child1 = "",
+        child2 = "",
+        child3 = "";
     public int index;
 
     protected override void OnStart() => CallLater(nameof(ChangeCamera), Seconds);
 
     void ChangeCamera()
     {
-        Activate(index switch { 0 => child1, 1 => child2, _ => child3 });
+        Activate(
+            index switch
+            {
+                0 => child1,
+                1 => child2,
+                _ => child3,
+            }
+        );
         index = (index + 1) % 3;
         CallLater(nameof(ChangeCamera), Seconds);
     }
@@ -29,7 +42,8 @@ public sealed class ClearShotController : Component
     void Activate(string name)
     {
         foreach (var shot in clearShot.GetComponentsInChildren<VirtualCamera>(includeInactive: true))
-            if (shot != clearShot) shot.Priority = shot.Name == name ? Chosen : Others;
+            if (shot != clearShot)
+                shot.Priority = shot.Name == name ? Chosen : Others;
     }
 
     /// <summary>What the player sees behind the pages after a mission: himself, his car, or the lorry that has swallowed it.</summary>
@@ -38,7 +52,9 @@ public sealed class ClearShotController : Component
         var lorry = seen.SceneObject.GetComponent<Lorry>();
         var isCar = !lorry && seen.SceneObject.GetComponent<CarModel>();
         // How large it is beside a car, and where its middle lies.
-        var (size, middle) = lorry ? (3.6f, new Vector3(0f, 2f, CarLorry.Length * 0.4f)) : isCar ? (1f, new(0f, 0.7f, 0f))
+        var (size, middle) =
+            lorry ? (3.6f, new Vector3(0f, 2f, CarLorry.Length * 0.4f))
+            : isCar ? (1f, new(0f, 0.7f, 0f))
             : (0.75f, new(0f, 1.2f, 0f));
         var holder = new SceneObject("End shots");
         holder.AddComponent<Camera>(static c => (c.Far, c.Depth, c.Near, c.FieldOfView) = (2500f, Depth, 0.1f, FieldOfView));
@@ -56,10 +72,18 @@ public sealed class ClearShotController : Component
         // In a narrow room only this one sees him.
         Add("Near", new(0f, 1.75f, -3.7f), priority: 0);
         return holder.AddComponent<ClearShotController>(c =>
-            (c.clearShot, c.child1, c.child2, c.child3) = (group, "Side", "Front", "High"));
+            (c.clearShot, c.child1, c.child2, c.child3) = (group, "Side", "Front", "High")
+        );
 
-        void Add(string name, Vector3 from, int priority = Others) => new SceneObject(name, group.Transform)
-            .AddComponent<VirtualCamera>(v => (v.Channel, v.FollowOffset, v.LookAtOffset, v.FieldOfView, v.Priority) =
-                (Channel, from * size + middle with { Y = 0f }, middle, FieldOfView, priority));
+        void Add(string name, Vector3 from, int priority = Others) =>
+            new SceneObject(name, group.Transform).AddComponent<VirtualCamera>(v =>
+                (v.Channel, v.FollowOffset, v.LookAtOffset, v.FieldOfView, v.Priority) = (
+                    Channel,
+                    from * size + middle with { Y = 0f },
+                    middle,
+                    FieldOfView,
+                    priority
+                )
+            );
     }
 }

@@ -7,11 +7,18 @@ static class ComicLook
 {
     /// <summary>The pictures are drawn with the same.</summary>
     public static readonly Color Ink = Color.Parse("#221A2E");
-    static readonly Color Paper = Color.Parse("#F4E8CE"), Note = Color.Parse("#FFDF6B");
+    static readonly Color Paper = Color.Parse("#F4E8CE"),
+        Note = Color.Parse("#FFDF6B");
 
-    const float Height = 466f, Gap = 24f, Line = 6f, NoteHeight = 58f, Slant = 1.6f;
+    const float Height = 466f,
+        Gap = 24f,
+        Line = 6f,
+        NoteHeight = 58f,
+        Slant = 1.6f;
+
     /// <summary>Left edges and widths of both rows.</summary>
-    static readonly (float Left, float Width)[] top = [(0f, 1100f), (1124f, 716f)], bottom = [(0f, 560f), (584f, 660f), (1268f, 572f)];
+    static readonly (float Left, float Width)[] top = [(0f, 1100f), (1124f, 716f)],
+        bottom = [(0f, 560f), (584f, 660f), (1268f, 572f)];
 
     public static (Image Page, CanvasGroup[] Pictures) Draw(Component canvas, MissionDesign mission)
     {
@@ -39,8 +46,10 @@ static class ComicLook
         label.Wraps = false;
         note.Sized(label.PreferredSize.X + 52f, NoteHeight);
         label.Filling();
-        if (isLeft) note.At(0f, 1f, 18f, -20f);
-        else note.At(1f, 0f, -18f, 20f);
+        if (isLeft)
+            note.At(0f, 1f, 18f, -20f);
+        else
+            note.At(1f, 0f, -18f, 20f);
         note.Transform.LocalEulerAngles = new Vector3(0f, 0f, isLeft ? Slant : -Slant);
     }
 }

@@ -8,23 +8,38 @@ public sealed class ComicPage : Component
 {
     /// <summary>Only what the player must answer lies over it.</summary>
     const int CanvasOrder = Popups.CanvasOrder - 1;
-    const float SecondsToSkip = 6f, GoneSeconds = 0.4f;
+    const float SecondsToSkip = 6f,
+        GoneSeconds = 0.4f;
+
     /// <summary>Whoever waits longer for a place has been told why.</summary>
     const float LongestSeconds = 60f;
 
     public static ComicPage? Instance;
 
     /// <summary>Seconds for each picture, and those in which it appears.</summary>
-    public float interval = 1.5f, fadeDuration = 0.5f;
-    [Authored] public CanvasGroup Page = null!;
-    [Authored] public CanvasGroup[] Pictures = [];
-    [Authored] public Button skipButton = null!;
-    [Authored] public SceneObject Waiting = null!;
+    public float interval = 1.5f,
+        fadeDuration = 0.5f;
+
+    [Authored]
+    public CanvasGroup Page = null!;
+
+    [Authored]
+    public CanvasGroup[] Pictures = [];
+
+    [Authored]
+    public Button skipButton = null!;
+
+    [Authored]
+    public SceneObject Waiting = null!;
+
     /// <summary>He has seen the page before.</summary>
     public bool CanSkipAtOnce;
 
-    [Runtime] float seconds;
-    [Runtime] bool isRead;
+    [Runtime]
+    float seconds;
+
+    [Runtime]
+    bool isRead;
 
     protected override void OnCreated() => Instance = this;
 
@@ -36,11 +51,15 @@ public sealed class ComicPage : Component
 
     protected override void OnFrame()
     {
-        if (isRead) return;
+        if (isRead)
+            return;
         seconds += Time.UnscaledDelta;
-        for (var i = 0; i < Pictures.Length; i++) Pictures[i].Opacity = Ease(Math.Clamp((seconds - i * interval) / fadeDuration, 0f, 1f));
-        if (!skipButton.IsActiveAndEnabled && (CanSkipAtOnce || seconds >= SecondsToSkip)) skipButton.SceneObject.SetActive(true);
-        if (seconds >= Pictures.Length * interval) Finish();
+        for (var i = 0; i < Pictures.Length; i++)
+            Pictures[i].Opacity = Ease(Math.Clamp((seconds - i * interval) / fadeDuration, 0f, 1f));
+        if (!skipButton.IsActiveAndEnabled && (CanSkipAtOnce || seconds >= SecondsToSkip))
+            skipButton.SceneObject.SetActive(true);
+        if (seconds >= Pictures.Length * interval)
+            Finish();
     }
 
     static float Ease(float share) => share * share * (3f - 2f * share);
@@ -48,7 +67,8 @@ public sealed class ComicPage : Component
     void Finish()
     {
         isRead = true;
-        foreach (var picture in Pictures) picture.Opacity = 1f;
+        foreach (var picture in Pictures)
+            picture.Opacity = 1f;
         skipButton.SceneObject.SetActive(false);
         Waiting.SetActive(true);
     }
@@ -63,7 +83,8 @@ public sealed class ComicPage : Component
     /// <summary>The world comes out behind it.</summary>
     public static void TurnOver()
     {
-        if (Instance.Alive() is not { } page) return;
+        if (Instance.Alive() is not { } page)
+            return;
         page.Page.BlocksPointer = false;
         page.Page.Fade(0f, GoneSeconds).Unscaled();
         Destroy(page.SceneObject, GoneSeconds);
@@ -71,14 +92,19 @@ public sealed class ComicPage : Component
 
     public static void Show(MissionDesign mission)
     {
-        if (Instance.Alive() is { } old) Destroy(old.SceneObject);
+        if (Instance.Alive() is { } old)
+            Destroy(old.SceneObject);
         var canvas = Kit.Canvas("Comic page", CanvasOrder);
         var (page, pictures) = ComicLook.Draw(canvas, mission);
-        var skip = Kit.Button(page, "SKIP", ButtonStyle.Accent, Icons.Play, "Skip pictures").Sized(220f, Sizes.SmallButtonHeight)
+        var skip = Kit.Button(page, "SKIP", ButtonStyle.Accent, Icons.Play, "Skip pictures")
+            .Sized(220f, Sizes.SmallButtonHeight)
             .At(1f, 0f, -40f, 14f)
-            .AsMain().AsBack().Hidden();
+            .AsMain()
+            .AsBack()
+            .Hidden();
         var waiting = Kit.Text(page, "LOADING", Sizes.Heading, "Waiting", isBold: true, color: ComicLook.Ink, frame: "<i>{0}…</i>")
-            .At(1f, 0f, -40f, 20f).Hidden();
+            .At(1f, 0f, -40f, 20f)
+            .Hidden();
         canvas.SceneObject.AddComponent<ComicPage>(p =>
         {
             (p.Page, p.Pictures, p.skipButton, p.Waiting) = (page.GetComponent<CanvasGroup>()!, pictures, skip, waiting.SceneObject);

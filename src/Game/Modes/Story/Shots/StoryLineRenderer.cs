@@ -6,44 +6,63 @@ namespace ZarnStudios;
 public sealed class StoryLineRenderer : Component
 {
     const NavigationAreas Ways = NavigationAreas.Walkable | NavigationAreas.Door;
-    const float AboveGround = 0.1f, Width = 0.13f;
+    const float AboveGround = 0.1f,
+        Width = 0.13f;
+
     /// <summary>Seconds between two looks for the next goal: doors open, rooms come.</summary>
     const float TargetRate = 1f;
+
     /// <summary>Seconds between two long searches.</summary>
     const float FarPause = 0.8f;
 
     /// <summary>Where the mission leads next.</summary>
-    [Runtime] public Vector3? target;
+    [Runtime]
+    public Vector3? target;
+
     /// <summary>Seconds.</summary>
     public float pathUpdateRate = 0.2f;
 
-    [Runtime] readonly NavigationPath path = new();
-    [Runtime] LineRenderer line = null!;
-    [Runtime] float timer, targetUntil;
-    [Runtime] bool isSearching;
+    [Runtime]
+    readonly NavigationPath path = new();
+
+    [Runtime]
+    LineRenderer line = null!;
+
+    [Runtime]
+    float timer,
+        targetUntil;
+
+    [Runtime]
+    bool isSearching;
 
     protected override void OnCreated() => line = SceneObject.GetOrAddComponent<LineRenderer>();
 
     protected override void OnFrame()
     {
         timer += Time.Delta;
-        if (timer < pathUpdateRate) return;
+        if (timer < pathUpdateRate)
+            return;
         timer = 0f;
         if (WalkerOf(GPCameraManager.Instance) is not { } walker || FindTarget(walker) is not { } goal)
         {
             line.Points.Clear();
             return;
         }
-        if (isSearching) return;
+        if (isSearching)
+            return;
         var from = walker.Transform.Position;
-        if (Navigation.FindPath(from, goal, path, Ways)) Draw();
-        else SearchFar(from, goal);
+        if (Navigation.FindPath(from, goal, path, Ways))
+            Draw();
+        else
+            SearchFar(from, goal);
     }
 
     Vector3? FindTarget(CharacterMotor walker)
     {
-        if (StoryModeManager.Instance is not { IsDestroyed: false, Step: > MissionStep.Entering and < MissionStep.Driving }) return null;
-        if (Time.Now < targetUntil) return target;
+        if (StoryModeManager.Instance is not { IsDestroyed: false, Step: > MissionStep.Entering and < MissionStep.Driving })
+            return null;
+        if (Time.Now < targetUntil)
+            return target;
         targetUntil = Time.Now + TargetRate;
         return target = walker.GetComponent<Actor>() is { } actor ? StoryPeople.FindGoal(actor) : null;
     }
@@ -54,26 +73,41 @@ public sealed class StoryLineRenderer : Component
         isSearching = true;
         await Navigation.FindLongPath(from, goal, path, Ways);
         (isSearching, timer) = (false, -FarPause);
-        if (this) Draw();
+        if (this)
+            Draw();
     }
 
     void Draw()
     {
         line.Points.Clear();
-        if (path.Corners.Count < 2) return;
-        for (var i = 0; i < path.Corners.Count; i++) line.Points.Add(path.Corners[i] + new Vector3(0f, AboveGround, 0f));
+        if (path.Corners.Count < 2)
+            return;
+        for (var i = 0; i < path.Corners.Count; i++)
+            line.Points.Add(path.Corners[i] + new Vector3(0f, AboveGround, 0f));
     }
 
     static CharacterMotor? WalkerOf(GPCameraManager? cameras) =>
         cameras is { IsDestroyed: false, gpMainCamera: { IsDestroyed: false, IsActiveAndEnabled: true } camera }
-            ? camera.GetComponent<ThirdPersonCamera>()?.Target.Alive() : null;
+            ? camera.GetComponent<ThirdPersonCamera>()?.Target.Alive()
+            : null;
 
     public static StoryLineRenderer Add()
     {
         var holder = new SceneObject("Guide line");
         holder.AddComponent<LineRenderer>(static l =>
-            (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) =
-                (Width, Width, Palette.Gem with { A = 0.35f }, Palette.Gem with { A = 0.9f }));
+            (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) = (
+                Width,
+                Width,
+                Palette.Gem with
+                {
+                    A = 0.35f,
+                },
+                Palette.Gem with
+                {
+                    A = 0.9f,
+                }
+            )
+        );
         return holder.AddComponent<StoryLineRenderer>();
     }
 }

@@ -7,17 +7,22 @@ public sealed class StoryShots : Component
 {
     /// <summary>Over those of walkers and drivers.</summary>
     const float Depth = 10f;
+
     /// <summary>The garage's views have theirs.</summary>
     const int Channel = 3;
 
-    [Runtime] bool isSkipped;
+    [Runtime]
+    bool isSkipped;
 
     protected override void OnEnabled() => Hear(Events.Common.LoadGarage, () => isSkipped = true);
 
     protected override void OnFrame()
     {
         var input = Game.Current.Input;
-        isSkipped |= input[Key.Enter].WentDown || input[Key.Space].WentDown || input[Key.Escape].WentDown
+        isSkipped |=
+            input[Key.Enter].WentDown
+            || input[Key.Space].WentDown
+            || input[Key.Escape].WentDown
             || input[MouseButton.Left].WentDown
             || input.GamepadInHand?[GamepadControl.South].WentDown == true;
     }
@@ -25,9 +30,11 @@ public sealed class StoryShots : Component
     /// <summary>Ends when the player sees by his own camera again. Who plays the mission again has seen them.</summary>
     public static async Task Play(StoryShot[] all, Transform player)
     {
-        if (ResetManager.Instance.Alive()?.resetStory == true) return;
+        if (ResetManager.Instance.Alive()?.resetStory == true)
+            return;
         var display = GamePlayUIManager.Instance.Alive()?.carPanel.Alive();
-        if (display) display.Opacity = 0f;
+        if (display)
+            display.Opacity = 0f;
         var holder = new SceneObject("Start shots");
         var shots = holder.AddComponent<StoryShots>();
         holder.AddComponent<Camera>(c => (c.Far, c.Depth, c.Near) = (2500f, Depth, 0.1f));
@@ -35,12 +42,14 @@ public sealed class StoryShots : Component
         try
         {
             foreach (var shot in all)
-                if (!shots.isSkipped && player) await shots.Show(shot, player);
+                if (!shots.isSkipped && player)
+                    await shots.Show(shot, player);
         }
         finally
         {
             Destroy(holder);
-            if (display) display.Opacity = 1f;
+            if (display)
+                display.Opacity = 1f;
         }
     }
 

@@ -7,27 +7,31 @@ namespace ZarnStudios;
 public abstract class MissionTrigger : Component
 {
     /// <summary>Parts of him that stand in it: a car has several.</summary>
-    [Runtime] int inside;
+    [Runtime]
+    int inside;
 
     /// <summary>Else it is for who walks.</summary>
     protected abstract bool IsForDrivers { get; }
 
     protected sealed override void OnTriggerEnter(Collider other)
     {
-        if (IsPlayer(other) && ++inside == 1) OnPlayerEntered();
+        if (IsPlayer(other) && ++inside == 1)
+            OnPlayerEntered();
     }
 
     /// <summary>A collider that is switched off leaves, too.</summary>
     protected sealed override void OnTriggerExit(Collider other)
     {
-        if (inside > 0 && IsPlayer(other)) inside--;
+        if (inside > 0 && IsPlayer(other))
+            inside--;
     }
 
     protected override void OnDisabled() => inside = 0;
 
     protected abstract void OnPlayerEntered();
 
-    bool IsPlayer(Collider other) => IsForDrivers
-        ? other.GetComponentInParent<Vehicle>() is { } car && ToolkitBehaviour.Manager.Alive()?.PlayerTarget == car
-        : other.SceneObject.Layer == Layers.Character && other.SceneObject == Characters.MainPlayer.Object;
+    bool IsPlayer(Collider other) =>
+        IsForDrivers
+            ? other.GetComponentInParent<Vehicle>() is { } car && ToolkitBehaviour.Manager.Alive()?.PlayerTarget == car
+            : other.SceneObject.Layer == Layers.Character && other.SceneObject == Characters.MainPlayer.Object;
 }

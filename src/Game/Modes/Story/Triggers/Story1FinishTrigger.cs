@@ -5,15 +5,19 @@ public sealed class Story1FinishTrigger : MissionTrigger
 {
     const int EvadeLesson = 3;
 
-    [Runtime] public bool once = true;
+    [Runtime]
+    public bool once = true;
 
     protected override bool IsForDrivers => true;
 
     protected override void OnPlayerEntered()
     {
-        if (!once) return;
+        if (!once)
+            return;
         once = false;
-        if (PrefManager._Instance.Alive()?.GetTutorialLevel() == EvadeLesson) Events.UIGamePlay.TutorialEvade.Call();
-        else if (StoryModeManager.Instance) StoryModeManager.Instance.End(won: true);
+        if (PrefManager._Instance.Alive()?.GetTutorialLevel() == EvadeLesson)
+            Events.UIGamePlay.TutorialEvade.Call();
+        else if (StoryModeManager.Instance)
+            StoryModeManager.Instance.End(won: true);
     }
 }

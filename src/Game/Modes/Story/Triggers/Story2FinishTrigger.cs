@@ -7,6 +7,7 @@ public sealed class Story2FinishTrigger : MissionTrigger
 
     protected override void OnPlayerEntered()
     {
-        if (StoryModeManager.Instance) StoryModeManager.Instance.End(won: true);
+        if (StoryModeManager.Instance)
+            StoryModeManager.Instance.End(won: true);
     }
 }

@@ -3,7 +3,8 @@ namespace ZarnStudios;
 /// <summary>The lorry sees the player come.</summary>
 public sealed class TruckOpenTrigger : MissionTrigger
 {
-    [Authored] public SceneObject truck = null!;
+    [Authored]
+    public SceneObject truck = null!;
 
     protected override bool IsForDrivers => true;
 

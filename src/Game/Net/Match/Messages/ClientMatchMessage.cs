@@ -7,8 +7,10 @@ public struct ClientMatchMessage
     public Guid matchId;
     public MatchInfo[]? matchInfos;
     public PlayerInfo[]? playerInfos;
+
     /// <summary>Seconds until an online race starts.</summary>
     public int remainingTime;
+
     /// <summary>The chat's text.</summary>
     public string? message;
 }

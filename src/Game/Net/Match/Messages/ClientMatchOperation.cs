@@ -3,6 +3,15 @@ namespace ZarnStudios;
 /// <summary>What the match server tells a client.</summary>
 public enum ClientMatchOperation : byte
 {
-    None = 0, List = 1, Created = 2, Cancelled = 3, Joined = 4, JoinedOnlineRace = 5,
-    Departed = 6, UpdateRoom = 7, Started = 8, OpenWorld = 9, ChatMessage = 10,
+    None = 0,
+    List = 1,
+    Created = 2,
+    Cancelled = 3,
+    Joined = 4,
+    JoinedOnlineRace = 5,
+    Departed = 6,
+    UpdateRoom = 7,
+    Started = 8,
+    OpenWorld = 9,
+    ChatMessage = 10,
 }

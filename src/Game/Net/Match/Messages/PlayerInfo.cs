@@ -5,7 +5,8 @@ public struct PlayerInfo
 {
     /// <summary>His place among the members, from 0.</summary>
     public int playerIndex;
-    public string? playfabId, playerName;
+    public string? playfabId,
+        playerName;
     public bool ready;
     public Guid matchId;
 }

@@ -5,6 +5,7 @@ public struct ServerMatchMessage
 {
     public ServerMatchOperation serverMatchOperation;
     public Guid matchId;
+
     /// <summary>A new room's name; also the text of a chat message.</summary>
     public string? roomName;
     public string? carItemID;

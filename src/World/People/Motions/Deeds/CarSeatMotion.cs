@@ -10,41 +10,81 @@ namespace ZarnWorld;
 sealed class CarSeatMotion(bool getsOut) : Motion
 {
     public const float Seconds = 1.2f;
+
     /// <summary>Metres from the head's bone to the top of the hair, and by how much a door's frame is lower than the roof.</summary>
-    const float ToHair = 0.22f, UnderFrame = 0.1f;
+    const float ToHair = 0.22f,
+        UnderFrame = 0.1f;
+
     /// <summary>Degrees that chest, neck and head each bow under it.</summary>
     const float Bow = 20f;
 
-    static readonly KeyedMotion Door = new(Seconds,
+    static readonly KeyedMotion Door = new(
+        Seconds,
         (0f, Stance.Standing),
-        (0.16f, Stance.Standing with { Hips = new(0f, -0.03f, 0.03f), Trunk = new(8f, -10f, 0f), LeftHand = new(0.02f, -0.26f, 0.42f),
-            LeftFist = 60f, Head = new(14f, 0f, 0f) }),
-        (0.32f, Stance.Standing with { Hips = new(0f, -0.04f, -0.04f), Trunk = new(4f, -26f, 0f), LeftHand = new(0.30f, -0.28f, 0.26f),
-            LeftFist = 60f, Head = new(10f, 20f, 0f), RightFoot = new(0f, 0f, 0.04f) }),
-        (0.52f, Stance.Standing with { Hips = new(0f, -0.22f, -0.03f), HipsTurn = new(22f, 0f, 0f), Trunk = new(34f, 0f, 0f),
-            Head = new(-8f, 0f, 0f), LeftHand = new(0.28f, -0.12f, 0.34f), RightHand = new(0.10f, -0.26f, 0.38f),
-            RightFoot = new(0f, 0.22f, 0.30f), Elbows = 0.4f }),
-        (1f, Stance.Standing with { Hips = new(0f, -0.45f, -0.20f), HipsTurn = new(0f, 0f, 0f), Trunk = new(30f, 0f, 0f) }));
+        (
+            0.16f,
+            Stance.Standing with
+            {
+                Hips = new(0f, -0.03f, 0.03f),
+                Trunk = new(8f, -10f, 0f),
+                LeftHand = new(0.02f, -0.26f, 0.42f),
+                LeftFist = 60f,
+                Head = new(14f, 0f, 0f),
+            }
+        ),
+        (
+            0.32f,
+            Stance.Standing with
+            {
+                Hips = new(0f, -0.04f, -0.04f),
+                Trunk = new(4f, -26f, 0f),
+                LeftHand = new(0.30f, -0.28f, 0.26f),
+                LeftFist = 60f,
+                Head = new(10f, 20f, 0f),
+                RightFoot = new(0f, 0f, 0.04f),
+            }
+        ),
+        (
+            0.52f,
+            Stance.Standing with
+            {
+                Hips = new(0f, -0.22f, -0.03f),
+                HipsTurn = new(22f, 0f, 0f),
+                Trunk = new(34f, 0f, 0f),
+                Head = new(-8f, 0f, 0f),
+                LeftHand = new(0.28f, -0.12f, 0.34f),
+                RightHand = new(0.10f, -0.26f, 0.38f),
+                RightFoot = new(0f, 0.22f, 0.30f),
+                Elbows = 0.4f,
+            }
+        ),
+        (1f, Stance.Standing with { Hips = new(0f, -0.45f, -0.20f), HipsTurn = new(0f, 0f, 0f), Trunk = new(30f, 0f, 0f) })
+    );
     static readonly SittingMotion sitting = new();
 
-    [Runtime] Pose? seat;
+    [Runtime]
+    Pose? seat;
 
     public override float SecondsOf(Animator animator) => Seconds;
 
     public override void Pose(Pose pose, float share, double seconds, Animator animator)
     {
-        if (getsOut) share = 1f - share;
+        if (getsOut)
+            share = 1f - share;
         Door.Pose(pose, share, seconds, animator);
         var stoops = Distance.Ease(share, 0.34f, 0.56f);
-        if (stoops <= 0f) return;
-        if (seat?.Shape != pose.Shape) seat = new(pose.Shape);
+        if (stoops <= 0f)
+            return;
+        if (seat?.Shape != pose.Shape)
+            seat = new(pose.Shape);
         seat!.Rest();
         sitting.Pose(seat, 0f, seconds, animator);
         pose.Approach(seat, Distance.Ease(share, 0.46f, 0.94f));
 
         // Between stooping and leaning back he would be upright just under the roof's edge.
         var ducks = stoops * (1f - Distance.Ease(share, 0.82f, 1f));
-        foreach (var bone in (ReadOnlySpan<int>)[Chest, Neck, Head]) pose.Rotations[bone] *= Turned(Bow * ducks, 0f, 0f);
+        foreach (var bone in (ReadOnlySpan<int>)[Chest, Neck, Head])
+            pose.Rotations[bone] *= Turned(Bow * ducks, 0f, 0f);
         var sinks = stoops * MathF.Max(TopOf(pose) - TopOf(seat) + UnderFrame * ducks, 0f);
         pose.Place -= sinks * Vector3.UnitY;
         var floor = animator.GetFloat(HumanMotions.SeatFloor);
@@ -71,10 +111,15 @@ sealed class CarSeatMotion(bool getsOut) : Motion
 
         // On the way out it is told from the seat: first a turn to the door, then out. Along the car he goes while he is outside it,
         // or he would cut the corner through the pillar behind the door.
-        RootStep On(float share) => getsOut
-            ? new(way * new Vector3(Distance.Ease(share, 0.10f, 0.66f), 0f, Distance.Ease(share, 0.30f, 0.74f)),
-                turn * Distance.Ease(share, 0f, 0.55f))
-            : new(way * new Vector3(Distance.Ease(share, 0.30f, 0.70f), 0f, Distance.Ease(share, 0.34f, 0.90f)),
-                turn * Distance.Ease(share, 0.45f, 1f));
+        RootStep On(float share) =>
+            getsOut
+                ? new(
+                    way * new Vector3(Distance.Ease(share, 0.10f, 0.66f), 0f, Distance.Ease(share, 0.30f, 0.74f)),
+                    turn * Distance.Ease(share, 0f, 0.55f)
+                )
+                : new(
+                    way * new Vector3(Distance.Ease(share, 0.30f, 0.70f), 0f, Distance.Ease(share, 0.34f, 0.90f)),
+                    turn * Distance.Ease(share, 0.45f, 1f)
+                );
     }
 }

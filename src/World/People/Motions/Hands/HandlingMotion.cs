@@ -13,6 +13,7 @@ sealed class HandlingMotion(float seconds, Hold works, params (float At, Handlin
     protected override float AimOf(Animator animator) => LowersWeapon ? 0f : base.AimOf(animator);
 
     public override float SecondsOf(Animator animator) => seconds;
+
     protected override Handling HandlingAt(float share) => hands.Length == 1 ? hands[0] : Mixed.Along(hands, times, share);
 
     protected override (Hold, float) HoldOf(Animator animator, in Handling handling)

@@ -11,17 +11,22 @@ class HoldingMotion(bool runs = false) : Motion
 {
     /// <summary>Metres from its place on a thing at which the left hand does something else there.</summary>
     const float Elsewhere = 0.03f;
+
     /// <summary>Degrees: further aside the body has to turn.</summary>
     const float FarthestAside = 80f;
+
     /// <summary>From the wrist to the middle of the palm: along the hand, and out of its back; metres.</summary>
-    internal const float ToPalm = 0.082f, PalmDeep = 0.026f;
+    internal const float ToPalm = 0.082f,
+        PalmDeep = 0.026f;
 
     /// <summary>The right hand on a grip: its fingers point ahead and a little down, its back to the right.</summary>
-    internal static readonly Vector3 GripAlong = Vector3.Normalize(new(-0.10f, -0.30f, 1f)), GripBack = Vector3.UnitX;
+    internal static readonly Vector3 GripAlong = Vector3.Normalize(new(-0.10f, -0.30f, 1f)),
+        GripBack = Vector3.UnitX;
 
     public override float SecondsOf(Animator animator) => 1f;
 
     protected virtual Handling HandlingAt(float share) => default;
+
     /// <summary>How it is held; the weight says how much of trunk and arms belong to it.</summary>
     protected virtual (Hold Hold, float Weight) HoldOf(Animator animator, in Handling handling)
     {
@@ -30,7 +35,8 @@ class HoldingMotion(bool runs = false) : Motion
         for (var i = 1; i < Holds.OfBodies.Length; i++)
         {
             var share = animator.GetFloat(MotionNames.BodyValues[i]);
-            if (share <= 0.001f) continue;
+            if (share <= 0.001f)
+                continue;
             var all = Holds.OfBodies[i];
             Mixed.Add(ref hold, Mixed.Between(runs ? all.Runs : all.Ease, all.Aims, aims), share);
             weight += share;
@@ -46,10 +52,13 @@ class HoldingMotion(bool runs = false) : Motion
         var handling = HandlingAt(share);
         var (hold, weight) = HoldOf(animator, handling);
         animator.SetFloat(HumanMotions.LeftOnWeapon, 0f);
-        if (weight <= 0f) return;
+        if (weight <= 0f)
+            return;
         var aims = AimOf(animator);
-        var (up, aside) = (animator.GetFloat(MotionNames.AimUp) * aims,
-            Math.Clamp(animator.GetFloat(MotionNames.AimAside), -FarthestAside, FarthestAside) * aims);
+        var (up, aside) = (
+            animator.GetFloat(MotionNames.AimUp) * aims,
+            Math.Clamp(animator.GetFloat(MotionNames.AimAside), -FarthestAside, FarthestAside) * aims
+        );
         Span<Quaternion> before = stackalloc Quaternion[pose.Rotations.Length];
         pose.Rotations.CopyTo(before);
 
@@ -64,16 +73,29 @@ class HoldingMotion(bool runs = false) : Motion
         var turn = hold.Turn + handling.Turn;
         var thing = Quaternion.Normalize(frame * Turned(turn.X, turn.Y, turn.Z));
         var place = neck + Vector3.Transform(hold.Place + handling.Place, frame);
-        if (handling.RightFree > 0f) place = Vector3.Lerp(place, neck + Vector3.Transform(handling.RightPlace, frame), handling.RightFree);
+        if (handling.RightFree > 0f)
+            place = Vector3.Lerp(place, neck + Vector3.Transform(handling.RightPlace, frame), handling.RightFree);
         Hand(pose, Sides[1], human, place, thing, GripAlong, GripBack, frame, hold.Elbows, 0f);
         var left = place + Vector3.Transform(hold.Left + handling.Left, thing);
         left = Vector3.Lerp(left, neck + Vector3.Transform(handling.LeftPlace, frame), handling.LeftFree);
-        Hand(pose, Sides[0], human, left, thing, hold.LeftAlong == default ? GripAlong : hold.LeftAlong,
-            hold.LeftBack == default ? -GripBack : hold.LeftBack, frame, hold.Elbows, handling.LeftFree, hold.LeftPalm);
+        Hand(
+            pose,
+            Sides[0],
+            human,
+            left,
+            thing,
+            hold.LeftAlong == default ? GripAlong : hold.LeftAlong,
+            hold.LeftBack == default ? -GripBack : hold.LeftBack,
+            frame,
+            hold.Elbows,
+            handling.LeftFree,
+            hold.LeftPalm
+        );
         Keep(pose, before, Sides[0], hold.LeftKeeps * (1f - handling.LeftFree));
         Keep(pose, before, Sides[1], hold.RightKeeps * (1f - handling.RightFree));
         if (weight < 1f)
-            for (var i = 0; i < before.Length; i++) pose.Rotations[i] = Quaternion.Slerp(before[i], pose.Rotations[i], weight);
+            for (var i = 0; i < before.Length; i++)
+                pose.Rotations[i] = Quaternion.Slerp(before[i], pose.Rotations[i], weight);
         var isThere = 1f - MathF.Min(handling.Left.Length() / Elsewhere, 1f);
         animator.SetFloat(HumanMotions.LeftOnWeapon, weight * isThere * (1f - handling.LeftFree) * (1f - hold.LeftKeeps));
     }
@@ -106,15 +128,28 @@ class HoldingMotion(bool runs = false) : Motion
     }
 
     /// <summary>Closes a hand round a place; a free one follows its forearm.</summary>
-    static void Hand(Pose pose, Side side, Human human, Vector3 place, Quaternion thing, Vector3 along, Vector3 back, Quaternion frame,
-        float elbows, float free, float palm = 0f)
+    static void Hand(
+        Pose pose,
+        Side side,
+        Human human,
+        Vector3 place,
+        Quaternion thing,
+        Vector3 along,
+        Vector3 back,
+        Quaternion frame,
+        float elbows,
+        float free,
+        float palm = 0f
+    )
     {
         var (wrist, turn) = WristAt(human, side.Sign, place, Vector3.Transform(along, thing), Vector3.Transform(back, thing));
         var elbow = Vector3.Transform(new(side.Sign * (0.35f + elbows), -1f, -0.25f), frame);
         pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -3f);
-        if (free > 0f) pose.PlaceHand(side, wrist, elbow, palm);
+        if (free > 0f)
+            pose.PlaceHand(side, wrist, elbow, palm);
         var (lower, hand) = (pose.Rotations[side.LowerArm], pose.Rotations[side.Hand]);
-        if (free < 1f) pose.PlaceHand(side, wrist, elbow, turn);
+        if (free < 1f)
+            pose.PlaceHand(side, wrist, elbow, turn);
         if (free is > 0f and < 1f)
         {
             pose.Rotations[side.LowerArm] = Quaternion.Slerp(pose.Rotations[side.LowerArm], lower, free);
@@ -127,7 +162,8 @@ class HoldingMotion(bool runs = false) : Motion
 
     static void Keep(Pose pose, ReadOnlySpan<Quaternion> before, Side side, float share)
     {
-        if (share <= 0f) return;
+        if (share <= 0f)
+            return;
         foreach (var bone in (ReadOnlySpan<int>)[side.Shoulder, side.UpperArm, side.LowerArm, side.Hand])
             pose.Rotations[bone] = Quaternion.Slerp(pose.Rotations[bone], before[bone], share);
     }

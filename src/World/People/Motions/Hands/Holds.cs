@@ -7,27 +7,67 @@ readonly record struct Holds(Hold Ease, Hold Runs, Hold Aims)
 {
     static readonly Hold OnPistol = new()
     {
-        Left = new(-0.014f, -0.012f, 0.020f), LeftAlong = new(0.50f, -0.15f, 0.85f), LeftBack = new(-0.85f, -0.20f, 0.50f),
+        Left = new(-0.014f, -0.012f, 0.020f),
+        LeftAlong = new(0.50f, -0.15f, 0.85f),
+        LeftBack = new(-0.85f, -0.20f, 0.50f),
         LeftPalm = -40f,
     };
     static readonly Hold OnRifle = new()
     {
-        Left = new(-0.005f, 0.018f, 0.240f), LeftAlong = new(0.62f, 0.25f, 0.75f), LeftBack = new(-0.45f, -0.85f, 0.25f), LeftPalm = -90f,
+        Left = new(-0.005f, 0.018f, 0.240f),
+        LeftAlong = new(0.62f, 0.25f, 0.75f),
+        LeftBack = new(-0.45f, -0.85f, 0.25f),
+        LeftPalm = -90f,
         Elbows = 0.15f,
     };
     static readonly Hold OnShotgun = OnRifle with { Left = new(-0.005f, 0.012f, 0.305f) };
 
     static readonly Holds Pistol = new(
-        OnPistol with { Place = new(0.055f, -0.385f, 0.280f), Turn = new(40f, -14f, 0f), Chest = new(3f, 4f, 0f) },
-        OnPistol with { Place = new(0.055f, -0.330f, 0.270f), Turn = new(40f, -24f, 0f), LeftKeeps = 1f, RightKeeps = 0.85f },
-        OnPistol with { Place = new(0.020f, 0.092f, 0.490f), Chest = new(7f, 7f, 0f), Head = new(3f, 0f, -3f), Elbows = 0.25f });
+        OnPistol with
+        {
+            Place = new(0.055f, -0.385f, 0.280f),
+            Turn = new(40f, -14f, 0f),
+            Chest = new(3f, 4f, 0f),
+        },
+        OnPistol with
+        {
+            Place = new(0.055f, -0.330f, 0.270f),
+            Turn = new(40f, -24f, 0f),
+            LeftKeeps = 1f,
+            RightKeeps = 0.85f,
+        },
+        OnPistol with
+        {
+            Place = new(0.020f, 0.092f, 0.490f),
+            Chest = new(7f, 7f, 0f),
+            Head = new(3f, 0f, -3f),
+            Elbows = 0.25f,
+        }
+    );
     static readonly Holds Rifle = Long(OnRifle);
     static readonly Holds Shotgun = Long(OnShotgun);
     static readonly Hold OnBlade = new() { LeftKeeps = 1f };
     static readonly Holds Blade = new(
-        OnBlade with { Place = new(0.290f, -0.420f, 0.200f), Turn = new(-28f, -12f, 8f), Chest = new(0f, 4f, 0f) },
-        OnBlade with { Place = new(0.290f, -0.420f, 0.200f), Turn = new(-28f, -12f, 8f), RightKeeps = 0.9f },
-        OnBlade with { Place = new(0.270f, -0.200f, 0.300f), Turn = new(-62f, -16f, 14f), Chest = new(4f, 16f, 0f), LeftKeeps = 0.3f });
+        OnBlade with
+        {
+            Place = new(0.290f, -0.420f, 0.200f),
+            Turn = new(-28f, -12f, 8f),
+            Chest = new(0f, 4f, 0f),
+        },
+        OnBlade with
+        {
+            Place = new(0.290f, -0.420f, 0.200f),
+            Turn = new(-28f, -12f, 8f),
+            RightKeeps = 0.9f,
+        },
+        OnBlade with
+        {
+            Place = new(0.270f, -0.200f, 0.300f),
+            Turn = new(-62f, -16f, 14f),
+            Chest = new(4f, 16f, 0f),
+            LeftKeeps = 0.3f,
+        }
+    );
 
     /// <summary>Before the chest, muzzle up, where eyes and the other hand get at it.</summary>
     public static readonly Hold PistolWorks = OnPistol with { Place = new(0.060f, -0.190f, 0.300f), Turn = new(-16f, -16f, 0f) },
@@ -41,14 +81,38 @@ readonly record struct Holds(Hold Ease, Hold Runs, Hold Aims)
     /// <summary>Where the left wrist is on a thing, and how that hand is turned; null for what one hand holds.</summary>
     public static (Vector3 Place, Quaternion Turn)? LeftHandOn(HeldThing thing)
     {
-        if (thing is not (HeldThing.Pistol or HeldThing.Rifle or HeldThing.Shotgun)) return null;
-        var hold = thing switch { HeldThing.Pistol => OnPistol, HeldThing.Shotgun => OnShotgun, _ => OnRifle };
+        if (thing is not (HeldThing.Pistol or HeldThing.Rifle or HeldThing.Shotgun))
+            return null;
+        var hold = thing switch
+        {
+            HeldThing.Pistol => OnPistol,
+            HeldThing.Shotgun => OnShotgun,
+            _ => OnRifle,
+        };
         return HoldingMotion.WristAt(Human.Man, -1f, hold.Left, hold.LeftAlong, hold.LeftBack);
     }
 
     /// <summary>The stock lies in the right shoulder, the left side is ahead.</summary>
-    static Holds Long(Hold on) => new(
-        on with { Place = new(0.150f, -0.320f, 0.135f), Turn = new(24f, -48f, 12f), Chest = new(3f, 12f, 0f) },
-        on with { Place = new(0.130f, -0.330f, 0.185f), Turn = new(-22f, -58f, 10f), Chest = new(0f, 4f, 0f) },
-        on with { Place = new(0.090f, 0.032f, 0.285f), Chest = new(8f, 30f, -2f), Head = new(6f, 0f, -10f), Elbows = 0.35f });
+    static Holds Long(Hold on) =>
+        new(
+            on with
+            {
+                Place = new(0.150f, -0.320f, 0.135f),
+                Turn = new(24f, -48f, 12f),
+                Chest = new(3f, 12f, 0f),
+            },
+            on with
+            {
+                Place = new(0.130f, -0.330f, 0.185f),
+                Turn = new(-22f, -58f, 10f),
+                Chest = new(0f, 4f, 0f),
+            },
+            on with
+            {
+                Place = new(0.090f, 0.032f, 0.285f),
+                Chest = new(8f, 30f, -2f),
+                Head = new(6f, 0f, -10f),
+                Elbows = 0.35f,
+            }
+        );
 }

@@ -15,18 +15,31 @@ static class ArmStates
         var hold = new AnimatorState("Hold", new HoldingMotion())
             .To("Shine", 0.22f, [Is(MotionNames.IsUsingWeapon), .. Equal(MotionNames.Tool, (int)ToolType.flashlight)])
             .To("Speak", 0.25f, [Is(MotionNames.IsUsingWeapon), .. Equal(MotionNames.Tool, (int)ToolType.radio)])
-            .To("Phone", 0.25f, [Is(MotionNames.IsUsingWeapon), Is(MotionNames.IsAlternateUse),
-                .. Equal(MotionNames.Tool, (int)ToolType.phone)])
+            .To(
+                "Phone",
+                0.25f,
+                [Is(MotionNames.IsUsingWeapon), Is(MotionNames.IsAlternateUse), .. Equal(MotionNames.Tool, (int)ToolType.phone)]
+            )
             .To("Film", 0.25f, [Is(MotionNames.IsUsingWeapon), .. Equal(MotionNames.Tool, (int)ToolType.phone)]);
         // A pistol swings with the arm of who runs, long weapons lie before the chest.
-        var run = new AnimatorState("Hold running", new HoldingMotion(runs: true)).To("Hold", 0.3f,
-            new AnimatorCondition(MotionNames.MovementSpeed, Below, 0.5f));
+        var run = new AnimatorState("Hold running", new HoldingMotion(runs: true)).To(
+            "Hold",
+            0.3f,
+            new AnimatorCondition(MotionNames.MovementSpeed, Below, 0.5f)
+        );
         hold.To("Hold running", 0.3f, new AnimatorCondition(MotionNames.MovementSpeed, Above, 0.5f));
         var none = new AnimatorState("None", new EmptyMotion()).To("Hold", 0.22f, Not(HumanMotions.UsesArms));
-        AnimatorState[] tools = [Tool("Shine", Handlings.Shine), Tool("Speak", Handlings.Speak), Tool("Phone", Handlings.Phone),
-            Tool("Film", Handlings.Film)];
-        var layer = new AnimatorLayer("Arms", [hold, run, none, .. Loading(), .. Changing(), .. Throwing(),
-            .. tools]) { Bones = ["Spine"] };
+        AnimatorState[] tools =
+        [
+            Tool("Shine", Handlings.Shine),
+            Tool("Speak", Handlings.Speak),
+            Tool("Phone", Handlings.Phone),
+            Tool("Film", Handlings.Film),
+        ];
+        var layer = new AnimatorLayer("Arms", [hold, run, none, .. Loading(), .. Changing(), .. Throwing(), .. tools])
+        {
+            Bones = ["Spine"],
+        };
         layer.Transitions.Add(new("None", 0.18f, Is(HumanMotions.UsesArms)));
         layer.Transitions.AddRange(Asking());
         return layer;
@@ -55,27 +68,33 @@ static class ArmStates
     }
 
     static AnimatorState[] Loading() =>
-    [
-        Once("Load pistol", Handlings.LoadPistol).With(new ReloadAnimation(ReloadType.Magazine, 0.85f)).Then("Hold", Back),
-        Once("Load rifle", Handlings.LoadRifle).With(new ReloadAnimation(ReloadType.Magazine, 0.85f)).Then("Hold", Back),
-        Once("Load shell", Handlings.LoadShell).With(new ReloadAnimation(ReloadType.Bullet)).To("Hold", 0.12f,
-            Asked(MotionNames.InterruptLoad))
-            .Then("Hold", Back),
-        Once("Pump", Handlings.Pump).With(new ReloadAnimation(ReloadType.Pump)).Then("Hold", 0.1f),
-    ];
+        [
+            Once("Load pistol", Handlings.LoadPistol).With(new ReloadAnimation(ReloadType.Magazine, 0.85f)).Then("Hold", Back),
+            Once("Load rifle", Handlings.LoadRifle).With(new ReloadAnimation(ReloadType.Magazine, 0.85f)).Then("Hold", Back),
+            Once("Load shell", Handlings.LoadShell)
+                .With(new ReloadAnimation(ReloadType.Bullet))
+                .To("Hold", 0.12f, Asked(MotionNames.InterruptLoad))
+                .Then("Hold", Back),
+            Once("Pump", Handlings.Pump).With(new ReloadAnimation(ReloadType.Pump)).Then("Hold", 0.1f),
+        ];
 
     static AnimatorState[] Changing() =>
-    [
-        Once("Draw short", Handlings.DrawShort).With(new EquipAnimation(0.42f)).Then("Hold", 0.12f),
-        Once("Draw long", Handlings.DrawLong).With(new EquipAnimation(0.44f)).Then("Hold", 0.12f),
-        Once("Stow short", Handlings.StowShort).With(new UnequipAnimation(0.62f)).Then("Hold", Back),
-        Once("Stow long", Handlings.StowLong).With(new UnequipAnimation(0.64f)).Then("Hold", Back),
-    ];
+        [
+            Once("Draw short", Handlings.DrawShort).With(new EquipAnimation(0.42f)).Then("Hold", 0.12f),
+            Once("Draw long", Handlings.DrawLong).With(new EquipAnimation(0.44f)).Then("Hold", 0.12f),
+            Once("Stow short", Handlings.StowShort).With(new UnequipAnimation(0.62f)).Then("Hold", Back),
+            Once("Stow long", Handlings.StowLong).With(new UnequipAnimation(0.64f)).Then("Hold", Back),
+        ];
 
     static AnimatorState[] Throwing()
     {
-        return [Throw("Throw left", Handlings.ThrowLeft), Throw("Throw right", Handlings.ThrowRight),
-            Held("Grenade left", Handlings.GrenadeLeft), Held("Grenade right", Handlings.GrenadeRight)];
+        return
+        [
+            Throw("Throw left", Handlings.ThrowLeft),
+            Throw("Throw right", Handlings.ThrowRight),
+            Held("Grenade left", Handlings.GrenadeLeft),
+            Held("Grenade right", Handlings.GrenadeRight),
+        ];
 
         static AnimatorState Throw(string name, Motion motion) =>
             Once(name, motion).With(new ThrowAnimation(), new GrenadeAnimation()).Then("Hold", Back);

@@ -8,16 +8,22 @@ static class BodyStates
 {
     /// <summary>Metres a second at which a body begins to go.</summary>
     const float Goes = 0.12f;
+
     /// <summary>Share of a round at which one sets out: one foot stands below the hips, the other swings past it.</summary>
     const float Sets = 0.2f;
-    /// <summary>Degrees to each side of the front, and of the back, in which a hit throws somebody over.</summary>
-    const float FromFront = 55f, FromBack = 125f;
 
-    static readonly WhileMarker feetFree = WhileMarker.FeetFree, usesArms = WhileMarker.UsesArms;
+    /// <summary>Degrees to each side of the front, and of the back, in which a hit throws somebody over.</summary>
+    const float FromFront = 55f,
+        FromBack = 125f;
+
+    static readonly WhileMarker feetFree = WhileMarker.FeetFree,
+        usesArms = WhileMarker.UsesArms;
     static readonly AnimatorCondition[] stands =
     [
-        new(MotionNames.MovementX, Below, Goes), new(MotionNames.MovementX, Above, -Goes),
-        new(MotionNames.MovementZ, Below, Goes), new(MotionNames.MovementZ, Above, -Goes),
+        new(MotionNames.MovementX, Below, Goes),
+        new(MotionNames.MovementX, Above, -Goes),
+        new(MotionNames.MovementZ, Below, Goes),
+        new(MotionNames.MovementZ, Above, -Goes),
     ];
 
     public static AnimatorLayer Make()
@@ -30,9 +36,17 @@ static class BodyStates
     /// <summary>Open from everything, the more urgent first.</summary>
     static IEnumerable<AnimatorTransition> Anytime()
     {
-        AnimatorCondition dies = Is(MotionNames.IsDead), up = Not(HumanMotions.Lies), alive = Not(MotionNames.IsDead);
-        yield return new("Fall back", 0.20f, dies, up, new(MotionNames.GetHitAngle, Above, -FromFront),
-            new(MotionNames.GetHitAngle, Below, FromFront));
+        AnimatorCondition dies = Is(MotionNames.IsDead),
+            up = Not(HumanMotions.Lies),
+            alive = Not(MotionNames.IsDead);
+        yield return new(
+            "Fall back",
+            0.20f,
+            dies,
+            up,
+            new(MotionNames.GetHitAngle, Above, -FromFront),
+            new(MotionNames.GetHitAngle, Below, FromFront)
+        );
         yield return new("Fall ahead", 0.20f, dies, up, new AnimatorCondition(MotionNames.GetHitAngle, Above, FromBack));
         yield return new("Fall ahead", 0.20f, dies, up, new AnimatorCondition(MotionNames.GetHitAngle, Below, -FromBack));
         yield return new("Fall left", 0.20f, dies, up, new AnimatorCondition(MotionNames.GetHitAngle, Above));
@@ -46,7 +60,8 @@ static class BodyStates
         yield return new("Jump", 0.14f, Ways.Asked(MotionNames.Jump), alive);
         yield return new("Kick", 0.12f, Ways.Asked(MotionNames.Kick), alive);
         yield return new("Dance", 0.25f, Ways.Asked(MotionNames.Dance), alive);
-        foreach (var (name, _) in Gestured) yield return new(name, 0.25f, Ways.Asked(name), alive);
+        foreach (var (name, _) in Gestured)
+            yield return new(name, 0.25f, Ways.Asked(name), alive);
         yield return new("Slash", 0.16f, [Ways.Asked(MotionNames.Hit), .. Equal(MotionNames.MeleeType, (int)WeaponType.Machete)]);
         // With what the right hand holds.
         foreach (var butt in (WeaponType[])[WeaponType.Pistol, WeaponType.Rifle, WeaponType.Shotgun])
@@ -59,65 +74,87 @@ static class BodyStates
     /// <summary>Each stance stands and goes, and may stop at any moment.</summary>
     static IEnumerable<AnimatorState> Standing()
     {
-        AnimatorState stand = new("Stand", new StandingMotion()), go = new("Go", new GoingMotion()),
-            hide = new("Hide", new StandingMotion(hides: true)), back = new("Back to wall", new LeaningMotion()),
+        AnimatorState stand = new("Stand", new StandingMotion()),
+            go = new("Go", new GoingMotion()),
+            hide = new("Hide", new StandingMotion(hides: true)),
+            back = new("Back to wall", new LeaningMotion()),
             sit = new AnimatorState("Sit", new SittingMotion()).To("Stand", 0.8f, Not(HumanMotions.Sits));
-        AnimatorCondition low = new(MotionNames.CoverHeight, Below, 0.5f), left = new(MotionNames.CoverDirection, Below, -0.5f),
-            right = new(MotionNames.CoverDirection, Above, 0.5f), crouched = new(MotionNames.CrouchToStand, Below, 0.6f);
+        AnimatorCondition low = new(MotionNames.CoverHeight, Below, 0.5f),
+            left = new(MotionNames.CoverDirection, Below, -0.5f),
+            right = new(MotionNames.CoverDirection, Above, 0.5f),
+            crouched = new(MotionNames.CrouchToStand, Below, 0.6f);
         foreach (var state in (AnimatorState[])[stand, hide, back])
-            foreach (var way in (string[])[MotionNames.MovementX, MotionNames.MovementZ])
-            {
-                state.Transitions.Add(new("Go", 0.18f, new AnimatorCondition(way, Above, Goes)) { Into = Sets });
-                state.Transitions.Add(new("Go", 0.18f, new AnimatorCondition(way, Below, -Goes)) { Into = Sets });
-            }
-        go.To("Back to wall", 0.28f, [Is(MotionNames.IsInTallCoverBack), .. stands]).To("Hide", 0.28f, [low, left, crouched, .. stands])
-            .To("Hide", 0.28f, [low, right, crouched, .. stands]).To("Stand", 0.28f, stands);
-        stand.To("Back to wall", 0.25f, Is(MotionNames.IsInTallCoverBack)).To("Hide", 0.25f, low, left, crouched).To("Hide", 0.25f, low,
-            right, crouched);
+        foreach (var way in (string[])[MotionNames.MovementX, MotionNames.MovementZ])
+        {
+            state.Transitions.Add(new("Go", 0.18f, new AnimatorCondition(way, Above, Goes)) { Into = Sets });
+            state.Transitions.Add(new("Go", 0.18f, new AnimatorCondition(way, Below, -Goes)) { Into = Sets });
+        }
+        go.To("Back to wall", 0.28f, [Is(MotionNames.IsInTallCoverBack), .. stands])
+            .To("Hide", 0.28f, [low, left, crouched, .. stands])
+            .To("Hide", 0.28f, [low, right, crouched, .. stands])
+            .To("Stand", 0.28f, stands);
+        stand
+            .To("Back to wall", 0.25f, Is(MotionNames.IsInTallCoverBack))
+            .To("Hide", 0.25f, low, left, crouched)
+            .To("Hide", 0.25f, low, right, crouched);
         back.To("Stand", 0.20f, Not(MotionNames.IsInTallCoverBack));
         hide.To("Stand", 0.16f, new AnimatorCondition(MotionNames.CrouchToStand, Above, 0.35f))
             .To("Stand", 0.25f, new(MotionNames.CoverDirection, Above, -0.5f), new(MotionNames.CoverDirection, Below, 0.5f));
-        foreach (var state in (AnimatorState[])[stand, go, hide, back]) state.To("In the air", 0.20f, Is(MotionNames.IsFalling));
+        foreach (var state in (AnimatorState[])[stand, go, hide, back])
+            state.To("In the air", 0.20f, Is(MotionNames.IsFalling));
         return [stand, go, hide, back, sit];
     }
 
     static AnimatorState[] Leaping() =>
-    [
-        Once("Jump", Leaps.Jump).With(feetFree, new JumpAnimation()).Then("In the air", 0.15f),
-        new AnimatorState("In the air", Leaps.Air).With(feetFree).To("Go", 0.16f, Is(MotionNames.IsGrounded),
-            new(MotionNames.MovementZ, Above, 1f))
-            .To("Land", 0.08f, Is(MotionNames.IsGrounded)),
-        Once("Land", Leaps.Land).To("Go", 0.16f, new AnimatorCondition(MotionNames.MovementZ, Above, 0.6f)).Then("Stand", 0.2f),
-        Once("Roll", Leaps.Roll).With(feetFree, usesArms, new RollAnimation()).Then("Stand", 0.2f),
-        Once("Climb", new ClimbingMotion(vaults: false)).With(feetFree, usesArms, new ClimbAnimation()).Then("Stand", 0.2f),
-        Once("Vault", new ClimbingMotion(vaults: true)).With(feetFree, usesArms, new ClimbAnimation()).Then("Stand", 0.2f),
-    ];
+        [
+            Once("Jump", Leaps.Jump).With(feetFree, new JumpAnimation()).Then("In the air", 0.15f),
+            new AnimatorState("In the air", Leaps.Air)
+                .With(feetFree)
+                .To("Go", 0.16f, Is(MotionNames.IsGrounded), new(MotionNames.MovementZ, Above, 1f))
+                .To("Land", 0.08f, Is(MotionNames.IsGrounded)),
+            Once("Land", Leaps.Land).To("Go", 0.16f, new AnimatorCondition(MotionNames.MovementZ, Above, 0.6f)).Then("Stand", 0.2f),
+            Once("Roll", Leaps.Roll).With(feetFree, usesArms, new RollAnimation()).Then("Stand", 0.2f),
+            Once("Climb", new ClimbingMotion(vaults: false)).With(feetFree, usesArms, new ClimbAnimation()).Then("Stand", 0.2f),
+            Once("Vault", new ClimbingMotion(vaults: true)).With(feetFree, usesArms, new ClimbAnimation()).Then("Stand", 0.2f),
+        ];
 
     static AnimatorState[] Falling()
     {
-        return [Fall("Fall back", Falls.Back), Fall("Fall ahead", Falls.Front), Fall("Fall left", Falls.Left),
-            Fall("Fall right", Falls.Right), Once("Rise", Falls.Rise).With(feetFree, usesArms).Then("Stand", 0.2f)];
+        return
+        [
+            Fall("Fall back", Falls.Back),
+            Fall("Fall ahead", Falls.Front),
+            Fall("Fall left", Falls.Left),
+            Fall("Fall right", Falls.Right),
+            Once("Rise", Falls.Rise).With(feetFree, usesArms).Then("Stand", 0.2f),
+        ];
 
         static AnimatorState Fall(string name, Motion motion) =>
             Once(name, motion).With(feetFree, usesArms, WhileMarker.Lies).To("Rise", 0.5f, Not(MotionNames.IsDead));
     }
 
     static AnimatorState[] Striking() =>
-    [
-        Blow("Slash", Blows.Slash, new(Limb.RightHand, 0.30f, 0.64f, enableCombo: true, comboCheck: 0.5f, end: 0.85f, moment: 0.42f)),
-        Blow("Backhand", Blows.Backhand, new(Limb.RightHand, 0.26f, 0.62f, enableCombo: true, comboCheck: 0.5f, end: 0.85f,
-            moment: 0.42f)),
-        Blow("Jab", Blows.Jab, new(Limb.LeftHand, 0.16f, 0.44f, enableCombo: true, comboCheck: 0.4f, end: 0.85f, moment: 0.32f)),
-        Blow("Cross", Blows.Cross, new(Limb.RightHand, 0.24f, 0.52f, enableCombo: true, comboCheck: 0.5f, end: 0.85f, moment: 0.40f)),
-    ];
+        [
+            Blow("Slash", Blows.Slash, new(Limb.RightHand, 0.30f, 0.64f, enableCombo: true, comboCheck: 0.5f, end: 0.85f, moment: 0.42f)),
+            Blow(
+                "Backhand",
+                Blows.Backhand,
+                new(Limb.RightHand, 0.26f, 0.62f, enableCombo: true, comboCheck: 0.5f, end: 0.85f, moment: 0.42f)
+            ),
+            Blow("Jab", Blows.Jab, new(Limb.LeftHand, 0.16f, 0.44f, enableCombo: true, comboCheck: 0.4f, end: 0.85f, moment: 0.32f)),
+            Blow("Cross", Blows.Cross, new(Limb.RightHand, 0.24f, 0.52f, enableCombo: true, comboCheck: 0.5f, end: 0.85f, moment: 0.40f)),
+        ];
 
     static AnimatorState Blow(string name, Motion motion, MeleeAnimation marker) =>
         Once(name, motion).With(usesArms, marker).Then("Stand", 0.2f);
 
     static readonly (string Name, Motion Motion)[] Gestured =
     [
-        (HumanMotions.Chat, Gestures.Chat), (HumanMotions.LookRound, Gestures.LookRound), (HumanMotions.Start, Gestures.Start),
-        (HumanMotions.Call, Gestures.Call), (HumanMotions.PullDown, Gestures.PullDown),
+        (HumanMotions.Chat, Gestures.Chat),
+        (HumanMotions.LookRound, Gestures.LookRound),
+        (HumanMotions.Start, Gestures.Start),
+        (HumanMotions.Call, Gestures.Call),
+        (HumanMotions.PullDown, Gestures.PullDown),
     ];
 
     /// <summary>What the game asks for by name. Whoever has to go breaks it off.</summary>
@@ -130,7 +167,8 @@ static class BodyStates
         // Whoever gets in sits there until he is told otherwise.
         var enter = Once("Enter car", new CarSeatMotion(getsOut: false)).With(feetFree, usesArms).Then("Sit", 0.2f, Is(HumanMotions.Sits));
         var exit = Once("Exit car", new CarSeatMotion(getsOut: true)).With(feetFree, usesArms).Then("Stand", 0.2f);
-        foreach (var state in (AnimatorState[])[kick, dance, enter, exit]) yield return state;
+        foreach (var state in (AnimatorState[])[kick, dance, enter, exit])
+            yield return state;
     }
 
     static AnimatorCondition Moves() => new(MotionNames.MovementZ, Above, 0.6f);

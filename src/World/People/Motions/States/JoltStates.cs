@@ -7,6 +7,7 @@ static class JoltStates
 {
     /// <summary>The recoil of the own weapon.</summary>
     public static AnimatorLayer Shots() => Make("Shots", MotionNames.Fire, new JoltMotion(isShot: true));
+
     public static AnimatorLayer Hits() => Make("Hits", MotionNames.GetHit, new JoltMotion(isShot: false), new GetHitAnimation());
 
     static AnimatorLayer Make(string name, string trigger, Motion motion, params StateMarker[] markers) =>

@@ -6,8 +6,11 @@ namespace ZarnWorld;
 static class Ways
 {
     public static AnimatorCondition Asked(string trigger) => new(trigger, Triggered);
+
     public static AnimatorCondition Is(string name) => new(name, True);
+
     public static AnimatorCondition Not(string name) => new(name, False);
+
     /// <summary>A whole number of this value.</summary>
     public static AnimatorCondition[] Equal(string name, int value) => [new(name, Above, value - 0.5f), new(name, Below, value + 0.5f)];
 

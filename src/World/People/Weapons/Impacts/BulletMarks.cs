@@ -7,11 +7,18 @@ namespace ZarnWorld;
 sealed class BulletMarks
 {
     const int Most = 48;
-    const float Seconds = 30f, Size = 0.055f;
+    const float Seconds = 30f,
+        Size = 0.055f;
+
     /// <summary>Off the surface, or they would flicker; metres.</summary>
     const float Off = 0.004f;
 
-    static readonly Material hole = new("Bullet hole") { Kind = SurfaceKind.Transparent, Texture = HolePicture.Get(), Smoothness = 0.1f };
+    static readonly Material hole = new("Bullet hole")
+    {
+        Kind = SurfaceKind.Transparent,
+        Texture = HolePicture.Get(),
+        Smoothness = 0.1f,
+    };
     static Mesh? square;
 
     readonly (SceneObject? Mark, float Until)[] marks = new (SceneObject?, float)[Most];
@@ -22,7 +29,8 @@ sealed class BulletMarks
     {
         ref var slot = ref marks[next];
         next = (next + 1) % Most;
-        if (!slot.Mark) slot.Mark = Make();
+        if (!slot.Mark)
+            slot.Mark = Make();
         var mark = slot.Mark.Transform;
         mark.SetParent(thing.Transform);
         mark.SetPositionAndRotation(place + normal * Off, Rotations.Look(normal) * Rotations.FromEuler(0f, 0f, turn));
@@ -35,7 +43,8 @@ sealed class BulletMarks
     public void Age()
     {
         foreach (var (mark, until) in marks)
-            if (Time.Now > until && mark is { IsDestroyed: false, ActiveSelf: true }) mark.SetActive(false);
+            if (Time.Now > until && mark is { IsDestroyed: false, ActiveSelf: true })
+                mark.SetActive(false);
     }
 
     static SceneObject Make()

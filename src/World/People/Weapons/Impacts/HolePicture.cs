@@ -13,7 +13,8 @@ static class HolePicture
     {
         var random = new Random(11);
         Span<float> rim = stackalloc float[12];
-        foreach (ref var part in rim) part = 0.55f + 0.35f * random.NextSingle();
+        foreach (ref var part in rim)
+            part = 0.55f + 0.35f * random.NextSingle();
         var pixels = new byte[Size * Size * 4];
         for (var i = 0; i < Size * Size; i++)
         {

@@ -5,7 +5,13 @@ static class ImpactLooks
 {
     public const int CloudCount = 3;
 
-    public static int GrainCount(Surface surface) => surface switch { Surface.Metal => 9, Surface.Body => 0, _ => 6 };
+    public static int GrainCount(Surface surface) =>
+        surface switch
+        {
+            Surface.Metal => 9,
+            Surface.Body => 0,
+            _ => 6,
+        };
 
     public static void Cloud(ParticleSystem p, Surface surface)
     {
@@ -45,7 +51,13 @@ static class ImpactLooks
         (p.PlaysOnStart, p.EmissionEnabled, p.MaxParticles) = (false, false, 80);
         (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = sparks ? (0.28f, 6.5f, 0.016f, 0.6f) : (0.55f, 3.4f, 0.020f, 0.6f);
         (p.StartColor, p.EndColor) = (color, sparks ? new(1f, 0.4f, 0.1f, 0f) : new(1f, 1f, 1f, 0.4f));
-        (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.Stretch) = (44f, 0.01f, 1f,
-            sparks ? 0.020f : surface == Surface.Wood ? 0.012f : 0f);
+        (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.Stretch) = (
+            44f,
+            0.01f,
+            1f,
+            sparks ? 0.020f
+            : surface == Surface.Wood ? 0.012f
+            : 0f
+        );
     }
 }

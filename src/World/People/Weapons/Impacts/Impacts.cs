@@ -10,35 +10,47 @@ public sealed class Impacts : Component
 
     static Impacts? current;
 
-    [Runtime] readonly BulletMarks marks = new();
-    [Runtime] readonly ParticleSystem?[] clouds = new ParticleSystem?[Enum.GetValues<Surface>().Length],
+    [Runtime]
+    readonly BulletMarks marks = new();
+
+    [Runtime]
+    readonly ParticleSystem?[] clouds = new ParticleSystem?[Enum.GetValues<Surface>().Length],
         grains = new ParticleSystem?[Enum.GetValues<Surface>().Length];
-    [Runtime] readonly AudioSource?[] sources = new AudioSource?[Sources];
-    [Runtime] int next;
+
+    [Runtime]
+    readonly AudioSource?[] sources = new AudioSource?[Sources];
+
+    [Runtime]
+    int next;
 
     /// <summary>From now on they are seen in this scene.</summary>
     public static void Show()
     {
-        if (!current) current = new SceneObject("Impacts").AddComponent<Impacts>();
+        if (!current)
+            current = new SceneObject("Impacts").AddComponent<Impacts>();
     }
 
     protected override void OnEnabled() => Hear(Projectile.Landed, Land);
+
     protected override void OnFrame() => marks.Age();
 
     void Land(ProjectileImpact impact)
     {
-        if (!impact.Target) return;
+        if (!impact.Target)
+            return;
         var (place, normal) = (impact.Hit.Position, impact.Normal.LengthSquared() > 0.5f ? impact.Normal : impact.Hit.Normal);
         var surface = Surfaces.At(impact.Target, place);
         Burst(ref clouds[(int)surface], ImpactLooks.Cloud, surface, place, normal, ImpactLooks.CloudCount);
         Burst(ref grains[(int)surface], ImpactLooks.Grains, surface, place, normal, ImpactLooks.GrainCount(surface));
-        if (surface != Surface.Body) marks.Leave(impact.Target, place, normal, Game.Random.Next(360));
+        if (surface != Surface.Body)
+            marks.Leave(impact.Target, place, normal, Game.Random.Next(360));
         Knock(surface, place);
     }
 
     void Burst(ref ParticleSystem? system, Action<ParticleSystem, Surface> look, Surface surface, Vector3 place, Vector3 normal, int count)
     {
-        if (!system) system = Make(look, surface);
+        if (!system)
+            system = Make(look, surface);
         system.Transform.SetPositionAndRotation(place + normal * 0.02f, Rotations.Look(normal));
         system.Emit(count);
     }
@@ -50,8 +62,10 @@ public sealed class Impacts : Component
     {
         ref var source = ref sources[next];
         next = (next + 1) % Sources;
-        if (!source) source = new SceneObject("Knock", Transform).AddComponent<AudioSource>(static s =>
-            (s.SpatialBlend, s.MinDistance, s.MaxDistance) = (1f, 2f, 70f));
+        if (!source)
+            source = new SceneObject("Knock", Transform).AddComponent<AudioSource>(static s =>
+                (s.SpatialBlend, s.MinDistance, s.MaxDistance) = (1f, 2f, 70f)
+            );
         source.Transform.Position = place;
         source.PlayOnce(ImpactSounds.Next(surface), 0.7f);
     }

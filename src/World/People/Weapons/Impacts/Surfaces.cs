@@ -9,15 +9,27 @@ static class Surfaces
     /// <summary>Parts of the names of materials, by which things that carry no ground are known.</summary>
     static readonly (string Word, Surface Surface)[] words =
     [
-        ("Metal", Surface.Metal), ("Steel", Surface.Metal), ("Polished", Surface.Metal), ("Paint", Surface.Wood), ("Wood", Surface.Wood),
-        ("Plank", Surface.Wood), ("Bark", Surface.Wood), ("Grass", Surface.Grass), ("Leaves", Surface.Grass), ("Sand", Surface.Sand),
-        ("Gravel", Surface.Gravel), ("Earth", Surface.Earth), ("Dirt", Surface.Earth),
+        ("Metal", Surface.Metal),
+        ("Steel", Surface.Metal),
+        ("Polished", Surface.Metal),
+        ("Paint", Surface.Wood),
+        ("Wood", Surface.Wood),
+        ("Plank", Surface.Wood),
+        ("Bark", Surface.Wood),
+        ("Grass", Surface.Grass),
+        ("Leaves", Surface.Grass),
+        ("Sand", Surface.Sand),
+        ("Gravel", Surface.Gravel),
+        ("Earth", Surface.Earth),
+        ("Dirt", Surface.Earth),
     ];
 
     public static Surface At(SceneObject thing, Vector3 place)
     {
-        if (thing.GetComponent<BodyPartHealth>() || thing.GetComponentInParent<CharacterMotor>()) return Surface.Body;
-        if (thing.Layer is Layers.Vehicles or Layers.VehicleWheels) return Surface.Metal;
+        if (thing.GetComponent<BodyPartHealth>() || thing.GetComponentInParent<CharacterMotor>())
+            return Surface.Body;
+        if (thing.Layer is Layers.Vehicles or Layers.VehicleWheels)
+            return Surface.Metal;
         if (thing.GetComponent<VehicleGroundMapper>() is { } mapper && mapper.MapIndexAt(place) is >= 0 and var entry)
             return (Ground)mapper.Map[entry].index switch
             {
@@ -30,7 +42,8 @@ static class Surfaces
         var material = thing.GetComponent<MeshRenderer>()?.SharedMaterial?.Name;
         if (material is not null)
             foreach (var (word, surface) in words)
-                if (material.Contains(word, StringComparison.OrdinalIgnoreCase)) return surface;
+                if (material.Contains(word, StringComparison.OrdinalIgnoreCase))
+                    return surface;
         return Surface.Stone;
     }
 }
