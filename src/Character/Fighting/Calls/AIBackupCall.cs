@@ -42,7 +42,12 @@ public sealed class AIBackupCall : AIBase
     [Runtime]
     float lookLeft;
 
-    public void OnAlarmed() => (isAlarmed, wait, lookLeft) = (true, FirstCheckDelay, CheckDuration);
+    public void OnAlarmed()
+    {
+        isAlarmed = true;
+        wait = FirstCheckDelay;
+        lookLeft = CheckDuration;
+    }
 
     public void OnFoundFriend(BaseActor friend) => near.Add(friend);
 
@@ -65,10 +70,15 @@ public sealed class AIBackupCall : AIBase
         if (!isAlarmed || (wait -= Time.Delta) > 0f)
             return;
         if ((lookLeft -= Time.Delta) <= 0f)
-            (wait, lookLeft) = (CheckSpacing, CheckDuration);
+        {
+            wait = CheckSpacing;
+            lookLeft = CheckDuration;
+        }
         else if (Friends < FriendCount && (!OnlyCallInCover || Figure.Cover) && TakeCall())
         {
-            (wait, lookLeft, isCalling) = (CheckSpacing, CheckDuration, true);
+            wait = CheckSpacing;
+            lookLeft = CheckDuration;
+            isCalling = true;
             Message("ToMakeCall");
             Message("OnBackupCall");
         }
@@ -89,7 +99,10 @@ public sealed class AIBackupCall : AIBase
     bool TakeCall()
     {
         if (!ReferenceEquals(countedLevel, Call.Target))
-            (countedLevel, levelCount) = (Call.Target, 0);
+        {
+            countedLevel = Call.Target;
+            levelCount = 0;
+        }
         return levelCount++ < MaxLevelCount;
     }
 }

@@ -13,7 +13,8 @@ public sealed class AIPhone : AIItemBase
 
     public void ToHidePhone()
     {
-        (isCalling, isFilming) = (false, false);
+        isCalling = false;
+        isFilming = false;
         Unequip(ToolType.phone);
     }
 

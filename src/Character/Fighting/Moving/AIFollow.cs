@@ -39,7 +39,10 @@ public sealed class AIFollow : AIBase
 
     public void ToStartFollowing(Vector3 position)
     {
-        (isFollowing, isHiding, target, peek) = (true, false, position, 0f);
+        isFollowing = true;
+        isHiding = false;
+        target = position;
+        peek = 0f;
         if (UseCovers && Game.Random.NextSingle() < FollowFromCoverChance)
         {
             Message(RunToCovers ? "ToRunToCovers" : "ToWalkToCovers");
@@ -52,7 +55,8 @@ public sealed class AIFollow : AIBase
     {
         if (!isFollowing)
             return;
-        (isFollowing, isHiding) = (false, false);
+        isFollowing = false;
+        isHiding = false;
         Message("ToStopMoving");
         Message("ToFaceWalkDirection");
     }

@@ -18,7 +18,11 @@ public sealed class AIForget : AIBase
 
     public void OnSearch() => Begin();
 
-    void Begin() => (seconds, isCounting) = (0f, true);
+    void Begin()
+    {
+        seconds = 0f;
+        isCounting = true;
+    }
 
     protected override void Think()
     {

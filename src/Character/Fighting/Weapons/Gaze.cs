@@ -19,7 +19,12 @@ struct Gaze
         var flat = new Vector2(way.X, way.Z).Length();
         var (wantedYaw, wantedPitch) = (flat > 0.1f ? Util.HorizontalAngle(way) : yaw, MathF.Atan2(way.Y, flat) * Degrees);
         if (!hasBegun)
-            (yaw, pitch, distance, hasBegun) = (wantedYaw, wantedPitch, way.Length(), true);
+        {
+            yaw = wantedYaw;
+            pitch = wantedPitch;
+            distance = way.Length();
+            hasBegun = true;
+        }
         var rest = Util.AngleBetween(yaw, wantedYaw);
         Util.Lerp(ref rest, 0f, speed);
         yaw = Util.AngleBetween(0f, wantedYaw - rest);

@@ -18,8 +18,12 @@ public struct BezierCurve : ICurve
 
     public BezierCurve(Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3, float startWidth, float endWidth)
     {
-        (this.p0, this.p1, this.p2, this.p3) = (p0, p1, p2, p3);
-        (this.startWidth, this.endWidth) = (startWidth, endWidth);
+        this.p0 = p0;
+        this.p1 = p1;
+        this.p2 = p2;
+        this.p3 = p3;
+        this.startWidth = startWidth;
+        this.endWidth = endWidth;
         Refresh();
     }
 
@@ -116,7 +120,10 @@ public struct BezierCurve : ICurve
 
     public void Offset(Vector3 offset)
     {
-        (p0, p1, p2, p3) = (p0 + offset, p1 + offset, p2 + offset, p3 + offset);
+        p0 = p0 + offset;
+        p1 = p1 + offset;
+        p2 = p2 + offset;
+        p3 = p3 + offset;
         Refresh();
     }
 

@@ -16,8 +16,12 @@ public struct HermiteCurve : ICurve
 
     public HermiteCurve(Vector3 p0, Vector3 v0, Vector3 p1, Vector3 v1, float startWidth, float endWidth)
     {
-        (this.p0, this.v0, this.p1, this.v1) = (p0, v0, p1, v1);
-        (this.startWidth, this.endWidth) = (startWidth, endWidth);
+        this.p0 = p0;
+        this.v0 = v0;
+        this.p1 = p1;
+        this.v1 = v1;
+        this.startWidth = startWidth;
+        this.endWidth = endWidth;
         Refresh();
     }
 
@@ -109,7 +113,8 @@ public struct HermiteCurve : ICurve
 
     public void Offset(Vector3 offset)
     {
-        (p0, p1) = (p0 + offset, p1 + offset);
+        p0 = p0 + offset;
+        p1 = p1 + offset;
         Refresh();
     }
 

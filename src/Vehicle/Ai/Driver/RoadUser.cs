@@ -35,7 +35,12 @@ sealed class RoadUser
 
     public bool IsOnRoad;
 
-    public RoadUser(Vehicle car) => (Car, Length, Width) = (car, car.Bounds.Size.Z, car.Bounds.Size.X);
+    public RoadUser(Vehicle car)
+    {
+        Car = car;
+        Length = car.Bounds.Size.Z;
+        Width = car.Bounds.Size.X;
+    }
 
     public RoadUser(Collider thing)
     {

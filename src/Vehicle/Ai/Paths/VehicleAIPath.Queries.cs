@@ -31,7 +31,10 @@ public partial class VehicleAIPath
         {
             var distance = Vector3.DistanceSquared(spacedPoints[i].Curve.position, position);
             if (distance < least)
-                (closest, least) = (i, distance);
+            {
+                closest = i;
+                least = distance;
+            }
         }
         return closest;
     }
