@@ -3,7 +3,7 @@ using Utilities.Inputs;
 
 namespace Rigwork.Demo;
 
-/// <summary>For a test scene: V and B go through its cars, and a label tells the keys.</summary>
+/// <summary>Controls of a test scene: V and B switch between its cars, and a label lists the keys.</summary>
 public sealed class RigworkDemo : ToolkitBehaviour
 {
     const string Header = "The Rigwork Demo has started! <b><i>Click here for tutorial...</i></b>\r\n\r\nKeys:\r\n";
@@ -12,7 +12,7 @@ public sealed class RigworkDemo : ToolkitBehaviour
     public TextLabel? tutorialText;
     public int playerVehicleIndexAtStart;
 
-    /// <summary>Go through the computer's cars when there are no others.</summary>
+    /// <summary>Whether to switch between AI cars if there are no others.</summary>
     public bool followAI = true;
 
     [Runtime]

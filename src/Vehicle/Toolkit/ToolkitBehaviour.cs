@@ -1,17 +1,18 @@
 namespace Rigwork.Base;
 
 /// <summary>
-/// Base of every component of the car. Each has a <c>Restart</c> that clears <see cref="Awaken"/> first, stops where
-/// something it needs is missing, and sets it last; until then it does no work.
+/// Base class of the car's components. Each has a <c>Restart</c> method that clears <see cref="Awaken"/>, returns early if anything it
+/// needs is missing, and sets <see cref="Awaken"/> at the end. Until then, the component does nothing.
 /// </summary>
 public abstract class ToolkitBehaviour : Component
 {
-    /// <summary>Started with success.</summary>
+    /// <summary>Whether the component has started successfully.</summary>
     [Runtime]
     public bool Awaken;
 
-    /// <summary>Absent until loaded: look at <see cref="HasInternalErrors"/> first.</summary>
+    /// <summary>Null until loaded, so check <see cref="HasInternalErrors"/> first.</summary>
     public static ToolkitSettings Settings => ToolkitSettings.Instance!;
+
     public static VehicleManager? Manager => VehicleManager.Instance;
     public static VehicleUIController? UIController => VehicleUIController.Instance;
     public static VehicleFollower? Follower => VehicleFollower.Instance;
@@ -19,7 +20,7 @@ public abstract class ToolkitBehaviour : Component
     public static bool HasInternalErrors => ToolkitSettings.HasInternalErrors;
     public static bool IsSetupDone => ToolkitInfo.IsSetupDone;
 
-    /// <summary>The object that carries the manager and the driving display; none while the settings are unusable.</summary>
+    /// <summary>Returns the object that holds the manager and the driving display, or null if the settings are invalid.</summary>
     public static SceneObject? GetOrCreateGameController()
     {
         if (HasInternalErrors)

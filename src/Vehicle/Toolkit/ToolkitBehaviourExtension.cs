@@ -1,6 +1,6 @@
 namespace Rigwork.Base;
 
-/// <summary>A component that serves another one, on its own object or above it.</summary>
+/// <summary>A component that serves another one on the same object or on a parent.</summary>
 public abstract class ToolkitBehaviourExtension<T> : ToolkitBehaviour
     where T : Component
 {

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Rigwork.Base;
 
-/// <summary>Base of the plain records that the settings and the car hold: engines, chargers, tyres, lamps.</summary>
+/// <summary>Base class of the plain data that the settings and the car hold: engines, chargers, tires, lamps.</summary>
 public abstract class ToolkitComponent
 {
     public static ToolkitSettings Settings => ToolkitSettings.Instance!;

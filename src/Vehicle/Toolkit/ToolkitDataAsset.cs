@@ -1,6 +1,6 @@
 namespace Rigwork.Base;
 
-/// <summary>Base of the toolkit's shared settings.</summary>
+/// <summary>Base class of the toolkit's shared settings.</summary>
 public abstract class ToolkitDataAsset : DataAsset
 {
     public static ToolkitSettings Settings => ToolkitSettings.Instance!;

@@ -4,8 +4,9 @@ namespace Rigwork;
 
 public partial class VehicleManager
 {
-    /// <summary>Cars that <see cref="NextCar"/> goes through.</summary>
+    /// <summary>Cars that <see cref="NextCar"/> cycles through.</summary>
     public List<Vehicle> VehicleList = [];
+
     int currentCarId;
 
     sbyte playerGamepadIndex;
@@ -13,13 +14,13 @@ public partial class VehicleManager
 
     // ---- Gamepad ----
 
-    /// <summary>Place among the connected gamepads; −1 for none.</summary>
+    /// <summary>Index among the connected gamepads; −1 for none.</summary>
     public sbyte PlayerGamepadIndex
     {
         get => playerGamepadIndex;
         set
         {
-            // The one that was laid aside doesn't shake on.
+            // Stop the vibration of the previous gamepad.
             if (value != playerGamepadIndex)
                 InputsManager.GamepadVibration(0f, 0f, playerGamepadIndex);
             playerGamepadIndex = Math.Max(value, (sbyte)-1);
@@ -27,7 +28,7 @@ public partial class VehicleManager
         }
     }
 
-    /// <summary>The player's gamepad also becomes the one that shares with the keyboard.</summary>
+    /// <summary>Whether the player's gamepad also becomes the default one, which is used together with the keyboard.</summary>
     public bool ApplyPlayerGamepadIndexToInputsManagerAtRuntime
     {
         get => applyPlayerGamepadIndexToInputsManagerAtRuntime;
@@ -46,7 +47,7 @@ public partial class VehicleManager
 
     // ---- Cameras and cars ----
 
-    /// <summary>0 follows the car, the others are built into it.</summary>
+    /// <summary>Selects a camera: 0 follows the car, the others are built into it.</summary>
     public void ChangeCamera(int cameraIndex)
     {
         if (!playerTarget)

@@ -3,37 +3,42 @@ using Utilities.Inputs;
 namespace Rigwork;
 
 /// <summary>
-/// One in a scene: knows all cars, which of them is the player's, and the grounds; reads the named inputs once a frame.
+/// Keeps track of a scene's cars, the player's car, and the grounds, and reads the named inputs once a frame. A scene has only one.
 /// </summary>
 [CallOrder(-10)]
 public sealed partial class VehicleManager : ToolkitBehaviour
 {
     const float OpenAirCutoff = 22000f;
 
-    /// <summary>From this darkness on cars drive with their lights on.</summary>
+    /// <summary>Darkness above which cars drive with their lights on.</summary>
     const float Dusk = 0.4f;
 
     static VehicleManager? instance;
 
-    /// <summary>Active cars without trailers, and those of them with a computer driver.</summary>
+    /// <summary>Active vehicles except trailers.</summary>
     [Runtime]
     public Vehicle[]? ActiveVehicles { get; set; }
 
+    /// <summary>Active vehicles with an AI driver.</summary>
     [Runtime]
     public Vehicle[]? AIVehicles { get; set; }
 
     [Runtime]
     public Vehicle? PlayerVehicle { get; set; }
 
-    /// <summary>Follow a new target, and look anew at the start.</summary>
-    public bool autoRefreshPlayer = true,
-        autoRefreshVehicles = true;
+    /// <summary>Whether the player's car is determined at the start and when the target changes.</summary>
+    public bool autoRefreshPlayer = true;
 
-    /// <summary>Lamps look at these.</summary>
-    public bool nightMode,
-        fogTime;
+    /// <summary>Whether the vehicles are collected at the start and when the target changes.</summary>
+    public bool autoRefreshVehicles = true;
 
-    /// <summary>Lamps are on: by the switch above, or because the hour asks for it.</summary>
+    /// <summary>Whether cars drive with their lights on, whatever the hour.</summary>
+    public bool nightMode;
+
+    /// <summary>Whether it's foggy everywhere, and not only in the fog zones.</summary>
+    public bool fogTime;
+
+    /// <summary>Whether lamps should be on, because of <see cref="nightMode"/> or the darkness.</summary>
     public bool IsNight => nightMode || Game.Current.Drawing.Surroundings.Darkness > Dusk;
 
     Vehicle? playerTarget;
@@ -45,15 +50,17 @@ public sealed partial class VehicleManager : ToolkitBehaviour
     LowPassFilter[] listenerFilters = [];
 
     [Runtime]
-    bool isFollowerInside,
-        isAwaking;
+    bool isFollowerInside;
+
+    [Runtime]
+    bool isAwaking;
 
     public static VehicleManager? Instance => instance ? instance : null;
 
     public static VehicleManager? GetOrCreateInstance() =>
         GetOrCreateGameController() is { } controller ? instance = controller.GetOrAddComponent<VehicleManager>() : null;
 
-    /// <summary>The car that the player shall drive.</summary>
+    /// <summary>The car that the player should drive.</summary>
     public Vehicle? PlayerTarget
     {
         get => playerTarget;
@@ -121,7 +128,10 @@ public sealed partial class VehicleManager : ToolkitBehaviour
         Awaken = true;
     }
 
-    /// <summary>There is no other way to read the devices: settings that ask for one would leave the player without controls.</summary>
+    /// <summary>
+    /// Switches to the Inputs Manager. It is the only way to read the devices, so any other setting would leave the player without
+    /// controls.
+    /// </summary>
     static void UseNamedInputs()
     {
         if (Settings.inputSystem == ToolkitSettings.InputSystem.InputsManager)
@@ -133,7 +143,7 @@ public sealed partial class VehicleManager : ToolkitBehaviour
         Settings.inputSystem = ToolkitSettings.InputSystem.InputsManager;
     }
 
-    /// <summary>Switched off it has let go of the inputs.</summary>
+    /// <summary>Restarts after the component was disabled, because that released the inputs.</summary>
     protected override void OnEnabled()
     {
         if (Awaken && !Instance)
@@ -155,14 +165,14 @@ public sealed partial class VehicleManager : ToolkitBehaviour
         Muffle();
         if (!PlayerVehicle)
             return;
-        // Whoever takes up another gamepad drives with that one.
+        // If the player picks up another gamepad, switch to it.
         if (playerGamepadIndex >= 0 && InputsManager.GamepadInHand() is >= 0 and var taken && taken != playerGamepadIndex)
             PlayerGamepadIndex = (sbyte)taken;
         if (InputsManager.Started)
             InputsManager.Update();
     }
 
-    /// <summary>From inside a car the world sounds dull. Without a car nobody is inside.</summary>
+    /// <summary>Muffles the world's sounds while the player is inside a car.</summary>
     void Muffle()
     {
         var isInside = PlayerVehicle && Follower is { IsInsideVehicle: true };
@@ -174,7 +184,7 @@ public sealed partial class VehicleManager : ToolkitBehaviour
                 filter.Cutoff = isInside ? PlayerVehicle!.AudioMixers.InteriorLowPassFreq : OpenAirCutoff;
     }
 
-    // ---- What there is in the scene ----
+    // ---- Objects in the scene ----
 
     public void RefreshVehicles()
     {
@@ -207,6 +217,6 @@ public sealed partial class VehicleManager : ToolkitBehaviour
         groundMappers = Array.FindAll(all, m => m.Type != VehicleGroundMapper.GroundType.Invalid);
     }
 
-    /// <summary>A surface that a wheel has just met for the first time: no search of the scene while driving.</summary>
+    /// <summary>Adds a surface that a wheel touches for the first time. This avoids a search of the scene while driving.</summary>
     internal void AddGroundMapper(VehicleGroundMapper mapper) => groundMappers = [.. GroundMappers, mapper];
 }

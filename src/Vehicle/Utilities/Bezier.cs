@@ -3,7 +3,7 @@ namespace Utilities;
 public static class Bezier
 {
     /// <summary>
-    /// The older stored form of a path: anchor, control, control, anchor, and so on. A closed one ends on its first point.
+    /// An older stored form of a path: anchor, control, control, anchor, and so on. A closed path ends at its first point.
     /// </summary>
     public sealed class Path
     {
@@ -16,7 +16,7 @@ public static class Bezier
         public int SegmentsCount => points.Count / PointsPerSegment;
         public bool LoopedPath => SegmentsCount > 0 && loopedPath;
 
-        /// <summary>Anchor, control, control, anchor.</summary>
+        /// <summary>Returns an anchor, two control points, and the next anchor.</summary>
         public Vector3[] GetSegmentPoints(int index)
         {
             if (SegmentsCount == 0)

@@ -12,7 +12,7 @@ public sealed class DataSerializationUtility<T>
     readonly bool useResources;
     readonly bool bypassExceptions;
 
-    /// <param name="bypassExceptions">Answer null for what is missing or can't be read, in place of an error.</param>
+    /// <param name="bypassExceptions">Whether to return null instead of throwing if the data is missing or can't be read.</param>
     public DataSerializationUtility(string path, bool loadFromResources, bool bypassExceptions = false)
     {
         (this.path, useResources, this.bypassExceptions) = (path, loadFromResources, bypassExceptions);

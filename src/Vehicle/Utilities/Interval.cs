@@ -2,13 +2,13 @@ namespace Utilities;
 
 public static partial class Utility
 {
-    /// <summary>A stored range. Unless its borders may be overridden, min stays below max.</summary>
+    /// <summary>A stored range. Unless the borders may be overridden, min can't exceed max.</summary>
     public struct Interval : IEquatable<Interval>
     {
-        public float min,
-            max;
-        public bool overrideBorders,
-            clampToZero;
+        public float min;
+        public float max;
+        public bool overrideBorders;
+        public bool clampToZero;
 
         public Interval(float min, float max, bool overrideBorders = false, bool clampToZero = false)
         {
@@ -76,10 +76,10 @@ public static partial class Utility
 
     public readonly record struct IntervalInt
     {
-        public readonly int min,
-            max;
-        public readonly bool overrideBorders,
-            clampToZero;
+        public readonly int min;
+        public readonly int max;
+        public readonly bool overrideBorders;
+        public readonly bool clampToZero;
 
         public IntervalInt(float min, float max, bool overrideBorders = false, bool clampToZero = false)
         {
@@ -94,11 +94,11 @@ public static partial class Utility
         static int Truncate(float value) => float.IsInfinity(value) ? int.MinValue : (int)value;
     }
 
-    /// <summary>Two ranges, each given in any order.</summary>
+    /// <summary>Two ranges, each with its ends in any order.</summary>
     public record struct Interval2
     {
-        public Interval x,
-            y;
+        public Interval x;
+        public Interval y;
 
         public Interval2(float xMin, float xMax, float yMin, float yMax)
         {
@@ -107,11 +107,11 @@ public static partial class Utility
         }
     }
 
-    /// <summary>From a to b, upwards or downwards.</summary>
+    /// <summary>A range from a to b, upward or downward.</summary>
     public record struct SimpleInterval(float a, float b)
     {
-        public float a = a,
-            b = b;
+        public float a = a;
+        public float b = b;
 
         public SimpleInterval(Interval interval)
             : this(interval.min, interval.max) { }

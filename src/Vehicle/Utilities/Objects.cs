@@ -2,12 +2,12 @@ namespace Utilities;
 
 public static partial class Utility
 {
-    /// <summary>Metres.</summary>
+    /// <summary>Height, in meters, below which a renderer counts as painted on the ground.</summary>
     const float Flat = 0.001f;
 
     /// <summary>
-    /// Turns a body by pairs of opposite forces around a point, each half as strong as the torque's part and a metre
-    /// away from it along the world's axes.
+    /// Applies a torque to a body as pairs of opposite forces around a point. Each force is half as strong as the torque's component, and
+    /// acts one meter from the point along a world axis.
     /// </summary>
     public static void AddTorqueAtPosition(RigidBody rigid, Vector3 torque, Vector3 point, ForceMode mode = ForceMode.Force)
     {
@@ -23,8 +23,8 @@ public static partial class Utility
     }
 
     /// <summary>
-    /// The box around everything that is drawn on and below the object, without trails and particles, and without what is only
-    /// painted on the ground: it has no height.
+    /// Returns the bounds of everything drawn on and below the object. Trails and particles are left out, and so are flat renderers, which
+    /// are only painted on the ground.
     /// </summary>
     public static Bounds GetObjectBounds(SceneObject target, bool keepRotation = false, bool keepScale = false)
     {

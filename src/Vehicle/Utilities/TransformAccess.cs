@@ -2,23 +2,23 @@ namespace Utilities;
 
 public static partial class Utility
 {
-    /// <summary>A transform as it stood when this was made; all zero for a missing one.</summary>
+    /// <summary>Snapshot of a transform. All values are zero if there is none.</summary>
     public readonly struct TransformAccess
     {
         public readonly bool isCreated;
-        public readonly Vector3 position,
-            localPosition,
-            eulerAngles,
-            localEulerAngles,
-            localScale,
-            lossyScale,
-            forward,
-            right,
-            up;
-        public readonly Quaternion rotation,
-            localRotation;
-        public readonly Matrix4x4 localToWorldMatrix,
-            worldToLocalMatrix;
+        public readonly Vector3 position;
+        public readonly Vector3 localPosition;
+        public readonly Vector3 eulerAngles;
+        public readonly Vector3 localEulerAngles;
+        public readonly Vector3 localScale;
+        public readonly Vector3 lossyScale;
+        public readonly Vector3 forward;
+        public readonly Vector3 right;
+        public readonly Vector3 up;
+        public readonly Quaternion rotation;
+        public readonly Quaternion localRotation;
+        public readonly Matrix4x4 localToWorldMatrix;
+        public readonly Matrix4x4 worldToLocalMatrix;
 
         public TransformAccess(Transform? transform)
         {

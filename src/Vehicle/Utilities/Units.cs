@@ -39,7 +39,7 @@ public static partial class Utility
         Weight,
     }
 
-    /// <summary>Turns a stored metric value into the one to show; the comments name both units.</summary>
+    /// <summary>Returns the factor that converts a stored metric value to the unit shown. The comments name both units.</summary>
     public static float UnitMultiplier(Units unit, UnitType unitType) =>
         unitType == UnitType.Metric
             ? 1f
@@ -68,10 +68,10 @@ public static partial class Utility
                 _ => 1f,
             };
 
-    /// <summary>Ground speed in km/h of a wheel of this radius in metres.</summary>
+    /// <summary>Returns the ground speed, in km/h, of a wheel with a radius in meters.</summary>
     public static float RPMToSpeed(float rpm, float radius) => radius * 0.377f * rpm;
 
-    /// <summary>Metres; velocities in m/s.</summary>
+    /// <summary>Returns the distance in meters. Velocities are in m/s.</summary>
     public static float BrakingDistance(float velocity, float friction, float gravity) => BrakingDistance(velocity, 0f, friction, gravity);
 
     public static float BrakingDistance(float velocity, float targetVelocity, float friction, float gravity) =>

@@ -1,8 +1,8 @@
 namespace Utilities;
 
 /// <summary>
-/// Number rules of the whole toolkit: clamps take the upper bound for a value that is not a number, halves round to
-/// the even neighbour, and floats count as equal within a relative 1e-6.
+/// Math functions for the whole toolkit. Clamping NaN returns the upper bound, halves round to the nearest even number, and floats count as
+/// equal within a relative tolerance of 1e-6.
 /// </summary>
 public static partial class Utility
 {
@@ -19,10 +19,9 @@ public static partial class Utility
         Z,
     }
 
-    /// <summary>Eight times the smallest positive number.</summary>
     const float SmallestTolerance = 8f * float.Epsilon;
 
-    /// <summary>The length of the running physics step, else of the frame; seconds.</summary>
+    /// <summary>Length of the current physics step or frame, in seconds.</summary>
     public static float DeltaTime => Time.Delta;
 
     public static bool Approximately(float a, float b) =>
@@ -30,7 +29,7 @@ public static partial class Utility
 
     public static float Limit(float value, float min, float max) => AtLeast(value < max ? value : max, min);
 
-    /// <summary>Not a number becomes the bound.</summary>
+    /// <summary>Returns the minimum for NaN.</summary>
     public static float AtLeast(float value, float min) => value > min ? value : min;
 
     public static float Clamp01(float number) => Limit(number, 0f, 1f);
@@ -46,7 +45,7 @@ public static partial class Utility
 
     public static int BoolToNumber(bool condition) => condition ? 1 : 0;
 
-    /// <summary>On from just above a half; negative numbers are off.</summary>
+    /// <summary>Returns true above one half; negative numbers are false.</summary>
     public static bool NumberToBool(float number) => MathF.Round(number) >= 1f;
 
     public static bool IsDownFromLastState(bool current, bool last) => current && !last;
@@ -63,7 +62,7 @@ public static partial class Utility
 
     public static float InverseLerpUnclamped(float a, float b, float t) => (t - a) / (b - a);
 
-    /// <summary>With a equal to b: 1 from there on, 0 before.</summary>
+    /// <summary>If a equals b, returns 0 below that value and 1 from there on.</summary>
     public static float InverseLerp(float a, float b, float t) => Clamp01(InverseLerpUnclamped(a, b, t));
 
     /// <summary>Moves by at most <paramref name="step"/> and never past the target.</summary>
@@ -84,7 +83,7 @@ public static partial class Utility
 
     public static int ExclusiveMask(params ReadOnlySpan<string> layers) => ~Layers.Mask(layers);
 
-    /// <summary>A layer without a name can't be excluded.</summary>
+    /// <summary>Layers without a name can't be excluded.</summary>
     public static int ExclusiveMask(params ReadOnlySpan<int> layers)
     {
         var mask = 0;

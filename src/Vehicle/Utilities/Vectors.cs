@@ -12,7 +12,7 @@ public static partial class Utility
 
     public static Vector3 Lerp(Vector3 a, Vector3 b, float t) => LerpUnclamped(a, b, Clamp01(t));
 
-    /// <summary>Along the shorter way.</summary>
+    /// <summary>Interpolates along the shorter arc.</summary>
     public static Quaternion LerpUnclamped(Quaternion a, Quaternion b, float t)
     {
         if (Quaternion.Dot(a, b) < 0f)
@@ -22,7 +22,7 @@ public static partial class Utility
 
     public static Quaternion Lerp(Quaternion a, Quaternion b, float t) => LerpUnclamped(a, b, Clamp01(t));
 
-    /// <summary>How far along the line from a to b the point lies, seen from its side.</summary>
+    /// <summary>Returns how far along the line from a to b the point's projection lies.</summary>
     public static float InverseLerpUnclamped(Vector3 a, Vector3 b, Vector3 t) => Vector3.Dot(t - a, b - a) / Vector3.Dot(b - a, b - a);
 
     public static float InverseLerp(Vector3 a, Vector3 b, Vector3 t) => Clamp01(InverseLerpUnclamped(a, b, t));
@@ -31,7 +31,7 @@ public static partial class Utility
 
     public static float DistanceSqr(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b);
 
-    /// <summary>Zero when the points lie on each other.</summary>
+    /// <summary>Returns zero if the points coincide.</summary>
     public static Vector3 Direction(Vector3 origin, Vector3 destination)
     {
         var way = destination - origin;
@@ -41,11 +41,11 @@ public static partial class Utility
 
     public static Vector3 DirectionUnNormalized(Vector3 origin, Vector3 destination) => destination - origin;
 
-    /// <summary>To the right of one who looks forward.</summary>
+    /// <summary>Returns the direction to the right of a forward direction.</summary>
     public static Vector3 DirectionRight(Vector3 forward, Vector3 up) =>
         Vector3.Transform(forward, new Quaternion(up * 0.70710677f, 0.70710677f));
 
-    /// <summary>0 where the divisor is 0.</summary>
+    /// <summary>Returns 0 for components whose divisor is 0.</summary>
     public static Vector3 Divide(Vector3 a, Vector3 b) =>
         new(b.X == 0f ? 0f : a.X / b.X, b.Y == 0f ? 0f : a.Y / b.Y, b.Z == 0f ? 0f : a.Z / b.Z);
 
@@ -57,7 +57,7 @@ public static partial class Utility
 
     public static Vector3 Average(Vector3 a, Vector3 b, Vector3 c) => (a + b + c) / 3f;
 
-    /// <summary>Zero for none.</summary>
+    /// <summary>Returns zero if there are no vectors.</summary>
     public static Vector3 Average(params ReadOnlySpan<Vector3> vectors)
     {
         var sum = Vector3.Zero;
@@ -82,13 +82,13 @@ public static partial class Utility
     public static Vector3 PointLocalToWorld(Vector3 localPoint, Vector3 parentPosition, Quaternion parentRotation, Vector3 parentScale) =>
         parentPosition + Vector3.Transform(localPoint * parentScale, parentRotation);
 
-    /// <summary>Where two stretches cross, seen from above; the height of the answer is 0.</summary>
+    /// <summary>Returns whether two line segments cross, seen from above. The height of the intersection is always 0.</summary>
     public static bool FindIntersection(Vector3 p1, Vector3 p2, Vector3 p3, Vector3 p4, out Vector3 intersection)
     {
         intersection = Vector3.Zero;
-        Vector3 d1 = p2 - p1,
-            d2 = p4 - p3,
-            c = p3 - p1;
+        Vector3 d1 = p2 - p1;
+        Vector3 d2 = p4 - p3;
+        Vector3 c = p3 - p1;
         var cross = d1.X * d2.Z - d1.Z * d2.X;
         if (cross == 0f)
             return false;

@@ -7,32 +7,38 @@ public partial class VehicleChassis
     public sealed partial class WingModule
     {
         /// <summary>
-        /// Where the wing goes for one reason to move, and what it does there. The "Alt" values hold above the speed
-        /// range, and for a steering wing on the left.
+        /// Pose and forces of the wing for one trigger: speed, brake, steering or deceleration. The "Alt" values apply above the speed
+        /// range; for the steering trigger, the "Alt" pose is the one at full left lock.
         /// </summary>
         public sealed class BehaviourModule(VehicleChassis? chassis, int wingIndex)
         {
             public Interpolation interpolation;
 
-            /// <summary>Linear: seconds; logarithmic: rate per second.</summary>
-            public float interpolationTime = 1f,
-                interpolationTimeAlt = 1f;
+            /// <summary>In seconds if linear, or a rate per second if logarithmic.</summary>
+            public float interpolationTime = 1f;
 
-            /// <summary>Pedal or steer angle from which it moves.</summary>
+            public float interpolationTimeAlt = 1f;
+
+            /// <summary>Pedal position or steering angle above which the wing moves.</summary>
             public float activationThreshold;
-            public float downforce = 100f,
-                downforceAlt = 100f;
-            public float drag = 0.01f,
-                dragAlt = 0.01f;
 
-            /// <summary>Metres and degrees, under the wing's parent.</summary>
-            public Vector3 localPosition,
-                localRotation,
-                localPositionAlt,
-                localRotationAlt;
+            public float downforce = 100f;
+            public float downforceAlt = 100f;
+            public float drag = 0.01f;
+            public float dragAlt = 0.01f;
 
-            /// <summary>km/h.</summary>
+            /// <summary>In meters, relative to the wing's parent.</summary>
+            public Vector3 localPosition;
+
+            /// <summary>Euler angles in degrees, relative to the wing's parent.</summary>
+            public Vector3 localRotation;
+
+            public Vector3 localPositionAlt;
+            public Vector3 localRotationAlt;
+
+            /// <summary>In km/h. The wing stays at rest below the minimum, and uses the "Alt" values above the maximum.</summary>
             public Utility.Interval speedRange = new(100f, float.PositiveInfinity);
+
             internal VehicleChassis? chassis = chassis;
             internal int wingIndex = wingIndex;
 
@@ -57,7 +63,7 @@ public partial class VehicleChassis
 
             public float Drag(float speed) => IsAbove(speed) ? dragAlt : drag;
 
-            /// <summary>0 full left, 0.5 straight, 1 full right.</summary>
+            /// <summary>Returns the steering as a share: 0 full left, 0.5 straight, 1 full right.</summary>
             float SteerShare(float steering)
             {
                 var strength =

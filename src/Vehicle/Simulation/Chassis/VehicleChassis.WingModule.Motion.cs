@@ -39,7 +39,7 @@ public partial class VehicleChassis
             transform.LocalRotation = Quaternion.Slerp(transform.LocalRotation, Rotations.FromEuler(targetAngles), share);
         }
 
-        /// <summary>Poses are given under the wing's parent: under a new one they are worked out again.</summary>
+        /// <summary>Converts the poses if the wing has a new parent, since they are relative to it.</summary>
         public void UpdateParent(VehicleChassis owner)
         {
             if (!transform)

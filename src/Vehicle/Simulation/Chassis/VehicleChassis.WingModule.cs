@@ -4,7 +4,7 @@ namespace Rigwork.Core;
 
 public partial class VehicleChassis
 {
-    /// <summary>One wing: it pushes the car down and holds it back, the more the further it is out.</summary>
+    /// <summary>A wing that adds downforce and drag in proportion to how far it is extended.</summary>
     public sealed partial class WingModule(VehicleChassis chassis, int wingIndex)
     {
         public enum Interpolation
@@ -13,34 +13,40 @@ public partial class VehicleChassis
             Logarithmic,
         }
 
-        /// <summary>A child of the chassis.</summary>
+        /// <summary>Must be a child of the chassis.</summary>
         public Transform? transform;
+
         public VehicleChassisWingBehaviour behaviour;
 
-        /// <summary>N, and damping per second: a fixed wing wants about 0.01 of it, as 100 stops a car at once.</summary>
-        public float fixedDownforce = 100f,
-            fixedDrag = 100f;
-        public BehaviourModule speed = new(chassis, wingIndex),
-            brake = new(chassis, wingIndex),
-            steer = new(chassis, wingIndex),
-            decel = new(chassis, wingIndex);
+        /// <summary>In newtons.</summary>
+        public float fixedDownforce = 100f;
+
+        /// <summary>Damping per second. A sensible value is about 0.01; the default stops a car at once.</summary>
+        public float fixedDrag = 100f;
+
+        public BehaviourModule speed = new(chassis, wingIndex);
+        public BehaviourModule brake = new(chassis, wingIndex);
+        public BehaviourModule steer = new(chassis, wingIndex);
+        public BehaviourModule decel = new(chassis, wingIndex);
 
         VehicleChassis? chassis = chassis;
 
-        /// <summary>The poses are given in its space.</summary>
+        /// <summary>The poses are relative to this transform.</summary>
         Transform? parent;
 
         [Runtime]
         BehaviourModule? lastBehaviour;
 
         [Runtime]
-        Vector3 startPosition,
-            startRotation;
+        Vector3 startPosition;
+
+        [Runtime]
+        Vector3 startRotation;
 
         [Runtime]
         bool hasStarted;
 
-        /// <summary>Middle of what is drawn, in the chassis' space.</summary>
+        /// <summary>Center of the visible model, in the chassis's local space.</summary>
         [Runtime]
         internal Vector3 Center { get; private set; }
 
@@ -50,7 +56,7 @@ public partial class VehicleChassis
             set => startPosition = value;
         }
 
-        /// <summary>Degrees.</summary>
+        /// <summary>Euler angles in degrees.</summary>
         public Vector3 StartRotation
         {
             get => IsValid ? startRotation : Vector3.Zero;
@@ -71,7 +77,7 @@ public partial class VehicleChassis
             && transform != chassis.Transform
             && transform.IsChildOf(chassis.Transform);
 
-        // ---- What is at work: braking, else steering, else speed, else lifting off the throttle ----
+        // ---- Active trigger, by priority: braking, steering, speed, lifting off the throttle ----
 
         Vehicle? Vehicle => chassis is null ? null : chassis.VehicleInstance;
 
@@ -98,7 +104,7 @@ public partial class VehicleChassis
             && car.stats.currentSpeed >= decel.speedRange.min;
         public bool IsActive => IsBrakeActive || IsSteerActive || IsSpeedActive || IsDecelActive;
 
-        /// <summary>The one at work, or the last that was.</summary>
+        /// <summary>Returns the settings of the active trigger, or of the last active one.</summary>
         public BehaviourModule? GetCurrentBehaviour()
         {
             if (IsFixedWing)
@@ -130,13 +136,13 @@ public partial class VehicleChassis
             : IsFixedWing ? fixedDrag
             : Deployed(GetCurrentBehaviour()!.Drag(Vehicle!.stats.currentSpeed));
 
-        /// <summary>The share by which the wing has moved out.</summary>
+        /// <summary>Scales a force by how far the wing is extended.</summary>
         float Deployed(float full)
         {
             if (full == 0f)
                 return 0f;
             var target = GetCurrentBehaviour()!.LocalPosition(Vehicle!.stats.currentSpeed);
-            // A wing that only turns has no way to measure.
+            // A wing that only rotates has no travel to measure: its force is either on or off.
             return target == startPosition
                 ? IsActive
                     ? full

@@ -2,10 +2,11 @@ namespace Rigwork.Core;
 
 public partial class VehicleChassis
 {
-    /// <summary>Sums of the last physics step: N of downforce, and damping per second.</summary>
+    /// <summary>Total of the last physics step, in newtons.</summary>
     [Runtime]
     public float CurrentWingsDownforce { get; set; }
 
+    /// <summary>Total of the last physics step, as damping per second.</summary>
     [Runtime]
     public float CurrentWingsDrag { get; set; }
 
@@ -18,7 +19,7 @@ public partial class VehicleChassis
                 wing.Move(vehicle, Time.Delta);
     }
 
-    /// <summary>Runs after the vehicle's own aerodynamics, which start the body's damping afresh.</summary>
+    /// <summary>Must run after the vehicle's own aerodynamics, which reset the body's damping.</summary>
     void PushWings(Vehicle vehicle)
     {
         var settings = Settings;

@@ -8,24 +8,26 @@ public enum VehicleEngineChassisTorque
 }
 
 /// <summary>
-/// The body of a vehicle: its wings, where the engine sits in it, a shaking exhaust, and its lamps. On a trailer only
-/// the lamps and the ignored colliders count.
+/// The body of a vehicle: its wings, engine position, shaking exhaust, and lamps. A trailer uses only the lamps and the ignored colliders.
 /// </summary>
 [CallOrder(30)]
 public partial class VehicleChassis : ToolkitBehaviour
 {
-    /// <summary>Exhaust movement in metres while the starter turns, and for each share of full power.</summary>
-    const float StarterShake = 0.0016180001f,
-        PowerShake = 0.001618f;
+    /// <summary>Movement of the exhaust, in meters, while the starter turns.</summary>
+    const float StarterShake = 0.0016180001f;
+
+    /// <summary>Movement of the exhaust, in meters, at full engine power.</summary>
+    const float PowerShake = 0.001618f;
 
     /// <summary>Whether the engine's torque twists the body.</summary>
     public VehicleEngineChassisTorque engineChassisTorque = VehicleEngineChassisTorque.Auto;
+
     public WingModule[] wings = [];
 
-    /// <summary>Parts of the body that may touch the ground freely.</summary>
+    /// <summary>Parts of the body that don't collide with the ground.</summary>
     public Collider[] ignoredColliders = [];
 
-    /// <summary>One shake strength for all axes, or one for each.</summary>
+    /// <summary>Whether the exhaust has one shake intensity for all axes, or one for each.</summary>
     public Utility.Precision exhaustShakingPrecision;
 
     VehicleEngine.EnginePosition enginePosition;
@@ -56,7 +58,7 @@ public partial class VehicleChassis : ToolkitBehaviour
 
     // ---- Engine ----
 
-    /// <summary>In the chassis' own space.</summary>
+    /// <summary>In the chassis's local space.</summary>
     public Vector3 EngineCenterPosition
     {
         get
@@ -81,7 +83,7 @@ public partial class VehicleChassis : ToolkitBehaviour
         }
     }
 
-    /// <summary>From its end of the body (0) to the middle (1).</summary>
+    /// <summary>0 at the engine's end of the body, 1 in the middle.</summary>
     public float EnginePositionOffset
     {
         get => IsOnTrailer ? 0f : enginePositionOffset;
@@ -161,7 +163,7 @@ public partial class VehicleChassis : ToolkitBehaviour
         Awaken = true;
     }
 
-    /// <summary>Wings and exhaust go back to where they were at the start, so that no restart moves them further.</summary>
+    /// <summary>Returns wings and exhaust to their start positions; otherwise each restart would move them further.</summary>
     public void Initialize()
     {
         if (!IsOnTrailer)
@@ -238,7 +240,7 @@ public partial class VehicleChassis : ToolkitBehaviour
 
     public VehicleFollowerPivot[] CameraPivots => FollowerPivots;
 
-    /// <summary>Gathers the pivots of the body under one object.</summary>
+    /// <summary>Collects the body's pivots under one parent object.</summary>
     public void RefreshFollowerPivots()
     {
         if (IsOnTrailer)

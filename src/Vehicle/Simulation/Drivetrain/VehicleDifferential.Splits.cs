@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class VehicleDifferential
 {
-    /// <summary>How steeply a locked differential favours its slower output, per rad/s.</summary>
+    /// <summary>Extra torque share of a locked differential's slower output, per rad/s of speed difference.</summary>
     const float LockingShare = 10f;
 
     public delegate void SplitTorque(
@@ -37,7 +37,7 @@ public partial class VehicleDifferential
         out float outputTorqueB
     ) => (outputTorqueA, outputTorqueB) = ((1f - biasAB) * inputTorque, biasAB * inputTorque);
 
-    /// <summary>Pulls both outputs to their common speed.</summary>
+    /// <summary>Pulls both outputs toward their common speed.</summary>
     public static void LockingTorqueSplit(
         float inputTorque,
         float angularVelocityA,
@@ -68,7 +68,7 @@ public partial class VehicleDifferential
         outputTorqueB = correctionB + (1f - shareA) * inputTorque;
     }
 
-    /// <summary>The faster output gives up to half of the torque to the slower one.</summary>
+    /// <summary>Moves up to half of the torque from the faster output to the slower one.</summary>
     public static void LSDTorqueSplit(
         float inputTorque,
         float angularVelocityA,

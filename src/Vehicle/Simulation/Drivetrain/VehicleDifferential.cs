@@ -1,32 +1,38 @@
 namespace Rigwork.Core;
 
-/// <summary>
-/// Splits a torque between two outputs: left (A) and right (B) wheels of an axle, or front (A) and rear (B) axle.
-/// </summary>
+/// <summary>Splits torque between two outputs: the left (A) and right (B) wheels of an axle, or the front (A) and rear (B) axles.</summary>
 public sealed partial class VehicleDifferential : VehicleDrivetrainComponent
 {
     const float SmallestInertia = 1.1920929e-7f;
 
     VehicleDifferentialType type = VehicleDifferentialType.LimitedSlip;
-    float biasAB = 0.5f,
-        gearRatio = 1f,
-        stiffness = 0.5f,
-        powerRamp = 1f,
-        coastRamp = 0.125f,
-        slipTorque = 1000f;
+    float biasAB = 0.5f;
+    float gearRatio = 1f;
+    float stiffness = 0.5f;
+    float powerRamp = 1f;
+    float coastRamp = 0.125f;
+    float slipTorque = 1000f;
 
     [Runtime]
     SplitTorque? splitTorqueDelegate;
 
     [Runtime]
-    public float outputAngularVelocityA,
-        outputAngularVelocityB;
+    public float outputAngularVelocityA;
 
     [Runtime]
-    float outputInertiaA,
-        outputInertiaB,
-        outputTorqueA,
-        outputTorqueB;
+    public float outputAngularVelocityB;
+
+    [Runtime]
+    float outputInertiaA;
+
+    [Runtime]
+    float outputInertiaB;
+
+    [Runtime]
+    float outputTorqueA;
+
+    [Runtime]
+    float outputTorqueB;
 
     public VehicleDifferentialType Type
     {
@@ -44,32 +50,35 @@ public sealed partial class VehicleDifferential : VehicleDrivetrainComponent
         get => biasAB;
         set => biasAB = Utility.Clamp01(value);
     }
+
     public float GearRatio
     {
         get => gearRatio;
         set => gearRatio = MathF.Abs(value);
     }
 
-    /// <summary>0..1, how firmly it couples its outputs.</summary>
+    /// <summary>How firmly the outputs are coupled, 0 to 1.</summary>
     public float Stiffness
     {
         get => stiffness;
         set => stiffness = Utility.Clamp01(value);
     }
 
-    /// <summary>0..1, limited slip while pulling, and while the engine brakes.</summary>
+    /// <summary>Strength of limited slip under power, 0 to 1.</summary>
     public float PowerRamp
     {
         get => powerRamp;
         set => powerRamp = Utility.Clamp01(value);
     }
+
+    /// <summary>Strength of limited slip during engine braking, 0 to 1.</summary>
     public float CoastRamp
     {
         get => coastRamp;
         set => coastRamp = Utility.Clamp01(value);
     }
 
-    /// <summary>N·m that limited slip can move from one side to the other.</summary>
+    /// <summary>Torque, in N·m, that limited slip can move from one output to the other.</summary>
     public float SlipTorque
     {
         get => slipTorque;
@@ -92,7 +101,7 @@ public sealed partial class VehicleDifferential : VehicleDrivetrainComponent
     public override float OutputInertia => outputInertiaA + outputInertiaB;
     public override float OutputTorque => outputTorqueA + outputTorqueB;
 
-    /// <summary>Can be set for a <see cref="VehicleDifferentialType.Custom"/> one.</summary>
+    /// <summary>Can be set only if the type is <see cref="VehicleDifferentialType.Custom"/>.</summary>
     public SplitTorque? SplitTorqueDelegate
     {
         get

@@ -1,24 +1,24 @@
 namespace Rigwork.Core;
 
-/// <summary>A differential as plain numbers; all zero for none.</summary>
+/// <summary>Snapshot of a differential's values. All are zero if there is none.</summary>
 public readonly struct VehicleDifferentialAccess
 {
     public readonly VehicleDifferentialType type;
-    public readonly float biasAB,
-        gearRatio,
-        stiffness,
-        powerRamp,
-        coastRamp,
-        slipTorque;
-    public readonly float outputAngularVelocity,
-        outputAngularVelocityA,
-        outputAngularVelocityB;
-    public readonly float outputInertia,
-        outputInertiaA,
-        outputInertiaB;
-    public readonly float outputTorque,
-        outputTorqueA,
-        outputTorqueB;
+    public readonly float biasAB;
+    public readonly float gearRatio;
+    public readonly float stiffness;
+    public readonly float powerRamp;
+    public readonly float coastRamp;
+    public readonly float slipTorque;
+    public readonly float outputAngularVelocity;
+    public readonly float outputAngularVelocityA;
+    public readonly float outputAngularVelocityB;
+    public readonly float outputInertia;
+    public readonly float outputInertiaA;
+    public readonly float outputInertiaB;
+    public readonly float outputTorque;
+    public readonly float outputTorqueA;
+    public readonly float outputTorqueB;
 
     public VehicleDifferentialAccess(VehicleDifferential? d)
     {

@@ -1,6 +1,6 @@
 namespace Rigwork.Core;
 
-/// <summary>A part between engine and wheels: torque in, torque out. rad/s, N·m, kg·m².</summary>
+/// <summary>A part of the drivetrain between engine and wheels. Units are rad/s, N·m and kg·m².</summary>
 public abstract class VehicleDrivetrainComponent : ToolkitComponent
 {
     public float inputTorque;

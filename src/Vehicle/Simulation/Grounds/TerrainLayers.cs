@@ -3,21 +3,21 @@ using System.Runtime.InteropServices;
 namespace Rigwork.Core;
 
 /// <summary>
-/// Land of several grounds under one collider: a grid of samples over it says how much of each layer lies where. Which
-/// ground a layer is, its <see cref="VehicleGroundMapper"/> knows.
+/// Terrain with several surfaces on one collider. A grid of samples holds the share of each layer; the <see cref="VehicleGroundMapper"/>
+/// maps the layers to grounds.
 /// </summary>
 public sealed class TerrainLayers : Component
 {
-    /// <summary>Metres along x and z, from the object's position on.</summary>
+    /// <summary>Extent along x and z, in meters, starting at the object's position.</summary>
     public Vector2 size = new(100f);
 
-    /// <summary>Share of each layer, by sample along z, sample along x, and layer.</summary>
+    /// <summary>Share of each layer, indexed by sample along z, sample along x, and layer.</summary>
     [Authored]
     public float[,,] weights = new float[0, 0, 0];
 
     public int LayerCount => weights.GetLength(2);
 
-    /// <summary>The nearest sample, a share for each layer; none without samples.</summary>
+    /// <summary>Returns the share of each layer at the nearest sample. Empty if there are no samples.</summary>
     public ReadOnlySpan<float> WeightsAt(Vector3 worldPosition)
     {
         if (weights.Length == 0)

@@ -2,39 +2,43 @@ namespace Rigwork.Core;
 
 public partial class VehicleGroundMapper
 {
-    /// <summary>One kind of ground: how it grips, sounds and looks under a tyre.</summary>
+    /// <summary>A type of ground: its grip, sounds and effects under a tire.</summary>
     public struct GroundModule : IEquatable<GroundModule>
     {
         const float LowestDamping = 0.0001f;
 
         // ---- Effects ----
-        public ParticleSystem? particleEffect,
-            flatWheelParticleEffect;
-        public Material? markMaterial,
-            flatWheelMarkMaterial;
+        public ParticleSystem? particleEffect;
+        public ParticleSystem? flatWheelParticleEffect;
+        public Material? markMaterial;
+        public Material? flatWheelMarkMaterial;
 
-        /// <summary>More dust at speed.</summary>
+        /// <summary>Whether wheels raise more dust at higher speed.</summary>
         public bool useSpeedEmission;
+
         public bool isOffRoad;
 
-        /// <summary>How much it holds back a wheel that ploughs through it: a share of the load, and more of it for each m/s.</summary>
-        public float drag,
-            dragAtSpeed;
-        public AudioClip? forwardSkidClip,
-            brakeSkidClip,
-            sidewaysSkidClip,
-            rollClip,
-            flatSkidClip,
-            flatRollClip;
+        /// <summary>Resistance to a wheel plowing through the ground, as a share of the wheel's load.</summary>
+        public float drag;
+
+        /// <summary>Additional resistance for each m/s.</summary>
+        public float dragAtSpeed;
+
+        public AudioClip? forwardSkidClip;
+        public AudioClip? brakeSkidClip;
+        public AudioClip? sidewaysSkidClip;
+        public AudioClip? rollClip;
+        public AudioClip? flatSkidClip;
+        public AudioClip? flatRollClip;
 
         string name;
-        float frictionStiffness,
-            damagedWheelStiffness,
-            wheelDampingRate,
-            wheelBurnoutDampingRate;
-        float markMaterialTiling,
-            flatWheelMarkMaterialTiling,
-            volume;
+        float frictionStiffness;
+        float damagedWheelStiffness;
+        float wheelDampingRate;
+        float wheelBurnoutDampingRate;
+        float markMaterialTiling;
+        float flatWheelMarkMaterialTiling;
+        float volume;
 
         public GroundModule(string? name)
         {
@@ -51,7 +55,7 @@ public partial class VehicleGroundMapper
             Name = module.name;
         }
 
-        /// <summary>No other ground in the settings has the same name.</summary>
+        /// <summary>A number is appended if another ground in the settings has the same name.</summary>
         public string? Name
         {
             readonly get => name;
@@ -66,24 +70,26 @@ public partial class VehicleGroundMapper
             }
         }
 
-        /// <summary>Factor of the tyre's grip.</summary>
+        /// <summary>Factor of the tire's grip.</summary>
         public float FrictionStiffness
         {
             readonly get => frictionStiffness;
             set => frictionStiffness = Utility.AtLeast(value, 0f);
         }
+
         public float DamagedWheelStiffness
         {
             readonly get => damagedWheelStiffness;
             set => damagedWheelStiffness = Utility.AtLeast(value, 0f);
         }
 
-        /// <summary>Rolling resistance of a driven wheel, N·m for each rad/s: the main drag at speed.</summary>
+        /// <summary>Rolling resistance of a driven wheel, in N·m per rad/s. It is the main drag at speed.</summary>
         public float WheelDampingRate
         {
             readonly get => wheelDampingRate;
             set => wheelDampingRate = Utility.Limit(value, LowestDamping, 1f);
         }
+
         public float WheelBurnoutDampingRate
         {
             readonly get => wheelBurnoutDampingRate;

@@ -1,6 +1,6 @@
 namespace Rigwork.Core;
 
-/// <summary>Says which of the settings' grounds the surface on this object is; for a terrain, which each of its layers is.</summary>
+/// <summary>Maps the surface of this object to one of the settings' grounds. On a terrain, each layer has its own.</summary>
 public partial class VehicleGroundMapper : ToolkitBehaviour
 {
     public enum GroundType
@@ -10,7 +10,7 @@ public partial class VehicleGroundMapper : ToolkitBehaviour
         Terrain,
     }
 
-    /// <summary>A place in the settings' list of grounds, and how wet it is there.</summary>
+    /// <summary>Index into the settings' grounds, and how wet the ground is.</summary>
     public struct GroundMap(int index)
     {
         public int index = index;
@@ -85,11 +85,13 @@ public partial class VehicleGroundMapper : ToolkitBehaviour
         Awaken = true;
     }
 
-    /// <summary>How much of each layer lies there.</summary>
+    /// <summary>Returns the share of each layer at a position.</summary>
     public static ReadOnlySpan<float> GetTerrainSplatMapMix(TerrainLayers terrain, Vector3 worldPosition) =>
         terrain.WeightsAt(worldPosition);
 
-    /// <summary>The entry of the map that counts there: of a terrain, its strongest layer. −1 when there is none.</summary>
+    /// <summary>
+    /// Returns the index into <see cref="Map"/> for a position: on a terrain, the strongest layer's. −1 if the mapper is invalid.
+    /// </summary>
     public int MapIndexAt(Vector3 worldPosition)
     {
         if (type != GroundType.Terrain)

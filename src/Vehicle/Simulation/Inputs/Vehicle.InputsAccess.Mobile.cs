@@ -7,7 +7,7 @@ public partial class Vehicle
 {
     public partial struct InputsAccess
     {
-        /// <summary>km/h from which the co-driver brakes, too.</summary>
+        /// <summary>Speed, in km/h, above which the driving assistant also brakes.</summary>
         const float HelpsBrakingFrom = 10f;
 
         /// <summary>Reads the on-screen controls, unless a key or gamepad is in use.</summary>
@@ -18,7 +18,7 @@ public partial class Vehicle
             if (UIController is not { MobilePresets.Length: > 0 } controller || !controller)
                 return;
             var controls = controller.MobilePresets[controller.ActiveMobilePreset];
-            // He has just written what he would do; without him nobody helps.
+            // Share of the control that the assistant has. Its inputs have just been written; without an assistant there is no help.
             var help = vehicle is { isAIActive: true, assistant: true } ? Utility.Clamp01(controls.steeringWheelValue) : 0f;
 
             SteeringWheel = Utility.Lerp(

@@ -4,7 +4,7 @@ public partial class Vehicle
 {
     public partial struct InputsAccess
     {
-        // Scripts and other controllers drive a car by these; they count while SetOverrideInputs is on.
+        // These methods let scripts and other controllers drive a car. They apply only while SetOverrideInputs is on.
 
         public static void SetOverrideInputs(Vehicle vehicle, bool state) => vehicle.inputs.overrideInputs = state;
 

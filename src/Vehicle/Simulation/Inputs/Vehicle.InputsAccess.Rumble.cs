@@ -6,7 +6,7 @@ public partial class Vehicle
 {
     public partial struct InputsAccess
     {
-        /// <summary>Nothing shakes on when the car no longer runs.</summary>
+        /// <summary>Stops the vibration when the car no longer runs.</summary>
         internal void StopRumble()
         {
             if (m_gamepadLeftSideRumble + m_gamepadRightSideRumble == 0f)
@@ -16,7 +16,7 @@ public partial class Vehicle
                 gamepad.SetVibration(0f, 0f);
         }
 
-        /// <summary>Works out how the player's gamepad shall shake and tells it when that has changed.</summary>
+        /// <summary>Computes the vibration, and sends it to the player's gamepad if it has changed.</summary>
         void UpdateRumble(Vehicle vehicle)
         {
             var type = Settings.gamepadRumbleType;
@@ -24,7 +24,7 @@ public partial class Vehicle
                 type == ToolkitSettings.GamepadRumbleType.FollowCamera
                 || type == ToolkitSettings.GamepadRumbleType.Independent
                     && Settings.gamepadRumbleMask != ToolkitSettings.GamepadRumbleMask.Nothing;
-            // A paused car feels nothing.
+            // A paused car doesn't vibrate.
             if (isOn && Time.Delta > 0f && (usingGamepadInput || usingMobileInput) && Follower && Follower.Cameras is { } cameras)
             {
                 new RumbleJob

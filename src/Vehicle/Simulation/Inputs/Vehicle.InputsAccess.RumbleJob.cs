@@ -5,7 +5,8 @@ public partial class Vehicle
     public partial struct InputsAccess
     {
         /// <summary>
-        /// Turns what the car feels into the strength of two motors. Each cause is on or off, or levelled; the strongest counts.
+        /// Computes the strength of the gamepad's two motors. Each cause is either on or off, or graduated with leveled rumble; the
+        /// strongest one counts.
         /// </summary>
         internal ref struct RumbleJob
         {
@@ -14,8 +15,9 @@ public partial class Vehicle
             public VehicleCameraAccess camera;
             public ToolkitSettings settings;
 
-            /// <summary>km/h from which rough ground shakes fully.</summary>
+            /// <summary>Speed, in km/h, at which rough ground vibrates at full strength.</summary>
             public float idleMaximumSpeed;
+
             public float fullNOSBoost;
 
             readonly bool IsLevelled => settings.useGamepadLevelledRumble;
@@ -106,7 +108,7 @@ public partial class Vehicle
                     : (left, left);
             }
 
-            /// <summary>The camera's own shaking, or the mask in the settings.</summary>
+            /// <summary>Returns whether a cause is enabled, by the camera's own shaking or by the mask in the settings.</summary>
             readonly bool IsOn(ToolkitSettings.GamepadRumbleMask cause)
             {
                 if (settings.gamepadRumbleType == ToolkitSettings.GamepadRumbleType.Independent)
@@ -160,7 +162,7 @@ public partial class Vehicle
                 int left = stats.offRoadingFrontLeftWheelsCount + stats.offRoadingRearLeftWheelsCount;
                 int center = stats.offRoadingFrontCenterWheelsCount + stats.offRoadingRearCenterWheelsCount;
                 int right = stats.offRoadingFrontRightWheelsCount + stats.offRoadingRearRightWheelsCount;
-                // Levelled, a side counts only with all of its wheels.
+                // With leveled rumble, a side counts only if all of its wheels are off the road.
                 if (IsLevelled && isSeparate)
                     return Sides(
                         true,
@@ -176,7 +178,7 @@ public partial class Vehicle
                     : Both(Utility.BoolToNumber(stats.isOffRoading));
             }
 
-            /// <summary>Centre wheels shake both sides.</summary>
+            /// <summary>Distributes a level to the two sides. Center wheels count for both.</summary>
             readonly (float Left, float Right) Sides(bool isSeparate, bool hasCenter, float left, float center, float right)
             {
                 if (!IsLevelled)
@@ -192,7 +194,7 @@ public partial class Vehicle
                 return HasSides ? (Utility.Average(left, center), Utility.Average(right, center)) : Both(center);
             }
 
-            /// <summary>How far the slip is past the tyre's best one.</summary>
+            /// <summary>Returns how far the slip exceeds the tire's optimum.</summary>
             readonly float Slip(float extremum, float slip) =>
                 IsLevelled ? Utility.InverseLerp(extremum, 1f, slip) : Utility.BoolToNumber(extremum <= slip);
 

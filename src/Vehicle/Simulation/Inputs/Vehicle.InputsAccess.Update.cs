@@ -7,8 +7,8 @@ public partial class Vehicle
     public partial struct InputsAccess
     {
         /// <summary>
-        /// Once a frame, or after a computer driver has written its wishes: reads the player's controls, unless a script
-        /// overrides them, and works out what reaches the car.
+        /// Reads the player's controls, unless a script overrides them, and computes throttle, brake and clutch. Runs once a frame, or
+        /// after an AI driver has written its inputs.
         /// </summary>
         public void Update(Vehicle? vehicle)
         {
@@ -17,7 +17,7 @@ public partial class Vehicle
                 UpdateInputsManager(vehicle);
                 UpdateMobileInputs(vehicle);
             }
-            // However lightly a pedal is pressed, and since when: who does it wants to get on.
+            // Any pressure on a pedal counts, however light and however long it lasts: the driver wants to move.
             AnyInputWasPressed =
                 FuelPedal > 0f
                 || Settings.AutomaticTransmission && BrakePedal > 0f
@@ -41,14 +41,17 @@ public partial class Vehicle
             UpdateRumble(vehicle);
         }
 
-        /// <summary>A computer's car that stands in for the player's, for want of another, keeps its driver.</summary>
+        /// <summary>
+        /// Returns whether the player controls the car. An AI car that only serves as the player's vehicle because there is no other keeps
+        /// its AI driver.
+        /// </summary>
         static bool IsPlayerAtTheWheel(Vehicle vehicle) =>
             Manager
             && vehicle == Manager.PlayerVehicle
             && !vehicle.isAutopilotOn
             && (!vehicle.isAIActive || vehicle.assistant || vehicle == Manager.PlayerTarget);
 
-        /// <summary>Reads the named inputs.</summary>
+        /// <summary>Reads the inputs that the settings name.</summary>
         public void UpdateInputsManager(Vehicle vehicle)
         {
             if (!InputsManager.Started)
@@ -67,7 +70,7 @@ public partial class Vehicle
             HoldOrRead(vehicle, Value(settings.handbrakeInput), Down(settings.handbrakeInput));
 
             EngineStartSwitchWasPressed = CanStartEngine(vehicle) && Down(settings.engineStartSwitchInput);
-            // Gears change when the lever is let go.
+            // Gears change when the button is released.
             GearShiftUpWasPressed = InputsManager.InputUp(settings.gearShiftUpButtonInput, gamepad);
             GearShiftDownWasPressed = InputsManager.InputUp(settings.gearShiftDownButtonInput, gamepad);
             NOS = IsPushWanted(vehicle, InputsManager.InputPress(settings.NOSButtonInput, gamepad));
@@ -90,19 +93,22 @@ public partial class Vehicle
             bool Down(string input) => InputsManager.InputDown(input, gamepad);
         }
 
-        /// <summary>Once lit, the game's bar burns to its end; it pushes only a driver who wants to get on.</summary>
+        /// <summary>
+        /// Returns whether nitrous should boost the car. Once started, the game's nitro bar burns until it's empty, but it boosts only
+        /// while the player holds the button or the throttle, and doesn't brake.
+        /// </summary>
         readonly bool IsPushWanted(Vehicle vehicle, bool isHeld) =>
             (vehicle.isNitroBarBurning ?? isHeld) && (isHeld || FuelPedal > 0f) && BrakePedal == 0f;
 
-        /// <summary>Nobody leaves the line before the countdown ends.</summary>
+        /// <summary>Reads the handbrake, but keeps it on until the countdown has ended.</summary>
         void HoldOrRead(Vehicle vehicle, float handbrake, bool wasPressed) =>
             (Handbrake, HandbrakeWasPressed) = vehicle.raceCountDownCompleted ? (handbrake, wasPressed) : (1f, true);
 
-        /// <summary>An engine that always runs needs its switch only after a stall.</summary>
+        /// <summary>If the engine always runs, its switch works only after a stall.</summary>
         static bool CanStartEngine(Vehicle vehicle) =>
             Settings.engineStartMode != ToolkitSettings.EngineStartMode.Always || vehicle.stats.isEngineStall;
 
-        /// <summary>At rest, the clutch open.</summary>
+        /// <summary>Releases the steering wheel and the pedals, and opens the clutch.</summary>
         public void ResetInputs(Vehicle vehicle)
         {
             SteeringWheel = FuelPedal = BrakePedal = ClutchPedal = Handbrake = 0f;

@@ -4,10 +4,10 @@ public partial class Vehicle
 {
     public partial struct InputsAccess
     {
-        /// <summary>From the driver's pedals to throttle, brake and clutch.</summary>
+        /// <summary>Computes throttle, brake and clutch from the driver's controls.</summary>
         internal ref struct UpdateJob
         {
-            /// <summary>How fast a slipping automatic clutch follows, 1/s.</summary>
+            /// <summary>Rate at which a slipping automatic clutch approaches its target, per second.</summary>
             const float SlippingClutch = 50f;
 
             public ref InputsAccess inputs;
@@ -22,7 +22,7 @@ public partial class Vehicle
                 if (r.overrideInputs)
                     TakeOverrides(ref r);
 
-                // In reverse an automatic gearbox swaps the pedals: the brake drives backwards, the throttle brakes.
+                // In reverse, an automatic gearbox swaps the pedals: the brake pedal drives backwards, the throttle brakes.
                 var (fuel, brake) = stats.isReversing && !manualTransmission ? (r.BrakePedal, r.FuelPedal) : (r.FuelPedal, r.BrakePedal);
                 r.RawFuel =
                     !stats.isEngineRunning ? 0f
@@ -73,7 +73,7 @@ public partial class Vehicle
                 {
                     var isRollingBackwards = stats.averageMotorWheelsRPM < 0f != r.Direction < 0;
                     var grip = r.wheelsSpeed / r.minimumSpeed * transmission.efficiency;
-                    // A converter pulls from standstill on as soon as the engine turns it.
+                    // Like a torque converter, the clutch engages at a standstill as soon as the throttle opens.
                     var target = isRollingBackwards ? 0f : Utility.Lerp(1f - Utility.Clamp01(grip), 0f, grip) * (1f - r.RawFuel);
                     return Utility.Lerp(r.Clutch, target, deltaTime * SlippingClutch);
                 }

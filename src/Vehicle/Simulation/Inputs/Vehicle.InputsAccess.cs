@@ -3,100 +3,105 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>
-    /// What the driver asks for, whoever that is: a player, a computer driver or a script. Pedals are 0..1, the
-    /// steering wheel is −1 (left) to 1 (right). A plain value: jobs and cameras work on copies.
+    /// The driver's inputs, from a player, an AI driver or a script. Pedals are 0 to 1, the steering wheel is −1 (left) to 1 (right). This
+    /// is a plain value, so jobs and cameras can work on copies.
     /// </summary>
     public partial struct InputsAccess
     {
         // ---- The driver's controls ----
-        public float SteeringWheel,
-            FuelPedal,
-            BrakePedal,
-            ClutchPedal,
-            Handbrake;
+        public float SteeringWheel;
+        public float FuelPedal;
+        public float BrakePedal;
+        public float ClutchPedal;
+        public float Handbrake;
         public bool NOS;
-        public bool FuelPedalWasPressed,
-            FuelPedalWasReleased,
-            BrakePedalWasPressed,
-            ClutchPedalWasPressed,
-            HandbrakeWasPressed;
+        public bool FuelPedalWasPressed;
+        public bool FuelPedalWasReleased;
+        public bool BrakePedalWasPressed;
+        public bool ClutchPedalWasPressed;
+        public bool HandbrakeWasPressed;
 
-        /// <summary>How far the driver holds the engine off the wheels, by pedal or handbrake.</summary>
+        /// <summary>How far the driver disengages the clutch, by its pedal or the handbrake.</summary>
         public float ClutchPedalOrHandbrake;
-        public bool EngineStartSwitchWasPressed,
-            GearShiftUpWasPressed,
-            GearShiftDownWasPressed;
 
-        /// <summary>Stays false: <see cref="NOS"/> is the one that counts.</summary>
+        public bool EngineStartSwitchWasPressed;
+        public bool GearShiftUpWasPressed;
+        public bool GearShiftDownWasPressed;
+
+        /// <summary>Always false. Use <see cref="NOS"/> instead.</summary>
         public bool NOSButton;
-        public bool LaunchControlSwitchWasPressed,
-            ResetButtonWasPressed;
-        public bool LightSwitchWasPressed,
-            HighBeamLightButton,
-            HighBeamLightSwitchWasPressed,
-            HighBeamLightSwitchWasDoublePressed,
-            InteriorLightSwitchWasPressed;
-        public bool SideSignalLeftLightSwitchWasPressed,
-            SideSignalRightLightSwitchWasPressed,
-            HazardLightsSwitchWasPressed;
+
+        public bool LaunchControlSwitchWasPressed;
+        public bool ResetButtonWasPressed;
+        public bool LightSwitchWasPressed;
+        public bool HighBeamLightButton;
+        public bool HighBeamLightSwitchWasPressed;
+        public bool HighBeamLightSwitchWasDoublePressed;
+        public bool InteriorLightSwitchWasPressed;
+        public bool SideSignalLeftLightSwitchWasPressed;
+        public bool SideSignalRightLightSwitchWasPressed;
+        public bool HazardLightsSwitchWasPressed;
         public bool TrailerLinkSwitchWasPressed;
 
-        // ---- What reaches the car ----
-        /// <summary>Throttle, before the rev limiter cuts it.</summary>
-        public float RawFuel;
-        public float Fuel,
-            Brake;
+        // ---- Computed from the controls ----
 
-        /// <summary>0 engaged, 1 open.</summary>
+        /// <summary>Throttle before the rev limiter cuts it.</summary>
+        public float RawFuel;
+
+        public float Fuel;
+        public float Brake;
+
+        /// <summary>0 engaged, 1 disengaged.</summary>
         public float Clutch;
+
         public bool AnyInputWasPressed;
 
         /// <summary>−1 reverse, 0 neutral, 1 forward.</summary>
         public int Direction;
 
-        /// <summary>km/h, of the driven wheels.</summary>
+        /// <summary>Speed of the driven wheels, in km/h.</summary>
         public float wheelsSpeed;
 
-        /// <summary>km/h at idle in the current gear.</summary>
+        /// <summary>Speed at idle in the current gear, in km/h.</summary>
         public float minimumSpeed;
 
         // ---- Rumble, 0..1 ----
-        public float speedLeftSideRumble,
-            speedRightSideRumble;
-        public float offRoadLeftSideRumble,
-            offRoadRightSideRumble,
-            offRoadRumbleMultiplier;
-        public float nosRumble,
-            sidewaysSlipSideRumble;
-        public float forwardSlipLeftSideRumble,
-            forwardSlipRightSideRumble;
-        public float brakeSlipLeftSideRumble,
-            brakeSlipRightSideRumble;
-        public float gamepadLeftSideRumble,
-            gamepadRightSideRumble,
-            mobileRumble;
+        public float speedLeftSideRumble;
+        public float speedRightSideRumble;
+        public float offRoadLeftSideRumble;
+        public float offRoadRightSideRumble;
+        public float offRoadRumbleMultiplier;
+        public float nosRumble;
+        public float sidewaysSlipSideRumble;
+        public float forwardSlipLeftSideRumble;
+        public float forwardSlipRightSideRumble;
+        public float brakeSlipLeftSideRumble;
+        public float brakeSlipRightSideRumble;
+        public float gamepadLeftSideRumble;
+        public float gamepadRightSideRumble;
+        public float mobileRumble;
 
-        /// <summary>Last sent.</summary>
-        public float m_gamepadLeftSideRumble,
-            m_gamepadRightSideRumble,
-            m_mobileRumble;
+        // ---- Rumble that was last sent ----
+        public float m_gamepadLeftSideRumble;
+        public float m_gamepadRightSideRumble;
+        public float m_mobileRumble;
 
         // ---- Controls given by a script; they replace the driver's while overrideInputs is on ----
-        public float steeringWheel,
-            overrideFuelPedal,
-            overrideBrakePedal,
-            overrideClutchPedal,
-            overrideHandbrake;
+        public float steeringWheel;
+        public float overrideFuelPedal;
+        public float overrideBrakePedal;
+        public float overrideClutchPedal;
+        public float overrideHandbrake;
         public bool overrideInputs;
-        public bool overrideEngineStartSwitchWasPressed,
-            overrideGearShiftUpWasPressed,
-            overrideGearShiftDownWasPressed;
-        public bool overrideNOSButton,
-            overrideLaunchControlSwitchWasPressed,
-            overrideResetButtonWasPressed;
+        public bool overrideEngineStartSwitchWasPressed;
+        public bool overrideGearShiftUpWasPressed;
+        public bool overrideGearShiftDownWasPressed;
+        public bool overrideNOSButton;
+        public bool overrideLaunchControlSwitchWasPressed;
+        public bool overrideResetButtonWasPressed;
 
-        public bool usingGamepadInput,
-            usingMobileInput;
+        public bool usingGamepadInput;
+        public bool usingMobileInput;
         public bool raceStarted;
         public int overrideDirection;
 

@@ -2,27 +2,27 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Where the car's sounds are mixed and how loud; a group that it doesn't have is the engine's or the settings'.</summary>
+    /// <summary>Mixer groups and volumes of the car's sounds. A missing group falls back to that of the engine or the settings.</summary>
     public sealed class AudioMixersModule(Vehicle vehicle)
     {
         readonly Vehicle vehicle = vehicle;
-        public AudioGroup? engine,
-            exhaust,
-            exhaustEffects,
-            transmission,
-            brakeEffects,
-            chargersEffects,
-            turbocharger,
-            supercharger;
+        public AudioGroup? engine;
+        public AudioGroup? exhaust;
+        public AudioGroup? exhaustEffects;
+        public AudioGroup? transmission;
+        public AudioGroup? brakeEffects;
+        public AudioGroup? chargersEffects;
+        public AudioGroup? turbocharger;
+        public AudioGroup? supercharger;
         float interiorLowPassFreq = 5000f;
-        float engineVolume = 1f,
-            exhaustVolume = 1f,
-            exhaustEffectsVolume = 1f,
-            transmissionVolume = 1f,
-            brakeEffectsVolume = 1f,
-            chargersEffectsVolume = 1f,
-            turbochargerVolume = 1f,
-            superchargerVolume = 1f;
+        float engineVolume = 1f;
+        float exhaustVolume = 1f;
+        float exhaustEffectsVolume = 1f;
+        float transmissionVolume = 1f;
+        float brakeEffectsVolume = 1f;
+        float chargersEffectsVolume = 1f;
+        float turbochargerVolume = 1f;
+        float superchargerVolume = 1f;
 
         public bool IsValid => vehicle;
 
@@ -51,7 +51,7 @@ public partial class Vehicle
 
         static VehicleAudio.MixersGroup? OfSettings => ToolkitBehaviour.HasInternalErrors ? null : ToolkitBehaviour.Settings.audioMixers;
 
-        /// <summary>Hz that pass to ears inside the car.</summary>
+        /// <summary>Cutoff frequency, in Hz, of the low-pass filter heard inside the car.</summary>
         public float InteriorLowPassFreq
         {
             get => interiorLowPassFreq;

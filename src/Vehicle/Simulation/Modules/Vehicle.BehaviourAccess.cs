@@ -2,7 +2,10 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>The behaviour module's effective values at the car's start; changes arrive with the next one.</summary>
+    /// <summary>
+    /// Snapshot of the effective values of a <see cref="BehaviourModule"/>, taken when the car starts. Later changes apply at its next
+    /// start.
+    /// </summary>
     public readonly struct BehaviourAccess
     {
         public readonly VehicleType vehicleType;
@@ -12,40 +15,40 @@ public partial class Vehicle
         public readonly VehicleEngineAccess engine;
         public readonly int engineIndex;
         public readonly Aspiration aspiration;
-        public readonly VehicleChargerAccess turbocharger,
-            supercharger;
-        public readonly bool isTurbocharged,
-            isSupercharged;
-        public readonly int turbochargerIndex,
-            superchargerIndex;
-        public readonly float power,
-            powerOffset,
-            peakPowerRPM,
-            torque,
-            torqueOffset,
-            peakTorqueRPM,
-            torqueOutputScale;
-        public readonly bool overridePeakPowerRPM,
-            overridePeakTorqueRPM,
-            autoCurves,
-            linkPowerTorqueCurves;
-        public readonly float topSpeed,
-            fuelCapacity,
-            fuelConsumptionCity,
-            fuelConsumptionHighway,
-            fuelConsumptionCombined;
-        public readonly bool useRegenerativeBrakes,
-            useRevLimiter,
-            useExhaustEffects;
+        public readonly VehicleChargerAccess turbocharger;
+        public readonly VehicleChargerAccess supercharger;
+        public readonly bool isTurbocharged;
+        public readonly bool isSupercharged;
+        public readonly int turbochargerIndex;
+        public readonly int superchargerIndex;
+        public readonly float power;
+        public readonly float powerOffset;
+        public readonly float peakPowerRPM;
+        public readonly float torque;
+        public readonly float torqueOffset;
+        public readonly float peakTorqueRPM;
+        public readonly float torqueOutputScale;
+        public readonly bool overridePeakPowerRPM;
+        public readonly bool overridePeakTorqueRPM;
+        public readonly bool autoCurves;
+        public readonly bool linkPowerTorqueCurves;
+        public readonly float topSpeed;
+        public readonly float fuelCapacity;
+        public readonly float fuelConsumptionCity;
+        public readonly float fuelConsumptionHighway;
+        public readonly float fuelConsumptionCombined;
+        public readonly bool useRegenerativeBrakes;
+        public readonly bool useRevLimiter;
+        public readonly bool useExhaustEffects;
         public readonly float exhaustFlameEmissionProbability;
         public readonly bool useNOS;
         public readonly int NOSBottlesCount;
-        public readonly float NOSCapacity,
-            NOSBoost,
-            NOSConsumption,
-            NOSRegenerateTime;
-        public readonly BrakeAccess frontBrakes,
-            rearBrakes;
+        public readonly float NOSCapacity;
+        public readonly float NOSBoost;
+        public readonly float NOSConsumption;
+        public readonly float NOSRegenerateTime;
+        public readonly BrakeAccess frontBrakes;
+        public readonly BrakeAccess rearBrakes;
 
         public BehaviourAccess(BehaviourModule? m)
         {
@@ -92,14 +95,14 @@ public partial class Vehicle
     public readonly struct BrakeAccess
     {
         public readonly BrakeModule.BrakeType type;
-        public readonly float density,
-            diameter,
-            pressure,
-            friction,
-            brakeTorque,
-            brakeHeatThreshold;
-        public readonly int pistons,
-            pads;
+        public readonly float density;
+        public readonly float diameter;
+        public readonly float pressure;
+        public readonly float friction;
+        public readonly float brakeTorque;
+        public readonly float brakeHeatThreshold;
+        public readonly int pistons;
+        public readonly int pads;
 
         public BrakeAccess(BrakeModule? m)
         {

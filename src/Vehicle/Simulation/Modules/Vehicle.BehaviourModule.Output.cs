@@ -4,23 +4,26 @@ public partial class Vehicle
 {
     public partial class BehaviourModule
     {
-        /// <summary>hp and N·m, added to the engine's own.</summary>
-        public float powerOffset,
-            torqueOffset;
-        public float peakPowerRPM = 5000f,
-            peakTorqueRPM = 3500f;
-        public bool overridePeakPowerRPM,
-            overridePeakTorqueRPM;
-        public float torqueOutputScale = 1f;
-        public bool autoCurves = true,
-            linkPowerTorqueCurves = true;
-        AnimationCurve? powerCurve,
-            torqueCurve;
+        /// <summary>In hp, added to the engine's own power.</summary>
+        public float powerOffset;
 
-        /// <summary>hp.</summary>
+        /// <summary>In N·m, added to the engine's own torque.</summary>
+        public float torqueOffset;
+
+        public float peakPowerRPM = 5000f;
+        public float peakTorqueRPM = 3500f;
+        public bool overridePeakPowerRPM;
+        public bool overridePeakTorqueRPM;
+        public float torqueOutputScale = 1f;
+        public bool autoCurves = true;
+        public bool linkPowerTorqueCurves = true;
+        AnimationCurve? powerCurve;
+        AnimationCurve? torqueCurve;
+
+        /// <summary>In hp.</summary>
         public float Power => Engine is { } engine ? Utility.AtLeast(engine.power + powerOffset, 0f) : 0f;
 
-        /// <summary>N·m.</summary>
+        /// <summary>In N·m.</summary>
         public float Torque => Engine is { } engine ? Utility.AtLeast(engine.torque + torqueOffset, 0f) : 0f;
 
         public float PowerOffset
@@ -43,7 +46,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>The engine's, unless the car has its own.</summary>
+        /// <summary>The engine's value, unless the car overrides it.</summary>
         public float PeakPowerRPM
         {
             get => !overridePeakPowerRPM && Engine is { } engine ? engine.PeakPowerRPM : peakPowerRPM;
@@ -87,7 +90,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>The share of the engine's torque that reaches the gearbox.</summary>
+        /// <summary>Share of the engine's torque that reaches the gearbox.</summary>
         public float TorqueOutputScale
         {
             get => torqueOutputScale;
@@ -96,7 +99,7 @@ public partial class Vehicle
 
         // ---- Curves over engine speed ----
 
-        /// <summary>Drawn from the figures above; otherwise given.</summary>
+        /// <summary>Whether the curves are generated from the values above instead of being set.</summary>
         public bool AutoCurves
         {
             get => autoCurves;
@@ -108,7 +111,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>The torque curve follows from the power curve.</summary>
+        /// <summary>Whether the torque curve is derived from the power curve.</summary>
         public bool LinkPowerTorqueCurves
         {
             get => linkPowerTorqueCurves;
@@ -152,7 +155,7 @@ public partial class Vehicle
 
         public void RegenerateCurves()
         {
-            // The torque curve may follow the power curve, so that comes first.
+            // The power curve comes first, because the torque curve may depend on it.
             RegeneratePowerCurve();
             RegenerateTorqueCurve(linkPowerTorqueCurves);
             vehicle.RefreshGearShiftRPMFactor();

@@ -4,22 +4,22 @@ public partial class Vehicle
 {
     public partial class BehaviourModule
     {
-        // A preset is remembered by its name; the index follows when the settings' list changes.
-        string engineName = "",
-            turbochargerName = "",
-            superchargerName = "";
-        int engineIndex,
-            turbochargerIndex,
-            superchargerIndex;
+        // Presets are identified by name. The index is corrected when the settings' list changes.
+        string engineName = "";
+        string turbochargerName = "";
+        string superchargerName = "";
+        int engineIndex;
+        int turbochargerIndex;
+        int superchargerIndex;
 
         Aspiration aspiration;
-        bool isTurbocharged,
-            isSupercharged;
+        bool isTurbocharged;
+        bool isSupercharged;
 
         public bool IsTurbocharged => isTurbocharged;
         public bool IsSupercharged => isSupercharged;
 
-        /// <summary>Forgets which chargers were chosen by place; their names stay.</summary>
+        /// <summary>Setting this resets the chargers' indexes, but not their names.</summary>
         public Aspiration Aspiration
         {
             get => aspiration;
@@ -34,7 +34,7 @@ public partial class Vehicle
 
         // ---- Engine ----
 
-        /// <summary>Place in the settings' list; −1 for none.</summary>
+        /// <summary>Index into the settings' engines; −1 for none.</summary>
         public int EngineIndex
         {
             get
@@ -91,7 +91,7 @@ public partial class Vehicle
         public VehicleCharger? Turbocharger => ChargerAt(TurbochargerIndex);
         public VehicleCharger? Supercharger => ChargerAt(SuperchargerIndex);
 
-        /// <summary>By itself: a lambda in the method that is called in each step would allocate there.</summary>
+        /// <summary>Separate because its lambda would make <see cref="IndexOf"/> allocate in every step.</summary>
         static int FirstOf(VehicleCharger[] chargers, VehicleCharger.ChargerType type) =>
             Math.Max(Array.FindIndex(chargers, c => c.type == type), 0);
 

@@ -34,8 +34,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// What drives the car: its engine and chargers, weight, power and torque, fuel, nitrous and brakes. Others read
-    /// the properties: they find the presets, add the car's own offsets and answer 0 for what is switched off.
+    /// The car's engine and chargers, weight, power and torque, fuel, nitrous, and brakes. Other classes should read the properties: they
+    /// look up the presets, add the car's own offsets, and return 0 for anything switched off.
     /// </summary>
     public sealed partial class BehaviourModule(Vehicle vehicle)
     {
@@ -49,19 +49,21 @@ public partial class Vehicle
         public bool useRevLimiter = true;
         public bool useExhaustEffects = true;
 
-        /// <summary>Kept with the car; nothing in the simulation asks for them.</summary>
-        public float powerTorqueOutputScale,
-            frontRearOutputFactor = 0.5f;
+        /// <summary>Not used by the simulation.</summary>
+        public float powerTorqueOutputScale;
+
+        /// <summary>Not used by the simulation.</summary>
+        public float frontRearOutputFactor = 0.5f;
 
         public bool IsValid => vehicle;
 
-        // ---- Weight, kg ----
+        // ---- Weight, in kg ----
 
-        float curbWeight = 1500f,
-            turbochargerWeight,
-            superchargerWeight;
+        float curbWeight = 1500f;
+        float turbochargerWeight;
+        float superchargerWeight;
 
-        /// <summary>With what its chargers add.</summary>
+        /// <summary>Includes the weight that the chargers add.</summary>
         public float CurbWeight
         {
             get => curbWeight + turbochargerWeight + superchargerWeight;
@@ -79,10 +81,10 @@ public partial class Vehicle
 
         // ---- Speed ----
 
-        /// <summary>km/h; automatic gear ratios aim at it.</summary>
+        /// <summary>In km/h. Automatic gear ratios are computed for this speed.</summary>
         public float topSpeed = 270f;
 
-        /// <summary>Can be set while the gear ratios are automatic.</summary>
+        /// <summary>Can be set only while the gear ratios are automatic.</summary>
         public float TopSpeed
         {
             get => topSpeed;
@@ -97,25 +99,26 @@ public partial class Vehicle
 
         // ---- Fuel ----
 
-        /// <summary>One figure for the consumption, or one each for city and highway.</summary>
+        /// <summary>Whether there is one combined figure for the consumption, or one each for city and highway.</summary>
         public Utility.Precision fuelConsumptionPrecision = Utility.Precision.Advanced;
+
         public float fuelCapacity = 50f;
-        float fuelConsumptionCity = 20f,
-            fuelConsumptionHighway = 10f,
-            fuelConsumptionCombined = 15f;
+        float fuelConsumptionCity = 20f;
+        float fuelConsumptionHighway = 10f;
+        float fuelConsumptionCombined = 15f;
         bool useRegenerativeBrakes = true;
         float exhaustFlameEmissionProbability = 0.5f;
 
         bool HasBothFigures => fuelConsumptionPrecision == Utility.Precision.Advanced;
 
-        /// <summary>Litres.</summary>
+        /// <summary>In liters.</summary>
         public float FuelCapacity
         {
             get => fuelCapacity;
             set => fuelCapacity = Utility.AtLeast(value, 0f);
         }
 
-        /// <summary>Litres per 100 km.</summary>
+        /// <summary>In liters per 100 km.</summary>
         public float FuelConsumptionCity
         {
             get => HasBothFigures ? fuelConsumptionCity : fuelConsumptionCombined;
@@ -156,7 +159,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>How often a shift or pop brings a flame, 0..1.</summary>
+        /// <summary>Probability, 0 to 1, that a gear change or exhaust pop produces a flame.</summary>
         public float ExhaustFlameEmissionProbability
         {
             get => useExhaustEffects ? exhaustFlameEmissionProbability : 0f;
@@ -171,11 +174,11 @@ public partial class Vehicle
 
         public bool useNOS;
         public int m_NOSBottlesCount = 4;
-        public float m_NOSCapacity = 1f,
-            m_NOSBoost = 0.5f,
-            m_NOSConsumption = 0.5f,
-            m_NOSBarValue = 0.5f,
-            m_NOSRegenerateTime = 3f;
+        public float m_NOSCapacity = 1f;
+        public float m_NOSBoost = 0.5f;
+        public float m_NOSConsumption = 0.5f;
+        public float m_NOSBarValue = 0.5f;
+        public float m_NOSRegenerateTime = 3f;
 
         public int NOSBottlesCount
         {
@@ -183,19 +186,20 @@ public partial class Vehicle
             set => m_NOSBottlesCount = Math.Clamp(value, 1, 10);
         }
 
-        /// <summary>What one bottle holds.</summary>
+        /// <summary>Capacity of one bottle.</summary>
         public float NOSCapacity
         {
             get => m_NOSCapacity;
             set => m_NOSCapacity = Utility.Limit(value, 0f, 9f);
         }
 
-        /// <summary>Added share of torque while it burns.</summary>
+        /// <summary>Extra torque while nitrous burns, as a share.</summary>
         public float NOSBoost
         {
             get => m_NOSBoost;
             set => m_NOSBoost = Utility.Clamp01(value);
         }
+
         public float NOSConsumption
         {
             get => m_NOSConsumption;
@@ -207,7 +211,7 @@ public partial class Vehicle
             set => m_NOSBarValue = Utility.Clamp01(value);
         }
 
-        /// <summary>Seconds without use before it fills again.</summary>
+        /// <summary>Seconds without use after which the nitrous refills.</summary>
         public float NOSRegenerateTime
         {
             get => m_NOSRegenerateTime;
@@ -216,8 +220,8 @@ public partial class Vehicle
 
         // ---- Brakes ----
 
-        BrakeModule? frontBrakes,
-            rearBrakes;
+        BrakeModule? frontBrakes;
+        BrakeModule? rearBrakes;
         public BrakeModule FrontBrakes => frontBrakes ??= new();
         public BrakeModule RearBrakes => rearBrakes ??= new();
     }

@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>The brakes of one axle. How they are built gives their torque.</summary>
+    /// <summary>The brakes of one axle. Their torque is computed from their construction.</summary>
     public sealed class BrakeModule
     {
         public enum BrakeType
@@ -20,15 +20,16 @@ public partial class Vehicle
         public BrakeType type;
         public float density = 5000f;
         public float diameter = 0.2f;
-        public int pistons = 2,
-            pads = 2;
+        public int pistons = 2;
+        public int pads = 2;
         public float pressure = 70f;
         public float friction = 0.9f;
 
-        /// <summary>The share of its torque that the pedal uses; the handbrake takes all.</summary>
+        /// <summary>Share of the brake torque that the pedal uses. The handbrake always uses all of it.</summary>
         public float pedalShare = 1f;
-        float brakeTorque,
-            brakeHeatThreshold;
+
+        float brakeTorque;
+        float brakeHeatThreshold;
 
         public BrakeType Type
         {
@@ -49,10 +50,10 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>kg/m³ of the disc.</summary>
+        /// <summary>Density of the disc, in kg/m³.</summary>
         public float Density => density;
 
-        /// <summary>Metres.</summary>
+        /// <summary>In meters.</summary>
         public float Diameter
         {
             get => diameter;
@@ -62,6 +63,7 @@ public partial class Vehicle
                 RecalculateBrakeTorque();
             }
         }
+
         public int Pistons
         {
             get => pistons;
@@ -99,7 +101,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>N·m.</summary>
+        /// <summary>In N·m.</summary>
         public float BrakeTorque
         {
             get
@@ -111,7 +113,7 @@ public partial class Vehicle
             set => brakeTorque = Utility.AtLeast(value, WeakestTorque);
         }
 
-        /// <summary>Heat, 0..1, from which on the brakes fade.</summary>
+        /// <summary>Heat, 0 to 1, above which the brakes fade.</summary>
         public float BrakeHeatThreshold => brakeHeatThreshold == 0f ? brakeHeatThreshold = 1f - density * 0.0001f : brakeHeatThreshold;
 
         public void RecalculateBrakeTorque() =>

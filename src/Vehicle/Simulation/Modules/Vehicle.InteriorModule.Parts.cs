@@ -4,17 +4,18 @@ public partial class Vehicle
 {
     public partial class InteriorModule
     {
-        /// <summary>A part that turns with a value: a needle or the steering wheel. Degrees.</summary>
+        /// <summary>A part that rotates with a value: a needle or the steering wheel. Angles are in degrees.</summary>
         public sealed class ComponentModule(float fullScale)
         {
             public Transform? transform;
             public Utility.Axis3 rotationAxis = Utility.Axis3.Z;
 
-            /// <summary>Use its own full scale, not the car's.</summary>
+            /// <summary>Whether this part uses its own full-scale value, <see cref="Target"/>, instead of the car's.</summary>
             public bool overrideTarget;
-            float startAngle,
-                targetAngle = 180f,
-                target = Utility.AtLeast(fullScale, 1f);
+
+            float startAngle;
+            float targetAngle = 180f;
+            float target = Utility.AtLeast(fullScale, 1f);
 
             [Runtime]
             Vector3 orgEulerAngles;
@@ -28,12 +29,13 @@ public partial class Vehicle
                 set => startAngle = Utility.Limit(value, -360f, 360f);
             }
 
-            /// <summary>At full scale.</summary>
+            /// <summary>Angle at the full-scale value.</summary>
             public float TargetAngle
             {
                 get => targetAngle;
                 set => targetAngle = Utility.Limit(value, -360f, 360f);
             }
+
             public float Target
             {
                 get => target;
@@ -50,7 +52,7 @@ public partial class Vehicle
                 awaken = true;
             }
 
-            /// <summary>Back to the pose it was made in, so that the next start doesn't take a turned one for it.</summary>
+            /// <summary>Restores the original pose, so the next start doesn't mistake a rotated one for it.</summary>
             public void Initialize()
             {
                 if (transform && orgEulerAngles != Vector3.Zero)
@@ -58,7 +60,7 @@ public partial class Vehicle
                 orgEulerAngles = Vector3.Zero;
             }
 
-            /// <summary>As it was set last; a pose can't tell whole turns.</summary>
+            /// <summary>Angle that was last set. Unlike the transform's pose, it includes full turns.</summary>
             [Runtime]
             public float Angle { get; private set; }
 
@@ -90,10 +92,12 @@ public partial class Vehicle
             int materialIndex;
 
             [Runtime]
-            bool awaken,
-                state;
+            bool awaken;
 
-            /// <summary>−1 when the renderer has no such material.</summary>
+            [Runtime]
+            bool state;
+
+            /// <summary>−1 if the renderer has no such material.</summary>
             public int MaterialIndex
             {
                 get => renderer && materialIndex < renderer.SharedMaterials.Length ? materialIndex : -1;

@@ -2,20 +2,20 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>The dashboard: steering wheel, needles and lamps of the cabin.</summary>
+    /// <summary>The dashboard: steering wheel, needles and lamps.</summary>
     public sealed partial class InteriorModule(Vehicle vehicle)
     {
-        /// <summary>How far the handbrake is pulled when its lamp lights.</summary>
+        /// <summary>Handbrake position above which its lamp lights.</summary>
         const float HandbrakeLampThreshold = 0.05f;
 
         readonly Vehicle vehicle = vehicle;
-        ComponentModule? steeringWheel,
-            rpmNeedle,
-            speedNeedle,
-            fuelNeedle;
-        LightModule? indicatorLeft,
-            indicatorRight,
-            handbrake;
+        ComponentModule? steeringWheel;
+        ComponentModule? rpmNeedle;
+        ComponentModule? speedNeedle;
+        ComponentModule? fuelNeedle;
+        LightModule? indicatorLeft;
+        LightModule? indicatorRight;
+        LightModule? handbrake;
 
         public bool IsValid => vehicle;
 
@@ -40,7 +40,7 @@ public partial class Vehicle
             Handbrake.Restart();
         }
 
-        /// <summary>Late in each frame.</summary>
+        /// <summary>Called late in each frame.</summary>
         public void Update()
         {
             if (Game.Current.Input[Key.N].WentDown)

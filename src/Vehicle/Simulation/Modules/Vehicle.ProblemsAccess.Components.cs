@@ -105,7 +105,7 @@ public partial class Vehicle
             return count;
         }
 
-        /// <summary>The disc doesn't fit into the smallest rim; rims are measured in inches.</summary>
+        /// <summary>Returns whether the brake disc is too big for the smallest rim. Rims are measured in inches.</summary>
         static bool IsTooBig(BrakeModule? brake, VehicleWheel.WheelModule[] wheels)
         {
             if (brake is null || wheels.Length == 0)

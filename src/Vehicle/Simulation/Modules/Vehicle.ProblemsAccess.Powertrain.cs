@@ -8,7 +8,7 @@ public partial class Vehicle
         const float MostUnevenPowerAndTorque = 3f;
         const float WorstEfficiency = 0.5f;
 
-        /// <summary>N/m that an anti-sway bar needs for each metre of suspension.</summary>
+        /// <summary>Stiffness, in N/m, that an anti-sway bar needs for each meter of suspension length.</summary>
         const float AntiSwayPerMetre = 33333f;
 
         bool HasPowertrain => CanLook && !IsTrailer;

@@ -3,8 +3,8 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>
-    /// Looks whether a car is set up well, anew at each question. Errors and warnings keep it from starting; with issues
-    /// it drives, but lacks something.
+    /// Checks how well a car is set up. Each property runs its check when it's read. Errors and warnings keep the car from starting; with
+    /// issues it drives, but something is missing.
     /// </summary>
     public readonly partial record struct ProblemsAccess
     {
@@ -19,14 +19,14 @@ public partial class Vehicle
 
         public bool IsSheetValid => vehicle;
 
-        /// <summary>Settings without a use give no answers about cars.</summary>
+        /// <summary>Cars can't be checked without valid settings.</summary>
         bool CanLook => IsSheetValid && !ToolkitBehaviour.HasInternalErrors;
 
         Vehicle Car => vehicle!;
         bool IsTrailer => Car.IsTrailer;
         static ToolkitSettings Settings => ToolkitBehaviour.Settings;
 
-        /// <summary>Switches off all of the toolkit's components on the car when the settings can't be used.</summary>
+        /// <summary>Disables all of the toolkit's components on the car if the settings are invalid.</summary>
         public bool DisableVehicleOnInternalErrors()
         {
             if (!IsSheetValid || !ToolkitBehaviour.HasInternalErrors)

@@ -3,8 +3,8 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>
-    /// Driving aids, balance and air. Read live in each step: a switch acts at once. What is switched off answers a value
-    /// that does nothing, and keeps its own for later.
+    /// Driving aids, balance and aerodynamics. The values are read in every step, so switches take effect at once. Properties of a disabled
+    /// aid return a neutral value; the field keeps the real one.
     /// </summary>
     public sealed class StabilityModule
     {
@@ -15,43 +15,47 @@ public partial class Vehicle
         public bool useHandbrakeABS = true;
         public bool useESP = true;
 
-        /// <summary>Stability control waits for a higher speed.</summary>
+        /// <summary>Whether stability control starts only at a higher speed, to allow donuts.</summary>
         public bool ESPAllowDonuts = true;
 
-        /// <summary>Traction control; launch control needs it.</summary>
+        /// <summary>Traction control. Launch control needs it.</summary>
         public bool useTCS = true;
+
         public bool TCSAllowBurnouts = true;
         public bool useArcadeSteerHelpers = true;
 
-        /// <summary>Kept with the car; nothing in the simulation asks for it.</summary>
+        /// <summary>Not used by the simulation.</summary>
         public bool useSteeringHelper = true;
+
         public bool useDownforce = true;
-        public float antiSwayFront = 10000f,
-            antiSwayRear = 10000f;
-        public float m_ABSThreshold = 0.1f,
-            m_ESPStrength = 1f,
-            m_ESPSpeedThreshold = 10f,
-            m_TCSThreshold = 0.25f;
-        public float arcadeLinearSteerHelperIntensity = 1f,
-            arcadeAngularSteerHelperIntensity;
+        public float antiSwayFront = 10000f;
+        public float antiSwayRear = 10000f;
+        public float m_ABSThreshold = 0.1f;
+        public float m_ESPStrength = 1f;
+        public float m_ESPSpeedThreshold = 10f;
+        public float m_TCSThreshold = 0.25f;
+        public float arcadeLinearSteerHelperIntensity = 1f;
+        public float arcadeAngularSteerHelperIntensity;
         public bool useCounterSteer = true;
         public float handlingRate = 1f;
         public float weightDistribution = 0.5f;
 
-        /// <summary>Negative until worked out.</summary>
+        /// <summary>Negative until computed.</summary>
         public float weightHeight = -1f;
-        public float frontDownforce = 50f,
-            rearDownforce = 50f;
-        public float drag = 0.05f,
-            angularDrag = 0.25f,
-            dragScale = 1f;
 
-        /// <summary>The shape's figures, kept with the car: the air's resistance comes from <see cref="drag"/> alone.</summary>
-        public float dragCoefficient = 0.3f,
-            verticalDragCoefficient = 0.5f,
-            frontLateralDragCoefficient = 0.25f,
-            rearLateralDragCoefficient = 0.25f,
-            frontalArea = 1f;
+        public float frontDownforce = 50f;
+        public float rearDownforce = 50f;
+        public float drag = 0.05f;
+        public float angularDrag = 0.25f;
+        public float dragScale = 1f;
+
+        // Not used by the simulation: air resistance comes from `drag` alone.
+        public float dragCoefficient = 0.3f;
+        public float verticalDragCoefficient = 0.5f;
+        public float frontLateralDragCoefficient = 0.25f;
+        public float rearLateralDragCoefficient = 0.25f;
+        public float frontalArea = 1f;
+
         readonly Vehicle? vehicle;
 
         public StabilityModule() { }
@@ -65,7 +69,9 @@ public partial class Vehicle
         public StabilityModule(StabilityModule module)
             : this(module.vehicle, module) { }
 
-        /// <summary>A copy for another vehicle. What the aids allow the driver starts anew.</summary>
+        /// <summary>
+        /// Copies the module for another vehicle. Some values, such as <see cref="ESPAllowDonuts"/>, return to their defaults.
+        /// </summary>
         public StabilityModule(Vehicle? vehicle, StabilityModule m)
         {
             useAntiSwayBars = m.useAntiSwayBars;
@@ -95,7 +101,7 @@ public partial class Vehicle
 
         public bool IsValid => vehicle;
 
-        /// <summary>N/m.</summary>
+        /// <summary>In N/m.</summary>
         public float AntiSwayFront
         {
             get => useAntiSwayBars ? antiSwayFront : 0f;
@@ -105,6 +111,7 @@ public partial class Vehicle
                     antiSwayFront = Utility.AtLeast(value, 0f);
             }
         }
+
         public float AntiSwayRear
         {
             get => useAntiSwayBars ? antiSwayRear : 0f;
@@ -115,7 +122,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Slip at which it acts, 0..1.</summary>
+        /// <summary>Slip, 0 to 1, at which the brakes are released.</summary>
         public float ABSThreshold
         {
             get => useABS ? m_ABSThreshold : 1f;
@@ -125,6 +132,7 @@ public partial class Vehicle
                     m_ABSThreshold = Utility.Clamp01(value);
             }
         }
+
         public float TCSThreshold
         {
             get => useTCS ? m_TCSThreshold : 1f;
@@ -144,7 +152,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>km/h from which on it acts.</summary>
+        /// <summary>Speed, in km/h, above which stability control acts.</summary>
         public float ESPSpeedThreshold
         {
             get =>
@@ -158,12 +166,13 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>0..2: turn the speed's direction towards the car's.</summary>
+        /// <summary>How strongly the car's velocity is turned toward its heading, 0 to 2.</summary>
         public float ArcadeLinearSteerHelperIntensity
         {
             get => arcadeLinearSteerHelperIntensity;
             set => arcadeLinearSteerHelperIntensity = Utility.Limit(value, 0f, 2f);
         }
+
         public float ArcadeAngularSteerHelperIntensity
         {
             get => arcadeAngularSteerHelperIntensity;
@@ -188,21 +197,21 @@ public partial class Vehicle
         }
         public bool UseLaunchControl => useTCS && !ToolkitBehaviour.HasInternalErrors && ToolkitBehaviour.Settings.useLaunchControl;
 
-        /// <summary>0..1.</summary>
+        /// <summary>How well the car holds the road, 0 to 1. With lower values it drifts more easily.</summary>
         public float HandlingRate
         {
             get => handlingRate;
             set => handlingRate = Utility.Clamp01(value);
         }
 
-        /// <summary>0 over the front axle, 1 over the rear one.</summary>
+        /// <summary>Position of the center of mass: 0 over the front axle, 1 over the rear axle.</summary>
         public float WeightDistribution
         {
             get => weightDistribution;
             set => weightDistribution = Utility.Clamp01(value);
         }
 
-        /// <summary>0 at the bottom of the body, 1 at its roof.</summary>
+        /// <summary>Height of the center of mass: 0 at the bottom of the body, 1 at its roof.</summary>
         public float WeightHeight
         {
             get => weightHeight;

@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>How far and in what way the wheels steer; degrees.</summary>
+    /// <summary>How the wheels steer, and how far. Angles are in degrees.</summary>
     public sealed class SteeringModule(Vehicle vehicle)
     {
         public enum SteerMethod
@@ -14,13 +14,14 @@ public partial class Vehicle
 
         readonly Vehicle vehicle = vehicle;
 
-        /// <summary>The car's own method counts, not that of the settings.</summary>
+        /// <summary>Whether the car uses its own method instead of the one in the settings.</summary>
         public bool overrideMethod;
+
         public bool clampSteerAngle = true;
         public bool invertRearSteer = true;
         SteerMethod method = SteerMethod.Ackermann;
-        public float maximumSteerAngle = 35f,
-            minimumSteerAngle = 10f;
+        public float maximumSteerAngle = 35f;
+        public float minimumSteerAngle = 10f;
         public float lowSteerAngleSpeed = 240f;
         bool useDynamicSteering;
         float dynamicSteeringIntensity = 0.1f;
@@ -49,7 +50,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Reached at <see cref="LowSteerAngleSpeed"/>.</summary>
+        /// <summary>The largest angle at <see cref="LowSteerAngleSpeed"/>.</summary>
         public float MinimumSteerAngle
         {
             get => minimumSteerAngle;
@@ -60,7 +61,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>km/h.</summary>
+        /// <summary>In km/h.</summary>
         public float LowSteerAngleSpeed
         {
             get => lowSteerAngleSpeed;

@@ -2,34 +2,36 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>The gearbox at the car's start, a table entry for each forward gear.</summary>
+    /// <summary>
+    /// Snapshot of a <see cref="TransmissionModule"/>, taken when the car starts. The arrays have an entry for each forward gear.
+    /// </summary>
     public readonly struct TransmissionAccess
     {
         public readonly TransmissionModule.GearboxType gearbox;
-        public readonly bool useDoubleGearbox,
-            autoGearRatios;
-        public readonly int clipsGroupIndex,
-            playClipsGroupStartingFromGear,
-            gearsCount;
-        public readonly float maximumTorque,
-            efficiency,
-            clutchInDelay,
-            clutchOutDelay,
-            shiftDelay,
-            finalGearRatio;
-        public readonly float reverseSpeedTarget,
-            reverseMinSpeedTarget,
-            reverseGearRatio,
-            reverseGearRatio2;
-        public readonly float[] speedTargets = [],
-            minSpeedTargets = [],
-            gearRatios = [],
-            gearRatios2 = [],
-            gearShiftUpOverrideSpeeds = [];
+        public readonly bool useDoubleGearbox;
+        public readonly bool autoGearRatios;
+        public readonly int clipsGroupIndex;
+        public readonly int playClipsGroupStartingFromGear;
+        public readonly int gearsCount;
+        public readonly float maximumTorque;
+        public readonly float efficiency;
+        public readonly float clutchInDelay;
+        public readonly float clutchOutDelay;
+        public readonly float shiftDelay;
+        public readonly float finalGearRatio;
+        public readonly float reverseSpeedTarget;
+        public readonly float reverseMinSpeedTarget;
+        public readonly float reverseGearRatio;
+        public readonly float reverseGearRatio2;
+        public readonly float[] speedTargets = [];
+        public readonly float[] minSpeedTargets = [];
+        public readonly float[] gearRatios = [];
+        public readonly float[] gearRatios2 = [];
+        public readonly float[] gearShiftUpOverrideSpeeds = [];
         public readonly bool[] overrideGearShiftUpSpeeds = [];
-        public readonly VehicleDifferentialAccess frontDifferentialAccess,
-            centerDifferentialAccess,
-            rearDifferentialAccess;
+        public readonly VehicleDifferentialAccess frontDifferentialAccess;
+        public readonly VehicleDifferentialAccess centerDifferentialAccess;
+        public readonly VehicleDifferentialAccess rearDifferentialAccess;
 
         public TransmissionAccess(TransmissionModule? m)
         {

@@ -4,17 +4,19 @@ public partial class Vehicle
 {
     public partial class TransmissionModule
     {
-        const float HighestRatio = 20f,
-            LowestRatio = 0.1f;
+        const float HighestRatio = 20f;
+        const float LowestRatio = 0.1f;
 
-        // Speeds at which to shift up where a gear has one of its own.
+        /// <summary>Upshift speed of each gear, in km/h.</summary>
         float[]? gearShiftUpOverrideSpeeds;
+
+        /// <summary>Whether a gear uses its upshift speed instead of its speed target.</summary>
         bool[]? overrideGearShiftUpSpeeds;
 
-        /// <summary>km/h at the redline.</summary>
+        /// <summary>Returns a gear's speed at the redline, in km/h.</summary>
         public float GetSpeedTarget(int direction, int gearIndex) => GetSpeed(direction, gearIndex, atIdle: false);
 
-        /// <summary>km/h at the engine's lowest speed.</summary>
+        /// <summary>Returns a gear's speed at the engine's minimum RPM, in km/h.</summary>
         public float GetMinSpeedTarget(int direction, int gearIndex) => GetSpeed(direction, gearIndex, atIdle: true);
 
         public float GetGearRatio(int direction, int gearIndex, bool applyFinalRatio, bool secondGearbox)
@@ -33,7 +35,7 @@ public partial class Vehicle
             return applyFinalRatio ? ratio * finalGearRatio : ratio;
         }
 
-        /// <summary>Kept between the neighbouring gears. Only with automatic ratios.</summary>
+        /// <summary>Sets a gear's speed at the redline, clamped to those of its neighbors. Works only with automatic ratios.</summary>
         public void SetSpeedTarget(int direction, int gearIndex, float speed)
         {
             if (!AutoGearRatios || !IsGear(gearIndex, "set", "speed target"))
@@ -52,7 +54,7 @@ public partial class Vehicle
             RefreshGears();
         }
 
-        /// <summary>Kept between the neighbouring gears. Only without automatic ratios.</summary>
+        /// <summary>Sets a gear's ratio, clamped to those of its neighbors. Works only without automatic ratios.</summary>
         public void SetGearRatio(int direction, int gearIndex, float ratio, bool secondGearbox)
         {
             if (AutoGearRatios || !IsGear(gearIndex, "set", "gear ratio"))
@@ -75,7 +77,7 @@ public partial class Vehicle
             RefreshGears();
         }
 
-        /// <summary>True when the gear shifts up at a speed of its own; the speed is answered either way.</summary>
+        /// <summary>Gets a gear's own upshift speed. Returns whether the gear uses it.</summary>
         public bool GetGearShiftOverrideSpeed(int gearIndex, out float speed)
         {
             speed = 0f;
@@ -138,7 +140,7 @@ public partial class Vehicle
                 : At(atIdle ? minSpeedTargets : speedTargets, gearIndex);
         }
 
-        /// <summary>0 while the tables aren't made yet.</summary>
+        /// <summary>Returns 0 until the tables exist.</summary>
         static float At(float[]? table, int index) => table is not null && index < table.Length ? table[index] : 0f;
 
         bool IsGear(int index, string what, string of)

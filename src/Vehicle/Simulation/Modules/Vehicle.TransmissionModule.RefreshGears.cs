@@ -4,23 +4,28 @@ public partial class Vehicle
 {
     public partial class TransmissionModule
     {
-        // Speeds in km/h: the ones a gear reaches at the redline, and at the engine's lowest speed.
-        float[]? speedTargets,
-            minSpeedTargets;
+        /// <summary>Speed of each gear at the redline, in km/h.</summary>
+        float[]? speedTargets;
 
-        /// <summary>The second set is that of the rear axle, with a double gearbox.</summary>
-        float[]? gearRatios,
-            gearRatios2;
-        float reverseSpeedTarget = 50f,
-            reverseMinSpeedTarget = 5f;
-        float reverseGearRatio = 2f,
-            reverseGearRatio2 = 2f;
+        /// <summary>Speed of each gear at the engine's minimum RPM, in km/h.</summary>
+        float[]? minSpeedTargets;
+
+        /// <summary>With a double gearbox, only those of the front axle.</summary>
+        float[]? gearRatios;
+
+        /// <summary>Ratios of the rear axle, with a double gearbox.</summary>
+        float[]? gearRatios2;
+
+        float reverseSpeedTarget = 50f;
+        float reverseMinSpeedTarget = 5f;
+        float reverseGearRatio = 2f;
+        float reverseGearRatio2 = 2f;
 
         public static float GetRatioFromSpeed(float speed, float wheelRadius, float rpm) => Utility.RPMToSpeed(rpm, wheelRadius) / speed;
 
         public static float GetSpeedFromRatio(float ratio, float wheelRadius, float rpm) => Utility.RPMToSpeed(rpm, wheelRadius) / ratio;
 
-        /// <summary>Works out ratios from speeds, or speeds from ratios. Does nothing while the car runs.</summary>
+        /// <summary>Computes the ratios from the speeds, or the speeds from the ratios. Does nothing while the car runs.</summary>
         public void RefreshGears()
         {
             if (!vehicle || vehicle.Awaken || vehicle.Engine is not { } engine)
@@ -29,7 +34,7 @@ public partial class Vehicle
             var (isDouble, isAuto) = (UseDoubleGearbox, AutoGearRatios);
             var (front, rear) = DrivenRadii(isDouble);
             if (front + rear == 0f)
-                return; // A car that isn't on stage yet can't be measured: its start calls again.
+                return; // The wheels can't be measured before the car is in the scene. Its start calls this again.
 
             var areTargetsNew = IsMissing(speedTargets);
             if (areTargetsNew)
@@ -94,7 +99,7 @@ public partial class Vehicle
             float SpeedAt(float ratio, float rpm) => Utility.Round(GetSpeedFromRatio(ratio, radius, rpm), 1) / finalGearRatio;
         }
 
-        /// <summary>Back to automatic ratios.</summary>
+        /// <summary>Returns to automatic ratios.</summary>
         public void ResetGears()
         {
             if (!vehicle)
@@ -107,11 +112,13 @@ public partial class Vehicle
 
         bool IsMissing(float[]? table) => table?.Length != GearsCount;
 
-        /// <summary>Mean radius of each driven axle. With one gearbox for both, the centre differential shares them out.</summary>
+        /// <summary>
+        /// Returns the average wheel radius of each driven axle. If both share one gearbox, the center differential's bias weights them.
+        /// </summary>
         (float Front, float Rear) DrivenRadii(bool isDouble)
         {
-            float front = 0f,
-                rear = 0f;
+            float front = 0f;
+            float rear = 0f;
             foreach (var wheel in vehicle.MotorWheels)
             {
                 if (!wheel.Instance)

@@ -3,8 +3,8 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>
-    /// Gearbox, final drive and differentials. Gears count from 0; a direction below 0 means reverse. The gear tables are
-    /// made while the car stands still in its start-up, and stay as they are while it drives.
+    /// Gearbox, final drive and differentials. Gears count from 0; a direction below 0 means reverse. The gear tables are computed when the
+    /// car starts, and don't change while it runs.
     /// </summary>
     public sealed partial class TransmissionModule(Vehicle vehicle)
     {
@@ -14,8 +14,8 @@ public partial class Vehicle
             Automatic,
         }
 
-        const float ShortestDelay = 0.001f,
-            LongestDelay = 1f;
+        const float ShortestDelay = 0.001f;
+        const float LongestDelay = 1f;
 
         readonly Vehicle vehicle = vehicle;
 
@@ -24,9 +24,9 @@ public partial class Vehicle
         bool autoGearRatios = true;
         public int gearsCount = 5;
         public float finalGearRatio = 4f;
-        public float clutchInDelay = 0.05f,
-            clutchOutDelay = 0.05f,
-            shiftDelay = 0.15f;
+        public float clutchInDelay = 0.05f;
+        public float clutchOutDelay = 0.05f;
+        public float shiftDelay = 0.15f;
         public float gearShiftTorqueMultiplier = 0.5f;
         float gearShiftTorque;
 
@@ -37,7 +37,7 @@ public partial class Vehicle
             set => gearboxType = value;
         }
 
-        /// <summary>A set of ratios for each axle: only for all-wheel drive with an automatic gearbox.</summary>
+        /// <summary>Whether each axle has its own ratios. Needs all-wheel drive and an automatic gearbox.</summary>
         public bool UseDoubleGearbox
         {
             get => useDoubleGearbox && gearboxType == GearboxType.Automatic && (!vehicle || vehicle.Drivetrain == Train.AWD);
@@ -48,7 +48,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Ratios follow from the speeds that the gears shall reach, not the other way round.</summary>
+        /// <summary>Whether the ratios are computed from the gears' target speeds, instead of the speeds from the ratios.</summary>
         public bool AutoGearRatios
         {
             get => autoGearRatios && !UseDoubleGearbox;
@@ -61,7 +61,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Forward ones. A running car keeps those it has started with: a new number counts from its next start.</summary>
+        /// <summary>Number of forward gears. A running car keeps its gears; a new number applies at its next start.</summary>
         public int GearsCount
         {
             get => vehicle.Awaken && speedTargets is { } gears ? gears.Length : gearsCount;
@@ -71,6 +71,7 @@ public partial class Vehicle
                 RefreshGears();
             }
         }
+
         public float FinalGearRatio
         {
             get => finalGearRatio;
@@ -101,12 +102,13 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Seconds.</summary>
+        /// <summary>In seconds.</summary>
         public float ShiftDelay
         {
             get => shiftDelay;
             set => shiftDelay = Utility.Limit(value, ShortestDelay, LongestDelay);
         }
+
         public float ClutchInDelay
         {
             get => clutchInDelay;
@@ -123,7 +125,7 @@ public partial class Vehicle
         int clipsGroupIndex = -1;
         int playClipsGroupStartingFromGear = 1;
 
-        /// <summary>Place in the settings' groups of whine sounds; −1 for none.</summary>
+        /// <summary>Index into the settings' groups of whine sounds; −1 for none.</summary>
         public int ClipsGroupIndex
         {
             get =>
@@ -137,7 +139,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Counted from 1.</summary>
+        /// <summary>First gear that whines, counted from 1.</summary>
         public int PlayClipsStartingFromGear
         {
             get => playClipsGroupStartingFromGear;
@@ -149,11 +151,13 @@ public partial class Vehicle
         public float maximumTorque = 1000f;
         float efficiency;
 
-        /// <summary>What the efficiency was worked out for.</summary>
-        float engineTorque = float.NaN,
-            powerTorqueOutputScale = float.NaN;
+        /// <summary>Engine torque for which the efficiency was computed.</summary>
+        float engineTorque = float.NaN;
 
-        /// <summary>N·m that the gearbox is built for.</summary>
+        /// <summary>Output scale for which the efficiency was computed.</summary>
+        float powerTorqueOutputScale = float.NaN;
+
+        /// <summary>Torque, in N·m, that the gearbox is built for.</summary>
         public float MaximumTorque
         {
             get => maximumTorque;
@@ -166,7 +170,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>0..1; falls when the engine is too strong for the gearbox.</summary>
+        /// <summary>0 to 1. It falls if the engine is too strong for the gearbox.</summary>
         public float Efficiency
         {
             get
@@ -198,11 +202,11 @@ public partial class Vehicle
                 );
         }
 
-        // ---- Differentials: the drivetrain says which there are ----
+        // ---- Differentials, depending on the drivetrain ----
 
-        VehicleDifferential? frontDifferential,
-            centerDifferential,
-            rearDifferential;
+        VehicleDifferential? frontDifferential;
+        VehicleDifferential? centerDifferential;
+        VehicleDifferential? rearDifferential;
 
         public VehicleDifferential? FrontDifferential => (vehicle.Drivetrain & Train.FWD) != 0 ? frontDifferential ??= new() : null;
         public VehicleDifferential? CenterDifferential => vehicle.Drivetrain == Train.AWD ? centerDifferential ??= new() : null;

@@ -1,6 +1,6 @@
 namespace Rigwork.Base;
 
-/// <summary>A place in the car where one of the settings' cameras sits, such as the driver's eyes.</summary>
+/// <summary>Position of one of the settings' cameras in the car, such as the driver's eyes.</summary>
 public sealed class VehicleFollowerPivot : ToolkitBehaviour
 {
     [Runtime]
@@ -18,7 +18,7 @@ public sealed class VehicleFollowerPivot : ToolkitBehaviour
         }
     }
 
-    /// <summary>Place in the settings' list, found again by name when the list changes; −1 for none.</summary>
+    /// <summary>Index into the settings' cameras; −1 for none. If the list changes, the camera is found again by its name.</summary>
     public int CameraIndex
     {
         get

@@ -1,6 +1,6 @@
 namespace Rigwork.Base;
 
-/// <summary>A pivot as it stood when this was made; all zero for none.</summary>
+/// <summary>Snapshot of a pivot. All values are zero if there is none.</summary>
 public readonly struct VehicleFollowerPivotAccess
 {
     public readonly Utility.TransformAccess transform;

@@ -4,7 +4,7 @@ public partial class Vehicle
 {
     public partial struct StatsAccess
     {
-        /// <summary>Grip counts only with every wheel on the ground.</summary>
+        /// <summary>All or nothing, because integers are divided: 1 if every wheel is on the ground, otherwise 0.</summary>
         readonly float GripShare(int wheelsCount) => wheelsCount == 0 ? 0f : Math.Max(groundedWheelsCount, 1) / wheelsCount;
 
         public static float EvaluateGroundedWheelsFriction(Vehicle vehicle)
@@ -34,7 +34,7 @@ public partial class Vehicle
         public readonly void EvaluateBrakeTorqueFriction(float brakeTorque, float mass, out float friction) =>
             friction = brakeTorque / (averageWheelsRadius * mass);
 
-        // ---- Metres to reach a speed; velocities in m/s ----
+        // ---- Distance to reach a speed, in meters; velocities are in m/s ----
 
         public static float EvaluateBrakingDistance(Vehicle vehicle, float targetVelocity) =>
             EvaluateBrakingDistance(vehicle, vehicle.stats.velocity.Length(), targetVelocity);
@@ -69,7 +69,7 @@ public partial class Vehicle
             return Distance(currentSpeed / 3.6f, 0f, MathF.Min(grip, brakes), gravity);
         }
 
-        /// <summary>0 when there is nothing to slow down, though the brakes are off.</summary>
+        /// <summary>Returns 0 if the speed is already reached, even without friction.</summary>
         static float Distance(float velocity, float targetVelocity, float friction, float gravity) =>
             velocity == targetVelocity ? 0f : Utility.BrakingDistance(velocity, targetVelocity, friction, gravity);
     }

@@ -4,10 +4,10 @@ public partial class Vehicle
 {
     public partial struct StatsAccess
     {
-        /// <summary>km/h; only the number of sub-steps matters to the wheels.</summary>
+        /// <summary>In km/h. The value doesn't matter, as the number of substeps is the same above and below it.</summary>
         const float SubStepThreshold = 30f;
 
-        /// <summary>All zero but for what the car's layout and the settings fix.</summary>
+        /// <summary>Sets only the values that follow from the car's layout and the settings; all others are zero.</summary>
         public StatsAccess(Vehicle vehicle)
         {
             this = default;
@@ -35,7 +35,7 @@ public partial class Vehicle
             isManualTransmission = Settings.ManualTransmission;
         }
 
-        /// <summary>Renews everything at the start of a physics step.</summary>
+        /// <summary>Updates all values at the start of a physics step.</summary>
         public void StepUpdate(Vehicle vehicle)
         {
             if (vehicle.rigidbody is not { } body || !body)
@@ -88,7 +88,7 @@ public partial class Vehicle
 
         static void FollowPowertrain(Vehicle vehicle)
         {
-            // A better gearbox may have been built in since the start.
+            // A better gearbox may have been installed since the start.
             if (vehicle.transmissionAccess.shiftDelay != vehicle.Transmission.shiftDelay)
                 vehicle.transmissionAccess = vehicle.Transmission;
             if (vehicle.Engine is not { } engine)
@@ -127,7 +127,7 @@ public partial class Vehicle
             isUnderRev = towing.isUnderRev;
         }
 
-        /// <summary>The engine falls back to idle.</summary>
+        /// <summary>Resets the engine to idle.</summary>
         public void ResetVehicle(Vehicle vehicle)
         {
             averageMotorWheelsRPM = averageMotorWheelsSpeed = 0f;

@@ -6,15 +6,19 @@ public partial class Vehicle
     {
         internal ref partial struct StepUpdateJob
         {
-            /// <summary>How fast the clutch's part in the engine speed follows it, and the starter turns up or runs down, 1/s.</summary>
-            const float ClutchFollow = 6.853526f,
-                StarterFollow = 6.3600316f;
+            /// <summary>Rate at which the blend of wheels and throttle follows the clutch, per second.</summary>
+            const float ClutchFollow = 6.853526f;
 
-            /// <summary>RPM from which the engine counts as settled: else it would near its idle speed for ever.</summary>
+            /// <summary>Rate at which the starter speeds up and runs down, per second.</summary>
+            const float StarterFollow = 6.3600316f;
+
+            /// <summary>
+            /// Difference, in RPM, below which the engine snaps to its target speed; otherwise it would approach it forever.
+            /// </summary>
             const float Settled = 0.5f;
 
-            // The engine speed is a blend of shares of the redline: from the wheels, from the throttle, from the starter.
-            // The clutch decides between the first two.
+            // The engine speed is a sum of shares of the redline, from the wheels, the throttle and the starter. The clutch blends the
+            // first two.
 
             readonly void StepEngine()
             {
@@ -58,7 +62,7 @@ public partial class Vehicle
                 s.requestEngineStall |= turning < 0.5f;
             }
 
-            /// <summary>Cuts the fuel at the limit, and lets the exhaust pop there or when the driver lifts off.</summary>
+            /// <summary>Cuts the fuel at the rev limit. The exhaust may pop there, or after the driver lifts off.</summary>
             readonly void LimitRevs(float chance, float sportiness)
             {
                 ref var s = ref stats;
@@ -174,7 +178,7 @@ public partial class Vehicle
                 return target == 0f && next * engineAccess.redlineRPM < Settled ? 0f : next;
             }
 
-            /// <summary>0..1, by one step of a small generator.</summary>
+            /// <summary>Returns a random number from 0 to 1, by one xorshift step.</summary>
             readonly float RandomShare()
             {
                 var x = randomSeed;

@@ -6,7 +6,7 @@ public partial class Vehicle
     {
         internal ref partial struct StepUpdateJob
         {
-            /// <summary>From sums to means; a group of one keeps its value, an empty one its 0.</summary>
+            /// <summary>Turns sums into averages. The sum of a single wheel already is its average.</summary>
             readonly void TakeMeans()
             {
                 ref var s = ref stats;

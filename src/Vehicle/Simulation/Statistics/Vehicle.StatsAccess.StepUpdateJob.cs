@@ -5,8 +5,8 @@ public partial class Vehicle
     public partial struct StatsAccess
     {
         /// <summary>
-        /// One pass over the wheels, then over the engine: from plain values to the new statistics, so that it can be fed
-        /// with numbers alone. State of the last step is read from the record itself.
+        /// Computes the new telemetry in one pass over the wheels, followed by the engine. It works on plain values, so it can run without
+        /// a car. The state of the last step is read from <see cref="stats"/>.
         /// </summary>
         internal ref partial struct StepUpdateJob
         {
@@ -16,19 +16,23 @@ public partial class Vehicle
             /// <summary>In the order of <see cref="wheelsAccess"/>.</summary>
             public ReadOnlySpan<VehicleWheel.WheelStatsAccess> wheelStats;
 
-            /// <summary>One counter for each ground, cleared.</summary>
+            /// <summary>One counter for each ground. Must be zero at the start.</summary>
             public Span<int> groundsAppearance;
+
             public ref readonly VehicleEngineAccess engineAccess;
             public ref readonly BehaviourAccess behaviourAccess;
             public ref readonly TransmissionAccess transmissionAccess;
             public ref readonly InputsAccess inputs;
 
-            /// <summary>Seconds.</summary>
+            /// <summary>In seconds.</summary>
             public float deltaTime;
 
-            /// <summary>m/s² and kg.</summary>
-            public float gravity,
-                mass;
+            /// <summary>In m/s².</summary>
+            public float gravity;
+
+            /// <summary>In kg.</summary>
+            public float mass;
+
             public uint randomSeed;
 
             public void Execute()
@@ -67,7 +71,7 @@ public partial class Vehicle
                     s.lastAirTime += deltaTime;
             }
 
-            /// <summary>The ground under most wheels; of equals the first.</summary>
+            /// <summary>Chooses the ground under the most wheels; the first one if there is a tie.</summary>
             readonly void ChooseGround()
             {
                 ref var s = ref stats;

@@ -3,8 +3,8 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>
-    /// The car's telemetry, renewed each physics step: what aids, cameras, sounds, displays and computer drivers read.
-    /// Speeds are km/h, engine and wheel speeds RPM, torques N·m, powers hp, angles degrees. A plain value.
+    /// The car's telemetry, updated in each physics step, for driving aids, cameras, sounds, displays and AI drivers. Speeds are in km/h,
+    /// engine and wheel rotation in RPM, torque in N·m, power in hp, and angles in degrees.
     /// </summary>
     public partial struct StatsAccess
     {
@@ -12,261 +12,288 @@ public partial class Vehicle
         public Vector3 position;
         public Quaternion rotation;
 
-        /// <summary>World space, rad/s and m/s.</summary>
-        public Vector3 angularVelocity,
-            velocity;
+        /// <summary>In world space, in rad/s.</summary>
+        public Vector3 angularVelocity;
 
-        /// <summary>In the body's own axes; z is forward.</summary>
-        public Vector3 localVelocity,
-            localAngularVelocity;
+        /// <summary>In world space, in m/s.</summary>
+        public Vector3 velocity;
+
+        /// <summary>In the body's local space, in m/s; z is forward.</summary>
+        public Vector3 localVelocity;
+
+        /// <summary>In the body's local space, in rad/s.</summary>
+        public Vector3 localAngularVelocity;
+
         public float currentSpeed;
 
-        /// <summary>Seconds without any wheel on the ground, while faster than 10 km/h.</summary>
+        /// <summary>Seconds without any wheel on the ground, counted only above 10 km/h.</summary>
         public float lastAirTime;
 
         // ---- Contact with the ground ----
         public Vector3 averageSteerWheelsForwardDirection;
 
-        /// <summary>Each in its own wheel's frame.</summary>
-        public Vector3 averageFrontLeftWheelsHitPoint,
-            averageFrontCenterWheelsHitPoint,
-            averageFrontRightWheelsHitPoint;
-        public Vector3 averageRearLeftWheelsHitPoint,
-            averageRearCenterWheelsHitPoint,
-            averageRearRightWheelsHitPoint;
-        public int groundedWheelsCount,
-            groundedSteerWheelsCount,
-            groundedNonSteerWheelsCount,
-            groundedMotorWheelsCount;
-        public int groundedFrontWheelsCount,
-            groundedFrontLeftWheelsCount,
-            groundedFrontCenterWheelsCount,
-            groundedFrontRightWheelsCount;
-        public int groundedRearWheelsCount,
-            groundedRearLeftWheelsCount,
-            groundedRearCenterWheelsCount,
-            groundedRearRightWheelsCount;
-        public int offRoadingWheelsCount,
-            offRoadingMotorWheelsCount;
-        public int offRoadingFrontWheelsCount,
-            offRoadingFrontLeftWheelsCount,
-            offRoadingFrontCenterWheelsCount,
-            offRoadingFrontRightWheelsCount;
-        public int offRoadingRearWheelsCount,
-            offRoadingRearLeftWheelsCount,
-            offRoadingRearCenterWheelsCount,
-            offRoadingRearRightWheelsCount;
-        public bool isGrounded,
-            isFullyGrounded,
-            oldIsFullyGrounded;
+        // Hit points are in the local space of their wheel.
+        public Vector3 averageFrontLeftWheelsHitPoint;
+        public Vector3 averageFrontCenterWheelsHitPoint;
+        public Vector3 averageFrontRightWheelsHitPoint;
+        public Vector3 averageRearLeftWheelsHitPoint;
+        public Vector3 averageRearCenterWheelsHitPoint;
+        public Vector3 averageRearRightWheelsHitPoint;
+
+        public int groundedWheelsCount;
+        public int groundedSteerWheelsCount;
+        public int groundedNonSteerWheelsCount;
+        public int groundedMotorWheelsCount;
+        public int groundedFrontWheelsCount;
+        public int groundedFrontLeftWheelsCount;
+        public int groundedFrontCenterWheelsCount;
+        public int groundedFrontRightWheelsCount;
+        public int groundedRearWheelsCount;
+        public int groundedRearLeftWheelsCount;
+        public int groundedRearCenterWheelsCount;
+        public int groundedRearRightWheelsCount;
+        public int offRoadingWheelsCount;
+        public int offRoadingMotorWheelsCount;
+        public int offRoadingFrontWheelsCount;
+        public int offRoadingFrontLeftWheelsCount;
+        public int offRoadingFrontCenterWheelsCount;
+        public int offRoadingFrontRightWheelsCount;
+        public int offRoadingRearWheelsCount;
+        public int offRoadingRearLeftWheelsCount;
+        public int offRoadingRearCenterWheelsCount;
+        public int offRoadingRearRightWheelsCount;
+        public bool isGrounded;
+        public bool isFullyGrounded;
+        public bool oldIsFullyGrounded;
 
         /// <summary>
-        /// One wheel, or all, on loose ground, which may be the road itself. Whether a car is beside the road tells
+        /// Whether any wheel is on loose ground, which may be the road itself. To find out whether a car is beside the road, use
         /// <see cref="Rigwork.AI.VehicleAIPath.IsBesideRoad"/>.
         /// </summary>
-        public bool isOffRoading,
-            isFullyOffRoading;
+        public bool isOffRoading;
 
-        /// <summary>The ground under most wheels, in the settings' list; −1 in the air.</summary>
+        /// <summary>Whether all wheels are on loose ground.</summary>
+        public bool isFullyOffRoading;
+
+        /// <summary>Index into the settings' grounds, for the ground under the most wheels; −1 in the air.</summary>
         public int groundIndex;
+
         public int clampedGroundIndex;
 
-        // ---- Grip: means over wheel groups ----
-        public float averageFrontWheelsForwardFrictionStiffness,
-            averageRearWheelsForwardFrictionStiffness,
-            averageWheelsForwardFrictionStiffness;
-        public float averageFrontWheelsSidewaysFrictionStiffness,
-            averageRearWheelsSidewaysFrictionStiffness,
-            averageWheelsSidewaysFrictionStiffness;
-        public float averageWheelsForwardFriction,
-            averageMotorWheelsFrictionStiffnessSqr;
-        public float averageFrontWheelsForwardExtremumSlip,
-            averageFrontWheelsForwardSlip,
-            averageFrontWheelsSidewaysExtremumSlip,
-            averageFrontWheelsSidewaysSlip;
-        public float averageRearWheelsForwardExtremumSlip,
-            averageRearWheelsForwardSlip,
-            averageRearWheelsSidewaysExtremumSlip,
-            averageRearWheelsSidewaysSlip;
-        public float averageLeftWheelsForwardExtremumSlip,
-            averageLeftWheelsForwardSlip,
-            averageLeftWheelsSidewaysExtremumSlip,
-            averageLeftWheelsSidewaysSlip;
-        public float averageCenterWheelsForwardExtremumSlip,
-            averageCenterWheelsForwardSlip,
-            averageCenterWheelsSidewaysExtremumSlip,
-            averageCenterWheelsSidewaysSlip;
-        public float averageRightWheelsForwardExtremumSlip,
-            averageRightWheelsForwardSlip,
-            averageRightWheelsSidewaysExtremumSlip,
-            averageRightWheelsSidewaysSlip;
-        public float averageMotorLeftWheelsForwardExtremumSlip,
-            averageMotorLeftWheelsForwardSlip;
-        public float averageMotorCenterWheelsForwardExtremumSlip,
-            averageMotorCenterWheelsForwardSlip;
-        public float averageMotorRightWheelsForwardExtremumSlip,
-            averageMotorRightWheelsForwardSlip;
-        public float averageMotorWheelsForwardSlip,
-            averageMotorWheelsSidewaysSlip,
-            averageSteerWheelsSidewaysSlip,
-            averageNonSteerWheelsSidewaysSlip;
-        public float averageMotorWheelsSmoothSidewaysSlip,
-            averageFrontWheelsSmoothSidewaysSlip,
-            averageRearWheelsSmoothForwardSlip,
-            averageRearWheelsSmoothSidewaysSlip;
+        // ---- Grip, averaged over groups of wheels ----
+        public float averageFrontWheelsForwardFrictionStiffness;
+        public float averageRearWheelsForwardFrictionStiffness;
+        public float averageWheelsForwardFrictionStiffness;
+        public float averageFrontWheelsSidewaysFrictionStiffness;
+        public float averageRearWheelsSidewaysFrictionStiffness;
+        public float averageWheelsSidewaysFrictionStiffness;
+        public float averageWheelsForwardFriction;
+        public float averageMotorWheelsFrictionStiffnessSqr;
+        public float averageFrontWheelsForwardExtremumSlip;
+        public float averageFrontWheelsForwardSlip;
+        public float averageFrontWheelsSidewaysExtremumSlip;
+        public float averageFrontWheelsSidewaysSlip;
+        public float averageRearWheelsForwardExtremumSlip;
+        public float averageRearWheelsForwardSlip;
+        public float averageRearWheelsSidewaysExtremumSlip;
+        public float averageRearWheelsSidewaysSlip;
+        public float averageLeftWheelsForwardExtremumSlip;
+        public float averageLeftWheelsForwardSlip;
+        public float averageLeftWheelsSidewaysExtremumSlip;
+        public float averageLeftWheelsSidewaysSlip;
+        public float averageCenterWheelsForwardExtremumSlip;
+        public float averageCenterWheelsForwardSlip;
+        public float averageCenterWheelsSidewaysExtremumSlip;
+        public float averageCenterWheelsSidewaysSlip;
+        public float averageRightWheelsForwardExtremumSlip;
+        public float averageRightWheelsForwardSlip;
+        public float averageRightWheelsSidewaysExtremumSlip;
+        public float averageRightWheelsSidewaysSlip;
+        public float averageMotorLeftWheelsForwardExtremumSlip;
+        public float averageMotorLeftWheelsForwardSlip;
+        public float averageMotorCenterWheelsForwardExtremumSlip;
+        public float averageMotorCenterWheelsForwardSlip;
+        public float averageMotorRightWheelsForwardExtremumSlip;
+        public float averageMotorRightWheelsForwardSlip;
+        public float averageMotorWheelsForwardSlip;
+        public float averageMotorWheelsSidewaysSlip;
+        public float averageSteerWheelsSidewaysSlip;
+        public float averageNonSteerWheelsSidewaysSlip;
+        public float averageMotorWheelsSmoothSidewaysSlip;
+        public float averageFrontWheelsSmoothSidewaysSlip;
+        public float averageRearWheelsSmoothForwardSlip;
+        public float averageRearWheelsSmoothSidewaysSlip;
 
-        // ---- Wheel speeds and sizes: means over wheel groups ----
-        public float averageFrontLeftWheelsSpeed,
-            averageFrontCenterWheelsSpeed,
-            averageFrontRightWheelsSpeed;
-        public float averageRearLeftWheelsSpeed,
-            averageRearCenterWheelsSpeed,
-            averageRearRightWheelsSpeed;
-        public float averageMotorWheelsSpeed,
-            averageLeftMotorWheelsSpeed,
-            averageCenterMotorWheelsSpeed,
-            averageRightMotorWheelsSpeed,
-            averageNonMotorWheelsSpeed;
+        // ---- Wheel speeds and sizes, averaged over groups of wheels ----
+        public float averageFrontLeftWheelsSpeed;
+        public float averageFrontCenterWheelsSpeed;
+        public float averageFrontRightWheelsSpeed;
+        public float averageRearLeftWheelsSpeed;
+        public float averageRearCenterWheelsSpeed;
+        public float averageRearRightWheelsSpeed;
+        public float averageMotorWheelsSpeed;
+        public float averageLeftMotorWheelsSpeed;
+        public float averageCenterMotorWheelsSpeed;
+        public float averageRightMotorWheelsSpeed;
+        public float averageNonMotorWheelsSpeed;
         public float averageMotorWheelsRPM;
-        public float averageFrontLeftWheelsSpeedAbs,
-            averageFrontCenterWheelsSpeedAbs,
-            averageFrontRightWheelsSpeedAbs;
-        public float averageRearLeftWheelsSpeedAbs,
-            averageRearCenterWheelsSpeedAbs,
-            averageRearRightWheelsSpeedAbs;
-        public float averageMotorWheelsSpeedAbs,
-            averageLeftMotorWheelsSpeedAbs,
-            averageCenterMotorWheelsSpeedAbs,
-            averageRightMotorWheelsSpeedAbs,
-            averageNonMotorWheelsSpeedAbs;
+        public float averageFrontLeftWheelsSpeedAbs;
+        public float averageFrontCenterWheelsSpeedAbs;
+        public float averageFrontRightWheelsSpeedAbs;
+        public float averageRearLeftWheelsSpeedAbs;
+        public float averageRearCenterWheelsSpeedAbs;
+        public float averageRearRightWheelsSpeedAbs;
+        public float averageMotorWheelsSpeedAbs;
+        public float averageLeftMotorWheelsSpeedAbs;
+        public float averageCenterMotorWheelsSpeedAbs;
+        public float averageRightMotorWheelsSpeedAbs;
+        public float averageNonMotorWheelsSpeedAbs;
         public float averageMotorWheelsRPMAbs;
-        public float averageMotorWheelsRadius,
-            averageFrontLeftWheelsRadius,
-            averageFrontCenterWheelsRadius,
-            averageFrontRightWheelsRadius;
-        public float averageRearLeftWheelsRadius,
-            averageRearCenterWheelsRadius,
-            averageRearRightWheelsRadius,
-            averageWheelsRadius;
+        public float averageMotorWheelsRadius;
+        public float averageFrontLeftWheelsRadius;
+        public float averageFrontCenterWheelsRadius;
+        public float averageFrontRightWheelsRadius;
+        public float averageRearLeftWheelsRadius;
+        public float averageRearCenterWheelsRadius;
+        public float averageRearRightWheelsRadius;
+        public float averageWheelsRadius;
         public float averageWheelsBrakeTorque;
 
         // ---- Engine ----
-        public bool isEngineRunning,
-            isEngineStarting,
-            isEngineStall;
-        public bool isRevLimiting,
-            isRevLimited,
-            isOverRev,
-            isUnderRev;
+        public bool isEngineRunning;
+        public bool isEngineStarting;
+        public bool isEngineStall;
+        public bool isRevLimiting;
+        public bool isRevLimited;
+        public bool isOverRev;
+        public bool isUnderRev;
         public float engineRPM;
 
-        /// <summary>Where the engine speed tends to, and how fast, 1/s.</summary>
-        public float rawEngineRPM,
-            engineRPMInertia;
+        /// <summary>Target of the engine speed.</summary>
+        public float rawEngineRPM;
 
-        /// <summary>Shares of the engine speed: from the throttle, the starter and the wheels, and the blend of throttle and
-        /// wheels.</summary>
-        public float rawFuelRPM,
-            rawStarterRPM,
-            rawWheelsRPM,
-            rawClutchRPM;
-        public float engineTorque,
-            rawEngineTorque,
-            enginePower,
-            rawEnginePower,
-            engineBrakeTorque,
-            wheelTorque,
-            wheelPower;
+        /// <summary>Rate at which the engine speed approaches its target, per second.</summary>
+        public float engineRPMInertia;
+
+        /// <summary>Share of the engine speed that comes from the throttle.</summary>
+        public float rawFuelRPM;
+
+        /// <summary>Share of the engine speed that comes from the starter.</summary>
+        public float rawStarterRPM;
+
+        /// <summary>Share of the engine speed that comes from the wheels.</summary>
+        public float rawWheelsRPM;
+
+        /// <summary>Blends the wheels' share (0) with the throttle's (1).</summary>
+        public float rawClutchRPM;
+
+        public float engineTorque;
+        public float rawEngineTorque;
+        public float enginePower;
+        public float rawEnginePower;
+        public float engineBrakeTorque;
+        public float wheelTorque;
+        public float wheelPower;
         public float engineBoost;
 
-        /// <summary>The falling engine speed that fires the next pop; 0 when none is due.</summary>
+        /// <summary>Engine speed at which the next exhaust pop fires as the revs fall; 0 if none is due.</summary>
         public float exhaustPopRPM;
-        public float fuelConsumption,
-            fuelTank;
+
+        public float fuelConsumption;
+        public float fuelTank;
 
         // ---- Nitrous ----
         public bool isNOSActive;
 
-        /// <summary>All bottles, the one in use, and what it adds to the torque now.</summary>
-        public float NOS,
-            bottleNOS,
-            NOSBoost;
+        /// <summary>Nitrous left in all bottles.</summary>
+        public float NOS;
+
+        /// <summary>Nitrous left in the bottle in use.</summary>
+        public float bottleNOS;
+
+        /// <summary>Share that nitrous adds to the torque now.</summary>
+        public float NOSBoost;
 
         // ---- Gears ----
-        public bool isNeutral,
-            isReversing,
-            isChangingGear,
-            isChangingGearUp,
-            isChangingGearDown;
+        public bool isNeutral;
+        public bool isReversing;
+        public bool isChangingGear;
+        public bool isChangingGearUp;
+        public bool isChangingGearDown;
 
-        /// <summary>From 0; never negative.</summary>
+        /// <summary>Counted from 0; never negative.</summary>
         public int currentGear;
-        public float currentGearSpeedTarget,
-            currentGearMinSpeedTarget,
-            currentGearRatio;
-        public float firstMinTargetSpeed,
-            minTargetSpeed,
-            targetSpeed;
+
+        public float currentGearSpeedTarget;
+        public float currentGearMinSpeedTarget;
+        public float currentGearRatio;
+        public float firstMinTargetSpeed;
+        public float minTargetSpeed;
+        public float targetSpeed;
 
         // ---- Handling and aids ----
-        /// <summary>Slower than 1 km/h in neutral, the engine at idle.</summary>
-        public bool isStationary;
-        public bool isABSActive,
-            isESPActive,
-            isTCSActive,
-            isLaunchControlActive;
-        public bool isOverSteering,
-            isUnderSteering,
-            isDrifting;
-        public float steerAngle,
-            rawSteerAngle,
-            maximumSteerAngle,
-            counterSteerHelper;
 
-        /// <summary>Metres to a stop from here; infinite without brakes or grip.</summary>
+        /// <summary>Whether the car is in neutral, slower than 1 km/h, with the engine at idle.</summary>
+        public bool isStationary;
+
+        public bool isABSActive;
+        public bool isESPActive;
+        public bool isTCSActive;
+        public bool isLaunchControlActive;
+        public bool isOverSteering;
+        public bool isUnderSteering;
+        public bool isDrifting;
+        public float steerAngle;
+        public float rawSteerAngle;
+        public float maximumSteerAngle;
+        public float counterSteerHelper;
+
+        /// <summary>Distance to a stop, in meters; infinite without brakes or grip.</summary>
         public float brakingDistance;
 
         // ---- Lights and weather ----
-        public bool isLightsOn,
-            isHighBeamHeadlightsOn,
-            isInteriorLightsOn,
-            isSignalLeftLightsOn,
-            isSignalRightLightsOn,
-            isHazardLightsOn;
-        public bool inDarknessWeatherZone,
-            inFogWeatherZone;
+        public bool isLightsOn;
+        public bool isHighBeamHeadlightsOn;
+        public bool isInteriorLightsOn;
+        public bool isSignalLeftLightsOn;
+        public bool isSignalRightLightsOn;
+        public bool isHazardLightsOn;
+        public bool inDarknessWeatherZone;
+        public bool inFogWeatherZone;
 
         // ---- Fixed while the car runs ----
-        public int steerWheelsCount,
-            nonSteerWheelsCount,
-            motorWheelsCount,
-            motorLeftWheelsCount,
-            motorCenterWheelsCount,
-            motorRightWheelsCount,
-            nonMotorWheelsCount;
-        public int frontWheelsCount,
-            rearWheelsCount,
-            leftWheelsCount,
-            centerWheelsCount,
-            rightWheelsCount;
-        public int frontLeftWheelsCount,
-            frontCenterWheelsCount,
-            frontRightWheelsCount,
-            rearLeftWheelsCount,
-            rearCenterWheelsCount,
-            rearRightWheelsCount;
-        public bool isElectric,
-            isTrailer,
-            isManualGearbox,
-            isManualTransmission;
+        public int steerWheelsCount;
+        public int nonSteerWheelsCount;
+        public int motorWheelsCount;
+        public int motorLeftWheelsCount;
+        public int motorCenterWheelsCount;
+        public int motorRightWheelsCount;
+        public int nonMotorWheelsCount;
+        public int frontWheelsCount;
+        public int rearWheelsCount;
+        public int leftWheelsCount;
+        public int centerWheelsCount;
+        public int rightWheelsCount;
+        public int frontLeftWheelsCount;
+        public int frontCenterWheelsCount;
+        public int frontRightWheelsCount;
+        public int rearLeftWheelsCount;
+        public int rearCenterWheelsCount;
+        public int rearRightWheelsCount;
+        public bool isElectric;
+        public bool isTrailer;
+        public bool isManualGearbox;
+        public bool isManualTransmission;
 
-        // ---- Between the step and its job ----
-        /// <summary>Last given to the wheels.</summary>
+        // ---- Passed between the step and its job ----
+
+        /// <summary>Value last applied to the wheels.</summary>
         public float handlingRate;
-        public bool useEngineStall,
-            useGearLimiter;
-        public bool requestEngineStall,
-            requestExhaustGurgle,
-            requestExhaustPop;
+
+        public bool useEngineStall;
+        public bool useGearLimiter;
+        public bool requestEngineStall;
+        public bool requestExhaustGurgle;
+        public bool requestExhaustPop;
     }
 }

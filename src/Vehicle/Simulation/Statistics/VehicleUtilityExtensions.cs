@@ -4,7 +4,7 @@ namespace Rigwork.Core;
 
 public static partial class VehicleUtilityExtensions
 {
-    /// <summary>A friction curve read as two straight lines and a flat end; the sign follows the slip's.</summary>
+    /// <summary>Evaluates a friction curve as two straight lines and a flat end. The result has the slip's sign.</summary>
     public static float ApproximateEvaluation(this VehicleTireCompound.WheelColliderFrictionCurve curve, float slip)
     {
         var s = MathF.Abs(slip);
@@ -25,13 +25,13 @@ public static partial class VehicleUtilityExtensions
 
     // ---- Names ----
 
-    /// <summary>"maxSteerAngle" becomes "max Steer Angle".</summary>
+    /// <summary>Separates words: "maxSteerAngle" becomes "max Steer Angle".</summary>
     public static string SpacePascalCase(this string name) => JoinedWords().Replace(name, " ");
 
     [GeneratedRegex("(?<=[a-z])(?=[A-Z])")]
     private static partial Regex JoinedWords();
 
-    // ---- What a camera can see ----
+    // ---- Visibility to a camera ----
 
     public static bool PointInViewport(this Camera camera, Vector3 point)
     {
@@ -44,7 +44,7 @@ public static partial class VehicleUtilityExtensions
 
     public static bool PointBehindViewport(this Camera camera, Vector3 point) => !camera.PointInFrontOfViewport(point);
 
-    // All of no points is false, too.
+    // Without any points, these methods return false, too.
 
     public static bool AllPointsInViewport(this Camera camera, Vector3[] points) =>
         points.Length > 0 && Array.TrueForAll(points, camera.PointInViewport);

@@ -4,14 +4,15 @@ namespace Rigwork.Core;
 
 public partial class VehicleTrailer
 {
-    /// <summary>Metres around the joint point in which a hitch is found.</summary>
+    /// <summary>Distance around the joint point, in meters, within which a hitch is found.</summary>
     const float Reach = 0.125f;
+
     const int MaxHits = 20;
 
     [Runtime]
     ConfigurableJoint? linkJoint;
 
-    /// <summary>Not linked again before the trailer has moved away from it.</summary>
+    /// <summary>Hitch that was released last. It is ignored until the trailer has moved away from it.</summary>
     [Runtime]
     VehicleTrailerLink? linkJustBroke;
 
@@ -20,7 +21,7 @@ public partial class VehicleTrailer
 
     Vector3 JointPoint => (chassis ? chassis.Transform : Transform).TransformPoint(Joint.Position);
 
-    /// <summary>Lowers the stands, then lets go.</summary>
+    /// <summary>Lowers the stands, then releases the trailer.</summary>
     public void UnlinkTrailer() => StartRoutine(Unlink());
 
     IEnumerator Unlink()
@@ -56,9 +57,7 @@ public partial class VehicleTrailer
         PullAnchor();
     }
 
-    /// <summary>
-    /// The trailer is caught where it stands and drawn to the hitch over some steps. It can't break off meanwhile.
-    /// </summary>
+    /// <summary>Pulls the trailer from where it stands to the hitch over several steps. Until it arrives, the joint can't break.</summary>
     void PullAnchor()
     {
         if (linkJoint!.ConnectedBody is not { } body)
@@ -72,7 +71,7 @@ public partial class VehicleTrailer
         linkJoint.BreakForce = linkJoint.BreakTorque = float.PositiveInfinity;
         linkJoint.AutoConnectedAnchor = false;
         var next = Utility.Lerp(linkJoint.ConnectedAnchor, target, 2f * Time.PhysicsStep);
-        // Rounding would hold the anchor short of its target: the last millimetre is taken at once.
+        // Rounding would stop the anchor short of its target, so it jumps the last millimeter.
         linkJoint.ConnectedAnchor = Vector3.DistanceSquared(next, target) < 1e-6f ? target : next;
     }
 
@@ -90,7 +89,7 @@ public partial class VehicleTrailer
             linkJustBroke = null;
     }
 
-    /// <summary>A free hitch at the joint point. One that had lost its detector gets it back and is looked for once more.</summary>
+    /// <summary>Returns a free hitch at the joint point. If a hitch had lost its detector, restores it and searches again.</summary>
     VehicleTrailerLink? FindLink()
     {
         if (FindLink(out var hasNewDetector) is { } link)
@@ -133,7 +132,9 @@ public partial class VehicleTrailer
         TakeOverStability(link.VehicleInstance!);
     }
 
-    /// <summary>Aids as the towing vehicle has them; weight, springs and air as the trailer's own.</summary>
+    /// <summary>
+    /// Takes over the towing vehicle's driving aids, but keeps the trailer's own weight, anti-sway bars and aerodynamics.
+    /// </summary>
     void TakeOverStability(Vehicle towing)
     {
         var own = stability;

@@ -2,22 +2,22 @@ namespace Rigwork.Core;
 
 public partial class VehicleTrailer
 {
-    /// <summary>Where the trailer is held, and by whom.</summary>
+    /// <summary>Where the trailer is coupled, and to which vehicle.</summary>
     public sealed class JointModule
     {
         /// <summary>The hitch in use.</summary>
         [Runtime]
         public VehicleTrailerLink? ConnectedLink;
 
-        /// <summary>Degrees that the trailer may pitch against the towing vehicle.</summary>
+        /// <summary>Range, in degrees, in which the trailer may pitch relative to the towing vehicle.</summary>
         public Utility.Interval angularMotionXLimit = new(-30f, 30f);
 
         [Runtime]
         Vehicle? connectedVehicle;
         Vector3 position;
         Vector3 jointRotationAxis = Vector3.UnitY;
-        float breakForce = float.PositiveInfinity,
-            breakTorque = float.PositiveInfinity;
+        float breakForce = float.PositiveInfinity;
+        float breakTorque = float.PositiveInfinity;
 
         public Vehicle? ConnectedVehicle
         {
@@ -31,26 +31,27 @@ public partial class VehicleTrailer
             }
         }
 
-        /// <summary>In the chassis' space: in the middle, never behind its origin.</summary>
+        /// <summary>In the chassis's local space: always centered, and never behind its origin.</summary>
         public Vector3 Position
         {
             get => position;
             set => position = new(0f, value.Y, MathF.Max(value.Z, 0f));
         }
+
         public Vector3 JointRotationAxis
         {
             get => jointRotationAxis;
             set => jointRotationAxis = value == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(value);
         }
 
-        /// <summary>N.</summary>
+        /// <summary>In newtons.</summary>
         public float BreakForce
         {
             get => breakForce;
             set => breakForce = MathF.Max(value, 0f);
         }
 
-        /// <summary>N·m.</summary>
+        /// <summary>In N·m.</summary>
         public float BreakTorque
         {
             get => breakTorque;
@@ -62,7 +63,7 @@ public partial class VehicleTrailer
     {
         float curbWeight = 1500f;
 
-        /// <summary>kg.</summary>
+        /// <summary>In kg.</summary>
         public float CurbWeight
         {
             get => curbWeight;
@@ -76,11 +77,11 @@ public partial class VehicleTrailer
         public bool IsValid => vehicle;
     }
 
-    /// <summary>How much further away and higher the camera follows a car with this trailer.</summary>
+    /// <summary>How much farther away and higher the camera follows a car with this trailer.</summary>
     public sealed class FollowerModifierModule
     {
-        float distance = 1f,
-            height = 1f;
+        float distance = 1f;
+        float height = 1f;
 
         public float Distance
         {
@@ -96,8 +97,8 @@ public partial class VehicleTrailer
 
     public readonly struct FollowerModifierAccess(FollowerModifierModule? module)
     {
-        public readonly float distance = module?.Distance ?? 0f,
-            height = module?.Height ?? 0f;
+        public readonly float distance = module?.Distance ?? 0f;
+        public readonly float height = module?.Height ?? 0f;
 
         public static implicit operator FollowerModifierAccess(FollowerModifierModule? module) => new(module);
     }

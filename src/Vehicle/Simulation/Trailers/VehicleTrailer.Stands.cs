@@ -2,25 +2,29 @@ namespace Rigwork.Core;
 
 public partial class VehicleTrailer
 {
-    /// <summary>Squared distance, and likeness of rotations, from which two poses count as one.</summary>
-    const float SamePlace = 1e-10f,
-        SameRotation = 0.999999f;
+    /// <summary>Squared distance below which two positions count as equal.</summary>
+    const float SamePlace = 1e-10f;
+
+    /// <summary>Dot product of two rotations above which they count as equal.</summary>
+    const float SameRotation = 0.999999f;
 
     Transform? stands;
-    Vector3 standsIdleLocalPosition,
-        standsLiftedLocalPosition;
-    Quaternion standsIdleLocalRotation,
-        standsLiftedLocalRotation;
+    Vector3 standsIdleLocalPosition;
+    Vector3 standsLiftedLocalPosition;
+    Quaternion standsIdleLocalRotation;
+    Quaternion standsLiftedLocalRotation;
     float standsLiftTime = 2f;
 
     [Runtime]
-    float standsLiftPositionFactor,
-        standsLiftRotationFactor;
+    float standsLiftPositionFactor;
+
+    [Runtime]
+    float standsLiftRotationFactor;
 
     [Runtime]
     public bool LiftStands { get; set; }
 
-    /// <summary>Inside the chassis. Their pose when they are set is the lowered one.</summary>
+    /// <summary>Must be part of the chassis. The pose that the stands have when they are assigned is the lowered one.</summary>
     public Transform? Stands
     {
         get => stands;
@@ -56,7 +60,7 @@ public partial class VehicleTrailer
         }
     }
 
-    /// <summary>Zero means that they don't move.</summary>
+    /// <summary>Zero if the stands don't move.</summary>
     public Vector3 StandsLiftedLocalPosition
     {
         get =>
@@ -70,7 +74,7 @@ public partial class VehicleTrailer
         }
     }
 
-    /// <summary>All zero means that they don't turn.</summary>
+    /// <summary>All zero if the stands don't rotate.</summary>
     public Quaternion StandsLiftedLocalRotation
     {
         get =>
@@ -84,7 +88,7 @@ public partial class VehicleTrailer
         }
     }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float StandsLiftTime
     {
         get => stands ? standsLiftTime : 0f;

@@ -1,8 +1,8 @@
 namespace Rigwork.Core;
 
 /// <summary>
-/// A vehicle without a powertrain that hangs on another one's hitch. It goes through the vehicle's own frame and step
-/// work like any car, then looks after its link, its wheels and its parking stands.
+/// A vehicle without a powertrain, towed by another one. It runs the same frame and step code as any vehicle, and then updates its link,
+/// wheels and parking stands.
 /// </summary>
 public partial class VehicleTrailer : Vehicle
 {
@@ -17,7 +17,7 @@ public partial class VehicleTrailer : Vehicle
     public new BehaviourModule Behaviour => trailerBehaviour ??= new();
     public FollowerModifierModule FollowerModifier => followerModifier ??= new();
 
-    /// <summary>None unless it has brakes of its own.</summary>
+    /// <summary>Null unless the trailer has brakes of its own.</summary>
     public BrakeModule? Brakes => useBrakes ? trailerBrakes ??= new() : null;
 
     protected override void OnPhysicsStep()
@@ -36,7 +36,7 @@ public partial class VehicleTrailer : Vehicle
             MoveStands(Time.Delta);
     }
 
-    /// <summary>The trailer's share of the vehicle's start.</summary>
+    /// <summary>The trailer's part of the vehicle's start.</summary>
     public new void Restart()
     {
         Initialize();
@@ -51,7 +51,9 @@ public partial class VehicleTrailer : Vehicle
         RestStands();
     }
 
-    /// <summary>A free wheel falls asleep: it is nudged the way the towing vehicle drives.</summary>
+    /// <summary>
+    /// Applies a tiny torque in the direction that the towing vehicle drives, because a wheel that rolls freely would fall asleep.
+    /// </summary>
     void RollWithTowingVehicle()
     {
         var torque = 0f;

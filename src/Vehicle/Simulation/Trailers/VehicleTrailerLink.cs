@@ -1,6 +1,6 @@
 namespace Rigwork.Core;
 
-/// <summary>The hitch of a towing vehicle. While it runs, a trigger sphere marks it for trailers.</summary>
+/// <summary>The hitch of a towing vehicle. While the vehicle runs, trailers detect it by a trigger sphere.</summary>
 public partial class VehicleTrailerLink : ToolkitBehaviourExtension<Vehicle>
 {
     const string DetectorName = "_TrailerDetector";
@@ -12,7 +12,7 @@ public partial class VehicleTrailerLink : ToolkitBehaviourExtension<Vehicle>
 
     public Vehicle? VehicleInstance => Base;
 
-    /// <summary>In the towing vehicle's chassis space.</summary>
+    /// <summary>In the local space of the towing vehicle's chassis.</summary>
     public Vector3 LinkPoint
     {
         get => linkPoint;
@@ -24,7 +24,7 @@ public partial class VehicleTrailerLink : ToolkitBehaviourExtension<Vehicle>
         }
     }
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public float LinkRadius
     {
         get => linkRadius;
@@ -55,7 +55,7 @@ public partial class VehicleTrailerLink : ToolkitBehaviourExtension<Vehicle>
     public SphereCollider? GetTrailerDetector() =>
         ChassisTransform is { } chassis && chassis.Find(DetectorName) is { } detector ? detector.GetComponent<SphereCollider>() : null;
 
-    /// <summary>True when one was missing and could be added.</summary>
+    /// <summary>Adds the detector if it's missing. Returns whether it was added.</summary>
     public bool AddTrailerDetector()
     {
         if (ChassisTransform is not { } chassis || GetTrailerDetector())

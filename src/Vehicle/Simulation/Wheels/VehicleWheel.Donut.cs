@@ -2,15 +2,19 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    /// <summary>How fast the aid comes in, and how fast it goes, 1/s.</summary>
-    internal const float DonutRise = 1.618f,
-        DonutFall = 3.5244f;
+    /// <summary>Rate at which the aid fades in, per second.</summary>
+    internal const float DonutRise = 1.618f;
+
+    /// <summary>Rate at which the aid fades out, per second.</summary>
+    internal const float DonutFall = 3.5244f;
 
     [Runtime]
-    float donutIntensity,
-        donutDirection;
+    float donutIntensity;
 
-    /// <summary>Lets a spinning driven wheel slide sideways when the driver wants to turn on the spot.</summary>
+    [Runtime]
+    float donutDirection;
+
+    /// <summary>Lets a spinning driven wheel slide sideways when the driver wants to make a donut.</summary>
     void UpdateDonut()
     {
         var vehicle = vehicleInstance!;

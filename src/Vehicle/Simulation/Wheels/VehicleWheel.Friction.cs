@@ -2,33 +2,45 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    // How far a car with a low handling rate may lose its grip: values of the friction curves.
-    const float MinDriftForwardFrictionMultiplier = 0.75f,
-        MaxDriftForwardFrictionMultiplier = 1.25f;
-    const float MinDriftSidewaysFrictionMultiplier = 0.45f,
-        MaxDriftSidewaysFrictionMultiplier = 1f;
+    // Limits of the friction values while a car with a low handling rate drifts.
+    const float MinDriftForwardFrictionMultiplier = 0.75f;
+    const float MaxDriftForwardFrictionMultiplier = 1.25f;
+    const float MinDriftSidewaysFrictionMultiplier = 0.45f;
+    const float MaxDriftSidewaysFrictionMultiplier = 1f;
 
-    // Gathered between two friction updates by the ground, the aids and any caller; used once.
+    // Collected from the ground, the aids and other callers between two friction updates, then reset.
     [Runtime]
-    float forwardFrictionStiffnessMultiplier = 1f,
-        sidewaysFrictionStiffnessMultiplier = 1f;
+    float forwardFrictionStiffnessMultiplier = 1f;
 
     [Runtime]
-    internal float forwardSmoothSlip,
-        sidewaysSmoothSlip;
+    float sidewaysFrictionStiffnessMultiplier = 1f;
 
-    /// <summary>Slips at which the tyre grips best: along, across, and their mean.</summary>
     [Runtime]
-    internal float forwardExtremumSlip,
-        sidewaysExtremumSlip,
-        averageExtremumSlip;
+    internal float forwardSmoothSlip;
 
-    /// <summary>The larger slip, and how far it is past the best one.</summary>
     [Runtime]
-    internal float totalSlip,
-        totalSlipFactor;
+    internal float sidewaysSmoothSlip;
 
-    /// <summary>Smoothed measure of sliding sideways.</summary>
+    /// <summary>Forward slip at which the tire grips best.</summary>
+    [Runtime]
+    internal float forwardExtremumSlip;
+
+    /// <summary>Sideways slip at which the tire grips best.</summary>
+    [Runtime]
+    internal float sidewaysExtremumSlip;
+
+    [Runtime]
+    internal float averageExtremumSlip;
+
+    /// <summary>The larger one of forward and sideways slip.</summary>
+    [Runtime]
+    internal float totalSlip;
+
+    /// <summary>How far the slip is beyond the optimum, 0 to 1.</summary>
+    [Runtime]
+    internal float totalSlipFactor;
+
+    /// <summary>Smoothed measure of how much the wheel slides sideways.</summary>
     [Runtime]
     float sqrRelativeVelocity;
 
@@ -40,11 +52,11 @@ public partial class VehicleWheel
     public float CurrentWheelColliderForwardFrictionStiffness => ForwardFrictionStiffness;
     public float CurrentWheelColliderSidewaysFrictionStiffness => SidewaysFrictionStiffness;
 
-    /// <summary>The torque at which the tyre begins to spin under its present load.</summary>
+    /// <summary>Torque, in N·m, at which the tire starts to spin under its current load.</summary>
     internal float GripTorque =>
         wheelCollider ? HitInfo.Force * wheelCollider.ForwardFriction.ExtremumValue * ForwardFrictionStiffness * CurrentRadius : 0f;
 
-    /// <summary>What a turn leaves of the tyre's grip for driving and braking, 0..1.</summary>
+    /// <summary>Share of the tire's grip, 0 to 1, that cornering leaves for driving and braking.</summary>
     internal float ForwardGripShare
     {
         get
@@ -60,7 +72,7 @@ public partial class VehicleWheel
 
     public void MultiplySidewaysFrictionStiffness(float factor) => sidewaysFrictionStiffnessMultiplier *= MathF.Abs(factor);
 
-    /// <summary>Reads the contact anew.</summary>
+    /// <summary>Updates the contact with the ground.</summary>
     public ref readonly WheelHit GetWheelHit()
     {
         if (wheelCollider)
@@ -153,7 +165,9 @@ public partial class VehicleWheel
         forwardFrictionStiffnessMultiplier = sidewaysFrictionStiffnessMultiplier = 1f;
     }
 
-    /// <summary>A complex compound brakes otherwise than it drives: the slip points against the way the wheel turns.</summary>
+    /// <summary>
+    /// Returns whether the slip opposes the wheel's rotation. Complex compounds have a separate friction curve for braking.
+    /// </summary>
     bool IsBraking(VehicleTireCompound compound)
     {
         if (compound.frictionComplexity == VehicleTireCompound.FrictionComplexity.Simple)
@@ -162,7 +176,9 @@ public partial class VehicleWheel
         return rolling < 0f != HitInfo.ForwardSlip < 0f;
     }
 
-    /// <summary>Peak and sliding values of a car without handling: the front loses more than the rear.</summary>
+    /// <summary>
+    /// Returns the peak and asymptote of a drifting car with a handling rate of 0. The front loses more grip than the rear.
+    /// </summary>
     internal static (float Extremum, float Asymptote) Drifting(
         in VehicleTireCompound.WheelColliderFrictionCurve curve,
         float sliding,

@@ -2,14 +2,14 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    /// <summary>1 for the ground under the wheel, 0 for the others.</summary>
+    /// <summary>1 for the ground under the wheel, 0 for all others.</summary>
     [Runtime]
     internal float[] groundsStrengths = [];
 
-    /// <summary>Learns from the touched collider which ground it is.</summary>
+    /// <summary>Identifies the ground by the collider that the wheel touches.</summary>
     public void RefreshGround()
     {
-        // What it stood on a step ago may have gone with its place.
+        // The previous collider may have been destroyed along with its scenery.
         if (!IsGrounded || !HitInfo.Collider)
         {
             GroundCollider = null;
@@ -24,7 +24,7 @@ public partial class VehicleWheel
             GroundCollider = HitInfo.Collider;
             GroundMapper = GroundCollider.GetComponent<VehicleGroundMapper>() is { } mapper ? mapper : AddMapper(GroundCollider);
         }
-        // All there is to know of any other collider is known since the wheel came onto it.
+        // Any other collider has a single ground, which is already known.
         else if (GroundMapper.Type != VehicleGroundMapper.GroundType.Terrain)
             return;
 
@@ -50,11 +50,13 @@ public partial class VehicleWheel
         return mapper;
     }
 
-    /// <summary>What a bare rim adds to the ground's drag: share of its load, and more with each m/s.</summary>
-    const float RimDrag = 0.3f,
-        RimDragAtSpeed = 0.02f;
+    /// <summary>Extra drag of a bare rim, as a share of its load.</summary>
+    const float RimDrag = 0.3f;
 
-    /// <summary>Loose ground holds the car back by itself, not only as far as the tyre grips; and so does a rim without tyre.</summary>
+    /// <summary>Extra drag of a bare rim for each m/s, as a share of its load.</summary>
+    const float RimDragAtSpeed = 0.02f;
+
+    /// <summary>Slows the car down on loose ground or on a bare rim. This force isn't limited by the tire's grip.</summary>
     void Plough(Vehicle vehicle, in VehicleGroundMapper.GroundAccess ground)
     {
         var isBare = tireHealth <= 0f && Settings is { useDamage: true, useWheelHealth: true };
@@ -70,7 +72,7 @@ public partial class VehicleWheel
         vehicle.rigidbody.AddForceAt(way * (-force / speed), HitInfo.Point);
     }
 
-    /// <summary>Rolling resistance, grip, wear and heat from the ground. The grip counts in the next step.</summary>
+    /// <summary>Applies the ground's rolling resistance, grip, wear and heat. The grip takes effect in the next step.</summary>
     void FeelGround(Vehicle vehicle)
     {
         ref readonly var ground = ref vehicle.grounds[ClampedCurrentGroundIndex];

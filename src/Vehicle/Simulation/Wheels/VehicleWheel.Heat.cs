@@ -5,8 +5,10 @@ public partial class VehicleWheel
     const string EmissionProperty = "_EmissionColor";
 
     [Runtime]
-    Material? rimEdgeMaterial,
-        brakeDiscMaterial;
+    Material? rimEdgeMaterial;
+
+    [Runtime]
+    Material? brakeDiscMaterial;
 
     [Runtime]
     string? rimMaterialEmissionColorPropertyName;
@@ -53,7 +55,7 @@ public partial class VehicleWheel
         edge.Enabled = !module.HideRimEdgePerDefault || RimTemperature > 0f;
     }
 
-    /// <summary>All materials of the game glow by one property; the settings may name another.</summary>
+    /// <summary>All of the game's materials share one emission property, but the settings may name another.</summary>
     public string GetRimMaterialEmissionColorPropertyName() =>
         rimMaterialEmissionColorPropertyName ??= string.IsNullOrEmpty(Settings.customRimShaderEmissionColorProperty)
             ? EmissionProperty

@@ -2,11 +2,12 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    /// <summary>Degrees a second that a model turns for each RPM.</summary>
+    /// <summary>Degrees per second that a wheel turns for each RPM.</summary>
     const float DegreesPerSecond = 6f;
+
     const float Radians = MathF.PI / 180f;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     [Runtime]
     float wheelRotationFromRPM;
 
@@ -33,7 +34,7 @@ public partial class VehicleWheel
     void PlaceModel(Vehicle vehicle, WheelModule module)
     {
         var position = wheelCollider!.WorldPosition;
-        // Kept small: a large angle loses its fractions, and the wheel would judder.
+        // Limited to one turn, because a large angle loses precision and the wheel would judder.
         wheelRotationFromRPM = (wheelRotationFromRPM + Time.Delta * wheelCollider.Rpm * DegreesPerSecond) % 360f;
         var steer =
             (Settings.counterSteerType == ToolkitSettings.CounterSteerType.VisualsOnly ? CurrentFakeSteerAngle : CurrentSteerAngle)
@@ -57,7 +58,7 @@ public partial class VehicleWheel
         }
     }
 
-    /// <summary>Stretches the models to the authored tyre and brake.</summary>
+    /// <summary>Scales the models to the sizes set for the tire and the brake.</summary>
     void FitModels(WheelModule module)
     {
         if (module.Rim && module.Tire && module.TireBounds.Size.X > 0f)

@@ -4,20 +4,20 @@ public partial class VehicleWheel
 {
     const float CentimetresToInches = 0.39370078f;
 
-    // Measured from the model at the first read, unless authored; 0 means not measured.
-    internal float radius,
-        width,
-        height;
-    internal int diameter,
-        aspect;
+    // Measured from the model on first use, unless set before. 0 means not measured yet.
+    internal float radius;
+    internal float width;
+    internal float height;
+    internal int diameter;
+    internal int aspect;
 
-    /// <summary>Metres, of the healthy tyre.</summary>
+    /// <summary>Radius of the undamaged tire, in meters.</summary>
     public float Radius => radius > 0f ? radius : radius = Module?.Bounds.Extents.Y ?? 0f;
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public float RimRadius => Module is null ? 0f : Diameter * 0.005f / CentimetresToInches;
 
-    /// <summary>The rim's diameter, whole inches.</summary>
+    /// <summary>Diameter of the rim, in whole inches.</summary>
     public int Diameter
     {
         get =>
@@ -27,7 +27,7 @@ public partial class VehicleWheel
         set => diameter = Math.Max(value, 1);
     }
 
-    /// <summary>The tyre's width, metres.</summary>
+    /// <summary>Width of the tire, in meters.</summary>
     public float Width
     {
         get => width > 0f ? width : width = Module is { } module ? module.TireBounds.Size.X : 0f;
@@ -38,7 +38,7 @@ public partial class VehicleWheel
         }
     }
 
-    /// <summary>The height of the tyre's wall, metres.</summary>
+    /// <summary>Height of the tire's sidewall, in meters.</summary>
     public float Height
     {
         get => height > 0f ? height : height = Radius - RimRadius;
@@ -49,7 +49,7 @@ public partial class VehicleWheel
         }
     }
 
-    /// <summary>Wall height in percent of the width.</summary>
+    /// <summary>Height of the sidewall, as a percentage of the width.</summary>
     public int Aspect
     {
         get => aspect > 0 ? aspect : aspect = AspectOf(Height);
@@ -60,7 +60,7 @@ public partial class VehicleWheel
         }
     }
 
-    /// <summary>kg·m² of a disc.</summary>
+    /// <summary>Moment of inertia in kg·m², approximated by that of a disc.</summary>
     public float Inertia => mass * 0.5f * CurrentRadius * CurrentRadius;
 
     int AspectOf(float wall) => Width > 0f ? (int)MathF.Round(wall * 100f / Width) : 0;

@@ -2,16 +2,18 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    // Taken from the vehicle's entry at the start; none of it changes while the vehicle runs.
+    // Copied from the vehicle's entry for this wheel at the start, and constant while the vehicle runs.
     [Runtime]
-    bool isFront,
-        isMotor;
+    bool isFront;
 
-    /// <summary>−1 left, 0 middle, 1 right.</summary>
+    [Runtime]
+    bool isMotor;
+
+    /// <summary>−1 left, 0 center, 1 right.</summary>
     [Runtime]
     int wheelPosition;
 
-    /// <summary>Builds the wheel from its vehicle's entry; the vehicle calls it at its own start.</summary>
+    /// <summary>Sets up the wheel from its vehicle's entry. The vehicle calls this when it starts.</summary>
     public void Restart()
     {
         Awaken = false;
@@ -52,7 +54,7 @@ public partial class VehicleWheel
         Awaken = true;
     }
 
-    /// <summary>Back to a wheel that was never started.</summary>
+    /// <summary>Resets the wheel to its state before the first start.</summary>
     public void Initialize()
     {
         sfx = null;

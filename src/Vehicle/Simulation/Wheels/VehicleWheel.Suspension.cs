@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    /// <summary>Brings the wheel collider in line with the axle's springs when something has changed.</summary>
+    /// <summary>Applies the axle's suspension to the wheel collider if anything has changed.</summary>
     void SyncSuspension(Vehicle vehicle)
     {
         if (suspension is null)
@@ -28,7 +28,7 @@ public partial class VehicleWheel
         wheelCollider.SuspensionSpring = spring;
     }
 
-    /// <summary>Away from the car's middle, turned by this angle.</summary>
+    /// <summary>Returns the direction away from the car's center line, rotated by an angle.</summary>
     Vector3 Outwards(Vehicle vehicle, float degrees)
     {
         var turn = Quaternion.CreateFromAxisAngle(vehicle.Transform.Up, degrees * Radians);

@@ -2,23 +2,23 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    /// <summary>Springs and alignment of one axle; all its wheels share it.</summary>
+    /// <summary>Springs and alignment of one axle, shared by all of its wheels.</summary>
     public sealed class SuspensionModule(Vehicle? vehicle)
     {
-        /// <summary>Below this travel a wheel can't follow the road.</summary>
+        /// <summary>Minimum travel, in meters, with which a wheel can still follow the road.</summary>
         const float MinTravel = 0.05f;
 
-        float length = 0.2f,
-            lengthStance;
-        float stiffness = 30000f,
-            damper = 4500f,
-            target = 0.5f;
-        float camber,
-            caster,
-            toe,
-            sideOffset;
+        float length = 0.2f;
+        float lengthStance;
+        float stiffness = 30000f;
+        float damper = 4500f;
+        float target = 0.5f;
+        float camber;
+        float caster;
+        float toe;
+        float sideOffset;
 
-        /// <summary>Takes over what the source has set and keeps the defaults for the rest.</summary>
+        /// <summary>Copies the values that are set in the source; the others keep their defaults.</summary>
         public SuspensionModule(Vehicle? vehicle, SuspensionModule source)
             : this(vehicle)
         {
@@ -41,7 +41,7 @@ public partial class VehicleWheel
                 sideOffset = source.sideOffset;
         }
 
-        /// <summary>Metres.</summary>
+        /// <summary>In meters.</summary>
         public float Length
         {
             get => length;
@@ -52,43 +52,44 @@ public partial class VehicleWheel
             }
         }
 
-        /// <summary>Raises (above 0) or lowers the car: the travel is <see cref="Length"/> × (1 + stance).</summary>
+        /// <summary>Raises the car if positive, lowers it if negative. The travel is <see cref="Length"/> × (1 + stance).</summary>
         public float LengthStance
         {
             get => lengthStance;
             set => lengthStance = Utility.Limit(value, -Utility.Clamp01(1f - MinTravel / length), 1f);
         }
 
-        /// <summary>Metres.</summary>
+        /// <summary>In meters.</summary>
         public float Travel => length * (1f + lengthStance);
 
-        /// <summary>N/m.</summary>
+        /// <summary>In N/m.</summary>
         public float Stiffness
         {
             get => stiffness;
             set => stiffness = MathF.Max(value, 1f);
         }
 
-        /// <summary>N·s/m.</summary>
+        /// <summary>In N·s/m.</summary>
         public float Damper
         {
             get => damper;
             set => damper = MathF.Max(value, 1f);
         }
 
-        /// <summary>Where on its travel the wheel rests, 0..1.</summary>
+        /// <summary>Position within its travel at which the wheel rests, 0 to 1.</summary>
         public float Target
         {
             get => target;
             set => target = Utility.Clamp01(value);
         }
 
-        /// <summary>Degrees.</summary>
+        /// <summary>In degrees.</summary>
         public float Camber
         {
             get => camber;
             set => camber = LimitBoth(value, ToolkitBehaviour.Settings.maximumCamberAngle);
         }
+
         public float Caster
         {
             get => caster;
@@ -100,7 +101,7 @@ public partial class VehicleWheel
             set => toe = LimitBoth(value, ToolkitBehaviour.Settings.maximumToeAngle);
         }
 
-        /// <summary>Metres away from the car.</summary>
+        /// <summary>Distance by which the wheel is moved outward, in meters.</summary>
         public float SideOffset
         {
             get => sideOffset;

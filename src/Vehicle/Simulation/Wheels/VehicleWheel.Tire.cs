@@ -13,7 +13,7 @@ public partial class VehicleWheel
     [Runtime]
     readonly List<VehicleDamageZone> damageZones = [];
 
-    /// <summary>1 is new, 0 burst: the wheel runs on its rim.</summary>
+    /// <summary>1 if new, 0 if burst. With a burst tire, the wheel runs on its rim.</summary>
     public float TireHealth
     {
         get => tireHealth;
@@ -61,7 +61,7 @@ public partial class VehicleWheel
         );
     }
 
-    /// <summary>The blast pushes loose things away, and the car from whatever lies around the wheel.</summary>
+    /// <summary>Bursts the tire. The blast pushes loose objects away, and the car away from whatever is around the wheel.</summary>
     public void ExplodeTire()
     {
         vfx?.ExplodeTire();

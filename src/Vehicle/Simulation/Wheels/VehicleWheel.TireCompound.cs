@@ -4,13 +4,13 @@ public partial class VehicleWheel
 {
     int tireCompoundIndex = -1;
 
-    /// <summary>Finds the compound again when the settings' list has changed.</summary>
+    /// <summary>Identifies the compound when the settings' list changes.</summary>
     string tireCompoundName = "";
 
     [Runtime]
     VehicleTireCompound? tireCompound;
 
-    /// <summary>In the settings' list; −1 for none.</summary>
+    /// <summary>Index into the settings' tire compounds; −1 for none.</summary>
     public int TireCompoundIndex
     {
         get

@@ -4,14 +4,16 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    /// <summary>Share of its load that a wheel without drive resists with: a car left alone comes to rest and doesn't creep.</summary>
+    /// <summary>Rolling resistance without throttle, as a share of the wheel's load. It brings a coasting car to rest.</summary>
     const float RollingResistance = 0.01f;
 
-    /// <summary>The same for a car that stands without throttle: it stays, also on a slope. It grows from walking pace on, km/h.</summary>
-    const float StandingResistance = 0.5f,
-        WalkingSpeed = 4f;
+    /// <summary>Resistance of a standing car without throttle, as a share of the wheel's load. It holds the car even on a slope.</summary>
+    const float StandingResistance = 0.5f;
 
-    /// <summary>After a reset the wheel stands still until the driver gives throttle.</summary>
+    /// <summary>Speed, in km/h, below which the resistance rises toward <see cref="StandingResistance"/>.</summary>
+    const float WalkingSpeed = 4f;
+
+    /// <summary>After a reset, the wheel is blocked until the driver opens the throttle.</summary>
     [Runtime]
     bool hasResetWheel;
 
@@ -22,8 +24,8 @@ public partial class VehicleWheel
     }
 
     /// <summary>
-    /// N·m that bring the tyre to this speed, m/s, within one step, over what the road holds against it. A strong engine's whole torque
-    /// would throw a spinning wheel far beyond.
+    /// Returns the torque, in N·m, that brings the tire to a speed in m/s within one step, including what the road's resistance takes. The
+    /// full torque of a strong engine would spin the wheel far beyond that speed.
     /// </summary>
     internal float MostTorque(float speed)
     {
@@ -50,7 +52,7 @@ public partial class VehicleWheel
         }
         else if (isMotor)
             BrakeByEngine(vehicle);
-        // By the weight at rest: the load itself changes each step, and a car that is told something new can't sleep.
+        // Use the weight at rest: the actual load changes in every step, and a car can't fall asleep while its values change.
         if (wheelCollider && (vehicle.stats.isStationary || vehicle.Inputs.RawFuel == 0f))
         {
             var resistance = Utility.Lerp(StandingResistance, RollingResistance, vehicle.stats.currentSpeed / WalkingSpeed);
@@ -63,7 +65,7 @@ public partial class VehicleWheel
         wheelCollider.BrakeTorque = brakeTorque;
     }
 
-    /// <summary>Adds what the engine does to a driven wheel beside its torque: it holds it back, or keeps it rolling at idle.</summary>
+    /// <summary>Adds engine braking to a driven wheel, or keeps it rolling at idle.</summary>
     void BrakeByEngine(Vehicle vehicle)
     {
         ref var stats = ref vehicle.stats;
@@ -79,7 +81,7 @@ public partial class VehicleWheel
         var isStalled = stats.isEngineStall && !stats.isElectric;
         var isRollingBackwards =
             RPM < 0f != driver.Direction < 0 && Utility.Round(Speed, 1) != 0f && Utility.Round(stats.currentSpeed, 1) != 0f;
-        // On the throttle the slipping clutch pulls against the slope; without it the gear holds the car.
+        // With throttle, the slipping clutch pulls against the slope. Without it, the gear holds the car.
         if (isStalled || isRollingBackwards && driver.RawFuel < 0.1f)
         {
             motorTorque = 0f;
@@ -106,8 +108,8 @@ public partial class VehicleWheel
     }
 
     /// <summary>
-    /// How far the road turns the engine past its highest speed, in redlines: a gear that is too low holds the car back.
-    /// Up to there, and when the wheels only spin, the rev limiter is enough.
+    /// Returns how far the road turns the engine beyond its maximum speed, as a share of the redline. This is how a gear that is too low
+    /// slows the car down. Below the maximum, or if the wheels only spin, the rev limiter is enough.
     /// </summary>
     static float OverRev(in Vehicle.StatsAccess stats, in VehicleEngineAccess engine)
     {
@@ -117,8 +119,10 @@ public partial class VehicleWheel
         return MathF.Max(speed / stats.currentGearSpeedTarget - engine.maximumRPM / engine.redlineRPM, 0f);
     }
 
-    /// <summary>Below the speed of its gear at idle the engine pulls by itself, but not against a handbrake that has opened the
-    /// clutch.</summary>
+    /// <summary>
+    /// Returns the torque with which the engine pulls by itself while the car is slower than its gear at idle. It doesn't pull against a
+    /// handbrake that has opened the clutch.
+    /// </summary>
     static float KeepRolling(float speed, float minimum, float ratio, float torque, int gear, in Vehicle.InputsAccess driver)
     {
         var share = minimum == 0f ? 1f : Utility.Clamp01(speed / minimum);

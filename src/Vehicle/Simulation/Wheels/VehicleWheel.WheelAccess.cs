@@ -2,25 +2,25 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    /// <summary>What doesn't change about a wheel while the vehicle runs; taken at its start.</summary>
+    /// <summary>Snapshot of a wheel's constant values, taken when the vehicle starts.</summary>
     public readonly struct WheelAccess
     {
         public readonly Side position;
         public readonly DriveTrain driveTrain;
-        public readonly bool isSteerWheel,
-            isMotorWheel,
-            hideRimEdgePerDefault;
-        public readonly int rimEdgeMaterialIndex,
-            brakeDiscMaterialIndex;
-        public readonly float radius,
-            rimRadius,
-            width;
-        public readonly int diameter,
-            aspect;
+        public readonly bool isSteerWheel;
+        public readonly bool isMotorWheel;
+        public readonly bool hideRimEdgePerDefault;
+        public readonly int rimEdgeMaterialIndex;
+        public readonly int brakeDiscMaterialIndex;
+        public readonly float radius;
+        public readonly float rimRadius;
+        public readonly float width;
+        public readonly int diameter;
+        public readonly int aspect;
         public readonly float height;
-        public readonly VehicleTireCompound.WheelColliderFrictionCurve wheelColliderAccelerationFriction,
-            wheelColliderBrakeFriction,
-            wheelColliderSidewaysFriction;
+        public readonly VehicleTireCompound.WheelColliderFrictionCurve wheelColliderAccelerationFriction;
+        public readonly VehicleTireCompound.WheelColliderFrictionCurve wheelColliderBrakeFriction;
+        public readonly VehicleTireCompound.WheelColliderFrictionCurve wheelColliderSidewaysFriction;
 
         public WheelAccess(WheelModule module)
         {
@@ -46,7 +46,7 @@ public partial class VehicleWheel
             wheelColliderSidewaysFriction = compound.wheelColliderSidewaysFriction;
         }
 
-        /// <summary>A wheel by its place alone, for sums over made-up cars.</summary>
+        /// <summary>Creates a wheel from its position alone, for calculations without a real car.</summary>
         public WheelAccess(Side position, DriveTrain driveTrain, bool isSteerWheel, bool isMotorWheel, float radius)
         {
             this.position = position;

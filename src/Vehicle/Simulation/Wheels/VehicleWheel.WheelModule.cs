@@ -5,32 +5,32 @@ namespace Rigwork.Core;
 public partial class VehicleWheel
 {
     /// <summary>
-    /// A vehicle's entry for one wheel: the wheel component, the models it moves, and whether it steers and drives.
-    /// The setters keep the entry consistent: a part must lie inside the part above it.
+    /// A vehicle's entry for one wheel: the component, the models it moves, and whether it steers and drives. The setters reject a part
+    /// that isn't inside its parent part.
     /// </summary>
     public sealed class WheelModule(Vehicle? vehicle)
     {
-        /// <summary>Squared size below which measured bounds count as not measured yet.</summary>
+        /// <summary>Squared size below which bounds count as not measured yet.</summary>
         const float NoSize = 1e-10f;
 
         public VehicleWheel? Instance;
         public Side side;
 
-        Transform? model,
-            rim,
-            tire,
-            brakeCalliper;
-        MeshRenderer? rimEdgeRenderer,
-            brakeDiscRenderer;
-        Bounds bounds,
-            rimBounds,
-            tireBounds;
+        Transform? model;
+        Transform? rim;
+        Transform? tire;
+        Transform? brakeCalliper;
+        MeshRenderer? rimEdgeRenderer;
+        MeshRenderer? brakeDiscRenderer;
+        Bounds bounds;
+        Bounds rimBounds;
+        Bounds tireBounds;
         DriveTrain driveTrain = VehicleWheel.DriveTrain.Rear;
-        bool isSteerWheel,
-            isMotorWheel,
-            hideRimEdgePerDefault;
-        int rimEdgeMaterialIndex,
-            brakeDiscMaterialIndex;
+        bool isSteerWheel;
+        bool isMotorWheel;
+        bool hideRimEdgePerDefault;
+        int rimEdgeMaterialIndex;
+        int brakeDiscMaterialIndex;
         Vehicle? vehicle = vehicle;
 
         public bool IsValid => Owner;
@@ -49,7 +49,7 @@ public partial class VehicleWheel
 
         // ---- Models ----
 
-        /// <summary>Its place in the car tells the side and the axle.</summary>
+        /// <summary>The model's position in the car determines the side and the axle.</summary>
         public Transform? Model
         {
             get => model;
@@ -117,7 +117,7 @@ public partial class VehicleWheel
             }
         }
 
-        /// <summary>Inside the vehicle, not inside the wheel: it doesn't spin.</summary>
+        /// <summary>Must be inside the vehicle, but not inside the wheel, because it doesn't spin.</summary>
         public Transform? BrakeCalliper
         {
             get => brakeCalliper;
@@ -189,8 +189,9 @@ public partial class VehicleWheel
 
         // ---- Sizes ----
 
-        /// <summary>The bounds of all renderers of the model, unturned; empty without one.</summary>
+        /// <summary>Bounds of all renderers of the model in its unrotated pose; empty without a model.</summary>
         public Bounds Bounds => model ? Measured(ref bounds, model) : default;
+
         public Bounds RimBounds => rim ? Measured(ref rimBounds, rim) : Bounds;
         public Bounds TireBounds => tire ? Measured(ref tireBounds, tire) : Bounds;
 

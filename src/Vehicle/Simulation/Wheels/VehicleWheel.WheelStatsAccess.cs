@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    /// <summary>A wheel's state in this physics step, as the vehicle's statistics see it.</summary>
+    /// <summary>Snapshot of a wheel's state in this physics step, for the vehicle's telemetry.</summary>
     public readonly struct WheelStatsAccess
     {
         public Vector3 position { get; init; }

@@ -1,8 +1,8 @@
 namespace Rigwork.Core;
 
 /// <summary>
-/// One wheel of a vehicle: a tyre model on top of the engine's wheel collider. The vehicle writes the torques and the
-/// steer angle in its physics step; this component applies them in the same step.
+/// One wheel of a vehicle: a tire model on top of the physics engine's wheel collider. The vehicle sets the torques and the steering angle
+/// in its physics step, and this component applies them in the same step.
 /// </summary>
 [CallOrder(20)]
 public partial class VehicleWheel : ToolkitBehaviour
@@ -22,99 +22,116 @@ public partial class VehicleWheel : ToolkitBehaviour
 
     // ---- Authored ----
 
-    /// <summary>Place and turn the wheel's model each frame.</summary>
+    /// <summary>Whether the wheel's model is moved and rotated in each frame.</summary>
     public bool wheelRenderer = true;
 
-    /// <summary>kg, at least 1.</summary>
+    /// <summary>In kg, at least 1.</summary>
     public float mass = 40f;
 
-    /// <summary>Centimetres of tyre wall that collapse when it goes flat.</summary>
+    /// <summary>How much the radius shrinks until the tire is flat, in centimeters.</summary>
     public float tireThickness = 3f;
 
-    /// <summary>Factor of what the tyre compound holds: better rubber.</summary>
+    /// <summary>Factor of the tire compound's grip, for better rubber.</summary>
     public float grip = 1f;
+
     public WheelFrictionCurve forwardFrictionCurve = new(0.2f, 1f, 0.8f, 0.75f, 1.5f);
     public WheelFrictionCurve sidewaysFrictionCurve = new(0.25f, 1f, 0.5f, 0.75f, 1.5f);
 
-    // ---- Asked for by the vehicle, each step ----
+    // ---- Set by the vehicle in each step ----
 
-    /// <summary>N·m.</summary>
+    /// <summary>In N·m.</summary>
     [Runtime]
-    public float motorTorque,
-        brakeTorque;
+    public float motorTorque;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In N·m.</summary>
+    [Runtime]
+    public float brakeTorque;
+
+    /// <summary>In degrees.</summary>
     [Runtime]
     public float steerAngle;
 
     // ---- State of the last step ----
 
-    /// <summary>The compound's curves in use.</summary>
+    /// <summary>Friction curve in use, from the tire compound.</summary>
     [Runtime]
-    public VehicleTireCompound.WheelColliderFrictionCurve CurrentWheelColliderForwardFriction,
-        CurrentWheelColliderSidewaysFriction;
+    public VehicleTireCompound.WheelColliderFrictionCurve CurrentWheelColliderForwardFriction;
+
+    /// <summary>Friction curve in use, from the tire compound.</summary>
+    [Runtime]
+    public VehicleTireCompound.WheelColliderFrictionCurve CurrentWheelColliderSidewaysFriction;
 
     [Runtime]
     public float CurrentSteerAngle { get; private set; }
 
-    /// <summary>What the model shows; differs when counter-steering is for the eye only.</summary>
+    /// <summary>Steering angle that the model shows. It differs if counter-steering is only visual.</summary>
     [Runtime]
     public float CurrentFakeSteerAngle { get; private set; }
 
-    /// <summary>Metres; smaller with a flat tyre.</summary>
+    /// <summary>In meters; smaller with a flat tire.</summary>
     [Runtime]
     public float CurrentRadius { get; private set; }
 
     [Runtime]
     public float RPM { get; private set; }
 
-    /// <summary>rad/s.</summary>
+    /// <summary>In rad/s.</summary>
     [Runtime]
     public float AngularVelocity { get; private set; }
 
-    /// <summary>km/h at the tyre's tread.</summary>
+    /// <summary>Speed of the tread, in km/h.</summary>
     [Runtime]
     public float Speed { get; private set; }
 
     [Runtime]
-    WheelHit hitInfo,
-        lateHitInfo;
+    WheelHit hitInfo;
+
+    [Runtime]
+    WheelHit lateHitInfo;
+
     public ref readonly WheelHit HitInfo => ref hitInfo;
 
-    /// <summary>In the wheel's own axes: at the contact point, of the body's centre, and of its turning (rad/s).</summary>
+    /// <summary>Velocity at the contact point, in the wheel's local space.</summary>
     [Runtime]
     public Vector3 LocalVelocity { get; private set; }
 
+    /// <summary>Velocity of the car's body, in the wheel's local space.</summary>
     [Runtime]
     public Vector3 RelativeVelocity { get; private set; }
 
+    /// <summary>Angular velocity of the car's body, in the wheel's local space, in rad/s.</summary>
     [Runtime]
     public Vector3 LocalAngularVelocity { get; private set; }
 
-    /// <summary>The same, read late in the frame for effects.</summary>
+    /// <summary>Contact with the ground, read late in the frame for effects.</summary>
     public ref readonly WheelHit LateHitInfo => ref lateHitInfo;
+
     public Vector3 LateLocalVelocity => ToOwnAxes(lateVelocity);
     public Vector3 LateRelativeVelocity => LateLocalVelocity;
     public Vector3 LateLocalAngularVelocity => ToOwnAxes(lateAngularVelocity);
 
-    /// <summary>In the world's axes: few ask for them, and the wheel's pose in the world costs something in each frame.</summary>
+    // In world space. Converting them on demand avoids computing the wheel's world rotation in every frame.
     [Runtime]
-    Vector3 lateVelocity,
-        lateAngularVelocity;
+    Vector3 lateVelocity;
+
+    [Runtime]
+    Vector3 lateAngularVelocity;
 
     Vector3 ToOwnAxes(Vector3 direction) => Vector3.Transform(direction, Quaternion.Conjugate(Transform.Rotation));
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     [Runtime]
     public float CamberAngle { get; private set; }
 
+    /// <summary>In degrees.</summary>
     [Runtime]
     public float CasterAngle { get; private set; }
 
+    /// <summary>In degrees.</summary>
     [Runtime]
     public float ToeAngle { get; private set; }
 
-    /// <summary>0 is cold, 1 very hot.</summary>
+    /// <summary>0 is cold, 1 is very hot.</summary>
     [Runtime]
     public float TireTemperature { get; private set; }
 
@@ -124,7 +141,7 @@ public partial class VehicleWheel : ToolkitBehaviour
     [Runtime]
     public float BrakeTemperature { get; private set; }
 
-    /// <summary>Share of the brake torque that heat takes away.</summary>
+    /// <summary>Share of the brake torque that is lost to heat.</summary>
     [Runtime]
     public float BrakeTorqueLoss { get; private set; }
 
@@ -140,7 +157,7 @@ public partial class VehicleWheel : ToolkitBehaviour
     [Runtime]
     public Collider? GroundCollider { get; private set; }
 
-    /// <summary>In the settings' list of grounds; −1 without one.</summary>
+    /// <summary>Index into the settings' grounds; −1 for none.</summary>
     [Runtime]
     public int CurrentGroundIndex { get; private set; } = -1;
 
@@ -214,7 +231,7 @@ public partial class VehicleWheel : ToolkitBehaviour
         }
     }
 
-    /// <summary>The axle's; none without a vehicle.</summary>
+    /// <summary>The suspension of the wheel's axle; null without a vehicle.</summary>
     public SuspensionModule? Suspension
     {
         get

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Rigwork.Utilities.Internal;
 
-/// <summary>The toolkit's messages: to the game's log, and on request to a file of their own in the data folder.</summary>
+/// <summary>Writes the toolkit's messages to the game's log and, on request, to a separate file in the data folder.</summary>
 public static class ToolkitDebug
 {
     public const string LogFile = "rigwork.log";
@@ -12,7 +12,7 @@ public static class ToolkitDebug
 
     static readonly Encoding Utf8WithMark = new UTF8Encoding(encoderShouldEmitUTF8Identifier: true);
 
-    /// <summary>The game whose log file can't be written: told once, then its entries go to the game's log only.</summary>
+    /// <summary>The game whose log file can't be written. After one warning, its messages go only to the game's log.</summary>
     static WeakReference<Game>? gameWithoutFile;
 
     public static void Log(string message, bool writeToLog) => Log(message, null, writeToLog);

@@ -2,6 +2,6 @@ namespace Rigwork.Internal;
 
 public static class ToolkitInfo
 {
-    /// <summary>Only an editor could leave the setup unfinished; a game is always set up.</summary>
+    /// <summary>Always true in a game: only an editor could leave the setup unfinished.</summary>
     public static bool IsSetupDone => true;
 }

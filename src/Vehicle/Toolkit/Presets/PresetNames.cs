@@ -1,9 +1,9 @@
 namespace Rigwork.Base;
 
-/// <summary>Presets are found by their name: no two in a list share one, whatever the case.</summary>
+/// <summary>Keeps the names of presets in a list unique, regardless of case, because presets are found by their names.</summary>
 static class PresetNames
 {
-    /// <summary>The name itself, or with " (1)", " (2)", … behind it when another preset bears it.</summary>
+    /// <summary>Returns the name, with " (1)", " (2)", … appended if another preset already has it.</summary>
     public static string MakeUnique<T>(string? name, string unnamed, T self, IReadOnlyList<T>? others, Func<T, string> nameOf)
     {
         if (string.IsNullOrWhiteSpace(name))

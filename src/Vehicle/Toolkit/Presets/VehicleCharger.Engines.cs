@@ -7,17 +7,17 @@ public partial class VehicleCharger
     int[] compatibleEngineIndexes = [];
     VehicleEngine[] compatibleEngines = [];
     int compatibleEnginesCount;
-    float minimumEnginesMass,
-        maximumEnginesMass,
-        minimumEnginesRPM,
-        redlineEnginesRPM,
-        overRevEnginesRPM,
-        maximumEnginesRPM;
-    bool isValid,
-        isCompatible,
-        hasIssues;
+    float minimumEnginesMass;
+    float maximumEnginesMass;
+    float minimumEnginesRPM;
+    float redlineEnginesRPM;
+    float overRevEnginesRPM;
+    float maximumEnginesRPM;
+    bool isValid;
+    bool isCompatible;
+    bool hasIssues;
 
-    // The ranges that all engines share which it can be fitted to.
+    // Ranges over all engines that the charger fits.
     public float MinimumEnginesMass => Range(ref minimumEnginesMass);
     public float MaximumEnginesMass => Range(ref maximumEnginesMass);
     public float MinimumEnginesRPM => Range(ref minimumEnginesRPM);
@@ -44,7 +44,7 @@ public partial class VehicleCharger
         }
     }
 
-    /// <summary>It spools up too late for the engines it lists.</summary>
+    /// <summary>Whether the charger spools up too late for the engines it lists.</summary>
     public bool HasIssues
     {
         get
@@ -55,7 +55,7 @@ public partial class VehicleCharger
         }
     }
 
-    /// <summary>Places in the settings' list of engines.</summary>
+    /// <summary>Indexes into the settings' engines.</summary>
     public int[] CompatibleEngineIndexes
     {
         get
@@ -135,7 +135,10 @@ public partial class VehicleCharger
 
     public void ResetCompatibleEngines() => (compatibleEngineIndexes, compatibleEngines) = ([], []);
 
-    /// <summary>The settings' engines stand in new places; −1 for one that is gone.</summary>
+    /// <summary>
+    /// Updates the indexes after the settings' engines have changed. The function returns an engine's new index, or −1 if the engine is
+    /// gone.
+    /// </summary>
     internal void FollowEngines(Func<int, int> newPlace) =>
         SetIndexes(ToolkitSettings.Instance, [.. compatibleEngineIndexes.Select(newPlace).Where(i => i >= 0)]);
 
@@ -157,7 +160,7 @@ public partial class VehicleCharger
         RefreshEngines();
     }
 
-    /// <summary>An index whose engine is gone from the settings is passed over.</summary>
+    /// <summary>Skips indexes whose engine is no longer in the settings.</summary>
     VehicleEngine[] Resolve(VehicleEngine[] engines) =>
         [.. compatibleEngineIndexes.Where(i => i >= 0 && i < engines.Length).Select(i => engines[i])];
 

@@ -1,6 +1,8 @@
 namespace Rigwork.Base;
 
-/// <summary>A turbocharger or supercharger that cars choose from the settings. It fits the engines it lists, or all.</summary>
+/// <summary>
+/// A turbocharger or supercharger that cars choose from the settings. It fits the engines that it lists, or all if it lists none.
+/// </summary>
 public sealed partial class VehicleCharger : ToolkitComponent
 {
     public enum ChargerType
@@ -30,8 +32,8 @@ public sealed partial class VehicleCharger : ToolkitComponent
     public ChargerType type;
     public TurbochargerCount turboCount = TurbochargerCount.Single;
     public Supercharger superchargerType = Supercharger.Roots;
-    public float minimumBoost = 1.25f,
-        maximumBoost = 0.75f;
+    public float minimumBoost = 1.25f;
+    public float maximumBoost = 0.75f;
     public float inertiaRPM = 2000f;
     public float chargerSize = 1f;
 
@@ -41,7 +43,7 @@ public sealed partial class VehicleCharger : ToolkitComponent
         RefreshEngines();
     }
 
-    /// <summary>A copy under a free name.</summary>
+    /// <summary>Creates a copy with a unique name.</summary>
     public VehicleCharger(VehicleCharger charger)
     {
         name = Unique(charger.name);
@@ -67,21 +69,21 @@ public sealed partial class VehicleCharger : ToolkitComponent
         set => Set(ref name, Unique(value));
     }
 
-    /// <summary>Fitted by the maker: its effects are part of the engine's own figures.</summary>
+    /// <summary>Whether the charger is factory-fitted. Its effects are then already part of the engine's own figures.</summary>
     public bool IsStock
     {
         get => isStock;
         set => Set(ref isStock, value);
     }
 
-    /// <summary>kg that it adds to the engine.</summary>
+    /// <summary>Mass that the charger adds to the engine, in kg.</summary>
     public float MassDifference
     {
         get => massDifference;
         set => massDifference = compatibleEngineIndexes.Length == 0 ? Utility.Limit(value, -MinimumEnginesMass, MaximumEnginesMass) : value;
     }
 
-    /// <summary>-1..1, added to the car's own.</summary>
+    /// <summary>Added to the car's own weight distribution, −1 to 1.</summary>
     public float WeightDistributionDifference
     {
         get => isStock ? 0f : weightDistributionDifference;
@@ -117,40 +119,42 @@ public sealed partial class VehicleCharger : ToolkitComponent
         set => Set(ref superchargerType, value);
     }
 
-    /// <summary>Factor at the engine's lowest speed.</summary>
+    /// <summary>Boost factor at the engine's minimum speed.</summary>
     public float MinimumBoost
     {
         get => minimumBoost;
         set => Set(ref minimumBoost, Utility.Limit(value, 0f, 2f));
     }
 
-    /// <summary>Factor from <see cref="InertiaRPM"/> on.</summary>
+    /// <summary>Boost factor at <see cref="InertiaRPM"/> and above.</summary>
     public float MaximumBoost
     {
         get => maximumBoost;
         set => Set(ref maximumBoost, Utility.Limit(value, 1f, 3f));
     }
+
     public float InertiaRPM
     {
         get => inertiaRPM;
         set => Set(ref inertiaRPM, value);
     }
 
-    /// <summary>The larger, the slower it spools up.</summary>
+    /// <summary>The larger the charger, the slower it spools up.</summary>
     public float ChargerSize
     {
         get => chargerSize;
         set => Set(ref chargerSize, Utility.Limit(value, 0f, 5f));
     }
+
     public AudioModule Audio { get; set; }
 
     public struct AudioModule
     {
-        public AudioClip? idleClip,
-            activeClip,
-            fuelBlowoutClip,
-            gearBlowoutClip,
-            revBlowoutClip;
+        public AudioClip? idleClip;
+        public AudioClip? activeClip;
+        public AudioClip? fuelBlowoutClip;
+        public AudioClip? gearBlowoutClip;
+        public AudioClip? revBlowoutClip;
     }
 
     string Unique(string? wanted) => PresetNames.MakeUnique(wanted, "New Charger", this, ToolkitSettings.Instance?.Chargers, c => c.name);

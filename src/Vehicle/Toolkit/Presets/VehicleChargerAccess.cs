@@ -1,15 +1,15 @@
 namespace Rigwork.Base;
 
-/// <summary>A charger as plain numbers; all zero for none.</summary>
+/// <summary>Snapshot of a charger's values. All are zero if there is none.</summary>
 public readonly struct VehicleChargerAccess
 {
     public readonly bool isStock;
-    public readonly float massDifference,
-        weightDistributionDifference,
-        minimumBoost,
-        maximumBoost,
-        inertiaRPM,
-        chargerSize;
+    public readonly float massDifference;
+    public readonly float weightDistributionDifference;
+    public readonly float minimumBoost;
+    public readonly float maximumBoost;
+    public readonly float inertiaRPM;
+    public readonly float chargerSize;
     public readonly VehicleCharger.ChargerType type;
     public readonly VehicleCharger.TurbochargerCount turboCount;
     public readonly VehicleCharger.Supercharger superchargerType;

@@ -9,22 +9,23 @@ public partial class VehicleEngine
         Exhaust,
     }
 
-    /// <summary>One set of clips for pulling and coasting, or two.</summary>
+    /// <summary>Whether acceleration and deceleration share one set of clips or have one each.</summary>
     public enum CelerationType
     {
         Merged,
         Separated,
     }
 
-    /// <summary>How the engine sounds; frequencies in Hz.</summary>
+    /// <summary>Sound settings of an engine. Frequencies are in Hz.</summary>
     public sealed class AudioModule
     {
         public OutputType outputs;
         public CelerationType celerationType;
         public AudioClip? startingClip;
 
-        /// <summary>The folder of its clips, below <see cref="ToolkitSettings.EngineSFXFolderPath"/>.</summary>
+        /// <summary>Folder of the engine's clips, below <see cref="ToolkitSettings.EngineSFXFolderPath"/>.</summary>
         public string? folderName;
+
         public float lowRPMVolume = 0.5f;
         public float maxRPMDistortion = 0.67f;
         public float overRPMDistortion = 0.33f;
@@ -52,7 +53,7 @@ public partial class VehicleEngine
             (useLowPassDamping, lowPassDamping, mixerGroups) = (m.useLowPassDamping, m.lowPassDamping, m.mixerGroups);
         }
 
-        /// <summary>A clip and the engine speed it was recorded at.</summary>
+        /// <summary>A clip and the engine speed at which it was recorded.</summary>
         public readonly record struct CelerationClip(AudioClip Clip, float Rpm) : IComparable<CelerationClip>
         {
             public int CompareTo(CelerationClip other) => Rpm.CompareTo(other.Rpm);
@@ -68,29 +69,29 @@ public partial class VehicleEngine
 
         public struct CelerationSourceAccess
         {
-            public float cutOffFrequency,
-                distortionLevel,
-                volume,
-                pitch,
-                rpm;
+            public float cutOffFrequency;
+            public float distortionLevel;
+            public float volume;
+            public float pitch;
+            public float rpm;
             public bool enabled;
         }
     }
 
-    /// <summary>The sound settings as plain numbers.</summary>
+    /// <summary>Snapshot of the sound settings.</summary>
     public readonly struct AudioAccess
     {
         public readonly OutputType outputs;
         public readonly CelerationType celerationType;
-        public readonly float lowRPMVolume,
-            maxRPMDistortion,
-            overRPMDistortion,
-            decelLowPassFrequency,
-            accelLowPassFrequency,
-            accelLowPassRPMEnd,
-            lowPassDamping;
-        public readonly bool useAccelLowPass,
-            useLowPassDamping;
+        public readonly float lowRPMVolume;
+        public readonly float maxRPMDistortion;
+        public readonly float overRPMDistortion;
+        public readonly float decelLowPassFrequency;
+        public readonly float accelLowPassFrequency;
+        public readonly float accelLowPassRPMEnd;
+        public readonly float lowPassDamping;
+        public readonly bool useAccelLowPass;
+        public readonly bool useLowPassDamping;
 
         public AudioAccess(AudioModule? m)
         {

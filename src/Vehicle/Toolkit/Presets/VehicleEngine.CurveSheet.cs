@@ -2,7 +2,7 @@ namespace Rigwork.Base;
 
 public partial class VehicleEngine
 {
-    /// <summary>Draws a car's power and torque over engine speed from its few figures.</summary>
+    /// <summary>Generates a car's power and torque curves over engine speed from a few figures.</summary>
     public readonly struct CurveSheet(Vehicle.BehaviourModule behaviour)
     {
         const float SampleEveryRPM = 500f;
@@ -12,15 +12,15 @@ public partial class VehicleEngine
         public CurveSheet(Vehicle vehicle)
             : this(vehicle.Behaviour) { }
 
-        /// <summary>hp by RPM. Empty without a usable engine.</summary>
+        /// <summary>Returns power in hp over RPM. The curve is empty without a valid engine.</summary>
         public AnimationCurve GetPowerCurve()
         {
             var curve = new AnimationCurve();
             if (behaviour.Engine is not { IsValid: true } engine)
                 return curve;
 
-            float peakRPM = behaviour.PeakPowerRPM,
-                power = behaviour.Power;
+            float peakRPM = behaviour.PeakPowerRPM;
+            float power = behaviour.Power;
             curve.AddKey(0f, 0f);
             curve.AddKey(peakRPM, power);
             curve.AddKey(engine.maximumRPM, engine.isElectric ? power : 0f);
@@ -29,7 +29,7 @@ public partial class VehicleEngine
             return curve;
         }
 
-        /// <summary>N·m by RPM, derived from the car's power curve or from its torque figures alone.</summary>
+        /// <summary>Returns torque in N·m over RPM, derived from the car's power curve or from its torque figures alone.</summary>
         public AnimationCurve GetTorqueCurve(bool powerCurveDependent) =>
             behaviour.Engine is not { IsValid: true } engine ? new AnimationCurve()
             : powerCurveDependent ? FromPower(engine)
@@ -44,11 +44,11 @@ public partial class VehicleEngine
             return max;
         }
 
-        /// <summary>Steepness from one key to another, falling where the value rises.</summary>
+        /// <summary>Returns the slope from one key to another with its sign reversed: negative where the value rises.</summary>
         public static float EvaluateTangent(CurveKey origin, CurveKey destination)
         {
-            float rise = destination.Value - origin.Value,
-                run = MathF.Abs(destination.Time - origin.Time);
+            float rise = destination.Value - origin.Value;
+            float run = MathF.Abs(destination.Time - origin.Time);
             return run > 0f ? -rise / run : 0f;
         }
 
@@ -66,13 +66,13 @@ public partial class VehicleEngine
                     (peak, strongest) = (i, Pull(times[i]));
             times.Add(max);
 
-            float peakRPM = times[peak],
-                wantedRPM = behaviour.PeakTorqueRPM;
+            float peakRPM = times[peak];
+            float wantedRPM = behaviour.PeakTorqueRPM;
             var scale = strongest > 0f ? behaviour.Torque / strongest : 0f;
             var keys = new CurveKey[times.Count];
             for (var i = 0; i < keys.Length; i++)
             {
-                // The sample with the peak has the rated torque exactly.
+                // The sample at the peak gets exactly the rated torque.
                 var value = i == peak ? behaviour.Torque : scale * Pull(times[i]);
                 keys[i] = new(Moved(times[i], i), value);
             }
@@ -91,7 +91,7 @@ public partial class VehicleEngine
 
             float Pull(float rpm) => power.Evaluate(rpm) * HorsepowerConstant / MathF.Max(rpm, 1f);
 
-            // Stretches both sides so that the peak lands on the wanted engine speed.
+            // Stretches both sides of the curve to move the peak to the wanted engine speed.
             float Moved(float time, int index) =>
                 peakRPM == wantedRPM ? time
                 : index < peak ? wantedRPM * Utility.InverseLerp(0f, peakRPM, time)
@@ -102,10 +102,10 @@ public partial class VehicleEngine
 
         AnimationCurve Electric(VehicleEngine engine)
         {
-            float torque = behaviour.Torque,
-                peakRPM = behaviour.PeakTorqueRPM;
-            CurveKey middle = new(peakRPM, torque),
-                last = new(engine.maximumRPM, 0f);
+            float torque = behaviour.Torque;
+            float peakRPM = behaviour.PeakTorqueRPM;
+            CurveKey middle = new(peakRPM, torque);
+            CurveKey last = new(engine.maximumRPM, 0f);
             return new(new CurveKey(0f, torque), middle with { OutTangent = -EvaluateTangent(middle, last) }, last);
         }
 

@@ -1,6 +1,6 @@
 namespace Rigwork.Base;
 
-/// <summary>An engine that cars choose from the settings. Speeds in RPM, power in hp, torque in N·m, mass in kg.</summary>
+/// <summary>An engine that cars choose from the settings. Speeds are in RPM, power in hp, torque in N·m and mass in kg.</summary>
 public sealed partial class VehicleEngine : ToolkitComponent
 {
     public enum EngineType
@@ -32,14 +32,14 @@ public sealed partial class VehicleEngine : ToolkitComponent
     public float mass = 200f;
 
     // minimum ≤ redline ≤ over-rev ≤ maximum
-    public float minimumRPM = 1000f,
-        redlineRPM = 5500f,
-        overRevRPM = 6000f,
-        maximumRPM = 7000f;
-    public float power = 300f,
-        torque = 400f;
-    float peakPowerRPM = 5000f,
-        peakTorqueRPM = 3500f;
+    public float minimumRPM = 1000f;
+    public float redlineRPM = 5500f;
+    public float overRevRPM = 6000f;
+    public float maximumRPM = 7000f;
+    public float power = 300f;
+    public float torque = 400f;
+    float peakPowerRPM = 5000f;
+    float peakTorqueRPM = 3500f;
     public int cylinderCount = 6;
     public bool isElectric;
     bool isValid = true;
@@ -47,7 +47,7 @@ public sealed partial class VehicleEngine : ToolkitComponent
 
     public VehicleEngine(string? name) => this.name = Unique(name);
 
-    /// <summary>A copy under a free name.</summary>
+    /// <summary>Creates a copy with a unique name.</summary>
     public VehicleEngine(VehicleEngine engine)
     {
         name = Unique(engine.name);
@@ -148,14 +148,14 @@ public sealed partial class VehicleEngine : ToolkitComponent
         set => audio = value;
     }
 
-    /// <summary>Stored as 0 it is worked out at the first read.</summary>
+    /// <summary>If 0 is stored, the value is computed on first use.</summary>
     public float PeakPowerRPM
     {
         get => peakPowerRPM == 0f ? peakPowerRPM = MaxPowerAtRPM(power, torque) : peakPowerRPM;
         set => peakPowerRPM = Utility.Limit(value, minimumRPM, overRevRPM);
     }
 
-    /// <summary>Stored as 0 it is worked out at the first read.</summary>
+    /// <summary>If 0 is stored, the value is computed on first use.</summary>
     public float PeakTorqueRPM
     {
         get => peakTorqueRPM == 0f ? peakTorqueRPM = MaxPowerAtRPM(power, torque) : peakTorqueRPM;
@@ -167,7 +167,7 @@ public sealed partial class VehicleEngine : ToolkitComponent
     public static float MaxPowerAtRPM(float power, float torque) =>
         Utility.UnitMultiplier(Utility.Units.Torque, Utility.UnitType.Imperial) * torque * HorsepowerConstant / power;
 
-    /// <summary>Horsepower = lb·ft × RPM / this.</summary>
+    /// <summary>Horsepower = lb·ft × RPM / this constant.</summary>
     internal const float HorsepowerConstant = 5252f;
 
     string Unique(string? wanted) => PresetNames.MakeUnique(wanted, "New Engine", this, ToolkitSettings.Instance?.engines, e => e.name);

@@ -1,19 +1,19 @@
 namespace Rigwork.Base;
 
-/// <summary>An engine as plain numbers; all zero for none.</summary>
+/// <summary>Snapshot of an engine's values. All are zero if there is none.</summary>
 public readonly struct VehicleEngineAccess
 {
     public readonly VehicleEngine.EngineType type;
     public readonly VehicleEngine.EngineFuelType fuelType;
-    public readonly float mass,
-        minimumRPM,
-        redlineRPM,
-        overRevRPM,
-        maximumRPM,
-        power,
-        peakPowerRPM,
-        torque,
-        peakTorqueRPM;
+    public readonly float mass;
+    public readonly float minimumRPM;
+    public readonly float redlineRPM;
+    public readonly float overRevRPM;
+    public readonly float maximumRPM;
+    public readonly float power;
+    public readonly float peakPowerRPM;
+    public readonly float torque;
+    public readonly float peakTorqueRPM;
     public readonly int cylinderCount;
     public readonly bool isElectric;
     public readonly VehicleEngine.AudioAccess audio;
@@ -38,7 +38,7 @@ public readonly struct VehicleEngineAccess
         audio = engine.Audio;
     }
 
-    /// <summary>Where the limiter stops the engine.</summary>
+    /// <summary>Highest speed that the rev limiter allows.</summary>
     public float HighestRPM => Utility.Average(overRevRPM, maximumRPM);
 
     public static implicit operator VehicleEngineAccess(VehicleEngine? engine) => new(engine);

@@ -1,14 +1,15 @@
 namespace Rigwork.Base;
 
-/// <summary>One outlet of a car's exhaust, in the car's own space; metres and degrees.</summary>
+/// <summary>One outlet of a car's exhaust, in the car's local space. Lengths are in meters, angles in degrees.</summary>
 public sealed class VehicleExhaust(Vehicle vehicle) : ToolkitComponent
 {
     public readonly Vehicle vehicle = vehicle;
     public Vector3 localPosition = new(0f, 0.25f, -2f);
     public Vector3 localEulerAngles;
 
-    /// <summary>The same pipe stands on the car's other side, too: it is seen, but not heard by itself.</summary>
+    /// <summary>Whether there is an identical pipe on the car's other side. The twin is visible, but has no sound of its own.</summary>
     public bool hasTwin;
+
     Vector2 localScale = Vector2.One;
 
     public VehicleExhaust(VehicleExhaust exhaust)

@@ -1,9 +1,9 @@
 namespace Rigwork.Base;
 
-/// <summary>How a tyre grips; wheels choose one from the settings.</summary>
+/// <summary>A tire compound that wheels choose from the settings. It determines their grip.</summary>
 public sealed partial class VehicleTireCompound : ToolkitComponent
 {
-    /// <summary>A fixed stiffness, or one that changes with speed.</summary>
+    /// <summary>A complex compound has a separate friction curve for braking. A complex stiffness changes with speed.</summary>
     public enum FrictionComplexity
     {
         Simple,
@@ -12,22 +12,28 @@ public sealed partial class VehicleTireCompound : ToolkitComponent
 
     public FrictionComplexity frictionComplexity;
 
-    /// <summary>Along the wheel while driving, along it while braking, and across it.</summary>
+    /// <summary>Forward friction while driving.</summary>
     public WheelColliderFrictionCurve wheelColliderAccelerationFriction = new(0.2f, 1f, 0.8f, 0.75f);
+
+    /// <summary>Forward friction while braking.</summary>
     public WheelColliderFrictionCurve wheelColliderBrakeFriction = new(0.2f, 1f, 0.8f, 0.75f);
+
     public WheelColliderFrictionCurve wheelColliderSidewaysFriction = new(0.25f, 1f, 0.5f, 0.75f);
 
-    /// <summary>In order of width.</summary>
+    /// <summary>Sorted by width.</summary>
     public WidthFrictionModifier[] widthFrictionModifiers = [new(150, 0.8625f), new(400, 1.03125f), new(650, 1.3476f)];
 
-    /// <summary>On a fully wet road.</summary>
-    public float wetFrictionMultiplier = 0.955f,
-        wetSlipMultiplier = 1.15f;
+    /// <summary>Factor of the friction on a fully wet road.</summary>
+    public float wetFrictionMultiplier = 0.955f;
+
+    /// <summary>Factor of the slip on a fully wet road.</summary>
+    public float wetSlipMultiplier = 1.15f;
+
     public string name;
 
     public VehicleTireCompound(string? name) => this.name = Unique(name);
 
-    /// <summary>A copy under a free name.</summary>
+    /// <summary>Creates a copy with a unique name.</summary>
     public VehicleTireCompound(VehicleTireCompound tireCompound)
     {
         name = Unique(tireCompound.name);
@@ -58,7 +64,7 @@ public sealed partial class VehicleTireCompound : ToolkitComponent
         }
     }
 
-    /// <summary>Width in mm, wetness 0..1.</summary>
+    /// <summary>The width is in mm, the wetness between 0 and 1.</summary>
     public float GetStiffness(float frictionCurveStiffness, float width, float wetness) =>
         Utility.Lerp(1f, wetFrictionMultiplier, wetness) * WidthFriction(width) * frictionCurveStiffness;
 
@@ -85,17 +91,17 @@ public sealed partial class VehicleTireCompound : ToolkitComponent
     string Unique(string? wanted) =>
         PresetNames.MakeUnique(wanted, "New Tire Compound", this, ToolkitSettings.Instance?.tireCompounds, t => t.name);
 
-    /// <summary>A friction multiplier at a tyre width in mm.</summary>
+    /// <summary>Friction multiplier for a tire width in mm.</summary>
     public readonly record struct WidthFrictionModifier(int width, float frictionMultiplier);
 
-    /// <summary>Slip to friction, as <see cref="WheelFrictionCurve"/>, with a stiffness that can change with speed.</summary>
+    /// <summary>A friction curve like <see cref="WheelFrictionCurve"/>, with a stiffness that can change with speed.</summary>
     public record struct WheelColliderFrictionCurve(float extremumSlip, float extremumValue, float asymptoteSlip, float asymptoteValue)
     {
         public FrictionComplexity stiffnessComplexity;
         public float stiffness = 1f;
         public Utility.SimpleInterval stiffnessInterval = new(1f, 0.9f);
 
-        /// <summary>km/h.</summary>
+        /// <summary>In km/h.</summary>
         public Utility.SimpleInterval stiffnessSpeedInterval = new(18f, 54f);
 
         public readonly float GetStiffness(float speed) =>

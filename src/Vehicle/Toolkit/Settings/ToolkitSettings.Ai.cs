@@ -2,29 +2,30 @@ namespace Rigwork.Base;
 
 public partial class ToolkitSettings
 {
-    /// <summary>Look further ahead the faster a car drives.</summary>
+    /// <summary>Whether AI drivers look further ahead at higher speeds.</summary>
     public bool useDynamicAIPathPointDistance = true;
 
     Utility.Interval aiPathPointDistanceInterval = new(5f, 20f, false, true);
     float aiPathPointDistance = 20f;
     float aiPathSpacedPointsSpacing = 2f;
     int aiPathLengthSamples = 128;
-    float aiReverseTimeout = 1.5f,
-        aiReverseTimeSpan = 1.5f;
+    float aiReverseTimeout = 1.5f;
+    float aiReverseTimeSpan = 1.5f;
 
-    /// <summary>Metres that a computer driver looks ahead.</summary>
+    /// <summary>Distance that AI drivers look ahead, in meters, depending on their speed.</summary>
     public Utility.Interval AIPathPointDistanceInterval
     {
         get => aiPathPointDistanceInterval;
         set => aiPathPointDistanceInterval = new(Utility.AtLeast(value.min, 0.1f), value.max, false, true);
     }
+
     public float AIPathPointDistance
     {
         get => aiPathPointDistance;
         set => aiPathPointDistance = Utility.AtLeast(value, 0.1f);
     }
 
-    /// <summary>Metres between the points of a path.</summary>
+    /// <summary>Distance between the points of a path, in meters.</summary>
     public float AIPathSpacedPointsSpacing
     {
         get => aiPathSpacedPointsSpacing;
@@ -37,31 +38,33 @@ public partial class ToolkitSettings
         set => aiPathSpacedPointsSpacing = 1f / Utility.Limit(value, 0.1f, 20f);
     }
 
-    /// <summary>How many places of each curve are looked at when the length of a path is measured.</summary>
+    /// <summary>Number of samples on each curve when the length of a path is measured.</summary>
     public int AIPathLengthSamples
     {
         get => aiPathLengthSamples;
         set => aiPathLengthSamples = Math.Max(value, 1);
     }
 
-    /// <summary>Seconds that a car is stuck before it reverses, and that it reverses.</summary>
+    /// <summary>Seconds that a car is stuck before it reverses.</summary>
     public float AIReverseTimeout
     {
         get => aiReverseTimeout;
         set => aiReverseTimeout = Utility.AtLeast(value, 0f);
     }
+
+    /// <summary>Seconds that a stuck car reverses.</summary>
     public float AIReverseTimeSpan
     {
         get => aiReverseTimeSpan;
         set => aiReverseTimeSpan = Utility.AtLeast(value, 0f);
     }
 
-    // ---- Who chases whom ----
+    // ---- Chasing ----
 
-    /// <summary>Layers, by index, whose cars chase the player.</summary>
+    /// <summary>Indexes of the layers whose cars chase the player.</summary>
     public List<int> aiChasePlayerLayers = [];
 
-    /// <summary>Cars of the first layer chase those of the second.</summary>
+    /// <summary>Pairs of layer indexes: cars of the first layer chase those of the second.</summary>
     public List<(int Chaser, int Chased)> aiChaseLayerPairs = [];
 
     public bool CanAIChasePlayer(string layer) =>
@@ -89,7 +92,7 @@ public partial class ToolkitSettings
         return layer1 != layer2 && aiChaseLayerPairs.Contains((layer1, layer2));
     }
 
-    // Who chases whom is settled before the game's first scene; later wishes are passed over.
+    // The chase relations can be set only before the game's first scene. Later calls are ignored.
 
     public void SetAILayerChasePlayer(string layer, bool state)
     {

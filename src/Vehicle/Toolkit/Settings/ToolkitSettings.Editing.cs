@@ -1,9 +1,9 @@
 namespace Rigwork.Base;
 
-/// <summary>
-/// Changes to the lists of presets, for whoever authors the settings. What knows a preset by its place follows it. A wish
-/// that can't be granted is logged and changes nothing.
-/// </summary>
+/// <remarks>
+/// Editing the lists of presets, for authors of the settings. References by index are updated. An invalid request is logged and changes
+/// nothing.
+/// </remarks>
 public partial class ToolkitSettings
 {
     public void AddCamera(VehicleCamera camera) => Add(ref cameras, camera, "camera");
@@ -24,7 +24,7 @@ public partial class ToolkitSettings
 
     public void RemoveGround(int index) => Remove(ref grounds, index, "ground");
 
-    // ---- Engines: chargers list those they fit ----
+    // ---- Engines; chargers refer to them ----
 
     public void AddEngine(VehicleEngine engine) => Add(ref engines, engine, "engine", engine.IsValid);
 
@@ -44,7 +44,7 @@ public partial class ToolkitSettings
             charger.FollowEngines(i => PlaceAfterRemoval(i, index));
     }
 
-    // ---- Chargers: a car can do without ----
+    // ---- Chargers; they are optional ----
 
     public void AddCharger(VehicleCharger charger)
     {
@@ -74,9 +74,9 @@ public partial class ToolkitSettings
             Chargers = [.. Chargers.Where((_, i) => i != index)];
     }
 
-    // ---- Layers of computer drivers: the chase relations name them ----
+    // ---- AI layers; the chase relations refer to them ----
 
-    /// <summary>The new layer chases everybody and is chased by all others.</summary>
+    /// <summary>Adds a layer whose cars chase the player. It also chases all other layers, and they chase it.</summary>
     public void AddAILayer(VehicleAILayer layer)
     {
         if (!Add(ref aiLayers!, layer, "AI layer"))
@@ -173,7 +173,7 @@ public partial class ToolkitSettings
         : to <= place && place < from ? place + 1
         : place;
 
-    /// <summary>−1 for the one that is gone.</summary>
+    /// <summary>Returns −1 for the removed preset.</summary>
     static int PlaceAfterRemoval(int place, int removed) =>
         place == removed ? -1
         : place > removed ? place - 1

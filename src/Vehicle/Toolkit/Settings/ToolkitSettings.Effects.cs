@@ -3,14 +3,14 @@ namespace Rigwork.Base;
 public partial class ToolkitSettings
 {
     public bool useParticleSystems = true;
-    public ParticleSystem? exhaustSmoke,
-        exhaustFlame;
+    public ParticleSystem? exhaustSmoke;
+    public ParticleSystem? exhaustFlame;
     public ParticleSystem? NOSFlame;
     public ParticleSystem? tireExplosion;
 
     public bool useWheelMarks = true;
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public float wheelMarkGroundOffset = 0.02f;
 
     public bool useLights = true;
@@ -21,15 +21,17 @@ public partial class ToolkitSettings
     /// <summary>How fast a lamp's brightness follows its switch.</summary>
     public float lampLightsIntensityDamping = 10f;
 
-    // ---- The computer drivers' path, drawn on the ground ----
+    // ---- The AI drivers' path, drawn on the ground ----
 
     public bool useAIPathVisualizer = true;
     public Material? pathVisualizerMaterial;
 
-    /// <summary>Metres.</summary>
-    public float pathVisualizerGroundOffset = 0.1f,
-        pathVisualizerWidth = 0.25f;
+    /// <summary>In meters.</summary>
+    public float pathVisualizerGroundOffset = 0.1f;
 
-    /// <summary>From full throttle at 0 to full brakes at 1.</summary>
+    /// <summary>In meters.</summary>
+    public float pathVisualizerWidth = 0.25f;
+
+    /// <summary>Colors from full throttle (0) to full braking (1).</summary>
     public (float Heat, Color Color)[] pathVisualizerHeatColorGradient = [(0f, new(0f, 0.5f, 1f)), (0.5f, Color.Yellow), (1f, Color.Red)];
 }

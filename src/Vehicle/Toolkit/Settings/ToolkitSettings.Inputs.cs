@@ -4,7 +4,7 @@ public partial class ToolkitSettings
 {
     public InputSystem inputSystem;
 
-    /// <summary>Read the on-screen controls: they overrule a stick.</summary>
+    /// <summary>Whether to read the on-screen controls. They take precedence over a gamepad's stick.</summary>
     public bool useMobileInputs = true;
 
     public GamepadRumbleType gamepadRumbleType = GamepadRumbleType.Independent;
@@ -13,7 +13,7 @@ public partial class ToolkitSettings
     public bool useSeparateGamepadRumbleSides = true;
     Utility.Interval gamepadRumbleSpeedInterval = new(150f, 300f, false, true);
 
-    /// <summary>km/h over which the rumble of speed grows.</summary>
+    /// <summary>Range of speeds, in km/h, over which the speed's vibration increases.</summary>
     public Utility.Interval GamepadRumbleSpeedInterval
     {
         get => gamepadRumbleSpeedInterval;

@@ -2,7 +2,7 @@ namespace Rigwork.Base;
 
 public partial class ToolkitSettings
 {
-    /// <summary>Parts of the settings; problems are told by part.</summary>
+    /// <summary>Sections of the settings. Problems are reported by section.</summary>
     public enum SettingsEditorFoldout
     {
         None,
@@ -33,7 +33,7 @@ public partial class ToolkitSettings
         EngineStartKey,
     }
 
-    /// <summary>The named inputs, or the devices read directly.</summary>
+    /// <summary>Whether inputs are read by name or directly from the devices.</summary>
     public enum InputSystem
     {
         InputsManager,

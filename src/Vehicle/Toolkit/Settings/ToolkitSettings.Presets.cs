@@ -8,7 +8,7 @@ public partial class ToolkitSettings
     internal VehicleTireCompound[] tireCompounds = [];
     internal VehicleGroundMapper.GroundModule[] grounds = [];
 
-    // An empty list reloads the settings and marks them unusable: a car can't do without.
+    // Every car needs these presets: reading an empty list reloads the settings and marks them as invalid.
     public VehicleAILayer[] AILayers
     {
         get => NotEmpty(ref aiLayers);

@@ -6,7 +6,7 @@ public partial class ToolkitSettings
 {
     public ProblemsSheet Problems => new(this);
 
-    /// <summary>Looks whether the settings are fit for what a component needs.</summary>
+    /// <summary>Checks whether the settings provide what a component needs.</summary>
     public readonly record struct ProblemsSheet(ToolkitSettings? settings)
     {
         public bool IsSheetValid => settings is { IsDestroyed: false };
@@ -53,7 +53,7 @@ public partial class ToolkitSettings
                 _ => false,
             };
 
-        /// <summary>On problems all of the toolkit's components on the object and below it are switched off.</summary>
+        /// <summary>If there are problems, disables all of the toolkit's components on the object and its children.</summary>
         public bool DisableToolkitBehaviourOnProblems(SettingsEditorFoldout foldout, ToolkitBehaviour behaviour)
         {
             if (!SettingsHaveProblems(foldout))
@@ -68,7 +68,7 @@ public partial class ToolkitSettings
             return true;
         }
 
-        /// <summary>Without a key or button for the engine no car could ever leave.</summary>
+        /// <summary>Returns whether a key or button starts the engine. Without one, no car could drive.</summary>
         bool CanStartEngine()
         {
             try

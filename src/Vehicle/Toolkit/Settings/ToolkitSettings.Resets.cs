@@ -2,7 +2,7 @@ namespace Rigwork.Base;
 
 public partial class ToolkitSettings
 {
-    // Back to what new settings start with. The old list goes first, so that the names in it are free.
+    // These methods restore the defaults. The old list is emptied first, which frees the names in it.
 
     public void ResetAILayers()
     {

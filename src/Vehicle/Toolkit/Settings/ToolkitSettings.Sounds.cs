@@ -6,11 +6,12 @@ public partial class ToolkitSettings
     public string audioFolderPath = "Audio";
     public string engineSFXFolderPath = Path.Combine("SFX", "Engines");
 
-    /// <summary>Stands between the parts of an engine clip's name.</summary>
+    /// <summary>Separates the parts of an engine clip's name.</summary>
     public char engineSFXNameSplitter = '_';
 
-    /// <summary>In each layer of an engine's sound.</summary>
+    /// <summary>Maximum for each layer of an engine's sound.</summary>
     public int maxEngineSFXClips = 10;
+
     public float SFXVolume = 1f;
 
     public ImpactClips impactClips = new();
@@ -18,13 +19,13 @@ public partial class ToolkitSettings
     public ExhaustBlowoutClips exhaustClips = new();
     public NOSClipsGroup NOSClips = new();
     public TransmissionWhineClipsGroup[] transmissionWhineGroups = [];
-    public AudioClip? reversingClip,
-        windClip,
-        brakeClip,
-        indicatorClip,
-        tireExplosionClip;
+    public AudioClip? reversingClip;
+    public AudioClip? windClip;
+    public AudioClip? brakeClip;
+    public AudioClip? indicatorClip;
+    public AudioClip? tireExplosionClip;
 
-    /// <summary>Where the engines' clips lie among the assets.</summary>
+    /// <summary>Folder of the engines' clips among the assets.</summary>
     public string EngineSFXFolderPath =>
         Path.Combine(audioFolderPath, engineSFXFolderPath).Replace(Path.AltDirectorySeparatorChar, Path.DirectorySeparatorChar);
 
@@ -40,50 +41,50 @@ public partial class ToolkitSettings
 
     public sealed class ImpactClips
     {
-        public LevelledClipsGroup cars = new(),
-            walls = new();
+        public LevelledClipsGroup cars = new();
+        public LevelledClipsGroup walls = new();
 
-        /// <summary>All wheels come down at once.</summary>
+        /// <summary>Played when all wheels touch down at once.</summary>
         public AudioClip[] landings = [];
     }
 
-    /// <summary>By strength of the impact.</summary>
+    /// <summary>Clips by the strength of the impact.</summary>
     public sealed class LevelledClipsGroup : ClipsGroup
     {
-        public AudioClip[] low = [],
-            medium = [],
-            high = [];
+        public AudioClip[] low = [];
+        public AudioClip[] medium = [];
+        public AudioClip[] high = [];
     }
 
     public sealed class GearShiftingClips : ClipsGroup
     {
-        public AudioClip[] up = [],
-            down = [];
+        public AudioClip[] up = [];
+        public AudioClip[] down = [];
     }
 
     public sealed class ExhaustsBlowoutClipsGroup : ClipsGroup
     {
-        public AudioClip[] gurgle = [],
-            pop = [];
+        public AudioClip[] gurgle = [];
+        public AudioClip[] pop = [];
     }
 
     public sealed class NOSClipsGroup : ClipsGroup
     {
-        public AudioClip[] starting = [],
-            active = [];
+        public AudioClip[] starting = [];
+        public AudioClip[] active = [];
     }
 
     public sealed class ExhaustBlowoutClips
     {
-        public ExhaustsBlowoutClipsGroup americanMuscle = new(),
-            eliteCars = new(),
-            f1Cars = new(),
-            roadCars = new(),
-            superCars = new(),
-            roadHeavyTrucks = new(),
-            sportHeavyTrucks = new();
+        public ExhaustsBlowoutClipsGroup americanMuscle = new();
+        public ExhaustsBlowoutClipsGroup eliteCars = new();
+        public ExhaustsBlowoutClipsGroup f1Cars = new();
+        public ExhaustsBlowoutClipsGroup roadCars = new();
+        public ExhaustsBlowoutClipsGroup superCars = new();
+        public ExhaustsBlowoutClipsGroup roadHeavyTrucks = new();
+        public ExhaustsBlowoutClipsGroup sportHeavyTrucks = new();
 
-        /// <summary>None for an electric car, which has no exhaust.</summary>
+        /// <summary>Returns null for an electric vehicle, which has no exhaust.</summary>
         public static ExhaustsBlowoutClipsGroup? GetGroup(Vehicle vehicle)
         {
             var clips = Settings.exhaustClips;
@@ -117,12 +118,13 @@ public partial class ToolkitSettings
         float decelerationLowPassFrequency = 22000f;
         float clutchVolume = 0.5f;
 
-        /// <summary>Hz.</summary>
+        /// <summary>In Hz.</summary>
         public float DecelerationLowPassFrequency
         {
             get => decelerationLowPassFrequency;
             set => decelerationLowPassFrequency = Utility.Limit(value, 10f, 22000f);
         }
+
         public float ClutchVolume
         {
             get => clutchVolume;
@@ -135,7 +137,7 @@ public partial class ToolkitSettings
         public AudioClip? clip;
         float speed = 1f;
 
-        /// <summary>km/h at which the clip was recorded.</summary>
+        /// <summary>Speed at which the clip was recorded, in km/h.</summary>
         public float Speed
         {
             get => speed;

@@ -1,25 +1,28 @@
 namespace Rigwork.Base;
 
 /// <summary>
-/// The one settings asset of all cars: driving defaults, switches of features, names of the inputs, sounds and effects,
-/// and the lists of presets that cars choose from. Read while driving, never written.
+/// The settings that all cars share: driving defaults, feature switches, names of the inputs, sounds and effects, and the lists of presets
+/// that cars choose from. They don't change while driving.
 /// </summary>
 public sealed partial class ToolkitSettings : ToolkitDataAsset
 {
     // ---- Driving ----
 
-    /// <summary>Per physics step; a car's handling rate picks a number inside.</summary>
+    /// <summary>Number of substeps in each physics step. A car's handling rate selects a number in this range.</summary>
     public Utility.IntervalInt physicsSubSteps = new(15, 50, false, true);
+
     public Vehicle.SteeringModule.SteerMethod steerMethod = Vehicle.SteeringModule.SteerMethod.Ackermann;
     public TransmissionType transmissionType = TransmissionType.Automatic;
 
-    /// <summary>Lengths and speeds on the displays.</summary>
+    /// <summary>Units of length and speed on the displays.</summary>
     public Utility.UnitType valuesUnit;
+
     public EngineStartMode engineStartMode = EngineStartMode.AnyKeyPress;
     public bool autoEngineShutDown = true;
 
-    /// <summary>Seconds of idling.</summary>
+    /// <summary>Seconds of idling after which the engine shuts down.</summary>
     public float engineShutDownTimeout = 60f;
+
     public bool useEngineStalling;
     public bool useGearLimiterOnReverseAndFirstGear;
     public bool burnoutsForAutomaticTransmissions = true;
@@ -30,7 +33,7 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     /// <summary>Seconds that a car blinks after a reset.</summary>
     public float resetPreviewTime = 5f;
 
-    /// <summary>Seconds that an overturned car lies before it stands up.</summary>
+    /// <summary>Seconds that an overturned car lies before it is put back on its wheels.</summary>
     public float resetTimeout = 3f;
 
     // ---- Layers and tags ----
@@ -51,14 +54,15 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public bool useEngineMass = true;
     public bool useWheelsMass = true;
 
-    // ---- Steering and suspension; degrees and metres ----
+    // ---- Steering and suspension, in degrees and meters ----
 
     public SteeringInterpolation steeringInterpolation = SteeringInterpolation.Exponential;
     public float steerIntensity = 1f;
     public float steerReleaseIntensity = 5f;
 
-    /// <summary>The same for a stick or a wheel: the hand itself is the smoothing.</summary>
+    /// <summary>Steering intensity for a stick or a steering wheel. It can be high because the player's hand moves smoothly.</summary>
     public float stickSteerIntensity = 6f;
+
     public float stickSteerReleaseIntensity = 8f;
     public float maximumSteerAngle = 45f;
     public float minimumSteerAngle = 5f;
@@ -76,8 +80,9 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public bool useNOSReload = true;
     public bool useNOSDelay = true;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float NOSDelay = 0.75f;
+
     public bool useProgressiveNOS = true;
     public bool useOneShotNOS;
 
@@ -90,7 +95,7 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public float counterSteerIntensity = 1f;
     public float counterSteerDamping = 25f;
 
-    // ---- Damage; m/s of the impact ----
+    // ---- Damage; impact velocities are in m/s ----
 
     public bool useDamage = true;
     public float damageLowVelocity = 5f;
@@ -115,12 +120,13 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     float brakeHeatingSpeed = 1f;
     float brakeCoolingSpeed = 1f;
 
-    /// <summary>From here on the eye sees no spokes.</summary>
+    /// <summary>Wheel speed, in RPM, above which the spokes can't be seen anymore.</summary>
     public int WheelHideRPMThreshold
     {
         get => wheelHideRPMThreshold;
         set => wheelHideRPMThreshold = Math.Max(value, 1);
     }
+
     public float BrakeHeatingSpeed
     {
         get => brakeHeatingSpeed;
