@@ -1,11 +1,12 @@
 namespace ZarnEngine;
 
-/// <summary>A key, button or stick direction as this frame sees it.</summary>
+/// <summary>State of a key, button or stick direction in the current frame.</summary>
 public struct Control
 {
-    /// <summary>0..1; a key is 0 or 1.</summary>
+    /// <summary>From 0 to 1. A key is either 0 or 1.</summary>
     public float Value;
-    public bool IsHeld,
-        WentDown,
-        WentUp;
+
+    public bool IsHeld;
+    public bool WentDown;
+    public bool WentUp;
 }

@@ -1,12 +1,12 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// The controls of one device. Writers may set them at any time; the game sees the changes at the start of the next
-/// frame, so that a control pressed and let go between two frames still counts as pressed once.
+/// The controls of one device. They may be written at any time; the game sees the changes at the start of the next frame. A control that is
+/// pressed and released between two frames still counts as pressed once.
 /// </summary>
 sealed class ControlSet(int count)
 {
-    /// <summary>From here on a trigger or stick counts as pressed.</summary>
+    /// <summary>Value at which a trigger or stick counts as pressed.</summary>
     const float PressPoint = 0.5f;
 
     readonly Control[] now = new Control[count];
@@ -23,7 +23,7 @@ sealed class ControlSet(int count)
         (control.Value, control.IsHeld) = (value, isHeld);
     }
 
-    /// <summary>Held, or let go in this frame.</summary>
+    /// <summary>Whether any control is held or was released in this frame.</summary>
     public bool IsAnyInUse => Array.Exists(now, static control => control.IsHeld || control.WentUp);
 
     public void ReleaseAll()

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>A connected gamepad. The window or a script writes it, the game reads it.</summary>
+/// <summary>A connected gamepad. The window or a script writes its state, and the game reads it.</summary>
 [Runtime]
 public sealed class Gamepad(string name)
 {
@@ -10,25 +10,27 @@ public sealed class Gamepad(string name)
     public bool IsConnected { get; internal set; } = true;
     public Control this[GamepadControl control] => controls[(int)control];
 
-    /// <summary>0..1; counts from the next frame on.</summary>
+    /// <summary>Sets a value from 0 to 1, which takes effect in the next frame.</summary>
     public void Set(GamepadControl control, float value) => controls.Set((int)control, Math.Clamp(value, 0f, 1f));
 
-    /// <summary>A stick's axis of -1..1 moves one of its two sides.</summary>
+    /// <summary>Splits a stick's axis, from −1 to 1, into the controls for its two directions.</summary>
     public void SetAxis(GamepadControl negative, GamepadControl positive, float value)
     {
         Set(negative, -value);
         Set(positive, value);
     }
 
-    /// <summary>Old sticks don't come to rest in their middle.</summary>
+    /// <summary>Old sticks don't return exactly to their center.</summary>
     const float DeadZone = 0.12f;
 
-    /// <summary>As the device tells it: near its middle the stick is at rest, and from there on it begins at 0.</summary>
+    /// <summary>Takes a raw axis value from the device, cuts out the dead zone and rescales the rest to begin at 0.</summary>
     public void MoveStick(GamepadControl negative, GamepadControl positive, float raw) =>
         SetAxis(negative, positive, MathF.CopySign(MathF.Max(MathF.Abs(raw) - DeadZone, 0f) / (1f - DeadZone), raw));
 
-    /// <summary>Strength of the low and the high motor, 0..1. The window passes it on to the device.</summary>
+    /// <summary>Strength of the low-frequency motor, from 0 to 1. The window passes it on to the device.</summary>
     public float LowMotor { get; private set; }
+
+    /// <summary>Strength of the high-frequency motor, from 0 to 1.</summary>
     public float HighMotor { get; private set; }
 
     public void SetVibration(float low, float high) => (LowMotor, HighMotor) = (Math.Clamp(low, 0f, 1f), Math.Clamp(high, 0f, 1f));

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Every control of a gamepad reads 0..1; a stick has one for each side.</summary>
+/// <summary>Controls of a gamepad. Each has a value from 0 to 1; a stick has one control for each direction.</summary>
 public enum GamepadControl
 {
     None,

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <remarks>
-/// The window or a script calls these before a frame, as often as it likes; the game sees the outcome from the
-/// start of that frame on.
+/// The window or a script calls these methods before a frame, as often as needed. The game sees the result from the start of that frame.
 /// </remarks>
 public sealed partial class InputState
 {
@@ -16,7 +15,7 @@ public sealed partial class InputState
 
     public void Set(MouseButton button, bool isDown) => mouseButtons.Set((int)button, isDown ? 1f : 0f);
 
-    /// <summary>Pixels from the lower left.</summary>
+    /// <summary>Sets the pointer's position, in pixels from the lower left.</summary>
     public void MovePointer(Vector2 position) => nextPointer = position;
 
     public void TurnWheel(float notches) => nextWheel += notches;
@@ -24,8 +23,8 @@ public sealed partial class InputState
     public void Type(string text) => nextText += text;
 
     /// <summary>
-    /// A finger on the glass, by the device's number for it; pixels from the lower left. The first one stands for the mouse, too:
-    /// whatever a mouse can do, a finger can.
+    /// Updates a finger on the touch screen, identified by the device's number. The position is in pixels from the lower left. The first
+    /// finger also acts as the mouse, so touch can do whatever a mouse can.
     /// </summary>
     public void SetFinger(int number, Vector2 position, bool isDown)
     {
@@ -44,7 +43,7 @@ public sealed partial class InputState
         Set(MouseButton.Left, isDown);
     }
 
-    /// <summary>A finger lies on the glass, or has left it since the last frame.</summary>
+    /// <summary>Whether a finger is touching the screen or has left it since the last frame.</summary>
     public bool IsTouched => fingers.Count > 0;
 
     public Gamepad Connect(string name)
@@ -60,13 +59,13 @@ public sealed partial class InputState
         if (!gamepads.Remove(gamepad))
             return;
         gamepad.IsConnected = false;
-        // Whoever still holds it sees its controls let go, not stuck.
+        // Code that still holds the gamepad sees its controls released, not stuck.
         gamepad.ReleaseAll();
         gamepad.BeginFrame();
         GamepadDisconnected?.Invoke(gamepad);
     }
 
-    /// <summary>Lets everything go: the window lost the keyboard and won't hear of it.</summary>
+    /// <summary>Releases all controls. Needed when the window loses the keyboard, because it isn't told about releases then.</summary>
     public void ReleaseAll()
     {
         keys.ReleaseAll();
@@ -97,7 +96,9 @@ public sealed partial class InputState
             ReadMouseAsTouch();
     }
 
-    /// <summary>One that came and went between two frames is seen in two.</summary>
+    /// <summary>
+    /// Converts the fingers' state to touches. A touch that began and ended between two frames is spread over two frames.
+    /// </summary>
     void ReadFingers()
     {
         for (var i = 0; i < fingers.Count; i++)
@@ -125,18 +126,18 @@ public sealed partial class InputState
             : button.WentUp ? TouchPhase.Ended
             : PointerDelta == Vector2.Zero ? TouchPhase.Stationary
             : TouchPhase.Moved;
-        // A finger comes from nowhere: it hasn't moved yet.
+        // A finger has no position before it touches the screen, so it hasn't moved yet.
         touches.Add(new(0, PointerPosition, phase == TouchPhase.Began ? Vector2.Zero : PointerDelta, phase) { StandsForMouse = true });
     }
 
     sealed class Finger(int number, int touch, bool isFirst)
     {
-        public readonly int Number = number,
-            Touch = touch;
+        public readonly int Number = number;
+        public readonly int Touch = touch;
         public readonly bool IsFirst = isFirst;
-        public Vector2 Place,
-            Next;
-        public bool IsDown,
-            IsSeen;
+        public Vector2 Place;
+        public Vector2 Next;
+        public bool IsDown;
+        public bool IsSeen;
     }
 }

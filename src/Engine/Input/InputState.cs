@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>All devices as this frame sees them.</summary>
+/// <summary>State of all input devices in the current frame.</summary>
 public sealed partial class InputState
 {
     readonly ControlSet keys = new(Enum.GetValues<Key>().Length);
@@ -15,22 +15,23 @@ public sealed partial class InputState
     public Control this[Key key] => keys[(int)key];
     public Control this[MouseButton button] => mouseButtons[(int)button];
 
-    /// <summary>Pixels from the lower left.</summary>
+    /// <summary>In pixels from the lower left.</summary>
     public Vector2 PointerPosition { get; private set; }
+
     public Vector2 PointerDelta { get; private set; }
 
     /// <summary>
-    /// The pointer is hidden and can't leave the window: only its movement counts, and the interface hears nothing of it.
+    /// Whether the pointer is hidden and confined to the window. Only its movement counts then, and the interface ignores it.
     /// </summary>
     public bool HoldsPointer { get; set; }
 
-    /// <summary>Notches since the last frame, positive away from the hand.</summary>
+    /// <summary>Notches since the last frame, positive when the wheel turns away from the player.</summary>
     public float Wheel { get; private set; }
 
-    /// <summary>What was typed since the last frame.</summary>
+    /// <summary>Text typed since the last frame.</summary>
     public string TypedText { get; private set; } = "";
 
-    /// <summary>Somebody's hands are on a device.</summary>
+    /// <summary>Whether the player is using any device.</summary>
     public bool IsInUse =>
         PointerDelta != Vector2.Zero
         || touches.Count > 0
@@ -39,14 +40,15 @@ public sealed partial class InputState
         || mouseButtons.IsAnyInUse
         || gamepads.Exists(static gamepad => gamepad.IsInUse);
 
-    /// <summary>Those connected now, in the order of their coming.</summary>
+    /// <summary>Connected gamepads, in the order in which they were connected.</summary>
     public IReadOnlyList<Gamepad> Gamepads => gamepads;
 
-    /// <summary>The one on which something was pressed last.</summary>
+    /// <summary>The gamepad on which a control was pressed last.</summary>
     public Gamepad? GamepadInHand { get; private set; }
+
     public IReadOnlyList<Touch> Touches => touches;
 
-    /// <summary>The held left button reads as one finger, too: for controls made for a touch screen.</summary>
+    /// <summary>Whether the left mouse button also counts as a touch, for controls made for touch screens.</summary>
     public bool MouseStandsForTouch { get; set; }
 
     public event Action<Gamepad>? GamepadConnected;

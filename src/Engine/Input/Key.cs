@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Keys by their place on an American keyboard. The numbers are stored in files: never change them.</summary>
+/// <summary>Keys by their position on an American keyboard. The values are stored in files, so never change them.</summary>
 public enum Key
 {
     None = 0,

@@ -10,9 +10,9 @@ public enum TouchPhase
     Ended,
 }
 
-/// <summary>A finger on the screen, numbered anew each time it comes down; pixels from the lower left.</summary>
+/// <summary>A finger on the screen, in pixels from the lower left. Each touch gets a new finger number.</summary>
 public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta, TouchPhase Phase)
 {
-    /// <summary>The mouse's pointer and left button say the same.</summary>
+    /// <summary>Whether the mouse pointer and its left button report the same input.</summary>
     internal bool StandsForMouse { get; init; }
 }

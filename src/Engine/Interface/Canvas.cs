@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// The root of an interface: fills the window, whatever its size, in units of the reference size. That much always
-/// fits; a window of another shape has more room on one axis.
+/// The root of an interface. It fills a window of any size, in units of the reference size. That size always fits; a window of another
+/// shape has extra room on one axis.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -21,7 +21,7 @@ public sealed class Canvas : Component
         }
     } = new(1920f, 1080f);
 
-    /// <summary>Higher ones lie above.</summary>
+    /// <summary>Canvases with a higher order are drawn on top.</summary>
     public int SortingOrder
     {
         get;
@@ -33,20 +33,24 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Arrow keys and gamepads walk its widgets. Off for what is shown while driving.</summary>
+    /// <summary>
+    /// Whether arrow keys and gamepads can move the focus to its widgets. Turn it off for anything visible while driving.
+    /// </summary>
     public bool TakesFocus { get; set; } = true;
 
-    /// <summary>Pixels a canvas unit.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     [Runtime]
     public float ScaleFactor { get; private set; } = 1f;
 
     [Runtime]
     internal bool IsChanged { get; private set; } = true;
 
-    /// <summary>What the last layout showed, the lowest first.</summary>
+    /// <summary>Graphics of the last layout, the lowest first.</summary>
     internal ReadOnlySpan<ShownGraphic> Shown => shown.Graphics;
 
-    /// <summary>The one that an object lies on; of nested ones the outermost, which shows them all.</summary>
+    /// <summary>
+    /// Returns the canvas that an object lies on. If canvases are nested, this is the outermost one, which draws them all.
+    /// </summary>
     public static Canvas? Of(Transform? transform)
     {
         Canvas? found = null;
@@ -60,7 +64,7 @@ public sealed class Canvas : Component
 
     internal void MarkChanged() => IsChanged = true;
 
-    /// <summary>The same as a call that transforms can hold.</summary>
+    /// <summary><see cref="MarkChanged"/> as a delegate that transforms can subscribe and unsubscribe.</summary>
     [Runtime]
     internal Action Changed { get; }
 
@@ -95,7 +99,7 @@ public sealed class Canvas : Component
         MarkChanged();
     }
 
-    /// <summary>Goes through the tree anew; finds layout groups whose size has changed.</summary>
+    /// <summary>Collects the graphics again, and finds layout groups whose size has changed.</summary>
     internal void Refresh(Arrangement arrangement, PixelRectangle window)
     {
         IsChanged = false;

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Opacity and input of everything on and below its object; nested opacities multiply.</summary>
+/// <summary>Controls the opacity and input of its object and everything below it. Nested opacities multiply.</summary>
 public sealed class CanvasGroup : Component
 {
     public float Opacity
@@ -15,6 +15,7 @@ public sealed class CanvasGroup : Component
             }
         }
     } = 1f;
+
     public bool Interactable
     {
         get;
@@ -28,7 +29,7 @@ public sealed class CanvasGroup : Component
         }
     } = true;
 
-    /// <summary>Pointers don't reach what lies behind.</summary>
+    /// <summary>Whether its graphics keep pointers from reaching what lies behind.</summary>
     public bool BlocksPointer
     {
         get;
@@ -42,10 +43,10 @@ public sealed class CanvasGroup : Component
         }
     } = true;
 
-    /// <summary>Has the group as its target.</summary>
+    /// <summary>Returns a tween of the opacity, with this group as its target.</summary>
     public Tween Fade(float to, float duration) => Tween.Value(() => Opacity, v => Opacity = v, to, duration).For(this);
 
-    /// <summary>All groups from here upwards take input.</summary>
+    /// <summary>Returns whether all groups from here upwards allow input.</summary>
     internal static bool AllInteractable(Transform? transform) => FirstSwitchedOff(transform) is null;
 
     internal static CanvasGroup? FirstSwitchedOff(Transform? transform)

@@ -16,11 +16,12 @@ public abstract class Graphic : Component
         }
     } = Color.White;
 
-    /// <summary>Stops pointers, so that they don't reach what lies behind.</summary>
+    /// <summary>Whether it keeps pointers from reaching what lies behind.</summary>
     public bool CatchesPointer { get; set; } = true;
+
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Laid over the colour by the widget that shows its state here.</summary>
+    /// <summary>Color that a widget lays over this graphic to show its state.</summary>
     [Runtime]
     internal Color Overlay
     {
@@ -55,7 +56,7 @@ public abstract class Graphic : Component
 
     internal abstract void Paint(Painter painter);
 
-    /// <summary>It looks different, but keeps its size.</summary>
+    /// <summary>Requests a repaint after a change that doesn't affect the size.</summary>
     private protected void Repaint() => (Transform as RectTransform)?.ShownBy?.MarkChanged();
 
     protected internal override void OnCreated()

@@ -8,10 +8,11 @@ public enum ImageFill
     Horizontal,
     Vertical,
 
-    /** <summary>Clockwise from the top.</summary> */Radial,
+    /// <summary>Clockwise from <see cref="Image.FillFrom"/>.</summary>
+    Radial,
 }
 
-/// <summary>A picture, or a plain rectangle without one; also rounded, as an outline, a ring or a soft shadow.</summary>
+/// <summary>A picture, or a plain rectangle without one. It can also be rounded, an outline, a ring or a soft shadow.</summary>
 public sealed class Image : Graphic
 {
     public Sprite? Sprite
@@ -24,7 +25,7 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>A texture that isn't cut: a minimap, a photo. Wins over the sprite.</summary>
+    /// <summary>A whole texture, such as a minimap or a photo. It takes precedence over the sprite.</summary>
     public Texture? Texture
     {
         get;
@@ -34,6 +35,7 @@ public sealed class Image : Graphic
             Repaint();
         }
     }
+
     public bool KeepsAspect
     {
         get;
@@ -44,7 +46,7 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>Fills the rectangle and loses what doesn't fit its shape, as a photograph in a frame.</summary>
+    /// <summary>Whether the picture fills the rectangle and is cropped where its shape doesn't fit, like a photo in a frame.</summary>
     public bool IsCropped
     {
         get;
@@ -54,6 +56,7 @@ public sealed class Image : Graphic
             Repaint();
         }
     }
+
     public ImageFill Fill
     {
         get;
@@ -64,7 +67,7 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>Share that is shown, 0..1.</summary>
+    /// <summary>Visible share, from 0 to 1.</summary>
     public float FillAmount
     {
         get;
@@ -79,7 +82,7 @@ public sealed class Image : Graphic
         }
     } = 1f;
 
-    /// <summary>Degrees from the top, clockwise, at which a radial fill begins; which may also go the other way round.</summary>
+    /// <summary>Angle at which a radial fill begins, in degrees clockwise from the top.</summary>
     public float FillFrom
     {
         get;
@@ -92,6 +95,8 @@ public sealed class Image : Graphic
             }
         }
     }
+
+    /// <summary>Whether a radial fill runs counterclockwise.</summary>
     public bool FillsBackwards
     {
         get;
@@ -102,7 +107,7 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>Rounded corners, canvas units; more than half the size makes a circle.</summary>
+    /// <summary>Radius of the corners, in canvas units. More than half the size makes a circle.</summary>
     public float CornerRadius
     {
         get;
@@ -113,7 +118,9 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>Draws only a line of this width inside its edge; with a radial fill, an arc. 0 draws the whole area.</summary>
+    /// <summary>
+    /// Width of an outline inside the edge, in canvas units; with a radial fill, it makes an arc. 0 fills the whole area.
+    /// </summary>
     public float OutlineWidth
     {
         get;
@@ -124,7 +131,7 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>Width over which the edge fades out, canvas units: shadows and glows.</summary>
+    /// <summary>Width over which the edge fades out, in canvas units. Used for shadows and glows.</summary>
     public float Softness
     {
         get;
@@ -135,7 +142,7 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>Width of a soft shadow around and below it, canvas units.</summary>
+    /// <summary>Width of a soft shadow around and below the image, in canvas units.</summary>
     public float ShadowSize
     {
         get;
@@ -146,7 +153,7 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>The colour at the lower edge, where it differs from the one at the top.</summary>
+    /// <summary>Color at the lower edge, if it differs from the one at the top.</summary>
     public Color? LowerColor
     {
         get;

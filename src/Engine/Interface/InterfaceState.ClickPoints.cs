@@ -5,11 +5,14 @@ namespace ZarnEngine;
 public sealed partial class InterfaceState
 {
     /// <summary>
-    /// Where a finger would press this widget, in pixels from the lower left: for scripts and tests. Its name will do,
-    /// or the end of its path ("Garage/Buy"); of several the one that can be clicked is taken. Null when it would
-    /// fail; <paramref name="reason"/> then says why: there is none of that name or path, it is hidden, covered, outside
-    /// of the picture or not interactable.
+    /// Returns where a finger would press this widget, in pixels from the lower left. For scripts and tests.
     /// </summary>
+    /// <param name="nameOrPath">
+    /// The widget's name or the end of its path, like "Garage/Buy". If several match, the first one that can be clicked is used.
+    /// </param>
+    /// <param name="reason">
+    /// If the result is null, why: no such widget, or it is hidden, covered, outside the window or not interactable.
+    /// </param>
     public Vector2? FindClickPoint(string nameOrPath, out string reason)
     {
         reason = "";
@@ -28,7 +31,7 @@ public sealed partial class InterfaceState
         return null;
     }
 
-    /// <summary>Clicks a widget as a finger would, at once. False when that isn't possible.</summary>
+    /// <summary>Clicks a widget immediately, as a finger would. Returns false if that isn't possible.</summary>
     public bool TryClick(string nameOrPath, out string reason)
     {
         if (FindClickPoint(nameOrPath, out reason) is not { } place)
@@ -41,7 +44,7 @@ public sealed partial class InterfaceState
         return true;
     }
 
-    /// <summary>By its name or the end of its path, among those that arrows lead to.</summary>
+    /// <summary>Finds a widget by its name or the end of its path, among those that the arrow keys can reach.</summary>
     internal Selectable? FindWalkable(string nameOrPath) => Walkable().FirstOrDefault(widget => HasPath(widget.Transform, nameOrPath));
 
     static bool HasPath(Transform? transform, ReadOnlySpan<char> path)

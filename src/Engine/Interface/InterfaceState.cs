@@ -5,7 +5,7 @@ namespace ZarnEngine;
 /// <summary>The interface of the running game: layout, pointers, focus.</summary>
 public sealed partial class InterfaceState
 {
-    /// <summary>A layout that makes another one needed comes to rest well within so many rounds.</summary>
+    /// <summary>Maximum number of layout passes. A layout that triggers another one settles well before this.</summary>
     const int MaxRounds = 8;
 
     readonly List<Canvas> canvases = [];
@@ -14,8 +14,9 @@ public sealed partial class InterfaceState
     readonly PointerHandling handling;
     readonly Pointer mouse = new();
 
-    /// <summary>Fingers that don't stand for the mouse.</summary>
+    /// <summary>Pointers of the fingers that don't act as the mouse.</summary>
     readonly Dictionary<int, Pointer> fingers = [];
+
     bool isPictureOld = true;
     (int Width, int Height) window;
 
@@ -56,12 +57,14 @@ public sealed partial class InterfaceState
         isPictureOld = true;
     }
 
-    // ---- Once a frame ----
+    // ---- Once per frame ----
 
-    /// <summary>The key that ends the typing belongs to the field for the rest of its frame.</summary>
+    /// <summary>
+    /// Whether a text field had the focus at the start of the frame. The key that ends the typing still belongs to that field.
+    /// </summary>
     bool wasTyping;
 
-    /// <summary>Before the frame calls, so that a click acts in the frame it happens in.</summary>
+    /// <summary>Called before the frame callbacks, so that a click takes effect in the same frame.</summary>
     internal void HandleInput(InputState input)
     {
         wasTyping = Focus.Current is InputField;
@@ -103,8 +106,8 @@ public sealed partial class InterfaceState
     }
 
     /// <summary>
-    /// Brings all positions and sizes up to date. The game does so once a frame; call it to read the size of
-    /// something that was just put into a layout group.
+    /// Brings all positions and sizes up to date. The game does this once per frame; call it to read the size of something that was just
+    /// added to a layout group.
     /// </summary>
     public void Refresh()
     {
@@ -133,7 +136,7 @@ public sealed partial class InterfaceState
         }
     }
 
-    /// <summary>For the window, once per frame after <see cref="Game.Frame"/>.</summary>
+    /// <summary>The picture to draw. The window reads it once per frame, after <see cref="Game.Frame"/>.</summary>
     public InterfacePicture Picture
     {
         get
@@ -166,8 +169,8 @@ public sealed partial class InterfaceState
 
     void PaintFocus(Selectable focused)
     {
-        const float distance = 5f,
-            width = 3f;
+        const float distance = 5f;
+        const float width = 3f;
         var graphic = focused.TargetGraphic!;
         var radius = graphic is Image { CornerRadius: > 0f } image ? image.CornerRadius + distance : 4f;
         painter.Area(
@@ -177,10 +180,10 @@ public sealed partial class InterfaceState
         );
     }
 
-    /// <summary>The colour of the frame around the focused widget.</summary>
+    /// <summary>Color of the frame around the focused widget.</summary>
     public Color FocusColor { get; set; } = Color.White;
 
-    // ---- Questions ----
+    // ---- Queries ----
 
     /// <summary>The widget that keyboard and gamepad act on.</summary>
     public Selectable? Focused
@@ -189,10 +192,10 @@ public sealed partial class InterfaceState
         set => Focus.Set(value);
     }
 
-    /// <summary>The keys write text now: the game should leave them alone.</summary>
+    /// <summary>Whether the player is typing text, so that the game should ignore the keys.</summary>
     public bool IsTyping => Focus.Current is InputField || wasTyping;
 
-    /// <summary>Something is open that keys and pointer belong to: a page, a menu, a question.</summary>
+    /// <summary>Whether a page, menu or dialog is open that takes the keys and the pointer.</summary>
     public bool HasOpenPage
     {
         get
@@ -209,13 +212,13 @@ public sealed partial class InterfaceState
         }
     }
 
-    /// <summary>The mouse is over the interface, so what lies behind in the world gets no click.</summary>
+    /// <summary>Whether the mouse is over the interface, so that the world behind it shouldn't react to clicks.</summary>
     public bool IsPointerOver => ObjectAt(Game.Current.Input.PointerPosition) is not null;
 
-    /// <summary>A click on it would arrive: it is shown, takes input, and nothing covers it.</summary>
+    /// <summary>Returns whether a click would reach the widget: it is visible, interactable and not covered.</summary>
     public bool CanReach(SceneObject widget) => Reach.Of(this, widget, out _, out _) == Obstacle.None;
 
-    /// <summary>The highest one that a pointer would meet there; pixels from the window's lower left.</summary>
+    /// <summary>Returns the topmost object that a pointer would hit at this position, in pixels from the window's lower left.</summary>
     public SceneObject? ObjectAt(Vector2 position)
     {
         Refresh();
@@ -237,7 +240,7 @@ public sealed partial class InterfaceState
         && shown.Clip.Contains(position.X, window.Height - position.Y)
         && shown.Graphic.Rect.Contains(position);
 
-    /// <summary>Those that the arrow keys can get to, in drawing order.</summary>
+    /// <summary>Widgets that the arrow keys can reach, in drawing order.</summary>
     internal IEnumerable<Selectable> Walkable()
     {
         foreach (var canvas in canvases.ToArray())
@@ -249,7 +252,7 @@ public sealed partial class InterfaceState
                 if (!widget.Enabled || widget is Button && widget.Transform.Parent!.GetComponentInParent<Stepper>())
                     continue;
                 var obstacle = Reach.Of(this, widget.SceneObject, out _, out _);
-                // What is scrolled away comes into view when the walk gets to it, unless its list itself is covered.
+                // A widget that is scrolled away comes into view when the focus reaches it, unless the list itself is covered.
                 if (
                     obstacle == Obstacle.None
                     || obstacle == Obstacle.ScrolledAway
@@ -261,7 +264,7 @@ public sealed partial class InterfaceState
         }
     }
 
-    // ---- The clipboard: the window connects it to the desktop's ----
+    // ---- Clipboard: the window connects it to the desktop's ----
 
     public Func<string> ReadClipboard { get; set; }
     public Action<string> WriteClipboard { get; set; }

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>What lies below its object shows only within its rectangle.</summary>
+/// <summary>Clips everything below its object to its rectangle.</summary>
 public sealed class Mask : Component
 {
     protected internal override void OnEnabled() => Canvas.Of(Transform)?.MarkChanged();

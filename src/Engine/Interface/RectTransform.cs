@@ -3,9 +3,9 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// A rectangle of the interface, in canvas units with y upwards. Its edges follow the parent's at the anchors
-/// (0..1 of the parent); what lies between is the offset. Its pose is that of any transform: the position is the
-/// pivot's, and on a canvas the world is the window in pixels from its lower left.
+/// A rectangle of the interface, in canvas units with y up. Its edges keep their offsets to the anchors, which are positions in the parent
+/// from 0 to 1. As for any transform, its position is that of the pivot. On a canvas, world space is the window, in pixels from its lower
+/// left.
 /// </summary>
 public sealed class RectTransform : Transform
 {
@@ -14,7 +14,7 @@ public sealed class RectTransform : Transform
     [Runtime]
     Vector2 size;
 
-    /// <summary>The canvas that last showed it and wants to know of changes.</summary>
+    /// <summary>The canvas that showed this rectangle last. It is notified of changes.</summary>
     [Runtime]
     internal Canvas? ShownBy
     {
@@ -41,6 +41,7 @@ public sealed class RectTransform : Transform
             }
         }
     } = new(0.5f, 0.5f);
+
     public Vector2 AnchorMax
     {
         get;
@@ -54,7 +55,9 @@ public sealed class RectTransform : Transform
         }
     } = new(0.5f, 0.5f);
 
-    /// <summary>The point of the rectangle (0..1) that is placed, turned and scaled about.</summary>
+    /// <summary>
+    /// Point of the rectangle, from 0 to 1 on each axis, that defines its position and is the center of rotation and scaling.
+    /// </summary>
     public Vector2 Pivot
     {
         get;
@@ -68,7 +71,7 @@ public sealed class RectTransform : Transform
         }
     } = new(0.5f, 0.5f);
 
-    /// <summary>Where the pivot is, from the anchors.</summary>
+    /// <summary>Position of the pivot relative to the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get;
@@ -82,7 +85,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The rectangle's size less the distance of its anchors: its size, where these fall together.</summary>
+    /// <summary>Size of the rectangle minus the distance between its anchors. If the anchors coincide, this is its size.</summary>
     public Vector2 SizeDelta
     {
         get;
@@ -96,7 +99,7 @@ public sealed class RectTransform : Transform
         }
     } = new(100f, 100f);
 
-    /// <summary>Lower left corner from the lower left anchor.</summary>
+    /// <summary>Lower left corner relative to the lower left anchor.</summary>
     public Vector2 OffsetMin
     {
         get => AnchoredPosition - SizeDelta * Pivot;
@@ -108,7 +111,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>Upper right corner from the upper right anchor.</summary>
+    /// <summary>Upper right corner relative to the upper right anchor.</summary>
     public Vector2 OffsetMax
     {
         get => AnchoredPosition + SizeDelta * (Vector2.One - Pivot);
@@ -120,7 +123,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>Own size in canvas units; that of a widget in a layout group stands after the group's next layout.</summary>
+    /// <summary>Size in canvas units. In a layout group, it is up to date only after the group's next layout.</summary>
     public Vector2 Size
     {
         get
@@ -130,8 +133,10 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>Lower left corner from the pivot.</summary>
+    /// <summary>Lower left corner relative to the pivot.</summary>
     public Vector2 LocalMin => -Size * Pivot;
+
+    /// <summary>Upper right corner relative to the pivot.</summary>
     public Vector2 LocalMax => Size * (Vector2.One - Pivot);
 
     public override Vector3 LocalPosition
@@ -146,28 +151,30 @@ public sealed class RectTransform : Transform
             RefreshWorld();
             depth = value.Z;
             AnchoredPosition = new Vector2(value.X, value.Y) - AnchorOrigin();
-            MarkMoved(); // Its depth, rotation or scale may have changed alone.
+            MarkMoved(); // The depth, rotation or scale may have changed without the anchored position.
         }
     }
 
-    /// <summary>Changes the size and leaves the anchors where they are.</summary>
+    /// <summary>Changes the size without moving the anchors.</summary>
     public void SetSize(float width, float height) => SizeDelta = new Vector2(width, height) - ParentSize * (AnchorMax - AnchorMin);
 
-    /// <summary>Covers the parent but for these margins.</summary>
+    /// <summary>Fills the parent except for these margins.</summary>
     public void Stretch(float left = 0f, float bottom = 0f, float right = 0f, float top = 0f)
     {
         (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
         (OffsetMin, OffsetMax) = (new(left, bottom), new(-right, -top));
     }
 
-    /// <summary>Lies at one point of the parent (0..1), by the same point of its own.</summary>
+    /// <summary>Attaches a point of the rectangle, from 0 to 1 on each axis, to the same point of the parent.</summary>
     public void Pin(Vector2 point, Vector2 position, Vector2 size)
     {
         AnchorMin = AnchorMax = Pivot = point;
         (AnchoredPosition, SizeDelta) = (position, size);
     }
 
-    /// <summary>World position; on a canvas: pixels from the window's lower left.</summary>
+    /// <summary>
+    /// Returns whether a point in world space lies in the rectangle. On a canvas, these are pixels from the window's lower left.
+    /// </summary>
     public bool Contains(Vector2 worldPoint)
     {
         var local = InverseTransformPoint(new(worldPoint, Position.Z));
@@ -175,15 +182,15 @@ public sealed class RectTransform : Transform
         return local.X >= min.X && local.X <= max.X && local.Y >= min.Y && local.Y <= max.Y;
     }
 
-    /// <summary>Whole pixels around it, from the window's top left.</summary>
+    /// <summary>Bounding box in whole pixels, from the window's top left.</summary>
     internal PixelRectangle PixelBounds()
     {
         var (min, max) = (LocalMin, LocalMax);
         var height = Screen.Height;
-        Vector3 a = TransformPoint(new(min, 0f)),
-            b = TransformPoint(new(max, 0f)),
-            c = TransformPoint(new(min.X, max.Y, 0f)),
-            d = TransformPoint(new(max.X, min.Y, 0f));
+        Vector3 a = TransformPoint(new(min, 0f));
+        Vector3 b = TransformPoint(new(max, 0f));
+        Vector3 c = TransformPoint(new(min.X, max.Y, 0f));
+        Vector3 d = TransformPoint(new(max.X, min.Y, 0f));
         var (low, high) = (Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)), Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d)));
         var (left, top) = ((int)MathF.Floor(low.X + 0.5f), (int)MathF.Floor(height - high.Y + 0.5f));
         return new(left, top, (int)MathF.Floor(high.X + 0.5f) - left, (int)MathF.Floor(height - low.Y + 0.5f) - top);
@@ -212,7 +219,7 @@ public sealed class RectTransform : Transform
 
     protected internal override void OnDisabled() => ShowChanged();
 
-    /// <summary>What lies on the canvas is no longer the same.</summary>
+    /// <summary>Reports that the canvas's contents or their layout have changed.</summary>
     void ShowChanged()
     {
         Canvas.Of(this)?.MarkChanged();

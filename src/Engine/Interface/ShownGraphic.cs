@@ -1,4 +1,4 @@
 namespace ZarnEngine;
 
-/// <summary>A graphic with what all the groups and masks above it add up to.</summary>
+/// <summary>A graphic with the combined effect of all groups and masks above it.</summary>
 readonly record struct ShownGraphic(Graphic Graphic, float Opacity, PixelRectangle Clip, bool BlocksPointer);

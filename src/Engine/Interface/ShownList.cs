@@ -23,7 +23,7 @@ sealed class ShownList
         if (transform is RectTransform rect)
         {
             rect.ShownBy = canvas;
-            _ = rect.Size; // Up to date above here on: only then does it tell of its next change.
+            _ = rect.Size; // Brings the rectangle up to date: only then does it report its next change.
             foreach (var component in transform.SceneObject.ComponentSpan)
             {
                 if (component.IsDestroyed || !component.Enabled)

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Shows the particles of the system on its object in the interface, in canvas units: sparks and confetti behind a reward.
-/// They fly in real time, also while the game stands still.
+/// Draws the particle system on its object in the interface, in canvas units: sparks and confetti behind a reward. The particles move in
+/// real time, even while the game is paused.
 /// </summary>
 public sealed class UIParticleSystem : Graphic
 {
     public Texture? particleTexture;
 
-    /// <summary>Where there is no texture. Without both, particles are plain squares.</summary>
+    /// <summary>Used if there is no texture. Without either, particles are plain squares.</summary>
     public Sprite? particleSprite;
 
     [Runtime]
@@ -21,13 +21,13 @@ public sealed class UIParticleSystem : Graphic
         : particleSprite ? particleSprite.Texture
         : null;
 
-    /// <summary>False without a system on the object.</summary>
+    /// <summary>Returns false if there is no particle system on the object.</summary>
     public bool Initialize()
     {
         _particleSystem ??= GetComponent<ParticleSystem>();
         if (!_particleSystem)
             return false;
-        // The world must not show them, too.
+        // Keep them from being drawn in the world, too.
         _particleSystem.Enabled = false;
         return true;
     }

@@ -2,21 +2,22 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>What is solid above each cell of a tile and of a rim around it, from below to above.</summary>
+/// <summary>Heightfield of a tile and a rim around it: the solid spans above each cell, from bottom to top.</summary>
 sealed class GroundColumns
 {
-    /// <summary>Cells around the tile that are looked at, too: how far ground lies from its edges shows beyond the tile.</summary>
+    /// <summary>Extra cells around the tile. Ground near the tile's border may have its edge beyond it.</summary>
     public const int Rim = 4;
+
     public const int Side = NavigationTile.Cells + 2 * Rim;
 
-    /// <summary>Tops that lie so close count as one, metres.</summary>
+    /// <summary>Tops that differ by less than this, in meters, count as one.</summary>
     const float SameTop = 0.1f;
 
-    /// <summary>One piece of a column; the next one above it, or -1.</summary>
+    /// <summary>One span of a column, with the index of the next one above it, or −1.</summary>
     public struct Solid
     {
-        public float Bottom,
-            Top;
+        public float Bottom;
+        public float Top;
         public bool IsFlat;
         public int Above;
     }
@@ -25,7 +26,7 @@ sealed class GroundColumns
     Solid[] solids = new Solid[Side * Side * 2];
     int count;
 
-    // Of the solid that is being added: what it fills of each column it meets.
+    // For the solid being added: the span that it fills in each column it touches.
     readonly Solid[] filled = new Solid[Side * Side];
     readonly bool[] isMet = new bool[Side * Side];
     readonly List<int> met = [];
@@ -34,7 +35,7 @@ sealed class GroundColumns
 
     public ref readonly Solid this[int solid] => ref solids[solid];
 
-    /// <summary>Puts the shapes into columns; <paramref name="corner"/> is the tile's lower left.</summary>
+    /// <summary>Converts the shapes to columns. <paramref name="corner"/> is the tile's lower left.</summary>
     public void Fill(GroundShapes shapes, Vector2 corner)
     {
         Array.Fill(lowest, -1);
@@ -70,14 +71,14 @@ sealed class GroundColumns
         var (a, b, c) = (corners[index], corners[index + 1], corners[index + 2]);
         var normal = Vector3.Cross(b - a, c - a);
         var up = normal.Y / normal.Length();
-        // A solid's sides may be wound either way.
+        // A solid's triangles may be wound either way.
         var isFlat = (isSolid ? MathF.Abs(up) : up) >= NavigationTile.LeastUp;
 
         Span<Vector3> whole = stackalloc Vector3[3] { (a - origin) * cells, (b - origin) * cells, (c - origin) * cells };
-        Span<Vector3> fromRow = stackalloc Vector3[8],
-            row = stackalloc Vector3[8],
-            fromCell = stackalloc Vector3[8],
-            cell = stackalloc Vector3[8];
+        Span<Vector3> fromRow = stackalloc Vector3[8];
+        Span<Vector3> row = stackalloc Vector3[8];
+        Span<Vector3> fromCell = stackalloc Vector3[8];
+        Span<Vector3> cell = stackalloc Vector3[8];
         var (min, max) = (Vector3.Min(whole[0], Vector3.Min(whole[1], whole[2])), Vector3.Max(whole[0], Vector3.Max(whole[1], whole[2])));
         if (!(max.X > 0f && max.Z > 0f && min.X < Side && min.Z < Side))
             return;
@@ -111,7 +112,7 @@ sealed class GroundColumns
         }
     }
 
-    /// <summary>The part of a convex outline on one side of a line across x or z.</summary>
+    /// <summary>Clips a convex polygon at a line across x or z. Returns the number of corners of the remaining part.</summary>
     static int Cut(ReadOnlySpan<Vector3> outline, Span<Vector3> part, int axis, float at, bool keepsAbove)
     {
         var corners = 0;
@@ -148,13 +149,13 @@ sealed class GroundColumns
         (all.Bottom, all.Top) = (MathF.Min(all.Bottom, bottom), MathF.Max(all.Top, top));
     }
 
-    /// <summary>The higher of two tops says whether one can stand on both together.</summary>
+    /// <summary>Returns whether the top of two merged spans is flat: the higher one decides.</summary>
     static bool Higher(in Solid one, float top, bool isFlat) =>
         MathF.Abs(one.Top - top) <= SameTop ? one.IsFlat || isFlat
         : one.Top > top ? one.IsFlat
         : isFlat;
 
-    /// <summary>Joins it with whatever it touches.</summary>
+    /// <summary>Adds a span and merges it with those that it touches.</summary>
     void Put(int column, float bottom, float top, bool isFlat)
     {
         var (before, one) = (-1, lowest[column]);

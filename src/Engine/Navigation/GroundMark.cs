@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>An upright box on the ground, turned about the vertical, that blocks it or makes it a door's way.</summary>
+/// <summary>An upright box, rotated around the vertical, in which ground is blocked or belongs to a door.</summary>
 readonly record struct GroundMark(Vector3 Centre, Vector3 HalfSize, Vector2 Along, short Door)
 {
-    /// <summary>In place of a door: nobody gets through.</summary>
+    /// <summary>Value of <see cref="Door"/> for a box that blocks the ground.</summary>
     public const short Blocks = -2;
 
     public static GroundMark From(Transform transform, Vector3 centre, Vector3 size, float margin, short door)
@@ -32,7 +32,7 @@ readonly record struct GroundMark(Vector3 Centre, Vector3 HalfSize, Vector2 Alon
         }
     }
 
-    /// <summary>Ground at this height counts a step below and above the box, too.</summary>
+    /// <summary>Returns whether the box contains a point on the ground. The height may be off by one step.</summary>
     public bool Contains(Vector3 place)
     {
         var away = place - Centre;

@@ -2,28 +2,33 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>A rectangle of even ground in a tile, in cells from the tile's lower left; the far ends don't belong to it.</summary>
+/// <summary>A rectangle of even ground in a tile, in cells from the tile's lower left. The maximum is exclusive.</summary>
 struct GroundPatch
 {
     public const short NoDoor = -1;
 
-    public byte MinX,
-        MinZ,
-        MaxX,
-        MaxZ;
+    public byte MinX;
+    public byte MinZ;
+    public byte MaxX;
+    public byte MaxZ;
 
-    /// <summary>The door whose way it is.</summary>
+    /// <summary>The door whose doorway this is, or <see cref="NoDoor"/>.</summary>
     public short Door;
 
-    /// <summary>At the tile's lower left, metres; it rises by the slopes, metres a metre.</summary>
-    public float Height,
-        SlopeX,
-        SlopeZ;
+    /// <summary>Height at the tile's lower left, in meters.</summary>
+    public float Height;
 
-    /// <summary>Its place in the tile's links.</summary>
-    public int FirstLink,
-        LinkCount;
+    /// <summary>Rise along x, in meters per meter.</summary>
+    public float SlopeX;
 
-    /// <summary>At a place in the tile, metres from its lower left.</summary>
+    /// <summary>Rise along z, in meters per meter.</summary>
+    public float SlopeZ;
+
+    /// <summary>Index of its first link in the tile's links.</summary>
+    public int FirstLink;
+
+    public int LinkCount;
+
+    /// <summary>Returns the height at a position in the tile, in meters from its lower left.</summary>
     public readonly float HeightAt(float x, float z) => Height + SlopeX * x + SlopeZ * z;
 }

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// What a piece of walkable ground is worked out from: surfaces, seen from above clockwise, and solid boxes. Everything is in the
-/// world's frame.
+/// The geometry from which walkable ground is built: surfaces, whose triangles are clockwise from above, and solids. Everything is in world
+/// space.
 /// </summary>
 public sealed class GroundShapes
 {
-    /// <summary>Three a triangle.</summary>
+    /// <summary>Three per triangle.</summary>
     internal readonly List<Vector3> Corners = [];
 
-    /// <summary>Runs of corners that close around something solid.</summary>
+    /// <summary>Ranges of corners whose triangles enclose a solid.</summary>
     internal readonly List<(int Start, int End)> Solids = [];
 
     static readonly int[] BoxCorners =
@@ -54,7 +54,7 @@ public sealed class GroundShapes
         5,
     ];
 
-    /// <summary>Only what lies in it matters.</summary>
+    /// <summary>The area being built. Shapes outside of it are ignored.</summary>
     public Bounds Area { get; private set; }
 
     public void AddTriangle(Vector3 a, Vector3 b, Vector3 c)
@@ -67,7 +67,7 @@ public sealed class GroundShapes
         Corners.Add(c);
     }
 
-    /// <summary>A solid box around the place's origin: its top can be walked on, its inside can't.</summary>
+    /// <summary>Adds a solid box around the origin of <paramref name="place"/>. Its top can be walked on, its inside can't.</summary>
     public void AddBox(Vector3 size, in Matrix4x4 place)
     {
         if (!new Bounds(default, size).Transformed(place).Intersects(Area))
@@ -78,7 +78,7 @@ public sealed class GroundShapes
         AddBox(corners);
     }
 
-    /// <summary>A corner of a box of size 1 around the origin.</summary>
+    /// <summary>Returns a corner of a box of size 1 around the origin.</summary>
     internal static Vector3 CornerOfBox(int index) => new((index & 1) - 0.5f, ((index >> 2) & 1) - 0.5f, ((index >> 1) & 1) - 0.5f);
 
     internal void AddBox(ReadOnlySpan<Vector3> corners)
@@ -96,7 +96,7 @@ public sealed class GroundShapes
         Solids.Clear();
     }
 
-    /// <summary>What is added inside this call closes around something solid.</summary>
+    /// <summary>Adds triangles that enclose a solid.</summary>
     internal void AddSolid(IEnumerable<(Vector3 A, Vector3 B, Vector3 C)> triangles)
     {
         var start = Corners.Count;

@@ -1,9 +1,10 @@
 namespace ZarnEngine;
 
-/// <summary>Tells from data where one can walk, also where nothing of it is loaded: a city's pavements and houses.</summary>
+/// <summary>Provides walkable ground from data, even where nothing is loaded: a city's sidewalks and houses.</summary>
 public interface IGroundPlan
 {
-    /// <summary>Adds what lies in the shapes' area. Called on other threads, several at once: it must not touch the game's
-    /// objects.</summary>
+    /// <summary>
+    /// Adds the ground within the shapes' area. Called on several other threads at once, so it must not touch the game's objects.
+    /// </summary>
     void AddGround(GroundShapes shapes);
 }

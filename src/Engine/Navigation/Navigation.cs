@@ -3,22 +3,24 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Questions of those who walk: where they can stand and how they get somewhere. Points are on the ground, in metres. In a scene
-/// without walkable ground of its own everything counts as open country.
+/// Pathfinding for characters on foot: where they can stand and how they get somewhere. Points are on the ground, in meters. In a scene
+/// without walkable ground of its own, everything counts as open country.
 /// </summary>
 public static class Navigation
 {
-    /// <summary>How far <see cref="FindClosestEdge"/> looks, metres, and into how many directions.</summary>
+    /// <summary>Maximum distance to an edge that <see cref="FindClosestEdge"/> finds, in meters.</summary>
     const float EdgeDistance = 10f;
+
+    /// <summary>Number of directions in which it searches.</summary>
     const int EdgeDirections = 16;
 
-    /// <summary>How far off the ground somebody still stands on it, metres.</summary>
+    /// <summary>Distance to the ground, in meters, within which a character still stands on it.</summary>
     const float StandingHeight = 0.5f;
 
-    /// <summary>What following the ground's changes took of this frame.</summary>
+    /// <summary>Time spent on updating the ground in this frame.</summary>
     public static double UpdateSeconds => World.UpdateSeconds;
 
-    /// <summary>The rectangles that all walkable ground consists of, for looking at them: their corners from above clockwise.</summary>
+    /// <summary>All rectangles of walkable ground, for debugging: their corners, clockwise from above.</summary>
     public static IEnumerable<(Vector3 A, Vector3 B, Vector3 C, Vector3 D)> Patches =>
         from tile in World.Mesh.Tiles
         from patch in Enumerable.Range(0, tile.Patches.Length)
@@ -32,13 +34,13 @@ public static class Navigation
 
     static NavigationWorld World => Game.Current.Navigation;
 
-    /// <summary>From now on ways are made only so near to a place: for those who are there while the player drives past.</summary>
+    /// <summary>From now on, builds ground only this near to a place. Used for characters on foot while the player drives past.</summary>
     public static void MakeOnlyAround(Vector3 place, float metres) => World.Needed = (place, metres);
 
-    /// <summary>In the whole region again.</summary>
+    /// <summary>Builds ground in the whole region again.</summary>
     public static void MakeEverywhere() => World.Needed = null;
 
-    /// <summary>The walkable point nearest to a place, at most so far from it.</summary>
+    /// <summary>Finds the walkable point nearest to a place, within a maximum distance.</summary>
     public static bool FindNearest(Vector3 place, float maxDistance, out Vector3 point, NavigationAreas areas = NavigationAreas.All)
     {
         point = place;
@@ -50,7 +52,7 @@ public static class Navigation
         return true;
     }
 
-    /// <summary>Somebody can stand here; the height may differ by half a metre.</summary>
+    /// <summary>Returns whether a character can stand here. The height may be off by half a meter.</summary>
     public static bool IsOnMesh(Vector3 place, NavigationAreas areas = NavigationAreas.All) =>
         World.IsOpenCountry || Stand(place, areas, out _);
 
@@ -58,7 +60,7 @@ public static class Navigation
         World.Mesh.FindNearest(place, StandingHeight, areas, out on)
         && MathF.Abs(on.Point.X - place.X) + MathF.Abs(on.Point.Z - place.Z) < 0.01f;
 
-    /// <summary>The nearest place where the walkable ground ends; false when there is none within 10 m.</summary>
+    /// <summary>Finds the nearest point where the walkable ground ends. Returns false if there is none within 10 m.</summary>
     public static bool FindClosestEdge(Vector3 place, out Vector3 edge, NavigationAreas areas = NavigationAreas.All)
     {
         edge = place;
@@ -76,7 +78,9 @@ public static class Navigation
         return least < float.MaxValue;
     }
 
-    /// <summary>The straight way from a walkable point to another is free. Otherwise <paramref name="end"/> is where it ends.</summary>
+    /// <summary>
+    /// Returns whether the straight line between two walkable points is free. If not, <paramref name="end"/> is where it is blocked.
+    /// </summary>
     public static bool IsWayFree(Vector3 from, Vector3 to, out Vector3 end, NavigationAreas areas = NavigationAreas.All)
     {
         end = to;
@@ -87,8 +91,8 @@ public static class Navigation
     }
 
     /// <summary>
-    /// The shortest way, now, between the walkable points nearest to both, within a few streets: farther goals count as out of reach.
-    /// True when it leads to the goal.
+    /// Finds the shortest path between the walkable points nearest to both places, at once. The search covers only a few streets, so goals
+    /// farther away count as out of reach. Returns true if the path leads to the goal.
     /// </summary>
     public static bool FindPath(Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas = NavigationAreas.All)
     {
@@ -101,7 +105,7 @@ public static class Navigation
     }
 
     /// <summary>
-    /// The same over any distance, worked out on another thread. The path is filled in a later frame, just before the caller goes on.
+    /// Finds a path over any distance, on another thread. The path is filled in a later frame, just before the caller continues.
     /// </summary>
     public static Task<bool> FindLongPath(Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas = NavigationAreas.All) =>
         World.IsOpenCountry ? Task.FromResult(FindPath(from, to, path, areas)) : World.FindLongPath(from, to, path, areas);

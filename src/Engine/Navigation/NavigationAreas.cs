@@ -1,13 +1,13 @@
 namespace ZarnEngine;
 
-/// <summary>Kinds of ground. Who asks for a path names those that it may use.</summary>
+/// <summary>Kinds of ground. A search names those that its path may use.</summary>
 [Flags]
 public enum NavigationAreas
 {
     None = 0,
     Walkable = 1,
 
-    /// <summary>The way through a door, which nobody passes while it is closed.</summary>
+    /// <summary>Ground in a doorway, which can't be passed while the door is closed.</summary>
     Door = 2,
     All = Walkable | Door,
 }

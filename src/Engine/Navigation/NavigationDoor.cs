@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// The way through a door: as deep as the wall and half a metre on each side. Only who may use doors passes, and only while it is open.
-/// The door's own leaf needs a body, or it stands in the way for ever.
+/// The ground in a doorway: as deep as the wall, plus half a meter on each side. Only paths that may use doors pass it, and only while the
+/// door is open. The door's leaf needs a rigid body; otherwise, it blocks the way forever.
 /// </summary>
 public sealed class NavigationDoor : Component
 {
@@ -13,8 +13,9 @@ public sealed class NavigationDoor : Component
     [Runtime]
     short number = GroundPatch.NoDoor;
 
-    /// <summary>In the object's own space, metres.</summary>
+    /// <summary>Center of the doorway in the object's local space, in meters.</summary>
     public Vector3 Centre { get; set; } = new(0f, 1f, 0f);
+
     public Vector3 Size { get; set; } = new(1.4f, 2f, 1.4f);
 
     public bool IsOpen

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>All tiles that are made, and who passes their doors. While another thread looks at it nothing may be set.</summary>
+/// <summary>All tiles built so far, and which doors are open. Must not be changed while another thread reads it.</summary>
 sealed class NavigationMesh
 {
     readonly Dictionary<(int X, int Z), NavigationTile> tiles = [];
@@ -15,7 +15,7 @@ sealed class NavigationMesh
 
     static readonly (int X, int Z)[] Steps = [(1, 0), (0, 1), (-1, 0), (0, -1)];
 
-    /// <summary>Takes the place of the tile that is there.</summary>
+    /// <summary>Adds a tile, replacing the one at the same position.</summary>
     public void Set(NavigationTile tile)
     {
         Remove(tile.X, tile.Z);
@@ -38,7 +38,7 @@ sealed class NavigationMesh
         for (var side = 0; side < 4; side++)
             if (tile.Neighbours[side] is { } neighbour)
                 neighbour.Neighbours[(side + 2) & 3] = null;
-        // Whoever still remembers it would hold all that lay around it.
+        // Otherwise, anything that still refers to the tile would keep all tiles around it in memory.
         Array.Clear(tile.Neighbours);
     }
 
@@ -63,9 +63,9 @@ sealed class NavigationMesh
             ? (areas & NavigationAreas.Walkable) != 0
             : (areas & NavigationAreas.Door) != 0 && openDoors[patch.Door];
 
-    // ---- Questions ----
+    // ---- Queries ----
 
-    /// <summary>The nearest point within a distance.</summary>
+    /// <summary>Finds the nearest point within a distance.</summary>
     public bool FindNearest(Vector3 place, float maxDistance, NavigationAreas areas, out PatchPlace nearest)
     {
         nearest = default;
@@ -89,12 +89,12 @@ sealed class NavigationMesh
         return nearest.Tile is not null;
     }
 
-    /// <summary>Follows the straight line over the ground; false where it leaves it before its end.</summary>
+    /// <summary>Follows a straight line over the ground. Returns false if the ground ends before the line does.</summary>
     public bool Walk(PatchPlace from, Vector3 to, NavigationAreas areas, out Vector3 end)
     {
         var (tile, patch) = (from.Tile, from.Patch);
         var way = to - from.Point;
-        // Each step leads onwards, so that a way ends; the number only guards against a damaged tile.
+        // Every step makes progress, so the loop ends by itself. The limit only guards against a corrupt tile.
         for (var steps = 0; steps < 10_000; steps++)
         {
             ref readonly var on = ref tile.Patches[patch];

@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Something with a body that is in the way wherever it has come to rest, such as a parked car.</summary>
+/// <summary>Blocks the ground wherever a rigid body has come to rest, such as a parked car.</summary>
 public sealed class NavigationObstacle : Component
 {
-    /// <summary>Slower than this it rests, metres a second; it counts after a moment of rest.</summary>
-    const float RestingSpeed = 0.2f,
-        RestSeconds = 1f;
+    /// <summary>Speed, in m/s, below which the object is at rest.</summary>
+    const float RestingSpeed = 0.2f;
 
-    /// <summary>Half a walker's width, metres.</summary>
+    /// <summary>Seconds at rest after which it blocks the ground.</summary>
+    const float RestSeconds = 1f;
+
+    /// <summary>Half the width of a character, in meters.</summary>
     const float Margin = 0.4f;
 
     [Runtime]
@@ -21,8 +23,9 @@ public sealed class NavigationObstacle : Component
     [Runtime]
     bool isMarked;
 
-    /// <summary>In the object's own space, metres.</summary>
+    /// <summary>Center of the obstacle in the object's local space, in meters.</summary>
     public Vector3 Centre { get; set; }
+
     public Vector3 Size { get; set; } = Vector3.One;
 
     protected internal override void OnEnabled()

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>The answer to a search for a path. Keep one and hand it in again: it costs no memory then.</summary>
+/// <summary>The result of a path search. Pass the same object again to avoid allocations.</summary>
 public sealed class NavigationPath
 {
     readonly List<Vector3> corners = [];
 
-    /// <summary>On the ground, from where the walker stands to his goal; none when there is no ground near him.</summary>
+    /// <summary>Points on the ground, from the start to the goal. Empty if there is no ground near one of them.</summary>
     public IReadOnlyList<Vector3> Corners => corners;
 
-    /// <summary>It leads to the goal. Otherwise it ends where the walker can come nearest to it.</summary>
+    /// <summary>Whether the path leads to the goal. If not, it ends at the nearest point that can be reached.</summary>
     public bool IsComplete { get; internal set; }
 
-    /// <summary>In metres, from corner to corner.</summary>
+    /// <summary>Length of the path from corner to corner, in meters.</summary>
     public float Length
     {
         get

@@ -2,36 +2,41 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>A square of walkable ground. It never changes: another one takes its place.</summary>
+/// <summary>A square of walkable ground. It is immutable: after a change, a new tile replaces it.</summary>
 sealed class NavigationTile
 {
-    /// <summary>Metres.</summary>
-    public const float Size = 16f,
-        CellSize = 0.2f;
+    /// <summary>Side length of a tile, in meters.</summary>
+    public const float Size = 16f;
+
+    /// <summary>Side length of a cell, in meters.</summary>
+    public const float CellSize = 0.2f;
+
     public const int Cells = (int)(Size / CellSize + 0.5f);
 
-    /// <summary>How much of a slope's normal points up where one can still walk: 45°.</summary>
+    /// <summary>Minimum upward component of the normal of a walkable slope: 45°.</summary>
     public const float LeastUp = 0.7f;
 
-    /// <summary>Metres.</summary>
-    public const float HeadRoom = 1.8f,
-        HighestStep = 0.35f;
+    /// <summary>Clearance that a character needs above the ground, in meters.</summary>
+    public const float HeadRoom = 1.8f;
 
-    /// <summary>Patches that share a side belong to one floor when they differ by less, metres: floors lie farther apart.</summary>
+    /// <summary>Maximum height of a step, in meters.</summary>
+    public const float HighestStep = 0.35f;
+
+    /// <summary>Adjacent patches belong to the same floor if their heights differ by less than this, in meters.</summary>
     const float SameFloor = HeadRoom / 2f;
 
-    public readonly int X,
-        Z;
+    public readonly int X;
+    public readonly int Z;
     public readonly GroundPatch[] Patches;
     public readonly PatchLink[] Links;
 
-    /// <summary>Its patches along each side.</summary>
+    /// <summary>Patches along each side of the tile.</summary>
     public readonly ushort[][] Rims;
 
-    /// <summary>By side; set while it is part of the mesh.</summary>
+    /// <summary>Adjacent tile on each side. Set while this tile is part of the mesh.</summary>
     public readonly NavigationTile?[] Neighbours = new NavigationTile?[4];
 
-    /// <summary>Its number in the mesh.</summary>
+    /// <summary>Index of the tile in the mesh.</summary>
     public int Slot;
 
     public NavigationTile(int x, int z, GroundPatch[] patches)
@@ -73,7 +78,9 @@ sealed class NavigationTile
         : one.MinZ == other.MaxZ ? PatchSide.Near
         : null;
 
-    /// <summary>The cells along which two patches meet that lie side by side on one floor, in this tile or in two.</summary>
+    /// <summary>
+    /// Finds the cells along which two adjacent patches of the same floor meet, in one tile or across two. Returns false if there are none.
+    /// </summary>
     public static bool Share(
         NavigationTile tile,
         int patch,
@@ -95,7 +102,7 @@ sealed class NavigationTile
         return MathF.Abs(place.Y - otherTile.HeightAt(otherPatch, place)) < SameFloor;
     }
 
-    /// <summary>A point on a patch's side, in the world; <paramref name="along"/> counts cells.</summary>
+    /// <summary>Returns a point on a patch's side, in world space. <paramref name="along"/> is in cells.</summary>
     public Vector3 OnSide(int patch, PatchSide side, float along)
     {
         ref readonly var one = ref Patches[patch];
@@ -111,10 +118,13 @@ sealed class NavigationTile
 
     public float HeightAt(int patch, Vector3 place) => Patches[patch].HeightAt(place.X - X * Size, place.Z - Z * Size);
 
-    /// <summary>What is on a side belongs to two patches, and paths that begin there go astray: points are kept a hair off it.</summary>
+    /// <summary>
+    /// Distance that points keep from a patch's sides, in meters. A point on a side would belong to two patches, and paths from there would
+    /// go astray.
+    /// </summary>
     const float OffSide = 0.004f;
 
-    /// <summary>The patch's point nearest to a place, seen from above.</summary>
+    /// <summary>Returns the patch's point nearest to a place, as seen from above.</summary>
     public Vector3 Nearest(int patch, Vector3 place)
     {
         ref readonly var one = ref Patches[patch];

@@ -4,7 +4,7 @@ namespace ZarnEngine;
 
 sealed partial class NavigationWorld
 {
-    /// <summary>How far from the ground a walker or his goal may be, metres.</summary>
+    /// <summary>Maximum distance of a path's start and goal from the ground, in meters.</summary>
     const float Reach = 3f;
 
     readonly PathSearch longSearch;
@@ -13,7 +13,7 @@ sealed partial class NavigationWorld
 
     sealed record LongSearch(Vector3 From, Vector3 To, NavigationPath Path, NavigationAreas Areas, TaskCompletionSource<bool> Answer)
     {
-        /// <summary>The caller's own path is his until the answer is there.</summary>
+        /// <summary>The result. It is copied to the caller's path only after the search has finished.</summary>
         public NavigationPath Found { get; } = new();
     }
 

@@ -4,21 +4,24 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// The running game's walkable ground: what has changed, which tile is made next, which searches wait. Tiles and long searches are
-/// worked out on other threads; only this one changes the mesh, and never while a long search looks at it.
+/// The walkable ground of the running game: keeps track of changes, and schedules tiles and searches. Tiles and long searches are computed
+/// on other threads. Only the game's thread changes the mesh, and never during a long search.
 /// </summary>
 sealed partial class NavigationWorld
 {
-    /// <summary>How long the still world must be quiet before its tiles are made anew, seconds.</summary>
+    /// <summary>Seconds without a change in the static world before its tiles are rebuilt.</summary>
     const float QuietSeconds = 0.5f;
 
-    /// <summary>Tiles at the same time.</summary>
+    /// <summary>Maximum number of tiles built at the same time.</summary>
     const int MostMakers = 4;
 
-    /// <summary>What gathering shapes may take of a frame, seconds.</summary>
+    /// <summary>Time that gathering shapes may take per frame, in seconds.</summary>
     const double GatheringSeconds = 0.0004;
 
-    /// <summary>Enough for any way within a few streets: about a third of a millisecond.</summary>
+    /// <summary>
+    /// Maximum number of patches for an immediate search. Enough for any path within a few streets, and takes about a third of a
+    /// millisecond.
+    /// </summary>
     const int MostPatchesNow = 1500;
 
     readonly List<NavigationSurface> surfaces = [];
@@ -40,18 +43,18 @@ sealed partial class NavigationWorld
 
     public NavigationMesh Mesh { get; } = new();
 
-    /// <summary>Scenes without any surface are open country.</summary>
+    /// <summary>Whether there are no surfaces, so that characters can walk anywhere.</summary>
     public bool IsOpenCountry => surfaces.Count == 0;
 
     public double UpdateSeconds { get; private set; }
 
-    /// <summary>Nobody needs ways beyond so many metres from here; everywhere without it.</summary>
+    /// <summary>The area in which ground is needed; null for everywhere.</summary>
     public (Vector3 Centre, float Metres)? Needed { get; set; }
 
-    /// <summary>Where all that is needed was found to be made.</summary>
+    /// <summary>Center of the needed area when all of its ground was last found to be built.</summary>
     Vector3? madeAround;
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once per frame.</summary>
     public void Update()
     {
         var start = Stopwatch.GetTimestamp();
@@ -97,7 +100,7 @@ sealed partial class NavigationWorld
             due.Remove(site);
             finished.Add((site, new(site.X, site.Z, [])));
         }
-        // Others may reach into the region that it has left.
+        // Other surfaces may extend into the region that this one has left.
         foreach (var other in surfaces.ToArray())
         {
             surfaces.Remove(other);
@@ -108,7 +111,7 @@ sealed partial class NavigationWorld
     public bool IsReady(NavigationSurface surface) =>
         finished.Count == 0 && !sites.Values.Any(site => site.Surface == surface && (site.IsDue || site.IsUnderWay));
 
-    // ---- What has changed ----
+    // ---- Changes ----
 
     void NoteChange(Collider collider, Bounds where)
     {
@@ -123,7 +126,7 @@ sealed partial class NavigationWorld
         }
     }
 
-    /// <summary>What somebody puts onto the ground, or null when he takes it away.</summary>
+    /// <summary>Sets the mark that a component puts on the ground. Null removes it.</summary>
     public void SetMark(Component owner, GroundMark? mark)
     {
         if (marks.Remove(owner, out var before))
@@ -170,7 +173,7 @@ sealed partial class NavigationWorld
         due.Add(site);
     }
 
-    // ---- Making tiles ----
+    // ---- Building tiles ----
 
     void MakeDue()
     {
@@ -182,7 +185,8 @@ sealed partial class NavigationWorld
             (Needed?.Centre ?? (Camera.Main is { } camera ? camera.Transform : due[0].Surface.Transform).Position) / NavigationTile.Size;
         var farthest = (Needed?.Metres ?? float.PositiveInfinity) / NavigationTile.Size;
         madeAround = null;
-        // Stepped games make a tile within the call, so the number of makers alone would never end it; and they do the same anywhere.
+        // In stepped games, each tile is finished within the call, so busyMakers alone wouldn't end the loop. The limit is the same on any
+        // machine, to keep them reproducible.
         var most = isStepped ? MostMakers : makersHere;
         for (var made = 0; busyMakers < most && made < most; made++)
         {
@@ -253,7 +257,7 @@ sealed partial class NavigationWorld
             Await(site);
     }
 
-    // ---- Doors: other threads read them, so they change with the mesh ----
+    // ---- Doors: other threads read them, so they change only together with the mesh ----
 
     readonly List<(short Door, bool IsOpen)> doorChanges = [];
 

@@ -1,4 +1,4 @@
 namespace ZarnEngine;
 
-/// <summary>The way from one patch into its neighbour: the cells along the side that both share.</summary>
+/// <summary>Connection from one patch to an adjacent one: the cells along their common side.</summary>
 readonly record struct PatchLink(ushort To, PatchSide Side, byte From, byte Until);

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Sides of patches and tiles: along x and z, up and down.</summary>
+/// <summary>Sides of patches and tiles, in the order +x, +z, −x, −z.</summary>
 enum PatchSide : byte
 {
     Right,

@@ -3,22 +3,27 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Looks for the shortest way from patch to patch, then pulls it tight around its corners. Keeps its memory; one thread at a time.
+/// Finds the shortest way from patch to patch with A*, then pulls it tight around the corners. Its buffers are reused, so only one thread
+/// may use it at a time.
 /// </summary>
 sealed class PathSearch(NavigationMesh mesh)
 {
     /// <summary>How a patch was reached.</summary>
     struct Reached
     {
-        /// <summary>The number of the search that it belongs to.</summary>
+        /// <summary>Number of the search that this entry belongs to. Entries of earlier searches are ignored.</summary>
         public int Search;
+
         public bool IsDone;
         public float Cost;
         public Vector3 Point;
 
-        /// <summary>The ends of the side that led here, as the walker sees them.</summary>
-        public Vector3 Left,
-            Right;
+        /// <summary>Left end of the side through which the patch was reached, as seen on the way.</summary>
+        public Vector3 Left;
+
+        /// <summary>Right end of that side.</summary>
+        public Vector3 Right;
+
         public NavigationTile? FromTile;
         public int FromPatch;
     }
@@ -28,11 +33,13 @@ sealed class PathSearch(NavigationMesh mesh)
     Reached[]?[] reached = [];
     int search;
 
-    // Of the search under way.
+    // The current search.
     Vector3 goal;
     NavigationAreas areas;
 
-    /// <summary>False when it leads only part of the way: the goal can't be reached, or not within so many patches.</summary>
+    /// <summary>
+    /// Returns false if the path leads only part of the way: the goal can't be reached, or not within the maximum number of patches.
+    /// </summary>
     public bool Find(PatchPlace from, PatchPlace to, NavigationAreas areas, int mostPatches, NavigationPath path)
     {
         (goal, this.areas) = (to.Point, areas);
@@ -64,7 +71,7 @@ sealed class PathSearch(NavigationMesh mesh)
         return path.IsComplete = false;
     }
 
-    /// <summary>Gives its memory back, and the tiles that it remembers.</summary>
+    /// <summary>Frees the buffers, and with them the tiles that they refer to.</summary>
     public void Forget()
     {
         reached = [];
@@ -119,7 +126,7 @@ sealed class PathSearch(NavigationMesh mesh)
             Search = search,
             Cost = cost,
             Point = gate,
-            // Cells count to the right and away.
+            // Cells are numbered along +x and +z.
             Left = side is PatchSide.Right or PatchSide.Near ? end : start,
             Right = side is PatchSide.Right or PatchSide.Near ? start : end,
             FromTile = tile,
@@ -128,7 +135,9 @@ sealed class PathSearch(NavigationMesh mesh)
         open.Enqueue((toTile, toPatch), cost + Vector3.Distance(gate, goal));
     }
 
-    /// <summary>Where the straight line to the goal crosses a side, or its nearer end: 0 to 1.</summary>
+    /// <summary>
+    /// Returns where the straight line to the goal crosses a side, from 0 to 1. If it misses the side, this is the nearer end.
+    /// </summary>
     float Crossing(Vector3 point, Vector3 start, Vector3 end, PatchSide side)
     {
         var axis = side is PatchSide.Right or PatchSide.Left ? 0 : 2;
@@ -138,7 +147,7 @@ sealed class PathSearch(NavigationMesh mesh)
         return Math.Clamp((across - start[2 - axis]) / (end[2 - axis] - start[2 - axis]), 0f, 1f);
     }
 
-    /// <summary>The shortest line through all sides between the patches.</summary>
+    /// <summary>Finds the shortest line through all sides between the patches, with the funnel algorithm.</summary>
     void Tighten(Vector3 from, NavigationTile tile, int patch, Vector3 end, NavigationPath path)
     {
         gates.Clear();
@@ -181,6 +190,8 @@ sealed class PathSearch(NavigationMesh mesh)
 
     static bool Same(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-6f;
 
-    /// <summary>Above 0 when the third point lies to the right of the line through the first two, seen from above.</summary>
+    /// <summary>
+    /// Returns a positive number if the third point lies to the right of the line through the first two, as seen from above.
+    /// </summary>
     static float Turn(Vector3 a, Vector3 b, Vector3 c) => (c.X - a.X) * (b.Z - a.Z) - (b.X - a.X) * (c.Z - a.Z);
 }

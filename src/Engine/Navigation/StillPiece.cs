@@ -4,7 +4,7 @@ using Jitter2.LinearMath;
 
 namespace ZarnEngine;
 
-/// <summary>A shape of the still world where it stood. Shapes never change, so another thread may read it.</summary>
+/// <summary>A shape of the static world with its pose. Shapes never change, so other threads may read them.</summary>
 readonly record struct StillPiece(RigidBodyShape Shape, Quaternion Rotation, Vector3 Position)
 {
     public void AddTo(GroundShapes ground)

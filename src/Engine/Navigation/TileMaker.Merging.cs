@@ -1,22 +1,24 @@
 namespace ZarnEngine;
 
-/// <summary>From cells to few large rectangles, each of which lies nearly in one plane.</summary>
+/// <remarks>Merges cells into a few large rectangles, each of them nearly flat.</remarks>
 sealed partial class TileMaker
 {
-    /// <summary>How far a cell may lie off its patch's plane, metres: kerbs and stairs are no reason for another patch.</summary>
+    /// <summary>Maximum distance of a cell from its patch's plane, in meters. Curbs and stairs don't need patches of their own.</summary>
     const float Evenness = 0.12f;
 
-    // The patch that grows: its cells row by row, and its plane through the middle.
+    // The growing patch: its cells row by row, and its plane, given by the height in the middle and two slopes.
     readonly int[] grown = new int[NavigationTile.Cells * NavigationTile.Cells];
-    int width,
-        depth;
-    float middle,
-        slopeX,
-        slopeZ;
+    int width;
+    int depth;
+    float middle;
+    float slopeX;
+    float slopeZ;
 
-    /// <summary>The size for which the plane was found: its middle stays there while the patch grows.</summary>
-    int planeWidth,
-        planeDepth;
+    /// <summary>Width of the patch when the plane was fitted. The plane's middle stays there while the patch grows.</summary>
+    int planeWidth;
+
+    /// <summary>Depth of the patch when the plane was fitted.</summary>
+    int planeDepth;
 
     GroundPatch[] MergeCells()
     {
@@ -48,7 +50,7 @@ sealed partial class TileMaker
         for (var row = 0; row < depth; row++)
         for (var i = 0; i < width; i++)
             cells[grown[row * NavigationTile.Cells + i]].IsTaken = true;
-        // The plane at the tile's corner instead of the patch's middle.
+        // Move the plane's origin from the patch's middle to the tile's corner.
         var (middleX, middleZ) = ((x + planeWidth * 0.5f) * NavigationTile.CellSize, (z + planeDepth * 0.5f) * NavigationTile.CellSize);
         return new()
         {
@@ -100,8 +102,8 @@ sealed partial class TileMaker
     }
 
     /// <summary>
-    /// The plane through all cells that deviates least; false when one of them lies too far off it. On a full grid both slopes can be
-    /// found by themselves.
+    /// Fits a plane to all cells by least squares. Returns false if one of them lies too far off it. On a full grid, the two slopes are
+    /// independent of each other.
     /// </summary>
     bool FitPlane()
     {
@@ -123,7 +125,7 @@ sealed partial class TileMaker
         return IsEven(0, 0);
     }
 
-    /// <summary>All cells from this column and row on lie near the plane.</summary>
+    /// <summary>Returns whether all cells from this column and row on lie near the plane.</summary>
     bool IsEven(int fromColumn, int fromRow)
     {
         for (var row = fromRow; row < depth; row++)

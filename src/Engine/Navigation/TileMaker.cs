@@ -2,27 +2,28 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Works out where one can walk in one tile. Keeps its memory for the next; one thread at a time.</summary>
+/// <summary>Builds the walkable ground of a tile. Its buffers are reused, so only one thread may use it at a time.</summary>
 sealed partial class TileMaker
 {
-    const int Side = GroundColumns.Side,
-        Rim = GroundColumns.Rim;
+    const int Side = GroundColumns.Side;
+    const int Rim = GroundColumns.Rim;
 
-    /// <summary>A place to stand, with the cells one step away in each direction, or -1.</summary>
+    /// <summary>A place to stand, with the indices of the cells one step away in each direction, or −1.</summary>
     struct Cell
     {
-        public float Height,
-            Ceiling;
-        public int Right,
-            Far,
-            Left,
-            Near;
+        public float Height;
+        public float Ceiling;
+        public int Right;
+        public int Far;
+        public int Left;
+        public int Near;
         public bool IsKept;
         public bool IsTaken;
     }
 
-    /// <summary>What stands there, gathered before another thread begins.</summary>
+    /// <summary>Static shapes in the tile. They are gathered before another thread begins to build it.</summary>
     public readonly List<StillPiece> Pieces = [];
+
     readonly GroundShapes shapes = new();
     readonly GroundColumns columns = new();
     readonly int[] firstCell = new int[Side * Side + 1];
@@ -96,7 +97,7 @@ sealed partial class TileMaker
         return -1;
     }
 
-    /// <summary>Takes away two cells along walls and drops: half a walker's width.</summary>
+    /// <summary>Removes two cells along walls and drops, which is half the width of a character.</summary>
     void KeepOffEdges()
     {
         for (var i = 0; i < count; i++)
@@ -107,7 +108,7 @@ sealed partial class TileMaker
                 && cells[cell.Right] is { Far: >= 0, Near: >= 0 }
                 && cells[cell.Left] is { Far: >= 0, Near: >= 0 };
         }
-        // What the second round takes away is marked first, or it would go on through the whole tile.
+        // The second round only marks its cells. Removing them at once would spread through the whole tile.
         for (var i = 0; i < count; i++)
         {
             ref var cell = ref cells[i];

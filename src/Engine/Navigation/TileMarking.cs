@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Cuts what stands on a tile out of its patches, and the ways through doors into patches of their own.</summary>
+/// <summary>Cuts obstacles out of a tile's patches, and doorways into patches of their own.</summary>
 static class TileMarking
 {
     const int Cells = NavigationTile.Cells;
 
-    /// <summary>The tile as it is when nothing stands on it.</summary>
+    /// <summary>Returns the tile with all marks applied.</summary>
     public static NavigationTile Mark(NavigationTile bare, ReadOnlySpan<GroundMark> marks)
     {
         if (marks.Length == 0)

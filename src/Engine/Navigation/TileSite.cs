@@ -1,22 +1,23 @@
 namespace ZarnEngine;
 
-/// <summary>A tile's place in a surface, and what is to be done there.</summary>
+/// <summary>Position of a tile in a surface, and the work that is due there.</summary>
 sealed class TileSite(NavigationSurface surface, int x, int z)
 {
     public readonly NavigationSurface Surface = surface;
-    public readonly int X = x,
-        Z = z;
+    public readonly int X = x;
+    public readonly int Z = z;
 
-    /// <summary>Without anything that stands on it for a while.</summary>
+    /// <summary>The tile without any marks.</summary>
     public NavigationTile? Bare;
-    public bool NeedsGround = true,
-        NeedsMarks,
-        IsUnderWay;
 
-    /// <summary>It stands in the list of those to be made.</summary>
+    public bool NeedsGround = true;
+    public bool NeedsMarks;
+    public bool IsUnderWay;
+
+    /// <summary>Whether it is in the list of tiles to build.</summary>
     public bool IsAwaited;
 
-    /// <summary>Not before this game time: what moves now will go on moving.</summary>
+    /// <summary>Game time before which the tile isn't rebuilt, because more changes are likely to follow.</summary>
     public float DueAt;
 
     public bool IsDue => (NeedsGround || NeedsMarks) && !IsUnderWay;

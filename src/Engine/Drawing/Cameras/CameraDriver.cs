@@ -3,23 +3,23 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Shows the enabled virtual camera of highest priority, among equals the one enabled last. While it is off, the game
-/// moves the camera itself.
+/// Shows the enabled virtual camera with the highest priority; among equals, the one enabled last. While this component is disabled, the
+/// game moves the camera itself.
 /// </summary>
 [CallOrder(60)]
 public sealed class CameraDriver : Component
 {
-    /// <summary>Only virtual cameras of the same channel are shown.</summary>
+    /// <summary>Only virtual cameras of this channel are shown.</summary>
     public int Channel { get; set; }
 
-    /// <summary>How long a change from one virtual camera to another lasts; 0 cuts.</summary>
+    /// <summary>Duration of the blend from one virtual camera to the next. 0 cuts.</summary>
     public float BlendSeconds { get; set; }
 
-    /// <summary>The one that is shown now.</summary>
+    /// <summary>The virtual camera being shown.</summary>
     [Runtime]
     public VirtualCamera? Shown { get; private set; }
 
-    /// <summary>0 at the beginning of a change, 1 when it is over.</summary>
+    /// <summary>Progress of the blend, from 0 to 1.</summary>
     [Runtime]
     float blend = 1f;
 
@@ -31,7 +31,7 @@ public sealed class CameraDriver : Component
 
     protected internal override void OnCreated() => ownCamera = GetComponent<Camera>();
 
-    /// <summary>What was shown before is long ago.</summary>
+    /// <summary>Makes the next virtual camera start with a cut, because the last view is outdated.</summary>
     protected internal override void OnDisabled() => Shown = null;
 
     protected internal override void OnLateFrame()

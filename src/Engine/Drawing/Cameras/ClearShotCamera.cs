@@ -3,19 +3,19 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Takes the best virtual camera below it, by priority, whose view of the target is free. Those that follow or look at
-/// nothing themselves take this one's target.
+/// Shows the child virtual camera with the highest priority that has a clear view of the target. Shots without a target of their own use
+/// this camera's.
 /// </summary>
-[CallOrder(55)] // Its shots have moved.
+[CallOrder(55)] // After its shots have moved.
 public sealed class ClearShotCamera : VirtualCamera
 {
-    /// <summary>A shot stays at least so long, or something that passes by would make it flicker.</summary>
+    /// <summary>Minimum duration of a shot, in seconds. Prevents flicker when something passes in front of the target.</summary>
     const float LeastSeconds = 1.5f;
 
-    /// <summary>The target reaches so far: what is met there doesn't hide it.</summary>
+    /// <summary>Radius of the target, in meters. Whatever a ray hits within it doesn't hide the target.</summary>
     public float TargetRadius { get; set; } = 1f;
 
-    /// <summary>What hides the target.</summary>
+    /// <summary>Layers that can hide the target.</summary>
     public int ObstacleMask { get; set; } = Layers.All;
 
     [Runtime]
@@ -51,8 +51,7 @@ public sealed class ClearShotCamera : VirtualCamera
         (Shot, changedAt) = (best, Time.Now);
     }
 
-    /// <summary>Looked for from both ends: a wall stops a ray only on its outer side, and the shot may be taken from within a house.
-    /// </summary>
+    /// <summary>Casts rays both ways, because a wall stops a ray only on its outer side and the shot may be inside a house.</summary>
     bool IsClear(VirtualCamera shot)
     {
         if (Seen is not { } target)

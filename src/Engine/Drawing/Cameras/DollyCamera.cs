@@ -2,23 +2,24 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Moves along a smooth line through its points.</summary>
+/// <summary>Moves along a Catmull-Rom spline through its points.</summary>
 public sealed class DollyCamera : VirtualCamera
 {
-    /// <summary>The line's length is measured in so many steps from one point to the next.</summary>
+    /// <summary>Samples from one point to the next for measuring the spline.</summary>
     const int StepsPerPart = 12;
 
-    /// <summary>In the space of the object's parent.</summary>
+    /// <summary>Control points, in the parent's local space.</summary>
     [Authored]
     public Vector3[] Points { get; set; } = [];
 
-    /// <summary>0 at the first point, 1 at the last; equal changes are equal ways.</summary>
+    /// <summary>Position along the spline, from 0 at the first point to 1 at the last. Proportional to the distance traveled.</summary>
     public float Position { get; set; }
 
-    /// <summary>Metres from the first point to the end of each step, and the points they were measured for.</summary>
+    /// <summary>Distance from the first point to the end of each sample, in meters.</summary>
     [Runtime]
     float[] lengths = [];
 
+    /// <summary>The points that <see cref="lengths"/> were measured for.</summary>
     [Runtime]
     Vector3[]? measured;
 
@@ -60,14 +61,14 @@ public sealed class DollyCamera : VirtualCamera
         }
     }
 
-    /// <param name="at">2.5 is half way from the third point to the fourth.</param>
+    /// <param name="at">Position in control points: 2.5 is halfway from the third to the fourth.</param>
     Vector3 OnLine(float at)
     {
         var part = Math.Min((int)at, Points.Length - 2);
-        Vector3 from = Points[part],
-            to = Points[part + 1];
-        Vector3 before = part > 0 ? Points[part - 1] : from,
-            after = part + 2 < Points.Length ? Points[part + 2] : to;
+        Vector3 from = Points[part];
+        Vector3 to = Points[part + 1];
+        Vector3 before = part > 0 ? Points[part - 1] : from;
+        Vector3 after = part + 2 < Points.Length ? Points[part + 2] : to;
         var t = at - part;
         return 0.5f
             * (

@@ -3,42 +3,46 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Circles what it follows, by two axes that the game and the player's pointer turn. It comes closer where a wall or
-/// another thing would stand between them.
+/// Orbits the followed target. The game and the player turn it around two axes, and it moves closer when an obstacle would block the view.
 /// </summary>
 public sealed class OrbitCamera : VirtualCamera
 {
-    /// <summary>Degrees a second with the stick fully aside, and for a drag over the height of the window.</summary>
-    const float StickSpeed = 110f,
-        DragDegrees = 160f;
+    /// <summary>Turning speed with the stick fully deflected, in degrees per second.</summary>
+    const float StickSpeed = 110f;
+
+    /// <summary>Degrees turned by a drag across the full height of the window.</summary>
+    const float DragDegrees = 160f;
+
     const float StickDeadZone = 0.15f;
 
-    /// <summary>Degrees around the followed thing; 0 is behind it, 90 on its left.</summary>
+    /// <summary>Angle around the target, in degrees: 0 is behind it, 90 on its left.</summary>
     public float Horizontal { get; set; }
 
-    /// <summary>Degrees above the horizon.</summary>
+    /// <summary>Angle above the horizon, in degrees.</summary>
     public float Vertical { get; set; }
 
-    /// <summary>Least and most; all the way round while they are equal.</summary>
+    /// <summary>Minimum and maximum of <see cref="Horizontal"/>. Unlimited while they are equal.</summary>
     public Vector2 HorizontalRange { get; set; }
+
+    /// <summary>Minimum and maximum of <see cref="Vertical"/>.</summary>
     public Vector2 VerticalRange { get; set; } = new(-5f, 80f);
 
-    /// <summary>Metres.</summary>
+    /// <summary>Distance to the target, in meters.</summary>
     public float Distance { get; set; } = 6f;
 
-    /// <summary>Within this distance nothing stands in the way: the followed thing itself reaches so far.</summary>
+    /// <summary>Obstacles closer to the target than this, in meters, are ignored: they are part of the target itself.</summary>
     public float LeastDistance { get; set; } = 1f;
 
-    /// <summary>Kept free around the camera, metres. 0 looks out for nothing.</summary>
+    /// <summary>Clearance around the camera, in meters. 0 ignores obstacles.</summary>
     public float Radius { get; set; } = 0.25f;
 
-    /// <summary>What it doesn't pass through.</summary>
+    /// <summary>Layers that the camera doesn't pass through.</summary>
     public int ObstacleMask { get; set; } = Layers.All;
 
-    /// <summary>The pointer, pressed beside the interface, and the right stick turn it.</summary>
+    /// <summary>Whether the right stick, and dragging outside the interface, turn the camera.</summary>
     public bool TakesInput { get; set; }
 
-    /// <summary>Turns by itself, to and fro between the ends of its range.</summary>
+    /// <summary>Speed of the automatic rotation. It reverses at the ends of <see cref="HorizontalRange"/>.</summary>
     public float DegreesPerSecond { get; set; }
 
     [Runtime]
@@ -47,7 +51,7 @@ public sealed class OrbitCamera : VirtualCamera
     [Runtime]
     Vector3 focus;
 
-    /// <summary>Both axes as shown, gliding after their values.</summary>
+    /// <summary>Current horizontal and vertical angle, which ease towards their target values.</summary>
     [Runtime]
     Vector2 angles;
 
@@ -75,7 +79,7 @@ public sealed class OrbitCamera : VirtualCamera
         var yaw = MathF.Atan2(heading.X, heading.Z) * 180f / MathF.PI + angles.X;
         var backwards = -Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(angles.Y, yaw, 0f));
 
-        // In at once, or it would look through the wall for a moment; out again gently.
+        // Move in at once, so that the camera never looks through a wall, but ease back out.
         var free = FreeDistance(backwards);
         distance = free < distance ? free : float.Lerp(distance, free, ShareOfWay(MoveDamping));
         Transform.Position = focus + backwards * distance;
@@ -95,7 +99,7 @@ public sealed class OrbitCamera : VirtualCamera
     {
         var input = Game.Current.Input;
         var button = input[MouseButton.Left];
-        // The way to where it went down is no drag.
+        // Movement before the press isn't part of the drag.
         var turn = isDragged && button.IsHeld ? input.PointerDelta * (DragDegrees / Screen.Height) : Vector2.Zero;
         isDragged = button.IsHeld && (isDragged || button.WentDown && !Game.Current.Interface.IsPointerOver);
         foreach (var gamepad in input.Gamepads)
@@ -107,7 +111,7 @@ public sealed class OrbitCamera : VirtualCamera
             if (stick.Length() > StickDeadZone)
                 turn -= stick * (StickSpeed * Time.UnscaledDelta);
         }
-        // As if the hand moved the thing itself.
+        // The target turns with the pointer, as if the player had grabbed it.
         Horizontal += turn.X;
         Vertical -= turn.Y;
     }

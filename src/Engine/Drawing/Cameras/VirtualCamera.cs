@@ -3,51 +3,54 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// A place to look from. A <see cref="CameraDriver"/> takes its camera there. Without anything to follow or look at, this
-/// one stands where its object stands.
+/// A viewpoint that a <see cref="CameraDriver"/> can show. Without a target to follow or look at, it stays where its object is.
 /// </summary>
-[CallOrder(50)] // Behind everything that moves late in the frame: cars, wheels, limbs.
+[CallOrder(50)] // After everything that moves late in the frame: cars, wheels, limbs.
 public class VirtualCamera : Component
 {
     public int Priority { get; set; }
     public int Channel { get; set; }
 
-    /// <summary>Vertical, degrees.</summary>
+    /// <summary>Vertical field of view, in degrees.</summary>
     public float FieldOfView { get; set; } = 60f;
 
-    /// <summary>Moves along with it.</summary>
+    /// <summary>Target that the camera moves with.</summary>
     public Transform? Follow { get; set; }
 
-    /// <summary>From what it follows, in that one's frame of reference.</summary>
+    /// <summary>Position relative to the followed target, in the target's local space.</summary>
     public Vector3 FollowOffset { get; set; }
 
-    /// <summary>Turns towards it.</summary>
+    /// <summary>Target that the camera turns towards.</summary>
     public Transform? LookAt { get; set; }
 
-    /// <summary>The point looked at, in its frame of reference.</summary>
+    /// <summary>Point to look at, in the target's local space.</summary>
     public Vector3 LookAtOffset { get; set; }
 
-    /// <summary>How long it takes to make up for two thirds of the way, seconds. 0 is at once.</summary>
+    /// <summary>
+    /// Time constant of the movement, in seconds: about two thirds of the distance is covered in this time. 0 moves at once.
+    /// </summary>
     public float MoveDamping { get; set; }
 
-    /// <inheritdoc cref="MoveDamping"/>
+    /// <summary>Time constant of the rotation, in seconds. 0 turns at once.</summary>
     public float TurnDamping { get; set; }
 
-    /// <summary>Shows this one if it is the best of them; null for one that the driver may choose itself.</summary>
+    /// <summary>The group that has this camera as one of its shots; null if the driver may choose it directly.</summary>
     [Runtime]
     internal ClearShotCamera? Group;
 
     [Runtime]
     bool isCut;
 
-    /// <summary>The one whose view it gives.</summary>
+    /// <summary>The camera that supplies the view.</summary>
     internal virtual VirtualCamera Source => this;
 
-    /// <summary>What it follows and looks at: its own choice, else that of its group.</summary>
+    /// <summary>Target to follow: this camera's own or its group's.</summary>
     protected Transform? Followed => Follow.Alive() ?? Group.Alive()?.Follow.Alive();
+
+    /// <summary>Target to look at: this camera's own or its group's.</summary>
     protected Transform? Seen => LookAt.Alive() ?? Group.Alive()?.LookAt.Alive();
 
-    /// <summary>The next frame shows its goal at once.</summary>
+    /// <summary>Skips the smoothing in the next frame.</summary>
     public void Cut() => isCut = true;
 
     protected internal override void OnEnabled()
@@ -72,14 +75,14 @@ public class VirtualCamera : Component
         isCut = false;
     }
 
-    /// <summary>One that was switched on in this frame has had no call of its own yet.</summary>
+    /// <summary>Moves a camera that was enabled in this frame and hasn't been updated yet.</summary>
     internal void Arrive()
     {
         if (isCut)
             OnLateFrame();
     }
 
-    /// <summary>Takes its object to where it looks from now.</summary>
+    /// <summary>Moves the object to this frame's viewpoint.</summary>
     protected virtual void Move()
     {
         if (Followed is { } followed)
@@ -95,6 +98,6 @@ public class VirtualCamera : Component
         Transform.Rotation = Quaternion.Slerp(Transform.Rotation, goal, ShareOfWay(TurnDamping));
     }
 
-    /// <summary>The share of the way to the goal that is made in this frame: alike at any frame rate.</summary>
+    /// <summary>Share of the remaining distance to cover in this frame, independent of the frame rate.</summary>
     protected float ShareOfWay(float damping) => isCut || damping <= 0f ? 1f : 1f - MathF.Exp(-Time.Delta / damping);
 }

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Which of the things that throw shadows.</summary>
+/// <summary>Selects shadow casters by whether they can move.</summary>
 [Flags]
 enum Casters
 {

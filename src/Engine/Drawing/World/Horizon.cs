@@ -4,29 +4,31 @@ using System.Runtime.InteropServices;
 namespace ZarnEngine;
 
 /// <summary>
-/// How high the houses stand before somebody's eyes, by direction: in a street one sees fronts and sky, and nothing of the town behind
-/// them. It is worked out anew for each picture.
+/// Height of the houses around the viewer, by direction. In a street, only facades and sky are visible, so whatever is behind the houses
+/// can be culled. Rebuilt for each frame.
 /// </summary>
 sealed class Horizon
 {
-    /// <summary>All the way round; each is about three pixels wide.</summary>
+    /// <summary>Sectors of a full circle; each is about three pixels wide.</summary>
     const int Directions = 2048;
+
     const float PerTurn = Directions / 4f;
 
-    /// <summary>Houses farther off hide too little to be worth it, metres.</summary>
+    /// <summary>Houses farther away than this, in meters, hide too little to be worth it.</summary>
     const float Reach = 260f;
 
-    /// <summary>Metres: a thing can be hidden by the houses that end within the last ring before it.</summary>
+    /// <summary>Distances in meters. An object can be hidden only by houses that end within the last ring in front of it.</summary>
     static readonly float[] Rings = [15f, 25f, 35f, 50f, 70f, 95f, 130f, 180f, Reach];
 
-    /// <summary>Directions of length 1, through the middle of each sector.</summary>
+    /// <summary>Unit vectors through the middle of each sector.</summary>
     static readonly Vector2[] Ways = [.. Enumerable.Range(0, Directions).Select(static i => WayOf((i + 0.5f) / PerTurn))];
 
-    /// <summary>For each ring, metres of height for each metre away.</summary>
+    /// <summary>Steepest slope up to a roof, for each ring and sector.</summary>
     readonly float[][] slopes = Array.ConvertAll(Rings, static _ => new float[Directions]);
+
     Vector3 eye;
 
-    /// <summary>Without houses nothing is hidden.</summary>
+    /// <summary>True while no house is near enough to hide anything.</summary>
     public bool IsOpen { get; private set; } = true;
 
     public void Look(List<ClosedBoxes> rows, Vector3 from)
@@ -63,7 +65,7 @@ sealed class Horizon
 
     void Add(in Wall wall)
     {
-        const float leastAbove = 0.3f; // metres over the eye
+        const float leastAbove = 0.3f; // meters above the eye
         var height = wall.Top - eye.Y;
         if (height < leastAbove)
             return;
@@ -81,12 +83,12 @@ sealed class Horizon
         Add(d, a, height, slopes[ring]);
     }
 
-    /// <summary>One side of a box, if it looks this way; from within a box none does.</summary>
+    /// <summary>Adds one side of a box if it faces the viewer. From inside a box, no side does.</summary>
     static void Add(Vector2 from, Vector2 to, float height, float[] into)
     {
         if (Cross(from, to) >= 0f)
             return;
-        // Counter-clockwise it runs from its end to its start.
+        // Counterclockwise, the side runs from its end to its start.
         var (first, last) = (TurnOf(to), TurnOf(from));
         if (last < first)
             last += 4f;
@@ -99,11 +101,11 @@ sealed class Horizon
         }
     }
 
-    /// <summary>Houses stand before all of the box, and higher.</summary>
+    /// <summary>Returns whether houses in front of the box hide it entirely.</summary>
     public bool Hides(in Bounds box)
     {
-        Vector2 low = new(box.Min.X - eye.X, box.Min.Z - eye.Z),
-            high = new(box.Max.X - eye.X, box.Max.Z - eye.Z);
+        Vector2 low = new(box.Min.X - eye.X, box.Min.Z - eye.Z);
+        Vector2 high = new(box.Max.X - eye.X, box.Max.Z - eye.Z);
         var distance = Vector2.Clamp(default, low, high).Length();
         var ring = Rings.Length - 1;
         while (ring >= 0 && Rings[ring] > distance)
@@ -136,7 +138,9 @@ sealed class Horizon
 
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
-    /// <summary>Counter-clockwise, 0 to 4 all the way round; no real angle, but it grows like one and costs less.</summary>
+    /// <summary>
+    /// Pseudo-angle: counterclockwise, from 0 to 4 for a full circle. It grows with the real angle but is cheaper to compute.
+    /// </summary>
     static float TurnOf(Vector2 way)
     {
         var share = way.X / (MathF.Abs(way.X) + MathF.Abs(way.Y));

@@ -2,26 +2,28 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>A point or spot light as the shaders want it, in linear light.</summary>
+/// <summary>A point or spot light in the layout that the shaders expect, in linear color.</summary>
 public readonly struct LocalLight
 {
-    /// <summary>Place, 1 / range².</summary>
+    /// <summary>Position, and 1 / range² in W.</summary>
     public readonly Vector4 Place;
 
-    /// <summary>Colour times intensity, cosine of a spot's outer edge.</summary>
+    /// <summary>Color times intensity, and the cosine of a spot's outer edge in W.</summary>
     public readonly Vector4 Color;
 
-    /// <summary>Where a spot shines, 1 / (cosine inside the edge - outside).</summary>
+    /// <summary>Direction of a spot, and 1 / (inner cosine − outer cosine) in W.</summary>
     public readonly Vector4 Aim;
 
-    /// <summary>The smallest ball around all that it shines on.</summary>
+    /// <summary>Center of the smallest sphere around everything that the light reaches.</summary>
     readonly Vector3 middle;
+
+    /// <summary>Radius of that sphere.</summary>
     readonly float reach;
 
-    /// <param name="darkness">How dark the hour is, 0..1; counts for street lamps.</param>
+    /// <param name="darkness">How dark it is outside, from 0 to 1. Affects only street lamps.</param>
     public LocalLight(Light light, float darkness)
     {
-        // From full light to none over the outer half of the cone.
+        // The light fades out over the outer half of the cone.
         const float SoftEdge = 0.5f;
         var range = MathF.Max(light.Range, 0.01f);
         var half = light.SpotAngle * MathF.PI / 360f;
@@ -31,7 +33,7 @@ public readonly struct LocalLight
         Place = new(light.Transform.Position, 1f / (range * range));
         Color = color with { W = outside };
         Aim = new(light.Transform.Forward, 1f / MathF.Max(inside - outside, 1e-3f));
-        // A narrow cone's ball touches the lamp, a wide one's lies around its far edge.
+        // For a narrow cone, the sphere touches the lamp; for a wide one, it surrounds the far edge.
         var ahead =
             !isSpot ? 0f
             : half < MathF.PI / 4f ? range / (2f * outside)
@@ -45,7 +47,7 @@ public readonly struct LocalLight
 
     public bool Reaches(in Bounds box) => Vector3.DistanceSquared(box.ClosestPoint(middle), middle) < reach * reach;
 
-    /// <summary>As the shaders work it out.</summary>
+    /// <summary>Returns the light at a point, by the same formula as in the shaders.</summary>
     public Vector3 At(Vector3 point)
     {
         var way = point - new Vector3(Place.X, Place.Y, Place.Z);

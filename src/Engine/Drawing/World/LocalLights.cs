@@ -2,17 +2,16 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>The point and spot lights of this picture, the nearest to the viewer first. A set of them is a number with one bit
-/// each.</summary>
+/// <summary>Point and spot lights of the current frame, nearest to the viewer first. A set of lights is a bit mask.</summary>
 public sealed class LocalLights
 {
-    /// <summary>More don't fit into a set.</summary>
+    /// <summary>A set has one bit for each light.</summary>
     public const int Max = 32;
 
     readonly List<(float Distance, Light Light)> near = [];
     readonly LocalLight[] lights = new LocalLight[Max];
 
-    /// <summary>They leave alone what never moves.</summary>
+    /// <summary>Set of the street lamps, which light only movable objects.</summary>
     uint streetLamps;
 
     public int Count { get; private set; }
@@ -44,10 +43,10 @@ public sealed class LocalLights
         return mayMove ? reaching : reaching & ~streetLamps;
     }
 
-    /// <summary>What arrives in the air there, in linear light: smoke has no side that it turns to a lamp.</summary>
+    /// <summary>Returns the light that smoke gets at a point, in linear color. Smoke has no surface that faces a lamp.</summary>
     internal Vector3 At(Vector3 place)
     {
-        // Of the light that a surface gets that faces the lamp.
+        // Compared with a surface that faces the lamp.
         const float share = 0.5f;
         var sum = Vector3.Zero;
         for (var i = 0; i < Count; i++)

@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// One call for the graphics card: a part of a mesh, once for each of its poses in <see cref="View.Poses"/>, in the
-/// light of some of the <see cref="WorldPicture.Lights"/>. Where the sun's shadows don't reach, nobody needs to look for them.
+/// One draw call: a submesh, once for each of its poses in <see cref="View.Poses"/>, lit by a set of the <see cref="WorldPicture.Lights"/>.
+/// Where the sun's shadows don't reach, <c>MayBeShaded</c> is false and the shader skips the lookup.
 /// </summary>
 public readonly record struct MeshDraw(
     Mesh Mesh,
@@ -17,7 +17,7 @@ public readonly record struct MeshDraw(
     public int TriangleCount => Mesh.Submeshes[Submesh].Length / 3 * PoseCount;
 }
 
-/// <summary>Either a mesh or quads; the other is empty.</summary>
+/// <summary>A transparent draw call: either a mesh or quads.</summary>
 public readonly record struct SeeThroughDraw(MeshDraw Mesh, QuadDraw Quads)
 {
     public bool IsMesh => Mesh.PoseCount > 0;

@@ -3,20 +3,20 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Puts parts of meshes, each in its place, together into one mesh with one material. It counts before it copies: a drive through the
-/// city merges all the time, and growing lists would leave three times as much to collect.
+/// Merges submeshes, each with its own pose, into one mesh with a single material. It counts the vertices before copying them: a drive
+/// through the city merges all the time, and growing lists would triple the garbage.
 /// </summary>
 sealed class MeshMerger
 {
     public readonly record struct Part(Mesh Mesh, int Submesh, Matrix4x4 Pose);
 
-    /// <summary>Where the corners of the mesh at hand went.</summary>
+    /// <summary>Index in the merged mesh for each vertex of the current mesh, or −1. The buffer is reused.</summary>
     [ThreadStatic]
     static int[]? lastPlaces;
 
     readonly Mesh merged;
-    int vertexCount,
-        indexCount;
+    int vertexCount;
+    int indexCount;
 
     MeshMerger(int vertices, int indices) =>
         merged = new()
@@ -55,7 +55,7 @@ sealed class MeshMerger
 
     void Add(Mesh mesh, int submesh, Matrix4x4 pose)
     {
-        // A mirrored place turns the triangles inside out.
+        // A mirroring pose turns the triangles inside out.
         var isMirrored = pose.GetDeterminant() < 0f;
         var turned = Matrix4x4.Invert(pose, out var inverse) ? Matrix4x4.Transpose(inverse) : pose;
         var (places, source, indices) = (EmptyPlaces(mesh), mesh.Submeshes[submesh], merged.Submeshes[0]);

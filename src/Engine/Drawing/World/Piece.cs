@@ -2,13 +2,14 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>One mesh in its place, before anybody asked who sees it.</summary>
+/// <summary>A mesh with its pose, before culling.</summary>
 struct Piece
 {
     public Mesh Mesh;
 
-    /// <summary>Who brings its corners to where the bones are, as soon as somebody sees it.</summary>
+    /// <summary>Renderer that skins the mesh once it is visible; null for a rigid mesh.</summary>
     public SkinnedMeshRenderer? Follower;
+
     public Material?[] Materials;
     public Matrix4x4 Pose;
     public Bounds Bounds;
@@ -16,16 +17,19 @@ struct Piece
     public bool CastsShadow;
     public bool IsUnseen;
 
-    /// <summary>Drawn only from so far away; the squares of metres.</summary>
-    public float SeenFromSquared,
-        SeenToSquared;
+    /// <summary>Minimum viewing distance, squared.</summary>
+    public float SeenFromSquared;
 
-    /// <summary>One of several levels of detail: all of them count their distance from the same place.</summary>
+    /// <summary>Maximum viewing distance, squared.</summary>
+    public float SeenToSquared;
+
+    /// <summary>Whether this is one of several levels of detail. All of them measure their distance from <see cref="DetailAt"/>.</summary>
     public bool HasDetail;
+
     public Vector3 DetailAt;
 
-    /// <param name="reach">Times the usual distances: a matter of quality.</param>
-    /// <param name="farther">How many times farther away a thing with levels of detail shall count.</param>
+    /// <param name="reach">Factor of all viewing distances, set by the drawing quality.</param>
+    /// <param name="farther">Factor of the distance to pieces with levels of detail.</param>
     public readonly bool FitsFrom(Vector3 eye, float reach, float farther = 1f)
     {
         var away = HasDetail
@@ -35,7 +39,7 @@ struct Piece
         return away >= SeenFromSquared && away < SeenToSquared;
     }
 
-    /// <summary>Its levels of detail begin three times farther away.</summary>
+    /// <summary>Triples the distances at which the levels of detail change.</summary>
     public void CountNearer()
     {
         const float farther = 3f * 3f;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Puts things that never move together: one piece for all that share a material and are seen alike. They are named on the
-/// game's thread; merging them, which takes long, may be done on another one.
+/// Merges static objects: one piece for all that share a material, a layer and a viewing distance. Add them on the game's thread; building
+/// takes long and may run on another one.
 /// </summary>
 sealed class PieceMerger
 {
@@ -42,7 +42,7 @@ sealed class PieceMerger
             }),
         ];
 
-    /// <summary>What it has built is seen no more: the graphics card needn't wait for the collection of memory.</summary>
+    /// <summary>Frees the meshes of pieces that are no longer shown, without waiting for the garbage collector.</summary>
     public static void Free(Piece[] built)
     {
         foreach (ref readonly var piece in built.AsSpan())

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace ZarnEngine;
 
-/// <summary>Corners of quads made anew for each view: particles, lines and trails, which turn towards the camera.</summary>
+/// <summary>Vertices of quads that face the camera, rebuilt for each view: particles, lines and trails.</summary>
 public sealed class QuadStream
 {
     QuadCorner[] corners = new QuadCorner[1024];
@@ -11,12 +11,13 @@ public sealed class QuadStream
     public int Count { get; private set; }
     public ReadOnlySpan<QuadCorner> Corners => corners.AsSpan(0, Count);
 
-    /// <summary>Whom the quads shall face.</summary>
+    /// <summary>Position that the quads face.</summary>
     public Vector3 Eye { get; private set; }
+
     public Vector3 Right { get; private set; }
     public Vector3 Up { get; private set; }
 
-    /// <summary>Towards the sun.</summary>
+    /// <summary>Direction to the sun.</summary>
     Vector3 sun;
 
     internal void Begin(Vector3 eye, Vector3 right, Vector3 up, Vector3 sun)
@@ -25,13 +26,13 @@ public sealed class QuadStream
         (Eye, Right, Up, this.sun) = (eye, right, up, sun);
     }
 
-    /// <summary>Its side towards the sun is bright, the other one lies in its own shade.</summary>
-    /// <param name="right">From the middle to the edge, as <paramref name="up"/> is.</param>
+    /// <summary>Adds a puff of smoke, bright towards the sun and darker on the other side.</summary>
+    /// <param name="right">From the middle to the edge, like <paramref name="up"/>.</param>
     internal void AddPuff(Vector3 place, Vector3 right, Vector3 up, Color color)
     {
-        const float middle = 0.92f,
-            sideways = 0.24f,
-            towardsEye = 0.1f;
+        const float middle = 0.92f;
+        const float sideways = 0.24f;
+        const float towardsEye = 0.1f;
         var perMetre = 1f / MathF.Max(right.Length(), 1e-4f);
         var (across, upwards) = (sideways * perMetre * Vector3.Dot(right, sun), sideways * perMetre * Vector3.Dot(up, sun));
         var light = middle + towardsEye * Vector3.Dot(Vector3.Normalize(Eye - place), sun);
@@ -49,7 +50,7 @@ public sealed class QuadStream
         );
     }
 
-    /// <summary>Corners in a row around it; the first is the picture's lower left, the second its upper left.</summary>
+    /// <summary>Adds a quad. Its corners go around it, from the texture's lower left to its upper left.</summary>
     internal void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color start, Color end)
     {
         var (first, last) = (start.ToBytes(), end.ToBytes());
@@ -67,12 +68,9 @@ public sealed class QuadStream
     }
 }
 
-/// <summary>Twenty-four bytes, ready for a vertex buffer. The colour is red first, in screen values.</summary>
+/// <summary>A vertex of 24 bytes, ready for a vertex buffer. The color has red first and isn't linear.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 public readonly record struct QuadCorner(Vector3 Position, float U, float V, uint Color);
 
-/// <summary>
-/// Neighbouring quads of one renderer, in the light of lamps nearby. Dots are round where
-/// the material has no picture, bands are plain.
-/// </summary>
+/// <summary>Adjacent quads of one renderer, with the light of nearby lamps. Without a texture, dots are round and bands plain.</summary>
 public readonly record struct QuadDraw(Material? Material, int FirstCorner, int CornerCount, bool IsDots, Vector3 LampLight);

@@ -1,28 +1,29 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// What never moves within a small square, merged by materials. Merging takes long, so it waits until nothing comes or goes and is
-/// done on another thread; until then newcomers are drawn one by one.
+/// All static objects within a small square, merged by material. Merging takes long, so it waits until nothing changes and runs on another
+/// thread. Until then, new members are drawn individually.
 /// </summary>
 sealed class StaticBlock
 {
-    /// <summary>Larger meshes gain nothing from being merged with their neighbours.</summary>
+    /// <summary>Larger meshes gain nothing from being merged.</summary>
     const int MaxMergedVertices = 3000;
 
-    /// <summary>Without a change, after which merging begins.</summary>
+    /// <summary>Frames without a change before merging begins.</summary>
     const int QuietPictures = 4;
 
     readonly List<StaticMember> members = [];
 
-    /// <summary>The first so many of them are in what was merged.</summary>
+    /// <summary>Number of merged members, which are the first ones of the list.</summary>
     int mergedCount;
+
     Parts merged = Parts.None;
     Parts? made;
-    int changes,
-        quiet;
+    int changes;
+    int quiet;
     bool isMerging;
 
-    /// <summary>Those that stay as they are, and those that were made of several.</summary>
+    /// <summary>Pieces of a single member, and pieces merged from several.</summary>
     sealed record Parts(Piece[] Single, Piece[] Made)
     {
         public static readonly Parts None = new([], []);
@@ -32,7 +33,7 @@ sealed class StaticBlock
     public Piece[] Pieces { get; private set; } = [];
     public bool IsFinished => mergedCount == members.Count;
 
-    /// <summary>Corners of what the other thread has merged and nobody has seen yet; the graphics card has to get them.</summary>
+    /// <summary>Vertices merged on the other thread but not shown yet, which still have to be uploaded.</summary>
     public int? WaitingVertices { get; private set; }
 
     public void Add(StaticMember member)
@@ -50,7 +51,7 @@ sealed class StaticBlock
         Change();
     }
 
-    /// <summary>Notices other meshes and materials of its members; false while there are none.</summary>
+    /// <summary>Detects members with a new mesh or material. Returns false if there are none.</summary>
     public bool LookForChanges()
     {
         var hasChanged = false;
@@ -80,8 +81,8 @@ sealed class StaticBlock
         (quiet, made, WaitingVertices) = (0, null, null);
     }
 
-    /// <summary>After changes.</summary>
-    /// <param name="atOnce">Each picture is to be the same, however fast the machine.</param>
+    /// <summary>Rebuilds the pieces after a change.</summary>
+    /// <param name="atOnce">Merges immediately, so that frames don't depend on the machine's speed.</param>
     public void Refresh(bool atOnce)
     {
         if (atOnce)
@@ -96,7 +97,7 @@ sealed class StaticBlock
         Pieces = [.. pieces];
     }
 
-    /// <summary>Once a picture, until it is finished.</summary>
+    /// <summary>Counts a frame without a change. Called until the block is finished.</summary>
     public void Wait()
     {
         if (made is null && !isMerging && ++quiet >= QuietPictures)
@@ -123,7 +124,7 @@ sealed class StaticBlock
             if (begun == changes)
                 (made, WaitingVertices) = (built, built.Made.Sum(static piece => piece.Mesh.Vertices.Length));
         }
-        // A mesh was written meanwhile: once that is noticed, there is another try.
+        // A mesh was modified meanwhile. Try again once the change has been detected.
         catch (Exception e) when (e is IndexOutOfRangeException or ArgumentException)
         {
             quiet = 0;
@@ -154,7 +155,7 @@ sealed class StaticBlock
     static bool StaysSingle(in StaticMember member) =>
         member.Mesh!.Vertices.Length > MaxMergedVertices || member.Renderer.DetailOf || member.Renderer.OnlyCastsShadow;
 
-    /// <summary>Seen from as far as it will be among the others.</summary>
+    /// <summary>Builds a member's own piece, with the viewing distance that it will have when merged.</summary>
     static Piece Single(in StaticMember member)
     {
         var piece = Piece.Of(member.Renderer, member.Mesh!);

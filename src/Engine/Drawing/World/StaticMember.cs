@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>A renderer that never moves, as it was when its mesh was merged with others.</summary>
+/// <summary>A renderer that never moves, with its state when its mesh was merged.</summary>
 readonly record struct StaticMember(
     MeshRenderer Renderer,
     Mesh? Mesh,
@@ -37,13 +37,16 @@ readonly record struct StaticMember(
         && Renderer.SceneObject.Layer == Layer
         && Renderer.CastsShadow == CastsShadow;
 
-    /// <summary>There is something to draw.</summary>
+    /// <summary>Whether there is anything to draw.</summary>
     public bool IsSeen => Mesh && MaterialCount > 0;
 
     public bool IsSeenFrom(float distance) =>
         IsSeen && !Renderer.OnlyCastsShadow && distance < SeenTo && !(Renderer.DetailOf && distance < Renderer.SeenFrom);
 
-    /// <summary>Beyond it, metres, the thing fills only a few pixels and isn't drawn. Neighbours of like size vanish together.</summary>
+    /// <summary>
+    /// Maximum viewing distance, in meters: beyond it, the object would fill only a few pixels. It has few steps, so that neighbors of
+    /// similar size vanish together.
+    /// </summary>
     public float SeenTo
     {
         get

@@ -1,12 +1,11 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Merges small meshes that never move with their neighbours of the same material: one call draws many of them, and
-/// those out of sight cost nothing.
+/// Merges small static meshes with neighbors of the same material. One draw call covers many of them, and those out of sight cost nothing.
 /// </summary>
 sealed class StaticPieces
 {
-    /// <summary>The graphics card gets about so many corners of freshly merged blocks for a picture.</summary>
+    /// <summary>Approximate number of merged vertices that are uploaded per frame.</summary>
     const int MostNewVertices = 20_000;
 
     readonly List<MeshRenderer> joining = [];
@@ -16,7 +15,7 @@ sealed class StaticPieces
 
     public IReadOnlyList<StaticRegion> Regions => regions;
 
-    /// <summary>Its place is read at the next picture, so it may still be set.</summary>
+    /// <summary>Adds a renderer. Its position is read in the next frame, so it may still be set.</summary>
     public void Add(MeshRenderer renderer) => joining.Add(renderer);
 
     public void Remove(MeshRenderer renderer)
@@ -27,7 +26,7 @@ sealed class StaticPieces
             joining.Remove(renderer);
     }
 
-    /// <summary>Merges anew what has changed since the last picture. False while nothing has.</summary>
+    /// <summary>Merges whatever has changed since the last frame. Returns false if nothing has.</summary>
     public bool Refresh()
     {
         foreach (var renderer in joining)
@@ -39,7 +38,7 @@ sealed class StaticPieces
             region.Add(renderer, block);
         }
         joining.Clear();
-        // Things that never move seldom change: it's enough to look at one region a picture.
+        // Static objects seldom change, so checking one region per frame is enough.
         if (regions.Count > 0)
             regions[next = (next + 1) % regions.Count].LookForChanges();
         var isStepped = Game.Current.Options.IsStepped;
@@ -48,7 +47,7 @@ sealed class StaticPieces
             hasChanged |= region.Refresh(atOnce: isStepped);
         foreach (var region in regions)
             hasChanged |= region.FinishBlocks(ref vertices);
-        // One a picture is enough, unless each picture is to be the same whatever the time.
+        // One region per frame is enough, unless frames have to be reproducible.
         foreach (var region in regions)
         {
             if (!region.MakeFarLevels(atOnce: isStepped))
@@ -62,7 +61,7 @@ sealed class StaticPieces
         return hasChanged;
     }
 
-    /// <summary>Left by scenes that are gone.</summary>
+    /// <summary>Removes regions left by scenes that are gone.</summary>
     void DropEmpty()
     {
         if (regions.RemoveAll(static r => r.IsEmpty) == 0)

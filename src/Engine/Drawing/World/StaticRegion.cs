@@ -1,40 +1,42 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// A square of the world with what never moves in it. From near it is drawn by blocks, so that those out of sight cost
-/// nothing; from afar as a whole, with the simplest version of each thing.
+/// A square of the world with its static objects. Nearby, it is drawn in blocks, so that those out of sight cost nothing. From afar, it is
+/// drawn as a whole, with the simplest version of each object.
 /// </summary>
 sealed class StaticRegion
 {
-    /// <summary>Side of a block, metres.</summary>
+    /// <summary>Side length of a block, in meters.</summary>
     const float BlockSize = 64f;
+
     const int BlocksPerSide = 4;
 
     /// <summary>
-    /// A place that fills piece by piece would have its far levels made anew each time:
-    /// they wait for so many pictures without a change.
+    /// Frames without a change before the far levels are built. Otherwise, a place that fills up gradually would rebuild them each time.
     /// </summary>
     const int QuietPictures = 12;
 
-    /// <summary>From where on, metres, the region is drawn as a whole, and more simply still.</summary>
+    /// <summary>Distance at which each far level begins, in meters.</summary>
     static readonly float[] FarLevels = [200f, 500f];
 
     readonly Dictionary<(int, int), StaticBlock> blocks = [];
     readonly HashSet<StaticBlock> changed = [];
     readonly List<StaticBlock> unfinished = [];
 
-    /// <summary>Pictures since the last change, while the far levels aren't begun yet.</summary>
+    /// <summary>Frames since the last change; null once building the far levels has begun.</summary>
     int? quiet;
 
-    /// <summary>Far levels from another thread; none while they are being made.</summary>
+    /// <summary>Far levels that have been built but aren't shown yet.</summary>
     Piece[][]? made;
 
-    /// <summary>Those that are drawn.</summary>
+    /// <summary>The far levels being shown.</summary>
     Piece[][]? far;
+
     int changes;
 
-    /// <summary>The blocks' pieces first, then those of each far level.</summary>
+    /// <summary>The blocks' pieces, followed by those of each far level.</summary>
     public Piece[][] Levels { get; } = new Piece[FarLevels.Length + 1][];
+
     public Bounds Bounds { get; private set; }
     public bool IsEmpty => blocks.Count == 0;
 
@@ -71,7 +73,7 @@ sealed class StaticRegion
         changed.Add(blocks[place]);
     }
 
-    /// <summary>Notices other meshes and materials of its members.</summary>
+    /// <summary>Detects members with a new mesh or material.</summary>
     public void LookForChanges()
     {
         foreach (var block in blocks.Values)
@@ -79,8 +81,8 @@ sealed class StaticRegion
                 changed.Add(block);
     }
 
-    /// <summary>False while nothing has changed.</summary>
-    /// <param name="atOnce">Each picture is to be the same, however fast the machine.</param>
+    /// <summary>Updates the blocks that have changed. Returns false if there are none.</summary>
+    /// <param name="atOnce">Merges immediately, so that frames don't depend on the machine's speed.</param>
     public bool Refresh(bool atOnce)
     {
         if (changed.Count == 0)
@@ -121,9 +123,9 @@ sealed class StaticRegion
         Bounds = bounds;
     }
 
-    /// <summary>Blocks that were merged on another thread take the place of their single things.</summary>
-    /// <param name="vertices">What the graphics card may still get for this picture; a single block may be more.</param>
-    /// <returns>False while there are none.</returns>
+    /// <summary>Shows blocks that were merged on another thread instead of their individual pieces.</summary>
+    /// <param name="vertices">Number of vertices that may still be uploaded for this frame. The last block may exceed it.</param>
+    /// <returns>False if there were none.</returns>
     public bool FinishBlocks(ref int vertices)
     {
         var hasChanged = false;
@@ -146,8 +148,10 @@ sealed class StaticRegion
         return hasChanged;
     }
 
-    /// <summary>Until then the near ones stand in for them. True when they have just been made.</summary>
-    /// <param name="atOnce">Each picture is to be the same, however fast the machine.</param>
+    /// <summary>
+    /// Builds the far levels once nothing changes; until then, the near one is shown instead. Returns true when they are complete.
+    /// </summary>
+    /// <param name="atOnce">Builds them immediately, so that frames don't depend on the machine's speed.</param>
     public bool MakeFarLevels(bool atOnce)
     {
         if (quiet is not null && (atOnce || ++quiet >= QuietPictures))
@@ -175,7 +179,7 @@ sealed class StaticRegion
             if (begun == changes)
                 made = built;
         }
-        // A mesh was written meanwhile: once that is noticed, there is another try.
+        // A mesh was modified meanwhile. Once that is detected, the levels are built again.
         catch (Exception e) when (e is IndexOutOfRangeException or ArgumentException) { }
     }
 

@@ -3,25 +3,24 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// The part of the world around the camera in which the sun casts shadows: a wide map, and within it a finer one for what
-/// stands right before the player. What never moves is half of all that is drawn for them: the wide map keeps it until the
-/// camera has gone some way.
+/// The sun's shadow maps around the camera: a wide one, and within it a finer one for whatever is right in front of the player. Static
+/// objects are half of all that is drawn, so the wide map keeps them until the camera has moved some distance.
 /// </summary>
 public sealed class SunShadow
 {
-    /// <summary>How far towards the sun things still throw shadows into it, metres.</summary>
+    /// <summary>How far towards the sun objects still cast shadows into the maps, in meters.</summary>
     const float Depth = 150f;
 
-    /// <summary>From the camera to the middle of the finer map, metres: the driven car stands there.</summary>
+    /// <summary>Distance from the camera to the middle of the finer map, in meters. This is where the player's car is.</summary>
     const float NearAhead = 6.5f;
 
-    /// <summary>The share of the finer map's reach that counts in a hall: there one looks at a single car, and closely.</summary>
+    /// <summary>Factor of the finer map's reach indoors, where the player looks closely at a single car.</summary>
     const float ReachIndoors = 0.5f;
 
-    /// <summary>Metres that the wide map may lie beside where it should.</summary>
+    /// <summary>Tolerated distance of the wide map from where it should be, in meters.</summary>
     const float Slack = 7f;
 
-    /// <summary>Pictures until it is drawn anew in any case: a picture of leaves may have come late.</summary>
+    /// <summary>Frames after which the static shadows are redrawn in any case, because a leaf texture may have loaded late.</summary>
     const int OldestStill = 60;
 
     Vector3 middle;
@@ -35,16 +34,16 @@ public sealed class SunShadow
     /// <summary>Pixels along a side.</summary>
     public int Size { get; private set; } = 1024;
 
-    /// <summary>What moves, on the wide map: without what lies on the finer one as a whole, where nobody looks into the wide one.</summary>
+    /// <summary>Movable casters on the wide map, except those entirely on the finer one.</summary>
     public View View { get; } = new();
 
-    /// <summary>What never moves, on the same map.</summary>
+    /// <summary>Static casters on the wide map.</summary>
     public View StillView { get; } = new();
 
-    /// <summary>Another one when <see cref="StillView"/> is to be drawn anew.</summary>
+    /// <summary>Changes whenever <see cref="StillView"/> has to be redrawn.</summary>
     public int StillVersion { get; private set; }
 
-    /// <summary>Both, on the finer map.</summary>
+    /// <summary>All casters on the finer map.</summary>
     public View NearView { get; } = new();
 
     internal void Prepare(WorldPieces pieces, Light? sun, Camera? camera, DrawingQuality quality, bool isIndoors)
@@ -87,7 +86,7 @@ public sealed class SunShadow
             View.CollectCasters(pieces, Casters.Movable, StillView.ViewProjection, place, eye, quality.Distance, fine);
         }
 
-        // Whole texels only: otherwise the edges crawl while the camera moves.
+        // Snap to whole texels; otherwise, shadow edges crawl while the camera moves.
         Vector3 MiddleOf(Vector3 place, float reach)
         {
             var texel = 2f * reach / Size;

@@ -2,22 +2,24 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>What one camera, or the sun for its shadows, has to draw. Kept from frame to frame, so that it allocates nothing.</summary>
+/// <summary>Everything that one camera, or the sun for its shadows, has to draw. Reused from frame to frame to avoid allocations.</summary>
 public sealed class View
 {
     struct Entry
     {
-        public int Piece,
-            Submesh;
+        public int Piece;
+        public int Submesh;
         public float Distance;
         public uint Lights;
         public bool MayBeShaded;
     }
 
-    /// <summary>A shadow shows less than the thing that throws it: it makes do with the simple mesh five times nearer.</summary>
+    /// <summary>
+    /// Factor of the distance to shadow casters: a shadow shows less detail than its object, so a simpler mesh is enough.
+    /// </summary>
     const float ShadowFarther = 5f;
 
-    /// <summary>How much of a thing's width is added to its distance for the drawing order.</summary>
+    /// <summary>Share of an object's width that is added to its distance for the drawing order.</summary>
     const float WidthCounts = 0.4f;
 
     ulong[] keys = new ulong[256];
@@ -27,8 +29,8 @@ public sealed class View
     MeshDraw[] solid = new MeshDraw[256];
     SeeThroughDraw[] seeThrough = new SeeThroughDraw[64];
     float[] depths = new float[64];
-    int solidCount,
-        seeThroughCount;
+    int solidCount;
+    int seeThroughCount;
     Matrix4x4[] poses = new Matrix4x4[256];
     int poseCount;
 
@@ -37,14 +39,15 @@ public sealed class View
     public Matrix4x4 ViewProjection { get; private set; }
     public Vector3 Eye { get; private set; }
 
-    /// <summary>Turns the world over at the camera's mirroring floor.</summary>
+    /// <summary>Mirrors the world at the camera's reflecting floor.</summary>
     public Matrix4x4? Mirror { get; private set; }
 
-    /// <summary>From near to far.</summary>
+    /// <summary>Opaque draw calls, nearest first.</summary>
     public ReadOnlySpan<MeshDraw> Solid => solid.AsSpan(0, solidCount);
 
-    /// <summary>Farthest first.</summary>
+    /// <summary>Transparent draw calls, farthest first.</summary>
     public ReadOnlySpan<SeeThroughDraw> SeeThrough => seeThrough.AsSpan(0, seeThroughCount);
+
     public ReadOnlySpan<Matrix4x4> Poses => poses.AsSpan(0, poseCount);
     public QuadStream Quads { get; } = new();
 
@@ -62,8 +65,8 @@ public sealed class View
         }
     }
 
-    /// <summary>Everything that casts shadows, no more detailed than the one who looks at it needs.</summary>
-    /// <param name="finer">The projection of another map that shows whatever lies in it.</param>
+    /// <summary>Collects all shadow casters, with no more detail than the viewer needs.</summary>
+    /// <param name="finer">Projection of the finer map. Casters that lie entirely within it are left out.</param>
     internal void CollectCasters(
         WorldPieces pieces,
         Casters which,
@@ -97,7 +100,9 @@ public sealed class View
         }
     }
 
-    /// <summary>Not right up to the edge: there a surface takes its shadow from the wide map.</summary>
+    /// <summary>
+    /// Returns whether the box lies within a shadow map, except near its edge, where surfaces take their shadow from the wide map.
+    /// </summary>
     static bool IsWithin(in Matrix4x4? projection, in Bounds box)
     {
         const float edge = 0.97f;
@@ -107,7 +112,7 @@ public sealed class View
         return shown.Min is { X: > -edge, Y: > -edge } && shown.Max is { X: < edge, Y: < edge };
     }
 
-    /// <param name="sun">The way to it.</param>
+    /// <param name="sun">Direction to the sun.</param>
     internal void Collect(
         WorldPieces pieces,
         List<Renderer> others,
@@ -160,7 +165,7 @@ public sealed class View
         }
     }
 
-    /// <summary>None where no house stands between the camera and anything else.</summary>
+    /// <summary>Returns null if no house can hide anything.</summary>
     Horizon? HorizonOf(Camera camera, List<ClosedBoxes> houses)
     {
         if (houses.Count == 0 || camera.OrthographicSize > 0f || camera.MirrorFloor is not null)
@@ -170,7 +175,7 @@ public sealed class View
         return ownHorizon.IsOpen ? null : ownHorizon;
     }
 
-    /// <summary>A narrow view brings things nearer: they keep their details for longer.</summary>
+    /// <summary>Returns how much nearer a narrow field of view makes objects appear, so that they keep their details.</summary>
     static float Magnification(Camera camera)
     {
         const float UsualFieldOfView = 60f;
@@ -188,7 +193,7 @@ public sealed class View
     void Add(in Piece piece, int index, uint lights, bool mayBeShaded, bool onlySolid)
     {
         piece.Follower?.FollowBones();
-        // Wide things, above all the ground, begin near but reach far: what stands on them goes first and hides them.
+        // Large objects, above all the ground, begin near but extend far. Draw what stands on them first, because it hides them.
         var distance =
             Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye) + MathF.Max(piece.Bounds.Size.X, piece.Bounds.Size.Z) * WidthCounts;
         for (var part = 0; part < piece.Mesh.Submeshes.Length; part++)
@@ -202,7 +207,7 @@ public sealed class View
         }
     }
 
-    /// <summary>A glow that is switched off adds nothing, pixel by pixel.</summary>
+    /// <summary>Returns whether a glow is switched off, so that drawing it would change no pixel.</summary>
     static bool IsDark(Material material) =>
         material.Kind == SurfaceKind.Additive
         && material.Look is var look
@@ -214,12 +219,12 @@ public sealed class View
         renderer.AddQuads(Quads);
         if (Quads.Count == first)
             return;
-        // Smoke is thickest where it comes from.
+        // Smoke is thickest at its source.
         var lamps = lights.At(renderer is ParticleSystem ? renderer.Transform.Position : bounds.Centre);
         AddSeeThrough(new(default, new(renderer.SharedMaterial, first, Quads.Count - first, renderer is ParticleSystem, lamps)), bounds);
     }
 
-    /// <summary>A slot without a material of its own takes the last one.</summary>
+    /// <summary>Returns a submesh's material. Submeshes without one of their own use the last.</summary>
     static Material? MaterialOf(in Piece piece, int part) =>
         piece.Materials.Length == 0 ? null : piece.Materials[Math.Min(part, piece.Materials.Length - 1)];
 
@@ -252,7 +257,9 @@ public sealed class View
         seeThrough[seeThroughCount++] = draw;
     }
 
-    /// <summary>Equal parts with equal material become one draw; then the near ranges go first, to hide what lies behind.</summary>
+    /// <summary>
+    /// Combines equal submeshes with the same material into one draw call. Near distance ranges come first, to hide what lies behind.
+    /// </summary>
     void GroupSolid(WorldPieces pieces)
     {
         Array.Sort(keys, entries, 0, entryCount);
@@ -280,7 +287,9 @@ public sealed class View
         Array.Sort(order, solid, 0, solidCount);
     }
 
-    /// <summary>Within a range things go by material: to change it costs more than a few pixels drawn twice.</summary>
+    /// <summary>
+    /// Within a range, draw calls are sorted by material: switching materials costs more than drawing a few pixels twice.
+    /// </summary>
     static uint RangeOf(float distance) =>
         distance switch
         {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>The four corners of a closed box from above, counter-clockwise, and the height up to which it is closed.</summary>
+/// <summary>Corners of a closed box seen from above, counterclockwise, and the height up to which it is closed.</summary>
 readonly record struct Wall(Vector2 A, Vector2 B, Vector2 C, Vector2 D, float Top)
 {
     public static Wall Of(ClosedBox box)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// The 3D scene as the window needs it: for each camera what it sees, in drawing order, and what the sun sees for its
-/// shadows. <see cref="Prepare"/> works it out once per frame.
+/// The 3D scene as the window needs it: what each camera sees, in drawing order, and what the sun sees for its shadows.
+/// <see cref="Prepare"/> updates it once per frame.
 /// </summary>
 public sealed class WorldPicture
 {
@@ -16,33 +16,37 @@ public sealed class WorldPicture
 
     internal WorldPicture(DrawingState drawing) => this.drawing = drawing;
 
-    /// <summary>In drawing order: first those with a texture of their own, each kind by depth. Without those that the player couldn't
-    /// see.</summary>
+    /// <summary>
+    /// Cameras in drawing order: first those that draw to a texture, then the others, each by depth. Cameras whose picture would be covered
+    /// are left out.
+    /// </summary>
     public IReadOnlyList<Camera> Cameras => cameras;
 
     public View ViewOf(int camera) => views[camera];
 
-    /// <summary>Shadows lie around what the player looks at: the lowest camera that draws to the window with perspective.</summary>
+    /// <summary>The lowest perspective camera that draws to the window. The shadows are placed around what it shows.</summary>
     public Camera? Main { get; private set; }
+
     public Light? Sun { get; private set; }
 
-    /// <summary>Effects of the camera that fills the window, while they show.</summary>
+    /// <summary>Effects of the main camera while they are visible.</summary>
     public PictureEffects? Effects { get; private set; }
+
     public SunShadow Shadow { get; } = new();
     public LocalLights Lights { get; } = new();
 
-    /// <summary>All that could be seen from somewhere; a mesh may come more than once.</summary>
+    /// <summary>Number of meshes that could be visible from anywhere. A mesh may occur more than once.</summary>
     public int MeshCount => pieces.Count;
 
-    /// <summary>Another one when there may be new meshes.</summary>
+    /// <summary>Changes when there may be new meshes.</summary>
     public (int, int) MeshesVersion => (pieces.Version, pieces.Count);
 
     public Mesh MeshAt(int index) => pieces[index].Mesh;
 
-    /// <summary>What that mesh wears.</summary>
+    /// <summary>Returns the materials of the mesh at this index.</summary>
     public ReadOnlySpan<Material?> MaterialsAt(int index) => pieces[index].Materials;
 
-    /// <summary>In the window's picture, shadows not counted.</summary>
+    /// <summary>Number of triangles drawn to the window, without shadows.</summary>
     public int TriangleCount
     {
         get
@@ -85,7 +89,9 @@ public sealed class WorldPicture
                 );
     }
 
-    /// <summary>Each camera fills the window: one with a background wipes out what those before it drew.</summary>
+    /// <summary>
+    /// Removes cameras whose picture is erased: each camera fills the window, so one with a background covers all those before it.
+    /// </summary>
     void DropCovered()
     {
         var firstToWindow = cameras.FindIndex(static c => !c.Target);
@@ -105,8 +111,8 @@ public sealed class WorldPicture
 
     static int ByOrder(Camera a, Camera b)
     {
-        bool aHasTexture = a.Target,
-            bHasTexture = b.Target;
+        bool aHasTexture = a.Target;
+        bool bHasTexture = b.Target;
         if (aHasTexture != bHasTexture)
             return aHasTexture ? -1 : 1;
         return a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Number.CompareTo(b.Number);

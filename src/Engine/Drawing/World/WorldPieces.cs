@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>All meshes in their places: first those that never move, by regions and levels of detail, then the others.</summary>
+/// <summary>All meshes with their poses: first the static ones, by region and level of detail, then the others.</summary>
 sealed class WorldPieces
 {
-    /// <summary>Where a region's pieces lie; each level ends where the next one begins.</summary>
+    /// <summary>Indices of a region's pieces. Each level ends where the next one begins.</summary>
     struct RegionPlace
     {
         public Bounds Bounds;
@@ -18,8 +18,9 @@ sealed class WorldPieces
 
     public int Count { get; private set; }
 
-    /// <summary>Counts up whenever what never moves has changed.</summary>
+    /// <summary>Incremented whenever static objects have changed.</summary>
     public int Version { get; private set; }
+
     public int RegionCount => regions.Length;
     public ref readonly Piece this[int index] => ref pieces[index];
     public int FirstMovable => stillCount;
@@ -67,14 +68,14 @@ sealed class WorldPieces
             starts[^1] = next;
             regions[i] = new() { Bounds = still[i].Bounds, Starts = starts };
         }
-        Array.Clear(pieces, stillCount, pieces.Length - stillCount); // or meshes of scenes that are gone would stay in memory
+        Array.Clear(pieces, stillCount, pieces.Length - stillCount); // Otherwise, meshes of scenes that are gone would stay in memory.
         Version++;
     }
 
     public ref readonly Bounds BoundsOf(int region) => ref regions[region].Bounds;
 
-    /// <summary>The pieces that show a region to somebody at this place.</summary>
-    /// <param name="reach">Times the usual distances: a matter of quality.</param>
+    /// <summary>Returns the range of pieces that show a region from this position.</summary>
+    /// <param name="reach">Factor of all viewing distances, set by the drawing quality.</param>
     public (int From, int To) PiecesOf(int region, Vector3 eye, float reach)
     {
         ref readonly var place = ref regions[region];

@@ -3,9 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Places what lies in layout groups, anew only where something changed: from the outermost group whose sizes depend
-/// on the changed widget downwards, first all widths, then all heights, because a wrapped text is as high as its
-/// width makes it.
+/// Arranges the contents of layout groups, but only where something has changed: from the outermost group whose size depends on the changed
+/// widget downwards. All widths come before all heights, because the height of wrapped text depends on its width.
 /// </summary>
 sealed class Arrangement
 {
@@ -73,7 +72,7 @@ sealed class Arrangement
     static bool TakesPart(RectTransform rect) =>
         rect.SceneObject.GetComponent<LayoutGroup>() is not null || rect.SceneObject.GetComponent<ContentFitter>() is not null;
 
-    /// <summary>A group whose own size has changed without it, by its anchors.</summary>
+    /// <summary>Schedules a group whose own size has changed through its anchors.</summary>
     public void MarkResized(LayoutGroup group)
     {
         if (group.ArrangedSize == ((RectTransform)group.Transform).Size)

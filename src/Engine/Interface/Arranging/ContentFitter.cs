@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Makes its object as large as its content prefers: a text, or what a layout group places.</summary>
+/// <summary>Resizes its object to the preferred size of its text or layout group.</summary>
 public sealed class ContentFitter : Component
 {
     public bool FitsWidth
@@ -12,6 +12,7 @@ public sealed class ContentFitter : Component
             MarkChanged();
         }
     }
+
     public bool FitsHeight
     {
         get;

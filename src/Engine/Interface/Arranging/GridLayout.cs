@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Children in cells of one size, row by row from the top left.</summary>
+/// <summary>Arranges children in cells of equal size, row by row from the top left.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     public Vector2 CellSize
@@ -14,6 +14,7 @@ public sealed class GridLayout : LayoutGroup
             MarkChanged();
         }
     } = new(100f, 100f);
+
     public Vector2 Spacing
     {
         get;
@@ -24,7 +25,7 @@ public sealed class GridLayout : LayoutGroup
         }
     }
 
-    /// <summary>0 is as many as fit the width.</summary>
+    /// <summary>0 uses as many columns as fit the width.</summary>
     public int Columns
     {
         get;
@@ -35,7 +36,7 @@ public sealed class GridLayout : LayoutGroup
         }
     }
 
-    /// <summary>Cells grow in width until they fill the row.</summary>
+    /// <summary>Whether the cells widen until they fill the row.</summary>
     public bool FillsWidth
     {
         get;

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>What a widget asks of the layout group it lies in, canvas units. Negative values ask nothing.</summary>
+/// <summary>What a widget asks of its layout group, in canvas units. Negative values ask for nothing.</summary>
 public sealed class LayoutElement : Component
 {
     public float MinWidth
@@ -8,35 +8,40 @@ public sealed class LayoutElement : Component
         get;
         set => Set(ref field, value);
     } = -1f;
+
     public float MinHeight
     {
         get;
         set => Set(ref field, value);
     } = -1f;
+
     public float PreferredWidth
     {
         get;
         set => Set(ref field, value);
     } = -1f;
+
     public float PreferredHeight
     {
         get;
         set => Set(ref field, value);
     } = -1f;
 
-    /// <summary>Share of the room that is left over, against that of its neighbours.</summary>
+    /// <summary>Share of the leftover width, relative to the shares of the other children.</summary>
     public float FlexibleWidth
     {
         get;
         set => Set(ref field, value);
     } = -1f;
+
+    /// <summary>Share of the leftover height, relative to the shares of the other children.</summary>
     public float FlexibleHeight
     {
         get;
         set => Set(ref field, value);
     } = -1f;
 
-    /// <summary>The group leaves it where it is.</summary>
+    /// <summary>Whether the group leaves this widget where it is.</summary>
     public bool IsIgnored
     {
         get;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Places the children of its object and gives them their size.</summary>
+/// <summary>Sets the positions and sizes of its object's children.</summary>
 public abstract class LayoutGroup : Component
 {
-    /// <summary>Left, bottom, right, top; canvas units.</summary>
+    /// <summary>Left, bottom, right and top padding, in canvas units.</summary>
     public Vector4 Padding
     {
         get;
@@ -16,7 +16,7 @@ public abstract class LayoutGroup : Component
         }
     }
 
-    /// <summary>Where the children lie when there is room left.</summary>
+    /// <summary>Position of the children if there is room left.</summary>
     public TextAlignment Alignment
     {
         get;
@@ -27,7 +27,7 @@ public abstract class LayoutGroup : Component
         }
     }
 
-    /// <summary>The object's size when its children were last placed.</summary>
+    /// <summary>Size of the object when its children were last arranged.</summary>
     [Runtime]
     internal Vector2 ArrangedSize = new(-1f);
 
@@ -38,10 +38,10 @@ public abstract class LayoutGroup : Component
 
     internal abstract float PreferredSize(int axis);
 
-    /// <summary>Places and sizes the children along one axis; the width (axis 0) comes first.</summary>
+    /// <summary>Sets the children's positions and sizes along one axis. The width (axis 0) comes first.</summary>
     internal abstract void Arrange(int axis);
 
-    /// <summary>Those that take part, in their order.</summary>
+    /// <summary>Returns the children that take part, in order.</summary>
     private protected List<RectTransform> Children()
     {
         children.Clear();
@@ -62,10 +62,10 @@ public abstract class LayoutGroup : Component
 
     private protected float SizeOf(int axis) => axis == 0 ? Rect.Size.X : Rect.Size.Y;
 
-    /// <summary>0 at the left or top, 1 at the right or bottom.</summary>
+    /// <summary>Returns 0 for the left or top, 0.5 for the middle and 1 for the right or bottom.</summary>
     private protected float AlignmentOf(int axis) => (axis == 0 ? (int)Alignment % 3 : (int)Alignment / 3) * 0.5f;
 
-    /// <summary>From the left or the top edge.</summary>
+    /// <summary>Places a child at a distance from the left or top edge.</summary>
     private protected static void Place(RectTransform child, int axis, float start, float length)
     {
         var (anchorMin, anchorMax, size, position) = (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition);

@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Children in a row. Along it each gets the length it prefers, and those that ask for one a share of what is left;
-/// where there is too little room, all give way down to their least length.
+/// Arranges children in a line. Each gets its preferred length, and leftover room is distributed by their shares. If there is too little
+/// room, children with a minimum length shrink, at most down to it.
 /// </summary>
 public abstract class LinearLayout : LayoutGroup
 {
@@ -16,7 +16,7 @@ public abstract class LinearLayout : LayoutGroup
         }
     }
 
-    /// <summary>Across the row children fill the whole room; otherwise they get what they prefer.</summary>
+    /// <summary>Whether children fill the whole room across the line. Otherwise, they get their preferred size.</summary>
     public bool FillsAcross
     {
         get;
@@ -54,15 +54,15 @@ public abstract class LinearLayout : LayoutGroup
     void ArrangeAlong(int axis)
     {
         var children = Children();
-        float preferred = 0f,
-            slack = 0f,
-            shares = 0f;
+        float preferred = 0f;
+        float slack = 0f;
+        float shares = 0f;
         foreach (var child in children)
         {
             var wish = SizeWish.Of(child, axis);
             (preferred, shares) = (preferred + wish.Preferred, shares + wish.Share);
             if (wish.Least > 0f)
-                slack += wish.Preferred - wish.Least; // Only those that state a least length give way.
+                slack += wish.Preferred - wish.Least; // Only children with a minimum length shrink.
         }
         var room = SizeOf(axis) - PaddingOf(axis) - Spacing * Math.Max(children.Count - 1, 0);
         var left = room - preferred;
@@ -95,13 +95,13 @@ public abstract class LinearLayout : LayoutGroup
     }
 }
 
-/// <summary>From left to right.</summary>
+/// <summary>Arranges children from left to right.</summary>
 public sealed class HorizontalLayout : LinearLayout
 {
     private protected override int MainAxis => 0;
 }
 
-/// <summary>From top to bottom.</summary>
+/// <summary>Arranges children from top to bottom.</summary>
 public sealed class VerticalLayout : LinearLayout
 {
     private protected override int MainAxis => 1;

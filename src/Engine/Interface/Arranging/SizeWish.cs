@@ -1,14 +1,16 @@
 namespace ZarnEngine;
 
-/// <summary>How long a widget would like to be along one axis; the share is of room that is left over.</summary>
+/// <summary>Length that a widget asks for along one axis, and its share of leftover room.</summary>
 readonly record struct SizeWish(float Least, float Preferred, float Share)
 {
-    /// <summary>What the widget itself, its text or its own layout ask for; where nothing asks, the size it has.</summary>
+    /// <summary>
+    /// Returns what the widget's layout element, layout group or text asks for. If there are none, this is its current size.
+    /// </summary>
     public static SizeWish Of(RectTransform rect, int axis)
     {
-        float least = -1f,
-            preferred = -1f,
-            share = -1f;
+        float least = -1f;
+        float preferred = -1f;
+        float share = -1f;
         var isStated = false;
         foreach (var component in rect.SceneObject.ComponentSpan)
         {

@@ -2,24 +2,24 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-// Where a walk begins when nothing is chosen.
+/// <remarks>Finds the first widget when none has the focus.</remarks>
 sealed partial class Focus
 {
-    /// <summary>Where the mark stood last.</summary>
+    /// <summary>Position of the widget that had the focus last.</summary>
     Vector2 place;
 
-    /// <summary>What was chosen has left its page alone, such as a row of a list.</summary>
+    /// <summary>Whether the focused widget disappeared while its page stayed, like a deleted row of a list.</summary>
     bool isGap;
 
-    /// <summary>It had the keyboard last, and nothing was chosen since.</summary>
+    /// <summary>The text field that the player left last, if no other widget has had the focus since.</summary>
     InputField? fieldLeft;
 
-    /// <summary>What was chosen when a window covered it, the uppermost last.</summary>
+    /// <summary>Widgets that had the focus when a window covered them, the topmost last.</summary>
     readonly List<Selectable> covered = [];
 
     /// <summary>
-    /// Where the player left off, if that is still in sight; else this is a new page, which begins at its main button or
-    /// at the first widget below its title.
+    /// Returns the widget where the player left off if it is still visible. Otherwise, this is a new page, which begins at its main button
+    /// or at the first widget below its title.
     /// </summary>
     Selectable? Start(Vector2 direction)
     {
@@ -31,12 +31,14 @@ sealed partial class Focus
         for (var i = covered.Count - 1; i >= 0; i--)
             if (widgets.Contains(covered[i]))
                 return covered[i];
-        // What is scrolled away lies above or below the page.
+        // Widgets that are scrolled away lie above or below the page.
         widgets.RemoveAll(widget => !state.CanReach(widget.SceneObject));
         return widgets.FindLast(static widget => widget is Button { IsMain: true }) ?? FirstBelowTitle(widgets);
     }
 
-    /// <summary>The way back stands beside the title, perhaps with tabs, and is all that an empty page has.</summary>
+    /// <summary>
+    /// Returns the first widget below the title. The title's row has the back button and maybe tabs, which are all that an empty page has.
+    /// </summary>
     static Selectable? FirstBelowTitle(List<Selectable> widgets)
     {
         var back = widgets.FindLast(static widget => widget is Button { IsBack: true });
@@ -48,7 +50,7 @@ sealed partial class Focus
             ?? back;
     }
 
-    /// <summary>As one reads: the uppermost row, from the left.</summary>
+    /// <summary>Returns the first widget in reading order: the leftmost one of the top row.</summary>
     static Selectable? First(IEnumerable<Selectable> widgets)
     {
         Selectable? first = null;

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>The widget that keyboard and gamepad act on, and the walk from one to the next.</summary>
+/// <summary>The widget that keyboard and gamepad act on, and how the focus moves to another one.</summary>
 sealed partial class Focus(InterfaceState state)
 {
-    const float FirstWait = 0.4f,
-        NextWait = 0.13f,
-        StickThreshold = 0.6f;
+    const float FirstWait = 0.4f;
+    const float NextWait = 0.13f;
+    const float StickThreshold = 0.6f;
 
     Selectable? current;
     Vector2 heldDirection;
@@ -15,10 +15,10 @@ sealed partial class Focus(InterfaceState state)
 
     public Selectable? Current => current ? current : null;
 
-    /// <summary>Shown only to those who use keys: a mouse needs no mark.</summary>
+    /// <summary>Whether the focus frame is visible. It appears only when the player uses keys or a gamepad.</summary>
     public bool IsVisible { get; private set; }
 
-    /// <summary>The drop-down whose list is open: cancelling closes it.</summary>
+    /// <summary>The drop-down whose list is open. The cancel key closes it.</summary>
     public DropDown? OpenList { get; set; }
 
     public void Set(Selectable? widget)
@@ -38,7 +38,7 @@ sealed partial class Focus(InterfaceState state)
         Canvas.Of(widget is null ? null : widget.Transform)?.MarkChanged();
     }
 
-    /// <summary>It was switched off or destroyed.</summary>
+    /// <summary>Removes the focus from a widget that was disabled or destroyed.</summary>
     public void Forget(Selectable widget)
     {
         covered.Remove(widget);
@@ -49,7 +49,7 @@ sealed partial class Focus(InterfaceState state)
         isGap = isAlone;
     }
 
-    /// <summary>The keyboard is free again.</summary>
+    /// <summary>Removes the focus from a text field and remembers it, so that the next arrow key continues from there.</summary>
     public void Leave(InputField field)
     {
         Set(null);
@@ -106,7 +106,7 @@ sealed partial class Focus(InterfaceState state)
         }
         if (confirms || isSpace)
         {
-            // Without a visible mark nobody can know that the key would click this one.
+            // Without a visible focus frame, the player can't know that the key would click this widget.
             if (!current || !IsVisible && !isTyping)
             {
                 if (confirms)
@@ -129,7 +129,7 @@ sealed partial class Focus(InterfaceState state)
         }
         nextStep = Time.UnscaledNow + (direction == heldDirection ? NextWait : FirstWait);
         heldDirection = direction;
-        // A keyboard's arrows move the caret; a gamepad has nothing else to leave the field by.
+        // A keyboard's arrows move the caret, but a gamepad has no other way to leave the field.
         if (isTyping && direction.X != 0f && (input[Key.LeftArrow].IsHeld || input[Key.RightArrow].IsHeld))
             return;
         if (current && IsVisible && !isTyping && Guard(current, static (w, d) => w.OnArrow(d), direction))
@@ -137,7 +137,7 @@ sealed partial class Focus(InterfaceState state)
         Walk(direction);
     }
 
-    /// <summary>Keys don't reach what a window has covered since it was chosen.</summary>
+    /// <summary>Removes the focus from a widget that has been covered by a window, so that keys don't reach it.</summary>
     void LeaveCovered()
     {
         if (!current || OpenList || Reach.Of(state, current.SceneObject, out _, out _) != Obstacle.Covered)
@@ -158,7 +158,7 @@ sealed partial class Focus(InterfaceState state)
 
     static void Guard(Selectable widget, Action<Selectable> call) => Game.Current.Guard(widget, c => call((Selectable)c));
 
-    /// <summary>An error is logged and ends the key's effect.</summary>
+    /// <summary>Calls a widget's handler. An error is logged and counts as handled.</summary>
     static bool Guard<T>(Selectable widget, Func<Selectable, T, bool> call, T argument)
     {
         try
@@ -203,7 +203,7 @@ sealed partial class Focus(InterfaceState state)
         return 0;
     }
 
-    // ---- The walk ----
+    // ---- Moving the focus ----
 
     void Walk(Vector2 direction)
     {
@@ -237,12 +237,12 @@ sealed partial class Focus(InterfaceState state)
         return best;
     }
 
-    /// <summary>The arrow to press next to come to a widget by the fewest; null when none leads there.</summary>
+    /// <summary>Returns the arrow to press next on the shortest way to a widget, or null if the arrows don't lead there.</summary>
     public Vector2? ArrowTo(Selectable target)
     {
         Vector2[] arrows = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
         if (!current || !IsVisible && current is not InputField)
-            return arrows[0]; // It only shows where one is.
+            return arrows[0]; // The first press only shows the focus.
         var seen = new HashSet<Selectable> { current };
         var reached = new Queue<(Selectable Widget, Vector2 First)>([(current, default)]);
         while (reached.TryDequeue(out var from))

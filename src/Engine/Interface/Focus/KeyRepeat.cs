@@ -1,10 +1,10 @@
 namespace ZarnEngine;
 
-/// <summary>A held key acts at once, and after a moment again and again.</summary>
+/// <summary>Repeats a held key: at once, after a delay, and then at short intervals.</summary>
 struct KeyRepeat
 {
-    const float FirstWait = 0.4f,
-        NextWait = 0.05f;
+    const float FirstWait = 0.4f;
+    const float NextWait = 0.05f;
 
     Key held;
     float due;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Whether a pointer can get at a widget, and if not, why.</summary>
+/// <summary>Why a pointer can't reach a widget.</summary>
 enum Obstacle
 {
     None,
@@ -15,7 +15,7 @@ enum Obstacle
 
 static class Reach
 {
-    /// <summary>Answers the place to point at, and in words what is in the way.</summary>
+    /// <summary>Finds the point at which a pointer can reach a widget, or the reason why it can't.</summary>
     public static Obstacle Of(InterfaceState state, SceneObject widget, out Vector2 place, out string reason)
     {
         place = default;

@@ -3,23 +3,23 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Letters and vector pictures, painted at the very size they are shown in and kept on a few shared textures. White
-/// everywhere: only the opacity differs. The top left pixels of each page are solid, for plain areas.
+/// Letters and vector pictures, painted at exactly the size at which they are shown and kept on a few shared textures. All pixels are white
+/// and differ only in opacity. The top left pixels of each page are solid, for areas without a texture.
 /// </summary>
 sealed class GlyphAtlas
 {
-    const int PageSize = 1024,
-        MaxPages = 6,
-        Gap = 1,
-        SolidPixels = 4;
+    const int PageSize = 1024;
+    const int MaxPages = 6;
+    const int Gap = 1;
+    const int SolidPixels = 4;
     public static readonly Vector2 SolidPoint = new(SolidPixels * 0.5f / PageSize);
 
     readonly List<PictureTexture> pages = [];
     readonly Dictionary<(long, int, int), AtlasEntry> entries = [];
     byte[] coverage = new byte[4096];
-    int x,
-        y,
-        rowHeight;
+    int x;
+    int y;
+    int rowHeight;
 
     public GlyphAtlas() => AddPage();
 
@@ -27,7 +27,7 @@ sealed class GlyphAtlas
 
     public bool IsPage(Texture texture) => texture is PictureTexture page && pages.Contains(page);
 
-    /// <summary>Starts anew when many sizes have come and gone. Only between two pictures.</summary>
+    /// <summary>Clears the atlas when too many sizes have accumulated. Call it only between frames.</summary>
     public void TidyUp()
     {
         if (pages.Count <= MaxPages)
@@ -37,7 +37,7 @@ sealed class GlyphAtlas
         AddPage();
     }
 
-    /// <param name="quarter">Quarters of a pixel that the letter lies right of a whole one.</param>
+    /// <param name="quarter">Offset of the letter to the right of a whole pixel, in quarters of a pixel.</param>
     public AtlasEntry Letter(Typeface typeface, int glyph, float pixels, int quarter)
     {
         var key = ((long)glyph << 8 | (uint)typeface.Number, (int)(pixels * 4f), quarter);
@@ -68,7 +68,7 @@ sealed class GlyphAtlas
         return coverage.AsSpan(0, length);
     }
 
-    /// <summary>Rows from top to bottom, each as high as its highest entry.</summary>
+    /// <summary>Adds an entry. They are packed in rows from top to bottom, each as high as its highest entry.</summary>
     AtlasEntry Add(int left, int top, int width, int height)
     {
         if (x + width + Gap > PageSize)
@@ -107,6 +107,8 @@ sealed class GlyphAtlas
     }
 }
 
-/// <summary>Where something lies in the atlas, and its place about the point it is drawn at; pixels, y down. Without a page it is
-/// empty.</summary>
+/// <summary>
+/// Where an image lies in the atlas, and its bounds relative to the point at which it is drawn, in pixels with y down. Without a page, it
+/// is empty.
+/// </summary>
 readonly record struct AtlasEntry(Texture? Page, int Left, int Top, int Width, int Height, Vector2 TextureMin, Vector2 TextureMax);

@@ -2,21 +2,20 @@ using System.Runtime.InteropServices;
 
 namespace ZarnEngine;
 
-/// <summary>
-/// The whole interface of this frame as textured quads, to be drawn over the 3D picture. How to draw it: read
-/// <see cref="Game.Interface"/>.<see cref="InterfaceState.Picture"/> once per frame (it is worked out at that read)
-/// and go through the batches in order. For each one set the clip rectangle and the texture, then draw its vertices,
-/// four a quad, without culling, with plain alpha blending (colours aren't multiplied by their opacity).
-/// Everything is in window pixels from the TOP left; texture points run 0..1 from a picture's top left, so the
-/// window must turn render textures the right way up itself. While <see cref="Version"/> stays the same, so does
-/// everything here but the content of the textures (see <see cref="PictureTexture.Version"/>).
-/// </summary>
+/// <summary>The whole interface of a frame as textured quads, to be drawn over the 3D picture.</summary>
+/// <remarks>
+/// To draw it, read <see cref="Game.Interface"/>.<see cref="InterfaceState.Picture"/> once per frame (reading it updates it) and go through
+/// the batches in order. For each one, set the clip rectangle and the texture, then draw its vertices, four per quad, without culling and
+/// with plain alpha blending (colors aren't premultiplied). Positions are window pixels from the TOP left. Texture coordinates run from 0
+/// to 1 from a texture's top left, so the window must flip render textures itself. While <see cref="Version"/> stays the same, so does
+/// everything here except the content of the textures (see <see cref="PictureTexture.Version"/>).
+/// </remarks>
 public sealed class InterfacePicture
 {
     InterfaceVertex[] vertices = new InterfaceVertex[4096];
     InterfaceBatch[] batches = new InterfaceBatch[64];
-    int vertexCount,
-        batchCount;
+    int vertexCount;
+    int batchCount;
 
     public int Version { get; private set; }
     public ReadOnlySpan<InterfaceVertex> Vertices => vertices.AsSpan(0, vertexCount);
@@ -28,7 +27,9 @@ public sealed class InterfacePicture
         Version++;
     }
 
-    /// <summary>Room for one quad, corners in a row around it; joins the last batch where texture and clip agree.</summary>
+    /// <summary>
+    /// Returns space for a quad's corners, in order around it. The quad joins the last batch if texture and clip rectangle match.
+    /// </summary>
     internal Span<InterfaceVertex> AddQuad(Texture texture, in PixelRectangle clip)
     {
         if (batchCount == 0 || !ReferenceEquals(batches[batchCount - 1].Texture, texture) || batches[batchCount - 1].Clip != clip)
@@ -46,25 +47,28 @@ public sealed class InterfacePicture
     }
 }
 
-/// <summary>Neighbouring quads that share texture and clip rectangle.</summary>
+/// <summary>Consecutive quads that share a texture and a clip rectangle.</summary>
 public readonly record struct InterfaceBatch(Texture Texture, int FirstVertex, int VertexCount, PixelRectangle Clip);
 
-/// <summary>Twenty bytes, ready for a vertex buffer.</summary>
+/// <summary>A vertex of 20 bytes, ready for a vertex buffer.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 public struct InterfaceVertex
 {
-    /// <summary>Pixels from the window's top left.</summary>
-    public float X,
-        Y;
-    public float U,
-        V;
-    public byte R,
-        G,
-        B,
-        A;
+    /// <summary>In pixels from the window's left edge.</summary>
+    public float X;
+
+    /// <summary>In pixels from the window's top edge.</summary>
+    public float Y;
+
+    public float U;
+    public float V;
+    public byte R;
+    public byte G;
+    public byte B;
+    public byte A;
 }
 
-/// <summary>Whole pixels from the window's top left.</summary>
+/// <summary>A rectangle in whole pixels from the window's top left.</summary>
 public readonly record struct PixelRectangle(int X, int Y, int Width, int Height)
 {
     internal bool IsEmpty => Width <= 0 || Height <= 0;

@@ -4,16 +4,16 @@ namespace ZarnEngine;
 
 sealed partial class Painter
 {
-    /// <summary>Colour and texture of an area, by place.</summary>
+    /// <summary>Color and texture of an area, depending on the position in it.</summary>
     readonly struct Fill
     {
         public readonly Texture Texture;
-        readonly Vector4 upper,
-            lower;
-        readonly Vector2 topLeft,
-            size,
-            textureMin,
-            textureSize;
+        readonly Vector4 upper;
+        readonly Vector4 lower;
+        readonly Vector2 topLeft;
+        readonly Vector2 size;
+        readonly Vector2 textureMin;
+        readonly Vector2 textureSize;
 
         public Fill(Painter painter, in AreaStyle style, Vector2 topLeft, Vector2 size)
         {
@@ -47,13 +47,14 @@ sealed partial class Painter
     }
 
     /// <summary>
-    /// A rectangle with round corners as a row of points, that can be moved out or in: clockwise from the top of
-    /// the upper left corner's left neighbour, that is left to top, top to right, right to bottom, bottom to left.
+    /// Outline of a rectangle with rounded corners, as points that can be offset outwards or inwards. They run clockwise, from the left end
+    /// of the upper left corner.
     /// </summary>
     readonly struct RoundShape(Vector2 topLeft, Vector2 bottomRight, float radius)
     {
-        /// <summary>Points a corner.</summary>
+        /// <summary>Points per corner.</summary>
         public readonly int Steps = Math.Clamp((int)(MathF.Sqrt(radius) * 1.7f) + 2, 2, 24);
+
         public int Count => Steps * 4;
 
         public Vector2 Point(int index, float outwards)
@@ -65,7 +66,7 @@ sealed partial class Painter
                 corner is 0 or 3 ? topLeft.X + radius : bottomRight.X - radius,
                 corner is 0 or 1 ? topLeft.Y + radius : bottomRight.Y - radius
             );
-            // Moved in further than the radius a corner stays sharp.
+            // Offset inwards by more than the radius, a corner stays sharp.
             if (radius + outwards >= 0f)
                 return centre + direction * (radius + outwards);
             var inwards = -(radius + outwards);
@@ -73,7 +74,7 @@ sealed partial class Painter
         }
     }
 
-    /// <summary>Between two offsets of the edge, with an opacity at each.</summary>
+    /// <summary>Fills the band between two offsets from the edge, with an opacity at each.</summary>
     void Band(in RoundShape shape, in Fill fill, float inner, float innerOpacity, float outer, float outerOpacity)
     {
         var (lastInner, lastOuter) = (shape.Point(shape.Count - 1, inner), shape.Point(shape.Count - 1, outer));
@@ -86,11 +87,11 @@ sealed partial class Painter
         }
     }
 
-    /// <summary>All within the edge, as stripes from the top to the bottom.</summary>
+    /// <summary>Fills everything within the edge with stripes, from top to bottom.</summary>
     void Middle(in RoundShape shape, in Fill fill, float outwards)
     {
         var half = shape.Count / 2;
-        // The upper half's points run from the left over the top to the right; the stripes join opposite ones.
+        // Beginning at the top, each stripe reaches down to the next point on the left and on the right.
         var (left, right) = (shape.Point(shape.Steps - 1, outwards), shape.Point(shape.Steps, outwards));
         for (var i = 1; i < half; i++)
         {
@@ -102,7 +103,7 @@ sealed partial class Painter
         }
     }
 
-    /// <summary>The first two corners have one opacity, the other two another.</summary>
+    /// <summary>Adds a quad. The first two corners have one opacity, the other two another.</summary>
     void Quad(in Fill fill, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float opacityAB, float opacityCD)
     {
         var corners = picture.AddQuad(fill.Texture, clip);

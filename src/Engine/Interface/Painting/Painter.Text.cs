@@ -6,26 +6,26 @@ sealed partial class Painter
 {
     const float Slant = 0.2f;
 
-    /// <summary>Larger letters needn't lie on quarters of a pixel.</summary>
+    /// <summary>Letter size, in pixels, up to which letters are positioned in quarters of a pixel.</summary>
     const float FinePlacingLimit = 48f;
 
-    /// <summary>How much a mark may enlarge letters beyond their line: larger ones may vanish a little early at an edge.</summary>
+    /// <summary>Maximum scale of letters enlarged by markup. Lines with larger letters may vanish a little early at an edge.</summary>
     const float LargestScale = 3f;
 
-    /// <summary>One line's letters from a point of the baseline, canvas units.</summary>
-    /// <param name="keepsColor">Also for letters with a colour of their own.</param>
+    /// <summary>Draws one line of letters from a point on the baseline, in canvas units.</summary>
+    /// <param name="keepsColor">Whether letters with a color of their own are drawn in this color, too.</param>
     public void Line(ReadOnlySpan<Letter> letters, Vector2 start, float fontSize, Color color, bool keepsColor = false)
     {
         if (color.A <= 0f)
             return;
-        // Letters are painted for the canvas's scale; what is scaled besides, for a moment mostly, stretches them.
+        // Letters are painted for the canvas's scale. Any further scale, mostly during a short animation, stretches them.
         var stretch = unitX / canvasScale;
         var paintedScale = stretch is > 0.7f and < 1.45f ? canvasScale : unitX;
         var baseline = start * new Vector2(unitX, -unitY) + (isUpright ? origin : Vector2.Zero);
         if (isUpright)
         {
             baseline.Y = MathF.Floor(baseline.Y + 0.5f);
-            // Long lists hold many lines that are scrolled away: their letters needn't be looked up.
+            // Long lists have many lines that are scrolled away, so skip looking up their letters.
             var reach = new Vector2(0f, fontSize * unitY * LargestScale);
             if (!CanBeSeen(baseline - reach, baseline + reach with { X = float.MaxValue }, 0f))
                 return;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Turns the graphics of a canvas into quads. Edges fade over one pixel, so that round and turned ones are smooth;
-/// upright rectangles and lines of text are moved to whole pixels, so that they are sharp.
+/// Turns the graphics of a canvas into quads. Edges fade over one pixel, so that round and rotated shapes are smooth. Upright rectangles
+/// and lines of text snap to whole pixels, so that they are sharp.
 /// </summary>
 sealed partial class Painter(InterfacePicture picture)
 {
@@ -14,15 +14,15 @@ sealed partial class Painter(InterfacePicture picture)
     float opacity;
     int windowHeight;
 
-    // From canvas units to pixels (y down): the axes have the length 1, the units their scale.
-    Vector2 origin,
-        right,
-        down;
-    float unitX,
-        unitY;
+    // From canvas units to pixels, with y down: unit vectors of the axes, and their scales.
+    Vector2 origin;
+    Vector2 right;
+    Vector2 down;
+    float unitX;
+    float unitY;
     bool isUpright;
 
-    /// <summary>Pixels a canvas unit, as the canvas has it; what lies on it may be scaled besides.</summary>
+    /// <summary>Pixels per canvas unit, without any further scale of the objects on the canvas.</summary>
     float canvasScale;
 
     public void Begin(int height)
@@ -69,7 +69,7 @@ sealed partial class Painter(InterfacePicture picture)
         }
         else if (style.Softness > 0f)
         {
-            // Three straight pieces come near enough to a smooth fall.
+            // Three linear steps come close enough to a smooth falloff.
             var half = MathF.Max(style.Softness * unitX * 0.5f, 0.5f);
             Middle(shape, fill, -half);
             Band(shape, fill, -half, 1f, -half * 0.4f, 0.78f);
@@ -85,7 +85,7 @@ sealed partial class Painter(InterfacePicture picture)
         }
     }
 
-    /// <summary>A square turned about its middle.</summary>
+    /// <summary>Draws a square rotated around its center.</summary>
     public void Turned(Vector2 middle, float size, float degrees, in AreaStyle style)
     {
         var half = new Vector2(size * 0.5f);
@@ -107,7 +107,7 @@ sealed partial class Painter(InterfacePicture picture)
         }
     }
 
-    /// <summary>A share of a circle clockwise from the top: a slice, or with an outline width an arc.</summary>
+    /// <summary>Draws a sector of a circle, clockwise from an angle: a slice, or an arc if the style has an outline width.</summary>
     public void Sector(Vector2 min, Vector2 max, float fromDegrees, float share, in AreaStyle style)
     {
         if (share == 0f || style.Upper.A <= 0f && style.Lower.A <= 0f)
@@ -147,7 +147,7 @@ sealed partial class Painter(InterfacePicture picture)
         }
     }
 
-    /// <summary>The corners keep their size, the edges stretch one way, the middle both.</summary>
+    /// <summary>Draws a sprite whose corners keep their size, while its edges stretch along one axis and its middle along both.</summary>
     public void NineSlices(Sprite sprite, Vector2 min, Vector2 max, in AreaStyle style)
     {
         var (border, size) = (sprite.Border, max - min);
@@ -190,7 +190,7 @@ sealed partial class Painter(InterfacePicture picture)
         var size = bottomRight - topLeft;
         if (size.X < 1f || size.Y < 1f || !CanBeSeen(topLeft, bottomRight, 0f))
             return;
-        // While it grows or shrinks for a moment, the picture of its resting size serves.
+        // During a short scale animation, use the picture painted for the normal size.
         var resting = unitX > 0f ? canvasScale / unitX : 1f;
         if (resting is < 0.7f or > 1.45f)
             resting = 1f;
@@ -212,7 +212,9 @@ sealed partial class Painter(InterfacePicture picture)
         );
     }
 
-    /// <summary>Upright: pixels of the window; turned: pixels about the origin, which <see cref="Placed"/> turns.</summary>
+    /// <summary>
+    /// Converts canvas units to window pixels or, if rotated, to pixels relative to the origin, which <see cref="Placed"/> rotates.
+    /// </summary>
     (Vector2 TopLeft, Vector2 BottomRight) ToPixels(Vector2 min, Vector2 max, bool snaps)
     {
         var unit = new Vector2(unitX, -unitY);
@@ -223,7 +225,7 @@ sealed partial class Painter(InterfacePicture picture)
         if (!snaps)
             return (topLeft, bottomRight);
         var (from, to) = (Round(topLeft), Round(bottomRight));
-        return (from, Vector2.Max(to, from + Vector2.One)); // A thin line never vanishes.
+        return (from, Vector2.Max(to, from + Vector2.One)); // Thin lines never vanish.
 
         static Vector2 Round(Vector2 v) => new(MathF.Floor(v.X + 0.5f), MathF.Floor(v.Y + 0.5f));
     }

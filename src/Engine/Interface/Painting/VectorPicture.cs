@@ -4,13 +4,12 @@ using StbTrueTypeSharp;
 namespace ZarnEngine;
 
 /// <summary>
-/// A one-coloured picture of simple shapes, sharp at every size: the interface paints it at the size it shows it in.
-/// Coordinates run from the top left in units of its width and height. Later shapes add to earlier ones; a hole
-/// must lie where just one shape covers.
+/// A single-color picture of simple shapes. It is sharp at any size, because the interface paints it at the size it is shown. Coordinates
+/// start at the top left and run to its width and height. Later shapes add to earlier ones; a hole must lie where exactly one shape covers.
 /// </summary>
 public sealed class VectorPicture : Texture
 {
-    const float Precision = 64f; // The rasteriser takes whole numbers.
+    const float Precision = 64f; // The rasterizer takes whole numbers.
     readonly List<Vector2[]> outlines = [];
     VectorPicture? frame;
     int growth;
@@ -25,7 +24,7 @@ public sealed class VectorPicture : Texture
 
     public VectorPicture DiscHole(float x, float y, float radius) => Add(Arc(x, y, radius, 0f, 360f), isHole: true);
 
-    /// <summary>A slice of a disc; degrees clockwise from the top.</summary>
+    /// <summary>Cuts out a sector of a disc. Angles are in degrees clockwise from the top.</summary>
     public VectorPicture SectorHole(float x, float y, float radius, float from, float to) =>
         Add([new(x, y), .. Arc(x, y, radius, from, to)], isHole: true);
 
@@ -37,10 +36,13 @@ public sealed class VectorPicture : Texture
     public VectorPicture BoxHole(float x, float y, float width, float height, float radius = 0f) =>
         Add(RoundBox(x, y, width, height, radius), isHole: true);
 
-    /// <summary>The same, but only where the other one covers, too.</summary>
+    /// <summary>Returns a copy that is clipped to the shapes of another picture.</summary>
     public VectorPicture Within(VectorPicture frame) => Copy(0, frame);
 
-    /// <summary>With so much more at all its edges, to lie behind it as a rim. The picture is larger by that on each side.</summary>
+    /// <summary>
+    /// Returns a copy whose shapes extend this much further at all edges, to lie behind the original as a rim. The picture itself grows by
+    /// the same on each side.
+    /// </summary>
     public VectorPicture Grown(int by) => Copy(by, null);
 
     VectorPicture Copy(int growth, VectorPicture? frame)
@@ -51,7 +53,7 @@ public sealed class VectorPicture : Texture
         return copy;
     }
 
-    /// <summary>A stroke with round ends through the points.</summary>
+    /// <summary>Adds a stroke with round ends through the points.</summary>
     public VectorPicture Line(float thickness, params ReadOnlySpan<float> xy)
     {
         var points = Points(xy);
@@ -60,7 +62,7 @@ public sealed class VectorPicture : Texture
         return this;
     }
 
-    /// <summary>Degrees clockwise from the top.</summary>
+    /// <summary>Adds an arc. Angles are in degrees clockwise from the top.</summary>
     public VectorPicture ArcLine(float thickness, float x, float y, float radius, float from, float to)
     {
         var outer = Arc(x, y, radius + thickness * 0.5f, from, to);
@@ -107,7 +109,7 @@ public sealed class VectorPicture : Texture
         return points;
     }
 
-    /// <summary>Shapes turn one way and holes the other: the sum tells what is covered.</summary>
+    /// <summary>Adds a shape or a hole. Shapes wind one way and holes the other, so the winding number tells what is covered.</summary>
     VectorPicture Add(Vector2[] outline, bool isHole)
     {
         var area = 0f;
@@ -122,7 +124,7 @@ public sealed class VectorPicture : Texture
         return this;
     }
 
-    /// <summary>As pixels, for materials: ink where shapes cover, ground elsewhere.</summary>
+    /// <summary>Renders a texture for materials: ink where shapes cover, ground elsewhere.</summary>
     public PictureTexture ToPicture(int width, int height, Color ink, Color ground)
     {
         var coverage = new byte[width * height];
@@ -201,7 +203,9 @@ public sealed class VectorPicture : Texture
             coverage[i] = (byte)(coverage[i] * within[i] / 255);
     }
 
-    /// <summary>Lays a soft disc on each pixel of the edge. Strokes along the outlines would add up to a ragged one.</summary>
+    /// <summary>
+    /// Enlarges the shapes by drawing a soft disc on each pixel of their edges. Strokes along the outlines would add up to a ragged edge.
+    /// </summary>
     static void Grow(Span<byte> coverage, int width, int height, float radius)
     {
         var from = coverage.ToArray();

@@ -1,24 +1,24 @@
 namespace ZarnEngine;
 
-// What a component can do with a pointer. The call goes to the nearest object, from the one under the pointer upwards,
-// that carries a component with the ability.
+// Interfaces for components that react to a pointer. A call goes to the nearest object, from the one under the pointer upwards, that has a
+// component with the interface.
 
-/// <summary>Knows when it is held down.</summary>
+/// <summary>Notices when it is pressed and released.</summary>
 public interface IPressable
 {
     void OnPressed(Pointer pointer);
 
-    /// <summary>Wherever the pointer is by then.</summary>
+    /// <summary>Called on release, wherever the pointer is by then.</summary>
     void OnReleased(Pointer pointer) { }
 }
 
-/// <summary>Pressed and released in the same place.</summary>
+/// <summary>Reacts to a press and release on the same object.</summary>
 public interface IClickable
 {
     void OnClicked(Pointer pointer);
 }
 
-/// <summary>Held for half a second without moving. No click follows.</summary>
+/// <summary>Reacts to being pressed for half a second without a drag. No click follows.</summary>
 public interface IHoldable
 {
     void OnHeld(Pointer pointer);
@@ -31,7 +31,7 @@ public interface IDraggable
     void OnDragEnded(Pointer pointer) { }
 }
 
-/// <summary>Something that was dragged can be let go over it.</summary>
+/// <summary>Accepts objects that are dragged and dropped on it.</summary>
 public interface IDropTarget
 {
     void OnDropped(Pointer pointer, SceneObject dragged);
@@ -45,6 +45,6 @@ public interface IHoverable
 
 public interface IScrollable
 {
-    /// <param name="notches">How far the wheel was turned, positive away from the hand.</param>
+    /// <param name="notches">How far the wheel was turned, positive away from the player.</param>
     void OnScrolled(Pointer pointer, float notches);
 }

@@ -2,24 +2,32 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>The mouse, or a finger that a script plays. Positions are pixels from the window's lower left.</summary>
+/// <summary>The mouse or a finger. Positions are in pixels from the window's lower left.</summary>
 public sealed class Pointer
 {
     public Vector2 Position { get; internal set; }
     public Vector2 Delta { get; internal set; }
     public Vector2 PressPosition { get; internal set; }
 
-    /// <summary>The highest graphic's object that it is over.</summary>
+    /// <summary>The topmost object at the pointer's position.</summary>
     public SceneObject? Under { get; internal set; }
+
     public bool IsDragging { get; internal set; }
 
-    /// <summary>What took the press, and what a drag from there moves.</summary>
-    internal SceneObject? Pressed,
-        Dragged,
-        Hovered;
+    /// <summary>The object that was pressed.</summary>
+    internal SceneObject? Pressed;
+
+    /// <summary>The object that a drag from there moves.</summary>
+    internal SceneObject? Dragged;
+
+    /// <summary>The object that was told that the pointer is over it.</summary>
+    internal SceneObject? Hovered;
+
     internal float PressTime;
 
-    /// <summary>It left, dragged something else or was held for long: the release is no click.</summary>
-    internal bool IsClickOff,
-        IsHeldTold;
+    /// <summary>True after a long press that a component has handled, so that the release isn't a click.</summary>
+    internal bool IsClickOff;
+
+    /// <summary>True once the long press has been reported.</summary>
+    internal bool IsHeldTold;
 }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Turns what a pointer does into calls on the components under it.</summary>
+/// <summary>Translates pointer input into calls to the components under the pointer.</summary>
 sealed class PointerHandling(InterfaceState state)
 {
     const float HoldSeconds = 0.5f;
 
-    /// <summary>Pixels on a window 720 high; more of them are a drag and no click.</summary>
+    /// <summary>Movement after which a press becomes a drag, in pixels on a window 720 pixels high.</summary>
     const float DragThreshold = 8f;
 
     public void Move(Pointer pointer, Vector2 position)
@@ -109,7 +109,7 @@ sealed class PointerHandling(InterfaceState state)
         return null;
     }
 
-    /// <summary>All components of the object that are able; an error in one ends its call only.</summary>
+    /// <summary>Calls all of the object's components that have this interface. An error in one of them doesn't affect the others.</summary>
     static void Tell<T>(SceneObject? target, Pointer pointer, Action<T, Pointer> call)
         where T : class
     {

@@ -2,10 +2,10 @@ using System.Reflection;
 
 namespace ZarnEngine;
 
-/// <summary>The font files that came with the build: the assembly of a font package, embedded whole.</summary>
+/// <summary>Font files of the build. They come from a font package whose assembly is embedded as a whole.</summary>
 static class FontFiles
 {
-    /// <summary>A TrueType file by its name, such as "Inter-Bold.ttf".</summary>
+    /// <summary>Reads a TrueType file by its name, such as "Inter-Bold.ttf".</summary>
     public static byte[] Read(string name)
     {
         using var package = typeof(FontFiles).Assembly.GetManifestResourceStream("InterFont")!;
@@ -13,7 +13,7 @@ static class FontFiles
         package.ReadExactly(bytes);
         using var reader = new BinaryReader(Assembly.Load(bytes).GetManifestResourceStream("!AvaloniaResources")!);
 
-        // An index (version, count; path, offset and size of each file) and then the files themselves.
+        // The resource begins with an index (its size, version, count; path, offset and size of each file), then come the files.
         var start = reader.ReadInt32() + sizeof(int);
         reader.ReadInt32();
         for (var left = reader.ReadInt32(); left > 0; left--)

@@ -1,29 +1,33 @@
 namespace ZarnEngine;
 
-/// <summary>One letter of a label after its marks were read; lengths in ems.</summary>
+/// <summary>One letter of a label, after the markup has been read. Lengths are in ems.</summary>
 struct Letter
 {
     public Typeface Typeface;
     public int Code;
     public ushort Glyph;
 
-    /// <summary>To the next letter of the line, kerning included.</summary>
+    /// <summary>Distance to the next letter of the line, including kerning.</summary>
     public float Advance;
 
-    /// <summary>Room before the glyph inside its advance.</summary>
+    /// <summary>Space before the glyph, within its advance.</summary>
     public float Inset;
 
-    /// <summary>Times the label's font size.</summary>
+    /// <summary>Factor of the label's font size.</summary>
     public float Scale;
+
     public bool IsSlanted;
 
-    /// <summary>Has a colour of its own instead of the label's.</summary>
+    /// <summary>Whether it has a color of its own instead of the label's.</summary>
     public bool IsColored;
+
     public Color Color;
 
     public readonly bool IsSpace => Code is ' ' or '\t';
     public readonly bool IsLineEnd => Code == '\n';
 }
 
-/// <summary>A line's letters: from the first up to, not with, the end. Spaces at its end add nothing to the width.</summary>
+/// <summary>
+/// Letters of a line, from <c>Start</c> up to but not including <c>End</c>. Trailing spaces don't count towards the width.
+/// </summary>
 readonly record struct TextLine(int Start, int End, float Width);

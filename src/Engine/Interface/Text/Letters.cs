@@ -3,10 +3,10 @@ using System.Text;
 
 namespace ZarnEngine;
 
-/// <summary>What players can read of a text that somebody has typed.</summary>
+/// <summary>Checks whether players can read a text that somebody has typed.</summary>
 public static class Letters
 {
-    /// <summary>True when the font has each character and none is hidden, such as a joiner or a mark of direction.</summary>
+    /// <summary>Returns whether the font has each character and none is invisible, such as a joiner or a direction mark.</summary>
     public static bool AreVisible(string text)
     {
         foreach (var rune in text.EnumerateRunes())

@@ -2,19 +2,20 @@ using System.Globalization;
 
 namespace ZarnEngine;
 
-/// <summary>Reads the marks in a text: &lt;b&gt;, &lt;i&gt;, &lt;color=…&gt;, &lt;size=…&gt; and their ends. Anything else stays
-/// text.</summary>
+/// <summary>
+/// Reads the markup tags in a text: &lt;b&gt;, &lt;i&gt;, &lt;color=…&gt;, &lt;size=…&gt; and their closing tags. Anything else stays text.
+/// </summary>
 struct Marks(float fontSize)
 {
     const int Deepest = 8;
 
-    // Most texts have none.
+    // Allocated when needed: most texts have no tags.
     Color[]? colors;
     float[]? scales;
-    int bold,
-        slanted,
-        colored,
-        sized;
+    int bold;
+    int slanted;
+    int colored;
+    int sized;
 
     public readonly bool IsBold => bold > 0;
     public readonly bool IsSlanted => slanted > 0;
@@ -22,7 +23,7 @@ struct Marks(float fontSize)
     public readonly Color Color => colored > 0 ? colors![colored - 1] : default;
     public readonly float Scale => sized > 0 ? scales![sized - 1] : 1f;
 
-    /// <summary>The length of the mark that starts here, after taking it in; 0 when there is none.</summary>
+    /// <summary>Applies the tag that starts here and returns its length. Returns 0 if there is no valid tag.</summary>
     public int Take(ReadOnlySpan<char> text)
     {
         var end = text[..Math.Min(text.Length, 40)].IndexOf('>');

@@ -2,21 +2,22 @@ using System.Text;
 
 namespace ZarnEngine;
 
-/// <summary>A text as letters and lines. All lengths are in ems, so that a new font size needs no new flow.</summary>
+/// <summary>A text as letters and lines. All lengths are in ems, so they don't depend on the font size.</summary>
 sealed class TextFlow
 {
     const int TabWidth = 4; // spaces
     Letter[] letters = new Letter[16];
     TextLine[] lines = new TextLine[2];
-    int letterCount,
-        lineCount;
+    int letterCount;
+    int lineCount;
     float flownWidth = -1f;
 
     public ReadOnlySpan<Letter> Letters => letters.AsSpan(0, letterCount);
     public ReadOnlySpan<TextLine> Lines => lines.AsSpan(0, lineCount);
 
-    /// <summary>The longest line's width, when none is wrapped.</summary>
+    /// <summary>Width of the longest line without wrapping.</summary>
     public float NaturalWidth { get; private set; }
+
     public static float LineHeight => Typeface.Normal.LineHeight;
 
     public void Read(ReadOnlySpan<char> text, float fontSize, bool isBold, bool readsMarks, bool evenDigits)
@@ -85,7 +86,7 @@ sealed class TextFlow
         letters[letterCount++] = letter;
     }
 
-    /// <summary>Breaks the text into lines no wider than this, between words where it can.</summary>
+    /// <summary>Breaks the text into lines no wider than this, between words if possible.</summary>
     public void Flow(float width)
     {
         if (width == flownWidth)
@@ -93,8 +94,8 @@ sealed class TextFlow
         flownWidth = width;
         lineCount = 0;
         const float roundingRoom = 0.001f;
-        int start = 0,
-            lastGap = -1;
+        int start = 0;
+        int lastGap = -1;
         var used = 0f;
         for (var i = 0; i < letterCount; i++)
         {
@@ -109,7 +110,7 @@ sealed class TextFlow
                 lastGap = i;
             else if (used + letter.Advance > width + roundingRoom && i > start)
             {
-                // A word longer than a whole line is cut where the line ends.
+                // A word longer than a whole line is broken at the end of the line.
                 var end = lastGap >= 0 ? lastGap : i;
                 AddLine(start, end);
                 start = lastGap >= 0 ? lastGap + 1 : i;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Text with the marks &lt;b&gt;, &lt;i&gt;, &lt;size=…&gt; and &lt;color=#RRGGBB&gt;.</summary>
+/// <summary>Text with the markup tags &lt;b&gt;, &lt;i&gt;, &lt;size=…&gt; and &lt;color=#RRGGBB&gt;.</summary>
 public sealed class TextLabel : Graphic
 {
     [Runtime]
@@ -25,7 +25,7 @@ public sealed class TextLabel : Graphic
         }
     } = "";
 
-    /// <summary>Canvas units.</summary>
+    /// <summary>In canvas units.</summary>
     public float FontSize
     {
         get;
@@ -38,6 +38,7 @@ public sealed class TextLabel : Graphic
             }
         }
     } = 32f;
+
     public bool IsBold
     {
         get;
@@ -50,6 +51,7 @@ public sealed class TextLabel : Graphic
             }
         }
     }
+
     public TextAlignment Alignment
     {
         get;
@@ -62,6 +64,7 @@ public sealed class TextLabel : Graphic
             }
         }
     } = TextAlignment.Middle;
+
     public bool Wraps
     {
         get;
@@ -75,7 +78,7 @@ public sealed class TextLabel : Graphic
         }
     } = true;
 
-    /// <summary>Off for what players type: names, messages.</summary>
+    /// <summary>Whether markup tags are read. Turn it off for text that players type, such as names and messages.</summary>
     public bool ReadsMarks
     {
         get;
@@ -89,7 +92,7 @@ public sealed class TextLabel : Graphic
         }
     } = true;
 
-    /// <summary>All digits are equally wide: clocks and speeds don't tremble.</summary>
+    /// <summary>Whether all digits have the same width, so that clocks and speeds don't jitter.</summary>
     public bool HasEvenDigits
     {
         get;
@@ -103,7 +106,7 @@ public sealed class TextLabel : Graphic
         }
     }
 
-    /// <summary>A text that doesn't fit gets smaller letters, down to this size. 0 lets it run over.</summary>
+    /// <summary>Font size down to which text shrinks if it doesn't fit. 0 lets it overflow.</summary>
     public float MinFontSize
     {
         get;
@@ -117,7 +120,7 @@ public sealed class TextLabel : Graphic
         }
     }
 
-    /// <summary>Times the normal distance of lines.</summary>
+    /// <summary>Factor of the normal line height.</summary>
     public float LineSpacing
     {
         get;
@@ -131,7 +134,7 @@ public sealed class TextLabel : Graphic
         }
     } = 1f;
 
-    /// <summary>A copy just below, for text over a lively picture. Clear is none.</summary>
+    /// <summary>Color of a copy just below the text, which keeps it readable on a busy background. Clear draws none.</summary>
     public Color ShadowColor
     {
         get;
@@ -145,7 +148,7 @@ public sealed class TextLabel : Graphic
         }
     }
 
-    /// <summary>Shows only the first so many letters; negative shows all.</summary>
+    /// <summary>Number of letters to show. Negative shows all.</summary>
     public int VisibleCharacters
     {
         get;
@@ -159,23 +162,22 @@ public sealed class TextLabel : Graphic
         }
     } = -1;
 
-    /// <summary>Letters shown, marks left out.</summary>
+    /// <summary>Number of letters, without markup.</summary>
     public int CharacterCount => Flow.Letters.Length;
 
     /// <summary>
-    /// The size it would like, right after the text was set: as wide as its longest line, and as high as it gets
-    /// when it wraps at the width it has.
+    /// Preferred size, valid as soon as the text is set: the width of its longest line, and its height when wrapped at the current width.
     /// </summary>
     public Vector2 PreferredSize => new(Flow.NaturalWidth * FontSize, HeightWithin(Wraps ? Rect.Size.X : float.PositiveInfinity));
 
-    /// <summary>How high the text gets when it wraps at a width.</summary>
+    /// <summary>Returns the height of the text when wrapped at a width.</summary>
     public float HeightWithin(float width)
     {
         Flow.Flow(Wraps && width > 0f ? width / FontSize : float.PositiveInfinity);
         return flow.Lines.Length * TextFlow.LineHeight * LineSpacing * FontSize;
     }
 
-    /// <summary>Typing marks in it: the caret before a letter (negative shows none) and the letters chosen.</summary>
+    /// <summary>Index of the letter after a text field's caret. Negative hides the caret.</summary>
     [Runtime]
     internal int Caret
     {
@@ -190,6 +192,7 @@ public sealed class TextLabel : Graphic
         }
     } = -1;
 
+    /// <summary>Letters selected in a text field.</summary>
     [Runtime]
     internal (int Start, int End) Selection
     {
@@ -252,7 +255,7 @@ public sealed class TextLabel : Graphic
         }
     }
 
-    /// <summary>Breaks the lines for it, too.</summary>
+    /// <summary>Returns the font size at which the text fits, and breaks the lines for it.</summary>
     float FittingFontSize()
     {
         var room = Rect.Size;
@@ -269,7 +272,7 @@ public sealed class TextLabel : Graphic
         }
     }
 
-    /// <summary>Where a line's baseline begins, from the pivot.</summary>
+    /// <summary>Returns the start of a line's baseline, relative to the pivot.</summary>
     Vector2 StartOf(int index, float size)
     {
         var (min, max) = (Rect.LocalMin, Rect.LocalMax);
@@ -312,7 +315,9 @@ public sealed class TextLabel : Graphic
         }
     }
 
-    /// <summary>The letter whose left edge is nearest to a point from the pivot; for one line of text.</summary>
+    /// <summary>
+    /// Returns the letter whose left edge is nearest to a position relative to the pivot. Only for a single line of text.
+    /// </summary>
     internal int LetterAt(float x)
     {
         var at = StartOf(0, FittingFontSize()).X;
@@ -326,7 +331,7 @@ public sealed class TextLabel : Graphic
         return flow.Letters.Length;
     }
 
-    /// <summary>Where a letter begins, from the start of a text in one line.</summary>
+    /// <summary>Returns the distance from the start of the text to a letter. Only for a single line of text.</summary>
     internal float OffsetOf(int letter)
     {
         var width = 0f;

@@ -2,12 +2,11 @@ using StbTrueTypeSharp;
 
 namespace ZarnEngine;
 
-/// <summary>One weight of the interface's font. Lengths are in ems: times the font size they are canvas units.</summary>
+/// <summary>One weight of the interface's font. Lengths are in ems; multiply them by the font size to get canvas units.</summary>
 sealed unsafe class Typeface
 {
-    const int QuickCodes = 0x250; // Latin with all its accents.
+    const int QuickCodes = 0x250; // Latin, including letters with accents.
 
-    /// <summary>Text that isn't marked bold.</summary>
     public static readonly Typeface Normal = new("Inter-Medium.ttf", 0);
     public static readonly Typeface Bold = new("Inter-Bold.ttf", 1);
 
@@ -22,9 +21,9 @@ sealed unsafe class Typeface
         Number = number;
         font = StbTrueType.CreateFont(FontFiles.Read(file), 0);
         emScale = StbTrueType.stbtt_ScaleForMappingEmToPixels(font, 1f);
-        int ascent,
-            descent,
-            gap;
+        int ascent;
+        int descent;
+        int gap;
         StbTrueType.stbtt_GetFontVMetrics(font, &ascent, &descent, &gap);
         (Ascent, Descent) = (ascent * emScale, -descent * emScale);
         LineHeight = Ascent + Descent + gap * emScale;
@@ -51,10 +50,10 @@ sealed unsafe class Typeface
         }
     }
 
-    /// <summary>From any thread.</summary>
+    /// <summary>Returns whether the font has this character. Can be called from any thread.</summary>
     public bool Has(int code) => StbTrueType.stbtt_FindGlyphIndex(font, code) != 0;
 
-    /// <summary>What is added between two neighbours, mostly negative.</summary>
+    /// <summary>Returns the space to add between two adjacent glyphs, mostly negative.</summary>
     public float KerningOf(int left, int right)
     {
         var pair = left << 16 | right;
@@ -63,18 +62,18 @@ sealed unsafe class Typeface
         return width;
     }
 
-    /// <summary>Bounds of the painted glyph in pixels about its origin, y down.</summary>
+    /// <summary>Returns the bounds of the painted glyph relative to its origin, in pixels with y down.</summary>
     public (int Left, int Top, int Width, int Height) BoundsOf(int glyph, float pixels, float shiftX)
     {
-        int x0,
-            y0,
-            x1,
-            y1;
+        int x0;
+        int y0;
+        int x1;
+        int y1;
         StbTrueType.stbtt_GetGlyphBitmapBoxSubpixel(font, glyph, emScale * pixels, emScale * pixels, shiftX, 0f, &x0, &y0, &x1, &y1);
         return (x0, y0, x1 - x0, y1 - y0);
     }
 
-    /// <summary>One byte of coverage a pixel, top row first.</summary>
+    /// <summary>Paints a glyph with one byte of coverage per pixel, top row first.</summary>
     public void Paint(int glyph, float pixels, float shiftX, int width, int height, Span<byte> coverage)
     {
         fixed (byte* target = coverage)
@@ -92,14 +91,14 @@ sealed unsafe class Typeface
             );
     }
 
-    /// <summary>A letter that the font lacks shows as a question mark.</summary>
+    /// <summary>Loads a character's glyph. Characters that the font lacks appear as question marks.</summary>
     Glyph Load(int code)
     {
         var index = StbTrueType.stbtt_FindGlyphIndex(font, code);
         if (index == 0 && code > ' ')
             index = StbTrueType.stbtt_FindGlyphIndex(font, '?');
-        int advance,
-            bearing;
+        int advance;
+        int bearing;
         StbTrueType.stbtt_GetGlyphHMetrics(font, index, &advance, &bearing);
         return new((ushort)index, advance * emScale);
     }

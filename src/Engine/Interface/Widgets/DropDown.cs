@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Shows the chosen option; a click opens the list of all.</summary>
+/// <summary>Shows the selected option. A click opens the list of all options.</summary>
 public sealed class DropDown : Selectable, IClickable
 {
     const int MostRows = 7;
@@ -26,6 +26,7 @@ public sealed class DropDown : Selectable, IClickable
                 OnValueChanged.Invoke(this.value);
         }
     }
+
     public TextLabel? Caption
     {
         get;
@@ -36,20 +37,21 @@ public sealed class DropDown : Selectable, IClickable
         }
     }
 
-    /// <summary>Switched off until it is opened; then it lies below the field, above everything else.</summary>
+    /// <summary>Inactive until it is opened. Then it lies below the field, on top of everything else.</summary>
     public RectTransform? List { get; set; }
 
-    /// <summary>What each option's row is copied from: lies in the list's content, switched off, with a button and a label.</summary>
+    /// <summary>Template for the options' rows: an inactive button with a label, in the list's content.</summary>
     public Button? Row { get; set; }
 
-    /// <summary>Lies in the row; shown in the chosen one.</summary>
+    /// <summary>Part of the row that is visible only for the selected option.</summary>
     public Graphic? ChosenMark { get; set; }
+
     public Signal<int> OnValueChanged { get; } = new();
     public bool IsOpen => cover;
 
     public void SetSilently(int newValue) => Set(newValue);
 
-    /// <summary>Replaces all options; the chosen place stays, as far as there are so many.</summary>
+    /// <summary>Replaces all options. The selected index stays, unless there are too few options now.</summary>
     public void SetOptions(IEnumerable<string> options)
     {
         Options.Clear();
@@ -106,7 +108,7 @@ public sealed class DropDown : Selectable, IClickable
 
     Button Instantiate(Button row) => SceneObject.Instantiate(row, row.Transform.Parent);
 
-    /// <summary>Below the field, or above it where the window ends.</summary>
+    /// <summary>Places the list below the field, or above it if there isn't enough room below.</summary>
     void Place(RectTransform canvas)
     {
         var field = (RectTransform)Transform;
@@ -156,7 +158,7 @@ public sealed class DropDown : Selectable, IClickable
     }
 }
 
-/// <summary>Lies behind the open list: a press beside it closes it.</summary>
+/// <summary>Lies behind the open list and closes it when the player presses outside of it.</summary>
 sealed class DropDownCover : Component, IPressable
 {
     public DropDown? Owner { get; set; }

@@ -2,14 +2,17 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>One line of text that the player types. It takes the keyboard while it is focused.</summary>
+/// <summary>A single-line text field. It takes the keyboard while it is focused.</summary>
 public sealed class InputField : Selectable, IDraggable
 {
     const float BlinkSeconds = 0.53f;
 
     [Runtime]
-    int caret,
-        anchor; // What lies between them is chosen.
+    int caret;
+
+    /// <summary>The other end of the selection.</summary>
+    [Runtime]
+    int anchor;
 
     [Runtime]
     string textBefore = "";
@@ -27,7 +30,7 @@ public sealed class InputField : Selectable, IDraggable
         set => Set(value ?? "", isSilent: false);
     }
 
-    /// <summary>Lies in a masked part of the field, aligned to the left and not wrapped.</summary>
+    /// <summary>Must lie in a masked part of the field, aligned to the left.</summary>
     public TextLabel? Label
     {
         get;
@@ -37,6 +40,7 @@ public sealed class InputField : Selectable, IDraggable
             ShowText();
         }
     }
+
     public TextLabel? Placeholder
     {
         get;
@@ -46,6 +50,7 @@ public sealed class InputField : Selectable, IDraggable
             ShowText();
         }
     }
+
     public bool IsPassword
     {
         get;
@@ -56,17 +61,18 @@ public sealed class InputField : Selectable, IDraggable
         }
     }
 
-    /// <summary>0 is no limit.</summary>
+    /// <summary>0 means no limit.</summary>
     public int CharacterLimit { get; set; }
 
-    /// <summary>Only letters for which it is true can be typed; null allows all.</summary>
+    /// <summary>Returns whether a character may be typed. Null allows all.</summary>
     public Func<char, bool>? Accepts { get; set; }
+
     public Signal<string> OnValueChanged { get; } = new();
 
-    /// <summary>After Enter, or when the field loses the keyboard with a changed text.</summary>
+    /// <summary>Raised after Enter, or when the field loses the focus with a changed text.</summary>
     public Signal<string> OnEndEdit { get; } = new();
 
-    /// <summary>Only after Enter, and then after <see cref="OnEndEdit"/>.</summary>
+    /// <summary>Raised only after Enter, following <see cref="OnEndEdit"/>.</summary>
     public Signal<string> OnSubmitted { get; } = new();
 
     public void SetSilently(string newText) => Set(newText, isSilent: true);
@@ -105,7 +111,7 @@ public sealed class InputField : Selectable, IDraggable
         Label.Selection = isEditing ? (Math.Min(caret, anchor), Math.Max(caret, anchor)) : default;
         if (Label.Transform.Parent is not RectTransform view)
             return;
-        // The text moves so that the caret stays in view.
+        // Move the text so that the caret stays in view.
         var (at, room) = (Label.OffsetOf(caret), view.Size.X - 4f);
         var shift = -Label.Rect.AnchoredPosition.X;
         if (!isEditing)
@@ -126,7 +132,7 @@ public sealed class InputField : Selectable, IDraggable
         ShowCaret();
     }
 
-    /// <summary>In place of what is chosen.</summary>
+    /// <summary>Replaces the selection with typed text.</summary>
     void Insert(string typed)
     {
         var (start, end) = (Math.Min(caret, anchor), Math.Max(caret, anchor));
@@ -142,7 +148,7 @@ public sealed class InputField : Selectable, IDraggable
         MoveCaret(start + accepted.Length, keepsAnchor: false);
     }
 
-    /// <summary>Each frame while it is focused.</summary>
+    /// <summary>Handles the keyboard. Called every frame while the field is focused.</summary>
     internal void Type(InputState input)
     {
         var isControl = input[Key.LeftCtrl].IsHeld || input[Key.RightCtrl].IsHeld;
@@ -214,7 +220,7 @@ public sealed class InputField : Selectable, IDraggable
         OnSubmitted.Invoke(text);
     }
 
-    /// <summary>The keyboard is free again; the text stays.</summary>
+    /// <summary>Releases the keyboard and keeps the text.</summary>
     protected internal override bool OnCancelled()
     {
         Game.Current.Interface.Focus.Leave(this);

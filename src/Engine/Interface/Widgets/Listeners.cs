@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Who hears a signal. A round that runs goes on with those who were there at its start, whoever comes or goes; only after a
-/// change does it need a new list.
+/// The listeners of a signal. A call in progress goes on with those that were there at its start, even if some are added or removed
+/// meanwhile. The list is copied only after a change.
 /// </summary>
 sealed class Listeners<T>
 {

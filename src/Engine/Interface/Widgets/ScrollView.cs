@@ -2,38 +2,49 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Moves a content that is larger than its own rectangle: by drag, wheel and code.</summary>
+/// <summary>Scrolls content that is larger than its own rectangle, by dragging, mouse wheel or code.</summary>
 public sealed class ScrollView : Component, IDraggable, IScrollable
 {
-    const float WheelStep = 110f; // canvas units a notch
+    const float WheelStep = 110f; // canvas units per notch
 
-    /// <summary>Share of the speed that is left after a second of gliding.</summary>
+    /// <summary>Share of the speed left after one second of gliding.</summary>
     const float GlideLeft = 0.03f;
-    const float SlowestGlide = 8f; // canvas units a second
+
+    const float SlowestGlide = 8f; // canvas units per second
 
     [Runtime]
-    Vector2 speed,
-        toldPosition = new(-1f),
-        wheelTarget;
+    Vector2 speed;
 
     [Runtime]
-    bool isDragged,
-        isWheeling;
+    Vector2 toldPosition = new(-1f);
+
+    [Runtime]
+    Vector2 wheelTarget;
+
+    [Runtime]
+    bool isDragged;
+
+    [Runtime]
+    bool isWheeling;
 
     public RectTransform? Content { get; set; }
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Shows what part is seen; lies in a rail as high as the view.</summary>
+    /// <summary>Scroll bar. Must lie in a track as high as the view.</summary>
     public RectTransform? Bar { get; set; }
 
-    /// <summary>For lists that make only the rows in sight: how much more there would be above and below, which the bar shows.</summary>
+    /// <summary>
+    /// Height of the rows above and below that a list hasn't created because they are out of sight. The scroll bar includes them.
+    /// </summary>
     public (float Above, float Below) Unmade { get; set; }
 
-    /// <summary>Once per frame, never inside the setter. Listeners may move the content; the wheel's way then moves with it.</summary>
+    /// <summary>
+    /// Raised at most once per frame, never inside the setter. If a listener moves the content, the mouse wheel's target moves with it.
+    /// </summary>
     public Signal<Vector2> OnValueChanged { get; } = new();
 
-    /// <summary>0 at the left and the bottom, 1 at the right and the top.</summary>
+    /// <summary>From 0 at the left and bottom to 1 at the right and top.</summary>
     public Vector2 NormalizedPosition
     {
         get
@@ -55,10 +66,10 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
 
     RectTransform View => (RectTransform)Transform;
 
-    /// <summary>How much of the content doesn't fit.</summary>
+    /// <summary>How much larger the content is than the view.</summary>
     Vector2 Hidden => Content ? Vector2.Max(Content.Size - View.Size, Vector2.Zero) : Vector2.Zero;
 
-    /// <summary>How far the content's upper left corner lies left of and above the view's.</summary>
+    /// <summary>How far the content is scrolled: the distance of its upper left corner to the left of and above the view's.</summary>
     Vector2 Moved
     {
         get
@@ -81,8 +92,9 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
             Content.AnchoredPosition += new Vector2(-change.X, change.Y);
     }
 
-    /// <summary>Follows a content that has lost so much at its top: what is seen stays in its place, and the wheel's way goes on from
-    /// there.</summary>
+    /// <summary>
+    /// Compensates for a height that was removed at the content's top: the visible part stays in place, and scrolling by wheel continues.
+    /// </summary>
     public void Shift(float lost)
     {
         if (Content)
@@ -90,7 +102,7 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         wheelTarget.Y -= lost;
     }
 
-    /// <summary>Moves just as far as it takes to see all of a widget in the content.</summary>
+    /// <summary>Scrolls just far enough to show all of a widget in the content.</summary>
     public void Show(RectTransform widget)
     {
         if (!Content)
@@ -122,7 +134,7 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         var change = View.InverseTransformVector(new(pointer.Delta, 0f));
         var step = new Vector2(-change.X, change.Y);
         MoveTo(Moved + step);
-        // The last few frames count, so that a finger's final tremble doesn't decide the glide.
+        // Average over the last few frames, so that a finger's final tremble doesn't decide the glide.
         if (Time.UnscaledDelta > 0f)
             speed = Vector2.Lerp(speed, step / Time.UnscaledDelta, 0.4f);
     }
@@ -152,10 +164,10 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         {
             var (from, left) = (Moved, wheelTarget - Moved);
             MoveTo(left.Length() < 0.5f ? wheelTarget : from + left * MathF.Min(seconds * 16f, 1f));
-            isWheeling = left.Length() >= 0.5f && (Moved != from || seconds == 0f); // At the end the rest of the way is dropped.
+            isWheeling = left.Length() >= 0.5f && (Moved != from || seconds == 0f); // Stop when the content reaches its end.
         }
         else if (isDragged)
-            speed *= MathF.Pow(0.001f, seconds); // A finger that rests takes the speed out.
+            speed *= MathF.Pow(0.001f, seconds); // A resting finger prevents a glide.
         else if (speed != Vector2.Zero)
         {
             MoveTo(Moved + speed * seconds);

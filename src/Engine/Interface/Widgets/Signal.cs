@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Something a widget tells: a click, a new value. Listeners added by code can be removed all at once; those that the
-/// content wired stay, and in a copied tree call the copy.
+/// An event, such as a click or a new value. Listeners added by code can be removed all at once. Those wired by the content stay, and in a
+/// copied tree they call the copy.
 /// </summary>
 public sealed class Signal : ISignal<Action>
 {
@@ -15,7 +15,7 @@ public sealed class Signal : ISignal<Action>
 
     public void RemoveAllListeners() => listeners.Clear();
 
-    /// <summary>For the content: calls the method of this name on the component.</summary>
+    /// <summary>Makes the signal call a method of the component by its name. Used by the content.</summary>
     public void Wire(Component target, string method) => wired.Add(new(target, method));
 
     public void Invoke()
@@ -26,7 +26,7 @@ public sealed class Signal : ISignal<Action>
             listener();
     }
 
-    /// <summary>As <see cref="Invoke"/>, but a listener that fails is logged and doesn't cost the others the news.</summary>
+    /// <summary>Calls only the listeners added by code. One that fails is logged and doesn't stop the others.</summary>
     public void Raise()
     {
         foreach (var listener in listeners.Now)

@@ -12,7 +12,9 @@ public sealed class Signal<T> : ISignal<Action<T>>
 
     public void RemoveAllListeners() => listeners.Clear();
 
-    /// <summary>For the content: calls the method of this name on the component, with the value if it takes one.</summary>
+    /// <summary>
+    /// Makes the signal call a method of the component by its name, with the value if the method takes one. Used by the content.
+    /// </summary>
     public void Wire(Component target, string method) => wired.Add(new(target, method));
 
     public void Invoke(T value)
@@ -23,7 +25,7 @@ public sealed class Signal<T> : ISignal<Action<T>>
             listener(value);
     }
 
-    /// <summary>As <see cref="Invoke"/>, but a listener that fails is logged and doesn't cost the others the news.</summary>
+    /// <summary>Calls only the listeners added by code. One that fails is logged and doesn't stop the others.</summary>
     public void Raise(T value)
     {
         foreach (var listener in listeners.Now)

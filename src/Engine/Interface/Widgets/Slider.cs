@@ -4,7 +4,7 @@ namespace ZarnEngine;
 
 public sealed class Slider : Selectable, IDraggable
 {
-    const float KeyStep = 0.05f; // of the whole range
+    const float KeyStep = 0.05f; // share of the whole range
 
     float value;
 
@@ -17,6 +17,7 @@ public sealed class Slider : Selectable, IDraggable
             ShowValue();
         }
     }
+
     public float MaxValue
     {
         get;
@@ -26,6 +27,7 @@ public sealed class Slider : Selectable, IDraggable
             ShowValue();
         }
     } = 1f;
+
     public bool WholeNumbers { get; set; }
     public float Value
     {
@@ -37,7 +39,7 @@ public sealed class Slider : Selectable, IDraggable
         }
     }
 
-    /// <summary>Reaches from the left end of its parent to the value.</summary>
+    /// <summary>Extends from the left end of its parent to the value.</summary>
     public RectTransform? FillRect
     {
         get;
@@ -48,7 +50,7 @@ public sealed class Slider : Selectable, IDraggable
         }
     }
 
-    /// <summary>Lies at the value on its parent, which is as long as the slider's way.</summary>
+    /// <summary>Lies at the value on its parent, which is as long as the slider's track.</summary>
     public RectTransform? HandleRect
     {
         get;
@@ -58,11 +60,12 @@ public sealed class Slider : Selectable, IDraggable
             ShowValue();
         }
     }
+
     public Signal<float> OnValueChanged { get; } = new();
 
     public void SetSilently(float newValue) => Set(newValue);
 
-    /// <summary>0 at the least value, 1 at the greatest.</summary>
+    /// <summary>From 0 at the minimum value to 1 at the maximum.</summary>
     public float Share => MaxValue > MinValue ? (value - MinValue) / (MaxValue - MinValue) : 0f;
 
     bool Set(float newValue)

@@ -3,14 +3,16 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// A value that left and right change, by two buttons that only a pointer needs. Whoever presses the rest of it, or
-/// Enter, gets the next value.
+/// A value that the left and right arrows change. The two buttons are only for pointers. A click anywhere else on the widget, or Enter,
+/// selects the next value.
 /// </summary>
 public sealed class Stepper : Selectable, IClickable
 {
     [Authored]
-    public Button Less = null!,
-        More = null!;
+    public Button Less = null!;
+
+    [Authored]
+    public Button More = null!;
 
     protected internal override bool KeepsSideArrows => true;
 

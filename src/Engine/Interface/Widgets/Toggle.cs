@@ -13,6 +13,7 @@ public sealed class Toggle : Selectable, IClickable
         get => isOn;
         set => Set(value, isSilent: false);
     }
+
     public ToggleGroup? Group
     {
         get;
@@ -28,7 +29,7 @@ public sealed class Toggle : Selectable, IClickable
         }
     }
 
-    /// <summary>Shown while on.</summary>
+    /// <summary>Visible while the toggle is on.</summary>
     public Graphic? Mark
     {
         get;
@@ -39,7 +40,7 @@ public sealed class Toggle : Selectable, IClickable
         }
     }
 
-    /// <summary>Shown while off; the mark hides it otherwise.</summary>
+    /// <summary>Visible while the toggle is off.</summary>
     public Graphic? OffMark
     {
         get;
@@ -50,7 +51,7 @@ public sealed class Toggle : Selectable, IClickable
         }
     }
 
-    /// <summary>A knob that slides from the left to the right of its parent when switched on.</summary>
+    /// <summary>A knob that slides from the left to the right of its parent when the toggle is switched on.</summary>
     public RectTransform? Knob
     {
         get;
@@ -61,7 +62,7 @@ public sealed class Toggle : Selectable, IClickable
         }
     }
 
-    /// <summary>Only changes are told.</summary>
+    /// <summary>Raised only when the value changes.</summary>
     public Signal<bool> OnValueChanged { get; } = new();
 
     public void SetSilently(bool on) => Set(on, isSilent: true);
@@ -108,7 +109,7 @@ public sealed class Toggle : Selectable, IClickable
         {
             Group.Add(this);
             if (isOn)
-                Group.SwitchOffOthers(this, isSilent: false); // The last one to come wins.
+                Group.SwitchOffOthers(this, isSilent: false); // The last one to be enabled wins.
         }
         ShowState();
     }

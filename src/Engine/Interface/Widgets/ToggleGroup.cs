@@ -1,12 +1,12 @@
 namespace ZarnEngine;
 
-/// <summary>At most one of its toggles is on.</summary>
+/// <summary>Allows at most one of its toggles to be on.</summary>
 public sealed class ToggleGroup : Component
 {
     [Runtime]
     readonly List<Toggle> toggles = [];
 
-    /// <summary>The one that is on can be switched off.</summary>
+    /// <summary>Whether the toggle that is on can be switched off.</summary>
     public bool AllowsNone { get; set; }
 
     public Toggle? Current => toggles.Find(static t => t.IsOn);

@@ -1,9 +1,9 @@
 namespace ZarnEngine;
 
-/// <summary>A listener kept as object and method, so that it can follow a copy.</summary>
+/// <summary>A listener stored as an object and a method name, so that it can be transferred to a copy.</summary>
 sealed record WiredCall(Component Target, string Method)
 {
-    /// <summary>With the argument, if the method takes one.</summary>
+    /// <summary>Calls the method, with the argument if it takes one.</summary>
     public void Invoke(object? argument = null)
     {
         if (Target.IsDestroyed)
