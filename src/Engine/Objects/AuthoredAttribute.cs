@@ -1,11 +1,11 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// A field that the content sets, not code. After a scene is built, each one that is still empty is logged.
+/// Marks a field that the content sets, not code. Once a scene is built, each marked field that is still empty is logged.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AuthoredAttribute : Attribute
 {
-    /// <summary>Empty is a valid choice: the check skips it.</summary>
+    /// <summary>Whether the field may stay empty.</summary>
     public bool Optional { get; init; }
 }

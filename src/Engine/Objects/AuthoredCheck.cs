@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace ZarnEngine;
 
-/// <summary>Names every authored field of freshly built content that nobody has set.</summary>
+/// <summary>Logs each authored field that newly built content has left empty.</summary>
 static class AuthoredCheck
 {
     static readonly ConcurrentDictionary<Type, (string Name, FieldInfo Field)[]> Known = new();

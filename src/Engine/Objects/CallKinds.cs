@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace ZarnEngine;
 
-/// <summary>Which of the repeated calls a component's type overrides; looked up once per type.</summary>
+/// <summary>The repeated callbacks that a component's type overrides; determined once per type.</summary>
 [Flags]
 enum CallKinds
 {

@@ -1,11 +1,9 @@
 namespace ZarnEngine;
 
-/// <summary>
-/// One kind of call for all components that override it. What joins during a run is called from the next run on.
-/// </summary>
+/// <summary>Calls one method on all components that override it. Components added during a run are called from the next run on.</summary>
 sealed class CallList(Action<Component> call)
 {
-    /// <summary>By the number of the class, then in the order of creation.</summary>
+    /// <summary>Sorts by the class's call order, then by creation.</summary>
     public static readonly Comparison<Component> Order = static (a, b) =>
         a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Number.CompareTo(b.Number);
 
@@ -20,7 +18,7 @@ sealed class CallList(Action<Component> call)
     {
         Join();
         var left = 0;
-        // Members go only between runs, so a plain loop by index is safe, whatever the calls do.
+        // Members are removed only after the loop, so looping by index is safe, whatever the calls do.
         for (var i = 0; i < members.Count; i++)
         {
             var member = members[i];
@@ -44,7 +42,7 @@ sealed class CallList(Action<Component> call)
             members.RemoveAll(static m => m.IsDestroyed);
     }
 
-    /// <summary>Merges from the back: a few newcomers among thousands cost no new sorting of all.</summary>
+    /// <summary>Merges from the back, which avoids sorting thousands of members again for a few new ones.</summary>
     void Join()
     {
         if (joining.Count == 0)

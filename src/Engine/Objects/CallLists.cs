@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>The components that want step, frame or late-frame calls, each list in call order.</summary>
+/// <summary>The components that receive physics step, frame or late-frame calls, each list in call order.</summary>
 sealed class CallLists(Game game)
 {
     readonly CallList steps = new(static c => c.OnPhysicsStep());
@@ -9,14 +9,14 @@ sealed class CallLists(Game game)
     readonly List<Component> waitingForStart = [];
     readonly List<Component> starting = [];
 
-    /// <summary>Called when a component is switched on.</summary>
+    /// <summary>Called when a component is enabled.</summary>
     public void Add(Component component)
     {
         if ((component.State & ComponentState.Started) == 0)
             waitingForStart.Add(component);
     }
 
-    /// <summary>Runs the start of all that were switched on since; what those create starts in the next round.</summary>
+    /// <summary>Starts all components enabled since the last call, then those enabled by these starts, and so on.</summary>
     public void StartWaiting()
     {
         while (waitingForStart.Count > 0)

@@ -1,6 +1,8 @@
 namespace ZarnEngine;
 
-/// <summary>Lower numbers are called first; classes without one have 0; equal ones go in the order of creation.</summary>
+/// <summary>
+/// Sets when a class is called: lower numbers first. Classes without a number count as 0; equal numbers are called in order of creation.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class CallOrderAttribute(int order) : Attribute
 {

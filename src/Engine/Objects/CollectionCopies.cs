@@ -2,11 +2,12 @@ using System.Reflection;
 
 namespace ZarnEngine;
 
-/// <summary>Copies of arrays, lists, dictionaries, sets and queues. Elements that can't be copied, such as listeners, are left
-/// out.</summary>
+/// <summary>
+/// Copies arrays, lists, dictionaries, sets, queues and stacks. Elements that can't be copied, such as listeners, are left out.
+/// </summary>
 static class CollectionCopies
 {
-    /// <summary>Null for a type that is none of these.</summary>
+    /// <summary>Returns the function that copies this type of collection, or null for any other type.</summary>
     public static Func<ObjectCopier, object, object>? Of(Type type)
     {
         if (type.IsSZArray)

@@ -2,30 +2,30 @@ namespace ZarnEngine;
 
 public abstract partial class Component
 {
-    /// <summary>How each running subscription ends.</summary>
+    /// <summary>Actions that end the current subscriptions.</summary>
     [Runtime]
     List<Action>? subscriptions;
 
     /// <summary>
-    /// Listens until the component is disabled or destroyed: call it in <see cref="OnEnabled"/>, and nothing needs to be undone.
+    /// Listens to a signal until the component is disabled or destroyed. Call it in <see cref="OnEnabled"/>; no cleanup is needed.
     /// </summary>
     protected void Hear<THandler>(ISignal<THandler> signal, THandler listener)
         where THandler : Delegate
     {
         if (IsDestroyed)
-            return; // After a wait: nothing would end it.
+            return; // Possible after a wait. The subscription would never end.
         signal.AddListener(listener);
         (subscriptions ??= []).Add(() => signal.RemoveListener(listener));
     }
 
-    /// <summary>It hears nothing more at once, though its last calls come at the frame's end.</summary>
+    /// <summary>Ends all subscriptions at once, although the final callbacks run only at the end of the frame.</summary>
     internal override void MarkDestroyed()
     {
         base.MarkDestroyed();
         StopHearing();
     }
 
-    /// <summary>For one that is switched off: after its own disabled call.</summary>
+    /// <summary>Called when the component is disabled, after <see cref="OnDisabled"/>.</summary>
     internal void StopHearing()
     {
         if (subscriptions is null)

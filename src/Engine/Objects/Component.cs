@@ -3,9 +3,8 @@ using System.Collections;
 namespace ZarnEngine;
 
 /// <summary>
-/// A piece of behaviour on one scene object. Override the calls it needs; the others cost nothing.
-/// Creation and enabling run inside the call that adds it to an active object; on an inactive one they wait
-/// for its first activation.
+/// A piece of behavior on one scene object. Override the callbacks you need; the others cost nothing. Adding a component to an active
+/// object calls <see cref="OnCreated"/> and <see cref="OnEnabled"/> immediately. On an inactive object, both wait for its first activation.
 /// </summary>
 public abstract partial class Component : EngineObject
 {
@@ -20,9 +19,10 @@ public abstract partial class Component : EngineObject
     [Runtime]
     internal int Order;
 
-    /// <summary>The object this component sits on.</summary>
+    /// <summary>The object that this component belongs to.</summary>
     [Runtime]
     public SceneObject SceneObject { get; internal set; } = null!;
+
     public Transform Transform => SceneObject.Transform;
 
     public override string Name
@@ -51,17 +51,17 @@ public abstract partial class Component : EngineObject
 
     public bool IsActiveAndEnabled => enabled && !IsDestroyed && SceneObject is { IsDestroyed: false, ActiveInHierarchy: true };
 
-    // ---- Calls, in the order of a component's life ----
+    // ---- Callbacks, in the order of a component's life ----
 
-    /// <summary>Once, before anything else, as soon as the object is active.</summary>
+    /// <summary>Called once, before all other callbacks, as soon as the object is active.</summary>
     protected internal virtual void OnCreated() { }
 
     protected internal virtual void OnEnabled() { }
 
-    /// <summary>Once, before the first step or frame call.</summary>
+    /// <summary>Called once, before the first step or frame callback.</summary>
     protected internal virtual void OnStart() { }
 
-    /// <summary>Each 0.02 s of game time, before the world step.</summary>
+    /// <summary>Called every 0.02 s of game time, before the physics simulation.</summary>
     protected internal virtual void OnPhysicsStep() { }
 
     protected internal virtual void OnFrame() { }
@@ -82,7 +82,7 @@ public abstract partial class Component : EngineObject
 
     protected internal virtual void OnDestroyed() { }
 
-    // ---- Searches, from this component's object ----
+    // ---- Searches, starting at this component's object ----
 
     public T? GetComponent<T>()
         where T : class => SceneObject.GetComponent<T>();
@@ -99,21 +99,23 @@ public abstract partial class Component : EngineObject
     /// <inheritdoc cref="SceneObject.SendMessage"/>
     public void SendMessage(string method, object? argument = null) => SceneObject.SendMessage(method, argument);
 
-    // ---- Routines and delayed calls: they belong to this component ----
+    // ---- Routines and delayed calls, which belong to this component ----
 
-    /// <summary>Runs up to its first yield inside this call. Stops when the object is deactivated or the component destroyed.</summary>
+    /// <summary>
+    /// Runs the routine up to its first yield before returning. It stops when the object is deactivated or the component destroyed.
+    /// </summary>
     public Routine StartRoutine(IEnumerator steps) => Game.Current.Routines.Start(this, steps);
 
     public void StopRoutine(Routine? routine) => Game.Current.Routines.Stop(routine);
 
     public void StopAllRoutines() => Game.Current.Routines.StopAll(this);
 
-    /// <summary>Calls the method of this name after a time in game seconds; goes on while the object is switched off.</summary>
+    /// <summary>Calls the named method after a delay in game seconds, even if the object is inactive by then.</summary>
     public void CallLater(string method, float seconds) => Game.Current.DelayedCalls.Add(this, method, seconds, 0f);
 
     public void CallRepeating(string method, float seconds, float interval) =>
         Game.Current.DelayedCalls.Add(this, method, seconds, interval);
 
-    /// <summary>Without a name: all delayed calls of this component.</summary>
+    /// <summary>Without a name, cancels all delayed calls of this component.</summary>
     public void CancelCalls(string? method = null) => Game.Current.DelayedCalls.Cancel(this, method);
 }

@@ -8,11 +8,12 @@ enum ComponentState
 
     /// <summary>OnEnabled has run and OnDisabled hasn't yet.</summary>
     On = 2,
+
     Started = 4,
 
-    /// <summary>Its end is over: a component can be destroyed by itself and once more with its object.</summary>
+    /// <summary>Destruction is complete. A component can be destroyed on its own and then again with its object.</summary>
     Gone = 8,
 
-    /// <summary>What a component needs to get step and frame calls.</summary>
+    /// <summary>The state in which a component receives step and frame calls.</summary>
     Running = Created | On | Started,
 }

@@ -2,19 +2,20 @@ namespace ZarnEngine;
 
 enum CopyKind
 {
-    /// <summary>Never changes: original and copy hold the same.</summary>
+    /// <summary>Immutable: the original and the copy share the value.</summary>
     Shared,
 
-    /// <summary>The copy where the copied tree contains it, else the same one.</summary>
+    /// <summary>Replaced by its copy if it belongs to the copied tree, otherwise shared.</summary>
     EngineObject,
+
     Collection,
 
-    /// <summary>A new one, field by field.</summary>
+    /// <summary>Copied field by field into a new object.</summary>
     Record,
 
-    /// <summary>Kept only when it belongs to no object.</summary>
+    /// <summary>A delegate; kept only if it captures nothing.</summary>
     Function,
 
-    /// <summary>Belongs to the running original: the copy keeps what its constructor gave it.</summary>
+    /// <summary>Belongs to the running original: the copy keeps what its constructor has set.</summary>
     Left,
 }

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace ZarnEngine;
 
-/// <summary>How values of one type are copied; worked out once per type.</summary>
+/// <summary>How values of one type are copied; determined once per type.</summary>
 sealed class CopyPlan
 {
     const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -24,7 +24,7 @@ sealed class CopyPlan
     public CopyKind Kind { get; }
     public Func<ObjectCopier, object, object>? Collection { get; }
 
-    /// <summary>Those a copy takes over, base classes included.</summary>
+    /// <summary>The fields that a copy takes over, including those of base classes.</summary>
     public FieldInfo[] Fields => fields.Value;
 
     static (CopyKind, Func<ObjectCopier, object, object>?) KindOf(Type type)
@@ -52,14 +52,16 @@ sealed class CopyPlan
         return (isRecord ? CopyKind.Record : CopyKind.Left, null);
     }
 
-    /// <summary>Holds no reference, so that assigning it copies it whole.</summary>
+    /// <summary>Whether the type holds no references, so an assignment copies it completely.</summary>
     public static bool IsPlainValue(Type type) =>
         type.IsPrimitive
         || type.IsEnum
         || type.IsPointer
         || type.IsValueType && Array.TrueForAll(type.GetFields(OwnFields), static f => IsPlainValue(f.FieldType));
 
-    /// <summary>Code written for this engine; objects of other libraries may hold anything and aren't taken apart.</summary>
+    /// <summary>
+    /// Whether the code was written for this engine. Objects of other libraries may hold anything, and aren't copied field by field.
+    /// </summary>
     static bool IsHosted(Assembly assembly) => HostedAssemblies.GetOrAdd(assembly, static a =>
         {
             var engine = typeof(CopyPlan).Assembly;

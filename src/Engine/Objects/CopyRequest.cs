@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>A copy on its way; it stands on a later frame. A routine can wait for it.</summary>
+/// <summary>A copy that will be made on the next frame. A routine can wait for it.</summary>
 [Runtime]
 public sealed class CopyRequest<T> : IWaitable
     where T : EngineObject
@@ -9,11 +9,12 @@ public sealed class CopyRequest<T> : IWaitable
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Null until done, and when the original was gone by then.</summary>
+    /// <summary>Null until done, or if the original or the new parent was destroyed before the copy was made.</summary>
     public T? Result { get; private set; }
 
-    /// <summary>For asynchronous methods.</summary>
+    /// <summary>For use in asynchronous methods.</summary>
     public Task<T?> Task => source.Task;
+
     public event Action<CopyRequest<T>>? Completed;
 
     internal void Complete(T? result)

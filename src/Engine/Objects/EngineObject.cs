@@ -3,15 +3,15 @@ using System.Diagnostics.CodeAnalysis;
 namespace ZarnEngine;
 
 /// <summary>
-/// Whatever the engine hosts and can destroy. A destroyed one reads as absent through old references:
-/// compare with <c>== null</c> or test it as a bool. The operators <c>?.</c>, <c>??</c> and <c>is null</c>
-/// look at the plain reference and miss that: don't use them on engine objects.
+/// Base class of everything that the engine hosts and can destroy. A destroyed object counts as null: compare it with <c>== null</c> or
+/// test it as a bool. The operators <c>?.</c>, <c>??</c> and <c>is null</c> check only the reference and miss this: don't use them on
+/// engine objects.
 /// </summary>
 public abstract class EngineObject
 {
     static int lastNumber;
 
-    /// <summary>Stable and unique in this process; never 0.</summary>
+    /// <summary>Unique within this process; never 0.</summary>
     [Runtime]
     public int Number { get; private set; } = Interlocked.Increment(ref lastNumber);
 
@@ -33,17 +33,17 @@ public abstract class EngineObject
 
     public override string ToString() => $"{Name} ({GetType().Name})";
 
-    /// <summary>Reads as absent at once; its disabled and destroyed calls come at the end of the frame.</summary>
+    /// <summary>The object counts as null at once. Its <c>OnDisabled</c> and <c>OnDestroyed</c> run at the end of the frame.</summary>
     public static void Destroy(EngineObject? target, float delaySeconds = 0f) => Game.Current.Destroy(target, delaySeconds);
 
-    /// <summary>Everything, its calls too, inside this call.</summary>
+    /// <summary>Destroys the object completely before returning, including its callbacks.</summary>
     public static void DestroyNow(EngineObject? target) => Game.Current.DestroyNow(target);
 
     internal void GiveNewNumber() => Number = Interlocked.Increment(ref lastNumber);
 
-    /// <summary>From here on it reads as absent.</summary>
+    /// <summary>From now on, the object counts as null.</summary>
     internal virtual void MarkDestroyed() => IsDestroyed = true;
 
-    /// <summary>Frees what the object holds; called once.</summary>
+    /// <summary>Frees the object's resources. Called once.</summary>
     internal virtual void Release() { }
 }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace ZarnEngine;
 
-/// <summary>Attributes of a field, or of the property whose value it keeps.</summary>
+/// <summary>Finds the attributes of a field, including those of the auto-property that it backs.</summary>
 static class FieldMarks
 {
     public static T? Find<T>(FieldInfo field)
@@ -10,7 +10,7 @@ static class FieldMarks
     {
         if (field.GetCustomAttribute<T>() is { } found)
             return found;
-        // The compiler keeps the value of the property X in a field named "<X>k__BackingField".
+        // The compiler stores an auto-property X in a field named "<X>k__BackingField".
         if (!field.Name.StartsWith('<') || !field.Name.EndsWith(">k__BackingField", StringComparison.Ordinal))
             return null;
         const BindingFlags OwnProperties = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

@@ -33,7 +33,7 @@ public sealed partial class Game
         target.MarkDestroyed();
     }
 
-    /// <summary>Also what the destroyed calls themselves destroy.</summary>
+    /// <summary>Destroys everything that is due, including what the callbacks destroy in turn.</summary>
     void DestroyWaiting()
     {
         for (var i = doomedLater.Count - 1; i >= 0; i--)

@@ -3,8 +3,8 @@ namespace ZarnEngine;
 public sealed partial class Game
 {
     /// <summary>
-    /// One frame, in the order that everything rests on. The devices are written into <see cref="Input"/> before it,
-    /// the picture is drawn after it, followed by <see cref="EndFrame"/>.
+    /// Runs one frame, in a fixed order that everything relies on. The caller writes the devices to <see cref="Input"/> first; afterwards
+    /// it draws the picture and calls <see cref="EndFrame"/>.
     /// </summary>
     public void Frame(float seconds)
     {
@@ -41,15 +41,15 @@ public sealed partial class Game
     }
 
     /// <summary>
-    /// Once a frame, when every object of the loaded scenes has started: services hand over what came from outside.
-    /// They aren't part of any scene, so nothing that the game destroys ends them.
+    /// Raised once a frame, after all objects of the loaded scenes have started. Services deliver what has arrived from outside here: they
+    /// aren't part of any scene, so nothing that the game destroys stops them.
     /// </summary>
     public event Action? ServicesDue;
 
-    /// <summary>Before anything starts: objects that came over the network start with their state.</summary>
+    /// <summary>Raised before anything starts, so objects received over the network start with their state.</summary>
     public event Action? MessagesArriving;
 
-    /// <summary>After the last change of the frame.</summary>
+    /// <summary>Raised after the last change of the frame.</summary>
     public event Action? MessagesLeaving;
 
     static void Raise(Action? due)
@@ -64,7 +64,7 @@ public sealed partial class Game
         }
     }
 
-    /// <summary>After the picture is drawn.</summary>
+    /// <summary>Call this after the picture is drawn.</summary>
     public void EndFrame() => Routines.RunEndOfFrame();
 
     void PhysicsStep()

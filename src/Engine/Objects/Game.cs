@@ -1,9 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// The running game: what hosts all scenes and drives one frame after another. One runs per process, so that
-/// <see cref="Current"/> serves everybody; tests make a fresh one each. Its services are no scene objects and
-/// survive whatever the game destroys.
+/// The running game: hosts all scenes and runs the frames. <see cref="Current"/> allows only one per process; each test creates its own.
+/// Its services aren't scene objects, so they survive whatever the game destroys.
 /// </summary>
 public sealed partial class Game : IDisposable
 {
@@ -33,7 +32,7 @@ public sealed partial class Game : IDisposable
     public static Game Current => current ?? throw new InvalidOperationException("No game runs.");
     public static bool IsRunning => current is not null;
 
-    /// <summary>Repeatable random numbers: the seed comes from the command line.</summary>
+    /// <summary>Reproducible random numbers; the seed comes from the command line.</summary>
     public static Random Random => Current.RandomNumbers;
 
     public GameOptions Options { get; }
@@ -52,8 +51,9 @@ public sealed partial class Game : IDisposable
     public Figures Figures { get; } = new();
     public ScriptWords ScriptWords { get; }
 
-    /// <summary>Null when the game runs without one.</summary>
+    /// <summary>Null if the game runs without a window.</summary>
     public IGameWindow? Window { get; set; }
+
     public OutsideServices Outside { get; } = new();
 
     internal Random RandomNumbers { get; }
@@ -64,7 +64,7 @@ public sealed partial class Game : IDisposable
     internal TweenList Tweens { get; } = new();
     internal GameContext Context { get; }
 
-    /// <summary>The frame and its picture, if there is a window: what the main loop, scripts and benchmarks repeat.</summary>
+    /// <summary>Runs one frame and draws it if there is a window. The main loop, scripts and benchmarks repeat this.</summary>
     public void FrameAndPicture(float seconds)
     {
         Frame(seconds);
@@ -73,11 +73,12 @@ public sealed partial class Game : IDisposable
         EndFrame();
     }
 
-    /// <summary>Off while nobody looks: a long script then takes little more time than without a window.</summary>
+    /// <summary>False while nobody needs the pictures. A long script then runs almost as fast as without a window.</summary>
     public bool DrawsPictures { get; internal set; } = true;
 
-    /// <summary>Set by whoever wants the game to end after this frame.</summary>
+    /// <summary>True once the game should end after the current frame.</summary>
     public bool IsQuitRequested { get; private set; }
+
     public int ExitCode { get; private set; }
 
     public void Quit(int exitCode = 0)
@@ -86,7 +87,7 @@ public sealed partial class Game : IDisposable
         ExitCode = exitCode;
     }
 
-    /// <summary>Disables and destroys everything, in order, and writes what isn't saved yet.</summary>
+    /// <summary>Disables and destroys everything in order, and saves the preferences.</summary>
     public void Dispose()
     {
         if (current != this)
@@ -101,7 +102,7 @@ public sealed partial class Game : IDisposable
         }
         finally
         {
-            // Whoever made the game goes on by itself, whatever happened here.
+            // Restore the caller's context, whatever happened here.
             TaskScheduler.UnobservedTaskException -= LogUnobserved;
             SynchronizationContext.SetSynchronizationContext(contextBefore);
             current = null;
@@ -109,11 +110,11 @@ public sealed partial class Game : IDisposable
         Ended?.Invoke();
     }
 
-    /// <summary>After everything of the game is gone: whoever stood outside it can close, too.</summary>
+    /// <summary>Raised when everything in the game is gone, so services outside it can close, too.</summary>
     public event Action? Ended;
 
     /// <summary>
-    /// The system lets go of the application or gives it back, as when its window is minimised: all active components hear of it.
+    /// Tells all active components that the system has paused or resumed the application, for example because its window was minimized.
     /// </summary>
     public void TellPause(bool paused)
     {
@@ -122,14 +123,16 @@ public sealed partial class Game : IDisposable
                 Guard(component, paused ? static c => c.OnApplicationPause(true) : static c => c.OnApplicationPause(false));
     }
 
-    /// <summary>From an asynchronous method that nobody awaits; comes with the next garbage collection.</summary>
+    /// <summary>Logs an error of an asynchronous method that nobody awaited. It surfaces with the next garbage collection.</summary>
     static void LogUnobserved(object? sender, UnobservedTaskExceptionEventArgs e)
     {
         e.SetObserved();
         Log.Exception(e.Exception.InnerException ?? e.Exception, null);
     }
 
-    /// <summary>An error in one component ends that call only. Tests and scripted play look at the log and fail.</summary>
+    /// <summary>
+    /// Runs one call of a component and logs its exception, so the others go on. Tests and scripts check the log and fail.
+    /// </summary>
     internal void Guard(Component component, Action<Component> call)
     {
         try

@@ -1,21 +1,25 @@
 namespace ZarnEngine;
 
-/// <summary>What a game is started with: time, chance and files come from outside.</summary>
+/// <summary>Startup options. The clock, the random seed and the data folder come from outside.</summary>
 public sealed record GameOptions
 {
     public required string DataFolder { get; init; }
     public GameClock Clock { get; init; } = new();
     public int Seed { get; init; } = 1;
 
-    /// <summary>Frames last a fixed time and background loads are ready on the next one: the same run every time.</summary>
+    /// <summary>
+    /// Whether frames have a fixed length and background loads complete on the next frame, which makes every run the same.
+    /// </summary>
     public bool IsStepped { get; init; }
 
-    /// <summary>Other programs play with it, so it never halts for an answer of the service, though it is stepped.</summary>
+    /// <summary>
+    /// Whether a stepped game keeps to real time because other programs take part. It then never halts to wait for a service.
+    /// </summary>
     public bool IsRealTime { get; init; }
 
-    /// <summary>Seconds of the game in each of the machine's: below 1 all programs that play together have time to draw.</summary>
+    /// <summary>Game seconds per real second. Below 1, programs that play together have more time to draw.</summary>
     public double Pace { get; init; } = 1.0;
 
-    /// <summary>The player's language as the system tells it: "en", "pt", "tr".</summary>
+    /// <summary>The language set in the player's system, such as "en", "pt" or "tr".</summary>
     public string SystemLanguage { get; init; } = "en";
 }

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Something that tells its listeners: a component hears it by <see cref="Component.Hear"/>.</summary>
+/// <summary>An event that a component subscribes to with <see cref="Component.Hear"/>.</summary>
 public interface ISignal<in THandler>
     where THandler : Delegate
 {

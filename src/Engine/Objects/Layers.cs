@@ -1,47 +1,48 @@
 namespace ZarnEngine;
 
-/// <summary>All layers of the game: what a camera shows, a ray meets and a body touches. A mask has one bit a layer.</summary>
+/// <summary>All layers of the game. They decide what a camera shows, a ray hits and a body touches. A mask has one bit per layer.</summary>
 public static class Layers
 {
-    public const int Default = 0,
-        IgnoreRaycast = 2,
-        Water = 4,
-        Interface = 5;
+    public const int Default = 0;
+    public const int IgnoreRaycast = 2;
+    public const int Water = 4;
+    public const int Interface = 5;
 
-    /// <summary>What sets off the triggers of driving: boards, things to crash into.</summary>
+    /// <summary>Triggers for cars, such as signs and things to crash into.</summary>
     public const int DrivingTriggers = 6;
 
-    /// <summary>What wheels and feet stand on.</summary>
+    /// <summary>Surfaces that wheels and feet stand on.</summary>
     public const int Ground = 8;
-    public const int Vehicles = 9,
-        VehicleWheels = 10,
-        Character = 11;
 
-    /// <summary>What only a map shows.</summary>
+    public const int Vehicles = 9;
+    public const int VehicleWheels = 10;
+    public const int Character = 11;
+
+    /// <summary>Objects that only a map shows.</summary>
     public const int Map = 12;
 
-    /// <summary>Where a walker can get into a car.</summary>
+    /// <summary>Areas where a character can get into a car.</summary>
     public const int GettingIn = 13;
 
-    /// <summary>Cones, crates and wrecks on the road: what computer drivers steer clear of.</summary>
+    /// <summary>Cones, crates and wrecks on the road, which AI drivers avoid.</summary>
     public const int RoadObstacles = 14;
 
-    /// <summary>Cars in a race, which other modes' triggers don't see.</summary>
+    /// <summary>Cars in a race, which the triggers of other modes ignore.</summary>
     public const int RaceCars = 15;
 
-    /// <summary>Arms, legs, head and body of somebody who can be hit.</summary>
+    /// <summary>Hitboxes of a character: arms, legs, head and body.</summary>
     public const int Limbs = 16;
 
-    /// <summary>Where somebody on foot can hide.</summary>
+    /// <summary>Places where characters can take cover.</summary>
     public const int Covers = 17;
 
-    /// <summary>What the player's own camera stands too near to; everybody else sees it.</summary>
+    /// <summary>Objects hidden from the player's own camera because it is too near. Other cameras show them.</summary>
     public const int TooNear = 18;
 
-    public const int All = ~0,
-        AllButMap = ~(1 << Map);
+    public const int All = ~0;
+    public const int AllButMap = ~(1 << Map);
 
-    /// <summary>The names by which designers and settings call them.</summary>
+    /// <summary>Layer names as designers and settings use them.</summary>
     static readonly string[] Names = MakeNames([
         (Default, "Default"),
         (IgnoreRaycast, "Ignore Raycast"),
@@ -61,7 +62,7 @@ public static class Layers
         (TooNear, "Too Near"),
     ]);
 
-    /// <exception cref="ArgumentException">A number or a name stands twice.</exception>
+    /// <exception cref="ArgumentException">A number or a name occurs twice.</exception>
     static string[] MakeNames(ReadOnlySpan<(int Layer, string Name)> table)
     {
         var names = new string[32];
@@ -75,10 +76,10 @@ public static class Layers
 
     public static string NameOf(int layer) => Names[layer];
 
-    /// <summary>-1 for an unknown name.</summary>
+    /// <summary>Returns −1 for an unknown name.</summary>
     public static int Number(string name) => name == "" ? -1 : Array.IndexOf(Names, name);
 
-    /// <summary>Unknown names add nothing.</summary>
+    /// <summary>Ignores unknown names.</summary>
     public static int Mask(params ReadOnlySpan<string> names)
     {
         var mask = 0;

@@ -3,12 +3,12 @@ using System.Reflection;
 
 namespace ZarnEngine;
 
-/// <summary>Methods that are called by their name: messages, delayed calls, wired listeners. Looked up once per type.</summary>
+/// <summary>Calls methods by name: messages, delayed calls, wired listeners. Each method is looked up once per type.</summary>
 static class MethodsByName
 {
     static readonly ConcurrentDictionary<(Type, string), Found> Known = new();
 
-    /// <summary>Calls it with the argument if it takes one. False when the type has no such method.</summary>
+    /// <summary>Passes the argument if the method takes one. Returns false if the type has no suitable method.</summary>
     public static bool Call(Component target, string name, object? argument = null)
     {
         var found = Known.GetOrAdd((target.GetType(), name), static key => Search(key.Item1, key.Item2));
@@ -31,8 +31,8 @@ static class MethodsByName
 
     static Found Search(Type type, string name)
     {
-        MethodInfo? plain = null,
-            withArgument = null;
+        MethodInfo? plain = null;
+        MethodInfo? withArgument = null;
         for (var t = type; t is not null && t != typeof(Component); t = t.BaseType)
             foreach (
                 var method in t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)

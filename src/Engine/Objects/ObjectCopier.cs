@@ -2,12 +2,12 @@ using System.Runtime.CompilerServices;
 
 namespace ZarnEngine;
 
-/// <summary>One deep copy in progress. What is met twice is copied once, so that references keep their shape.</summary>
+/// <summary>A deep copy in progress. Each object is copied only once, which preserves shared references.</summary>
 sealed class ObjectCopier
 {
     readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>From here on references to the original become references to the copy.</summary>
+    /// <summary>Registers a copy. From now on, references to the original become references to the copy.</summary>
     public void Add(object original, object copy) => copies.Add(original, copy);
 
     public void CopyFields(object from, object to)
@@ -17,7 +17,7 @@ sealed class ObjectCopier
                 field.SetValue(to, copy);
     }
 
-    /// <summary>False for what a copy must not take over.</summary>
+    /// <summary>Returns false for a value that a copy must not take over.</summary>
     public bool TryCopy(object? original, out object? copy)
     {
         copy = original;

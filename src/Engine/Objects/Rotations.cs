@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Rotations between quaternions and Euler degrees (about z, then x, then y).</summary>
+/// <summary>Converts between quaternions and Euler angles in degrees (about z, then x, then y).</summary>
 public static class Rotations
 {
     const float Degrees = 180f / MathF.PI;
@@ -12,16 +12,16 @@ public static class Rotations
     public static Quaternion FromEuler(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(y / Degrees, x / Degrees, z / Degrees);
 
-    /// <summary>Each angle in 0..360.</summary>
+    /// <summary>Each angle is between 0 and 360.</summary>
     public static Vector3 ToEulerAngles(this Quaternion q)
     {
         var sinPitch = 2f * (q.W * q.X - q.Y * q.Z);
-        float pitch,
-            yaw,
-            roll;
+        float pitch;
+        float yaw;
+        float roll;
         if (MathF.Abs(sinPitch) > 0.99999f)
         {
-            // Straight up or down yaw and roll turn about the same axis: all of it is told as yaw.
+            // Gimbal lock: straight up or down, yaw and roll turn about the same axis. Report all of it as yaw.
             pitch = MathF.CopySign(90f, sinPitch);
             yaw = 2f * MathF.Atan2(q.Y, q.W) * Degrees;
             roll = 0f;
@@ -37,7 +37,7 @@ public static class Rotations
         static float Positive(float degrees) => degrees < 0f ? degrees + 360f : degrees;
     }
 
-    /// <summary>Looks along <paramref name="forward"/>; the identity for a zero vector.</summary>
+    /// <summary>Returns the rotation that looks along <paramref name="forward"/>, or the identity for a zero vector.</summary>
     public static Quaternion Look(Vector3 forward, Vector3 up)
     {
         if (forward.LengthSquared() < 1e-12f)

@@ -8,12 +8,13 @@ public sealed class Scene(string name, int index)
 
     public string Name { get; } = name;
 
-    /// <summary>Its place in the list of scenes; -1 for those outside it.</summary>
+    /// <summary>Index in the list of scenes; −1 for scenes outside it.</summary>
     public int Index { get; } = index;
+
     public IReadOnlyList<SceneObject> Roots => roots;
     public bool IsLoaded { get; internal set; }
 
-    /// <summary>While held, none of its objects is active: a scene being built, or the one of the templates.</summary>
+    /// <summary>While true, none of the scene's objects is active: the scene is still being built, or holds the templates.</summary>
     internal bool IsHeld { get; set; }
 
     internal void AddRoot(SceneObject root)
@@ -32,7 +33,7 @@ public sealed class Scene(string name, int index)
         roots.Insert(Math.Clamp(index, 0, roots.Count), root);
     }
 
-    /// <summary>All objects learn that they are active before the first creation call runs.</summary>
+    /// <summary>Marks all objects as active before the first <c>OnCreated</c> runs.</summary>
     internal void Release()
     {
         IsHeld = false;

@@ -1,4 +1,4 @@
 namespace ZarnEngine;
 
-/// <summary>How a scene is made. The build adds objects; none of their calls runs before it has returned.</summary>
+/// <summary>Describes how to build a scene. The callbacks of its objects run only after <c>Build</c> has returned.</summary>
 public sealed record SceneDefinition(string Name, Action Build);

@@ -2,15 +2,15 @@ namespace ZarnEngine;
 
 public sealed partial class SceneList
 {
-    /// <summary>On a thread that makes scenery, objects without a parent go below this.</summary>
+    /// <summary>Parent of new objects without a parent, on a thread that builds scenery.</summary>
     [ThreadStatic]
     static Transform? placeOfThread;
 
     internal static Transform? PlaceOfThread => placeOfThread;
 
     /// <summary>
-    /// Makes a tree on another thread while the game goes on. Like a template it is never active, until its pieces are
-    /// moved below an object of a scene. The build may make objects and read finished things; it must leave the scenes alone.
+    /// Builds an object tree on another thread while the game goes on. Like a template, it is never active until its parts are moved below
+    /// an object of a scene. The build may create objects and read finished data, but must not touch the scenes.
     /// </summary>
     public Task<SceneObject> MakeAside(string name, Action<SceneObject> build)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>The scenes that can be loaded and those that are.</summary>
+/// <summary>The registered scenes, and those that are loaded.</summary>
 public sealed partial class SceneList
 {
     readonly Game game;
@@ -21,22 +21,22 @@ public sealed partial class SceneList
         loaded.Add(active);
     }
 
-    /// <summary>After the new active scene's objects are created and enabled: the old one, the new one.</summary>
+    /// <summary>Raised once the objects of the new active scene are created and enabled.</summary>
     public Signal<(Scene Old, Scene New)> ActiveSceneChanged { get; } = new();
 
-    /// <summary>Once, before the first scene is built: for what every scene rests on.</summary>
+    /// <summary>Raised once, before the first scene is built, to set up what all scenes need.</summary>
     public event Action? FirstSceneDue;
 
     public IReadOnlyList<SceneDefinition> Definitions => definitions;
     public IReadOnlyList<Scene> Loaded => loaded;
     public Scene Active => active;
 
-    /// <summary>Objects marked to outlive scene loads live here.</summary>
+    /// <summary>Holds the objects that survive scene loads.</summary>
     public Scene Outliving => outliving;
 
     internal Scene PlaceOfNewObjects => building ?? active;
 
-    /// <summary>A scene's index is the order of registration.</summary>
+    /// <summary>Adds a scene to the list. Its index is the order of registration.</summary>
     public void Register(SceneDefinition definition)
     {
         if (definitions.Exists(d => d.Name == definition.Name))
@@ -44,7 +44,7 @@ public sealed partial class SceneList
         definitions.Add(definition);
     }
 
-    /// <summary>Loads on the next frame, or in a window as soon as the picture is dark, in place of the active scene.</summary>
+    /// <summary>Replaces the active scene on the next frame or, with a window, as soon as the picture is dark.</summary>
     public SceneLoad LoadAsync(int index) => LoadAsync(definitions[index].Name);
 
     public SceneLoad LoadAsync(string name)
@@ -64,7 +64,7 @@ public sealed partial class SceneList
         }
     }
 
-    /// <summary>At once: for start-up and tests.</summary>
+    /// <summary>Loads the scene immediately, for startup and tests.</summary>
     public void Load(string name) =>
         Load(definitions.Find(d => d.Name == name) ?? throw new ArgumentException($"No scene is named \"{name}\"."));
 
@@ -118,13 +118,13 @@ public sealed partial class SceneList
         }
     }
 
-    /// <summary>The root object stays when scenes are loaded.</summary>
+    /// <summary>Keeps the target's root object when another scene is loaded.</summary>
     public void KeepAcrossLoads(SceneObject target)
     {
         var root = target.Transform.Root.SceneObject;
         if (root.Scene == outliving || root.Scene == templates)
             return;
-        // Until its scene is built it has to wait with all others.
+        // While its scene is being built, the object has to wait with all the others.
         if (root.Scene == building)
         {
             leaving.Add(root);
@@ -135,12 +135,12 @@ public sealed partial class SceneList
     }
 
     /// <summary>
-    /// Makes a template: a live tree whose fields can be read and set, never active and never found by searches.
+    /// Creates a template: an object tree whose fields can be read and set, but which is never active and never found by searches.
     /// Everything that <paramref name="build"/> creates belongs to it.
     /// </summary>
     public SceneObject MakeTemplate(string name, Action<SceneObject> build) => MakeTemplate(() => new SceneObject(name), build);
 
-    /// <summary>The same for a part of the interface: its root is a rectangle that fills its parent.</summary>
+    /// <summary>Creates a template for a part of the interface. Its root is a rectangle that fills its parent.</summary>
     public SceneObject MakeWindowTemplate(string name, Action<RectTransform> build) =>
         MakeTemplate(
             () => SceneObject.NewRect(name),
@@ -179,7 +179,7 @@ public sealed partial class SceneList
 
     void DestroyRoots(Scene scene)
     {
-        // A few rounds: destroyed calls may leave new objects behind.
+        // Several rounds, because OnDestroyed may create new objects.
         for (var round = 0; round < 5 && scene.Roots.Count > 0; round++)
             foreach (var root in scene.Roots.ToArray())
                 game.DestroyNow(root);

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>A scene on its way; a routine can wait for it.</summary>
+/// <summary>A scene load in progress. A routine can wait for it.</summary>
 [Runtime]
 public sealed class SceneLoad : IWaitable
 {

@@ -5,21 +5,21 @@ namespace ZarnEngine;
 public sealed partial class SceneObject
 {
     /// <summary>
-    /// Copies an object, or a component with its whole object, and all below it. References inside the tree point
-    /// into the copy, those outside stay shared, plain records are copied. The copy is named with "(Clone)".
+    /// Copies an object, or a component with its whole object, and everything below. References inside the tree point into the copy,
+    /// references to outside objects stay the same, and plain records are copied. "(Clone)" is added to the name.
     /// </summary>
     public static T Instantiate<T>(T original)
         where T : EngineObject => TreeCopier.Copy(original, null, null);
 
-    /// <summary>Keeps the local pose under the parent.</summary>
+    /// <summary>Keeps the local pose under the new parent.</summary>
     public static T Instantiate<T>(T original, Transform? parent)
         where T : EngineObject => TreeCopier.Copy(original, parent, null);
 
-    /// <summary>At a pose in the world.</summary>
+    /// <summary>Places the copy at a pose in world space.</summary>
     public static T Instantiate<T>(T original, Vector3 position, Quaternion rotation, Transform? parent = null)
         where T : EngineObject => TreeCopier.Copy(original, parent, (position, rotation));
 
-    /// <summary>The copy stands on a later frame.</summary>
+    /// <summary>Makes the copy on the next frame.</summary>
     public static CopyRequest<T> InstantiateAsync<T>(T original, Transform? parent = null)
         where T : EngineObject => CopyLater(original, parent, null);
 
@@ -41,14 +41,14 @@ public sealed partial class SceneObject
         return request;
     }
 
-    // ---- For the copier: an object that stands nowhere yet, and so is not active ----
+    // ---- For the copier: an object that isn't in a scene yet, and so is inactive ----
 
     SceneObject(Transform transform)
     {
         Transform = transform;
         transform.SceneObject = this;
         components.Add(transform);
-        transform.State = ComponentState.Created | ComponentState.Started; // On with the object.
+        transform.State = ComponentState.Created | ComponentState.Started; // "On" follows when the object is activated.
     }
 
     internal static SceneObject MakeCopyOf(SceneObject original) =>

@@ -2,7 +2,7 @@ namespace ZarnEngine;
 
 public sealed partial class SceneObject
 {
-    /// <summary>The first component of this type, also by base class or interface.</summary>
+    /// <summary>Returns the first component of this type; base classes and interfaces count, too.</summary>
     public T? GetComponent<T>()
         where T : class
     {
@@ -25,7 +25,7 @@ public sealed partial class SceneObject
         return [.. found];
     }
 
-    /// <summary>On this object or the nearest one above it.</summary>
+    /// <summary>Searches this object first, then its ancestors.</summary>
     public T? GetComponentInParent<T>(bool includeInactive = false)
         where T : class
     {
@@ -35,7 +35,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>On this object or below it, depth first.</summary>
+    /// <summary>Searches this object first, then everything below it, depth first.</summary>
     public T? GetComponentInChildren<T>(bool includeInactive = false)
         where T : class
     {
@@ -57,7 +57,7 @@ public sealed partial class SceneObject
         return [.. found];
     }
 
-    /// <summary>Adds to the list, depth first, this object's own ones first.</summary>
+    /// <summary>Adds all matches to the list: this object's own components first, then those below, depth first.</summary>
     public void GetComponentsInChildren<T>(List<T> into, bool includeInactive = false)
         where T : class
     {
@@ -70,12 +70,12 @@ public sealed partial class SceneObject
             Transform.GetChild(i).SceneObject.GetComponentsInChildren(into, includeInactive);
     }
 
-    /// <summary>An active object by name; with slashes, by path from a root.</summary>
+    /// <summary>Finds an active object by name or, with slashes, by path from a root.</summary>
     public static SceneObject? Find(string nameOrPath) => Game.Current.Scenes.Find(nameOrPath);
 
     public static SceneObject? FindWithTag(string tag) => Game.Current.Scenes.FindWithTag(tag);
 
-    /// <summary>The first component of this type in the loaded scenes; templates are never found.</summary>
+    /// <summary>Returns the first component of this type in the loaded scenes. Templates are never found.</summary>
     public static T? FindFirst<T>(bool includeInactive = false)
         where T : class => Game.Current.Scenes.FindFirst<T>(includeInactive);
 

@@ -1,13 +1,13 @@
 namespace ZarnEngine;
 
-/// <summary>A named thing in a scene: a place in the hierarchy that carries components.</summary>
+/// <summary>A named node in a scene's hierarchy that carries components.</summary>
 public sealed partial class SceneObject : EngineObject
 {
     readonly List<Component> components = [];
     bool activeSelf = true;
     int layer;
 
-    /// <summary>Under a parent, or at the root of the active scene.</summary>
+    /// <summary>Creates an object under a parent, or at the root of the scene.</summary>
     public SceneObject(string name = "New Object", Transform? parent = null)
         : this(name, parent, new Transform()) { }
 
@@ -21,7 +21,7 @@ public sealed partial class SceneObject : EngineObject
             Transform.State |= ComponentState.On;
     }
 
-    /// <summary>An object of the interface: its transform is a <see cref="RectTransform"/>.</summary>
+    /// <summary>Creates an object of the interface, whose transform is a <see cref="RectTransform"/>.</summary>
     public static SceneObject NewRect(string name, Transform? parent = null) => new(name, parent, new RectTransform());
 
     [Runtime]
@@ -50,13 +50,13 @@ public sealed partial class SceneObject : EngineObject
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>To go through without an allocation; not while components come or go.</summary>
+    /// <summary>For looping without an allocation. No component may be added or removed meanwhile.</summary>
     internal ReadOnlySpan<Component> ComponentSpan => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(components);
 
-    /// <summary>The object's own switch; see <see cref="ActiveInHierarchy"/> for what counts.</summary>
+    /// <summary>The object's own switch. Whether it is really active depends on <see cref="ActiveInHierarchy"/>.</summary>
     public bool ActiveSelf => activeSelf;
 
-    /// <summary>This object and all above it are switched on, and its scene is built.</summary>
+    /// <summary>Whether this object and all its ancestors are switched on, and its scene is built.</summary>
     [Runtime]
     public bool ActiveInHierarchy { get; private set; }
 
@@ -71,7 +71,7 @@ public sealed partial class SceneObject : EngineObject
     public T AddComponent<T>()
         where T : Component, new() => AddComponent<T>(null);
 
-    /// <summary>Runs <paramref name="setUp"/> before the component's creation call, so that the call sees the authored values.</summary>
+    /// <summary>Runs <paramref name="setUp"/> before the component's <c>OnCreated</c>, which then sees the authored values.</summary>
     public T AddComponent<T>(Action<T>? setUp)
         where T : Component, new()
     {
@@ -102,8 +102,8 @@ public sealed partial class SceneObject : EngineObject
     }
 
     /// <summary>
-    /// Calls the method of this name on each component that has one, also on those switched off; none is needed.
-    /// Without an argument, methods that want one are called only if they take null.
+    /// Calls the named method on each component that has one, including disabled ones. Without an argument, methods with a parameter are
+    /// called only if it accepts null.
     /// </summary>
     public void SendMessage(string method, object? argument = null)
     {
@@ -133,7 +133,7 @@ public sealed partial class SceneObject : EngineObject
 
     internal void Remove(Component component) => components.Remove(component);
 
-    // ---- Switching on and off ----
+    // ---- Activation ----
 
     const int LongestSpareList = 256;
 
@@ -143,8 +143,8 @@ public sealed partial class SceneObject : EngineObject
     bool ShouldBeActive => activeSelf && (Transform.Parent is { } parent ? parent.SceneObject.ActiveInHierarchy : !Scene.IsHeld);
 
     /// <summary>
-    /// First the whole tree learns its new state, then the calls run, parents before children: a call sees
-    /// the finished state, whatever it looks at.
+    /// Updates the state of the whole tree first, and then runs the callbacks, parents before children. Every callback sees the final
+    /// state, wherever it looks.
     /// </summary>
     internal void RefreshActive()
     {
@@ -154,7 +154,7 @@ public sealed partial class SceneObject : EngineObject
 
     internal static void RefreshActive(ReadOnlySpan<SceneObject> trees)
     {
-        // Effects come and go many times a second. A call may switch something, too: then there is no spare list.
+        // Effects are switched many times per second, so the list is reused. A callback that switches something takes a new one.
         var changed = spareList ?? [];
         spareList = null;
         foreach (var tree in trees)
@@ -179,7 +179,7 @@ public sealed partial class SceneObject : EngineObject
 
     void RunActivationCalls()
     {
-        // By index: a call may add or remove components.
+        // By index, because a callback may add or remove components.
         for (var i = 0; i < components.Count; i++)
         {
             if (IsDestroyed)
@@ -193,7 +193,7 @@ public sealed partial class SceneObject : EngineObject
 
     internal void RefreshEnabled(Component component)
     {
-        // Switched before it is added or its object was ever active: that comes with its creation.
+        // Not created yet: the callbacks follow when the component is added or its object first becomes active.
         if ((component.State & ComponentState.Created) == 0)
             return;
         if (component.Enabled && ActiveInHierarchy)
@@ -230,7 +230,7 @@ public sealed partial class SceneObject : EngineObject
         component.State &= ~ComponentState.On;
         Game.Current.Guard(component, static c => c.OnDisabled());
         component.StopHearing();
-        // Switching off only the component leaves its routines running; switching off the object stops them.
+        // Disabling only the component leaves its routines running; deactivating the object stops them.
         if (!component.SceneObject.ActiveInHierarchy)
             Game.Current.Routines.StopAll(component);
     }

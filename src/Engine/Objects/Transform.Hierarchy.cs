@@ -12,7 +12,7 @@ public partial class Transform
 
     public Transform GetChild(int index) => children[index];
 
-    /// <summary>Keeps the pose in the world, or with <paramref name="keepWorldPose"/> false the local one.</summary>
+    /// <summary>Keeps the world pose, or the local pose if <paramref name="keepWorldPose"/> is false.</summary>
     public void SetParent(Transform? newParent, bool keepWorldPose = true)
     {
         if (newParent is { IsDestroyed: true })
@@ -48,7 +48,7 @@ public partial class Transform
         static float Ratio(float wanted, float above) => above == 0f ? 0f : wanted / above;
     }
 
-    /// <summary>True for itself, too.</summary>
+    /// <summary>Also true for the transform itself.</summary>
     public bool IsChildOf(Transform other)
     {
         for (var one = this; one is not null; one = one.parent)
@@ -57,7 +57,7 @@ public partial class Transform
         return false;
     }
 
-    /// <summary>A child by name, or by path with slashes; inactive ones too.</summary>
+    /// <summary>Finds a child by name, or a descendant by path with slashes. Includes inactive objects.</summary>
     public Transform? Find(string path)
     {
         var current = this;
@@ -114,7 +114,7 @@ public partial class Transform
         parent = null;
     }
 
-    /// <summary>One joined, left or changed its place among them.</summary>
+    /// <summary>Called when a child was added, removed or moved among its siblings.</summary>
     private protected virtual void OnChildrenChanged() { }
 
     internal void SetSceneOfTree(Scene scene)

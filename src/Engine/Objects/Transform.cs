@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Pose and place in the hierarchy. Frame of reference: x right, y up, z forward; metres; Euler angles in degrees,
-/// turned about z, then x, then y. Positive yaw turns right, positive pitch lowers the nose.
+/// Pose and place in the hierarchy. Coordinates are in meters: x right, y up, z forward. Euler angles are in degrees, applied about z, then
+/// x, then y. Positive yaw turns right; positive pitch lowers the nose.
 /// </summary>
 public partial class Transform : Component
 {
@@ -18,30 +18,34 @@ public partial class Transform : Component
     Vector3 localScale = Vector3.One;
 
     [Runtime]
-    bool isWorldStale = true,
-        isWorldToLocalStale = true;
+    bool isWorldStale = true;
 
     [Runtime]
-    Matrix4x4 localToWorld,
-        worldToLocal;
+    bool isWorldToLocalStale = true;
+
+    [Runtime]
+    Matrix4x4 localToWorld;
+
+    [Runtime]
+    Matrix4x4 worldToLocal;
 
     [Runtime]
     Quaternion worldRotation;
 
-    /// <summary>Goes up whenever any transform changes.</summary>
+    /// <summary>Counter of all changes to transforms.</summary>
     static long lastChange;
 
-    /// <summary>Number of this transform's own last change: of its pose under the parent, or of its parent.</summary>
+    /// <summary>Value of the counter when this transform's local pose or parent last changed.</summary>
     [Runtime]
     internal long OwnChange { get; private set; }
 
-    /// <summary>Goes up whenever one of those changes that bodies and their colliders hang on.</summary>
+    /// <summary>Counter of the changes to transforms that a body or collider depends on.</summary>
     internal static long LastFollowedChange { get; private set; }
 
     [Runtime]
     internal bool IsFollowed;
 
-    /// <summary>The pose in the world went out of date. Comes again only after somebody has read the new one.</summary>
+    /// <summary>Called when the world pose becomes outdated. It isn't called again until the new pose has been read.</summary>
     [Runtime]
     internal Action? Moved;
 
@@ -108,14 +112,14 @@ public partial class Transform : Component
         set => Rotation = Rotations.FromEuler(value);
     }
 
-    /// <summary>Exact only without skew, that is while no turned child sits under an uneven scale.</summary>
+    /// <summary>Exact only without skew, which occurs when a rotated child is under a non-uniform scale.</summary>
     public Vector3 LossyScale => parent is null ? localScale : parent.LossyScale * localScale;
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
-    /// <summary>For row vectors, as all of System.Numerics: <c>Vector3.Transform(point, matrix)</c>.</summary>
+    /// <summary>For row vectors, as everywhere in System.Numerics: <c>Vector3.Transform(point, matrix)</c>.</summary>
     public Matrix4x4 LocalToWorld
     {
         get
@@ -125,7 +129,7 @@ public partial class Transform : Component
         }
     }
 
-    /// <summary>All zero when a scale of zero leaves no way back.</summary>
+    /// <summary>All zeros if a scale of zero makes the matrix impossible to invert.</summary>
     Matrix4x4 WorldToLocal
     {
         get
@@ -150,17 +154,17 @@ public partial class Transform : Component
 
     public Vector3 InverseTransformPoint(Vector3 world) => Vector3.Transform(world, WorldToLocal);
 
-    /// <summary>Turned and scaled.</summary>
+    /// <summary>Applies rotation and scale.</summary>
     public Vector3 TransformVector(Vector3 local) => Vector3.TransformNormal(local, LocalToWorld);
 
     public Vector3 InverseTransformVector(Vector3 world) => Vector3.TransformNormal(world, WorldToLocal);
 
-    /// <summary>Turned only: the length stays.</summary>
+    /// <summary>Applies only the rotation; the length stays the same.</summary>
     public Vector3 TransformDirection(Vector3 local) => Vector3.Transform(local, Rotation);
 
     public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
 
-    /// <summary>Degrees, about this transform's own axes.</summary>
+    /// <summary>Rotates by angles in degrees, about this transform's own axes.</summary>
     public void Rotate(Vector3 eulerAngles) => LocalRotation = Quaternion.Normalize(localRotation * Rotations.FromEuler(eulerAngles));
 
     public void RotateAround(Vector3 point, Vector3 axis, float degrees)
@@ -193,13 +197,13 @@ public partial class Transform : Component
 
     private protected void MarkMoved()
     {
-        OwnChange = Interlocked.Increment(ref lastChange); // Other threads make scenery.
+        OwnChange = Interlocked.Increment(ref lastChange); // Other threads build scenery.
         if (IsFollowed)
             LastFollowedChange++;
         MarkStale();
     }
 
-    /// <summary>A stale transform has only stale ones below it, so the walk ends at the first.</summary>
+    /// <summary>Everything below an outdated transform is outdated, too, so the recursion stops there.</summary>
     void MarkStale()
     {
         if (isWorldStale)
@@ -210,6 +214,6 @@ public partial class Transform : Component
             child.MarkStale();
     }
 
-    /// <summary>For a rectangle, whose place follows the size of its parent; that one is up to date.</summary>
+    /// <summary>Overridden by rectangles, whose position depends on the size of their parent. The parent is already up to date.</summary>
     private protected virtual Vector3 PlaceUnderParent(Vector3 current) => current;
 }

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace ZarnEngine;
 
-/// <summary>Deep copies of object trees. The copies' calls run only once the whole tree stands.</summary>
+/// <summary>Makes deep copies of object trees. The copies' callbacks run only once the whole tree is complete.</summary>
 static class TreeCopier
 {
     public static T Copy<T>(T original, Transform? parent, (Vector3 Position, Quaternion Rotation)? pose)
@@ -34,7 +34,7 @@ static class TreeCopier
         return (T)result!;
     }
 
-    /// <summary>Objects and components first, so that every reference inside the tree finds its copy.</summary>
+    /// <summary>Creates all objects and components first, so every reference inside the tree finds its copy.</summary>
     static SceneObject MakeTree(SceneObject original, ObjectCopier copier, List<(Component, Component)> pairs)
     {
         var copy = SceneObject.MakeCopyOf(original);
@@ -56,7 +56,7 @@ static class TreeCopier
         return copy;
     }
 
-    /// <summary>A material, a mesh, a settings object: a new one with the same content.</summary>
+    /// <summary>Copies a material, a mesh or a settings object.</summary>
     static EngineObject CopyAsset(EngineObject original)
     {
         var type = original.GetType();

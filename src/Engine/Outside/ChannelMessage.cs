@@ -1,10 +1,10 @@
 namespace ZarnEngine;
 
-/// <summary>Something said in a channel.</summary>
-/// <param name="Text">Null for a picture or a thing, which a text channel can't show.</param>
-/// <param name="Time">UTC.</param>
-/// <param name="IsSpeech">Meant to be heard.</param>
-/// <param name="IsGift">Without a text: a thing, else a picture.</param>
+/// <summary>A message in a chat channel.</summary>
+/// <param name="Text">Null for a sticker or a gift, which a text channel can't show.</param>
+/// <param name="Time">In UTC.</param>
+/// <param name="IsSpeech">Whether the text is meant to be read aloud.</param>
+/// <param name="IsGift">Whether a message without text is a gift; otherwise it is a sticker.</param>
 public sealed record ChannelMessage(
     string Id,
     string Channel,

@@ -1,10 +1,10 @@
 namespace ZarnEngine;
 
-/// <summary>Somebody in a channel, and how this player hears him.</summary>
+/// <summary>A participant in a chat channel, and how this player hears them.</summary>
 public sealed class ChatParticipant(string channel, string id, string displayName, bool isSelf)
 {
-    public const int MinVolume = -50,
-        MaxVolume = 7;
+    public const int MinVolume = -50;
+    public const int MaxVolume = 7;
 
     public string Channel => channel;
     public string Id => id;
@@ -15,8 +15,9 @@ public sealed class ChatParticipant(string channel, string id, string displayNam
     } = displayName;
     public bool IsSelf => isSelf;
 
-    /// <summary>Decibels against his own loudness.</summary>
+    /// <summary>Volume for this player, in decibels relative to the participant's own.</summary>
     public int LocalVolume { get; set; }
+
     public bool IsMuted
     {
         get;
@@ -28,7 +29,7 @@ public sealed class ChatParticipant(string channel, string id, string displayNam
         set => Set(ref field, value);
     }
 
-    /// <summary>He was muted, began or ended to speak, or has another name.</summary>
+    /// <summary>Raised when the participant's name, muting or speaking changes.</summary>
     public event Action? Changed;
 
     void Set<T>(ref T field, T value)

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>A service that shows adverts. It tells everything on the main thread.</summary>
+/// <summary>A service that shows ads. It raises its events on the main thread.</summary>
 public interface IAdverts
 {
     event Action? Initialised;
@@ -37,5 +37,5 @@ public enum AdvertStep
     RevenuePaid,
 }
 
-/// <summary>What happened to an advert; the error's name where one failed.</summary>
+/// <summary>A step in the life of an ad, with the error's name if it failed.</summary>
 public readonly record struct AdvertNews(AdvertFormat Format, AdvertStep Step, string Error = "");

@@ -1,10 +1,11 @@
 namespace ZarnEngine;
 
-/// <summary>Takes notes of what players do.</summary>
+/// <summary>Records what players do.</summary>
 public interface IAnalytics
 {
-    /// <summary>The online services behind it; ends with an error when they can't be had. Safe to ask for again.</summary>
+    /// <summary>Starts the online services behind the analytics. Fails if they aren't available; can be called again.</summary>
     Task Initialise();
+
     void StartCollection();
     void SendDesignEvent(string text);
 }

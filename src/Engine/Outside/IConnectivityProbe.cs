@@ -1,17 +1,17 @@
 namespace ZarnEngine;
 
-/// <summary>Tells whether an address on the internet answers.</summary>
+/// <summary>Checks whether addresses on the internet respond.</summary>
 public interface IConnectivityProbe
 {
-    /// <summary>In the order in which they are tried; none means that the connection isn't watched.</summary>
+    /// <summary>Addresses in the order in which they are tried. If there are none, the connection isn't monitored.</summary>
     IReadOnlyList<string> Addresses { get; }
 
-    /// <summary>The device is on some network; whether that leads to the internet only an answer tells.</summary>
+    /// <summary>Whether the device is on any network. Only a response proves that this network reaches the internet.</summary>
     bool HasNetwork { get; }
 
-    /// <summary>True for an answer below status 400 within the time.</summary>
+    /// <summary>Returns true if the address responds within the limit, with a status below 400.</summary>
     Task<bool> Answers(string address, TimeSpan limit);
 
-    /// <summary>The time in UTC that the address tells with its answer; null when it doesn't within the limit.</summary>
+    /// <summary>Returns the UTC time that the address sends with its response, or null if none arrives within the limit.</summary>
     Task<DateTime?> ReadTime(string address, TimeSpan limit) => Task.FromResult<DateTime?>(null);
 }

@@ -3,6 +3,8 @@ namespace ZarnEngine;
 /// <summary>Fetches small files from the internet.</summary>
 public interface IDownloads
 {
-    /// <summary>Null when the address isn't one of the web, doesn't answer in time, or sends more than that.</summary>
+    /// <summary>
+    /// Returns null if this isn't a web address, doesn't respond in time, or sends more than <paramref name="mostBytes"/>.
+    /// </summary>
     Task<byte[]?> Get(string address, int mostBytes, TimeSpan limit);
 }

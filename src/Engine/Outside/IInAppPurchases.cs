@@ -1,26 +1,28 @@
 namespace ZarnEngine;
 
-/// <summary>A service that sells for real money. It tells everything on the main thread.</summary>
+/// <summary>A service that sells products for real money. It raises its events on the main thread.</summary>
 public interface IInAppPurchases
 {
-    /// <summary>What it sells, with prices as the buyer reads them; null until it is ready.</summary>
+    /// <summary>Products with their prices as the buyer reads them; null until the service is ready.</summary>
     IReadOnlyDictionary<string, string>? Prices { get; }
 
     event Action? Initialised;
 
-    /// <summary>With the reason's name.</summary>
+    /// <summary>Raised with the name of the reason.</summary>
     event Action<string>? InitialiseFailed;
 
-    /// <summary>Told again after the next start when nobody has confirmed it.</summary>
+    /// <summary>Raised when a product is paid for, and again after the next start if the purchase wasn't confirmed.</summary>
     event Action<PaidProduct>? Paid;
+
     event Action<string>? Failed;
 
-    /// <param name="consumables">Products that can be bought again and again.</param>
+    /// <param name="consumables">Products that can be bought repeatedly.</param>
     void Initialise(IReadOnlyList<string> consumables);
+
     void Buy(string product);
     bool IsGenuine(PaidProduct purchase);
 
-    /// <summary>The buyer has what he has paid for.</summary>
+    /// <summary>Call this once the buyer has received the product.</summary>
     void Confirm(PaidProduct purchase);
 }
 

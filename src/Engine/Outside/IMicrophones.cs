@@ -3,18 +3,20 @@ namespace ZarnEngine;
 /// <summary>The microphones of this machine.</summary>
 public interface IMicrophones
 {
-    /// <summary>By name, the usual one first; empty where there are none.</summary>
+    /// <summary>Names of the microphones, the default one first.</summary>
     IReadOnlyList<string> Names { get; }
 
-    /// <summary>Takes it into use until it is disposed of; null when that isn't possible.</summary>
+    /// <summary>Opens a microphone until it is disposed. Returns null if that isn't possible.</summary>
     IMicrophone? Open(string name);
 }
 
 public interface IMicrophone : IDisposable
 {
-    /// <summary>It couldn't be opened, or was taken away.</summary>
+    /// <summary>Whether the microphone couldn't be opened, or was disconnected.</summary>
     bool HasFailed { get; }
 
-    /// <summary>What was heard since the last call, one channel at the mixer's rate; answers how many samples. Never waits.</summary>
+    /// <summary>
+    /// Reads what was recorded since the last call, in mono at the mixer's rate. Returns the number of samples; never blocks.
+    /// </summary>
     int Read(Span<float> samples);
 }

@@ -1,15 +1,15 @@
 namespace ZarnEngine;
 
-/// <summary>Reminds the player of the game while he isn't playing.</summary>
+/// <summary>Reminds the player of the game while they aren't playing.</summary>
 public interface INotifications
 {
     void RegisterChannel(NotificationChannel channel);
 
-    /// <summary>Shown once, when its time has come.</summary>
+    /// <summary>Shows the notification once, at its time.</summary>
     void Send(Notification notification, string channelId);
 }
 
-/// <summary>Players can silence a channel in their device's settings.</summary>
+/// <summary>A group of notifications that players can silence in their device's settings.</summary>
 public sealed record NotificationChannel(string Id, string Name, string Description, NotificationImportance Importance);
 
 public enum NotificationImportance
@@ -20,5 +20,5 @@ public enum NotificationImportance
     High = 4,
 }
 
-/// <param name="FireTime">The device's own time.</param>
+/// <param name="FireTime">In the device's local time.</param>
 public sealed record Notification(string Title, string Text, DateTime FireTime);

@@ -1,12 +1,12 @@
 namespace ZarnEngine;
 
-/// <summary>The system's voice.</summary>
+/// <summary>The system's text-to-speech.</summary>
 public interface ISpeech
 {
-    /// <summary>False where the system has none.</summary>
+    /// <summary>False if the system has no voice.</summary>
     bool IsAvailable { get; }
 
-    /// <summary>Made on another thread; null when it didn't work.</summary>
-    /// <param name="language">"en", "pt", "tr".</param>
+    /// <summary>Generates the speech on another thread. Returns null if that fails.</summary>
+    /// <param name="language">Such as "en", "pt" or "tr".</param>
     Task<AudioClip?> Speak(string text, string language);
 }

@@ -1,56 +1,58 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// A service by which players talk in channels. It tells everything on the main thread. What it refuses ends with a <see
-/// cref="ChatRefusal"/>.
+/// A service through which players talk in channels. It raises its events on the main thread. A call that it refuses fails with a
+/// <see cref="ChatRefusal"/>.
 /// </summary>
 public interface IVoiceChat
 {
     bool IsLoggedIn { get; }
 
-    /// <summary>Who is there, by channel.</summary>
+    /// <summary>The participants, by channel.</summary>
     IReadOnlyDictionary<string, List<ChatParticipant>> ActiveChannels { get; }
 
-    /// <summary>How soon news come.</summary>
+    /// <summary>How closely the player follows the chat, which decides how often news is fetched.</summary>
     ChatAttention Attention { get; set; }
 
-    event Action? LoggedIn,
-        LoggedOut;
+    event Action? LoggedIn;
+    event Action? LoggedOut;
     event Action<ChatConnection>? ConnectionChanged;
-    event Action<string>? ChannelJoined,
-        ChannelLeft;
-    event Action<ChannelMessage>? MessageReceived,
-        MessageEdited,
-        MessageDeleted;
-    event Action<ChatParticipant>? ParticipantAdded,
-        ParticipantRemoved;
+    event Action<string>? ChannelJoined;
+    event Action<string>? ChannelLeft;
+    event Action<ChannelMessage>? MessageReceived;
+    event Action<ChannelMessage>? MessageEdited;
+    event Action<ChannelMessage>? MessageDeleted;
+    event Action<ChatParticipant>? ParticipantAdded;
+    event Action<ChatParticipant>? ParticipantRemoved;
 
-    /// <summary>Signs the player in to it.</summary>
+    /// <summary>Signs the player in to the service.</summary>
     Task Initialise(string playerName);
+
     Task LogIn(string displayName);
     Task LogOut();
     Task JoinTextChannel(string channel);
     Task LeaveAllChannels();
 
-    /// <summary>It comes back as a received message.</summary>
-    /// <param name="isSpeech">Meant to be heard: whoever has texts read aloud hears it as it stands.</param>
+    /// <summary>Sends a message, which comes back as a received one.</summary>
+    /// <param name="isSpeech">Whether the text is meant to be heard. Players who have messages read aloud hear it word for word.</param>
     Task Send(string channel, string text, bool isSpeech);
+
     Task Edit(string channel, string messageId, string text);
     Task Delete(string channel, string messageId);
 
-    /// <summary>The newest ones before a time, or of all; the oldest of them first.</summary>
+    /// <summary>Returns the newest messages, optionally only those before a given time, with the oldest first.</summary>
     Task<IReadOnlyList<ChannelMessage>> GetHistory(string channel, int most, DateTime? before);
 }
 
 public enum ChatAttention
 {
-    /// <summary>Nobody looks: nothing is asked for.</summary>
+    /// <summary>The chat isn't visible, so nothing is fetched.</summary>
     None,
 
-    /// <summary>The newest lines are in sight.</summary>
+    /// <summary>Only the newest lines are visible.</summary>
     Glance,
 
-    /// <summary>The player reads, and sees who is there.</summary>
+    /// <summary>The player is reading the chat and sees who is there.</summary>
     Full,
 }
 
@@ -62,5 +64,5 @@ public enum ChatConnection
     Failed,
 }
 
-/// <param name="message">For the player.</param>
+/// <param name="message">Text for the player.</param>
 public sealed class ChatRefusal(string message) : Exception(message);

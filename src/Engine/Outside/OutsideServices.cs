@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>The outside services of the running game. One that isn't filled in does nothing.</summary>
+/// <summary>The outside services of the running game. Those that aren't set do nothing.</summary>
 public sealed class OutsideServices
 {
     static readonly Absent Nobody = new();
@@ -14,8 +14,9 @@ public sealed class OutsideServices
     public INotifications Notifications { get; set; } = Nobody;
     public IInAppPurchases Purchases { get; set; } = Nobody;
 
-    /// <summary>Null: there is no chat in the lobby.</summary>
+    /// <summary>Null if there is no lobby chat.</summary>
     public IVoiceChat? VoiceChat { get; set; }
+
     public ISpeech Speech { get; set; } = Nobody;
     public IMicrophones Microphones { get; set; } = Nobody;
 

@@ -9,18 +9,18 @@ public sealed record OutsideSettings
     public string BannerUnit { get; init; } = "";
     public string RectangleUnit { get; init; } = "";
 
-    /// <summary>The server of online play: "host:port key". Without it only the player's own machine plays.</summary>
+    /// <summary>Server for online play, as "host:port key". Without it, the game plays only on the player's own machine.</summary>
     public string GameServer { get; init; } = "";
 
-    /// <summary>Sells the store's packs for nothing, to try it.</summary>
+    /// <summary>Whether the store gives its packs away, for testing.</summary>
     public bool TestPurchases { get; init; }
 
-    /// <summary>The web page that says what is kept of a player and what he agrees to; none hides the ways to it.</summary>
+    /// <summary>Web page with the privacy policy and the terms. If empty, the game shows no links to it.</summary>
     public string PrivacyPage { get; init; } = "";
 
-    /// <summary>The page where players meet; without it the garage shows no way there.</summary>
+    /// <summary>Web page of the community. If empty, the garage shows no link to it.</summary>
     public string CommunityPage { get; init; } = "";
 
-    /// <summary>Two public pages by which the game notices that it is offline; none switches that off.</summary>
+    /// <summary>Two public pages that the game uses to notice that it is offline. If empty, it doesn't check.</summary>
     public string[] ProbeAddresses { get; init; } = [];
 }

@@ -1,14 +1,14 @@
 namespace ZarnEngine;
 
-/// <summary>How the window opens; without a size it takes the one remembered from the last time.</summary>
+/// <summary>How the window opens. Without a size, it opens as large as the last time.</summary>
 public sealed record WindowOptions
 {
     public (int Width, int Height)? Size { get; init; }
     public bool IsFullScreen { get; init; }
 
-    /// <summary>Draws as on a real graphics card, however long that takes here.</summary>
+    /// <summary>Whether to draw as if there were a real graphics card, however slow that is on this machine.</summary>
     public bool AssumesCard { get; init; }
 
-    /// <summary>Where the window can't open: is told why, in words, and must end the program.</summary>
+    /// <summary>Called with the reason if the window can't open. Must end the program.</summary>
     public required Action<string> Refuse { get; init; }
 }

@@ -21,14 +21,14 @@ public sealed class CapsuleCollider : Collider
         set => Reshape(ref radius, value);
     }
 
-    /// <summary>From end to end, caps included.</summary>
+    /// <summary>Total length, including the caps.</summary>
     public float Height
     {
         get => height;
         set => Reshape(ref height, value);
     }
 
-    /// <summary>0 x, 1 y, 2 z.</summary>
+    /// <summary>Axis of the capsule: 0 is x, 1 is y, 2 is z.</summary>
     public int Direction
     {
         get => direction;

@@ -4,14 +4,16 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 
 namespace ZarnEngine;
 
-/// <summary>A shape of the nearest body above it, or of the static world. Everything can change while it runs.</summary>
+/// <summary>
+/// A shape of the nearest body above it in the hierarchy, or of the static world. Every property can change while the game runs.
+/// </summary>
 public abstract class Collider : Component
 {
     bool isTrigger;
     PhysicsMaterial? material;
     int excludedLayers;
 
-    /// <summary>Reports enter and exit, pushes nothing.</summary>
+    /// <summary>Whether the collider only reports enter and exit, and pushes nothing.</summary>
     public bool IsTrigger
     {
         get => isTrigger;
@@ -25,8 +27,9 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>A trigger that others find and that looks for nothing itself: it costs next to nothing on what is always under
-    /// way.</summary>
+    /// <summary>
+    /// Whether this trigger is only found by others and never searches itself. This saves time on objects that are always moving.
+    /// </summary>
     public bool IsMarker { get; set; }
 
     public PhysicsMaterial? Material
@@ -42,7 +45,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>A mask of layers that this collider passes through.</summary>
+    /// <summary>Mask of the layers that this collider passes through.</summary>
     public int ExcludedLayers
     {
         get => excludedLayers;
@@ -56,7 +59,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The body it belongs to; none for the static world.</summary>
+    /// <summary>The body that the collider belongs to; null for the static world.</summary>
     public RigidBody? Body
     {
         get
@@ -68,7 +71,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>The collider's bounding box in the world.</summary>
     public virtual Bounds Bounds
     {
         get
@@ -80,35 +83,35 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The point itself when it lies inside.</summary>
+    /// <summary>Returns the point itself if it is inside the collider.</summary>
     public Vector3 ClosestPoint(Vector3 point) => IsInWorld ? Game.Current.Physics.ClosestPoint(this, point) : Transform.Position;
 
     public Vector3 ClosestPointOnBounds(Vector3 point) => Bounds.ClosestPoint(point);
 
-    // ---- Its place in the simulated world ----
+    // ---- Its place in the simulation ----
 
     [Runtime]
     internal bool IsInWorld;
 
-    /// <summary>Waits to be placed anew, at the latest before the next step or question.</summary>
+    /// <summary>Whether the collider is waiting to be placed again, which happens before the next step or query at the latest.</summary>
     [Runtime]
     internal bool IsWaiting;
 
     [Runtime]
     internal bool NeedsShapes;
 
-    /// <summary>The body it was placed on; none for the static world.</summary>
+    /// <summary>The body that the collider was placed on; null for the static world.</summary>
     [Runtime]
     internal RigidBody? Owner;
 
-    /// <summary>The shapes are relative to its pose: the owner's, or one of the collider's own in the static world.</summary>
+    /// <summary>Simulated body that the shapes are relative to: the owner's, or one of the collider's own in the static world.</summary>
     [Runtime]
     internal SimulatedBody? Frame;
 
     [Runtime]
     internal readonly List<RigidBodyShape> Shapes = [];
 
-    /// <summary>Its shapes are the frame's: it may have become a trigger since.</summary>
+    /// <summary>Whether the shapes were added to the frame as solid ones. The collider may have become a trigger since.</summary>
     [Runtime]
     internal bool IsPlacedSolid;
 
@@ -121,32 +124,32 @@ public abstract class Collider : Component
     [Runtime]
     internal long PlacedChange;
 
-    /// <summary>In its owner's frame, from the object's origin.</summary>
+    /// <summary>Position relative to the origin of the owner's object, not to its center of mass.</summary>
     [Runtime]
     internal Vector3 PlacedPosition;
 
     [Runtime]
     internal Quaternion PlacedRotation;
 
-    /// <summary>Some pair with this collider is ignored: worth a look into the list of pairs.</summary>
+    /// <summary>Whether any pair with this collider is ignored. If not, the list of pairs needn't be searched.</summary>
     [Runtime]
     internal bool HasIgnoredPairs;
 
-    /// <summary>Placed since the triggers were last tested.</summary>
+    /// <summary>Whether the collider was placed since triggers were last tested.</summary>
     [Runtime]
     internal bool IsFresh;
 
-    /// <summary>A trigger's bounds when it was last tested.</summary>
+    /// <summary>Bounds of a trigger when it was last tested.</summary>
     [Runtime]
     internal Bounds TestedBounds;
 
-    /// <summary>Called before a test against triggers, for shapes that move without the body.</summary>
+    /// <summary>Called before a test against triggers, for shapes that move independently of the body.</summary>
     internal virtual void FollowShapes() { }
 
-    /// <summary>Others bump into its shapes.</summary>
+    /// <summary>Whether other bodies collide with it.</summary>
     internal virtual bool IsSolid => !IsTrigger;
 
-    /// <summary>Adds its shapes, placed relative to its frame's origin.</summary>
+    /// <summary>Adds the collider's shapes, placed relative to the frame's origin.</summary>
     private protected abstract void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale);
 
     internal void BuildShapes(Vector3 position, Quaternion rotation, Vector3 scale) => BuildShapes(Shapes, position, rotation, scale);
@@ -155,7 +158,7 @@ public abstract class Collider : Component
 
     protected internal sealed override void OnDisabled() => Game.Current.Physics.Remove(this);
 
-    /// <summary>Called when anything that its shapes depend on has changed.</summary>
+    /// <summary>Rebuilds the shapes after a change to anything that they depend on.</summary>
     private protected void Reshape()
     {
         if (!IsInWorld)

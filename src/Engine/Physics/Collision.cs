@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>A touch of two colliders, told to the components on both sides. Valid during the call only.</summary>
+/// <summary>A contact between two colliders, reported to the components on both sides. Valid only during the call.</summary>
 public sealed class Collision
 {
     readonly List<ContactPoint> contacts = [];
@@ -10,17 +10,18 @@ public sealed class Collision
     public Collider Collider { get; private set; } = null!;
     public Collider OtherCollider { get; private set; } = null!;
 
-    /// <summary>None for the static world.</summary>
+    /// <summary>Null for the static world.</summary>
     public RigidBody? OtherBody { get; private set; }
+
     public SceneObject OtherObject => OtherBody is { } body ? body.SceneObject : OtherCollider.SceneObject;
 
-    /// <summary>Where they met; empty when the touch ends.</summary>
+    /// <summary>Points of contact; empty when the contact ends.</summary>
     public IReadOnlyList<ContactPoint> Contacts => contacts;
 
-    /// <summary>The other side's velocity, seen from this one, before they bounced; m/s.</summary>
+    /// <summary>Velocity of the other side relative to this one before the impact, in m/s.</summary>
     public Vector3 RelativeVelocity { get; private set; }
 
-    /// <summary>On this side during the first step, N·s.</summary>
+    /// <summary>Impulse on this side during the first step, in N·s.</summary>
     public Vector3 Impulse { get; private set; }
 
     internal void Show(TouchingPair touch, bool forB)

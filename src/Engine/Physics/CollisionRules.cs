@@ -2,14 +2,15 @@ using Jitter2.Collision;
 
 namespace ZarnEngine;
 
-/// <summary>Who can touch whom: layers, excluded layers, ignored pairs.</summary>
+/// <summary>Decides which colliders can touch, based on layers, excluded layers and ignored pairs.</summary>
 sealed class CollisionRules(PhysicsWorld world) : IBroadPhaseFilter
 {
-    /// <summary>For each layer the mask of those it collides with.</summary>
+    /// <summary>For each layer, the mask of the layers that it collides with.</summary>
     readonly int[] layers = [.. Enumerable.Repeat(Layers.All, 32)];
+
     readonly HashSet<(int, int)> ignoredPairs = [];
 
-    /// <summary>Joined bodies that don't bump into each other, and by how many joints.</summary>
+    /// <summary>Pairs of joined bodies that don't collide, with the number of joints between them.</summary>
     readonly Dictionary<(int, int), int> joinedBodies = [];
 
     public bool DoLayersCollide(int a, int b) => (layers[a] >> b & 1) != 0;
@@ -73,7 +74,7 @@ sealed class CollisionRules(PhysicsWorld world) : IBroadPhaseFilter
         return !(a is SolidTriangle ground ? ground.IsBelow(b) : b is SolidTriangle below && below.IsBelow(a));
     }
 
-    /// <summary>A switched-off collider keeps its ignored pairs; a destroyed one needs none.</summary>
+    /// <summary>Drops the ignored pairs of a destroyed collider. A disabled one keeps them.</summary>
     public void Forget(Collider collider)
     {
         if (collider.IsDestroyed && collider.HasIgnoredPairs)

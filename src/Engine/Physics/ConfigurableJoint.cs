@@ -5,19 +5,19 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 namespace ZarnEngine;
 
 /// <summary>
-/// Each axis of moving and turning is locked or free; turning about x can be limited, too. X is <see cref="Joint.Axis"/>, in
+/// A joint that locks or frees each axis of movement and rotation. Rotation about x can also be limited. X is <see cref="Joint.Axis"/>, in
 /// this body's own space.
 /// </summary>
 public sealed class ConfigurableJoint : Joint
 {
-    JointMotion motionX = JointMotion.Free,
-        motionY = JointMotion.Free,
-        motionZ = JointMotion.Free;
-    JointMotion angularMotionX = JointMotion.Free,
-        angularMotionY = JointMotion.Free,
-        angularMotionZ = JointMotion.Free;
-    float minAngleX,
-        maxAngleX;
+    JointMotion motionX = JointMotion.Free;
+    JointMotion motionY = JointMotion.Free;
+    JointMotion motionZ = JointMotion.Free;
+    JointMotion angularMotionX = JointMotion.Free;
+    JointMotion angularMotionY = JointMotion.Free;
+    JointMotion angularMotionZ = JointMotion.Free;
+    float minAngleX;
+    float maxAngleX;
 
     public JointMotion MotionX
     {
@@ -50,12 +50,13 @@ public sealed class ConfigurableJoint : Joint
         set => Change(ref angularMotionZ, value);
     }
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public float MinAngleX
     {
         get => minAngleX;
         set => Change(ref minAngleX, value);
     }
+
     public float MaxAngleX
     {
         get => maxAngleX;
@@ -87,7 +88,7 @@ public sealed class ConfigurableJoint : Joint
                     JointParts.HoldAlong(Parts, world, other, own, axes[i], OtherAnchor, OwnAnchor);
 
         ReadOnlySpan<JointMotion> turns = [angularMotionX, angularMotionY, angularMotionZ];
-        // The freest axis may turn far: the others are counted against it.
+        // The freest axis may turn far, so the others are limited relative to it.
         var main = 1;
         for (var i = 0; i < 3; i++)
             if (turns[i] > turns[main])

@@ -2,15 +2,15 @@ namespace ZarnEngine;
 
 public enum ForceMode
 {
-    /// <summary>Newtons, over the coming step.</summary>
+    /// <summary>In newtons, over the next step.</summary>
     Force,
 
-    /// <summary>m/s², whatever the mass.</summary>
+    /// <summary>In m/s², regardless of the mass.</summary>
     Acceleration,
 
-    /// <summary>N·s, at once.</summary>
+    /// <summary>In N·s, at once.</summary>
     Impulse,
 
-    /// <summary>m/s, whatever the mass.</summary>
+    /// <summary>In m/s, regardless of the mass.</summary>
     VelocityChange,
 }

@@ -4,15 +4,15 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 
 namespace ZarnEngine;
 
-/// <summary>Turns about its axis.</summary>
+/// <summary>A joint that turns about its axis only.</summary>
 public sealed class HingeJoint : Joint
 {
     bool useLimits;
-    float minAngle,
-        maxAngle,
-        spring,
-        damper,
-        targetAngle;
+    float minAngle;
+    float maxAngle;
+    float spring;
+    float damper;
+    float targetAngle;
 
     public bool UseLimits
     {
@@ -20,41 +20,43 @@ public sealed class HingeJoint : Joint
         set => Change(ref useLimits, value);
     }
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public float MinAngle
     {
         get => minAngle;
         set => Change(ref minAngle, value);
     }
+
     public float MaxAngle
     {
         get => maxAngle;
         set => Change(ref maxAngle, value);
     }
 
-    /// <summary>Turns towards <see cref="TargetAngle"/>.</summary>
+    /// <summary>Whether a spring turns the body towards <see cref="TargetAngle"/>.</summary>
     public bool UseSpring { get; set; }
 
-    /// <summary>N·m for each degree.</summary>
+    /// <summary>In N·m per degree.</summary>
     public float Spring
     {
         get => spring;
         set => Drive(ref spring, value);
     }
 
-    /// <summary>N·m for each degree a second.</summary>
+    /// <summary>In N·m per degree per second.</summary>
     public float Damper
     {
         get => damper;
         set => Drive(ref damper, value);
     }
+
     public float TargetAngle
     {
         get => targetAngle;
         set => Drive(ref targetAngle, value);
     }
 
-    /// <summary>Since the bodies were joined, degrees in -180..180.</summary>
+    /// <summary>Rotation since the bodies were joined, from −180 to 180 degrees.</summary>
     public float Angle => IsBuilt ? JointParts.AngleAbout(MainAxis, Turn) : 0f;
 
     Vector3 MainAxis => StartAxis(Axis == Vector3.Zero ? Vector3.UnitX : Vector3.Normalize(Axis));
@@ -90,7 +92,7 @@ public sealed class HingeJoint : Joint
         ref var own = ref Owner!.Simulated!.Data;
         var speed = Vector3.Dot(own.AngularVelocity - (ConnectedBody?.Simulated!.Data.AngularVelocity ?? default), axis) * Degrees;
         var pull = Spring * (TargetAngle - Angle - speed * seconds) - Damper * speed;
-        // Looking ahead: what the torque itself will change is counted in, so that no spring is too stiff.
+        // Implicit integration keeps stiff springs stable.
         var response = (Turned(Owner) + (ConnectedBody is null ? 0f : Turned(ConnectedBody))) * Degrees;
         var torque = axis * (pull / (1f + (Damper + Spring * seconds) * seconds * response));
         Owner.TurnBy(torque * seconds);

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>A piece of the simulated world that knows the collider it was made for.</summary>
+/// <summary>A shape in the simulation that knows its collider.</summary>
 interface IColliderShape
 {
     Collider Collider { get; }

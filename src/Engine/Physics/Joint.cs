@@ -5,7 +5,7 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 
 namespace ZarnEngine;
 
-/// <summary>Ties this object's body to another, or to the world. A broken joint is gone and reads as absent.</summary>
+/// <summary>Connects this object's body to another one, or to the world. A joint that breaks is destroyed.</summary>
 public abstract class Joint : Component
 {
     RigidBody? connectedBody;
@@ -36,14 +36,14 @@ public abstract class Joint : Component
         set => Change(ref anchor, value);
     }
 
-    /// <summary>Work out <see cref="ConnectedAnchor"/> from where both bodies stand.</summary>
+    /// <summary>Whether to derive <see cref="ConnectedAnchor"/> from the poses of the bodies when they are joined.</summary>
     public bool AutoConnectedAnchor
     {
         get => autoConnectedAnchor;
         set => Change(ref autoConnectedAnchor, value);
     }
 
-    /// <summary>In the other body's own space, or in the world's.</summary>
+    /// <summary>In the other body's own space, or in world space if there is no other body.</summary>
     public Vector3 ConnectedAnchor
     {
         get => connectedAnchor;
@@ -57,20 +57,20 @@ public abstract class Joint : Component
         set => Change(ref axis, value);
     }
 
-    /// <summary>The two bodies bump into each other.</summary>
+    /// <summary>Whether the two bodies collide with each other.</summary>
     public bool EnableCollision
     {
         get => enableCollision;
         set => Change(ref enableCollision, value);
     }
 
-    /// <summary>N.</summary>
+    /// <summary>In N.</summary>
     public float BreakForce { get; set; } = float.PositiveInfinity;
 
-    /// <summary>N·m.</summary>
+    /// <summary>In N·m.</summary>
     public float BreakTorque { get; set; } = float.PositiveInfinity;
 
-    // ---- In the simulated world ----
+    // ---- In the simulation ----
 
     [Runtime]
     internal RigidBody? Owner;
@@ -78,7 +78,7 @@ public abstract class Joint : Component
     [Runtime]
     internal bool IsBuilt;
 
-    /// <summary>The two bodies it stands between, while <see cref="EnableCollision"/> is off.</summary>
+    /// <summary>The two bodies that this joint keeps from colliding, while <see cref="EnableCollision"/> is off.</summary>
     [Runtime]
     internal (RigidBody, RigidBody)? Apart;
 
@@ -88,7 +88,7 @@ public abstract class Joint : Component
     [Runtime]
     bool hasStart;
 
-    /// <summary>This body's rotation in the other's frame when they were joined: all angles count from there.</summary>
+    /// <summary>This body's rotation relative to the other one when they were joined. All angles are measured from there.</summary>
     [Runtime]
     private protected Quaternion StartRotation { get; private set; }
 
@@ -111,7 +111,7 @@ public abstract class Joint : Component
         Rebuild();
     }
 
-    /// <summary>Sets a value of its drive. Sleeping bodies would not hear of it.</summary>
+    /// <summary>Sets a value of the joint's drive. Wakes the bodies, which otherwise wouldn't react.</summary>
     private protected void Drive(ref float field, float value)
     {
         if (field == value)
@@ -123,7 +123,7 @@ public abstract class Joint : Component
         connectedBody?.WakeUp();
     }
 
-    /// <summary>False while one of the bodies is switched off.</summary>
+    /// <summary>False while one of the bodies is disabled.</summary>
     internal bool CanBuild
     {
         get
@@ -151,10 +151,10 @@ public abstract class Joint : Component
 
     private protected abstract void Build(World world, SimulatedBody other, SimulatedBody own);
 
-    /// <summary>Springs that the simulation's own parts don't cover; each sub-step.</summary>
+    /// <summary>Applies springs that the simulation's own constraints don't cover. Called in each substep.</summary>
     internal virtual void Push(float seconds) { }
 
-    // ---- Where it holds, in the world ----
+    // ---- Anchors and rotations in the world ----
 
     private protected Vector3 OwnAnchor => Owner!.Position + Vector3.Transform(anchor * Owner.Transform.LossyScale, Owner.Rotation);
     private protected Vector3 OtherAnchor =>
@@ -163,10 +163,10 @@ public abstract class Joint : Component
             : connectedBody.Position + Vector3.Transform(connectedAnchor * connectedBody.Transform.LossyScale, connectedBody.Rotation);
     private protected Quaternion OtherRotation => connectedBody is null ? Quaternion.Identity : connectedBody.Rotation;
 
-    /// <summary>How this body has turned against the other since they were joined, in the world's axes.</summary>
+    /// <summary>Rotation of this body relative to the other one since they were joined, in the world's axes.</summary>
     private protected Quaternion Turn => Quaternion.Normalize(Owner!.Rotation * Quaternion.Inverse(OtherRotation * StartRotation));
 
-    /// <summary>Where an axis of this body would point in the world without that turn.</summary>
+    /// <summary>Returns where an axis of this body would point in the world without that rotation.</summary>
     private protected Vector3 StartAxis(Vector3 own) => Vector3.Transform(own, OtherRotation * StartRotation);
 
     Vector3 ToOther(Vector3 world) =>

@@ -5,7 +5,7 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 
 namespace ZarnEngine;
 
-/// <summary>Builds what the joints have in common, from the simulation's small constraints.</summary>
+/// <summary>Builds what the joints have in common from the simulation's basic constraints.</summary>
 static class JointParts
 {
     public static void HoldAlong(
@@ -39,8 +39,8 @@ static class JointParts
     }
 
     /// <summary>
-    /// Limits the turn about one axis, whatever the turn about the main axis, which is fixed to the other body. All as they
-    /// stand in the world without any turn, followed by how this body has turned.
+    /// Limits the rotation about <paramref name="axis"/>, regardless of that about <paramref name="main"/>, which is fixed to the other
+    /// body. Both axes are in world space, as they were before this body turned by <paramref name="turn"/>.
     /// </summary>
     public static void LimitSwing(
         List<Constraint> parts,
@@ -63,7 +63,7 @@ static class JointParts
         parts.Add(cone);
     }
 
-    /// <summary>Limits in degrees from where the two stand now.</summary>
+    /// <summary>The limits are in degrees, relative to the current angle.</summary>
     public static void LimitTwist(
         List<Constraint> parts,
         World world,
@@ -80,11 +80,11 @@ static class JointParts
         parts.Add(twist);
     }
 
-    /// <summary>Any axis at right angles.</summary>
+    /// <summary>Returns any axis at right angles to this one.</summary>
     public static Vector3 Across(Vector3 axis) =>
         Vector3.Normalize(Vector3.Cross(axis, MathF.Abs(axis.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitZ));
 
-    /// <summary>How far a body has turned about an axis, degrees in -180..180; seen in one frame.</summary>
+    /// <summary>Returns how far a rotation turns about an axis, from −180 to 180 degrees. Both are in the same frame.</summary>
     public static float AngleAbout(Vector3 axis, Quaternion rotation)
     {
         var along = Vector3.Dot(new(rotation.X, rotation.Y, rotation.Z), axis);
@@ -94,7 +94,9 @@ static class JointParts
             : degrees;
     }
 
-    /// <summary>N·s and N·m·s of the last sub-step. What stands beside each other in a joint works at right angles.</summary>
+    /// <summary>
+    /// Returns the impulses of the last substep, in N·s and N·m·s. The parts of a joint act at right angles, so their squares add up.
+    /// </summary>
     public static (float Force, float Torque) Strain(List<Constraint> parts)
     {
         var (force, torque) = (0f, 0f);

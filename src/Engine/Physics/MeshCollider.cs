@@ -3,13 +3,15 @@ using Jitter2.Collision.Shapes;
 
 namespace ZarnEngine;
 
-/// <summary>Exact triangles for the static world, or a convex hull that can move. A moving body always gets the hull.</summary>
+/// <summary>
+/// A collider made of a mesh's exact triangles, or of its convex hull. A body moved by the simulation always gets the hull.
+/// </summary>
 public sealed class MeshCollider : Collider
 {
     Mesh? mesh;
     bool isConvex;
 
-    /// <summary>Set it again after its vertices have changed.</summary>
+    /// <summary>Set this again after changing the vertices.</summary>
     public Mesh? Mesh
     {
         get => mesh;
@@ -19,17 +21,18 @@ public sealed class MeshCollider : Collider
             Reshape();
         }
     }
+
     public bool IsConvex
     {
         get => isConvex;
         set => Reshape(ref isConvex, value);
     }
 
-    /// <summary>What it is made of in the static world; lasts until mesh or scale change.</summary>
+    /// <summary>Triangles for the static world, kept until the mesh or its scale changes.</summary>
     [Runtime]
     (Mesh Mesh, Vector3 Scale, TriangleMesh Triangles)? prepared;
 
-    /// <summary>Sorts its triangles now, on whatever thread, so that switching it on takes less of a frame.</summary>
+    /// <summary>Sorts the triangles now, on any thread, to save frame time when the collider is enabled.</summary>
     public void Prepare()
     {
         if (mesh && mesh.Vertices.Length > 0 && !isConvex && !IsTrigger)

@@ -1,9 +1,9 @@
 namespace ZarnEngine;
 
-/// <summary>Tells two colliders' objects and bodies about each other.</summary>
+/// <summary>Tells the objects and bodies of two colliders about each other.</summary>
 static class PairCalls
 {
-    /// <summary>Also disabled components are told, as long as their object is active: some are switched on by the call.</summary>
+    /// <summary>Also calls disabled components if their object is active, because some are enabled by this call.</summary>
     public static void Tell<T>(Collider collider, RigidBody? body, T what, Action<Component, T> call)
     {
         Tell(collider.SceneObject, what, call);

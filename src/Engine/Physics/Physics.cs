@@ -3,12 +3,12 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Questions to the physics world. They see every object made or moved earlier in the same frame and allocate nothing.
-/// A collider that contains the start of a ray does not count; one hit per collider.
+/// Queries of the physics world. They include everything created or moved earlier in the same frame, and allocate nothing. A ray doesn't
+/// hit a collider that contains its start, and hits each collider only once.
 /// </summary>
 public static class Physics
 {
-    /// <summary>The nearest hit.</summary>
+    /// <summary>Finds the nearest hit.</summary>
     public static bool Raycast(
         Vector3 origin,
         Vector3 direction,
@@ -18,7 +18,7 @@ public static class Physics
         bool hitTriggers = false
     ) => World.Raycast(origin, direction, out hit, maxDistance, layerMask, hitTriggers);
 
-    /// <summary>Fills the buffer, nearest first, and returns how many there are.</summary>
+    /// <summary>Fills the buffer with hits, nearest first, and returns their number.</summary>
     public static int RaycastAll(
         Vector3 origin,
         Vector3 direction,
@@ -28,7 +28,7 @@ public static class Physics
         bool hitTriggers = false
     ) => World.RaycastAll(origin, direction, hits, maxDistance, layerMask, hitTriggers);
 
-    /// <param name="feeler">It asks for itself: what it passes through isn't met.</param>
+    /// <param name="feeler">The collider that this cast is for. Anything that it passes through isn't hit.</param>
     public static bool SphereCast(
         Vector3 origin,
         float radius,
@@ -66,7 +66,7 @@ public static class Physics
         bool findTriggers = false
     ) => World.OverlapCapsule(end1, end2, radius, found, layerMask, findTriggers);
 
-    /// <summary>True by default for each pair of layers.</summary>
+    /// <summary>By default, all layers collide.</summary>
     public static void SetLayersCollide(int layerA, int layerB, bool collide) => World.Rules.SetLayersCollide(layerA, layerB, collide);
 
     public static void IgnoreCollision(Collider a, Collider b, bool ignore = true) => World.Rules.Ignore(a, b, ignore);

@@ -1,13 +1,15 @@
 namespace ZarnEngine;
 
-/// <summary>Set it on the colliders before they are enabled, or set it again after a change.</summary>
+/// <summary>
+/// Surface of a collider. Set its values before the collider is enabled: later changes count only once the shapes are rebuilt.
+/// </summary>
 public sealed class PhysicsMaterial : EngineObject
 {
     internal const float DefaultFriction = 0.6f;
 
-    /// <summary>0 is ice. Two surfaces meet with the geometric mean of both.</summary>
+    /// <summary>0 is as slippery as ice. A contact uses the geometric mean of both surfaces.</summary>
     public float Friction { get; set; } = DefaultFriction;
 
-    /// <summary>0 stays down, 1 returns as fast as it came. Of two surfaces the larger one counts.</summary>
+    /// <summary>0 doesn't bounce; 1 bounces back at full speed. A contact uses the larger value of both surfaces.</summary>
     public float Bounciness { get; set; }
 }

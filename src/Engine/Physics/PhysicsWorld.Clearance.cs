@@ -2,16 +2,16 @@ using Jitter2.LinearMath;
 
 namespace ZarnEngine;
 
-/// <summary>
-/// The simulation pairs a car with each triangle that it drives over, forgets the pair only seconds later, and looks through all
-/// pairs at every step. A car knows the ground around it anyway: while it stays above all of that, it gets no such pairs.
-/// </summary>
+/// <remarks>
+/// The simulation pairs a car with every triangle that it drives over, drops the pair only seconds later, and searches all pairs at every
+/// step. But a car knows the ground around it: while it stays above that ground, it gets no such pairs.
+/// </remarks>
 public sealed partial class PhysicsWorld
 {
-    /// <summary>m/s below which a car leaves too few pairs behind to be worth the look.</summary>
+    /// <summary>Speed, in m/s, below which a car leaves too few pairs behind to be worth the check.</summary>
     const float ClearanceFrom = 5f;
 
-    /// <summary>Just before the simulation looks for touches, and by the boxes that it will use.</summary>
+    /// <summary>Called just before the simulation looks for contacts, when the bounding boxes are up to date.</summary>
     void CheckClearance(RigidBody body, float seconds)
     {
         var (shapes, ground) = (body.Simulated!.Shapes, body.Wheels.Ground);
@@ -30,7 +30,7 @@ public sealed partial class PhysicsWorld
             var wasClear = solid.IsClearOfGround;
             solid.IsClearOfGround = isDriving && ground.IsBelow(solid);
             if (wasClear && !solid.IsClearOfGround)
-                world.DynamicTree.Update(solid, seconds); // pairs it with all that is near
+                world.DynamicTree.Update(solid, seconds); // Pairs it with everything nearby.
         }
     }
 }

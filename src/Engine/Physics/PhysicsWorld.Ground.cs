@@ -5,17 +5,19 @@ using Jitter2.LinearMath;
 
 namespace ZarnEngine;
 
-/// <summary>
-/// What wheels stand on. The wheels of a car look at one small piece of the world, and at nearly the same one step after
-/// step: to keep it is far cheaper than to send each ray through the whole tree.
-/// </summary>
+/// <remarks>
+/// Finds the ground under wheels. A car's wheels look at almost the same small part of the world step after step. Caching it is much
+/// cheaper than sending each ray through the whole tree.
+/// </remarks>
 public sealed partial class PhysicsWorld
 {
-    /// <summary>How far around a car, and ahead of it by its speed, the still world is gathered.</summary>
-    const float GroundMargin = 0.5f,
-        GroundSeconds = 0.4f;
+    /// <summary>Distance around the car, in meters, within which static shapes are gathered.</summary>
+    const float GroundMargin = 0.5f;
 
-    /// <summary>Goes up when anything that stands still has come, gone or been moved by the game.</summary>
+    /// <summary>How far ahead of the car static shapes are gathered, in seconds of travel.</summary>
+    const float GroundSeconds = 0.4f;
+
+    /// <summary>Counts changes of the static world: shapes added, removed or moved by the game.</summary>
     internal long StillChange { get; private set; }
 
     internal void GatherGround(RigidBody car, NearGround ground, List<(Vector3 Top, Vector3 Down, float Length)> rays)
@@ -60,7 +62,7 @@ public sealed partial class PhysicsWorld
         ground.SortBoxes();
     }
 
-    /// <summary>Nothing that the wheel's layer passes through; no collider when there is none in reach.</summary>
+    /// <summary>Ignores shapes that the wheel can't touch. The hit has no collider if there is no ground within reach.</summary>
     internal RaycastHit FindGround(WheelCollider wheel, NearGround ground, (Vector3 Top, Vector3 Down, float Length) ray)
     {
         RigidBodyShape? nearest = null;

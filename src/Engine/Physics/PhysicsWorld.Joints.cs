@@ -14,12 +14,12 @@ public sealed partial class PhysicsWorld
         joint.Owner?.WakeUp();
     }
 
-    /// <summary>Before the step: what was added, changed, or waited for a body that was switched off.</summary>
+    /// <summary>Called before the step. Builds joints that are new or changed, or were waiting for a disabled body.</summary>
     void BuildJoints()
     {
         foreach (var joint in joints)
         {
-            // With the body that it held on to the joint is gone, too.
+            // A joint goes with the body that it was connected to.
             if (joint.ConnectedBody is { IsDestroyed: true })
             {
                 broken.Add(joint);
@@ -50,7 +50,7 @@ public sealed partial class PhysicsWorld
                 joint.Push(seconds);
     }
 
-    /// <summary>After the step, by the strain of its last part.</summary>
+    /// <summary>Called after the step. Breaks joints by the strain of the last substep.</summary>
     void BreakJoints(float seconds)
     {
         foreach (var joint in joints)

@@ -3,13 +3,13 @@ using Jitter2.Collision;
 
 namespace ZarnEngine;
 
-/// <summary>
-/// Solid colliders by layer. Many rays ask for layers on which next to nothing lies (obstacles on a race's road): those few
-/// things are asked at once, while the tree would lead through all the ground that the ray passes.
-/// </summary>
+/// <remarks>
+/// Keeps the solid colliders by layer. Many rays look only for layers with very few shapes, such as the obstacles on a race track. Testing
+/// these directly is faster than searching the tree, which includes all the ground along the ray.
+/// </remarks>
 public sealed partial class PhysicsWorld
 {
-    /// <summary>Shapes up to which asking each is faster than the tree.</summary>
+    /// <summary>Number of shapes up to which testing each one is faster than searching the tree.</summary>
     const int FewShapes = 16;
 
     readonly HashSet<Collider>[] solids = [.. Enumerable.Range(0, 32).Select(static _ => new HashSet<Collider>())];
@@ -30,7 +30,7 @@ public sealed partial class PhysicsWorld
             shapesOnLayer[collider.PlacedLayer] -= collider.Shapes.Count;
     }
 
-    /// <summary>Its object has changed layers.</summary>
+    /// <summary>Called when the collider's object has changed layers.</summary>
     internal void FollowLayer(Collider collider)
     {
         if (collider.Frame is null)
@@ -55,7 +55,7 @@ public sealed partial class PhysicsWorld
                 shapes.Add(shape);
     }
 
-    /// <summary>All that the ray meets, one after the other, in no order.</summary>
+    /// <summary>Collects everything that the ray hits, in no particular order.</summary>
     void CollectFromFew(float maxDistance)
     {
         for (var layers = (uint)rayMask; layers != 0; layers &= layers - 1)

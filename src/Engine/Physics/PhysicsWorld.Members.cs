@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Who takes part, and how the simulation learns what the game has changed.</summary>
+/// <remarks>Adds and removes bodies and colliders, and tells the simulation what the game has changed.</remarks>
 public sealed partial class PhysicsWorld
 {
     readonly List<Collider> waiting = [];
@@ -30,7 +30,9 @@ public sealed partial class PhysicsWorld
         body.Simulated = null;
     }
 
-    /// <summary>Those below it may change sides, and those it owns may lie elsewhere by now.</summary>
+    /// <summary>
+    /// Refreshes the colliders below the body, which may get a new owner, and those that it owns, which may have moved elsewhere.
+    /// </summary>
     void RefreshCollidersOf(RigidBody body)
     {
         foreach (var collider in body.SceneObject.GetComponentsInChildren<Collider>(includeInactive: true))
@@ -68,7 +70,7 @@ public sealed partial class PhysicsWorld
         waiting.Add(collider);
     }
 
-    /// <summary>Brings the simulation up to date with what the game has done since. Costs next to nothing when that is nothing.</summary>
+    /// <summary>Updates the simulation with the game's latest changes. Costs almost nothing if there are none.</summary>
     internal void FollowTransforms()
     {
         if (waiting.Count == 0 && changedBodies.Count == 0 && seenChange == Transform.LastFollowedChange)

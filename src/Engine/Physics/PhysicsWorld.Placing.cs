@@ -4,10 +4,12 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 
 namespace ZarnEngine;
 
-/// <summary>Where each collider's shapes go: onto the nearest body above it, or onto a place of their own in the static world.</summary>
+/// <remarks>Places the shapes of each collider on the nearest body above it, or on a static body of their own.</remarks>
 public sealed partial class PhysicsWorld
 {
-    /// <summary>The last change between the body's object and the collider's; -1 when the one no longer lies below the other.</summary>
+    /// <summary>
+    /// Returns the latest change between the collider's object and the body's, or −1 if the collider is no longer below the body.
+    /// </summary>
     static long ChangeBelow(RigidBody body, Collider collider)
     {
         var last = 0L;
@@ -21,7 +23,7 @@ public sealed partial class PhysicsWorld
         return last;
     }
 
-    /// <summary>Many write a child's pose each step without changing it, and wheels need no new shapes.</summary>
+    /// <summary>Many components write a child's pose at each step without changing it, and wheels need no new shapes.</summary>
     void FollowChild(RigidBody body, Collider collider, long change)
     {
         if (change >= 0)
@@ -44,8 +46,9 @@ public sealed partial class PhysicsWorld
         Refresh(collider);
     }
 
-    /// <summary>The collider's pose in the frame of its body's object, counted from local poses: what interpolation shows doesn't
-    /// matter.</summary>
+    /// <summary>
+    /// Returns the collider's pose relative to its body's object. It is calculated from local poses, which interpolation doesn't affect.
+    /// </summary>
     static (Vector3 Position, Quaternion Rotation) PoseBelow(RigidBody body, Collider collider)
     {
         var (position, rotation) = (Vector3.Zero, Quaternion.Identity);
@@ -91,7 +94,7 @@ public sealed partial class PhysicsWorld
         else
         {
             collider.Frame = world.CreateRigidBody();
-            // Before it has shapes: they are paired with what they touch as soon as they join.
+            // This must precede the shapes, which are paired with everything they touch as soon as they are added.
             collider.Frame.MotionType = MotionType.Static;
             (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
             transform.Moved += collider.WhenMoved;
@@ -150,7 +153,7 @@ public sealed partial class PhysicsWorld
         return null;
     }
 
-    /// <summary>Friction belongs to whole bodies here: of several colliders on one, the last one placed counts.</summary>
+    /// <summary>In the simulation, friction belongs to the whole body. If it has several colliders, the last one placed counts.</summary>
     static void SetSurface(SimulatedBody body, PhysicsMaterial? material)
     {
         body.Friction = material ? material.Friction : PhysicsMaterial.DefaultFriction;

@@ -4,10 +4,10 @@ using Jitter2.Collision.Shapes;
 
 namespace ZarnEngine;
 
-/// <summary>Rays. The simulation's filters are delegates without a state of their own: what they look at stands in fields.</summary>
+/// <remarks>Ray casts. The filters are created once and reused for all rays, so their input is kept in fields.</remarks>
 public sealed partial class PhysicsWorld
 {
-    /// <summary>Longer ones are cut: the simulation can't count with infinity.</summary>
+    /// <summary>Maximum length of a ray, because the simulation can't handle infinity.</summary>
     const float LongestRay = 1e6f;
 
     DynamicTree.RayCastFilterPre? canHit;
@@ -15,8 +15,8 @@ public sealed partial class PhysicsWorld
     DynamicTree.RayCastFilterPost? collectHit;
 
     int rayMask;
-    Vector3 rayOrigin,
-        rayDirection;
+    Vector3 rayOrigin;
+    Vector3 rayDirection;
     readonly List<RaycastHit> rayHits = [];
 
     internal bool Raycast(Vector3 origin, Vector3 direction, out RaycastHit hit, float maxDistance, int layerMask, bool hitTriggers)
@@ -91,10 +91,10 @@ public sealed partial class PhysicsWorld
 
     bool IsAskedFor(Collider collider) => (rayMask >> collider.SceneObject.Layer & 1) != 0 && !collider.IsDestroyed;
 
-    /// <summary>A shape that contains the start is told at distance 0, without a normal.</summary>
+    /// <summary>False if the shape contains the ray's start. The simulation reports that at distance 0, without a normal.</summary>
     static bool StartsOutside(in DynamicTree.RayCastResult result) => result.Lambda > 0f && result.Normal.LengthSquared() > 0.5f;
 
-    /// <summary>Takes each hit and refuses it, so that the search goes on.</summary>
+    /// <summary>Records each hit but rejects it, which continues the search.</summary>
     bool CollectHit(DynamicTree.RayCastResult result)
     {
         if (StartsOutside(result))

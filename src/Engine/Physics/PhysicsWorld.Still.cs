@@ -2,10 +2,10 @@ using Jitter2.LinearMath;
 
 namespace ZarnEngine;
 
-/// <summary>What stands still, for those who work out where one can walk.</summary>
+/// <remarks>The static world, for finding out where characters can walk.</remarks>
 public sealed partial class PhysicsWorld
 {
-    /// <summary>Something solid that stands still has come here, or goes.</summary>
+    /// <summary>Raised when a solid static collider was placed, and before it is moved or removed.</summary>
     internal event Action<Collider, Bounds>? StillChanged;
 
     void TellStillChange(Collider collider)
@@ -15,7 +15,7 @@ public sealed partial class PhysicsWorld
             StillChanged(collider, collider.SimulatedBounds());
     }
 
-    /// <summary>The pieces that lie in a box, on some layers.</summary>
+    /// <summary>Gathers the static shapes in an area, on some layers.</summary>
     internal void GatherStill(Bounds area, int layerMask, List<StillPiece> into)
     {
         FollowTransforms();

@@ -5,7 +5,7 @@ using Jitter2.LinearMath;
 
 namespace ZarnEngine;
 
-/// <summary>Questions with a volume: what overlaps it, what it meets on its way, what lies nearest.</summary>
+/// <remarks>Queries with a volume: what overlaps it, what it hits on its way, and what is nearest.</remarks>
 public sealed partial class PhysicsWorld
 {
     readonly List<IDynamicTreeProxy> near = [];
@@ -158,7 +158,7 @@ public sealed partial class PhysicsWorld
             return collider.Transform.Position;
         if (collider.IsSolid && collider.Shapes.Count > 1)
         {
-            // Many triangles: the tree knows the way to the nearest.
+            // Many triangles: the tree finds the nearest one quickly.
             nearestAsked = collider;
             isNearestAsked ??= proxy => proxy is IColliderShape shape && ReferenceEquals(shape.Collider, nearestAsked);
             return
@@ -191,7 +191,7 @@ public sealed partial class PhysicsWorld
         return closest;
     }
 
-    /// <summary>A trigger that moves also meets what stands still.</summary>
+    /// <summary>Tests a moving trigger against the static world.</summary>
     internal void TestStaticColliders(Collider trigger, TriggerPairs pairs)
     {
         near.Clear();

@@ -6,12 +6,13 @@ public struct RaycastHit
 {
     public Collider Collider;
 
-    /// <summary>None for the static world.</summary>
+    /// <summary>Null for the static world.</summary>
     public RigidBody? Body;
-    public Vector3 Point,
-        Normal;
 
-    /// <summary>Metres from the start.</summary>
+    public Vector3 Point;
+    public Vector3 Normal;
+
+    /// <summary>Distance from the start of the ray, in meters.</summary>
     public float Distance;
 
     public readonly Transform Transform => Collider.Transform;

@@ -5,7 +5,7 @@ namespace ZarnEngine;
 
 public sealed partial class RigidBody
 {
-    // What acts during the coming step, in the world's axes.
+    // Sums of what acts during the next step, in the world's axes.
     [Runtime]
     Vector3 force;
 
@@ -23,7 +23,7 @@ public sealed partial class RigidBody
 
     public Vector3 VelocityAt(Vector3 worldPoint) => Velocity + Vector3.Cross(AngularVelocity, worldPoint - WorldCentreOfMass);
 
-    /// <summary>Acts in the coming step; given in a frame call it acts for that frame's time.</summary>
+    /// <summary>A force acts during the next step. If it is added in a frame callback, it acts for the length of that frame.</summary>
     public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force)
     {
         if (!CanBePushed || force == Vector3.Zero)
@@ -83,8 +83,8 @@ public sealed partial class RigidBody
     public void AddLocalTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => AddTorque(Transform.TransformDirection(torque), mode);
 
     /// <summary>
-    /// Pushes away from the centre, less with the distance, nothing from the radius on; a radius of 0 reaches everywhere
-    /// alike. The push comes from <paramref name="upwards"/> metres below the centre, which throws things up.
+    /// Pushes the body away from the center. The force fades with the distance and ends at the radius; with a radius of 0, it is the same
+    /// everywhere. The push comes from <paramref name="upwards"/> meters below the center, which throws bodies up.
     /// </summary>
     public void AddExplosionForce(float force, Vector3 centre, float radius, float upwards = 0f, ForceMode mode = ForceMode.Force)
     {
@@ -107,7 +107,9 @@ public sealed partial class RigidBody
 
     bool CanBePushed => Simulated is not null && !isKinematic;
 
-    /// <summary>Between frames and steps, as in a scene's build, a force acts for a whole step.</summary>
+    /// <summary>
+    /// Part of a step for which a force acts: all of it in step callbacks and before the first frame, otherwise the frame's length.
+    /// </summary>
     static float ShareOfStep => Time.IsInPhysicsStep || Time.Frame == 0 ? 1f : Time.Delta / GameTime.StepSeconds;
 
     Vector3 FreeToMove => new(Free(BodyAxes.MoveX), Free(BodyAxes.MoveY), Free(BodyAxes.MoveZ));
@@ -117,7 +119,7 @@ public sealed partial class RigidBody
 
     void ClearForces() => (force, torque, angularAcceleration) = (default, default, default);
 
-    /// <summary>Sums up what acts, for all sub-steps of the coming step.</summary>
+    /// <summary>Adds up what acts on the body, for all substeps of the next step.</summary>
     internal void BeginForces(Vector3 gravity, float seconds)
     {
         ref var data = ref Simulated!.Data;
@@ -134,7 +136,7 @@ public sealed partial class RigidBody
     }
 
     /// <summary>
-    /// Written straight into the simulation's data: its own calls restart the sleep timer, and take forces one step late.
+    /// Writes directly to the simulation's data, because its own methods restart the sleep timer and apply forces one step late.
     /// </summary>
     internal void ApplyForces(float seconds)
     {
@@ -143,7 +145,7 @@ public sealed partial class RigidBody
         data.AngularVelocity += (JVector)(angularAccelerationInStep * seconds);
     }
 
-    /// <summary>From within a sub-step; N·m·s.</summary>
+    /// <summary>For use within a substep. The impulse is in N·m·s.</summary>
     internal void TurnBy(Vector3 impulse)
     {
         ref var data = ref Simulated!.Data;

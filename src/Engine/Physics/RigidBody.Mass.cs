@@ -7,19 +7,21 @@ namespace ZarnEngine;
 
 public sealed partial class RigidBody
 {
-    /// <summary>The simulation's position is the centre of mass: this leads there from the object's origin, unscaled.</summary>
+    /// <summary>
+    /// Offset in meters, along the object's axes, from its origin to the center of mass. That is where the simulation places the body.
+    /// </summary>
     [Runtime]
     internal Vector3 CentreOffset { get; private set; }
 
-    /// <summary>The middle of the colliders together, in the object's own space.</summary>
+    /// <summary>Common center of the colliders, in the object's own space.</summary>
     [Runtime]
     Vector3 middle;
 
-    /// <summary>The inertia of 1 kg.</summary>
+    /// <summary>Inertia tensor for a mass of 1 kg.</summary>
     [Runtime]
     JSymmetricMatrix inertia;
 
-    /// <summary>No part of it lies farther from the centre of mass, whatever the turn.</summary>
+    /// <summary>Radius around the center of mass that contains the whole body, whatever its orientation.</summary>
     [Runtime]
     float reach;
 
@@ -44,7 +46,9 @@ public sealed partial class RigidBody
         }
     }
 
-    /// <summary>Called when its colliders have changed: their shapes stand relative to the current centre.</summary>
+    /// <summary>
+    /// Calculates center of mass and inertia when the colliders have changed. Their shapes are relative to the current center of mass.
+    /// </summary>
     internal void MeasureColliders()
     {
         var (volume, moment, tensor) = (0f, Vector3.Zero, default(JSymmetricMatrix));
@@ -63,7 +67,7 @@ public sealed partial class RigidBody
         if (volume <= 0f)
         {
             middle = Vector3.Zero;
-            inertia = JSymmetricMatrix.CreateScale(0.1f, 0.1f, 0.1f); // a ball of half a metre
+            inertia = JSymmetricMatrix.CreateScale(0.1f, 0.1f, 0.1f); // A ball with a radius of 0.5 m.
         }
         else
         {
@@ -90,7 +94,7 @@ public sealed partial class RigidBody
         Simulated.SetMassInertia(inertia * mass, mass);
     }
 
-    /// <summary>Moves the shapes against the centre of mass, so that the body stays where it is.</summary>
+    /// <summary>Moves the center of mass. The shapes move the opposite way, which keeps the body in place.</summary>
     void ShiftCentre()
     {
         if (Simulated is null)
@@ -127,12 +131,15 @@ public sealed partial class RigidBody
             return;
         }
         body.MotionType = MotionType.Dynamic;
-        // Our flags name the frozen axes, the simulation's the free ones, in the same order.
+        // Our flags are the frozen axes, the simulation's are the free ones, in the same order.
         body.AllowedMotion = MotionAxes.All & ~(MotionAxes)(int)frozenAxes;
         WakeUp();
     }
 
-    /// <summary>Continuous collision doubles a car's cost, and below this speed nothing slips through a wall.</summary>
+    /// <summary>
+    /// Speed, in m/s, above which a body uses continuous collision detection. This doubles the cost of a car, and at lower speeds nothing
+    /// slips through a wall.
+    /// </summary>
     const float ContinuousFrom = 40f;
 
     internal void ChooseContinuous() => Simulated!.EnableCcd = Simulated.Data.Velocity.LengthSquared() > ContinuousFrom * ContinuousFrom;

@@ -3,21 +3,29 @@ using Jitter2.LinearMath;
 
 namespace ZarnEngine;
 
-/// <summary>
-/// Three poses: the true one of the last step, the one of the step before, and what the transform shows, which lies
-/// between them in frame calls. Whatever differs from the shown pose was written by the game.
-/// </summary>
+/// <remarks>
+/// A body has three poses: the true one after the last step, the one after the step before, and the one that its transform shows, which is
+/// interpolated between them during frame callbacks. If the transform differs from the shown pose, the game has written it.
+/// </remarks>
 public sealed partial class RigidBody
 {
     [Runtime]
-    Vector3 truePosition,
-        previousPosition,
-        shownPosition;
+    Vector3 truePosition;
 
     [Runtime]
-    Quaternion trueRotation = Quaternion.Identity,
-        previousRotation = Quaternion.Identity,
-        shownRotation = Quaternion.Identity;
+    Vector3 previousPosition;
+
+    [Runtime]
+    Vector3 shownPosition;
+
+    [Runtime]
+    Quaternion trueRotation = Quaternion.Identity;
+
+    [Runtime]
+    Quaternion previousRotation = Quaternion.Identity;
+
+    [Runtime]
+    Quaternion shownRotation = Quaternion.Identity;
 
     [Runtime]
     Vector3? targetPosition;
@@ -25,10 +33,10 @@ public sealed partial class RigidBody
     [Runtime]
     Quaternion? targetRotation;
 
-    /// <summary>The transform shows a pose blended between steps in frame calls and drawing.</summary>
+    /// <summary>Whether the transform shows an interpolated pose in frame callbacks and drawing.</summary>
     public bool Interpolate { get; set; } = true;
 
-    /// <summary>The true pose of the last step, also in frame calls.</summary>
+    /// <summary>True position after the last step, even in frame callbacks.</summary>
     public Vector3 Position
     {
         get
@@ -67,8 +75,9 @@ public sealed partial class RigidBody
         }
     }
 
-    /// <summary>Moves the body without resetting its interpolation; a kinematic one travels there in the coming step and carries its
-    /// load.</summary>
+    /// <summary>
+    /// Moves the body without resetting its interpolation. During the next step, a kinematic body travels there and carries its load.
+    /// </summary>
     public void MovePosition(Vector3 position)
     {
         if (Simulated is null)
@@ -107,7 +116,7 @@ public sealed partial class RigidBody
             Show(truePosition, trueRotation);
     }
 
-    /// <summary>Takes the transform's pose as it stands, without a way between.</summary>
+    /// <summary>Moves the body to its transform's pose, without interpolation.</summary>
     internal void TakePose()
     {
         (truePosition, trueRotation) = (Transform.Position, Transform.Rotation);
@@ -115,7 +124,10 @@ public sealed partial class RigidBody
         PlaceSimulated();
     }
 
-    /// <summary>Teleports the body when the game wrote its transform. What it didn't write keeps its true value.</summary>
+    /// <summary>
+    /// Teleports the body if the game has written its transform. If only the position or only the rotation was written, the other keeps its
+    /// true value.
+    /// </summary>
     internal void FollowTransform()
     {
         if (Simulated is null)
@@ -126,7 +138,7 @@ public sealed partial class RigidBody
         var (moved, turned) = (position != shownPosition, rotation != shownRotation);
         if (!moved && !turned)
             return;
-        // What only turns goes on smoothly.
+        // Turning a body doesn't interrupt the interpolation of its position.
         if (moved)
             previousPosition = truePosition = position;
         if (turned)
@@ -140,7 +152,7 @@ public sealed partial class RigidBody
     [Runtime]
     bool hasStirred;
 
-    /// <summary>It has moved or changed since the triggers were last tested.</summary>
+    /// <summary>Whether the body has moved or changed since triggers were last tested.</summary>
     internal bool IsStirring => hasStirred || !isKinematic && Simulated!.IsActive;
 
     internal void ForgetStir() => hasStirred = false;
@@ -152,7 +164,7 @@ public sealed partial class RigidBody
         Simulated.Position = truePosition + Vector3.Transform(CentreOffset, trueRotation);
     }
 
-    /// <summary>Gives a kinematic body the speed that takes it to its target in one step.</summary>
+    /// <summary>Gives a kinematic body the velocity that takes it to its target in one step.</summary>
     internal void BeginTravel(float seconds)
     {
         if (targetPosition is null && targetRotation is null)
@@ -168,7 +180,7 @@ public sealed partial class RigidBody
         Simulated.AngularVelocity = sine < 1e-7f ? Vector3.Zero : axis * (2f * MathF.Atan2(sine, turn.W) / (sine * seconds));
     }
 
-    /// <summary>After the world step.</summary>
+    /// <summary>Reads the new pose after the simulation's step.</summary>
     internal void ReadPose()
     {
         (previousPosition, previousRotation) = (truePosition, trueRotation);
@@ -187,7 +199,7 @@ public sealed partial class RigidBody
             trueRotation = data.Orientation;
             truePosition = (Vector3)data.Position - Vector3.Transform(CentreOffset, trueRotation);
         }
-        // it fell asleep with a last trace of them
+        // The body has fallen asleep with a trace of velocity left.
         else if (!WakeAgain())
             (Simulated.Data.Velocity, Simulated.Data.AngularVelocity) = (default, default);
         isWoken = false;
@@ -206,7 +218,10 @@ public sealed partial class RigidBody
             Show(Vector3.Lerp(previousPosition, truePosition, fraction), Quaternion.Slerp(previousRotation, trueRotation, fraction));
     }
 
-    /// <summary>A body below another object is carried along when that one is shown elsewhere: nobody wrote its pose.</summary>
+    /// <summary>
+    /// A body below another object moves along when that object is shown elsewhere. Remember this pose, or it would look as if the game had
+    /// written it.
+    /// </summary>
     internal void KeepWhatIsShown()
     {
         if (Transform.Parent is not null)

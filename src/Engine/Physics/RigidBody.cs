@@ -4,7 +4,7 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 namespace ZarnEngine;
 
 /// <summary>
-/// A simulated body: the colliders on its object and below belong to it. SI units; damping is a rate per second.
+/// A simulated body. The colliders on its object and below belong to it. All values are in SI units; damping is a rate per second.
 /// </summary>
 public sealed partial class RigidBody : Component
 {
@@ -33,7 +33,7 @@ public sealed partial class RigidBody : Component
 
     public RigidBody() => Wheels = new WheelSet(this);
 
-    /// <summary>kg.</summary>
+    /// <summary>In kg.</summary>
     public float Mass
     {
         get => mass;
@@ -50,7 +50,7 @@ public sealed partial class RigidBody : Component
 
     public bool UseGravity { get; set; } = true;
 
-    /// <summary>Moved by its transform only; turning this on stops the body.</summary>
+    /// <summary>Whether the game moves the body, not forces. Turning this on stops it.</summary>
     public bool IsKinematic
     {
         get => isKinematic;
@@ -65,7 +65,7 @@ public sealed partial class RigidBody : Component
         }
     }
 
-    /// <summary>In the object's own space. Until it is set, the middle of its colliders.</summary>
+    /// <summary>In the object's own space. By default, this is the common center of the colliders.</summary>
     public Vector3 CentreOfMass
     {
         get
@@ -102,7 +102,7 @@ public sealed partial class RigidBody : Component
         }
     }
 
-    /// <summary>rad/s.</summary>
+    /// <summary>In rad/s.</summary>
     public Vector3 AngularVelocity
     {
         get => Simulated is null ? startAngularVelocity : Simulated.Data.AngularVelocity;
@@ -123,10 +123,10 @@ public sealed partial class RigidBody : Component
     public float LinearDamping { get; set; }
     public float AngularDamping { get; set; } = 0.05f;
 
-    /// <summary>rad/s.</summary>
+    /// <summary>In rad/s.</summary>
     public float MaxAngularVelocity { get; set; } = 7f;
 
-    /// <summary>Axes of the world that it can't move along or turn about.</summary>
+    /// <summary>World axes that the body can't move along or turn about.</summary>
     public BodyAxes FrozenAxes
     {
         get => frozenAxes;
@@ -148,7 +148,10 @@ public sealed partial class RigidBody : Component
         Simulated?.SetActivationState(true);
     }
 
-    /// <summary>After a step that put the body to sleep, as the step before it had chosen: a call to wake it came between.</summary>
+    /// <summary>
+    /// Wakes a body that the last step has put to sleep, if it was woken just before. The simulation had already decided on the sleep in
+    /// the step before that.
+    /// </summary>
     bool WakeAgain()
     {
         if (!isWoken)

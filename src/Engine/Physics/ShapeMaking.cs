@@ -4,18 +4,20 @@ using Jitter2.LinearMath;
 
 namespace ZarnEngine;
 
-/// <summary>Simulated shapes from what colliders say.</summary>
+/// <summary>Creates the simulation's shapes for colliders.</summary>
 static class ShapeMaking
 {
-    /// <summary>Thinner shapes can't be simulated.</summary>
+    /// <summary>Minimum thickness, in meters. Thinner shapes can't be simulated.</summary>
     const float Thinnest = 0.001f;
 
-    /// <summary>A hull of more points is made of its outermost ones in about this many directions.</summary>
+    /// <summary>Number of points above which a hull is simplified to its outermost points in about this many directions.</summary>
     const int MostHullPoints = 64;
 
     public static Vector3 Thick(Vector3 size) => Vector3.Max(Vector3.Abs(size), new(Thinnest));
 
-    /// <summary>The centre and the turn are in the collider's own space, position and rotation are the collider's in its frame.</summary>
+    /// <summary>
+    /// The center and the turn are in the collider's own space; the position and the rotation are the collider's, in its frame.
+    /// </summary>
     public static SolidShape Place(
         Collider collider,
         RigidBodyShape shape,
@@ -42,7 +44,7 @@ static class ShapeMaking
         }
         catch (ArgumentException)
         {
-            // A flat mesh has no hull: a thin box stands in.
+            // A flat mesh has no hull, so use a thin box instead.
             var size = mesh.Bounds.Size * scale;
             return Place(collider, new BoxShape(Thick(size)), mesh.Bounds.Centre * scale, position, rotation);
         }
@@ -51,7 +53,7 @@ static class ShapeMaking
     public static TriangleMesh Triangles(Mesh mesh, Vector3 position, Quaternion rotation, Vector3 scale)
     {
         var corners = Array.ConvertAll(mesh.Vertices, v => (JVector)(position + Vector3.Transform(v * scale, rotation)));
-        // A mirroring scale turns the triangles inside out.
+        // A mirroring scale turns the triangles inside out, so swap two of their corners.
         var (second, third) = scale.X * scale.Y * scale.Z < 0f ? (2, 1) : (1, 2);
         var indices = new List<int>();
         foreach (var submesh in mesh.Submeshes)

@@ -3,7 +3,7 @@ using Jitter2.Collision.Shapes;
 
 namespace ZarnEngine;
 
-/// <summary>Stays round: the largest axis of an uneven scale counts.</summary>
+/// <summary>Always remains a sphere: of a non-uniform scale, the largest axis counts.</summary>
 public sealed class SphereCollider : Collider
 {
     Vector3 centre;

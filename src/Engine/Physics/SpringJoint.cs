@@ -4,27 +4,28 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 
 namespace ZarnEngine;
 
-/// <summary>Pulls its two anchors together or apart, until their distance lies between two lengths.</summary>
+/// <summary>Pulls or pushes its two anchors until the distance between them is within its limits.</summary>
 public sealed class SpringJoint : Joint
 {
-    float spring = 10f,
-        damper = 0.2f,
-        minDistance,
-        maxDistance;
+    float spring = 10f;
+    float damper = 0.2f;
+    float minDistance;
+    float maxDistance;
 
-    /// <summary>N/m.</summary>
+    /// <summary>In N/m.</summary>
     public float Spring
     {
         get => spring;
         set => Drive(ref spring, value);
     }
 
-    /// <summary>N·s/m.</summary>
+    /// <summary>In N·s/m.</summary>
     public float Damper
     {
         get => damper;
         set => Drive(ref damper, value);
     }
+
     public float MinDistance
     {
         get => minDistance;
@@ -65,7 +66,7 @@ public sealed class SpringJoint : Joint
         Owner.TakeSpeeds(own);
         ConnectedBody.TakeSpeeds(other);
 
-        // Looking ahead, so that no spring is too stiff.
+        // Implicit integration keeps stiff springs stable.
         float Impulse(float response)
         {
             if (stretch == 0f)

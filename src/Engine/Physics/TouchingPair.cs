@@ -6,26 +6,27 @@ using Jitter2.LinearMath;
 
 namespace ZarnEngine;
 
-/// <summary>Two colliders that touch; used again and again.</summary>
+/// <summary>Two colliders that touch. Instances are reused.</summary>
 sealed class TouchingPair
 {
-    public Collider A = null!,
-        B = null!;
-    public RigidBody? BodyA,
-        BodyB;
+    public Collider A = null!;
+    public Collider B = null!;
+    public RigidBody? BodyA;
+    public RigidBody? BodyB;
     public int SeenStep;
 
-    /// <summary>In its first step, when everything about it is noted down.</summary>
+    /// <summary>True during the first step of the contact, which records its details.</summary>
     public bool IsNew;
 
-    /// <summary>Normals point towards A.</summary>
+    /// <summary>The normals point towards A.</summary>
     public readonly List<ContactPoint> Contacts = [];
 
-    /// <summary>The velocity of B, seen from A, before they bounced.</summary>
+    /// <summary>Velocity of B relative to A before the impact.</summary>
     public Vector3 RelativeVelocity;
 
-    /// <summary>On A, N·s.</summary>
+    /// <summary>Impulse on A, in N·s.</summary>
     public Vector3 Impulse;
+
     readonly List<(ulong, ulong)> shapes = [];
 
     public bool IsAsleep => BodyA is not { IsSleeping: false } && BodyB is not { IsSleeping: false };
@@ -47,7 +48,7 @@ sealed class TouchingPair
         Contacts.Clear();
     }
 
-    /// <summary>The shapes that overlap in this step; a mesh has many.</summary>
+    /// <summary>Records two shapes that overlap in this step. A mesh can have many of them.</summary>
     public void See(int step, RigidBodyShape one, RigidBodyShape other)
     {
         if (SeenStep != step)
@@ -91,7 +92,9 @@ sealed class TouchingPair
                 Impulse += Contacts[i].Normal * ImpulseOf(arbiter.Handle.Data);
     }
 
-    /// <summary>The sum of its contacts' blows. Places without a contact still hold what an earlier touch has left there.</summary>
+    /// <summary>
+    /// Returns the sum of the impulses of all contacts. Unused slots still hold values of earlier contacts, so they are left out.
+    /// </summary>
     static float ImpulseOf(in ContactData data)
     {
         var used = data.UsageMask;
@@ -101,7 +104,7 @@ sealed class TouchingPair
             + ((used & ContactData.MaskContact3) != 0 ? data.Contact3.Impulse : 0f);
     }
 
-    /// <summary>Holds on to nothing while it waits for its next use.</summary>
+    /// <summary>Drops all references until the next use.</summary>
     public void Forget()
     {
         A = null!;

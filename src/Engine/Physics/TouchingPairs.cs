@@ -7,19 +7,20 @@ using Jitter2.LinearMath;
 namespace ZarnEngine;
 
 /// <summary>
-/// Which colliders touch. It sees each overlap before the simulation acts on it, and tells begin and end after the
-/// step. Between them the simulation's own contacts count: things at rest stand on those without overlapping.
+/// Keeps track of which colliders touch. It sees each overlap before the simulation handles it, and reports the beginning and the end of a
+/// contact after the step. In between, the simulation's own contacts count, because resting bodies keep them without overlapping.
 /// </summary>
 sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilter
 {
-    /// <summary>Steps without an overlap before a touch may end.</summary>
+    /// <summary>Steps without an overlap after which a contact may end.</summary>
     const int Patience = 2;
 
     static readonly Action<Component, Collision> Enter = static (component, collision) => component.OnCollisionEnter(collision);
     static readonly Action<Component, Collision> Exit = static (component, collision) => component.OnCollisionExit(collision);
 
-    /// <summary>Without it a body sliding over flat triangles is thrown about by their inner edges.</summary>
+    /// <summary>Keeps bodies that slide over flat triangles from being thrown about by the edges between them.</summary>
     readonly TriangleEdgeCollisionFilter innerEdges = new();
+
     readonly Dictionary<(int, int), TouchingPair> touches = [];
     readonly List<TouchingPair> begun = [];
     readonly List<TouchingPair> ended = [];
@@ -62,7 +63,7 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
         return true;
     }
 
-    /// <summary>After each sub-step: only together they make up what the bodies felt.</summary>
+    /// <summary>Called after each substep, because only the sum of all substeps is the full impulse.</summary>
     public void AddImpulses(TimeStep subStep)
     {
         foreach (var touch in begun)
@@ -83,7 +84,7 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
                 ended.Add(touch);
             else if (!rules.CanTouch(touch.A, touch.B))
             {
-                // The rules have changed, but bodies at rest would go on standing on their old contacts.
+                // The rules have changed. Without this, resting bodies would stay on their old contacts.
                 touch.RemoveContacts(world);
                 ended.Add(touch);
             }
@@ -94,7 +95,7 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
         ended.Sort(InOrder);
         begun.Sort(InOrder);
 
-        // By index and from the lists as they are: a call may change anything, but only a step adds to them.
+        // These loops are safe: a callback may change anything, but only a step adds to the lists.
         foreach (var touch in ended)
             Tell(touch, Exit);
         foreach (var touch in begun)

@@ -5,17 +5,17 @@ using Jitter2.Collision.Shapes;
 namespace ZarnEngine;
 
 /// <summary>
-/// Which colliders stand in which triggers. The simulation knows no triggers: their shapes are tested here after each
-/// step, against all that has moved.
+/// Keeps track of which colliders are inside which triggers. The simulation has no triggers, so their shapes are tested here after each
+/// step, against everything that has moved.
 /// </summary>
 sealed class TriggerPairs(CollisionRules rules)
 {
     struct Pair
     {
-        public Collider Trigger,
-            Other;
-        public RigidBody? TriggerBody,
-            OtherBody;
+        public Collider Trigger;
+        public Collider Other;
+        public RigidBody? TriggerBody;
+        public RigidBody? OtherBody;
         public int SeenStep;
     }
 
@@ -62,7 +62,7 @@ sealed class TriggerPairs(CollisionRules rules)
         foreach (var body in bodies)
             body.ForgetStir();
 
-        // The calls come last: they may change anything.
+        // The callbacks come last, because they may change anything.
         foreach (var pair in leaving)
             Tell(pair, Exit);
         foreach (var pair in entered)
@@ -74,7 +74,7 @@ sealed class TriggerPairs(CollisionRules rules)
 
     static bool IsStirring(Collider collider) => collider.IsFresh || collider.Owner is { IsStirring: true };
 
-    /// <summary>Nobody looked at a pair that rests: it stays.</summary>
+    /// <summary>Resting pairs aren't tested again, so they persist.</summary>
     bool HasLeft(in Pair pair)
     {
         if (pair.SeenStep == step)
@@ -88,7 +88,7 @@ sealed class TriggerPairs(CollisionRules rules)
 
     void Test(Collider trigger, Collider other)
     {
-        // Two triggers on bodies find each other: the older one keeps the pair.
+        // Two triggers on bodies find each other, so only the older one keeps the pair.
         if (other is { IsTrigger: true, IsMarker: false } && trigger.Owner is not null && other.Number < trigger.Number)
             return;
         other.FollowShapes();
@@ -97,7 +97,7 @@ sealed class TriggerPairs(CollisionRules rules)
         See(trigger, other);
     }
 
-    /// <summary>The one stands in the other during this step.</summary>
+    /// <summary>Records that the collider is inside the trigger during this step.</summary>
     public void See(Collider trigger, Collider other)
     {
         var key = (trigger.Number, other.Number);

@@ -1,20 +1,20 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Slip to friction: up to the extremum, down to the asymptote, flat beyond. Slip 1 is a full slide;
-/// value × stiffness × load = force.
+/// Turns slip into friction: up to the extremum, down to the asymptote, then flat. A slip of 1 is a full slide. The force is value ×
+/// stiffness × load.
 /// </summary>
 public struct WheelFrictionCurve(float extremumSlip, float extremumValue, float asymptoteSlip, float asymptoteValue, float stiffness = 1f)
 {
-    public float ExtremumSlip = extremumSlip,
-        ExtremumValue = extremumValue;
-    public float AsymptoteSlip = asymptoteSlip,
-        AsymptoteValue = asymptoteValue;
+    public float ExtremumSlip = extremumSlip;
+    public float ExtremumValue = extremumValue;
+    public float AsymptoteSlip = asymptoteSlip;
+    public float AsymptoteValue = asymptoteValue;
     public float Stiffness = stiffness;
 
     public static WheelFrictionCurve Default => new(0.2f, 1f, 0.5f, 0.75f);
 
-    /// <summary>Steepest without slip, level at the extremum.</summary>
+    /// <summary>Returns the friction at a given slip. The curve is steepest at zero and level at the extremum.</summary>
     public readonly float Evaluate(float slip)
     {
         slip = MathF.Abs(slip);
@@ -22,8 +22,8 @@ public struct WheelFrictionCurve(float extremumSlip, float extremumValue, float 
     }
 
     /// <summary>
-    /// Friction for each unit of slip, with slip counted in extremum slips: finite without any slip, which is what
-    /// a solver needs that looks ahead.
+    /// Returns the friction per unit of slip, with slip in multiples of the extremum's. It is finite even without slip, as implicit
+    /// integration needs it.
     /// </summary>
     internal readonly float Grip(float slips)
     {

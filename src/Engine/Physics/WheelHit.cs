@@ -6,17 +6,17 @@ namespace ZarnEngine;
 public struct WheelHit
 {
     public Collider Collider;
-    public Vector3 Point,
-        Normal,
-        ForwardDirection,
-        SidewaysDirection;
+    public Vector3 Point;
+    public Vector3 Normal;
+    public Vector3 ForwardDirection;
+    public Vector3 SidewaysDirection;
 
-    /// <summary>Load on the tyre, N.</summary>
+    /// <summary>Load on the tire, in N.</summary>
     public float Force;
 
-    /// <summary>Positive when the tyre runs faster than the ground, negative in braking; 1 is a full slide.</summary>
+    /// <summary>Positive if the tire turns faster than the ground passes, negative when braking; 1 is a full slide.</summary>
     public float ForwardSlip;
 
-    /// <summary>Positive when the wheel slides to its right; 1 is a full slide.</summary>
+    /// <summary>Positive if the wheel slides to its right; 1 is a full slide.</summary>
     public float SidewaysSlip;
 }

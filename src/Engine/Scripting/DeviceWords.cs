@@ -3,10 +3,10 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Script words that do what a player's hands do.</summary>
+/// <summary>Script commands that stand in for a player's hands.</summary>
 sealed class DeviceWords(Game game)
 {
-    /// <summary>Long enough for a physics step to see it.</summary>
+    /// <summary>Frames that a tap lasts, which is long enough for a physics step to see it.</summary>
     const int TapFrames = 3;
 
     readonly List<Gamepad> gamepads = [];
@@ -48,7 +48,7 @@ sealed class DeviceWords(Game game)
         return Do(press, isDown => game.Input.Set(key, isDown));
     }
 
-    /// <summary>It has arrived before the next line may choose another field.</summary>
+    /// <summary>Waits for the text to arrive, because the next line may choose another field.</summary>
     IEnumerator Type(ScriptArguments arguments)
     {
         game.Input.Type(arguments.Rest());
@@ -65,7 +65,7 @@ sealed class DeviceWords(Game game)
         return Do(press, isDown => game.Input.Set(button, isDown));
     }
 
-    /// <summary>Several may lie on the glass at once, each by its number.</summary>
+    /// <summary>Several fingers can touch the screen at once, each with its own number.</summary>
     IEnumerator UseFinger(ScriptArguments arguments)
     {
         var number = (int)arguments.Number("the finger");
@@ -93,7 +93,9 @@ sealed class DeviceWords(Game game)
         return Do(Press.Tap, isDown => game.Input.Set(MouseButton.Left, isDown));
     }
 
-    /// <summary>By arrows and one press, as players without a mouse do. A field waits for its text as soon as they are there.</summary>
+    /// <summary>
+    /// Moves the focus to a widget with the arrow keys and presses it, like a player without a mouse. A text field only needs the focus.
+    /// </summary>
     IEnumerator Choose(ScriptArguments arguments)
     {
         const int mostArrows = 60;
@@ -148,7 +150,7 @@ sealed class DeviceWords(Game game)
         yield return null;
     }
 
-    /// <summary>All of them are plugged in as soon as the last one is named.</summary>
+    /// <summary>Also connects all gamepads with lower numbers.</summary>
     Gamepad GamepadAt(int number)
     {
         if (number is < 1 or > 8)

@@ -1,11 +1,11 @@
 namespace ZarnEngine;
 
-/// <summary>Named numbers that components offer to scripted play, tests and readouts: "speedKmh", "gear".</summary>
+/// <summary>Named values that components offer to scripts, tests and readouts, such as "speedKmh" or "gear".</summary>
 public sealed class Figures
 {
     readonly Dictionary<string, (EngineObject Owner, Func<double> Read)> offers = new(StringComparer.Ordinal);
 
-    /// <summary>Stands until the owner is destroyed or another offers the same name.</summary>
+    /// <summary>The value is available until its owner is destroyed or another owner offers the same name.</summary>
     public void Offer(string name, EngineObject owner, Func<double> read) => offers[name] = (owner, read);
 
     internal void ForgetDestroyed()
@@ -15,7 +15,7 @@ public sealed class Figures
                 offers.Remove(name);
     }
 
-    /// <summary>False when nobody alive offers it.</summary>
+    /// <summary>Returns false if no existing object offers this value.</summary>
     public bool TryRead(string name, out double value)
     {
         value = 0;

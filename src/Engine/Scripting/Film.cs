@@ -1,13 +1,15 @@
 namespace ZarnEngine;
 
-/// <summary>A picture every so many frames while a script waits, numbered in a folder: a long play to look through in a row.</summary>
+/// <summary>
+/// Saves a picture at regular intervals while a script waits, numbered in a folder. This makes a long session quick to review.
+/// </summary>
 sealed class Film(Game game, string folder, int framesBetween)
 {
-    int left = FramesBefore + 1,
-        number;
+    int left = FramesBefore + 1;
+    int number;
     bool drewAll;
 
-    /// <summary>What is drawn over several frames needs some before it.</summary>
+    /// <summary>Frames to draw before a picture, because some things are drawn over several frames.</summary>
     public const int FramesBefore = 4;
 
     public void PassFrame()

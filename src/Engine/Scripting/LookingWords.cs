@@ -7,7 +7,7 @@ using StbImageSharp;
 
 namespace ZarnEngine;
 
-/// <summary>Script words that wait, check and write down what a player would see or hear.</summary>
+/// <summary>Script commands that wait for, check and record what a player would see or hear.</summary>
 sealed class LookingWords(Game game)
 {
     static readonly JsonSerializerOptions Readable = new()
@@ -87,7 +87,7 @@ sealed class LookingWords(Game game)
         arguments.End();
     }
 
-    /// <summary>The window needs a moment; without one the interface is laid out anew all the same.</summary>
+    /// <summary>Waits until the window has its new size. Without a window, only the interface is laid out again.</summary>
     IEnumerator Resize(ScriptArguments arguments)
     {
         const int mostFrames = 30;
@@ -103,7 +103,7 @@ sealed class LookingWords(Game game)
             yield return null;
     }
 
-    /// <summary>Where only shots are drawn, what is drawn over several frames needs some before it.</summary>
+    /// <summary>If only shots are drawn, first draws a few frames, because some things are drawn over several frames.</summary>
     IEnumerator SavePicture(ScriptArguments arguments)
     {
         var file = NewFile(arguments);

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace ZarnEngine;
 
-/// <summary>What stands behind the word of a script's line, read from left to right. Quotes hold spaces together.</summary>
+/// <summary>The arguments of a script's line, read from left to right. Text in quotes may contain spaces.</summary>
 public sealed class ScriptArguments(string text)
 {
     int at;
 
-    /// <summary>All that isn't read yet, as it stands.</summary>
+    /// <summary>Returns all that hasn't been read yet.</summary>
     public string Rest()
     {
         var rest = text[at..].Trim();
@@ -44,7 +44,7 @@ public sealed class ScriptArguments(string text)
         where T : struct, Enum
     {
         var word = Text(what);
-        // Names only: Parse would take any number, too.
+        // Names only, because Parse would also accept any number.
         var name = Array.Find(Enum.GetNames<T>(), n => n.Equals(word, StringComparison.OrdinalIgnoreCase));
         return name is null ? throw new ScriptFailure($"{what} can't be \"{word}\"") : Enum.Parse<T>(name);
     }

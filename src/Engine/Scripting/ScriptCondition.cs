@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace ZarnEngine;
 
-/// <summary>"speedKmh &gt; 50", or "scene = Garage".</summary>
+/// <summary>A condition such as "speedKmh &gt; 50" or "scene = Garage".</summary>
 sealed record ScriptCondition(string Name, string Operator, string Value)
 {
-    /// <summary>Figures come from sums of floats: equal is what differs less than this, in relation to its size.</summary>
+    /// <summary>Relative difference below which two values are equal, because many are sums of floats.</summary>
     const double Tolerance = 1e-5;
 
     public static ScriptCondition Read(ScriptArguments arguments)

@@ -1,4 +1,4 @@
 namespace ZarnEngine;
 
-/// <summary>A line of a script that didn't go as it should; the message is for whoever wrote the script.</summary>
+/// <summary>A line of a script has failed. The message is for the author of the script.</summary>
 public sealed class ScriptFailure(string message) : Exception(message);

@@ -3,8 +3,8 @@ using System.Collections;
 namespace ZarnEngine;
 
 /// <summary>
-/// Plays a script: one command a line, # begins a comment. Each frame lasts 1/60 s for the game, with or without a
-/// window, so that the same script sees the same game every time.
+/// Plays a script with one command per line; # begins a comment. Each frame lasts 1/60 s of game time, with or without a window, which
+/// makes every run of a script the same.
 /// </summary>
 public sealed class ScriptPlayer
 {
@@ -16,7 +16,7 @@ public sealed class ScriptPlayer
     IEnumerator? running;
     bool hasBegun;
 
-    /// <summary>Throws a <see cref="ScriptFailure"/> for words that nobody knows, before anything is played.</summary>
+    /// <summary>Throws a <see cref="ScriptFailure"/> for unknown commands, before anything is played.</summary>
     public ScriptPlayer(Game game, string script)
     {
         this.game = game;
@@ -37,14 +37,14 @@ public sealed class ScriptPlayer
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Null while all went as it should.</summary>
+    /// <summary>Null unless the script has failed.</summary>
     public string? Failure { get; private set; }
 
-    /// <summary>Plays all lines up to the next one that lets time pass.</summary>
+    /// <summary>Plays all lines up to the next one that takes time.</summary>
     public void BeforeFrame()
     {
         (game.Clock as SteppedClock)?.Advance(TimeSpan.FromSeconds(FrameSeconds));
-        // The first frame is the scene's own: it lays out the interface and draws the first picture.
+        // The first frame is for the scene, which lays out the interface and draws the first picture.
         if (!hasBegun)
         {
             hasBegun = true;
@@ -63,7 +63,7 @@ public sealed class ScriptPlayer
             }
             if (!IsLineOver())
             {
-                // By a signal, or by the game itself: who waits for something else would wait in vain.
+                // The game has ended, by a signal or by itself, so this line would wait forever.
                 if (game.IsQuitRequested)
                     Fail("the game was ended meanwhile");
                 return;
@@ -82,13 +82,13 @@ public sealed class ScriptPlayer
             {
                 if (!task.IsCompleted)
                     return false;
-                task.GetAwaiter().GetResult(); // Throws what went wrong.
+                task.GetAwaiter().GetResult(); // Throws the task's exception.
             }
             return !running.MoveNext();
         }
         catch (Exception e)
         {
-            // Without its arguments: they may hold a password.
+            // The arguments are left out, because they may contain a password.
             Fail(e is ScriptFailure ? e.Message : e.ToString());
             return true;
         }

@@ -3,12 +3,12 @@ using System.Collections;
 namespace ZarnEngine;
 
 /// <summary>
-/// The work of one script line, resumed once per frame until it is over: null passes one frame, a task as many as it
-/// takes. It fails by throwing a <see cref="ScriptFailure"/>.
+/// Runs one line of a script. It is resumed once per frame until it ends: yielding null waits for one frame, yielding a task until that is
+/// done. To fail, it throws a <see cref="ScriptFailure"/>.
 /// </summary>
 public delegate IEnumerator ScriptWord(ScriptArguments arguments);
 
-/// <summary>The words that scripts know. Whoever wires the game together may add some.</summary>
+/// <summary>The commands that scripts can use. The program that sets up the game may add more.</summary>
 public sealed class ScriptWords
 {
     readonly Dictionary<string, ScriptWord> words = new(StringComparer.Ordinal);
@@ -25,7 +25,7 @@ public sealed class ScriptWords
 
     public IEnumerable<string> Names => words.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>For words whose work is done at once.</summary>
+    /// <summary>Adds a command that finishes at once.</summary>
     public void Add(string word, Action<ScriptArguments> run) => Add(word, arguments => AtOnce(run, arguments));
 
     static IEnumerator AtOnce(Action<ScriptArguments> run, ScriptArguments arguments)
