@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>A piece of a figure. It works in a scene without a network as it does on the peer that everything is decided on.</summary>
+/// <summary>Base class for the components of a character. Without a network, they work as on the server.</summary>
 public abstract class FigurePart : NetworkComponent
 {
     [Runtime]
@@ -9,7 +9,7 @@ public abstract class FigurePart : NetworkComponent
     [Runtime]
     bool hasLooked;
 
-    /// <summary>Others see the figure, too.</summary>
+    /// <summary>Whether the character is networked.</summary>
     public bool IsShared
     {
         get
@@ -20,9 +20,9 @@ public abstract class FigurePart : NetworkComponent
         }
     }
 
-    /// <summary>Hands or thoughts on this peer drive the figure.</summary>
+    /// <summary>Whether this peer controls the character, through its player or its AI.</summary>
     public bool IsActingHere => !IsShared || IsSimulatedHere;
 
-    /// <summary>What this peer says about hits and health holds for everybody.</summary>
+    /// <summary>Whether this peer decides on hits and health.</summary>
     public bool IsDecidingHere => !IsShared || IsServer;
 }

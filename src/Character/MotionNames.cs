@@ -1,131 +1,158 @@
 namespace ZarnCharacter;
 
 /// <summary>
-/// What the motor tells the animator of somebody on foot: the one list that the motor writes and the motions read. Triggers are used up
-/// by the state that they open.
+/// Animator parameters of a character on foot: the motor writes them, and the motions read them. A trigger is reset by the state that it
+/// starts.
 /// </summary>
 public static class MotionNames
 {
-    // ---- Going ----
+    // ---- Movement ----
 
-    /// <summary>Factor on the pace of all motions; 1 is life.</summary>
+    /// <summary>Playback speed of all motions; 1 is normal.</summary>
     public const string Speed = "Speed";
 
-    /// <summary>How far beyond a walk: 0 stands or walks, 1 runs, 2 sprints.</summary>
+    /// <summary>0 standing or walking, 1 running, 2 sprinting.</summary>
     public const string MovementSpeed = "MovementSpeed";
 
-    /// <summary>What the ground does under the feet, m/s in the body's own space: to the right, ahead.</summary>
-    public const string MovementX = "MovementX",
-        MovementZ = "MovementZ";
+    /// <summary>Velocity over the ground, in m/s, to the character's right.</summary>
+    public const string MovementX = "MovementX";
 
-    /// <summary>Degrees a second to the right that the body turns by: feet step round while it stands.</summary>
+    /// <summary>Velocity over the ground, in m/s, forward.</summary>
+    public const string MovementZ = "MovementZ";
+
+    /// <summary>Turning speed of the body, in degrees per second, positive to the right. A standing character steps around.</summary>
     public const string Rotation = "Rotation";
 
-    /// <summary>Degrees that the body leans into a change of its way: to the right, ahead.</summary>
-    public const string LeanX = "LeanX",
-        LeanZ = "LeanZ";
-    public const string IsGrounded = "IsGrounded",
-        IsFalling = "IsFalling";
+    /// <summary>Lean of the body to the right while it changes its velocity, in degrees.</summary>
+    public const string LeanX = "LeanX";
 
-    /// <summary>0 crouched, 1 upright.</summary>
+    /// <summary>Lean of the body forward while it changes its velocity, in degrees.</summary>
+    public const string LeanZ = "LeanZ";
+
+    public const string IsGrounded = "IsGrounded";
+    public const string IsFalling = "IsFalling";
+
+    /// <summary>0 crouching, 1 upright.</summary>
     public const string CrouchToStand = "CrouchToStand";
 
-    // ---- Jump, roll, climb: triggers and what belongs to them ----
+    // ---- Jump, roll, climb ----
 
+    /// <summary>Trigger.</summary>
     public const string Jump = "Jump";
 
-    /// <summary>0 on the spot, 1 ahead.</summary>
+    /// <summary>0 on the spot, 1 forward.</summary>
     public const string JumpSpeed = "JumpSpeed";
+
+    /// <summary>Trigger.</summary>
     public const string Roll = "Roll";
 
-    /// <summary>Trigger; <see cref="IsVault"/> says if it leads over the thing or onto it.</summary>
+    /// <summary>Trigger. <see cref="IsVault"/> tells whether the character climbs over the obstacle or onto it.</summary>
     public const string Climb = "Climb";
 
-    /// <summary>Metres from the soles to the top.</summary>
+    /// <summary>Height of the top above the feet, in meters.</summary>
     public const string ClimbHeight = "ClimbHeight";
+
     public const string IsVault = "IsVault";
 
     // ---- Cover ----
 
-    /// <summary>-1 hides at the left side of a cover, 1 at the right; 0 is in none.</summary>
+    /// <summary>-1 at the left side of a cover, 1 at the right side, 0 outside of cover.</summary>
     public const string CoverDirection = "CoverDirection";
 
     /// <summary>0 low, 1 tall.</summary>
     public const string CoverHeight = "CoverHeight";
 
-    /// <summary>His back is at a tall wall.</summary>
+    /// <summary>True while the character leans with its back against tall cover.</summary>
     public const string IsInTallCoverBack = "IsInTallCoverBack";
 
-    // ---- What he holds ----
+    // ---- Equipment ----
 
-    /// <summary>-1 without a gun, else the number of its <see cref="WeaponType"/>.</summary>
+    /// <summary>Number of the gun's <see cref="WeaponType"/>, or -1 without a gun.</summary>
     public const string GunType = "GunType";
 
-    /// <summary>The same of a weapon for blows.</summary>
+    /// <summary>Number of the melee weapon's <see cref="WeaponType"/>, or -1 without one.</summary>
     public const string MeleeType = "MeleeType";
+
     public const string GunVariant = "GunVariant";
     public const string IsTool = "IsTool";
 
-    /// <summary>The number of the <see cref="ToolType"/>.</summary>
+    /// <summary>Number of the <see cref="ToolType"/>.</summary>
     public const string Tool = "Tool";
 
-    /// <summary>How the body carries itself: 0 empty hands, 1 pistol, 2 rifle, 3 shotgun, 4 sniper rifle, 5 for blows.</summary>
+    /// <summary>Stance: 0 empty hands, 1 pistol, 2 rifle, 3 shotgun, 4 sniper rifle, 5 melee weapon.</summary>
     public const string BodyValue = "BodyValue";
 
-    /// <summary>Shares of the six, which flow into each other and make 1 together.</summary>
+    /// <summary>Blend weights of the six stances; their sum is 1.</summary>
     public static readonly string[] BodyValues = [.. Enumerable.Range(0, 6).Select(static i => $"{BodyValue}{i}")];
 
-    /// <summary>A weapon is in the hands and can be used.</summary>
+    /// <summary>Whether a weapon is in the hands and can be used.</summary>
     public const string IsWeaponReady = "IsWeaponReady";
 
-    /// <summary>Triggers: reaches for the weapon, puts it away.</summary>
-    public const string Equip = "Equip",
-        Unequip = "Unequip";
+    /// <summary>Trigger.</summary>
+    public const string Equip = "Equip";
+
+    /// <summary>Trigger.</summary>
+    public const string Unequip = "Unequip";
 
     // ---- Aiming and firing ----
 
-    /// <summary>Arms: 0 at ease, 1 aiming.</summary>
+    /// <summary>Pose of the arms: 0 relaxed, 1 aiming.</summary>
     public const string IdleToAim = "IdleToAim";
 
-    /// <summary>Where he aims, seen from his body: degrees up, and to the right.</summary>
-    public const string AimUp = "AimUp",
-        AimAside = "AimAside";
+    /// <summary>Aim relative to the body, in degrees upward.</summary>
+    public const string AimUp = "AimUp";
 
-    /// <summary>Triggers that pass over the way between: the arms are up, or down, at once.</summary>
-    public const string ImmediateAim = "ImmediateAim",
-        ImmediateIdle = "ImmediateIdle";
+    /// <summary>Aim relative to the body, in degrees to the right.</summary>
+    public const string AimAside = "AimAside";
 
-    /// <summary>Trigger of each shot: the recoil.</summary>
+    /// <summary>Trigger: raises the arms at once, without a transition.</summary>
+    public const string ImmediateAim = "ImmediateAim";
+
+    /// <summary>Trigger: lowers the arms at once, without a transition.</summary>
+    public const string ImmediateIdle = "ImmediateIdle";
+
+    /// <summary>Trigger of the recoil, set for each shot.</summary>
     public const string Fire = "Fire";
 
-    /// <summary>Triggers.</summary>
-    public const string LoadMagazine = "LoadMagazine",
-        LoadBullet = "LoadBullet",
-        InterruptLoad = "InterruptLoad",
-        Pump = "Pump";
+    /// <summary>Trigger.</summary>
+    public const string LoadMagazine = "LoadMagazine";
 
-    // ---- Tools, grenades, blows ----
+    /// <summary>Trigger.</summary>
+    public const string LoadBullet = "LoadBullet";
 
-    public const string IsUsingWeapon = "IsUsingWeapon",
-        IsAlternateUse = "IsAlternateUse";
+    /// <summary>Trigger.</summary>
+    public const string InterruptLoad = "InterruptLoad";
+
+    /// <summary>Trigger.</summary>
+    public const string Pump = "Pump";
+
+    // ---- Tools, grenades, melee ----
+
+    public const string IsUsingWeapon = "IsUsingWeapon";
+    public const string IsAlternateUse = "IsAlternateUse";
     public const string HasGrenade = "HasGrenade";
 
     /// <summary>Degrees above the horizon.</summary>
     public const string ThrowAngle = "ThrowAngle";
 
-    /// <summary>Throws or holds with the left hand.</summary>
+    /// <summary>Whether the grenade is in the left hand.</summary>
     public const string IsThrowingLeft = "IsThrowingLeft";
 
-    /// <summary>Triggers.</summary>
-    public const string TakeGrenade = "TakeGrenade",
-        ThrowGrenade = "ThrowGrenade";
+    /// <summary>Trigger.</summary>
+    public const string TakeGrenade = "TakeGrenade";
 
-    /// <summary>Triggers: a blow, and one that follows it.</summary>
-    public const string Hit = "Hit",
-        ComboHit = "ComboHit";
+    /// <summary>Trigger.</summary>
+    public const string ThrowGrenade = "ThrowGrenade";
+
+    /// <summary>Trigger: the first strike.</summary>
+    public const string Hit = "Hit";
+
+    /// <summary>Trigger: a strike that continues a combo.</summary>
+    public const string ComboHit = "ComboHit";
+
     public const string IsBlocking = "IsBlocking";
 
-    /// <summary>Trigger: a blow met his guard.</summary>
+    /// <summary>Trigger: the character has blocked a strike.</summary>
     public const string SuccessfulBlock = "SuccessfulBlock";
 
     // ---- Being hit ----
@@ -133,19 +160,19 @@ public static class MotionNames
     /// <summary>Trigger.</summary>
     public const string GetHit = "GetHit";
 
-    /// <summary>Degrees to the right of his front that it came from.</summary>
+    /// <summary>Direction that the hit came from, in degrees to the right of the character's front.</summary>
     public const string GetHitAngle = "GetHitAngle";
 
-    /// <summary>The number of the <see cref="HitType"/>.</summary>
+    /// <summary>Number of the <see cref="HitType"/>.</summary>
     public const string GetHitType = "GetHitType";
 
-    /// <summary>He falls to the side away from the last hit, and rises when it ends.</summary>
+    /// <summary>While true, the character falls away from the last hit and stays down. It gets up afterwards.</summary>
     public const string IsDead = "IsDead";
 
-    // ---- Triggers of the game ----
+    // ---- Triggers set by the game ----
 
-    public const string Kick = "Kick",
-        Dance = "Dance",
-        EnterCar = "EnterCar",
-        ExitCar = "ExitCar";
+    public const string Kick = "Kick";
+    public const string Dance = "Dance";
+    public const string EnterCar = "EnterCar";
+    public const string ExitCar = "ExitCar";
 }

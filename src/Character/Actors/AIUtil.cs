@@ -3,10 +3,10 @@ using System.Runtime.CompilerServices;
 
 namespace ZarnCharacter;
 
-/// <summary>What those who think ask about others and the ground.</summary>
+/// <summary>Queries about actors, lines of sight, and walkable ground, for AI characters.</summary>
 public static class AIUtil
 {
-    /// <summary>What blocks sight and shots: everything solid that isn't somebody.</summary>
+    /// <summary>Layers that block sight and shots: everything solid except characters.</summary>
     public const int Geometry =
         Layers.All
         & ~(
@@ -20,18 +20,19 @@ public static class AIUtil
             | 1 << Layers.Map
         );
 
-    /// <summary>Metres round a place in which somebody can stand for it.</summary>
+    /// <summary>Search radius for walkable ground, in meters.</summary>
     const float StandableDistance = 3f;
+
     const float SightThreshold = 0.4f;
     const int MostFound = 128;
 
     static readonly BaseActor?[] found = new BaseActor?[MostFound];
 
-    /// <summary>The actors of the last search. The next one overwrites them.</summary>
+    /// <summary>Results of the last search. The next search overwrites them.</summary>
     public static ReadOnlySpan<BaseActor> Found => found!;
 
-    /// <summary>Something solid stands between, and not only just before the goal.</summary>
-    /// <param name="threshold">Metres before the goal that don't count.</param>
+    /// <summary>Whether something solid blocks the line between two points.</summary>
+    /// <param name="threshold">Distance from the end point, in meters, within which obstacles are ignored.</param>
     public static bool IsObstructed(Vector3 from, Vector3 to, float threshold = 0f)
     {
         var (way, distance) = (to - from, Vector3.Distance(from, to));
@@ -48,9 +49,9 @@ public static class AIUtil
             _ => true,
         };
 
-    // ---- Who is near ----
+    // ---- Nearby actors ----
 
-    /// <summary>The living ones; they stand in <see cref="Found"/>.</summary>
+    /// <summary>Finds living actors, stores them in <see cref="Found"/>, and returns their number.</summary>
     public static int FindActors(Vector3 position, float radius, BaseActor? ignore = null) =>
         Find(position, radius, ignore, found, includesDead: false);
 
@@ -69,11 +70,13 @@ public static class AIUtil
         return closest;
     }
 
-    /// <summary>For callers with a list of their own, which other searches leave alone.</summary>
+    /// <summary>
+    /// Like <see cref="FindActors"/>, but stores the results in the caller's buffer, which other searches don't overwrite.
+    /// </summary>
     internal static int FindNearby(Vector3 position, float radius, BaseActor? ignore, BaseActor?[] into) =>
         Find(position, radius, ignore, into, includesDead: false);
 
-    /// <summary>There are few actors: going through them all costs less than a question to the physics.</summary>
+    // There are few actors, so checking them all is cheaper than a physics query.
     static int Find(Vector3 position, float radius, BaseActor? ignore, BaseActor?[] into, bool includesDead)
     {
         var count = 0;
@@ -88,37 +91,37 @@ public static class AIUtil
     {
         if (ReferenceEquals(actor, ignore) || !includesDead && !actor.IsAlive)
             return false;
-        // His body is a column, thinner than a question by its radius could tell.
+        // Treat the body as a vertical line from the feet to the top of the head.
         var feet = actor.Transform.Position;
         var nearest = feet with { Y = Math.Clamp(position.Y, feet.Y, feet.Y + actor.RelativeTopPosition.Y) };
         return Vector3.DistanceSquared(nearest, position) <= radius * radius;
     }
 
-    // ---- Where one can walk ----
+    // ---- Walkable ground ----
 
-    /// <summary>The walkable point next to it, or the place itself.</summary>
+    /// <summary>Returns the nearest walkable point, or the position itself if there is none nearby.</summary>
     public static Vector3 GetClosestStandablePosition(Vector3 position) =>
         Navigation.FindNearest(position, StandableDistance, out var point) ? point : position;
 
     public static bool IsPositionOnNavMesh(Vector3 position) => Navigation.IsOnMesh(position);
 
-    /// <summary>Where the walkable ground ends next to it, or the place itself.</summary>
+    /// <summary>Returns the nearest edge of the walkable ground, or the position itself if there is none.</summary>
     public static Vector3 ClosestNavMeshEdge(Vector3 position) => Navigation.FindClosestEdge(position, out var edge) ? edge : position;
 
-    /// <summary>Nobody can walk straight from one to the other.</summary>
+    /// <summary>Whether a character can't walk straight from one point to the other.</summary>
     public static bool IsNavigationBlocked(Vector3 from, Vector3 to) => !Navigation.IsWayFree(from, to, out _);
 
-    /// <summary>Between the places next to both where one can stand. True when the path leads all the way.</summary>
+    /// <summary>Finds a path between the walkable points nearest to both positions. Returns true if the path is complete.</summary>
     public static bool Path(Vector3 from, Vector3 to, NavigationPath path) =>
         Navigation.FindPath(GetClosestStandablePosition(from), GetClosestStandablePosition(to), path);
 
     public static float DistanceOf(NavigationPath path) => path.Length;
 
-    // ---- Who sees whom ----
+    // ---- Lines of sight ----
 
-    /// <param name="target">A point, in most cases on somebody.</param>
-    /// <param name="fieldOfView">Degrees from edge to edge.</param>
-    /// <param name="threshold">Metres before the point within which something may stand in the way.</param>
+    /// <param name="target">A point, usually on a character.</param>
+    /// <param name="fieldOfView">Full angle, in degrees.</param>
+    /// <param name="threshold">Distance from the target, in meters, within which obstacles are ignored.</param>
     public static bool IsInSight(
         BaseActor actor,
         Vector3 target,
@@ -135,7 +138,7 @@ public static class AIUtil
             threshold
         );
 
-    /// <param name="ahead">Where he looks.</param>
+    /// <param name="ahead">Direction of the actor's view.</param>
     internal static bool IsInSight(
         BaseActor actor,
         Vector3 target,
@@ -145,7 +148,7 @@ public static class AIUtil
         float threshold = SightThreshold
     )
     {
-        // Who ducks behind a cover still knows what he would see over it.
+        // Look from standing height: an actor that ducks behind cover still knows what it would see over the top.
         var eyes = actor.StandingTopPosition;
         var way = target - eyes;
         var distance = way.Length();

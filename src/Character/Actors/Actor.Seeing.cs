@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Light, darkness and grass decide how far he sees.</summary>
+/// <remarks>How light, darkness, and grass limit the actor's sight.</remarks>
 public sealed partial class Actor
 {
     [Runtime]
@@ -24,8 +24,8 @@ public sealed partial class Actor
 
     public void OnLeaveGrass(GrassZone zone) => grassZones.Remove(zone);
 
-    /// <summary>What is left of his sight where he stands, metres.</summary>
-    /// <param name="distance">In the open, by day.</param>
+    /// <summary>Returns how far the actor sees from where it is, in meters.</summary>
+    /// <param name="distance">View distance in the open by day, in meters.</param>
     public float GetViewDistance(float distance, bool isAlerted)
     {
         var seen = distance;

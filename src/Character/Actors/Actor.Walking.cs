@@ -2,64 +2,80 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Finds his way to a point and round others who cross it.</summary>
+/// <remarks>Walks to a target, and avoids other actors on the way.</remarks>
 public sealed partial class Actor
 {
-    const float ReachedDistance = 0.3f,
-        CornerDistance = 0.35f;
+    const float ReachedDistance = 0.3f;
+    const float CornerDistance = 0.35f;
 
-    /// <summary>Seconds between two looks at who is near, and of one step aside.</summary>
-    const float NearbyInterval = 0.25f,
-        AvoidSeconds = 0.5f;
+    /// <summary>Seconds between two checks for nearby actors.</summary>
+    const float NearbyInterval = 0.25f;
 
-    /// <summary>Metres that a step aside needs.</summary>
+    /// <summary>Duration of a step aside, in seconds.</summary>
+    const float AvoidSeconds = 0.5f;
+
+    /// <summary>Free distance that a step aside requires, in meters.</summary>
     const float AvoidRoom = 1.2f;
 
-    /// <summary>Seconds ahead within which two ways count as crossing.</summary>
+    /// <summary>How far ahead collisions are predicted, in seconds.</summary>
     const float Foresight = 1.5f;
 
     [Runtime]
-    readonly NavigationPath path = new(),
-        tempPath = new();
+    readonly NavigationPath path = new();
+
+    [Runtime]
+    readonly NavigationPath tempPath = new();
 
     [Runtime]
     readonly BaseActor?[] nearbyActors = new BaseActor?[16];
 
     [Runtime]
-    bool hasMoveTarget,
-        isAvoidingMover;
+    bool hasMoveTarget;
 
     [Runtime]
-    Vector3 moveTarget,
-        moveDirection,
-        avoidDirection;
+    bool isAvoidingMover;
 
     [Runtime]
-    float moveSpeed,
-        movePathLength,
-        avoidingTimer,
-        nearbyActorTime;
+    Vector3 moveTarget;
+
+    [Runtime]
+    Vector3 moveDirection;
+
+    [Runtime]
+    Vector3 avoidDirection;
+
+    [Runtime]
+    float moveSpeed;
+
+    [Runtime]
+    float movePathLength;
+
+    [Runtime]
+    float avoidingTimer;
+
+    [Runtime]
+    float nearbyActorTime;
 
     [Runtime]
     int currentPathIndex;
 
-    /// <summary>On the ground, of length 1 while he walks to a target.</summary>
+    /// <summary>Horizontal unit vector while the actor walks to a target; zero otherwise.</summary>
     public Vector3 MoveDirection => moveDirection;
 
-    /// <summary>Where he is going, or where he stands.</summary>
+    /// <summary>The target of the current walk, or the actor's position while it isn't walking to one.</summary>
     public Vector3 MoveTarget => hasMoveTarget ? moveTarget : Transform.Position;
 
-    /// <summary>Metres, when the way was found.</summary>
+    /// <summary>Length of the path when it was found, in meters.</summary>
     public float MovePathLength => hasMoveTarget ? movePathLength : 0f;
 
     public bool IsOnHisWay => hasMoveTarget;
 
-    /// <summary>The way leads to the goal, not only nearer to it.</summary>
+    /// <summary>Whether the path reaches the target, instead of only getting closer to it.</summary>
     public bool IsWayComplete => hasMoveTarget && path.IsComplete;
 
     public bool CanMoveTo(Vector3 position) => AIUtil.Path(Transform.Position, position, tempPath);
 
-    /// <summary>As before, and the way never passes this near to a place.</summary>
+    /// <summary>Whether there is a path to the position that keeps this distance from the point to avoid.</summary>
     public bool CanMoveToAvoiding(Vector3 position, Vector3 avoid, float distance)
     {
         if (!CanMoveTo(position))
@@ -71,8 +87,8 @@ public sealed partial class Actor
         return true;
     }
 
-    /// <summary>Walks there until he arrives or is sent elsewhere.</summary>
-    /// <param name="speed">0.5 walks, 1 runs, 2 sprints.</param>
+    /// <summary>Starts walking to a position. The actor keeps walking until it arrives or gets another target.</summary>
+    /// <param name="speed">0.5 to walk, 1 to run, 2 to sprint.</param>
     public void InputMoveTo(Vector3 position, float speed)
     {
         moveSpeed = speed;
@@ -141,7 +157,7 @@ public sealed partial class Actor
             var other = nearbyActors[i]!;
             if (!IsOnCollisionCourse(other))
                 continue;
-            // Both step to their own right where there is room.
+            // Both actors step to their own right if there is room.
             var right = new Vector3(moveDirection.Z, 0f, -moveDirection.X);
             if (!TryStepAside(right))
                 TryStepAside(-right);

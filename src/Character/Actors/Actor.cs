@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Somebody with a motor, and all that can be asked of him: what thinks for him speaks to this.</summary>
+/// <summary>An actor with a motor. AI code reads its state and controls it through this class.</summary>
 public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
 {
-    /// <summary>Metres ahead that somebody looks who has no target.</summary>
+    /// <summary>Distance of the look target while there is no motor, in meters.</summary>
     const float FarAhead = 100f;
 
     public bool AvoidOtherActors = true;
 
-    /// <summary>Others are passed at this distance, metres.</summary>
+    /// <summary>Other actors are avoided if they are within twice this distance and would pass closer than half of it, in meters.</summary>
     public float ObstructionRadius = 1.5f;
 
     [Runtime]
@@ -19,13 +19,13 @@ public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
     [Runtime]
     IBrain? brain;
 
-    /// <summary>Whom he hit last.</summary>
+    /// <summary>The last actor that this one has hit.</summary>
     [Runtime]
     BaseActor? possibleThreat;
 
     public CharacterMotor? Motor => motor.Alive();
 
-    /// <summary>What thinks for him, if he isn't a player.</summary>
+    /// <summary>The AI that controls the actor; null for players.</summary>
     public IBrain? Brain => brain;
 
     internal void Follow(IBrain thinker) => brain = thinker;
@@ -53,7 +53,7 @@ public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
 
     public void OnSuccessfulHit(Hit hit) => possibleThreat = Actors.Get(hit.Target.Alive()?.GetComponentInParent<BaseActor>()?.SceneObject);
 
-    // ---- Wishes for this frame, passed on to the motor ----
+    // ---- Inputs for this frame, passed on to the motor ----
 
     public void InputLook(Vector3 target) => motor.Alive()?.SetBodyTarget(target);
 
@@ -70,7 +70,7 @@ public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
 
     public void InputFire() => motor.Alive()?.InputFire();
 
-    /// <summary>Holds fire while a friend is in the way.</summary>
+    /// <summary>Fires, except while a friend is in the line of fire.</summary>
     public void InputFireAvoidFriendly() => motor.Alive()?.InputFireOnCondition(Side);
 
     public void InputMelee() => motor.Alive()?.InputMelee();

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Whom a search is for, seen from who searches.</summary>
+/// <summary>Which actors a search includes, relative to the searching actor's side.</summary>
 public enum ActorTeam
 {
     All = 0,

@@ -1,19 +1,20 @@
 namespace ZarnCharacter;
 
-/// <summary>Everybody who takes part in fights.</summary>
+/// <summary>Registry of all actors that take part in fights.</summary>
 public static class Actors
 {
     static readonly Registry<BaseActor> registry = new();
 
     public static IReadOnlyList<BaseActor> All => registry.All;
 
-    /// <summary>The same to go through without an allocation.</summary>
+    /// <summary>The same list as <see cref="All"/>, which can be enumerated without an allocation.</summary>
     internal static List<BaseActor> Listed => registry.All;
+
     public static int Count => registry.All.Count;
 
     public static BaseActor Get(int index) => registry.All[index];
 
-    /// <summary>The actor on this very object.</summary>
+    /// <summary>Returns the actor on this object itself, not on a parent or child.</summary>
     public static BaseActor? Get(SceneObject? holder) => registry.Get(holder);
 
     public static void Register(BaseActor actor) => registry.Add(actor);

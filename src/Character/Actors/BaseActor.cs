@@ -2,36 +2,43 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>
-/// Who somebody is in a fight: his side, whether he lives and is alarmed, how tall he stands, behind which cover.
-/// </summary>
+/// <summary>State of a character that matters in fights: side, health, alertness, height, and cover.</summary>
 public class BaseActor : Component, ICharacterHeightListener, ICharacterHealthListener, ICharacterCoverListener
 {
-    /// <summary>Health of somebody who can't be hurt.</summary>
+    /// <summary>Health reported by an actor that can't be hurt.</summary>
     const float Unhurtable = 1e9f;
 
-    /// <summary>Metres that the goal moves before its cover is looked for anew.</summary>
-    const float CoverCheckDistance = 1f,
-        CoverCheckRadius = 0.5f;
+    /// <summary>Distance that the target must move, in meters, before its cover is searched again.</summary>
+    const float CoverCheckDistance = 1f;
 
-    /// <summary>Those of equal sides are friends.</summary>
+    /// <summary>Search radius around the target, in meters.</summary>
+    const float CoverCheckRadius = 0.5f;
+
+    /// <summary>Actors of the same side are friends.</summary>
     public int Side;
+
     public bool IsAggressive = true;
 
-    /// <summary>Nobody fights him, whatever his side.</summary>
+    /// <summary>Whether all others leave this actor alone, whatever its side.</summary>
     public bool TakesNoPart;
 
     [Runtime]
     bool hasStandingHeight;
 
     [Runtime]
-    float standingHeight,
-        height;
+    float standingHeight;
 
     [Runtime]
-    Cover? takenCover,
-        potentialFutureCover,
-        registeredCover;
+    float height;
+
+    [Runtime]
+    Cover? takenCover;
+
+    [Runtime]
+    Cover? potentialFutureCover;
+
+    [Runtime]
+    Cover? registeredCover;
 
     [Runtime]
     Vector3 potentialFutureCoverCheckPosition = new(float.PositiveInfinity);
@@ -51,7 +58,7 @@ public class BaseActor : Component, ICharacterHeightListener, ICharacterHealthLi
     [Runtime]
     public RigidBody? Body { get; private set; }
 
-    /// <summary>The one he hides behind.</summary>
+    /// <summary>The cover that the actor is in.</summary>
     public Cover? Cover => takenCover.Alive();
 
     public Vector3 RelativeStandingTopPosition => new(0f, hasStandingHeight ? standingHeight : height, 0f);
@@ -79,7 +86,7 @@ public class BaseActor : Component, ICharacterHeightListener, ICharacterHealthLi
 
     protected override void OnFrame() => height = MeasureHeight();
 
-    /// <summary>From his soles: a walker's capsule ends above the ground.</summary>
+    // Measured from the feet, because the capsule of a character on foot ends above the ground.
     float MeasureHeight() =>
         Collider switch
         {
@@ -88,7 +95,7 @@ public class BaseActor : Component, ICharacterHeightListener, ICharacterHealthLi
             _ => 0f,
         };
 
-    // ---- What the motor tells ----
+    // ---- Notifications from the motor ----
 
     public virtual void OnStandingHeight(float standing) => (hasStandingHeight, standingHeight) = (true, standing);
 
@@ -112,9 +119,9 @@ public class BaseActor : Component, ICharacterHeightListener, ICharacterHealthLi
         UpdateCoverRegistration();
     }
 
-    // ---- Others don't pick the place that he holds or walks to ----
+    // ---- Claiming cover, to keep other actors from choosing the same place ----
 
-    /// <summary>Looks for a cover where he is going.</summary>
+    /// <summary>Claims the cover at the actor's destination.</summary>
     protected void UpdatePotentialFutureCover(Vector3 goal, bool isForced = false)
     {
         if (!isForced && Vector3.DistanceSquared(goal, potentialFutureCoverCheckPosition) < CoverCheckDistance * CoverCheckDistance)

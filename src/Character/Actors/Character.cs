@@ -2,16 +2,20 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Somebody on foot. The empty record stands for nobody.</summary>
+/// <summary>A character on foot. The default value means no character.</summary>
 public readonly record struct Character(SceneObject? Object, CharacterMotor? Motor, BaseActor? Actor)
 {
     public bool IsValid => Object;
 
-    /// <summary>0..1 across and up the main camera's picture, metres before it; zero without a camera.</summary>
+    /// <summary>
+    /// Position in the main camera's viewport, 0 to 1 across and up. Z is the distance in front of the camera, in meters. Zero without a
+    /// camera.
+    /// </summary>
     public Vector3 ViewportPoint() => Object && Camera.Main is { } camera ? ViewportPoint(camera, Object.Transform.Position) : default;
 
-    /// <summary>He is in the main camera's picture, or so much of it beyond its edge.</summary>
-    /// <param name="height">Metres above his feet.</param>
+    /// <summary>Whether the character is in the main camera's viewport.</summary>
+    /// <param name="height">Height of the tested point above the feet, in meters.</param>
+    /// <param name="margin">How far outside of the viewport the point may be, as a share of the viewport's height.</param>
     public bool IsInSight(float height, float margin)
     {
         if (!Object || Camera.Main is not { } camera)
@@ -21,7 +25,7 @@ public readonly record struct Character(SceneObject? Object, CharacterMotor? Mot
         return point.Z > 0f && point.X >= -aside && point.X <= 1f + aside && point.Y >= -margin && point.Y <= 1f + margin;
     }
 
-    /// <summary>His feet or the top of his head are.</summary>
+    /// <summary>Whether the feet or the top of the head are in sight.</summary>
     public bool IsAnyInSight(float margin) => IsInSight(0f, margin) || IsInSight(Motor ? Motor.CurrentHeight : 0f, margin);
 
     static Vector3 ViewportPoint(Camera camera, Vector3 point)

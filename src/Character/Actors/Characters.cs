@@ -1,19 +1,20 @@
 namespace ZarnCharacter;
 
-/// <summary>Everybody on foot who moves by a <see cref="CharacterMotor"/>, and who of them is the player.</summary>
+/// <summary>Registry of all characters that move with a <see cref="CharacterMotor"/>, including the local player's.</summary>
 public static class Characters
 {
     static readonly List<Character> all = [];
     static readonly Dictionary<SceneObject, Character> byObject = [];
 
-    /// <summary>This game's own player; nobody while he isn't on foot.</summary>
+    /// <summary>The local player's character; the default value while the player isn't on foot.</summary>
     public static Character MainPlayer { get; private set; }
 
-    /// <summary>Until then figures are held where they are: the ground may still be coming.</summary>
+    /// <summary>Whether the world is ready. Until then, characters are held in place, because the ground may still be missing.</summary>
     public static bool IsWorldStarted { get; set; } = true;
+
     public static int Count => all.Count;
 
-    /// <summary>Those whose motor is alive, now.</summary>
+    /// <summary>Characters that are alive at the moment.</summary>
     public static IEnumerable<Character> AllAlive => all.Where(static one => one.Motor is { IsDestroyed: false, IsAlive: true });
 
     public static Character Get(int index) => all[index];
@@ -33,7 +34,7 @@ public static class Characters
             all[place] = character;
     }
 
-    /// <summary>Whose hands drive which figure shows only after the network has spoken.</summary>
+    /// <summary>Updates <see cref="MainPlayer"/>. The network reports who controls a character only after its registration.</summary>
     internal static void Follow(CharacterMotor motor)
     {
         var isMain = motor.isPlayer && motor.IsActingHere;

@@ -1,8 +1,8 @@
 namespace ZarnCharacter;
 
-/// <summary>Decides for a figure that nobody's hands drive.</summary>
+/// <summary>The AI that controls a character.</summary>
 public interface IBrain
 {
-    /// <summary>Whom it fights; null while there is nobody.</summary>
+    /// <summary>The enemy that the character fights; null if there is none.</summary>
     BaseActor? Threat { get; }
 }

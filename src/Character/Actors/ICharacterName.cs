@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Sits on somebody whom the story knows by name.</summary>
+/// <summary>Implemented by a component on a character that the story refers to by name.</summary>
 public interface ICharacterName
 {
     string CharacterName { get; }

@@ -1,4 +1,4 @@
 namespace ZarnCharacter;
 
-/// <summary>Drives a figure by the player's hands: whoever carries one is a player.</summary>
+/// <summary>Marks a component that lets a player control the character, which makes the character a player.</summary>
 public interface IPlayerController;

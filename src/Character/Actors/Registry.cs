@@ -1,12 +1,12 @@
 namespace ZarnCharacter;
 
-/// <summary>Components of one kind, one an object, found by it without searching the scene.</summary>
+/// <summary>Components of one type, at most one per object, found without searching the scene.</summary>
 sealed class Registry<T>
     where T : Component
 {
     readonly Dictionary<SceneObject, T> byObject = [];
 
-    /// <summary>In the order of their coming.</summary>
+    /// <summary>In order of registration.</summary>
     public List<T> All { get; } = [];
 
     public T? Get(SceneObject? holder) => holder ? byObject.GetValueOrDefault(holder) : null;

@@ -2,8 +2,10 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Directions on the ground, as degrees to the right of the world's forward, and smoothing that doesn't depend on the frame
-/// rate.</summary>
+/// <summary>
+/// Horizontal directions, as angles in degrees to the right of the world's forward axis, and smoothing that doesn't depend on the frame
+/// rate.
+/// </summary>
 public static class Util
 {
     const float Degrees = 180f / MathF.PI;
@@ -14,10 +16,10 @@ public static class Util
         return new(sin, 0f, cos);
     }
 
-    /// <summary>Negative to the left; 0 for a vector that hardly leads anywhere on the ground.</summary>
+    /// <summary>Returns -180 to 180, negative to the left; 0 for a vector that is almost vertical or too short.</summary>
     public static float HorizontalAngle(Vector3 way) => way.X * way.X + way.Z * way.Z < 0.01f ? 0f : MathF.Atan2(way.X, way.Z) * Degrees;
 
-    /// <summary>The shortest turn from one angle to another, -180 to 180.</summary>
+    /// <summary>Returns the shortest turn from one angle to another, from -180 to 180.</summary>
     public static float AngleBetween(float from, float to)
     {
         var turn = (to - from) % 360f;
@@ -26,7 +28,7 @@ public static class Util
             : turn;
     }
 
-    /// <summary>The point of a path's segment nearest to another one on the ground, at the path's height there.</summary>
+    /// <summary>Returns the point on the segment from a to b that is horizontally closest to a given point.</summary>
     public static Vector3 FindClosestToPath(Vector3 a, Vector3 b, Vector3 point)
     {
         var (along, way) = ((b - a) with { Y = 0f }, (point - a) with { Y = 0f });
@@ -34,8 +36,11 @@ public static class Util
         return length < 1e-9f ? a : Vector3.Lerp(a, b, Math.Clamp(Vector3.Dot(way, along) / length, 0f, 1f));
     }
 
-    /// <summary>Degrees into which the view is free: near the last ones first, then anywhere; any at all when there is none.</summary>
-    /// <param name="ignored">Whoever looks.</param>
+    /// <summary>
+    /// Returns a random direction, in degrees, in which the view is unobstructed. Tries directions near the last one first, then all
+    /// others. Returns any direction if none of them is free.
+    /// </summary>
+    /// <param name="ignored">The character that looks, whose own colliders don't count.</param>
     public static float RandomUnobstructedAngle(SceneObject ignored, Vector3 eyes, float last, float field, float distance, int tries)
     {
         for (var left = tries; left > 0; left--)
@@ -54,6 +59,6 @@ public static class Util
 
     public static void Lerp(ref Vector3 value, Vector3 target, float speed) => value += (target - value) * ShareOfFrame(speed);
 
-    /// <summary>How much of the way is left behind in this frame.</summary>
+    /// <summary>Share of the remaining difference that is covered in this frame.</summary>
     static float ShareOfFrame(float speed) => Math.Clamp(1f - MathF.Exp(-2f * speed * Time.Delta), 0f, 1f);
 }

@@ -1,21 +1,21 @@
 namespace ZarnCharacter;
 
-/// <summary>How far the cries of somebody are heard who thinks for himself, metres.</summary>
+/// <summary>How far the calls of an AI character can be heard, in meters.</summary>
 public sealed class AIAlerts : Component
 {
-    public float Alert = 10f,
-        Fear = 10f,
-        CopCall = 10f,
-        BackupCall = 10f,
-        CoverSwitch = 10f,
-        Assault = 10f;
+    public float Alert = 10f;
+    public float Fear = 10f;
+    public float CopCall = 10f;
+    public float BackupCall = 10f;
+    public float CoverSwitch = 10f;
+    public float Assault = 10f;
 
     [Runtime]
     BaseActor? actor;
 
     protected override void OnCreated() => actor = GetComponent<BaseActor>();
 
-    // Told by their names.
+    // Called by name, through messages.
     public void OnAlerted() => Tell(Alert);
 
     public void OnScared() => Tell(Fear);

@@ -1,9 +1,9 @@
 namespace ZarnCharacter;
 
-/// <summary>Ears.</summary>
+/// <summary>Lets an AI character hear alerts, which it passes to each <see cref="IAlertListener"/> on its object.</summary>
 public sealed class AIListener : Component
 {
-    /// <summary>Multiplies the range of everything, never beyond that range.</summary>
+    /// <summary>Factor of the range at which alerts are heard. Values above 1 have no effect.</summary>
     public float Hearing = 1f;
 
     [Runtime]

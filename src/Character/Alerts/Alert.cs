@@ -1,17 +1,18 @@
 namespace ZarnCharacter;
 
-/// <summary>A thing that can be heard: an alarm, a falling tin.</summary>
+/// <summary>An object that makes a noise, such as an alarm or a falling can.</summary>
 public sealed class Alert : Component
 {
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public float Range = 20f;
 
-    /// <summary>As soon as it is switched on.</summary>
+    /// <summary>Whether the alert is raised when the component is enabled.</summary>
     public bool AutoActivate = true;
+
     public AlertType Type = AlertType.Any;
     public bool IsHostile;
 
-    /// <summary>Who is to blame, unless the object is somebody itself.</summary>
+    /// <summary>The actor that caused the noise, unless this object is an actor itself.</summary>
     public BaseActor? Generator;
 
     [Runtime]

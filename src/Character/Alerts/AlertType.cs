@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>What there is to hear.</summary>
+/// <summary>Kinds of noises.</summary>
 public enum AlertType
 {
     Any = 0,

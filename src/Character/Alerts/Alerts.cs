@@ -3,12 +3,12 @@ using System.Runtime.CompilerServices;
 
 namespace ZarnCharacter;
 
-/// <summary>Tells those who are near enough that something is to be heard.</summary>
+/// <summary>Notifies the characters within range of a noise.</summary>
 public static class Alerts
 {
     const int MostNear = 64;
 
-    /// <summary>On the stack: who cries out while he hears has a list of his own.</summary>
+    /// <summary>A buffer on the stack, because a character that hears an alert may raise another one at once.</summary>
     [InlineArray(MostNear)]
     struct Near
     {
@@ -17,7 +17,7 @@ public static class Alerts
 
     public static bool IsHostile(AlertType type) => type is >= AlertType.Death and <= AlertType.Explosion;
 
-    /// <summary>From somebody; hostile as its kind is.</summary>
+    /// <summary>Raises an alert caused by an actor. Its type decides whether it is hostile.</summary>
     public static void Broadcast(Vector3 position, float range, AlertType type, BaseActor? actor, bool isDirect) =>
         Broadcast(position, range, type, IsHostile(type), actor.Alive()?.SceneObject, actor, isDirect);
 
@@ -40,7 +40,7 @@ public static class Alerts
         foreach (var collider in found[..count])
         {
             if (!collider)
-                continue; // Gone since an earlier one heard of it.
+                continue; // Destroyed since the search, by a character that heard the alert earlier.
             collider.GetComponent<IAlertReceiver>()?.Hear(alert);
             if (
                 AIListeners.Get(collider.SceneObject) is { IsActiveAndEnabled: true } listener

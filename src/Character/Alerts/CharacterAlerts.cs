@@ -1,14 +1,14 @@
 namespace ZarnCharacter;
 
-/// <summary>How far somebody is heard by what he does, metres.</summary>
+/// <summary>How far a character's actions can be heard, in meters.</summary>
 public sealed class CharacterAlerts : Component, ICharacterPhysicsListener, ICharacterHealthListener, ICharacterHitListener
 {
-    public float Step = 10f,
-        Hurt = 10f,
-        Death = 10f,
-        Jump = 10f,
-        Land = 10f,
-        Resurrect = 10f;
+    public float Step = 10f;
+    public float Hurt = 10f;
+    public float Death = 10f;
+    public float Jump = 10f;
+    public float Land = 10f;
+    public float Resurrect = 10f;
 
     [Runtime]
     BaseActor? actor;

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>A noise or a sign that somebody may notice.</summary>
-/// <param name="Range">Metres.</param>
-/// <param name="Object">What made it.</param>
-/// <param name="Actor">Who made it, if anybody did.</param>
-/// <param name="IsDirect">Made by the actor himself, not by something that he caused.</param>
+/// <summary>A noise or another sign that characters may notice.</summary>
+/// <param name="Range">In meters.</param>
+/// <param name="Object">The object that caused it.</param>
+/// <param name="Actor">The actor that caused it, if any.</param>
+/// <param name="IsDirect">Whether the actor made the noise itself, instead of something that it hit or set off.</param>
 public readonly record struct GeneratedAlert(
     Vector3 Position,
     float Range,

@@ -1,11 +1,11 @@
 namespace ZarnCharacter;
 
-/// <summary>How far a gun is heard, metres; 0 is silent.</summary>
+/// <summary>How far a gun can be heard, in meters; 0 is silent.</summary>
 public sealed class GunAlerts : Component, IGunListener
 {
-    public float Fire = 20f,
-        EmptyFire = 20f,
-        Reload = 10f;
+    public float Fire = 20f;
+    public float EmptyFire = 20f;
+    public float Reload = 10f;
 
     [Runtime]
     BaseGun? gun;

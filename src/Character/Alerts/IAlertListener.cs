@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Hears by the ears of the <see cref="AIListener"/> on its object.</summary>
+/// <summary>Receives the alerts that the <see cref="AIListener"/> on the same object hears.</summary>
 public interface IAlertListener
 {
     void OnAlert(GeneratedAlert alert);

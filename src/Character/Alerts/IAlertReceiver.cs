@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Is told of every alert whose range reaches its object, however well that one hears.</summary>
+/// <summary>Receives every alert whose range includes its object, even without an <see cref="AIListener"/>.</summary>
 public interface IAlertReceiver
 {
     void Hear(GeneratedAlert alert);

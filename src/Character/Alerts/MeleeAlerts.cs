@@ -1,11 +1,11 @@
 namespace ZarnCharacter;
 
-/// <summary>How far the blows of a weapon are heard, metres; 0 is silent.</summary>
+/// <summary>How far a melee weapon can be heard, in meters; 0 is silent.</summary>
 public sealed class MeleeAlerts : Component, IMeleeListener
 {
-    public float Attack,
-        Hit,
-        Moment;
+    public float Attack;
+    public float Hit;
+    public float Moment;
 
     public void OnMeleeAttack() => Tell(Attack);
 

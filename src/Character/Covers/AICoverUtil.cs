@@ -2,32 +2,35 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Whether a cover protects against somebody, and where to stand at it.</summary>
+/// <summary>Checks whether a cover protects against an enemy, and finds a position at it.</summary>
 public static class AICoverUtil
 {
-    /// <summary>Degrees between the wall and who is behind it.</summary>
+    /// <summary>Maximum angle between the direction of a cover and the direction to the enemy, in degrees.</summary>
     const float GoodAngle = 60f;
-    const float ByCorner = 0.4f,
-        AsideOfCorner = 0.5f,
-        EyeHeight = 1.8f,
-        EnemyTop = 2f,
-        ObstructionThreshold = 0.4f;
 
-    /// <summary>An enemy so near is met, whatever stands between; metres.</summary>
+    const float ByCorner = 0.4f;
+    const float AsideOfCorner = 0.5f;
+    const float EyeHeight = 1.8f;
+    const float EnemyTop = 2f;
+    const float ObstructionThreshold = 0.4f;
+
+    /// <summary>Distance, in meters, within which an enemy can be attacked without a free line of fire.</summary>
     const float MeetingDistance = 2f;
 
-    /// <summary>Metres that are kept to a cover's ends, and of one step past somebody else's place.</summary>
-    const float SideMargin = 0.3f,
-        Slide = 0.5f;
+    /// <summary>Distance kept to a cover's ends, in meters.</summary>
+    const float SideMargin = 0.3f;
+
+    /// <summary>Length of a step along the cover, past an occupied position, in meters.</summary>
+    const float Slide = 0.5f;
 
     public static bool IsGoodAngle(float maxTallAngle, float maxLowAngle, Cover cover, Vector3 from, Vector3 to, bool isTall) =>
         MathF.Abs(Util.AngleBetween(cover.Angle, Util.HorizontalAngle(to - from))) <= (isTall ? maxTallAngle : maxLowAngle);
 
-    /// <summary>It stands between both.</summary>
+    /// <summary>Whether the cover protects a character from the enemy.</summary>
     public static bool IsValidCoverFrom(Cover cover, Vector3 ground, Vector3 enemyGround) =>
         IsGoodAngle(GoodAngle, GoodAngle, cover, ground, enemyGround, cover.IsTall);
 
-    /// <summary>It stands between both, and the enemy can be fired at from there.</summary>
+    /// <summary>Whether the cover protects a character from the enemy, and the character can fire at the enemy from there.</summary>
     public static bool IsValidCoverAgainst(Cover cover, Vector3 ground, Vector3 enemyGround)
     {
         var open = Vector3.Zero;
@@ -49,7 +52,7 @@ public static class AICoverUtil
         return !AIUtil.IsObstructed(eyes, enemyGround + new Vector3(0f, EnemyTop, 0f), ObstructionThreshold);
     }
 
-    /// <summary>Nobody else is nearer to the place than this.</summary>
+    /// <summary>Whether no other actor at this cover is closer to the position than the threshold.</summary>
     public static bool IsJustThisCoverPositionFree(Cover cover, Vector3 position, float threshold, BaseActor? newcomer)
     {
         foreach (var user in cover.UserValues)
@@ -62,15 +65,15 @@ public static class AICoverUtil
         return true;
     }
 
-    /// <summary>The same on its neighbours, too.</summary>
+    /// <summary>Like <see cref="IsJustThisCoverPositionFree"/>, but also checks the adjacent covers.</summary>
     public static bool IsCoverPositionFree(Cover cover, Vector3 position, float threshold, BaseActor? newcomer) =>
         IsJustThisCoverPositionFree(cover, position, threshold, newcomer)
         && (cover.LeftAdjacent is not { } left || IsJustThisCoverPositionFree(left, position, threshold, newcomer))
         && (cover.RightAdjacent is not { } right || IsJustThisCoverPositionFree(right, position, threshold, newcomer));
 
-    /// <summary>Where on the cover to stand; false when there is no place.</summary>
-    /// <param name="maxDistance">Metres from the observer to the place.</param>
-    /// <param name="takenThreshold">Metres that are kept to others.</param>
+    /// <summary>Finds a position at the cover. Returns false if there is none.</summary>
+    /// <param name="maxDistance">Maximum distance from the observer to the position, in meters.</param>
+    /// <param name="takenThreshold">Minimum distance to other actors, in meters.</param>
     public static bool Consider(
         Cover cover,
         out Vector3 position,
@@ -109,7 +112,7 @@ public static class AICoverUtil
             return false;
         if (cover.IsTall)
             return IsCoverPositionFree(cover, position, takenThreshold, newcomer);
-        // Past whoever stands there, first on the observer's side of him.
+        // Move past occupied positions, toward the observer first.
         var (start, step) = (position, Vector3.Dot(observer - position, cover.Right) > 0f ? cover.Right * Slide : cover.Left * Slide);
         if (SlideToFree(cover, ref position, step, takenThreshold, newcomer))
             return true;

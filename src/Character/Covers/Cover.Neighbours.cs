@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Where one wall ends another may go on: he who hides slips from one to the next.</summary>
+/// <remarks>Adjacent covers. A character can move from one to the next without leaving cover.</remarks>
 public sealed partial class Cover
 {
     public Cover? LeftAdjacent => leftAdjacent is { IsActiveAndEnabled: true } ? leftAdjacent : null;
@@ -12,9 +12,11 @@ public sealed partial class Cover
 
     public bool IsRightAdjacent(Cover? cover) => cover && ReferenceEquals(cover, rightAdjacent);
 
-    /// <summary>How far a neighbour may be turned against this one, degrees: round an outer corner farther than round an inner.</summary>
-    const float MostInward = 60f,
-        MostOutward = 120f;
+    /// <summary>Maximum turn between adjacent covers at an outer corner, in degrees.</summary>
+    const float MostInward = 60f;
+
+    /// <summary>Maximum turn between adjacent covers at an inner corner, in degrees.</summary>
+    const float MostOutward = 120f;
 
     void FindNeighbours()
     {

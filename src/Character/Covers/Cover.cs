@@ -3,27 +3,33 @@ using System.Numerics;
 namespace ZarnCharacter;
 
 /// <summary>
-/// A box that somebody can hide behind. Its forward points from where he stands through the wall. Low ones he fires over, tall ones
-/// he fires round a corner of.
+/// A box that characters can hide behind. Its forward axis points from the character through the wall. Characters fire over low cover, and
+/// around the corners of tall cover.
 /// </summary>
 public sealed partial class Cover : Component
 {
     public const float TallThreshold = 1.2f;
 
-    /// <summary>Cosines of the angle within which somebody stands before the cover.</summary>
-    const float FrontCosine = 0.95f,
-        RelaxedFrontCosine = 0.85f;
+    /// <summary>
+    /// Cosine of the maximum angle between the cover's forward axis and the direction to the wall, for a character in front of it.
+    /// </summary>
+    const float FrontCosine = 0.95f;
 
-    /// <summary>Metres from the wall within which every direction counts.</summary>
+    /// <summary>Looser limit, for climbing and for a character that is already in the cover or close to taking it.</summary>
+    const float RelaxedFrontCosine = 0.85f;
+
+    /// <summary>Distance to the wall, in meters, within which a character always counts as in front of it.</summary>
     const float Touching = 0.05f;
 
     static readonly List<Cover> all = [];
 
-    /// <summary>An end where one can look round the corner.</summary>
-    public bool OpenLeft = true,
-        OpenRight = true;
+    /// <summary>Whether characters can use the left end as a corner.</summary>
+    public bool OpenLeft = true;
 
-    /// <summary>Metres between this one's corner and that of a neighbour, at the most.</summary>
+    /// <summary>Whether characters can use the right end as a corner.</summary>
+    public bool OpenRight = true;
+
+    /// <summary>Maximum distance between the corners of adjacent covers, in meters.</summary>
     public float AdjacentDistance = 1f;
 
     [Runtime]
@@ -35,24 +41,33 @@ public sealed partial class Cover : Component
     [Runtime]
     bool isMeasured;
 
-    /// <summary>Half of the box, and its middle.</summary>
+    /// <summary>Half the size of the box.</summary>
     [Runtime]
-    Vector3 half,
-        middle,
-        forward,
-        right;
+    Vector3 half;
+
+    /// <summary>Center of the box.</summary>
+    [Runtime]
+    Vector3 middle;
+
+    [Runtime]
+    Vector3 forward;
+
+    [Runtime]
+    Vector3 right;
 
     [Runtime]
     float angle;
 
     [Runtime]
-    Cover? leftAdjacent,
-        rightAdjacent;
+    Cover? leftAdjacent;
 
-    /// <summary>Those that are switched on.</summary>
+    [Runtime]
+    Cover? rightAdjacent;
+
+    /// <summary>All enabled covers.</summary>
     public static IReadOnlyList<Cover> All => all;
 
-    /// <summary>A block that everybody can hide behind, of the size that the object's scale leaves it.</summary>
+    /// <summary>Turns an object into a cover. The object's scale applies to the size.</summary>
     public static Cover Add(SceneObject holder, Vector3 size, Vector3 centre = default)
     {
         holder.Layer = Layers.Covers;
@@ -66,7 +81,7 @@ public sealed partial class Cover : Component
 
     protected override void OnStart() => FindNeighbours();
 
-    // ---- Its shape; it never moves ----
+    // ---- Shape (measured once: covers never move) ----
 
     void Measure()
     {
@@ -87,6 +102,7 @@ public sealed partial class Cover : Component
             return forward;
         }
     }
+
     public Vector3 Right
     {
         get
@@ -95,9 +111,10 @@ public sealed partial class Cover : Component
             return right;
         }
     }
+
     public Vector3 Left => -Right;
 
-    /// <summary>Degrees to the right of the world's forward: who stands at the wall faces this way.</summary>
+    /// <summary>Direction that a character at the wall faces, in degrees to the right of the world's forward axis.</summary>
     public float Angle
     {
         get
@@ -106,6 +123,7 @@ public sealed partial class Cover : Component
             return angle;
         }
     }
+
     public float Top
     {
         get
@@ -114,6 +132,7 @@ public sealed partial class Cover : Component
             return middle.Y + half.Y;
         }
     }
+
     public float Bottom
     {
         get
@@ -122,6 +141,7 @@ public sealed partial class Cover : Component
             return middle.Y - half.Y;
         }
     }
+
     public float Width
     {
         get
@@ -130,6 +150,7 @@ public sealed partial class Cover : Component
             return half.X * 2f;
         }
     }
+
     public float Height
     {
         get
@@ -138,6 +159,7 @@ public sealed partial class Cover : Component
             return half.Y * 2f;
         }
     }
+
     public float Depth
     {
         get
@@ -146,12 +168,14 @@ public sealed partial class Cover : Component
             return half.Z * 2f;
         }
     }
+
     public bool IsTall => CheckTall(Height);
 
-    /// <summary>Sizes are made of sums, so a hair's breadth doesn't count.</summary>
+    /// <summary>Allows for rounding errors.</summary>
     public bool CheckTall(float height) => height >= TallThreshold - 1e-4f;
 
-    /// <summary>The middle of an end at this height of the world, so far beyond it.</summary>
+    /// <summary>Returns the middle of the left end, at a height in world space.</summary>
+    /// <param name="offset">Distance beyond the end, in meters.</param>
     public Vector3 LeftCorner(float height, float offset = 0f) => Corner(-1f, height, offset);
 
     public Vector3 RightCorner(float height, float offset = 0f) => Corner(1f, height, offset);
@@ -162,9 +186,9 @@ public sealed partial class Cover : Component
         return (middle + right * (side * (half.X + offset))) with { Y = height };
     }
 
-    /// <summary>On the ground before the face that somebody hides at.</summary>
-    /// <param name="sideMargin">Metres that are kept to both ends.</param>
-    /// <param name="offset">Metres along the forward: negative ones lie before the wall.</param>
+    /// <summary>Returns the closest point on the ground along the side that characters hide at.</summary>
+    /// <param name="sideMargin">Distance kept to both ends, in meters.</param>
+    /// <param name="offset">Distance from the surface, in meters. Negative values are in front of the wall.</param>
     public Vector3 ClosestPointTo(Vector3 position, float sideMargin, float offset = 0f)
     {
         Measure();
@@ -173,7 +197,7 @@ public sealed partial class Cover : Component
         return (middle + right * along + forward * (offset - half.Z)) with { Y = Bottom };
     }
 
-    /// <summary>He stands before the face that one hides at, not beside its ends.</summary>
+    /// <summary>Whether a position is in front of the side that characters hide at, instead of beside its ends.</summary>
     public bool IsInFront(Vector3 position, bool isRelaxed = false)
     {
         var way = (ClosestPointTo(position, 0f) - position) with { Y = 0f };
@@ -181,16 +205,17 @@ public sealed partial class Cover : Component
             || Vector3.Dot(Vector3.Normalize(way), forward) >= (isRelaxed ? RelaxedFrontCosine : FrontCosine);
     }
 
-    /// <summary>Metres from a place to the face, on the ground.</summary>
+    /// <summary>Horizontal distance from a position to the side that characters hide at, in meters.</summary>
     public float DistanceTo(Vector3 position) => ((ClosestPointTo(position, 0f) - position) with { Y = 0f }).Length();
 
-    // ---- Directions, in degrees of the world ----
+    // ---- Directions, in degrees in world space ----
 
     public bool IsLeft(float direction, float margin = 0f) => Turn(direction) is var turn && turn >= margin && turn <= 180f - margin;
 
     public bool IsRight(float direction, float margin = 0f) => Turn(direction) is var turn && turn >= margin - 180f && turn <= -margin;
 
-    /// <summary>Through the wall, within a field that is so wide.</summary>
+    /// <summary>Whether a direction leads through the wall.</summary>
+    /// <param name="field">Full angle that counts, in degrees.</param>
     public bool IsFront(float direction, float field = 180f) => MathF.Abs(Turn(direction)) <= field / 2f;
 
     public bool IsBack(float direction, float field = 180f) => MathF.Abs(Turn(direction)) >= 180f - field / 2f;
@@ -203,7 +228,7 @@ public sealed partial class Cover : Component
 
     public bool IsByRightCorner(Vector3 position, float distance) => AlongTo(position) >= half.X - distance;
 
-    /// <summary>Metres from the middle to the right.</summary>
+    /// <summary>Distance along the wall from its middle, in meters, positive to the right.</summary>
     float AlongTo(Vector3 position)
     {
         Measure();
@@ -213,7 +238,7 @@ public sealed partial class Cover : Component
     public Vector3 ClosestCornerTo(Vector3 position, float offset = 0f) =>
         AlongTo(position) < 0f ? LeftCorner(position.Y, offset) : RightCorner(position.Y, offset);
 
-    /// <summary>The corner that a way passes nearest to.</summary>
+    /// <summary>Returns the corner that is closest to the segment from a to b.</summary>
     public Vector3 ClosestCornerToSegment(Vector3 a, Vector3 b, float offset = 0f)
     {
         var (left, rightOne) = (LeftCorner(a.Y, offset), RightCorner(a.Y, offset));
@@ -222,10 +247,10 @@ public sealed partial class Cover : Component
         float DistanceTo(Vector3 corner) => Vector3.Distance(Util.FindClosestToPath(a, b, corner), corner);
     }
 
-    /// <summary>Where hands reach the top who climb from here.</summary>
+    /// <summary>Returns the point on the top edge that a character who climbs from this position grabs.</summary>
     public Vector3 GetClimbAt(Vector3 position) => ClosestPointTo(position, 0f) with { Y = Top };
 
-    // ---- Who hides here ----
+    // ---- Characters at this cover ----
 
     public IReadOnlyCollection<CoverUser> Users => users.Values;
     internal Dictionary<BaseActor, CoverUser>.ValueCollection UserValues => users.Values;
@@ -234,9 +259,9 @@ public sealed partial class Cover : Component
 
     public void UnregisterUser(BaseActor actor) => users.Remove(actor);
 
-    // ---- Searches: there are few covers, so a list beats a question to the physics ----
+    // ---- Searches (there are few covers, so checking them all is cheaper than a physics query) ----
 
-    /// <summary>Its box touches a sphere round the point.</summary>
+    /// <summary>Whether the box touches a sphere.</summary>
     internal bool Touches(Vector3 point, float radius)
     {
         Measure();
@@ -255,12 +280,13 @@ public sealed partial class Cover : Component
         return null;
     }
 
-    /// <summary>The wall that somebody goes against, at most so far before him.</summary>
-    /// <param name="angle">Degrees of the world.</param>
+    /// <summary>Finds a cover that a character moving in this direction can climb.</summary>
+    /// <param name="angle">Direction in world space, in degrees.</param>
+    /// <param name="distance">Maximum distance to the cover, in meters.</param>
     public static Cover? FindClimbable(Vector3 position, float angle, float distance)
     {
-        const float Field = 90f,
-            SameFloor = 0.4f;
+        const float Field = 90f;
+        const float SameFloor = 0.4f;
         foreach (var cover in all)
             if (
                 cover.Touches(position, distance)
@@ -272,7 +298,7 @@ public sealed partial class Cover : Component
         return null;
     }
 
-    /// <summary>Fills the list with those within the radius, in no order.</summary>
+    /// <summary>Stores the covers within the radius in a buffer, in no particular order, and returns their number.</summary>
     public static int Find(Vector3 position, float radius, Span<Cover?> found)
     {
         var count = 0;

@@ -2,42 +2,43 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Looks for covers round somebody. What is near is kept until he leaves it, as covers don't move.</summary>
+/// <summary>
+/// Searches for cover around a character. Covers don't move, so those nearby are cached until the character leaves the area.
+/// </summary>
 public sealed class CoverSearch
 {
     const int MostCovers = 32;
 
-    /// <summary>Metres round him that are looked through at once.</summary>
+    /// <summary>Radius of the cached area, in meters.</summary>
     const float AreaRadius = 6f;
 
-    /// <summary>He stands on the same floor as the cover, metres.</summary>
+    /// <summary>Maximum height difference between the character's feet and the bottom of the cover, in meters.</summary>
     const float SameFloor = 0.6f;
 
-    readonly Cover?[] covers = new Cover?[MostCovers],
-        coverArea = new Cover?[MostCovers];
-    int coverCount,
-        coverAreaCount;
+    readonly Cover?[] covers = new Cover?[MostCovers];
+    readonly Cover?[] coverArea = new Cover?[MostCovers];
+    int coverCount;
+    int coverAreaCount;
     bool hasCoverArea;
     float searchDelay;
-    Vector3 position,
-        head,
-        coverAreaPosition;
+    Vector3 position;
+    Vector3 head;
+    Vector3 coverAreaPosition;
     CoverState current;
 
-    /// <summary>Those that can be taken from here.</summary>
+    /// <summary>Covers that the character can take from its position.</summary>
     public ReadOnlySpan<Cover?> Found => covers.AsSpan(0, coverCount);
 
-    /// <summary>The cover on an object.</summary>
     public static Cover? GetCover(SceneObject? holder) => holder.Alive()?.GetComponent<Cover>();
 
     public void Clear() => (coverCount, hasCoverArea, searchDelay) = (0, false, 0f);
 
-    /// <summary>Looks at the next call, however little time has passed.</summary>
+    /// <summary>Makes the next update search again, even if the last search is recent.</summary>
     public void SearchNow() => (searchDelay, hasCoverArea) = (0f, false);
 
-    /// <param name="takeRadius">Metres from him to the wall, at the most.</param>
-    /// <param name="crouchRadius">The same for a wall to duck at.</param>
-    /// <param name="climbRadius">The same for one to climb.</param>
+    /// <param name="takeRadius">Maximum distance to a wall to take cover at, in meters.</param>
+    /// <param name="crouchRadius">Maximum distance to a wall to crouch at, in meters.</param>
+    /// <param name="climbRadius">Maximum distance to a wall to climb, in meters.</param>
     public void Update(
         in CoverState state,
         Vector3 position,
@@ -58,7 +59,8 @@ public sealed class CoverSearch
             : isMoving
                 ? settings.Update.MovingNonCover
                 : settings.Update.IdleNonCover;
-        searchDelay = MathF.Min(searchDelay, interval) - Time.Delta; // He who starts to walk doesn't wait as he who stood.
+        // Apply a shorter interval at once when the character starts to move.
+        searchDelay = MathF.Min(searchDelay, interval) - Time.Delta;
         if (searchDelay > 0f)
             return;
         searchDelay = interval;
@@ -83,7 +85,7 @@ public sealed class CoverSearch
 
     public Cover? FindClosest() => FindClosest(float.PositiveInfinity);
 
-    /// <summary>Whose wall is at most so far away, metres.</summary>
+    /// <summary>Returns the closest cover within a distance, in meters.</summary>
     public Cover? FindClosest(float maxDistance)
     {
         var (closest, least) = (default(Cover), maxDistance);
@@ -95,7 +97,9 @@ public sealed class CoverSearch
 
     public bool IsCloserThan(Cover cover, Cover other) => cover.DistanceTo(position) < other.DistanceTo(position);
 
-    /// <summary>A low cover between these distances, behind which his head is hidden when he ducks.</summary>
+    /// <summary>
+    /// Finds a low cover within this range of distances that isn't higher than the character's head, and the position to crouch at.
+    /// </summary>
     public bool FindClosestCrouchPosition(float minDistance, float maxDistance, out Vector3 place)
     {
         place = position;

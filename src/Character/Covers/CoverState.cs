@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>The cover that somebody hides behind, and at which of its sides he looks out.</summary>
+/// <summary>The cover that a character is in, and the side at which it looks out.</summary>
 public record struct CoverState
 {
-    /// <summary>Past the end of one cover he is at the next, metres.</summary>
+    /// <summary>Distance beyond the end of a cover, in meters, at which the character changes to the adjacent one.</summary>
     const float ChangeOver = 0.05f;
 
     public Cover? Main { get; private set; }
     public Cover? LeftAdjacent { get; private set; }
     public Cover? RightAdjacent { get; private set; }
 
-    /// <summary>The place that he keeps to.</summary>
+    /// <summary>The position that the character keeps to.</summary>
     public Vector3 Observer { get; private set; }
 
-    /// <summary>-1 at the left side, 1 at the right.</summary>
+    /// <summary>-1 at the left side, 1 at the right side.</summary>
     public int Direction { get; private set; }
 
     public readonly bool In => Main;
@@ -27,18 +27,21 @@ public record struct CoverState
     public readonly bool IsLeftAdjacentTall => LeftAdjacent && LeftAdjacent.IsTall;
     public readonly bool IsRightAdjacentTall => RightAdjacent && RightAdjacent.IsTall;
 
-    /// <summary>An open end without a neighbour.</summary>
+    /// <summary>Whether the left end is open and no other cover adjoins it.</summary>
     public readonly bool HasLeftCorner => Main && Main.OpenLeft && !HasLeftAdjacent;
+
     public readonly bool HasRightCorner => Main && Main.OpenRight && !HasRightAdjacent;
     public readonly float ForwardAngle => Main ? Main.Angle : 0f;
     public readonly Vector3 ForwardDirection => Main ? Main.Forward : Vector3.UnitZ;
 
-    /// <summary>Where he goes who follows the wall the way he stands.</summary>
+    /// <summary>Direction along the wall toward the current side.</summary>
     public readonly float MovementAngle => ForwardAngle + 90f * Direction;
+
     public readonly float LeftAdjacentAngle => LeftAdjacent ? LeftAdjacent.Angle : ForwardAngle;
 
-    /// <summary>How far the right neighbour is turned against this one.</summary>
+    /// <summary>Angle from this cover to its right neighbor, in degrees.</summary>
     public readonly float RightAngleDiff => RightAdjacent ? Util.AngleBetween(ForwardAngle, RightAdjacent.Angle) : 0f;
+
     public readonly float Width => Main ? Main.Width : 0f;
 
     public void Take(Cover cover, Vector3 observer, int direction)
@@ -49,14 +52,14 @@ public record struct CoverState
 
     public void Clear() => this = default;
 
-    /// <summary>Goes on with the cover that he has come to: this one or its neighbour. False when it is neither.</summary>
+    /// <summary>Stays in the cover, or changes to the adjacent one. Returns false if the closest cover is neither.</summary>
     public bool Maintain(Cover? closest, Vector3 observer)
     {
         if (!Main || !closest)
             return false;
         if (closest != Main && closest != LeftAdjacent && closest != RightAdjacent)
             return false;
-        // Between two that meet he stays with his own until he has left its end.
+        // Where two covers meet, the character stays in its own until it has passed the end.
         if (closest != Main && !HasPassedEnd(observer))
             closest = Main;
         Take(closest, observer, Direction);
@@ -82,6 +85,6 @@ public record struct CoverState
             Take(RightAdjacent, Observer, Direction);
     }
 
-    /// <summary>Goes to the side that lies nearer to a direction.</summary>
+    /// <summary>Changes to the side that is closer to a direction.</summary>
     public void FaceAngle(float angle) => Direction = Main && Main.IsLeft(angle) ? -1 : 1;
 }

@@ -2,5 +2,5 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <param name="Position">Where he stands, or will stand.</param>
+/// <param name="Position">Where the actor is, or will be.</param>
 public readonly record struct CoverUser(BaseActor Actor, Vector3 Position);

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Shows effects when something tells that it happened.</summary>
+/// <summary>Base class for components that show effects in response to events.</summary>
 public abstract class BaseEffects : Component
 {
     protected static void Instantiate(SceneObject? template, Vector3 position)
@@ -34,7 +34,7 @@ public abstract class BaseEffects : Component
             StartRoutine(Later(delay, () => InstantiateLocal(template, parent, position, rotation)));
     }
 
-    /// <summary>Ends all that are seen of a template.</summary>
+    /// <summary>Removes all active effects of a template.</summary>
     protected static void Disable(SceneObject? template) => EffectPool.ReturnAll(template);
 
     static IEnumerator Later(float seconds, Action show)

@@ -2,29 +2,33 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>What is seen of somebody's steps, falls and hits.</summary>
+/// <summary>Effects of a character's steps, jumps, and hits.</summary>
 public sealed class CharacterEffects : BaseEffects, ICharacterPhysicsListener, ICharacterHealthListener, ICharacterHitListener
 {
-    /// <summary>Seconds between two cries, and between two landings.</summary>
-    const float HurtInterval = 0.5f,
-        LandInterval = 0.3f;
+    /// <summary>Minimum time between two hurt effects, in seconds.</summary>
+    const float HurtInterval = 0.5f;
 
-    public SceneObject? Step,
-        Land,
-        Death,
-        Resurrection,
-        Jump,
-        Hurt,
-        Block,
-        Hit,
-        BigHit;
+    /// <summary>Minimum time between two landing effects, in seconds.</summary>
+    const float LandInterval = 0.3f;
 
-    /// <summary>From this damage on a hit is a big one.</summary>
+    public SceneObject? Step;
+    public SceneObject? Land;
+    public SceneObject? Death;
+    public SceneObject? Resurrection;
+    public SceneObject? Jump;
+    public SceneObject? Hurt;
+    public SceneObject? Block;
+    public SceneObject? Hit;
+    public SceneObject? BigHit;
+
+    /// <summary>Damage at which a hit counts as a big one.</summary>
     public float BigDamageThreshold = 50f;
 
     [Runtime]
-    float hurtSoundTimer,
-        fallSoundTimer;
+    float hurtSoundTimer;
+
+    [Runtime]
+    float fallSoundTimer;
 
     protected override void OnLateFrame()
     {
@@ -58,6 +62,6 @@ public sealed class CharacterEffects : BaseEffects, ICharacterPhysicsListener, I
 
     public void OnResurrect() => Instantiate(Resurrection, Transform.Position);
 
-    /// <summary>Told by the motor when a blow met his guard.</summary>
+    /// <summary>Called by the motor when the character has blocked a strike.</summary>
     public void OnBlock(Hit hit) => Instantiate(Block, hit.Position);
 }

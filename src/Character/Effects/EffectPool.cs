@@ -3,12 +3,12 @@ using System.Numerics;
 namespace ZarnCharacter;
 
 /// <summary>
-/// Flashes, shells, steps, bullets: what appears many times a second for a moment. Nothing is destroyed; each template's objects are
-/// used again.
+/// Pool of effects that appear often and briefly, such as muzzle flashes, shells, and bullets. Each template's objects are reused instead
+/// of destroyed.
 /// </summary>
 public static class EffectPool
 {
-    /// <summary>Seconds that an effect is seen.</summary>
+    /// <summary>Lifetime of an effect, in seconds.</summary>
     const float LongestAge = 3f;
 
     sealed class InstanceStorage
@@ -23,7 +23,7 @@ public static class EffectPool
     static readonly List<InstanceStorage> instances = [];
     static int frame = -1;
 
-    /// <summary>At a place of the world, or under a parent and relative to it.</summary>
+    /// <summary>Shows an effect, relative to its parent if there is one, otherwise in world space.</summary>
     public static SceneObject Take(SceneObject template, Vector3 position, Quaternion rotation, Transform? parent = null)
     {
         if (!instanceMap.TryGetValue(template, out var storage))
@@ -31,7 +31,7 @@ public static class EffectPool
             instanceMap.Add(template, storage = new());
             instances.Add(storage);
         }
-        // A new one is active at once, and what it throws up starts where it stands then.
+        // Create a new effect at its final place: it is active at once, and its particles start from there.
         var effect = Rested(storage)
             ?? (
                 parent is null
@@ -46,7 +46,7 @@ public static class EffectPool
         return effect;
     }
 
-    /// <summary>Those that went with their parent or scene are passed over.</summary>
+    /// <summary>Returns an unused object, skipping those that were destroyed with their parent or scene.</summary>
     static SceneObject? Rested(InstanceStorage storage)
     {
         while (storage.Old.Count > 0)
@@ -59,7 +59,7 @@ public static class EffectPool
         return null;
     }
 
-    /// <summary>Before its time: it has done what it was there for.</summary>
+    /// <summary>Returns an effect to the pool before its lifetime ends.</summary>
     public static void Return(SceneObject effect)
     {
         foreach (var storage in instances)
@@ -71,7 +71,7 @@ public static class EffectPool
                 }
     }
 
-    /// <summary>All that are seen of a template.</summary>
+    /// <summary>Returns all active effects of a template to the pool.</summary>
     public static void ReturnAll(SceneObject? template)
     {
         if (template is null || !instanceMap.TryGetValue(template, out var storage))
@@ -81,7 +81,7 @@ public static class EffectPool
         storage.Old.RemoveAll(static one => !one);
     }
 
-    /// <summary>Once a frame, however many ask for it.</summary>
+    /// <summary>Advances all effects, once per frame, however many callers there are.</summary>
     public static void Age()
     {
         if (frame == Time.Frame)

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>What is seen of a gun at work: flash, smoke, shells.</summary>
+/// <summary>Effects of a gun: flash, smoke, and shells.</summary>
 public sealed class GunEffects : BaseEffects, IGunListener
 {
-    public SceneObject? Eject,
-        Rechamber,
-        Fire,
-        Pump,
-        EmptyFire,
-        Shell;
+    public SceneObject? Eject;
+    public SceneObject? Rechamber;
+    public SceneObject? Fire;
+    public SceneObject? Pump;
+    public SceneObject? EmptyFire;
+    public SceneObject? Shell;
 
     [Runtime]
     BaseGun? gun;

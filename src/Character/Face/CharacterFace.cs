@@ -1,17 +1,17 @@
 namespace ZarnCharacter;
 
-/// <summary>The face of somebody who fights, in place of the one that his motions play.</summary>
+/// <summary>The facial expression of a character in a fight. It replaces the one that the character's motions set.</summary>
 [CallOrder(50)]
 public sealed class CharacterFace : Component, ICharacterGunListener, ICharacterZoomListener, ICharacterHealthListener
 {
     const float Rate = 8f;
 
-    public FaceSettings Default = new(),
-        Zoom = new() { Aim = 1f };
-    public FaceSettings Fire = new() { Aim = 1f, AngryMouth = 0.6f },
-        Dead = new() { CloseEyes = 1f };
+    public FaceSettings Default = new();
+    public FaceSettings Zoom = new() { Aim = 1f };
+    public FaceSettings Fire = new() { Aim = 1f, AngryMouth = 0.6f };
+    public FaceSettings Dead = new() { CloseEyes = 1f };
 
-    /// <summary>With the face's mesh.</summary>
+    /// <summary>The object with the face's mesh.</summary>
     public SceneObject? Mesh;
 
     [Runtime]
@@ -21,9 +21,13 @@ public sealed class CharacterFace : Component, ICharacterGunListener, ICharacter
     SkinnedMeshRenderer? face;
 
     [Runtime]
-    bool isFiring,
-        isZooming,
-        isDead;
+    bool isFiring;
+
+    [Runtime]
+    bool isZooming;
+
+    [Runtime]
+    bool isDead;
 
     public void OnStartGunFire() => isFiring = true;
 

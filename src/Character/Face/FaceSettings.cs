@@ -1,20 +1,20 @@
 namespace ZarnCharacter;
 
-/// <summary>An expression: how much of each of a face's shapes, 0..1, in the order that all faces have them.</summary>
+/// <summary>A facial expression: the weights of the face's blend shapes, 0 to 1, in the order in which all faces define them.</summary>
 public sealed class FaceSettings
 {
     public const int Shapes = 10;
 
-    public float A,
-        Angry,
-        CloseEyes,
-        E,
-        M,
-        Aim,
-        AngryMouth,
-        Happy,
-        HappyEyes,
-        O;
+    public float A;
+    public float Angry;
+    public float CloseEyes;
+    public float E;
+    public float M;
+    public float Aim;
+    public float AngryMouth;
+    public float Happy;
+    public float HappyEyes;
+    public float O;
 
     public float this[int shape] =>
         shape switch

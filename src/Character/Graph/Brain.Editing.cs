@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>Building a graph by code. Whatever makes an item answers its number.</summary>
+/// <remarks>Builds a graph in code. Methods that add an item return its ID.</remarks>
 public sealed partial class Brain
 {
     int Add<T>(Dictionary<int, T> items, T item)
@@ -11,7 +11,7 @@ public sealed partial class Brain
         return lastId;
     }
 
-    /// <summary>The name, or the first of "name (1)", "name (2)" that nobody has.</summary>
+    /// <summary>Returns the name, or the first of "name (1)", "name (2)", and so on that isn't taken.</summary>
     static string Unique(string name, IEnumerable<string> taken)
     {
         var known = taken.ToHashSet();
@@ -117,7 +117,7 @@ public sealed partial class Brain
         return id;
     }
 
-    /// <summary>It runs once the action node lists it, too.</summary>
+    /// <summary>Adds an extension. It runs only if the action node also lists it.</summary>
     public int AddExtension(int layer, int parent, BaseExtension extension) =>
         Add(
             Extensions,
@@ -175,7 +175,7 @@ public sealed partial class Brain
         return number;
     }
 
-    /// <summary>What an event carries in one place; false when that is nothing.</summary>
+    /// <summary>Returns the name and type of a value that an event carries. Returns false if there is no value at that index.</summary>
     public static bool GetInfo(AIEvent happening, int index, out string name, out ValueType type)
     {
         var values = AIEventInfo.ValuesOf(happening);
@@ -184,8 +184,8 @@ public sealed partial class Brain
     }
 
     /// <summary>
-    /// Adds the edges and variables that must be there, so that nobody needs to write them by hand, and brings them in line with what the
-    /// actions' classes say now.
+    /// Adds the edges and variables that every graph needs, so that authors don't have to write them, and updates those that depend on the
+    /// action classes.
     /// </summary>
     internal void Complete()
     {

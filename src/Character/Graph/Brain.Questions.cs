@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>What somebody asks who builds or shows a graph.</summary>
+/// <remarks>Queries for code that builds or shows a graph.</remarks>
 public sealed partial class Brain
 {
     public bool IsActionPlaced(int id) => Layers.Any(layer => layer.ContainsAction(id));
@@ -23,7 +23,7 @@ public sealed partial class Brain
         || Extensions.Values.Any(node => node.IsUsingVariable(id))
         || NodeTriggers.Values.Any(edge => edge.IsUsingVariable(id));
 
-    /// <summary>Some edge waits for that signal.</summary>
+    /// <summary>Whether an edge waits for a custom trigger.</summary>
     public bool IsUsingTrigger(int id) => NodeTriggers.Values.Any(edge => edge.Type == NodeTriggerType.Custom && edge.ID == id);
 
     public string GetText(int id) =>
@@ -36,7 +36,7 @@ public sealed partial class Brain
         : value.ID < 0 ? State.GetBuiltinValueType((BuiltinValue)(-value.ID))
         : GetExpression(value.ID)?.Expression?.GetReturnType(this) ?? GetVariable(value.ID)?.Value.Type ?? ValueType.Unknown;
 
-    /// <summary>The container's own, or the layer's.</summary>
+    /// <summary>Returns the entry of a container, or the layer's if the container is 0.</summary>
     public EntryNode? GetEntry(int layer, int container) => container == 0 ? GetLayer(layer)?.Entry : GetAction(container)?.Entry;
 
     public TriggeredNode? GetAny(int layer, int container) => container == 0 ? GetLayer(layer)?.Any : GetAction(container)?.Any;

@@ -1,9 +1,9 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Nothing keeps a reference to what has gone.</summary>
+/// <remarks>Removes items, together with all references to them.</remarks>
 public sealed partial class Brain
 {
-    /// <summary>With everything in it and all edges that leave it.</summary>
+    /// <summary>Removes an action node with its contents and all edges that leave it.</summary>
     public void RemoveAction(int id)
     {
         foreach (var inner in KeysOf(Expressions, id))
@@ -82,7 +82,7 @@ public sealed partial class Brain
         ClearValue(id);
     }
 
-    /// <summary>Drops every reference to an item.</summary>
+    /// <summary>Removes all references to an item.</summary>
     public void ClearValue(int id)
     {
         if (id <= 0)
@@ -104,7 +104,7 @@ public sealed partial class Brain
             variable.Value = LayerNode.Clear(variable.Value, id);
     }
 
-    /// <summary>Removes what nothing leads to any more; true when there was something.</summary>
+    /// <summary>Removes items that nothing refers to anymore. Returns true if there were any.</summary>
     public bool CollectGarbage()
     {
         var before = Actions.Count + Expressions.Count + Extensions.Count + NodeTriggers.Count;
@@ -119,14 +119,14 @@ public sealed partial class Brain
         return before != Actions.Count + Expressions.Count + Extensions.Count + NodeTriggers.Count;
     }
 
-    /// <summary>After a change of expressions or edges.</summary>
+    /// <summary>Call this after changing expressions or edges.</summary>
     public void RebuildSaveDatabase()
     {
         foreach (var layer in Layers)
             layer.RebuildSaveDatabase(this);
     }
 
-    /// <summary>The edges' variables that an expression reads, through all others that it uses.</summary>
+    /// <summary>Collects the edge variables that an expression reads, directly or through other expressions.</summary>
     internal void CollectParameters(LayerNode node, HashSet<int> found, HashSet<int> seen)
     {
         if (node.Kind is not { } kind)

@@ -1,57 +1,70 @@
 namespace ZarnCharacter.Graph;
 
 /// <summary>
-/// A graph of what a character does and when, with what it perceives by itself. Many characters run the same one, and none changes it:
-/// each has a <see cref="State"/> of its own.
+/// A graph that defines what a character does, and what it notices by itself. Characters share a graph without changing it: each has its
+/// own <see cref="State"/>.
 /// </summary>
 public sealed partial class Brain : DataAsset
 {
-    // ---- What it perceives without any node; times in seconds, distances in metres ----
+    // ---- What characters notice without any node (times in seconds, distances in meters) ----
 
-    /// <summary>Looks where a hidden target was last seen.</summary>
+    /// <summary>Whether the character investigates the place where it last saw a hidden target.</summary>
     public bool TriggerInvestigation = true;
 
-    /// <summary>How long after it has gone behind a cover, and after it has vanished in the open.</summary>
-    public float CoverInvestigationTimer = 8f,
-        UncoveredInvestigationTimer = 1f;
+    /// <summary>Time after which the character investigates a target that has disappeared behind cover.</summary>
+    public float CoverInvestigationTimer = 8f;
+
+    /// <summary>Time after which the character investigates a target that has disappeared in the open.</summary>
+    public float UncoveredInvestigationTimer = 1f;
+
     public float CoverCheckRange = 2f;
-    public bool HandleReceivedHits = true,
-        SetAttackerAsTarget = true,
-        SearchIfUnknownEnemies = true;
-    public bool SetVisibleTargetIfNone = true,
-        UnsetDeadTargets = true;
+    public bool HandleReceivedHits = true;
+    public bool SetAttackerAsTarget = true;
+    public bool SearchIfUnknownEnemies = true;
+    public bool SetVisibleTargetIfNone = true;
+    public bool UnsetDeadTargets = true;
     public bool SetVeryCloseTargets = true;
     public float SetCloseTargetThreshold = 8f;
-    public bool ReactToEnemySounds = true,
-        HearSoundSetTargetIfCurrentInvisible = true,
-        HearSoundSearchIfNoEnemies = true;
+    public bool ReactToEnemySounds = true;
+    public bool HearSoundSetTargetIfCurrentInvisible = true;
+    public bool HearSoundSearchIfNoEnemies = true;
     public bool TriggerTargetTooClose = true;
     public float TargetTooCloseThreshold = 4f;
-    public bool ReactToFriendTargets = true,
-        SetFriendTargetIfNone = true,
-        SetNewFriendTargetIfOwnInvisible = true;
-    public bool UpdateFriendTargetIfSameAndVisible = true,
-        TellFriendsAboutTarget = true;
-    public float CommunicationDistance = 20f,
-        CommunicateDelay = 1f;
+    public bool ReactToFriendTargets = true;
+    public bool SetFriendTargetIfNone = true;
+    public bool SetNewFriendTargetIfOwnInvisible = true;
+    public bool UpdateFriendTargetIfSameAndVisible = true;
+    public bool TellFriendsAboutTarget = true;
+    public float CommunicationDistance = 20f;
+    public float CommunicateDelay = 1f;
 
-    /// <summary>Notices only what it sees or hears.</summary>
-    public bool OnlyVisibleDeath = true,
-        OnlyVisibleResurrection = true,
-        OnlyVisibleSpawn = true;
+    /// <summary>Whether the character notices a death only if it sees or hears it.</summary>
+    public bool OnlyVisibleDeath = true;
 
-    /// <summary>Tells friend, enemy and itself apart.</summary>
-    public bool GenerateSpecificDeathEvents = true,
-        GenerateSpecificResurrectionEvents = true,
-        GenerateSpecificSpawnEvents = true;
-    public bool StopOnDeath = true,
-        ContinueOnResurrection = true;
+    /// <summary>Whether the character notices a resurrection only if it sees or hears it.</summary>
+    public bool OnlyVisibleResurrection = true;
+
+    /// <summary>Whether the character notices a new character only if it sees or hears it.</summary>
+    public bool OnlyVisibleSpawn = true;
+
+    /// <summary>Whether a death also raises a more specific event, such as <see cref="AIEvent.FriendDead"/>.</summary>
+    public bool GenerateSpecificDeathEvents = true;
+
+    /// <summary>Whether a resurrection also raises a more specific event, such as <see cref="AIEvent.FriendResurrected"/>.</summary>
+    public bool GenerateSpecificResurrectionEvents = true;
+
+    /// <summary>Whether a spawn also raises a more specific event, such as <see cref="AIEvent.FriendSpawned"/>.</summary>
+    public bool GenerateSpecificSpawnEvents = true;
+
+    public bool StopOnDeath = true;
+    public bool ContinueOnResurrection = true;
     public bool SearchIfFindDeathWithNoTarget = true;
 
-    // ---- The graph: everything has a number of its own, which is never used again ----
+    // ---- The graph (each item has a unique ID, which is never reused) ----
 
-    /// <summary>They are updated from the last to the first.</summary>
+    /// <summary>Updated from last to first.</summary>
     public Layer[] Layers = [];
+
     public readonly Dictionary<int, ActionNode> Actions = [];
     public readonly Dictionary<int, Variable> Variables = [];
     public readonly Dictionary<int, ExpressionNode> Expressions = [];
@@ -60,7 +73,7 @@ public sealed partial class Brain : DataAsset
     public readonly Dictionary<int, Trigger> Triggers = [];
     public readonly Dictionary<int, NodeTrigger> NodeTriggers = [];
 
-    /// <summary>The last number that was given out.</summary>
+    /// <summary>The last ID that was assigned.</summary>
     internal int lastId;
 
     public ActionNode? GetAction(int id) => Actions.GetValueOrDefault(id);
@@ -77,10 +90,10 @@ public sealed partial class Brain : DataAsset
 
     public Layer? GetLayer(int index) => index >= 0 && index < Layers.Length ? Layers[index] : null;
 
-    /// <summary>The outermost node around one; 0 stays 0.</summary>
+    /// <summary>Returns the outermost node that a node is in, or the node itself. Returns 0 for 0.</summary>
     public int GetRootActionId(int id) => GetRootActionIdTill(id, 0);
 
-    /// <summary>The node around one that lies directly in a container; 0 when there is none.</summary>
+    /// <summary>Returns the direct child of a container that a node is, or is in. Returns 0 if there is none.</summary>
     public int GetRootActionIdTill(int id, int till)
     {
         while (id != till && GetAction(id) is { } node)

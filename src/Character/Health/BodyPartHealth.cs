@@ -3,18 +3,22 @@ using System.Numerics;
 namespace ZarnCharacter;
 
 /// <summary>
-/// A limb that can be hit, below somebody with health. It is a capsule that goes along with its bone and is looked at only when a shot
-/// passes: limbs that the physics had to follow would cost something in each step.
+/// A limb that can be hit, shaped like a capsule around its bone. It is tested only when a shot passes, because a collider would cost time
+/// in every physics step.
 /// </summary>
 public sealed class BodyPartHealth : Component, IHitListener
 {
-    /// <summary>Whose health it is, if not that of who is above it.</summary>
+    /// <summary>Takes the damage instead of the character that the limb belongs to.</summary>
     public CharacterHealth? TargetOveride;
+
     public float DamageScale = 1f;
 
-    /// <summary>From end to end, in the bone's own space; metres.</summary>
-    public Vector3 Start,
-        End;
+    /// <summary>One end of the capsule, in the bone's local space.</summary>
+    public Vector3 Start;
+
+    /// <summary>The other end of the capsule, in the bone's local space.</summary>
+    public Vector3 End;
+
     public float Radius = 0.08f;
 
     [Runtime]
@@ -26,21 +30,21 @@ public sealed class BodyPartHealth : Component, IHitListener
         target?.Add(this);
     }
 
-    /// <summary>Also when the whole figure is gone: else its ghost would stop bullets.</summary>
+    /// <summary>Also called when the whole character is disabled. Otherwise its invisible limbs would still stop bullets.</summary>
     protected override void OnDisabled() => target?.Remove(this);
 
-    /// <summary>On to the whole figure.</summary>
+    /// <summary>Passes the hit on to the character.</summary>
     public void OnHit(Hit hit)
     {
         if (target)
             (hit with { Damage = hit.Damage * DamageScale }).SendTo(target.SceneObject);
     }
 
-    /// <param name="distance">Metres that are still of interest; becomes those to the skin.</param>
+    /// <param name="distance">Maximum distance of a hit, in meters. Receives the actual distance.</param>
     internal bool Meets(Vector3 from, Vector3 direction, ref float distance, ref Met met)
     {
         var (start, end) = (Transform.TransformPoint(Start), Transform.TransformPoint(End));
-        // The points of ray and bone that lie nearest to each other.
+        // Find the closest points of the ray and the bone.
         var (bone, way) = (end - start, from - start);
         var (length, slope) = (bone.LengthSquared(), Vector3.Dot(direction, bone));
         var across = length - slope * slope;

@@ -3,43 +3,45 @@ using System.Numerics;
 namespace ZarnCharacter;
 
 /// <summary>
-/// What keeps somebody alive. The server decides about it; others show a hit at once and are put right when they hear from it.
+/// Health of a character or a destructible object. The server decides on it. Clients show their own hits at once, and correct the health
+/// when they hear from the server.
 /// </summary>
 [CallOrder(10)]
 public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealthListener
 {
-    /// <summary>What somebody has who was raised without any.</summary>
+    /// <summary>Minimum health while alive. It applies after a resurrection, and on clients, which can't decide on a death.</summary>
     const float Least = 0.001f;
 
-    /// <summary>Seconds that a client believes in its own hits.</summary>
+    /// <summary>How long a client shows the effect of its own hits without a confirmation, in seconds.</summary>
     const float BeliefSeconds = 1f;
 
-    /// <summary>Seconds between a player's death and what the game makes of it.</summary>
+    /// <summary>Time between the player's death and <see cref="PlayerFailed"/>, in seconds.</summary>
     const float FailedDelay = 5f;
 
-    /// <summary>By which two peers' clocks and lines may differ, seconds.</summary>
+    /// <summary>Tolerance for latency and clock differences between server and client, in seconds.</summary>
     const float LineSeconds = 1f;
 
     static readonly Registry<CharacterHealth> registry = new();
 
-    public float Health = 100f,
-        MaxHealth = 100f;
+    public float Health = 100f;
+    public float MaxHealth = 100f;
 
-    /// <summary>A second.</summary>
+    /// <summary>Health per second.</summary>
     public float Regeneration;
+
     public float DamageMultiplier = 1f;
     public bool IsTakingDamage = true;
 
-    /// <summary>Hits do harm; else only what is dealt by name.</summary>
+    /// <summary>Whether hits cause damage. If not, only direct calls of <see cref="Deal"/> do.</summary>
     public bool IsRegisteringHits = true;
 
-    /// <summary>Shown at death.</summary>
+    /// <summary>Shown while the character is dead.</summary>
     public SceneObject? bloodPuddle;
 
-    /// <summary>This game's player has been dead for a while.</summary>
+    /// <summary>Raised some time after the local player's death, unless the player has been resurrected.</summary>
     public static Signal<CharacterHealth> PlayerFailed { get; } = new();
 
-    /// <summary>This game's player has lost health by it.</summary>
+    /// <summary>Raised when a hit has reduced the local player's health.</summary>
     public static Signal<Hit> PlayerHurt { get; } = new();
 
     [Runtime]
@@ -60,7 +62,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     [Runtime]
     CharacterMotor? motor;
 
-    /// <summary>None for a thing that can be broken.</summary>
+    /// <summary>Null for a destructible object.</summary>
     CharacterMotor? Motor => (motor ??= GetComponent<CharacterMotor>()).Alive();
 
     [Runtime]
@@ -70,14 +72,18 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     double diedAt;
 
     [Runtime]
-    float previousHealth,
-        sharedHealth,
-        belief;
+    float previousHealth;
 
-    /// <summary>His limbs are hit, one by one; his capsule lets shots through.</summary>
+    [Runtime]
+    float sharedHealth;
+
+    [Runtime]
+    float belief;
+
+    /// <summary>Whether shots hit individual limbs. If so, they pass through the character's capsule.</summary>
     public bool HasBodyParts => bodyParts.Count > 0;
 
-    /// <summary>As the server has it.</summary>
+    /// <summary>The health on the server.</summary>
     [Synced(Hook = nameof(OnSharedHealth))]
     public float SharedHealth
     {
@@ -89,14 +95,14 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
 
     public static bool Contains(SceneObject? holder) => Get(holder) is not null;
 
-    /// <summary>The health of whom a limb or a body belongs to.</summary>
+    /// <summary>Returns the health of the character that a limb or another part belongs to.</summary>
     public static CharacterHealth? Of(SceneObject? part) => part ? part.GetComponentInParent<CharacterHealth>() : null;
 
     // ---- Limbs ----
 
     static readonly List<CharacterHealth> withBodyParts = [];
 
-    /// <summary>Nobody's arms reach farther from his middle, metres.</summary>
+    /// <summary>Radius around the middle of the body that contains all limbs, in meters.</summary>
     const float ArmLength = 1.3f;
 
     internal static List<CharacterHealth> WithBodyParts => withBodyParts;
@@ -114,7 +120,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
             withBodyParts.Remove(this);
     }
 
-    /// <summary>The limb that a ray meets first, if that is nearer than what it has met before.</summary>
+    /// <summary>Finds the first limb that a ray hits, if it is closer than the previous hit.</summary>
     internal bool MeetsBody(Vector3 from, Vector3 direction, ref float distance, ref Met met)
     {
         var middle = Transform.Position + Vector3.UnitY;
@@ -147,13 +153,13 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
 
     public void Deal(float damage)
     {
-        // Who is on his way into a car belongs to it: nobody dies with a hand on the door.
+        // A character that is getting into a car can't be hurt, so it never dies halfway through the door.
         if (!(Health > 0f) || !IsTakingDamage || Motor is { isGetInCar: true })
             return;
         Health = Math.Clamp(Health - damage * DamageMultiplier, 0f, MaxHealth);
         if (!IsDecidingHere)
         {
-            // Whether somebody dies is for the server to say.
+            // Only the server decides whether a character dies.
             (Health, belief) = (MathF.Max(Health, Least), BeliefSeconds);
             TellChange();
             return;
@@ -174,7 +180,9 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
             TellChange();
     }
 
-    /// <summary>As healthy as at first, by whoever drives the figure: only after a death.</summary>
+    /// <summary>
+    /// Restores full health. The peer that controls the character can call this, but the server accepts it only some time after a death.
+    /// </summary>
     public void RiseAgain()
     {
         if (IsDecidingHere)

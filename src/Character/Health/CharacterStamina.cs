@@ -1,20 +1,26 @@
 namespace ZarnCharacter;
 
-/// <summary>Breath: who has none left walks until he has some again.</summary>
+/// <summary>Stamina for running and sprinting. A character without any left can only walk until it has recovered.</summary>
 [CallOrder(10)]
 public sealed class CharacterStamina : Component, ICharacterWalkListener
 {
-    public float Stamina = 100f,
-        MaxStamina = 100f;
+    public float Stamina = 100f;
+    public float MaxStamina = 100f;
 
-    /// <summary>A second.</summary>
-    public float Regeneration = 30f,
-        RunCost = 20f,
-        SprintCost = 50f;
+    /// <summary>Stamina gained per second.</summary>
+    public float Regeneration = 30f;
 
-    /// <summary>From these on he can run, and sprint, again.</summary>
-    public float RunTrigger = 20f,
-        SprintTrigger = 50f;
+    /// <summary>Stamina used per second while running.</summary>
+    public float RunCost = 20f;
+
+    /// <summary>Stamina used per second while sprinting.</summary>
+    public float SprintCost = 50f;
+
+    /// <summary>Stamina at which an exhausted character can run again.</summary>
+    public float RunTrigger = 20f;
+
+    /// <summary>Stamina at which an exhausted character can sprint again.</summary>
+    public float SprintTrigger = 50f;
 
     [Runtime]
     CharacterMotor? motor;
@@ -32,7 +38,7 @@ public sealed class CharacterStamina : Component, ICharacterWalkListener
 
     public void OnSprint() => consumption = SprintCost;
 
-    /// <summary>True when more was asked for than there was.</summary>
+    /// <summary>Uses up stamina. Returns true if there wasn't enough.</summary>
     public bool Take(float amount)
     {
         if (amount > Stamina)

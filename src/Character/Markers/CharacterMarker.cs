@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Sits on a state of somebody's motions and tells his motor when its moments come.</summary>
+/// <summary>Notifies the character's motor of moments in the animation state that it is attached to.</summary>
 public abstract class CharacterMarker : StateMarker
 {
     protected static CharacterMotor? MotorOf(Animator animator) => CharacterMotor.Of(animator);

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>The whole state carries the body up or over.</summary>
+/// <summary>Moves the character up or over an obstacle during the whole state.</summary>
 public sealed class ClimbAnimation : CharacterMarker
 {
     public override void OnEntered(Animator animator) => MotorOf(animator)?.InputClimbStart();

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Something that the game asked for by name is done.</summary>
+/// <summary>Ends an action that the game requested by name.</summary>
 public sealed class CustomAnimation : CharacterMarker
 {
     public override void OnLeft(Animator animator) => animator.SendMessage(nameof(CharacterMotor.OnFinishCustomAction));

@@ -1,7 +1,8 @@
 namespace ZarnCharacter;
 
-/// <summary>A hand takes the weapon, and it is ready.</summary>
-/// <param name="grab">Shares of the round.</param>
+/// <summary>Takes the weapon into the character's hand, and then makes it ready.</summary>
+/// <param name="grab">Normalized time at which the hand takes the weapon.</param>
+/// <param name="end">Normalized time at which the weapon is ready.</param>
 public sealed class EquipAnimation(float grab = 0.5f, float end = 0.9f) : MomentMarker(end)
 {
     private protected override Deed DeedOf(CharacterMotor motor) => motor.Equipping;

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>He can jump again.</summary>
+/// <summary>Ends a jump, so the character can jump again.</summary>
 public sealed class JumpAnimation(float end = 0.75f) : MomentMarker(end)
 {
     private protected override Deed DeedOf(CharacterMotor motor) => motor.Jumping;

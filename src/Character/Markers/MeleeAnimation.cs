@@ -1,9 +1,10 @@
 namespace ZarnCharacter;
 
-/// <summary>A blow: when it hits, and when the next may follow.</summary>
-/// <param name="limb">What strikes.</param>
-/// <param name="scanStart">Shares of the round.</param>
-/// <param name="enableCombo">Another may follow from <paramref name="comboCheck"/> on.</param>
+/// <summary>Defines when a strike can hit, and when the next one may follow.</summary>
+/// <param name="limb">The limb that strikes.</param>
+/// <param name="scanStart">Normalized time from which the strike can hit.</param>
+/// <param name="scanEnd">Normalized time until which the strike can hit.</param>
+/// <param name="enableCombo">Whether another strike may follow from <paramref name="comboCheck"/> on.</param>
 public sealed class MeleeAnimation(
     Limb limb = Limb.RightHand,
     float scanStart = 0f,
@@ -16,7 +17,7 @@ public sealed class MeleeAnimation(
 {
     static int lastId;
 
-    /// <summary>The blow's number, the same for everybody who strikes it.</summary>
+    /// <summary>ID of the strike, the same for all characters.</summary>
     public int Id { get; } = Interlocked.Increment(ref lastId);
 
     public override void OnEntered(Animator animator)

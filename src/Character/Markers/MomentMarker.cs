@@ -1,11 +1,14 @@
 namespace ZarnCharacter;
 
-/// <summary>One moment of a state that shows what the motor began. It comes also when the state is left before.</summary>
-/// <param name="moment">Share of the state's round.</param>
+/// <summary>A single moment in a state that shows an action of the motor. If the state ends early, the moment comes then.</summary>
+/// <param name="moment">Normalized time of the moment, 0 to 1.</param>
 public abstract class MomentMarker(float moment) : CharacterMarker
 {
-    /// <summary>What the state shows. A round that shows the one before it ends nothing.</summary>
+    /// <summary>
+    /// The action that the state shows. The moment is skipped if the motor has begun the action again since the state was entered.
+    /// </summary>
     private protected abstract Deed DeedOf(CharacterMotor motor);
+
     private protected abstract void Come(CharacterMotor motor);
 
     public override void OnEntered(Animator animator)

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>The end of a step of reloading.</summary>
+/// <summary>Ends a step of reloading.</summary>
 public sealed class ReloadAnimation(ReloadType type, float end = 0.9f) : MomentMarker(end)
 {
     private protected override Deed DeedOf(CharacterMotor motor) =>

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>He is back on his feet.</summary>
+/// <summary>Ends a roll.</summary>
 public sealed class RollAnimation(float end = 0.8f) : MomentMarker(end)
 {
     private protected override Deed DeedOf(CharacterMotor motor) => motor.Rolling;

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>The hand lets go of the grenade.</summary>
+/// <summary>Releases the grenade.</summary>
 public sealed class ThrowAnimation(float moment = 0.5f) : MomentMarker(moment)
 {
     private protected override Deed DeedOf(CharacterMotor motor) => motor.Throwing;

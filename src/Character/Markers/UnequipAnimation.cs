@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>The weapon hangs in its holster.</summary>
+/// <summary>Puts the weapon into its holster.</summary>
 public sealed class UnequipAnimation(float put = 0.6f) : MomentMarker(put)
 {
     private protected override Deed DeedOf(CharacterMotor motor) => motor.Unequipping;

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>A tool does its work.</summary>
+/// <summary>Triggers the effect of a tool.</summary>
 public sealed class WeaponUseAnimation(float moment = 0.5f) : MomentMarker(moment)
 {
     private protected override Deed DeedOf(CharacterMotor motor) => motor.ToolUse;

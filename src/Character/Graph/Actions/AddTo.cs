@@ -12,7 +12,7 @@ public sealed class AddTo : BaseAction
             return AIResult.Success();
         var (known, list) = (state.Dereference(Value), state.Evaluate(Variable.ID));
         var count = list.Elements.Length;
-        // What the variable begins with belongs to the graph: each character writes into a copy of its own.
+        // The variable's initial value belongs to the graph, so each character writes to its own copy.
         var array = state.Values.ContainsKey(Variable.ID) ? list.Array : list.Elements.ToArray();
         Graph.Value.Add(ref array, ref count, known);
         state.Values[Variable.ID] = new(array!, count, known.Type);

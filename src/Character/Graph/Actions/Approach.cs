@@ -2,25 +2,26 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Goes to a place, and round the open side of a cover that stands before it.</summary>
+/// <summary>Moves to a position. If there is cover in front of it, the character goes around the open end.</summary>
 [Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class Approach : MovingAction
 {
-    const float Moved = 0.5f,
-        ReachedSide = 0.5f,
-        Near = 0.1f,
-        CoverRadius = 1f,
-        EyeHeight = 2f,
-        Allowance = 0.4f;
+    const float Moved = 0.5f;
+    const float ReachedSide = 0.5f;
+    const float Near = 0.1f;
+    const float CoverRadius = 1f;
+    const float EyeHeight = 2f;
+    const float Allowance = 0.4f;
 
-    public Value Position = new(Vector3.Zero),
-        StopDistance = new(0f);
+    public Value Position = new(Vector3.Zero);
+    public Value StopDistance = new(0f);
 
-    /// <summary>Nearer than this it walks, metres.</summary>
+    /// <summary>Distance to the target, in meters, within which the character walks instead of running.</summary>
     public Value WalkDistance = new(6f);
 
-    /// <summary>Metres to the side of a cover at which it is passed.</summary>
+    /// <summary>How far beyond the end of a cover the character passes it, in meters.</summary>
     public Value CoverSideDistance = new(3f);
+
     public Value Facing = new(CharacterFacing.None);
 
     public override void Enter(State state, int layer, ref ActionState values) => FindWay(state, state.GetPosition(Position), ref values);
@@ -48,7 +49,7 @@ public sealed class Approach : MovingAction
     static bool Sees(Vector3 from, Vector3 to) =>
         !AIUtil.IsObstructed(from + new Vector3(0f, EyeHeight, 0f), to + new Vector3(0f, EyeHeight, 0f), Allowance);
 
-    /// <summary>-1 left, 1 right; none where it can't be passed on the nearer side.</summary>
+    /// <summary>Returns the end at which to pass the cover: -1 for left, 1 for right, null to ignore the cover.</summary>
     static int? FindOpenSide(State state, Cover cover)
     {
         var (isLeftOpen, isRightOpen) = (cover.OpenLeft && !cover.LeftAdjacent, cover.OpenRight && !cover.RightAdjacent);
@@ -73,7 +74,7 @@ public sealed class Approach : MovingAction
         state.Actor?.InputMoveTo(values.ApproachPosition, distance <= state.Dereference(WalkDistance).Float ? 0.5f : 1f);
         if (values.ApproachCover is null)
         {
-            // Feet stop a little before a point that they are sent to.
+            // The actor stops slightly before its target.
             if (distance <= MathF.Max(state.Dereference(StopDistance).Float, StoppingShort) + Near)
                 return AIResult.Finish();
         }

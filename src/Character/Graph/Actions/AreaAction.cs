@@ -1,18 +1,18 @@
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Tells everybody round a place.</summary>
+/// <summary>Sends an event to all characters in an area.</summary>
 public abstract class AreaAction : SendingAction
 {
-    public Value Center = Value.Builtin(BuiltinValue.SelfPosition),
-        Radius = new(10f),
-        Team = new(ActorTeam.Friendly);
-    public Value IncludeDead = new(false),
-        IncludeSelf = new(false);
+    public Value Center = Value.Builtin(BuiltinValue.SelfPosition);
+    public Value Radius = new(10f);
+    public Value Team = new(ActorTeam.Friendly);
+    public Value IncludeDead = new(false);
+    public Value IncludeSelf = new(false);
 
-    /// <summary>Ends at the first who doesn't think by a graph.</summary>
+    /// <summary>Fails at the first character that isn't controlled by a graph.</summary>
     protected AIResult SendAround(State state, in EventDesc happening)
     {
-        // Whoever is told may search himself.
+        // Receivers may search for actors, too. These results remain valid, because each state has its own buffer.
         var found = state.FindActors(
             state.GetPosition(Center),
             state.Dereference(Radius).Float,

@@ -5,7 +5,7 @@ public sealed class ArmGun : ArmingAction
 {
     public Value Weapon = new(WeaponType.Rifle);
 
-    /// <summary>Else any other gun does, too.</summary>
+    /// <summary>Whether only this type will do, instead of any gun.</summary>
     public Value GivenTypeOnly = new(false);
 
     public override AIResult Update(State state, int layer, ref ActionState values)

@@ -5,7 +5,7 @@ public sealed class ArmMelee : ArmingAction
 {
     public Value Weapon = new(WeaponType.Fist);
 
-    /// <summary>Else any other does, too.</summary>
+    /// <summary>Whether only this type will do, instead of any melee weapon.</summary>
     public Value GivenTypeOnly = new(false);
 
     public override AIResult Update(State state, int layer, ref ActionState values)

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Takes a weapon into the hands and waits until it is there.</summary>
+/// <summary>Equips a weapon and waits until it is in the character's hands.</summary>
 public abstract class ArmingAction : BaseAction
 {
     protected static AIResult Arm(State state, Predicate<WeaponDescription> isBest, Predicate<WeaponDescription>? isGoodEnough)

@@ -2,15 +2,17 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Goes to a point.</summary>
+/// <summary>Moves to a point.</summary>
 public abstract class ArrivingAction : MovingAction
 {
-    /// <summary>Metres above or below, and along the ground, that count as there.</summary>
-    const float SameFloor = 1f,
-        Near = 0.4f;
+    /// <summary>Height difference to the target, in meters, within which the character has arrived.</summary>
+    const float SameFloor = 1f;
 
-    public Value Speed = new(CharacterSpeed.Walk),
-        Facing = new(CharacterFacing.None);
+    /// <summary>Horizontal distance to the target, in meters, within which the character has arrived.</summary>
+    const float Near = 0.4f;
+
+    public Value Speed = new(CharacterSpeed.Walk);
+    public Value Facing = new(CharacterFacing.None);
 
     protected AIResult GoTo(State state, Vector3 place)
     {

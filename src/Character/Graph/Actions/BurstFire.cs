@@ -7,12 +7,14 @@ public sealed class BurstFire : BaseAction
 {
     public Value Target = new(Vector3.Zero);
 
-    /// <summary>One burst more than this is fired.</summary>
+    /// <summary>Number of bursts, not counting the first.</summary>
     public Value Count = new(3f);
 
-    /// <summary>Seconds before each burst, and of it.</summary>
-    public Value Wait = new(0.25f),
-        Duration = new(1f);
+    /// <summary>Pause before each burst, in seconds.</summary>
+    public Value Wait = new(0.25f);
+
+    /// <summary>Duration of a burst, in seconds.</summary>
+    public Value Duration = new(1f);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Goes on into a direction until it has come so far.</summary>
+/// <summary>Moves in a direction until the character has covered a distance.</summary>
 public abstract class CoveringAction : MovingAction
 {
     public override void Enter(State state, int layer, ref ActionState values) => values.Position = state.Position;

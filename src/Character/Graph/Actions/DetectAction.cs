@@ -1,13 +1,13 @@
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Sees somebody.</summary>
+/// <summary>Finds actors that the character sees.</summary>
 public abstract class DetectAction : FindingAction
 {
-    public Value Team = new(ActorTeam.All),
-        IsAlerted = new(false),
-        IncludeDead = new(false);
+    public Value Team = new(ActorTeam.All);
+    public Value IsAlerted = new(false);
+    public Value IncludeDead = new(false);
 
-    /// <summary>Metres before somebody within which something may stand in the way.</summary>
+    /// <summary>Distance from an actor, in meters, within which obstacles are ignored.</summary>
     public Value ObstacleIgnoreDistance = new(1f);
 
     protected int Detect(State state, int layer, out Value[] array)

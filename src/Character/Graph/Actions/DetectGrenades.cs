@@ -7,13 +7,14 @@ namespace ZarnCharacter.Graph.Actions;
 [Allow(ExtensionClass.Move, ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class DetectGrenades : FindingAction
 {
-    /// <summary>Only those that would reach the character.</summary>
+    /// <summary>Whether to include only grenades that would hit the character.</summary>
     public Value OnlyThreatening = new(true);
 
-    /// <summary>Seconds that are left to them at the most.</summary>
+    /// <summary>Maximum time until the grenade explodes, in seconds.</summary>
     public Value TimeThreshold = new(2f);
-    public Value IsAlerted = new(false),
-        ObstacleIgnoreDistance = new(1f);
+
+    public Value IsAlerted = new(false);
+    public Value ObstacleIgnoreDistance = new(1f);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {

@@ -6,7 +6,7 @@ public sealed class FindClosestCover : FindCoverAction
 {
     public Value MaxDistance = new(30f);
 
-    /// <summary>Metres that are kept to others.</summary>
+    /// <summary>Minimum distance to other actors, in meters.</summary>
     public Value TakenThreshold = new(2f);
 
     public override AIResult Update(State state, int layer, ref ActionState values) =>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>The nearest place behind a cover to which one can go.</summary>
+/// <summary>Finds the closest free position at a cover.</summary>
 public abstract class FindCoverAction : BaseAction
 {
     protected AIResult Find(State state, float maxDistance, float takenThreshold, Func<State, Cover, Vector3, bool> isGood)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>From where the enemy can be fired at.</summary>
+/// <summary>Finds cover from which the character can fire at the enemy.</summary>
 [Success("Found"), SuccessParameter("Object", ValueType.SceneObject), SuccessParameter("Position", ValueType.SceneObject)]
 [Failure("Failed"), Immediate]
 public sealed class FindCoverAgainst : FindEnemyCoverAction

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>To hide.</summary>
+/// <summary>Finds cover to hide from the enemy.</summary>
 [Success("Found"), SuccessParameter("Object", ValueType.SceneObject), SuccessParameter("Position", ValueType.SceneObject)]
 [Failure("Failed"), Immediate]
 public sealed class FindCoverFrom : FindEnemyCoverAction

@@ -2,24 +2,24 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>A cover that helps against somebody, and a way there that doesn't lead past him.</summary>
+/// <summary>Finds cover that protects against an enemy, with a path that doesn't lead past that enemy.</summary>
 public abstract class FindEnemyCoverAction : FindCoverAction
 {
     const float Reach = 0.5f;
 
-    /// <summary>Corners that are looked at: of a long way only its beginning.</summary>
+    /// <summary>Number of path corners that are checked. Longer paths are checked only at their beginning.</summary>
     const int MostCorners = 32;
 
     public Value EnemyPosition = new(Vector3.Zero);
-    public Value MinDistance = new(0f),
-        MaxDistance = new(30f),
-        MinEnemyDistance = new(5f),
-        MaxEnemyDistance = new(30f);
+    public Value MinDistance = new(0f);
+    public Value MaxDistance = new(30f);
+    public Value MinEnemyDistance = new(5f);
+    public Value MaxEnemyDistance = new(30f);
 
-    /// <summary>How near to the enemy the way may lead, metres.</summary>
+    /// <summary>Minimum distance between the path and the enemy, in meters.</summary>
     public Value AvoidDistance = new(5f);
 
-    /// <summary>Metres that are kept to others.</summary>
+    /// <summary>Minimum distance to other actors, in meters.</summary>
     public Value TakenThreshold = new(2f);
 
     readonly NavigationPath path = new();

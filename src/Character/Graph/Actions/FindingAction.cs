@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Answers objects: all of them, the nearest, and the middle of them.</summary>
+/// <summary>Finds objects, and returns all of them, the closest one, and their average position.</summary>
 public abstract class FindingAction : BaseAction
 {
     const int LeastArray = 8;
 
-    /// <summary>The node's own array, with at least so many places.</summary>
+    /// <summary>Returns the current node's own array, with at least this many elements.</summary>
     protected static Value[] ArrayOf(State state, int layer, int most) =>
         state.GetArray(state.GetCurrentNode(layer), Math.Max(most, LeastArray));
 

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Stays until an edge leads on.</summary>
+/// <summary>Does nothing until an edge leads to another node.</summary>
 [Allow(ExtensionClass.Move, ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class Hold : BaseAction
 {

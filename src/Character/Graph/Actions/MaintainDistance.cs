@@ -7,13 +7,18 @@ public sealed class MaintainDistance : MovingAction
 {
     public Value Position = new(Vector3.Zero);
 
-    /// <summary>Metres between which it stands still, and from which on it hurries.</summary>
-    public Value MinDistance = new(1f),
-        MaxDistance = new(2.5f),
-        ChargeDistance = new(6f);
-    public Value AvoidSpeed = new(CharacterSpeed.Walk),
-        FollowSpeed = new(CharacterSpeed.Run),
-        ChargeSpeed = new(CharacterSpeed.Sprint);
+    /// <summary>Distance, in meters, below which the character backs away.</summary>
+    public Value MinDistance = new(1f);
+
+    /// <summary>Distance, in meters, above which the character follows.</summary>
+    public Value MaxDistance = new(2.5f);
+
+    /// <summary>Distance, in meters, above which the character follows at <see cref="ChargeSpeed"/>.</summary>
+    public Value ChargeDistance = new(6f);
+
+    public Value AvoidSpeed = new(CharacterSpeed.Walk);
+    public Value FollowSpeed = new(CharacterSpeed.Run);
+    public Value ChargeSpeed = new(CharacterSpeed.Sprint);
     public Value Facing = new(CharacterFacing.None);
 
     public override void Enter(State state, int layer, ref ActionState values) => values.Position = state.Position;

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>To another place from which somebody can still be seen.</summary>
+/// <summary>Moves to a random position from which a target can still be seen.</summary>
 [Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class MoveToRandomAgainst : ArrivingAction
 {
-    const float EyeHeight = 2f,
-        Allowance = 0.4f;
+    const float EyeHeight = 2f;
+    const float Allowance = 0.4f;
 
-    public Value SightGround = new(Vector3.Zero),
-        MaintainSight = new(true),
-        SightDistance = Value.Builtin(BuiltinValue.ViewDistance);
-    public Value MinDistance = new(2f),
-        MaxDistance = new(10f);
+    public Value SightGround = new(Vector3.Zero);
+    public Value MaintainSight = new(true);
+    public Value SightDistance = Value.Builtin(BuiltinValue.ViewDistance);
+    public Value MinDistance = new(2f);
+    public Value MaxDistance = new(10f);
 
-    /// <summary>Metres that are kept to others.</summary>
+    /// <summary>Minimum distance to other actors, in meters.</summary>
     public Value AvoidRange = new(2f);
 
     readonly Func<State, Vector3, bool> fits;

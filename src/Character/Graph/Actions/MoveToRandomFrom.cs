@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Anywhere, but not past somebody.</summary>
+/// <summary>Moves to a random position without passing close to a target.</summary>
 [Success, Failure, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class MoveToRandomFrom : ArrivingAction
 {
-    public Value Target = new(Vector3.Zero),
-        MinDistance = new(2f),
-        MaxDistance = new(10f);
+    public Value Target = new(Vector3.Zero);
+    public Value MinDistance = new(2f);
+    public Value MaxDistance = new(10f);
 
     readonly Func<State, Vector3, bool> fits;
 

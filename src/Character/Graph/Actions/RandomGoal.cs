@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>A place to go to, drawn anew until one fits.</summary>
+/// <summary>Picks random destinations until one is suitable.</summary>
 static class RandomGoal
 {
     const int Tries = 32;

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Back to the layer's entry.</summary>
+/// <summary>Returns to the layer's entry.</summary>
 [Immediate]
 public sealed class RestartLayer : BaseAction
 {

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Back to the entry of the container around it.</summary>
+/// <summary>Returns to the entry of the container that this node is in.</summary>
 [Immediate]
 public sealed class RestartNode : BaseAction
 {

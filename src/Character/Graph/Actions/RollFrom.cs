@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Aside where there is no room behind.</summary>
+/// <summary>Rolls away from a position, or sideways if there is no room behind the character.</summary>
 [Success]
 public sealed class RollFrom : RollingAction
 {

@@ -1,9 +1,9 @@
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Rolls once, into the direction that it began with.</summary>
+/// <summary>Rolls once, in a direction that is fixed at the start.</summary>
 public abstract class RollingAction : BaseAction
 {
-    /// <summary>Seconds to begin: who can't roll now won't wait for ever.</summary>
+    /// <summary>Time limit for starting the roll, in seconds, in case the character can't roll.</summary>
     const float Patience = 1f;
 
     protected abstract float AngleOf(State state);

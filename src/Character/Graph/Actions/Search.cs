@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Looks where somebody could hide, one place after the other.</summary>
+/// <summary>Searches the hiding places nearby, one after the other.</summary>
 [Success, Allow(ExtensionClass.Crouch)]
 public sealed class Search : MovingAction
 {
     public Value InitialPosition = new(Vector3.Zero);
 
-    /// <summary>Metres above a place that must be seen.</summary>
+    /// <summary>Height above a hiding place that the character must see, in meters.</summary>
     public Value VerifyHeight = new(0.7f);
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public Value FieldOfView = new(90f);
 
-    /// <summary>Metres; what is farther is run to.</summary>
+    /// <summary>Distance, in meters, within which the character walks instead of running.</summary>
     public Value WalkDistance = new(8f);
 
     public override void Enter(State state, int layer, ref ActionState values)

@@ -1,14 +1,14 @@
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Tells something, with up to four values.</summary>
+/// <summary>Sends an event with up to four values.</summary>
 public abstract class SendingAction : BaseAction
 {
-    public Value Value0,
-        Value1,
-        Value2,
-        Value3;
+    public Value Value0;
+    public Value Value1;
+    public Value Value2;
+    public Value Value3;
 
-    /// <summary>As it is when the action sends it.</summary>
+    /// <summary>Creates the event with the current values.</summary>
     protected EventDesc Make(State state, AIEvent type, int id = 0, string? name = null) =>
         new()
         {
@@ -21,7 +21,7 @@ public abstract class SendingAction : BaseAction
             Value3 = state.Dereference(Value3),
         };
 
-    /// <summary>To one or several others; false when none of them thinks by a graph.</summary>
+    /// <summary>Sends an event to one or several characters. Returns false if no receiver is controlled by a graph.</summary>
     protected static bool SendTo(State state, in Value target, in EventDesc happening)
     {
         var known = state.Dereference(target);

@@ -5,7 +5,7 @@ public sealed class SetAnimatorValue : BaseAction
 {
     public Value Name = new("");
 
-    /// <summary>A number, or true or false.</summary>
+    /// <summary>A number or a Boolean.</summary>
     public Value Value;
 
     public override AIResult Update(State state, int layer, ref ActionState values)

@@ -7,7 +7,7 @@ public sealed class SetOffInArea : AreaAction
 
     public SetOffInArea() { }
 
-    /// <summary>With places for what the signal carries.</summary>
+    /// <summary>Initializes the values with the types that the custom trigger carries.</summary>
     public SetOffInArea(Brain brain, int trigger)
     {
         Trigger = new(trigger);

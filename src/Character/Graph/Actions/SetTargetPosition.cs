@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Nobody is told of it.</summary>
+/// <summary>Sets the position without raising an event.</summary>
 [Success, Immediate]
 public sealed class SetTargetPosition : BaseAction
 {

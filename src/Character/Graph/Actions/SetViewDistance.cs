@@ -1,10 +1,10 @@
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Until the next frame, when the character's own setting counts again.</summary>
+/// <summary>Overrides the character's own setting until the next frame.</summary>
 [Success, Immediate]
 public sealed class SetViewDistance : BaseAction
 {
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public Value Value = new(90f);
 
     public override AIResult Update(State state, int layer, ref ActionState values)

@@ -5,19 +5,21 @@ namespace ZarnCharacter.Graph.Actions;
 [Success, Failure("Failed"), Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class TakeCover : MovingAction
 {
-    /// <summary>Metres from the cover's ends, and before it, where somebody's back is at it.</summary>
-    const float Margin = 0.4f,
-        Before = 0.25f;
+    /// <summary>Distance kept to the cover's ends, in meters.</summary>
+    const float Margin = 0.4f;
 
-    /// <summary>Paths keep off walls: from so near it goes straight on.</summary>
+    /// <summary>Distance between the character and the wall, in meters.</summary>
+    const float Before = 0.25f;
+
+    /// <summary>Distance, in meters, within which the character walks straight to the cover, because paths keep away from walls.</summary>
     const float Near = 1f;
 
-    /// <summary>Seconds to get behind it, once there.</summary>
+    /// <summary>Time limit for getting into cover once the character has arrived, in seconds.</summary>
     const float Patience = 1f;
 
-    public Value Cover = Value.Empty(ValueType.SceneObject),
-        Speed = new(CharacterSpeed.Walk),
-        Facing = new(CharacterFacing.None);
+    public Value Cover = Value.Empty(ValueType.SceneObject);
+    public Value Speed = new(CharacterSpeed.Walk);
+    public Value Facing = new(CharacterFacing.None);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {

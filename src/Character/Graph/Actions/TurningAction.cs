@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Looks into a direction until the body has come round.</summary>
+/// <summary>Looks in a direction until the body has turned there.</summary>
 public abstract class TurningAction : BaseAction
 {
-    /// <summary>Cosine of the last 10°.</summary>
+    /// <summary>Cosine of 10°, the remaining angle at which the turn is complete.</summary>
     const float Turned = 0.985f;
 
     protected static AIResult Turn(State state, Vector3 way)

@@ -3,7 +3,7 @@ namespace ZarnCharacter.Graph.Actions;
 [Success, Allow(ExtensionClass.Move, ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class Wait : BaseAction
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public Value Duration = new(1f);
 
     public override AIResult Update(State state, int layer, ref ActionState values)

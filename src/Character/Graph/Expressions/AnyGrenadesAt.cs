@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>One that would reach the place.</summary>
+/// <summary>Whether the position is within a grenade's explosion radius.</summary>
 public sealed class AnyGrenadesAt : BaseExpression
 {
     public Value Position = new(Vector3.Zero);

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>One that hides from the character who stands behind it.</summary>
+/// <summary>Whether there is cover near a position that could hide somebody from the character.</summary>
 public sealed class AnyInvisibleCoverAt : BaseExpression
 {
-    public Value Position = new(Vector3.Zero),
-        Radius = new(2f);
+    public Value Position = new(Vector3.Zero);
+    public Value Radius = new(2f);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
 

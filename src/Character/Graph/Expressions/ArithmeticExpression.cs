@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>Counts with numbers and vectors; the widest of them says what the result is.</summary>
+/// <summary>Calculates with numbers and vectors. The result has the type of the widest operand.</summary>
 public abstract class ArithmeticExpression : ListExpression
 {
     public override ValueType GetReturnType(Brain brain) =>
@@ -11,7 +11,7 @@ public abstract class ArithmeticExpression : ListExpression
     protected static ValueType Wider(ValueType one, ValueType other) =>
         other is ValueType.Vector2 or ValueType.Vector3 && other > one ? other : one;
 
-    /// <summary>A number stands for all three of its components; other kinds for nothing.</summary>
+    /// <summary>Reads a number, which then applies to all three components, or a vector. Returns false for other types.</summary>
     protected static bool TryRead(in Value value, float rest, out Vector3 vector)
     {
         vector = value.Type switch

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>The mean of all that can be counted with, elements of arrays too; 0 of nothing.</summary>
+/// <summary>The average of all numbers and vectors, including those in arrays. Returns 0 if there are none.</summary>
 public sealed class Average : ArithmeticExpression
 {
     public override Value Evaluate(int id, State state)

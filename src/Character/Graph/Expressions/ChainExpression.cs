@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>True when each number stands to the next as the expression says. What isn't a number stands to nothing.</summary>
+/// <summary>Whether a comparison holds for each pair of consecutive numbers. Returns false if a value isn't a number.</summary>
 public abstract class ChainExpression : ListExpression
 {
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;

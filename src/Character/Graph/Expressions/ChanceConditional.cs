@@ -2,10 +2,11 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class ChanceConditional : BaseExpression
 {
-    /// <summary>The first value's chance.</summary>
+    /// <summary>Probability of the first value.</summary>
     public Value Chance = new(0.5f);
-    public Value IfGreater,
-        IfLesser;
+
+    public Value IfGreater;
+    public Value IfLesser;
 
     public override ValueType GetReturnType(Brain brain) => brain.GetValueType(IfGreater);
 

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>An array counts as its elements.</summary>
+/// <summary>Number of values, including the elements of arrays.</summary>
 public sealed class Count : ListExpression
 {
     public override Value Evaluate(int id, State state) => new((float)CountAll(state, Values));

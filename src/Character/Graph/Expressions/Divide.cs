@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>Divides by numbers only. What is divided by nothing stays as it is.</summary>
+/// <summary>Divides the first value by all others, skipping zeros.</summary>
 public sealed class Divide : ArithmeticExpression
 {
     protected override string Sign => "/";

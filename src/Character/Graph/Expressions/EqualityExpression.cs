@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>Counts the later values that equal the first.</summary>
+/// <summary>Compares the first value with all others.</summary>
 public abstract class EqualityExpression : ListExpression
 {
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;

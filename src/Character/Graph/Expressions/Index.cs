@@ -1,10 +1,10 @@
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>One element of an array; a zero where there is none.</summary>
+/// <summary>Returns an element of an array, or an empty value if the index is out of range.</summary>
 public sealed class Index : BaseExpression
 {
-    public Value Value = new(0f),
-        Array = Graph.Value.Empty(ValueType.Array);
+    public Value Value = new(0f);
+    public Value Array = Graph.Value.Empty(ValueType.Array);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Unknown;
 

@@ -1,10 +1,10 @@
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>-1 for what isn't there.</summary>
+/// <summary>Returns the index of a value in an array, or -1.</summary>
 public sealed class IndexOf : BaseExpression
 {
-    public Value Value,
-        Array = Graph.Value.Empty(ValueType.Array);
+    public Value Value;
+    public Value Array = Graph.Value.Empty(ValueType.Array);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Float;
 

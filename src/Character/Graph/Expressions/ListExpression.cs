@@ -1,13 +1,13 @@
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>Works on any number of values.</summary>
+/// <summary>Base class for expressions with any number of values.</summary>
 public abstract class ListExpression : BaseExpression
 {
     public Value[] Values = [];
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Float;
 
-    /// <summary>Goes through the values, and through the elements of those that are arrays.</summary>
+    /// <summary>Counts the values, including the elements of arrays.</summary>
     protected static int CountAll(State state, ReadOnlySpan<Value> values)
     {
         var count = 0;

@@ -1,11 +1,11 @@
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>Works on objects, single ones and those in arrays.</summary>
+/// <summary>Base class for expressions that work on objects, including those in arrays.</summary>
 public abstract class ObjectsExpression : BaseExpression
 {
     public Value[] Objects = [];
 
-    /// <summary>Puts the places of those that are there into the state's array under this number.</summary>
+    /// <summary>Stores the positions of all existing objects in the array that the state keeps for this ID.</summary>
     protected int CollectPositions(int id, State state, out Value[] positions)
     {
         var most = 0;

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>The first thing on a way, or the way's end.</summary>
+/// <summary>Returns the first point at which the line from origin to target hits something, or the target.</summary>
 public sealed class Raycast : BaseExpression
 {
-    public Value Origin = new(Vector3.Zero),
-        Target = new(Vector3.Zero);
+    public Value Origin = new(Vector3.Zero);
+    public Value Target = new(Vector3.Zero);
 
-    /// <summary>What is nearer doesn't count, metres.</summary>
+    /// <summary>Start of the ray, in meters from the origin. Anything closer is ignored.</summary>
     public Value MinDistance = new(0f);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Vector3;

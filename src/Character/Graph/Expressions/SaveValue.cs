@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>Keeps a value in a variable, whenever it is worked out.</summary>
+/// <summary>Stores a value in a variable whenever the expression is evaluated.</summary>
 public sealed class SaveValue : BaseExpression
 {
     public VariableReference Variable;

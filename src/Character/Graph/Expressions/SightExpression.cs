@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>Whether a point lies in sight, as far and wide as the character sees.</summary>
+/// <summary>Whether a point is in the character's sight.</summary>
 public abstract class SightExpression : BaseExpression
 {
-    const float Beyond = 0.5f,
-        Allowance = 1f;
+    const float Beyond = 0.5f;
+    const float Allowance = 1f;
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
 

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>Asks how many of its values are true.</summary>
+/// <summary>Checks how many values are true.</summary>
 public abstract class TruthExpression : ListExpression
 {
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;

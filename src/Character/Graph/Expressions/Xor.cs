@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>Exactly one is true.</summary>
+/// <summary>Whether exactly one value is true.</summary>
 public sealed class Xor : TruthExpression
 {
     protected override string Sign => "xor";

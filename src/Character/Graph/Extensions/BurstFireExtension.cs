@@ -7,9 +7,11 @@ public sealed class BurstFireExtension : BaseExtension
 {
     public Value Target = new(Vector3.Zero);
 
-    /// <summary>Seconds between two bursts, and of one.</summary>
-    public Value Wait = new(0.25f),
-        Duration = new(1f);
+    /// <summary>Pause between two bursts, in seconds.</summary>
+    public Value Wait = new(0.25f);
+
+    /// <summary>Duration of a burst, in seconds.</summary>
+    public Value Duration = new(1f);
 
     public override void Update(State state, int layer, ref ExtensionState values)
     {

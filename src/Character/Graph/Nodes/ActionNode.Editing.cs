@@ -51,7 +51,7 @@ public sealed partial class ActionNode
 
     public void RemoveTimeOutTrigger(Brain brain) => brain.RemoveNodeTrigger(TimeOutTrigger);
 
-    /// <summary>Brings the edge that follows a success in line with what the action's class says now.</summary>
+    /// <summary>Updates the success edge to match the attributes of the action's class.</summary>
     public void ManageSuccessTrigger(Brain brain) =>
         Manage(
             brain,
@@ -70,7 +70,7 @@ public sealed partial class ActionNode
 
     void Manage(Brain brain, ref int trigger, string? name, IEnumerable<ValueDesc>? carried)
     {
-        // Nobody knows what an unknown class would want.
+        // The edges of an unknown class can't be determined.
         if (Unknown is not null)
             return;
         if (string.IsNullOrEmpty(name))

@@ -1,25 +1,32 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>A node that a layer can be in: an action, or a container of others.</summary>
+/// <summary>A node that a layer can be in: an action, or a container of other nodes.</summary>
 public sealed partial class ActionNode : TriggeredNode
 {
     public string Name = "";
     public bool HasLimitedTime;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public Value TimeLimit = new(1f);
-    public int TimeOutTrigger,
-        SuccessTrigger,
-        FailureTrigger;
+
+    public int TimeOutTrigger;
+    public int SuccessTrigger;
+    public int FailureTrigger;
     public int[] Extensions = [];
 
-    /// <summary>The inner ends of a container.</summary>
+    /// <summary>Start of a container; null for an action.</summary>
     public EntryNode? Entry;
-    public TriggeredNode? Any,
-        Exit,
-        Fail;
 
-    /// <summary>1 when it has just run; whoever shows the graph lets it fade.</summary>
+    /// <summary>Its edges can be taken from every node in the container.</summary>
+    public TriggeredNode? Any;
+
+    /// <summary>Reaching it ends the container with a success.</summary>
+    public TriggeredNode? Exit;
+
+    /// <summary>Reaching it ends the container with a failure.</summary>
+    public TriggeredNode? Fail;
+
+    /// <summary>1 when the node has just run. The editor fades it out.</summary>
     public float EditorDebugValue;
 
     public BaseAction? Action => Attachment as BaseAction;
@@ -47,7 +54,7 @@ public sealed partial class ActionNode : TriggeredNode
     {
         var values = state.Layers[layer].GetActionState(id).Values;
         Action?.Exit(state, layer, ref values);
-        // The graph may have been exchanged under him, so the node ends its extensions by the one that it belongs to.
+        // The character's graph may have been replaced, so use the one that this node belongs to.
         foreach (var extension in Extensions)
             state.Brain!.GetExtension(extension)?.End(state, layer, extension);
         state.Layers[layer].RemoveActionState(id);

@@ -2,8 +2,9 @@ using System.Reflection;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>A class of actions, expressions or extensions: its name in files, and its parameters in the order in which they are
-/// written.</summary>
+/// <summary>
+/// Describes a class of actions, expressions, or extensions: its name in files, and its parameters in the order in which they are written.
+/// </summary>
 public sealed class AttachmentKind
 {
     static readonly Dictionary<Type, AttachmentKind> all = typeof(AttachmentKind)
@@ -15,7 +16,7 @@ public sealed class AttachmentKind
     {
         Type = type;
         Name = BaseOf(type) == typeof(BaseExtension) ? BaseExtension.GetName(type) : type.Name;
-        // Without sorting, their order isn't certain.
+        // Reflection doesn't guarantee the order of fields.
         Fields = [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).OrderBy(static field => field.MetadataToken)];
         Fresh = Make();
     }
@@ -24,14 +25,14 @@ public sealed class AttachmentKind
     public string Name { get; }
     public IReadOnlyList<FieldInfo> Fields { get; }
 
-    /// <summary>One with all its defaults, never to be changed.</summary>
+    /// <summary>An instance with default values. Don't modify it.</summary>
     public object Fresh { get; }
 
     public static IEnumerable<AttachmentKind> All => all.Values;
 
     public static AttachmentKind Of(object attachment) => all[attachment.GetType()];
 
-    /// <summary>Null for a name that no class has any more.</summary>
+    /// <summary>Returns null if no class has this name.</summary>
     public static AttachmentKind? Find<TBase>(string name) =>
         all.Values.FirstOrDefault(kind => kind.Name == name && typeof(TBase).IsAssignableFrom(kind.Type));
 
@@ -43,7 +44,7 @@ public sealed class AttachmentKind
 
     public object Make() => Activator.CreateInstance(Type)!;
 
-    /// <summary>Single values and those of lists, in the order of the parameters.</summary>
+    /// <summary>Returns the values of all parameters in order, including the elements of lists.</summary>
     public IEnumerable<Value> ValuesOf(object attachment)
     {
         foreach (var field in Fields)
@@ -54,11 +55,11 @@ public sealed class AttachmentKind
                     yield return one;
     }
 
-    /// <summary>The list of values among its parameters, if it has one.</summary>
+    /// <summary>Returns the parameter that is a list of values, or null.</summary>
     public Value[]? ListOf(object attachment) =>
         Fields.FirstOrDefault(static field => field.FieldType == typeof(Value[]))?.GetValue(attachment) as Value[];
 
-    /// <summary>Gives each value what the function makes of it.</summary>
+    /// <summary>Replaces each value by the result of a function.</summary>
     public void ChangeValues(object attachment, Func<Value, Value> change)
     {
         foreach (var field in Fields)

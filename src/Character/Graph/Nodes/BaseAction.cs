@@ -2,14 +2,16 @@ using System.Reflection;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>What a character does in a node. It belongs to the graph: what one character needs from step to step lies in its
-/// <see cref="ActionState"/>.</summary>
+/// <summary>
+/// What a character does in a node. Characters with the same graph share the instance, so each keeps its own data in an
+/// <see cref="ActionState"/>.
+/// </summary>
 public abstract class BaseAction
 {
-    readonly bool allowMove,
-        allowAim,
-        allowFire,
-        allowCrouch;
+    readonly bool allowMove;
+    readonly bool allowAim;
+    readonly bool allowFire;
+    readonly bool allowCrouch;
 
     protected BaseAction()
     {
@@ -34,9 +36,9 @@ public abstract class BaseAction
 
     public abstract AIResult Update(State state, int layer, ref ActionState values);
 
-    /// <summary>The signal that it sends.</summary>
+    /// <summary>The custom trigger that the action sends.</summary>
     public virtual Trigger? GetTrigger(Brain brain) => null;
 
-    /// <summary>The event that it sends.</summary>
+    /// <summary>The event that the action sends.</summary>
     public virtual AIEvent GetEvent(Brain brain) => AIEvent.Trigger;
 }

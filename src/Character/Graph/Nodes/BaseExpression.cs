@@ -1,13 +1,14 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Works a value out whenever somebody reads it.</summary>
+/// <summary>Calculates a value whenever it is read.</summary>
 public abstract class BaseExpression
 {
-    /// <param name="id">Its node's: arrays that it answers are kept under it.</param>
+    /// <param name="id">ID of the expression's node. Arrays that the expression returns are stored under this ID.</param>
     public abstract Value Evaluate(int id, State state);
+
     public abstract ValueType GetReturnType(Brain brain);
 
-    /// <summary>Between two arguments, in place of the name before them.</summary>
+    /// <summary>Operator that is written between two arguments, instead of the name in front of them.</summary>
     protected virtual string? Sign => null;
 
     public virtual string GetText(Brain brain)

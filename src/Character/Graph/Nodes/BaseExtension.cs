@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>What a character does beside a node's action, for as long as the node runs.</summary>
+/// <summary>What a character does in addition to a node's action, while the node is running.</summary>
 public abstract class BaseExtension
 {
     const string Ending = "Extension";

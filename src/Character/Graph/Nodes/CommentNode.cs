@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>A note of the graph's author.</summary>
+/// <summary>A comment by the graph's author.</summary>
 public sealed class CommentNode : LayerNode
 {
     public string Text = "";

@@ -1,9 +1,9 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Where a layer or a container begins.</summary>
+/// <summary>The start of a layer or a container.</summary>
 public sealed class EntryNode : TriggeredNode
 {
-    /// <summary>The edge that is taken when none of the others is.</summary>
+    /// <summary>The edge that is taken if no other one applies.</summary>
     public int Init;
 
     public override bool ContainsTrigger(int id) => Init == id || base.ContainsTrigger(id);

@@ -2,7 +2,7 @@ namespace ZarnCharacter.Graph;
 
 public sealed class ExtensionNode : LayerNode
 {
-    /// <summary>The action node that it goes with.</summary>
+    /// <summary>The action node that the extension belongs to.</summary>
     public int Owner;
 
     public BaseExtension? Extension => Attachment as BaseExtension;

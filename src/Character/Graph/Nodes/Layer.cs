@@ -1,19 +1,21 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>One of several graphs that run side by side in a character. It is in one node at a time.</summary>
+/// <summary>One of several graphs that run in parallel in a character. A layer is in one node at a time.</summary>
 public sealed class Layer
 {
     public string Name = "";
 
-    /// <summary>While one of its nodes runs, those with a lower number stand still.</summary>
+    /// <summary>Whether layers with a lower index are paused while a node of this layer is running.</summary>
     public bool IsFreezingLayersAbove;
 
-    /// <summary>All its nodes, those in containers, too.</summary>
+    /// <summary>All nodes, including those in containers.</summary>
     public int[] Actions = [];
+
     public int[] Expressions = [];
 
-    /// <summary>Expressions that are worked out in each frame, for what they store.</summary>
+    /// <summary>Expressions that are evaluated in each frame, because they store a value.</summary>
     public int[] GlobalSaves = [];
+
     public int[] Comments = [];
     public EntryNode Entry = new() { EditorPosition = new(0f, -100f) };
 
@@ -43,8 +45,8 @@ public sealed class Layer
     }
 
     /// <summary>
-    /// Finds out when each <see cref="Expressions.SaveValue"/> is to be worked out: when an edge is taken whose values it reads, else in
-    /// each frame.
+    /// Determines when to evaluate each <see cref="Expressions.SaveValue"/>: when an edge is taken whose values it reads, or in each frame
+    /// if it reads none.
     /// </summary>
     public void RebuildSaveDatabase(Brain brain)
     {

@@ -3,26 +3,28 @@ using System.Text.Json.Nodes;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>Something with a place in a layer, and what is attached to it: an action, an expression, an extension.</summary>
+/// <summary>An item in a layer, with the action, expression, or extension attached to it.</summary>
 public abstract class LayerNode
 {
-    /// <summary>The container that it lies in; 0 is the layer itself. An extension's is its action node.</summary>
+    /// <summary>The container that the node is in; 0 for the layer itself. For an extension, its action node.</summary>
     public int Parent;
 
-    /// <summary>For whoever draws the graph.</summary>
+    /// <summary>Position in the editor.</summary>
     public Vector2 EditorPosition;
 
     public object? Attachment { get; protected internal set; }
 
-    /// <summary>What a file says about a class that is unknown here: it is kept and written back.</summary>
+    /// <summary>Data of an unknown class, kept so that it can be written back to the file.</summary>
     internal JsonObject? Unknown;
 
     public AttachmentKind? Kind => Attachment is null ? null : AttachmentKind.Of(Attachment);
 
-    /// <summary>By number, through all its parameters, lists' elements among them; past the end a zero.</summary>
+    /// <summary>
+    /// Returns a parameter's value by its index, which also counts the elements of lists. Returns an empty value if it's out of range.
+    /// </summary>
     public Value GetValue(int index) => Kind?.ValuesOf(Attachment!).ElementAtOrDefault(index) ?? default;
 
-    /// <summary>Past the end nothing is written.</summary>
+    /// <summary>Sets a parameter's value by its index. Does nothing if it's out of range.</summary>
     public void SetValue(int index, Value value)
     {
         var at = 0;
@@ -36,7 +38,7 @@ public abstract class LayerNode
             || kind.Fields.Any(field => field.GetValue(Attachment) is VariableReference reference && reference.ID == id)
         );
 
-    /// <summary>Lets go of everything that refers to an item.</summary>
+    /// <summary>Removes all references to an item.</summary>
     public virtual void ClearValue(int id)
     {
         if (Kind is not { } kind)

@@ -5,30 +5,32 @@ public sealed class NodeTrigger
 {
     public string Name = "";
 
-    /// <summary>The node that it leads to, or an end of the container; 0 leads nowhere.</summary>
+    /// <summary>The node or the end of a container that the edge leads to; 0 for none.</summary>
     public int Target;
 
-    /// <summary>The node that it leaves from.</summary>
+    /// <summary>The node that the edge leaves.</summary>
     public int Owner;
 
-    /// <summary>1 when it was just taken; whoever shows the graph lets it fade.</summary>
+    /// <summary>1 when the edge has just been taken. The editor fades it out.</summary>
     public float EditorDebugValue;
+
     public NodeTriggerType Type;
 
-    /// <summary>The signal that it waits for.</summary>
+    /// <summary>The custom trigger that the edge waits for.</summary>
     public int ID;
+
     public AIEvent Event;
 
-    /// <summary>A reference to something true or false.</summary>
+    /// <summary>A reference to a Boolean value.</summary>
     public Value Expression;
 
-    /// <summary>Which of both it waits for.</summary>
+    /// <summary>The value of <see cref="Expression"/> that the edge waits for.</summary>
     public bool ExpressionValue = true;
 
-    /// <summary>The variables that take the event's or the result's values.</summary>
+    /// <summary>Variables that receive the values of the event or the result.</summary>
     public int[] Values = [];
 
-    /// <summary>Expressions that are worked out when it is taken, for what they store.</summary>
+    /// <summary>Expressions that are evaluated when the edge is taken, because they store a value.</summary>
     public int[] Saves = [];
 
     public void AddValue(Brain brain, string name, ValueType type) =>

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>A signal that the graph's author has made, and the values that it carries.</summary>
+/// <summary>A custom trigger defined by the graph's author, with the values that it carries.</summary>
 public sealed class Trigger
 {
     public string Name = "";

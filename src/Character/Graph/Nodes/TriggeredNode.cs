@@ -1,9 +1,9 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Something that edges leave from.</summary>
+/// <summary>A node that edges can leave.</summary>
 public class TriggeredNode : LayerNode
 {
-    /// <summary>In the order in which they are looked at.</summary>
+    /// <summary>Edges in the order in which they are checked.</summary>
     public int[] Triggers = [];
 
     public int AddTrigger(int id)

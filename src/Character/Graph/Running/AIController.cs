@@ -1,23 +1,23 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>
-/// Lets a graph drive the character on its object. It thinks where the character is decided on; elsewhere only what it does is seen.
-/// </summary>
+/// <summary>Lets a graph control the character on its object. The graph runs only on the peer that decides on the character.</summary>
 public sealed class AIController : FigurePart, IHitListener, ICharacterHealthListener, IAlertReceiver
 {
     static readonly Registry<AIController> running = new();
 
-    /// <summary>May be exchanged while it runs.</summary>
+    /// <summary>Can be replaced while it's running.</summary>
     public Brain? Brain;
 
     [Runtime]
     public State State { get; } = new();
 
-    /// <summary>Degrees from edge to edge, and metres.</summary>
-    public float FieldOfView = 200f,
-        ViewDistance = 40f;
+    /// <summary>Full angle, in degrees.</summary>
+    public float FieldOfView = 200f;
 
-    /// <summary>Degrees that its shots stray by, beyond what the gun does.</summary>
+    /// <summary>In meters.</summary>
+    public float ViewDistance = 40f;
+
+    /// <summary>Additional error of the character's aim, in degrees.</summary>
     public float AimError = 2f;
 
     [Runtime]
@@ -73,7 +73,7 @@ public sealed class AIController : FigurePart, IHitListener, ICharacterHealthLis
     void TellAll(AIEvent happening)
     {
         var all = running.All;
-        // Somebody may be switched off by what he hears.
+        // A listener may disable itself or others, so the list can shrink.
         for (var i = all.Count - 1; i >= 0; i--)
             if (i < all.Count)
                 all[i].State.Feed(happening, new Value(SceneObject), isHeard: false);

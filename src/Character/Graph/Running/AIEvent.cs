@@ -1,10 +1,11 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>What a graph can react to.</summary>
+/// <summary>Events that a graph can react to.</summary>
 public enum AIEvent
 {
-    /// <summary>A signal that the graph's author has made.</summary>
+    /// <summary>A custom trigger defined by the graph's author.</summary>
     Trigger = 0,
+
     GetHit = 1,
     HearEnemySound = 2,
     NewTarget = 3,

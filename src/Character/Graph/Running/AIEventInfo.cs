@@ -1,10 +1,10 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>The values that each event carries, in order.</summary>
+/// <summary>Defines the values that each event carries, in order.</summary>
 public static class AIEventInfo
 {
-    static readonly ValueDesc[] position = [new("Position", ValueType.Vector3)],
-        someone = [new("Object", ValueType.SceneObject)];
+    static readonly ValueDesc[] position = [new("Position", ValueType.Vector3)];
+    static readonly ValueDesc[] someone = [new("Object", ValueType.SceneObject)];
     static readonly ValueDesc[] hit =
     [
         new("Position", ValueType.Vector3),

@@ -1,12 +1,12 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>What an action says at the end of its step.</summary>
-/// <param name="Time">Seconds to wait.</param>
-/// <param name="Values">For the variables of the edge that is taken. They hold only until the next result is made.</param>
-/// <param name="CanHold">Where no edge leads on, the node stays and waits.</param>
+/// <summary>The result of an action's step.</summary>
+/// <param name="Time">Time until the next step, in seconds.</param>
+/// <param name="Values">Values for the variables of the edge that is taken. Valid only until the next result is created.</param>
+/// <param name="CanHold">Whether the node keeps running if no edge leads on.</param>
 public readonly record struct AIResult(AIResultType Type, float Time = 0f, Value[]? Values = null, bool CanHold = false)
 {
-    /// <summary>Results are used up at once, so all of a length share their memory.</summary>
+    /// <summary>Shared arrays, one per length, because results are used up at once.</summary>
     static readonly Value[][] shared =
     [
         [],
@@ -18,21 +18,21 @@ public readonly record struct AIResult(AIResultType Type, float Time = 0f, Value
 
     public static AIResult Nothing => new(AIResultType.Nothing);
 
-    /// <summary>Goes on after so many seconds; 0 is the next frame.</summary>
+    /// <summary>Continues after a number of seconds, or in the next frame if it's 0.</summary>
     public static AIResult Hold(float seconds = 0f) => new(AIResultType.Hold, seconds, CanHold: true);
 
     public static AIResult Success(params ReadOnlySpan<Value> values) => new(AIResultType.Success, Values: Share(values));
 
     public static AIResult Failure(params ReadOnlySpan<Value> values) => new(AIResultType.Failure, Values: Share(values));
 
-    /// <summary>It is done and isn't run again, wherever the graph goes.</summary>
+    /// <summary>Ends the action. It isn't run again, even if the layer stays in the node.</summary>
     public static AIResult Finish(params ReadOnlySpan<Value> values) => new(AIResultType.Finish, Values: Share(values));
 
     public static AIResult SuccessOrHold(params ReadOnlySpan<Value> values) => new(AIResultType.Success, 0f, Share(values), true);
 
     public static AIResult FailureOrHold(params ReadOnlySpan<Value> values) => new(AIResultType.Failure, 0f, Share(values), true);
 
-    /// <summary>The action has moved the layer itself.</summary>
+    /// <summary>The action has moved the layer to another node itself.</summary>
     public static AIResult Triggered => new(AIResultType.Triggered);
 
     static Value[]? Share(ReadOnlySpan<Value> values)

@@ -2,28 +2,29 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>What an action remembers from step to step, for one character. Each uses what it needs.</summary>
+/// <summary>Data that an action keeps between steps, separate for each character. Each action uses the fields that it needs.</summary>
 public struct ActionState
 {
     public Vector3 Position;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public float Angle;
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public float Covered;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float Time;
-    public int Index,
-        Count,
-        Count2;
-    public bool HasStarted,
-        IsRunning,
-        IsSearching,
-        IsThrowing,
-        IsInvalid,
-        IsWaiting;
+
+    public int Index;
+    public int Count;
+    public int Count2;
+    public bool HasStarted;
+    public bool IsRunning;
+    public bool IsSearching;
+    public bool IsThrowing;
+    public bool IsInvalid;
+    public bool IsWaiting;
     public Vector3 ApproachPosition;
     public Cover? ApproachCover;
     public AISearchState? SearchState;

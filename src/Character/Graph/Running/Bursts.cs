@@ -1,10 +1,10 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Fire by turns with pauses.</summary>
+/// <summary>Fires in bursts, with pauses in between.</summary>
 static class Bursts
 {
-    /// <param name="time">Seconds in this phase.</param>
-    /// <param name="phase">Even ones wait, odd ones fire.</param>
+    /// <param name="time">Time since the phase began, in seconds.</param>
+    /// <param name="phase">Pause if even, burst if odd.</param>
     public static void Step(Actor actor, BaseGun gun, float wait, float duration, ref float time, ref int phase)
     {
         time += Time.Delta;

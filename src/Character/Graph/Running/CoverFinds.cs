@@ -4,7 +4,8 @@ using System.Runtime.CompilerServices;
 namespace ZarnCharacter.Graph;
 
 /// <summary>
-/// Room for the covers round a place, without new memory. Each search brings its own: what a graph asks about one cover may search again.
+/// A buffer for a search for covers, without an allocation. Each search needs its own, because a check of one cover may start another
+/// search.
 /// </summary>
 [InlineArray(MostCovers)]
 struct CoverFinds

@@ -1,19 +1,20 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Something that has happened to a character, with up to four values.</summary>
+/// <summary>An event that a character receives, with up to four values.</summary>
 public record struct EventDesc
 {
     public AIEvent Type;
 
-    /// <summary>The number of an author's signal within one graph.</summary>
+    /// <summary>ID of the custom trigger in the character's own graph.</summary>
     public int ID;
 
-    /// <summary>The name of an author's signal that was sent to somebody else, whose graph may be another.</summary>
+    /// <summary>Name of the custom trigger if another character sent it, because that character may run a different graph.</summary>
     public string? Name;
-    public Value Value0,
-        Value1,
-        Value2,
-        Value3;
+
+    public Value Value0;
+    public Value Value1;
+    public Value Value2;
+    public Value Value3;
 
     public readonly Value this[int index] =>
         index switch

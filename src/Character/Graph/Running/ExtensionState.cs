@@ -2,7 +2,8 @@ namespace ZarnCharacter.Graph;
 
 public struct ExtensionState
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float Time;
+
     public int Count;
 }

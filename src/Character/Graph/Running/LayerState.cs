@@ -1,25 +1,29 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Where one character is in one layer of its graph.</summary>
+/// <summary>Where a character is in one layer of its graph.</summary>
 public sealed class LayerState
 {
-    /// <summary>Who is frozen or dead hears on, but only of what came last.</summary>
+    /// <summary>Maximum number of queued events. Layers that are frozen or belong to a dead character keep only the latest ones.</summary>
     const int MostEvents = 32;
 
     public int CurrentNode;
     public readonly Dictionary<int, NodeState> ActionStates = [];
     public readonly Dictionary<int, ExtensionState> ExtensionStates = [];
 
-    /// <summary>In the order in which they were entered.</summary>
-    public readonly List<int> ActiveActions = [],
-        ActiveExtensions = [];
+    /// <summary>Nodes in the order in which they were entered.</summary>
+    public readonly List<int> ActiveActions = [];
+
+    /// <summary>Extensions in the order in which they started.</summary>
+    public readonly List<int> ActiveExtensions = [];
+
     public bool IsFreezingAboveLayers;
 
-    /// <summary>An action has decided about <see cref="IsFreezingAboveLayers"/>.</summary>
+    /// <summary>Whether an action has set <see cref="IsFreezingAboveLayers"/>, which overrides the layer's own setting.</summary>
     public bool HasFreezeValue;
+
     public bool IsEntry = true;
-    public List<EventDesc> CurrentEvents = [],
-        FutureEvents = [];
+    public List<EventDesc> CurrentEvents = [];
+    public List<EventDesc> FutureEvents = [];
     bool isUpdating;
 
     public void SetState(int id, in NodeState state)
@@ -52,11 +56,11 @@ public sealed class LayerState
             ActiveExtensions.Remove(id);
     }
 
-    /// <summary>Back to its entry, without leaving anything.</summary>
+    /// <summary>Returns to the layer's entry without leaving any nodes.</summary>
     public void ReInit() => (CurrentNode, IsEntry) = (0, true);
 
-    /// <summary>As if it had never run.</summary>
-    /// <param name="keepsEvents">What has just come is still to be seen.</param>
+    /// <summary>Restores the initial state.</summary>
+    /// <param name="keepsEvents">Whether to keep the events that are waiting to be handled.</param>
     public void Reset(bool keepsEvents = false)
     {
         ReInit();
@@ -84,7 +88,7 @@ public sealed class LayerState
         isUpdating = true;
     }
 
-    /// <summary>What came meanwhile is for the next frame; what nobody wanted is forgotten.</summary>
+    /// <summary>Drops unhandled events, and keeps those that arrived during the update for the next frame.</summary>
     public void EndUpdate()
     {
         CurrentEvents.Clear();

@@ -1,14 +1,16 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>A node that a layer has entered and not left.</summary>
+/// <summary>State of a node that a layer has entered but not left.</summary>
 public struct NodeState
 {
-    /// <summary>Seconds since it was entered.</summary>
+    /// <summary>Time since the node was entered, in seconds.</summary>
     public float Duration;
+
     public bool IsHolding;
 
-    /// <summary>Seconds left to wait.</summary>
+    /// <summary>Remaining time to wait, in seconds.</summary>
     public float Hold;
+
     public bool HasFinished;
     public ActionState Values;
 }

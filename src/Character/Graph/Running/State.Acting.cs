@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>What actions, extensions and expressions have in common.</summary>
+/// <remarks>Helpers for actions, extensions, and expressions.</remarks>
 public sealed partial class State
 {
-    /// <summary>Metres away that somebody looks who looks into a direction.</summary>
+    /// <summary>Distance of the look target when the character looks in a direction, in meters.</summary>
     const float FarAway = 100f;
 
     BaseActor[] found = new BaseActor[16];
@@ -23,7 +23,7 @@ public sealed partial class State
 
     internal void LookAlong(Vector3 direction) => Actor?.InputLook(Position + direction * FarAway);
 
-    /// <summary>Looks as a node's facing says, on this way.</summary>
+    /// <summary>Looks where a facing value says, relative to the direction of movement.</summary>
     internal void Face(in Value facing, Vector3 way)
     {
         if (GetFacing(facing, way, out var direction))
@@ -32,14 +32,14 @@ public sealed partial class State
 
     internal void Face(in Value facing) => Face(facing, Actor?.MoveDirection ?? default);
 
-    /// <summary>For this frame, wherever he was sent before.</summary>
+    /// <summary>Moves in a direction for one frame, and cancels the current walk.</summary>
     internal void Move(Vector3 direction, in Value speed)
     {
         Actor?.InputStopMoving();
         Actor?.InputMovement(new(direction with { Y = 0f }, MagnitudeOf(speed)));
     }
 
-    /// <summary>Those who match the team as seen from here. The next search overwrites them.</summary>
+    /// <summary>Finds actors by their team, relative to this character's side. The next search overwrites the results.</summary>
     internal ReadOnlySpan<BaseActor> FindActors(Vector3 place, float radius, ActorTeam team, bool includesDead, bool includesSelf)
     {
         var ignored = includesSelf ? null : Actor;
@@ -53,7 +53,7 @@ public sealed partial class State
         return found.AsSpan(0, count);
     }
 
-    /// <summary>The weapon at hand or the first one carried that fits.</summary>
+    /// <summary>Finds a suitable weapon: the current one, or else the first in the inventory.</summary>
     internal bool FindWeapon(Predicate<WeaponDescription> fits, out WeaponDescription weapon)
     {
         weapon = default;

@@ -1,9 +1,9 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Which edge is taken, and where it leads.</summary>
+/// <remarks>Which edge is taken, and where it leads.</remarks>
 public sealed partial class State
 {
-    /// <summary>The first edge whose time has come; false when there is none.</summary>
+    /// <summary>Takes the first edge whose condition is met. Returns false if there is none.</summary>
     bool TakeEdge(int index, ActionNode? container, int[] edges, bool usesExpressions = true)
     {
         foreach (var id in edges)
@@ -13,7 +13,7 @@ public sealed partial class State
             var isDue = edge.Type switch
             {
                 NodeTriggerType.Event => TakeEvent(index, edge, edge.Event, 0),
-                // One whose signal was removed waits for nothing.
+                // An edge whose custom trigger was removed is never taken.
                 NodeTriggerType.Custom => edge.ID != 0 && TakeEvent(index, edge, AIEvent.Trigger, edge.ID),
                 NodeTriggerType.Expression => usesExpressions && Dereference(edge.Expression).Bool == edge.ExpressionValue,
                 _ => false,
@@ -26,7 +26,7 @@ public sealed partial class State
         return false;
     }
 
-    /// <summary>The first such event that is still there; it is used up, and its values are stored.</summary>
+    /// <summary>Consumes the first matching event and stores its values. Returns false if there is none.</summary>
     bool TakeEvent(int index, NodeTrigger edge, AIEvent type, int signal)
     {
         var events = Layers[index].CurrentEvents;
@@ -63,7 +63,7 @@ public sealed partial class State
     public bool Trigger(int layer, NodeTrigger? edge) =>
         Trigger(layer, Brain?.GetAction(Brain.GetAction(GetCurrentNode(layer))?.Parent ?? 0), edge);
 
-    /// <summary>Takes an edge. At an end of its container it goes on as if that had succeeded or failed.</summary>
+    /// <summary>Takes an edge. If it leads to an end of its container, continues with the container's success or failure edge.</summary>
     bool Trigger(int layer, ActionNode? container, NodeTrigger? edge)
     {
         while (edge is { Target: not 0 })
@@ -84,11 +84,11 @@ public sealed partial class State
         return false;
     }
 
-    /// <summary>Leaves the current node, unless it is a container that the new one lies in, and enters the new one.</summary>
+    /// <summary>Enters a node. Leaves the current one first, unless it is the container of the new node.</summary>
     public void Go(int layer, int id)
     {
         var state = Layers[layer];
-        // Somebody sends the layer on while it leaves a node: only the last word counts.
+        // Leaving a node can move the layer again. Then the last destination counts.
         if (isAlreadyMovingToANode)
         {
             state.CurrentNode = id;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>What reaches a character, and what it makes of it before its graph does.</summary>
+/// <remarks>Events that reach the character, and its reactions that don't depend on a node.</remarks>
 public sealed partial class State
 {
     const float DeadHeight = 1.25f;
@@ -55,7 +55,7 @@ public sealed partial class State
             Feed(AIEvent.HearEnemySound, new Value(alert.Position), new Value(alert.Object), isHeard: true);
     }
 
-    /// <param name="isHeard">It needn't be seen.</param>
+    /// <param name="isHeard">True if the character has heard of the event, so it doesn't have to see it.</param>
     public void Feed(in EventDesc happening, bool isHeard)
     {
         if (Brain is not { } brain)
@@ -74,7 +74,7 @@ public sealed partial class State
         React(brain, happening);
     }
 
-    /// <summary>What can't be seen yet is looked for later.</summary>
+    /// <summary>Whether the character notices an event. If it has to see somebody and can't, it checks again later.</summary>
     bool Notice(in EventDesc happening, bool mustBeSeen, float height, List<SceneObject> later)
     {
         if (happening.Value0.SceneObject is not { } thing)

@@ -4,12 +4,18 @@ namespace ZarnCharacter.Graph;
 
 public sealed partial class State
 {
-    /// <summary>Metres ahead of where a target vanished in the open: it went on.</summary>
+    /// <summary>
+    /// How far ahead the character aims when a target has disappeared in the open, in meters. The target has probably moved on.
+    /// </summary>
     const float Ahead = 4f;
 
-    /// <summary>Shares of a figure's height: the chest, or the middle for who strikes.</summary>
-    const float GunHeight = 0.75f,
-        StrikeHeight = 0.5f;
+    /// <summary>Height to aim at with a gun, as a share of the target's height.</summary>
+    const float GunHeight = 0.75f;
+
+    /// <summary>Height to aim at without a gun, as a share of the target's height.</summary>
+    const float StrikeHeight = 0.5f;
+
+    /// <summary>Height to aim at on a target that isn't an actor, in meters.</summary>
     const float ThingHeight = 1.5f;
 
     public Value GetBuiltin(BuiltinValue fact) =>
@@ -64,7 +70,7 @@ public sealed partial class State
             point += searcher.Transform.Forward * Ahead;
         if (!TargetActor)
             return point + new Vector3(0f, ThingHeight, 0f);
-        // Over a wall that hides him from others, not from here, he is aimed at where he stands up.
+        // If the target's cover is in the way, aim at where the target appears when it stands up.
         var top =
             TargetActor.Cover is { } cover && !cover.IsInFront(Position)
                 ? TargetActor.RelativeStandingTopPosition

@@ -1,12 +1,12 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>How a layer lives through a frame: its own level, then each container on the way to the current node.</summary>
+/// <remarks>Updates a layer: first its top level, then each container down to the current node.</remarks>
 public sealed partial class State
 {
-    /// <summary>Nodes that can follow each other in one frame.</summary>
+    /// <summary>Maximum number of nodes that can follow each other in one frame.</summary>
     const int MostPasses = 100;
 
-    /// <summary>True when the layers before it stand still in this frame.</summary>
+    /// <summary>Updates a layer. Returns true if the layers with a lower index are frozen in this frame.</summary>
     bool UpdateLayer(int index)
     {
         var (brain, layer) = (Brain!, Layers[index]);
@@ -48,8 +48,8 @@ public sealed partial class State
         }
     }
 
-    /// <summary>True when the layer went from one node to another.</summary>
-    /// <param name="container">The node whose inside this is; 0 is the layer itself.</param>
+    /// <summary>Updates one level of a layer. Returns true if the layer has moved to another node.</summary>
+    /// <param name="container">The container whose contents form the level; 0 for the layer itself.</param>
     bool UpdateLevel(int index, int container)
     {
         var (hasMoved, isFirst) = (false, true);
@@ -62,7 +62,7 @@ public sealed partial class State
                 var passes = 1;
                 while (passes++ < MostPasses && Pass(index, container, usesAny: false, usesAnyExpressions: false, ref hasAnyFired)) { }
             }
-            // From here on only events count, and each is used up: what stays true would go on for ever.
+            // From now on, check only events, because they are used up. A condition that stays true would repeat forever.
             isFirst = false;
             if (!hasAnyFired || Layers[index].CurrentEvents.Count == 0)
                 return hasMoved;
@@ -92,7 +92,7 @@ public sealed partial class State
         return Run(index, id, node);
     }
 
-    /// <summary>One step of the node that this level is in.</summary>
+    /// <summary>Runs one step of the level's current node. Returns true if the layer has moved to another node.</summary>
     bool Run(int index, int id, ActionNode node)
     {
         var layer = Layers[index];
@@ -112,7 +112,7 @@ public sealed partial class State
             if (result.Type == AIResultType.Hold)
                 (state.IsHolding, state.Hold) = (true, result.Time);
         }
-        // What moved the layer has left the node, too.
+        // An action that has moved the layer has also left the node.
         if (result.Type == AIResultType.Triggered)
             return true;
         layer.SetState(id, state);

@@ -2,30 +2,32 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>What a character notices by itself, frame by frame.</summary>
+/// <remarks>What the character notices by itself in each frame.</remarks>
 public sealed partial class State
 {
-    const float DeathCheckSeconds = 0.5f,
-        CloseHeight = 1f;
+    const float DeathCheckSeconds = 0.5f;
+    const float CloseHeight = 1f;
 
-    /// <summary>Whose death or coming wasn't seen yet.</summary>
-    readonly List<SceneObject> deathCheck = [],
-        spawnCheck = [];
+    /// <summary>Characters whose death or resurrection this one hasn't seen yet.</summary>
+    readonly List<SceneObject> deathCheck = [];
+
+    /// <summary>New characters that this one hasn't seen yet.</summary>
+    readonly List<SceneObject> spawnCheck = [];
+
     AIController[] friends = [];
     BaseActor[] closeEnemies = [];
-    int friendCount,
-        closeEnemyCount;
+    int friendCount;
+    int closeEnemyCount;
 
-    /// <summary>Seconds to the next look.</summary>
-    float deathCheckWait,
-        closeUpdateDelay,
-        targetSearchDelay,
-        visibilityDelay;
+    float deathCheckWait;
+    float closeUpdateDelay;
+    float targetSearchDelay;
+    float visibilityDelay;
 
     void Perceive()
     {
         var (brain, seconds) = (Brain!, Time.Delta);
-        // Who was taken away or has got into a car.
+        // The target was removed, or has gotten into a car.
         if (target is not null && target is not { IsDestroyed: false, ActiveInHierarchy: true })
             UnsetTarget();
         if (deathCheckWait >= 0f)
@@ -86,7 +88,7 @@ public sealed partial class State
         wasTargetTooClose = true;
     }
 
-    /// <summary>Passers-by are nobody's.</summary>
+    /// <summary>Characters that take no part in fights, such as pedestrians, are nobody's enemies.</summary>
     bool IsEnemy(BaseActor other) => Actor is { } character && other.Side != character.Side && !other.TakesNoPart;
 
     void LookForTarget()

@@ -2,37 +2,44 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>What a character knows of the one that it is after.</summary>
+/// <remarks>What the character knows about its target.</remarks>
 public sealed partial class State
 {
     const float SightAllowance = 1f;
 
-    /// <summary>Degrees from edge to edge.</summary>
+    /// <summary>Full angle, in degrees.</summary>
     public float FieldOfView = 200f;
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public float ViewDistance = 40f;
+
     SceneObject? target;
     public SceneObject? Target => target.Alive();
     public BaseActor? TargetActor { get; private set; }
 
-    /// <summary>Where it was last seen or heard.</summary>
+    /// <summary>Where the target was last seen or heard.</summary>
     public Vector3 TargetPosition { get; private set; }
+
     public bool IsTargetVisible { get; private set; }
     public bool WasTargetLastSeenNearCover { get; private set; }
 
-    /// <summary>Seconds; only one of both runs.</summary>
+    /// <summary>Time since the target became visible, in seconds; 0 while it is hidden.</summary>
     public float TargetVisibleTime { get; private set; }
+
+    /// <summary>Time since the target was last visible, in seconds; 0 while it is visible.</summary>
     public float TargetInvisibleTime { get; private set; }
 
-    // Each is told once until something new is known.
-    bool wasInvestigationTriggered,
-        wasSearchTriggered,
-        wasTargetTooClose;
+    // These events are raised only once, until something changes.
+    bool wasInvestigationTriggered;
+    bool wasSearchTriggered;
+    bool wasTargetTooClose;
 
-    /// <summary>Who reported the target: he needn't hear of it again.</summary>
-    public SceneObject? TargetSenderThisFrame,
-        TargetSenderLastFrame;
+    /// <summary>This character's own object if it has reported its target in this frame.</summary>
+    public SceneObject? TargetSenderThisFrame;
+
+    /// <summary>This character's own object if it reported its target in the last frame.</summary>
+    public SceneObject? TargetSenderLastFrame;
+
     float targetSendTimer;
 
     public void SetTarget(SceneObject? thing) => SetTarget(thing, thing ? thing.Transform.Position : default, 0.1f);
@@ -82,7 +89,7 @@ public sealed partial class State
             UpdateTargetVisibility(IsTargetVisible);
     }
 
-    /// <summary>Without telling anybody.</summary>
+    /// <summary>Sets the position without raising an event.</summary>
     internal void WriteTargetPosition(Vector3 position) => TargetPosition = position;
 
     public void UnsetTarget()
@@ -103,7 +110,7 @@ public sealed partial class State
         (TargetVisibleTime, TargetInvisibleTime, targetSendTimer) = (0f, 0f, 0f);
     }
 
-    /// <summary>Looks whether it is in sight, and tells when that has changed.</summary>
+    /// <summary>Checks whether the target is in sight, and raises an event if that has changed.</summary>
     public void UpdateTargetVisibility(bool previousValue)
     {
         IsTargetVisible =
@@ -125,7 +132,7 @@ public sealed partial class State
         Feed(IsTargetVisible ? AIEvent.TargetVisible : AIEvent.TargetInvisible);
     }
 
-    /// <summary>Somebody there could hide from here.</summary>
+    /// <summary>Whether there is cover nearby that could hide somebody from this character.</summary>
     internal bool AnyCoverHidingFromHere(Vector3 place, float radius)
     {
         var room = new CoverFinds();
@@ -135,15 +142,16 @@ public sealed partial class State
         return false;
     }
 
-    /// <param name="allowance">Metres before the point within which something may stand in the way.</param>
+    /// <param name="allowance">Distance from the point, in meters, within which obstacles are ignored.</param>
     internal bool IsInSight(Vector3 point, float distance, float allowance) =>
         Actor is { } character && AIUtil.IsInSight(character, point, distance, FieldOfView, allowance);
 
-    /// <param name="height">Metres above the object's place.</param>
+    /// <param name="height">Height of the tested point above the object's position, in meters.</param>
     public bool isVisible(SceneObject? thing, float height) =>
         thing && (thing == Object || IsInSight(thing.Transform.Position + new Vector3(0f, height, 0f), ViewDistance, SightAllowance));
 
-    /// <summary>False when there is nobody to tell, or nothing. Friends are those within the graph's own distance.</summary>
+    /// <summary>Reports the target to friends. Returns false if there is no target or nobody to tell.</summary>
+    /// <param name="distance">Has no effect: the brain's own communication distance applies.</param>
     public bool SpreadTargetToFriends(float distance)
     {
         if (Target is not { } thing)

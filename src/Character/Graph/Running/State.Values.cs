@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>What a value is worth now, for this character.</summary>
+/// <remarks>Evaluates values for this character.</remarks>
 public sealed partial class State
 {
     const float Shortest = 1e-5f;
@@ -23,8 +23,8 @@ public sealed partial class State
 
     public Value GetValue(int id) => Values.GetValueOrDefault(id);
 
-    /// <summary>An array that is used again and again under a number.</summary>
-    /// <param name="reserved">Elements that it has at least.</param>
+    /// <summary>Returns the reusable array that is stored under an ID.</summary>
+    /// <param name="reserved">Minimum length of the array.</param>
     public Value[] GetArray(int id, int reserved)
     {
         if (Arrays.TryGetValue(id, out var array) && array.Length >= reserved)
@@ -32,7 +32,9 @@ public sealed partial class State
         return Arrays[id] = new Value[reserved];
     }
 
-    /// <summary>Who is gone stands where the character does.</summary>
+    /// <summary>
+    /// Returns the position that a value refers to. For an object that no longer exists, returns the character's own position.
+    /// </summary>
     public Vector3 GetPosition(in Value value)
     {
         var known = Dereference(value);
@@ -52,7 +54,9 @@ public sealed partial class State
         };
     }
 
-    /// <summary>Where to look on a way; false when that doesn't matter.</summary>
+    /// <summary>
+    /// Returns the direction to look in while the character moves forward. Returns false if the value doesn't define one.
+    /// </summary>
     public bool GetFacing(in Value value, Vector3 forward, out Vector3 direction)
     {
         var known = Dereference(value);
@@ -79,7 +83,7 @@ public sealed partial class State
         }
     }
 
-    /// <summary>Zero for what leads nowhere.</summary>
+    /// <summary>Normalizes a vector. Returns zero if it is too short.</summary>
     internal static Vector3 Unit(Vector3 way) => way.Length() is var length && length < Shortest ? default : way / length;
 
     internal static Vector3 Relative(Direction direction, Vector3 forward)

@@ -3,22 +3,28 @@ using System.Numerics;
 namespace ZarnCharacter.Graph;
 
 /// <summary>
-/// What one character has in mind: where it is in each layer of its graph, the graph's variables, and what it knows of its target.
-/// <see cref="Update"/> is the order of a frame.
+/// State of a character that runs a graph: its current nodes, its variables, and what it knows about its target. <see cref="Update"/>
+/// defines the order of a frame.
 /// </summary>
 public sealed partial class State
 {
-    /// <summary>Where an edge can lead but to a node: the ends of the container.</summary>
-    public const int EntryID = -1,
-        AnyID = -2,
-        ExitID = -3,
-        FailID = -4;
+    /// <summary>Special ID: the start of a container.</summary>
+    public const int EntryID = -1;
+
+    /// <summary>Special ID: the node whose edges can be taken from everywhere in the container.</summary>
+    public const int AnyID = -2;
+
+    /// <summary>Special ID: an edge to it ends the container with a success.</summary>
+    public const int ExitID = -3;
+
+    /// <summary>Special ID: an edge to it ends the container with a failure.</summary>
+    public const int FailID = -4;
 
     public LayerState[] Layers = [];
     public readonly Dictionary<int, Value> Values = [];
     public readonly Dictionary<int, Value[]> Arrays = [];
 
-    /// <summary>For actions that ask for a way.</summary>
+    /// <summary>Reused by actions that need a path.</summary>
     public readonly NavigationPath Path = new();
 
     public Brain? Brain { get; private set; }
@@ -27,14 +33,15 @@ public sealed partial class State
     public Animator? Animator { get; private set; }
     public SceneObject? Object => Actor?.SceneObject;
 
-    /// <summary>Seconds with this graph.</summary>
+    /// <summary>How long the character has been alive, in seconds.</summary>
     public float TimeAlive { get; private set; }
+
     public Vector3 Position => Actor is { } living ? living.Transform.Position : default;
 
     bool isAlreadyMovingToANode;
     bool isDead = true;
 
-    /// <summary>Runs a graph; layers whose node still belongs to them go on. Null runs none.</summary>
+    /// <summary>Starts a graph, or none if it is null. Layers continue if their current node also exists in the new graph.</summary>
     public void Setup(Brain? brain, Actor? actor)
     {
         this.actor = actor;
@@ -59,7 +66,7 @@ public sealed partial class State
         Layers[layer].Reset(keepsEvents);
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Call this once per frame.</summary>
     public void Update()
     {
         if (Brain is null || !FollowLifeAndDeath())
@@ -71,7 +78,7 @@ public sealed partial class State
         (TargetSenderLastFrame, TargetSenderThisFrame) = (TargetSenderThisFrame, null);
     }
 
-    /// <summary>False while a dead one has nothing to think.</summary>
+    /// <summary>Returns false while the graph is stopped because the character is dead.</summary>
     bool FollowLifeAndDeath()
     {
         if (Actor is not { } character)
@@ -95,6 +102,6 @@ public sealed partial class State
         return true;
     }
 
-    /// <summary>0 where there is none.</summary>
+    /// <summary>Returns 0 if there is none.</summary>
     public int GetCurrentNode(int layer) => layer >= 0 && layer < Layers.Length ? Layers[layer].CurrentNode : 0;
 }

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>The parameters of an action, an expression or an extension, by their names.</summary>
+/// <summary>Reads and writes the parameters of an action, expression, or extension by name.</summary>
 static class AttachmentText
 {
     public static void Write(JsonObject line, object attachment, Brain brain, Names names)
@@ -30,7 +30,7 @@ static class AttachmentText
             _ => null,
         };
 
-    /// <summary>What a line doesn't name keeps its default.</summary>
+    /// <summary>Sets the parameters that the line contains. All others keep their defaults.</summary>
     public static void Read(JsonObject line, object attachment, Brain brain, Names names)
     {
         var kind = AttachmentKind.Of(attachment);
@@ -60,7 +60,9 @@ static class AttachmentText
             _ => fresh,
         };
 
-    /// <summary>A constant where another kind is asked for is a mistake. Places and directions may be told in several ways.</summary>
+    /// <summary>
+    /// Rejects a constant of the wrong type. Positions and directions can be given in several ways, so they accept any type.
+    /// </summary>
     static Value Fitting(Value value, ValueType expected) =>
         value.ID == 0
         && value.Type != ValueType.Unknown

@@ -5,7 +5,7 @@ namespace ZarnCharacter.Graph;
 
 public static partial class BrainFile
 {
-    /// <summary>What a line says about an item itself; all other words are its parameters.</summary>
+    /// <summary>Properties of an item itself. All others are parameters of its class.</summary>
     internal static readonly HashSet<string> OwnWords =
     [
         "id",
@@ -36,9 +36,12 @@ public static partial class BrainFile
     internal static TriggeredNode FreshExit => new();
     internal static TriggeredNode FreshFail => new() { EditorPosition = new(0f, -100f) };
 
-    /// <summary>Lines that can't be understood are logged and left out; a class that is unknown keeps what the file says of it.</summary>
-    /// <param name="name">The file's, for the log.</param>
-    /// <exception cref="JsonException">It isn't written as such a file at all.</exception>
+    /// <summary>
+    /// Reads a graph. Lines with errors are logged and skipped. Items of an unknown class are kept as they are, so saving doesn't lose
+    /// them.
+    /// </summary>
+    /// <param name="name">Name of the file, for the log.</param>
+    /// <exception cref="JsonException">The text isn't valid, or doesn't contain a graph.</exception>
     public static Brain Read(string text, string name)
     {
         var root = JsonNode.Parse(text, documentOptions: lenient) as JsonObject ?? throw new JsonException($"{name} holds no graph.");

@@ -5,9 +5,10 @@ using System.Text.Json.Nodes;
 namespace ZarnCharacter.Graph;
 
 /// <summary>
-/// A graph as a text that people write: one item a line, by its number, with only what differs from the defaults. Nodes, events,
-/// variables and built-in values stand there by name, sounds and templates by their asset's address. "=" before a name means what it is
-/// worth when it is read: "=TargetPosition", "=Hiding place", "=12" for an expression, "=31.Position" for what the edge 31 has brought.
+/// Stores graphs as text that people can write. Each line contains one item with its ID, and only what differs from the defaults. Nodes,
+/// events, variables, and built-in values are referred to by name, sounds and templates by the address of their asset. "=" before a name
+/// stands for the value at the time of reading: "=TargetPosition", "=Hiding place", "=12" for an expression, "=31.Position" for a value
+/// that edge 31 carried.
 /// </summary>
 public static partial class BrainFile
 {
@@ -17,7 +18,7 @@ public static partial class BrainFile
     };
     static readonly JsonDocumentOptions lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>The settings of perception: every number and truth of a <see cref="Brain"/>.</summary>
+    /// <summary>The perception settings: all numeric and Boolean fields of a <see cref="Brain"/>.</summary>
     static readonly System.Reflection.FieldInfo[] settings =
     [
         .. typeof(Brain)
@@ -26,7 +27,7 @@ public static partial class BrainFile
             .OrderBy(static field => field.MetadataToken),
     ];
 
-    /// <exception cref="InvalidOperationException">Something in it can't be stored.</exception>
+    /// <exception cref="InvalidOperationException">A parameter refers to an object in a scene. Only assets can be stored.</exception>
     public static string Write(Brain brain)
     {
         brain.Complete();
@@ -56,7 +57,7 @@ public static partial class BrainFile
         return line;
     }
 
-    /// <summary>The entry and the other ends of a layer or a container.</summary>
+    /// <summary>Writes the entry or another end of a layer or container.</summary>
     internal static void WriteEnd(JsonObject line, string name, TriggeredNode? end, TriggeredNode fresh)
     {
         if (end is null)

@@ -3,14 +3,14 @@ using System.Text.Json.Nodes;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>How a file names what stands elsewhere in the graph.</summary>
+/// <summary>Translates between the IDs of nodes and variables and their names in a file.</summary>
 sealed class Names
 {
     readonly Brain brain;
-    readonly Dictionary<string, int> nodes = [],
-        variables = [];
-    readonly Dictionary<int, string> ofVariable = [],
-        ofNode = [];
+    readonly Dictionary<string, int> nodes = [];
+    readonly Dictionary<string, int> variables = [];
+    readonly Dictionary<int, string> ofVariable = [];
+    readonly Dictionary<int, string> ofNode = [];
 
     public Names(Brain brain)
     {
@@ -37,7 +37,7 @@ sealed class Names
     public string Reference(int id) =>
         "=" + (id < 0 ? ((BuiltinValue)(-id)).ToString() : ofVariable.GetValueOrDefault(id) ?? id.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>A unique name, else the number.</summary>
+    /// <summary>Returns the node's name if it is unique, otherwise its ID.</summary>
     public JsonNode Node(int id) =>
         id switch
         {

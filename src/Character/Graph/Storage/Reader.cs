@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>Builds a graph from its lines: first all items, then what refers to them.</summary>
+/// <summary>Builds a graph from the lines of a file: first all items, then the references between them.</summary>
 sealed class Reader(string file)
 {
     readonly Brain brain = new();

@@ -5,7 +5,7 @@ using System.Text.Json.Nodes;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>Values in files: as short as the place allows in which they stand.</summary>
+/// <summary>Reads and writes values, in the shortest form that is clear in their context.</summary>
 static class ValueText
 {
     public static JsonNode? Write(in Value value, ValueType expected, Names names)

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>Makes the lines of a graph's items.</summary>
+/// <summary>Writes the lines for the items of a graph.</summary>
 sealed class Writer(Brain brain)
 {
     readonly Names names = new(brain);
@@ -24,7 +24,7 @@ sealed class Writer(Brain brain)
 
     string? LayerOf(int id, Func<Layer, int[]> list) => brain.Layers.FirstOrDefault(layer => list(layer).Contains(id))?.Name;
 
-    /// <summary>What all nodes have, and the parameters of what is attached.</summary>
+    /// <summary>Writes the properties that all nodes have, and the parameters of the attached action, expression, or extension.</summary>
     JsonObject Write(int id, string what, LayerNode node, string? layer)
     {
         var line = new JsonObject { ["id"] = id, [what] = node.Kind?.Name ?? node.Unknown?[what]?.GetValue<string>() ?? "" };

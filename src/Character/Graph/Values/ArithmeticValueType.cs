@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>What can be counted with, from narrow to wide.</summary>
+/// <summary>Types that can be used in calculations, from narrow to wide.</summary>
 public enum ArithmeticValueType
 {
     Float = 1,

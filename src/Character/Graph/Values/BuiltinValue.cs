@@ -1,22 +1,24 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>What a graph can ask about its character.</summary>
+/// <summary>Facts about a character that its graph can read.</summary>
 public enum BuiltinValue
 {
     Self = 1,
     SelfPosition = 2,
 
-    /// <summary>Seconds with this graph.</summary>
+    /// <summary>How long the character has been alive, in seconds.</summary>
     AliveTime = 3,
+
     ViewDistance = 4,
     FieldOfView = 5,
     Target = 6,
 
-    /// <summary>Where it was last seen.</summary>
+    /// <summary>Where the target was last seen or heard.</summary>
     TargetPosition = 7,
 
-    /// <summary>The point on it to aim at.</summary>
+    /// <summary>The point on the target to aim at.</summary>
     AimTarget = 8,
+
     IsTargetVisible = 9,
     HasTarget = 10,
     HasNoTarget = 11,

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Where somebody looks while he walks, seen from his way.</summary>
+/// <summary>Where a character looks while it moves, relative to its direction of movement.</summary>
 public enum CharacterFacing
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Seen from somebody, clockwise.</summary>
+/// <summary>A direction relative to a character, clockwise.</summary>
 public enum Direction
 {
     Forward = 0,

@@ -1,4 +1,4 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Names the signal that a node sends.</summary>
+/// <summary>Refers to the custom trigger that a node sends.</summary>
 public record struct TriggerReference(int ID);

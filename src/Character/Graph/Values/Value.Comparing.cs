@@ -1,12 +1,15 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Two ways to be equal: exactly, as expressions ask, and nearly, as lists of values do.</summary>
+/// <remarks>
+/// Two kinds of comparison: <see cref="IsEqual"/> is exact, for expressions; <see cref="Equals(Value)"/> tolerates rounding errors, for
+/// collections.
+/// </remarks>
 public partial record struct Value
 {
-    const float SameVector = 9.9999994e-11f,
-        Near = 0.001f;
+    const float SameVector = 9.9999994e-11f;
+    const float Near = 0.001f;
 
-    /// <summary>A reference equals only one to the same item; it isn't worked out.</summary>
+    /// <summary>Compares references by their ID, without evaluating them.</summary>
     public readonly bool IsEqual(in Value other)
     {
         if (ID > 0 || other.ID > 0)
@@ -58,7 +61,7 @@ public partial record struct Value
             _ => Int == other.Int,
         };
 
-    /// <summary>Only the kind: numbers that are nearly equal must not fall into different places.</summary>
+    /// <summary>Uses only the type, because numbers that are almost equal need the same hash code.</summary>
     public override readonly int GetHashCode() => (int)Type;
 
     public static bool eq(float a, float b) => MathF.Abs(a - b) <= Near;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>As people read it.</summary>
+/// <remarks>Texts for display.</remarks>
 public partial record struct Value
 {
     public readonly string GetText(Brain brain) => ID != 0 ? brain.GetText(ID) : ToString();

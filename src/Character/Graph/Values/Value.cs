@@ -3,27 +3,27 @@ using System.Numerics;
 namespace ZarnCharacter.Graph;
 
 /// <summary>
-/// A constant of some kind, or a reference to something that is worked out whenever it is read: a variable, an expression or a fact
-/// about the character.
+/// A constant, or a reference that is evaluated whenever it is read: to a variable, an expression, or a fact about the character.
 /// </summary>
 public partial record struct Value
 {
     public ValueType Type;
 
-    /// <summary>0 is a constant, a positive number an item of the graph, a negative one the built-in value of that number.</summary>
+    /// <summary>0 for a constant, positive for an item of the graph, negative for a <see cref="BuiltinValue"/>.</summary>
     public int ID;
 
-    /// <summary>Numbers, truths and members of enumerations lie in x, and so does an array's count.</summary>
+    /// <summary>X also stores numbers, Booleans, members of enumerations, and the length of an array.</summary>
     public Vector3 Vector;
 
     /// <summary>An object or a sound.</summary>
     public EngineObject? Object;
+
     public string? Text;
 
-    /// <summary>May be longer than the count.</summary>
+    /// <summary>May be longer than <see cref="Count"/>.</summary>
     public Value[]? Array;
 
-    /// <summary>Kind of the array's elements.</summary>
+    /// <summary>Type of the array's elements.</summary>
     public ValueType SubType;
 
     public Value(Vector3 vector, ValueType type) => (Vector, Type) = (vector, type);
@@ -71,7 +71,7 @@ public partial record struct Value
 
     public static Value Builtin(BuiltinValue fact) => new() { ID = -(int)fact };
 
-    /// <summary>A zero, nobody or nothing of that kind.</summary>
+    /// <summary>Creates the default value of a type, such as 0 or null.</summary>
     public static Value Empty(ValueType type) => new() { Type = type };
 
     public readonly bool IsConstant => ID == 0;
@@ -82,72 +82,83 @@ public partial record struct Value
         set => Vector.X = value ? 1f : 0f;
     }
 
-    /// <summary>Towards zero; what has no end is the least number there is.</summary>
+    /// <summary>Truncated toward zero. Positive infinity becomes the smallest integer.</summary>
     public int Int
     {
         readonly get => float.IsPositiveInfinity(Vector.X) ? int.MinValue : (int)Vector.X;
         set => Vector.X = value;
     }
+
     public int Count
     {
         readonly get => Int;
         set => Int = value;
     }
+
     public float Float
     {
         readonly get => Vector.X;
         set => Vector.X = value;
     }
+
     public Vector2 Vector2
     {
         readonly get => new(Vector.X, Vector.Y);
         set => Vector = new(value, 0f);
     }
+
     public Vector3 Vector3
     {
         readonly get => Vector;
         set => Vector = value;
     }
+
     public Direction Direction
     {
         readonly get => (Direction)Int;
         set => Int = (int)value;
     }
+
     public CharacterSpeed Speed
     {
         readonly get => (CharacterSpeed)Int;
         set => Int = (int)value;
     }
+
     public CharacterFacing Facing
     {
         readonly get => (CharacterFacing)Int;
         set => Int = (int)value;
     }
+
     public ActorTeam Team
     {
         readonly get => (ActorTeam)Int;
         set => Int = (int)value;
     }
+
     public WeaponType Weapon
     {
         readonly get => (WeaponType)Int;
         set => Int = (int)value;
     }
+
     public SceneObject? SceneObject
     {
         readonly get => (Object as SceneObject).Alive();
         set => Object = value;
     }
+
     public AudioClip? SoundClip
     {
         readonly get => (Object as AudioClip).Alive();
         set => Object = value;
     }
 
-    /// <summary>The elements that count.</summary>
+    /// <summary>The array's elements up to <see cref="Count"/>.</summary>
     public readonly ReadOnlySpan<Value> Elements => Array is { } array ? array.AsSpan(0, Math.Clamp(Count, 0, array.Length)) : default;
 
-    /// <summary>Puts it behind the last that counts, in a longer array where there is no room.</summary>
+    /// <summary>Appends a value, and enlarges the array if necessary.</summary>
     public static void Add(ref Value[]? array, ref int count, Value value)
     {
         if (array is null)

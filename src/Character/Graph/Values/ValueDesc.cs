@@ -1,4 +1,4 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>What somebody may expect in one place of a list.</summary>
+/// <summary>Name and type of a value that an event, a result, or a custom trigger carries.</summary>
 public readonly record struct ValueDesc(string Name, ValueType Type);

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph;
 
-/// <summary>What a value is.</summary>
 public enum ValueType
 {
     Unknown = 0,

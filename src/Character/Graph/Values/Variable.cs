@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>A place for a value. Each character has its own; here stands what it begins with.</summary>
+/// <summary>A variable of the graph, with its initial value. Each character has its own current value.</summary>
 public sealed class Variable
 {
     public string Name = "";

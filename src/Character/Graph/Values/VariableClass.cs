@@ -5,6 +5,6 @@ public enum VariableClass
     Listed = 0,
     Visible = 1,
 
-    /// <summary>Belongs to an edge, which puts the values of its event there.</summary>
+    /// <summary>Belongs to an edge, and receives the values of its event or result.</summary>
     Parameter = 2,
 }

@@ -1,4 +1,4 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Names the variable that a node writes.</summary>
+/// <summary>Refers to the variable that a node writes.</summary>
 public record struct VariableReference(int ID);

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>What else a character may do while the action runs.</summary>
+/// <summary>Defines which extensions may run together with the action.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AllowAttribute(params ExtensionClass[] classes) : Attribute
 {

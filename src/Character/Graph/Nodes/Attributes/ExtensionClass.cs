@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>What of the body an extension uses.</summary>
+/// <summary>What an extension controls.</summary>
 public enum ExtensionClass
 {
     Move = 0,

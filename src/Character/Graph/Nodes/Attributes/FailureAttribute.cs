@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Names the edge by which the graph goes on when the action can't do its work.</summary>
+/// <summary>Names the edge that is taken when the action fails.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class FailureAttribute(string name = "Failure") : Attribute
 {

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>One of the values that a failure carries, in their order.</summary>
+/// <summary>A value that a failure carries. Several attributes define them in order.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class FailureParameterAttribute(string name, ValueType type) : Attribute
 {

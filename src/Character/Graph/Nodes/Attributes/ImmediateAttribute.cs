@@ -1,5 +1,5 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>The action is over in the frame in which it begins.</summary>
+/// <summary>Marks an action that ends in the frame in which it starts.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ImmediateAttribute : Attribute;

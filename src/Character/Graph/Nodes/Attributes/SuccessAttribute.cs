@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Names the edge by which the graph goes on when the action has done its work.</summary>
+/// <summary>Names the edge that is taken when the action succeeds.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class SuccessAttribute(string name = "Done") : Attribute
 {

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>One of the values that a success carries, in their order.</summary>
+/// <summary>A value that a success carries. Several attributes define them in order.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class SuccessParameterAttribute(string name, ValueType type) : Attribute
 {
