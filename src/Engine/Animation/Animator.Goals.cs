@@ -5,8 +5,7 @@ namespace ZarnEngine;
 public sealed partial class Animator
 {
     /// <summary>
-    /// The three bones of each limb, in the order of <see cref="Limb"/>, and where
-    /// its joint points, in the body's space.
+    /// The three bones of each limb, in the order of <see cref="Limb"/>, and the direction of its elbow or knee, in the body's space.
     /// </summary>
     static readonly (string Upper, string Lower, string End, Vector3 Joint)[] Limbs =
     [
@@ -16,29 +15,32 @@ public sealed partial class Animator
         ("RightUpperLeg", "RightLowerLeg", "RightFoot", new(0.12f, 0.25f, 1f)),
     ];
 
-    /// <summary>Degrees: further round the chest has to help.</summary>
+    /// <summary>Maximum angle that neck and head turn, in degrees. Beyond it, the chest would have to help.</summary>
     const float FarthestLook = 70f;
 
-    /// <summary>Metres from a limb's end to its goal: nearer than the first it only corrects the pose, beyond the second it leaves
-    /// it.</summary>
-    const float NearGoal = 0.25f,
-        FarGoal = 0.45f;
+    /// <summary>
+    /// Distance from a limb's end to its goal, in meters, within which the elbow or knee keeps the direction of the pose.
+    /// </summary>
+    const float NearGoal = 0.25f;
 
-    /// <summary>Metres that a joint is off the straight line before it tells where it points.</summary>
+    /// <summary>Distance from a limb's end to its goal, in meters, beyond which the elbow or knee points in its usual direction.</summary>
+    const float FarGoal = 0.45f;
+
+    /// <summary>Distance of a joint from the straight line, in meters, below which its direction is unreliable.</summary>
     const float LeastBend = 0.015f;
 
     struct Goal
     {
         public Vector3 Position;
         public Quaternion Rotation;
-        public float PositionWeight,
-            RotationWeight;
+        public float PositionWeight;
+        public float RotationWeight;
     }
 
     [Runtime]
     readonly Goal[] goals = new Goal[Limbs.Length];
 
-    /// <summary>How the bones of both legs were turned in the last picture.</summary>
+    /// <summary>Rotations of the bones of both legs in the last frame.</summary>
     [Runtime]
     readonly Quaternion[] legs = new Quaternion[6];
 
@@ -51,7 +53,7 @@ public sealed partial class Animator
     [Runtime]
     float lookAtWeight;
 
-    // ---- Goals hold until they are changed ----
+    // ---- Goals, which remain until they are changed ----
 
     public void SetGoalPosition(Limb limb, Vector3 position, float weight = 1f) =>
         (goals[(int)limb].Position, goals[(int)limb].PositionWeight) = (position, weight);
@@ -61,7 +63,7 @@ public sealed partial class Animator
 
     public void SetLookAt(Vector3 position, float weight = 1f) => (lookAt, lookAtWeight) = (position, weight);
 
-    /// <summary>With the arm or leg stretched.</summary>
+    /// <summary>Whether the limb reaches the position when stretched.</summary>
     public bool CanReach(Limb limb, Vector3 position)
     {
         var (upperName, lowerName, endName, _) = Limbs[(int)limb];
@@ -93,7 +95,7 @@ public sealed partial class Animator
         hasJumped = false;
     }
 
-    /// <summary>Whatever the ground asks of a leg, its joints turn no faster than others.</summary>
+    /// <summary>Limits how fast the joints of a leg turn, whatever the ground demands.</summary>
     void KeepLegUp(Skeleton body, int limb)
     {
         var (upper, lower, end, _) = Limbs[limb];
@@ -114,7 +116,7 @@ public sealed partial class Animator
         seen = now;
     }
 
-    /// <summary>Neck and head share the turn.</summary>
+    /// <summary>Splits the turn between neck and head.</summary>
     void Look(Skeleton body)
     {
         TurnTowards(body.Find("Neck"), 0.35f);
@@ -134,7 +136,7 @@ public sealed partial class Animator
         }
     }
 
-    /// <summary>Who corrects a pose by a little keeps its elbow or knee where it points.</summary>
+    /// <summary>Returns the direction of the elbow or knee. For small corrections of a pose, it stays as it is.</summary>
     static Vector3 JointOf(Vector3 root, Vector3 middle, Vector3 end, Vector3 target, Vector3 usual)
     {
         var way = end - root;

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Moves the bones of a body through states that follow its parameters. The pose stands before the late calls; limbs reach for
-/// their goals in the late call, behind the car and its wheels.
+/// Animates a body with a state machine that is controlled by parameters. The pose is complete before <see cref="OnLateFrame"/>. There,
+/// after cars and their wheels have moved, the limbs reach for their goals.
 /// </summary>
 [CallOrder(40)]
 public sealed partial class Animator : Component
 {
-    /// <summary>Radians a second: no joint is faster, whatever its motions ask of it.</summary>
+    /// <summary>Maximum speed of a joint, in radians per second, whatever the motions demand.</summary>
     const float FastestTurn = 29f;
 
     [Runtime]
@@ -24,11 +24,11 @@ public sealed partial class Animator : Component
     [Runtime]
     Pose? pose;
 
-    /// <summary>The last pose, before limbs reached for their goals.</summary>
+    /// <summary>Rotations of the last pose, before the limbs reached for their goals.</summary>
     [Runtime]
     Quaternion[] posed = [];
 
-    /// <summary>Since the last late call: the body was put into its pose, not moved.</summary>
+    /// <summary>True if the body has been put into its pose since the last <see cref="OnLateFrame"/>, rather than moved there.</summary>
     [Runtime]
     bool hasJumped = true;
 
@@ -43,23 +43,24 @@ public sealed partial class Animator : Component
 
     public AnimatorController? Controller { get; set; }
 
-    /// <summary>The body that it moves. Another one goes on where this one stood, with the same parameters.</summary>
+    /// <summary>Body to animate. A replacement continues in the same state, with the same parameters.</summary>
     public Skeleton? Avatar { get; set; }
 
-    /// <summary>Walks away with the object; else the step is only offered.</summary>
+    /// <summary>Whether the root motion moves the object. Otherwise, it's only available to other components.</summary>
     public bool ApplyRootMotion { get; set; }
 
-    /// <summary>How the motions carried the body on in this frame, in the world, and turned it about its own up.</summary>
+    /// <summary>Root motion of this frame, in world space.</summary>
     [Runtime]
     public Vector3 DeltaPosition { get; private set; }
 
+    /// <summary>Rotation of the root in this frame, around the body's up axis.</summary>
     [Runtime]
     public Quaternion DeltaRotation { get; private set; } = Quaternion.Identity;
 
-    /// <summary>As last posed; null before the first frame.</summary>
+    /// <summary>The current pose; null before the first frame.</summary>
     public Pose? Pose => pose;
 
-    // ---- Parameters; one that was never set is 0, or what the controller says ----
+    // ---- Parameters: 0 until they are set, unless the controller has another default ----
 
     public bool GetBool(string name) => GetFloat(name) != 0f;
 
@@ -73,24 +74,24 @@ public sealed partial class Animator : Component
 
     public void SetFloat(string name, float value) => parameters[name] = value;
 
-    /// <summary>True until a state has used it.</summary>
+    /// <summary>Sets a parameter that stays true until a transition uses it.</summary>
     public void SetTrigger(string name) => SetBool(name, true);
 
     public void ResetTrigger(string name) => SetBool(name, false);
 
     // ---- States ----
 
-    /// <summary>The state that a layer is in; empty before the first frame.</summary>
+    /// <summary>Name of a layer's current state; empty before the first frame.</summary>
     public string StateOf(int layer = 0) => layer < players.Length ? players[layer].State.Name : "";
 
-    /// <summary>Goes into a state at once, whatever the ways between them say. False when there is none of this name.</summary>
+    /// <summary>Switches to a state at once, regardless of transitions. Returns false if the layer has no such state.</summary>
     public bool Play(string state, float fadeSeconds = 0f, int layer = 0)
     {
         Prepare();
         return layer < players.Length && players[layer].Play(state, fadeSeconds);
     }
 
-    /// <summary>Poses the body for now, without waiting for the next frame: after a change of body.</summary>
+    /// <summary>Updates the pose without waiting for the next frame, for example after a change of body.</summary>
     public void Refresh() => Advance(0f);
 
     protected internal override void OnFrame() => Advance(Time.Delta);
@@ -103,7 +104,7 @@ public sealed partial class Animator : Component
         foreach (var (name, value) in Controller.Alive()?.Defaults ?? [])
             parameters.TryAdd(name, value);
         players = Controller ? [.. Controller.Layers.Select(l => new LayerPlayer(this, l))] : [];
-        // Two people who appear together must not breathe together.
+        // Otherwise, two people who appear together would breathe in unison.
         if (seconds == 0.0)
             seconds = Game.Random.NextDouble() * 1000.0;
         foreach (var player in players)

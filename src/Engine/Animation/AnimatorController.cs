@@ -1,11 +1,11 @@
 namespace ZarnEngine;
 
-/// <summary>All that a kind of body can do, shared by everybody who has one.</summary>
+/// <summary>The states of one kind of body, shared by all characters who have one.</summary>
 public sealed class AnimatorController(params AnimatorLayer[] layers) : DataAsset
 {
-    /// <summary>Later ones cover earlier ones.</summary>
+    /// <summary>Later layers override earlier ones.</summary>
     public AnimatorLayer[] Layers { get; } = layers;
 
-    /// <summary>What parameters are until somebody sets them, where that isn't 0.</summary>
+    /// <summary>Initial values of the parameters that don't start at 0.</summary>
     public (string Name, float Value)[] Defaults { get; init; } = [];
 }

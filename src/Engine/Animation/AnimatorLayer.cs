@@ -1,20 +1,20 @@
 namespace ZarnEngine;
 
-/// <summary>States that move a part of the body, over what the layers before it do: legs walk, arms aim.</summary>
+/// <summary>States that animate a part of the body, on top of the layers before: the legs walk while the arms aim.</summary>
 public sealed class AnimatorLayer(string name, params AnimatorState[] states)
 {
     public string Name { get; } = name;
 
-    /// <summary>The first one is where it begins.</summary>
+    /// <summary>The first one is the initial state.</summary>
     public AnimatorState[] States { get; } = states;
 
-    /// <summary>Those bones and all below them; none for the whole body.</summary>
+    /// <summary>Bones that the layer animates, with all their children. Empty for the whole body.</summary>
     public string[] Bones { get; init; } = [];
 
-    /// <summary>The parameter that fades the layer in; none for always.</summary>
+    /// <summary>Name of the parameter that fades the layer in. Null if the layer is always active.</summary>
     public string? Weight { get; init; }
 
-    /// <summary>Open from every state.</summary>
+    /// <summary>Transitions from every state.</summary>
     public List<AnimatorTransition> Transitions { get; } = [];
 
     public AnimatorState? Find(string state)
@@ -25,7 +25,7 @@ public sealed class AnimatorLayer(string name, params AnimatorState[] states)
         return null;
     }
 
-    /// <summary>How much of each bone belongs to the layer; null for all of them.</summary>
+    /// <summary>Returns the layer's weight for each bone, or null for the whole body.</summary>
     public float[]? MaskOf(SkeletonShape shape)
     {
         if (Bones.Length == 0)

@@ -1,18 +1,20 @@
 namespace ZarnEngine;
 
-/// <summary>A way into another state, open while all its conditions hold.</summary>
-/// <param name="To">The state's name.</param>
-/// <param name="Seconds">How long the two poses flow into each other.</param>
+/// <summary>A transition to another state, open while all its conditions hold.</summary>
+/// <param name="To">Name of the other state.</param>
+/// <param name="Seconds">Duration of the cross-fade.</param>
 public sealed record AnimatorTransition(string To, float Seconds, params AnimatorCondition[] Conditions)
 {
-    /// <summary>Only within these shares of the state's round.</summary>
+    /// <summary>Point in the state's cycle from which the transition is open, 0 to 1.</summary>
     public float From { get; init; }
+
+    /// <summary>Point in the state's cycle until which the transition is open, 0 to 1.</summary>
     public float Till { get; init; } = 1f;
 
-    /// <summary>Where in its round the other state begins.</summary>
+    /// <summary>Point in the other state's cycle at which it starts, 0 to 1.</summary>
     public float Into { get; init; }
 
-    /// <summary>It was asked for, so it may also lead into its own state and begin that anew.</summary>
+    /// <summary>Whether the transition needs a trigger. It may then also restart the current state.</summary>
     public bool IsTriggered { get; } = Array.Exists(Conditions, static c => c.Kind == AnimatorConditionKind.Triggered);
 
     public bool IsOpen(Animator animator, float share)
@@ -25,7 +27,7 @@ public sealed record AnimatorTransition(string To, float Seconds, params Animato
         return true;
     }
 
-    /// <summary>Triggers are used up by the way that they open.</summary>
+    /// <summary>Resets the triggers that opened this transition.</summary>
     public void UseTriggers(Animator animator)
     {
         foreach (var condition in Conditions)

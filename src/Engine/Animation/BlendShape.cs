@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Moves some of a mesh's corners, as far as it is weighted: a smile, closed eyes.</summary>
+/// <summary>Moves some vertices of a mesh in proportion to a weight: a smile, closed eyes.</summary>
 public sealed record BlendShape(string Name, int[] Corners, Vector3[] Moves)
 {
-    /// <summary>Faces of all bodies have the same ones in the same order: A, Angry, CloseEyes, E, M, Aim, AngryMouth, Happy, HappyEyes,
-    /// O.</summary>
+    /// <summary>
+    /// Number of blend shapes of a face. All bodies have the same ones, in this order: A, Angry, CloseEyes, E, M, Aim, AngryMouth, Happy,
+    /// HappyEyes, O.
+    /// </summary>
     public const int MostOfFace = 10;
 }

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>A component beside an <see cref="Animator"/> that tells it each frame where hands, feet and eyes shall go.</summary>
+/// <summary>A component next to an <see cref="Animator"/> that sets the goals of hands, feet and eyes each frame.</summary>
 public interface IGoalSetter
 {
     void SetGoals(Animator animator);

@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// A component beside an <see cref="Animator"/> that carries the body on by itself: it is called each frame in place of the
-/// animator's own moving, whether <see cref="Animator.ApplyRootMotion"/> is set or not.
+/// A component next to an <see cref="Animator"/> that applies the root motion in its place. It is called each frame, whether
+/// <see cref="Animator.ApplyRootMotion"/> is set or not.
 /// </summary>
 public interface IRootMover
 {

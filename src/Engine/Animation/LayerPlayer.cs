@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Plays one layer for one animator: the state that runs, and what is left of the one before.</summary>
+/// <summary>Plays one layer for one animator: the current state, and the rest of the previous one while it fades out.</summary>
 [Runtime]
 sealed class LayerPlayer
 {
@@ -9,19 +9,27 @@ sealed class LayerPlayer
     AnimatorState state;
     float share;
 
-    /// <summary>Seconds of a fade that begins with the next picture; none for a jump.</summary>
+    /// <summary>Duration of the fade that starts with the next pose, in seconds; 0 for a jump, null for none.</summary>
     float? nextFade;
-    float frameSeconds,
-        seenSeconds;
 
-    /// <summary>A second of the step that was taken last, and when the state changed.</summary>
-    RootStep pace,
-        paceBefore;
+    float frameSeconds;
+    float seenSeconds;
 
-    /// <summary>Now, in the last picture, and in the one before.</summary>
-    Pose? pose,
-        seen,
-        seenBefore;
+    /// <summary>Root motion per second in the last frame.</summary>
+    RootStep pace;
+
+    /// <summary>Root motion per second when the state last changed.</summary>
+    RootStep paceBefore;
+
+    /// <summary>Pose that is being calculated.</summary>
+    Pose? pose;
+
+    /// <summary>Pose of the last frame.</summary>
+    Pose? seen;
+
+    /// <summary>Pose of the frame before the last.</summary>
+    Pose? seenBefore;
+
     PoseFade? fade;
     float[]? mask;
     bool isSeen;
@@ -36,13 +44,13 @@ sealed class LayerPlayer
     public float Share => share;
     public float Weight => layer.Weight is { } parameter ? Math.Clamp(animator.GetFloat(parameter), 0f, 1f) : 1f;
 
-    /// <summary>The last pose doesn't follow from the one before: somebody wanted it at once.</summary>
+    /// <summary>True if the last pose was applied at once, rather than reached by a movement.</summary>
     public bool HasJumped { get; private set; }
 
-    /// <summary>How the last frame carried the body on.</summary>
+    /// <summary>Root motion of the last frame.</summary>
     public RootStep Step { get; private set; }
 
-    /// <summary>Once, before the first frame.</summary>
+    /// <summary>Must be called once, before the first frame.</summary>
     public void Begin(float share)
     {
         this.share = share;
@@ -50,7 +58,7 @@ sealed class LayerPlayer
             marker.OnEntered(animator);
     }
 
-    /// <summary>False when the layer has no such state.</summary>
+    /// <summary>Returns false if the layer has no such state.</summary>
     public bool Play(string name, float seconds, float from = 0f)
     {
         if (layer.Find(name) is not { } next)
@@ -71,7 +79,7 @@ sealed class LayerPlayer
         Go(seconds);
         if (seconds <= 0f)
             return;
-        // A body doesn't change its pace at once either.
+        // The speed of the body changes gradually, too.
         var left = nextFade is { } length
             ? length > 0f
                 ? 1f
@@ -84,7 +92,7 @@ sealed class LayerPlayer
 
     void Go(float seconds)
     {
-        // A long frame may hold several rounds, and the way into the next state at the end of one.
+        // A long frame may contain several cycles, and a transition at the end of one.
         for (var rounds = 0; rounds < 8; rounds++)
         {
             var length = MathF.Max(state.Motion.SecondsOf(animator), 0.001f);
@@ -122,7 +130,7 @@ sealed class LayerPlayer
 
     AnimatorTransition? Find(List<AnimatorTransition> ways)
     {
-        // Into its own state leads only what was asked for anew.
+        // Only a trigger may restart the current state.
         foreach (var way in ways)
             if ((way.To != state.Name || way.IsTriggered) && way.IsOpen(animator, share))
                 return way;

@@ -2,20 +2,21 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>How a mesh hangs on bones: up to four of them pull at each corner.</summary>
+/// <summary>Binds a mesh to bones. Up to four bones move each vertex.</summary>
 public sealed class MeshSkin
 {
     public const int BonesOfCorner = 4;
 
     public string[] BoneNames { get; init; } = [];
 
-    /// <summary>Where each bone was when the mesh was made, unturned.</summary>
+    /// <summary>Positions of the bones in the bind pose, in which they have no rotation.</summary>
     public Vector3[] BonePlaces { get; init; } = [];
 
-    /// <summary>Four for each corner, the strongest first.</summary>
+    /// <summary>Indices of four bones for each vertex, the strongest first.</summary>
     public byte[] Bones { get; init; } = [];
 
-    /// <summary>Beside them; the four add up to 1.</summary>
+    /// <summary>Weights of <see cref="Bones"/>. The four of a vertex add up to 1.</summary>
     public float[] Weights { get; init; } = [];
+
     public BlendShape[] Shapes { get; init; } = [];
 }

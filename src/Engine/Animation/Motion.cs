@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>What a body does while a state lasts: code that poses it for any moment.</summary>
+/// <summary>What a body does during a state: code that calculates the pose for any time.</summary>
 public abstract class Motion
 {
-    /// <summary>How long one round takes, with the parameters as they are.</summary>
+    /// <summary>Returns the duration of one cycle with the current parameters.</summary>
     public abstract float SecondsOf(Animator animator);
 
-    /// <param name="pose">As the layers below have left it; at rest in the first one.</param>
-    /// <param name="share">How far the round is, 0..1.</param>
-    /// <param name="seconds">Since this animator began, never the same for two of them: for what must not repeat.</param>
+    /// <param name="pose">The result of the layers before; in the first layer, the rest pose.</param>
+    /// <param name="share">Point in the cycle, 0 to 1.</param>
+    /// <param name="seconds">Time of the animator, for movements that must not repeat. It starts at a random value.</param>
     public abstract void Pose(Pose pose, float share, double seconds, Animator animator);
 
-    /// <summary>How the motion carries the body on, metres a second in the body's own space.</summary>
+    /// <summary>Root motion in m/s, in the body's space.</summary>
     public virtual Vector3 SpeedOf(Animator animator) => Vector3.Zero;
 
-    /// <summary>How it carries the body on between two moments of one round: for motions that don't go evenly, or turn.</summary>
+    /// <summary>Returns the root motion between two points of one cycle. Override it for motions with a varying speed or a turn.</summary>
     public virtual RootStep StepOf(Animator animator, float from, float to) =>
         new(SpeedOf(animator) * (SecondsOf(animator) * (to - from)), 0f);
 }

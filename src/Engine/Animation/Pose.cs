@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>How the bones of one body stand: a rotation each under its parent, and the place of the first.</summary>
+/// <summary>Pose of a body: the rotation of each bone relative to its parent, and the position of the first bone.</summary>
 [Runtime]
 public sealed class Pose(SkeletonShape shape)
 {
     public SkeletonShape Shape { get; } = shape;
     public Quaternion[] Rotations { get; } = [.. Enumerable.Repeat(Quaternion.Identity, shape.Count)];
 
-    /// <summary>Where the first bone is, from the body's origin.</summary>
+    /// <summary>Position of the first bone, relative to the body's origin.</summary>
     public Vector3 Place { get; set; } = shape.Places[0];
 
-    /// <summary>0..1 each.</summary>
+    /// <summary>Weights of the face's blend shapes, 0 to 1.</summary>
     public float[] Face { get; } = new float[BlendShape.MostOfFace];
 
     public void Rest()
@@ -22,7 +22,7 @@ public sealed class Pose(SkeletonShape shape)
         Place = Shape.Places[0];
     }
 
-    /// <summary>From a pose of the same body.</summary>
+    /// <summary>Copies a pose of the same body.</summary>
     public void Copy(Pose other)
     {
         Array.Copy(other.Rotations, Rotations, Rotations.Length);
@@ -30,7 +30,7 @@ public sealed class Pose(SkeletonShape shape)
         Place = other.Place;
     }
 
-    /// <summary>Goes no further from an earlier pose than joints can turn, radians.</summary>
+    /// <summary>Limits the rotation of each joint since an earlier pose.</summary>
     internal void KeepUpWith(Quaternion[] before, float most)
     {
         if (most >= MathF.PI)
@@ -51,7 +51,7 @@ public sealed class Pose(SkeletonShape shape)
             Rotations[bone] = rotation;
     }
 
-    /// <summary>From the body's own space, as far as the bones above are posed.</summary>
+    /// <summary>Returns a bone's rotation in the body's space. The bones above it must have their pose already.</summary>
     public Quaternion RotationOf(int bone)
     {
         var rotation = Quaternion.Identity;
@@ -68,7 +68,7 @@ public sealed class Pose(SkeletonShape shape)
         return Place + Vector3.Transform(place, Rotations[bone]);
     }
 
-    /// <summary>Goes a share of the way to another pose of the same body; with a mask each bone has its own share.</summary>
+    /// <summary>Blends toward another pose of the same body. With a mask, each bone has its own share.</summary>
     public void Approach(Pose other, float share, float[]? mask = null)
     {
         if (share <= 0f)

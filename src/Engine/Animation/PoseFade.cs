@@ -3,16 +3,16 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Leads a body from the pose that is seen into a new motion. It remembers how far off each bone was and how fast it moved, and
-/// lets that die away, so it can begin anew at any moment, also in the middle of another fade.
+/// Blends from the visible pose into a new motion. It stores the offset and speed of each bone and lets them decay. This allows it to
+/// restart at any time, even in the middle of another fade.
 /// </summary>
 [Runtime]
 sealed class PoseFade(SkeletonShape shape)
 {
-    /// <summary>Radians a second: faster ones are put there, not moved.</summary>
+    /// <summary>Maximum initial speed of a bone, in radians per second. Higher speeds come from jumps, not from movements.</summary>
     const float Fastest = 9f;
 
-    /// <summary>Metres a second of the hips.</summary>
+    /// <summary>Maximum initial speed of the hips, in m/s.</summary>
     const float FastestPlace = 3f;
 
     struct Turn
@@ -24,13 +24,14 @@ sealed class PoseFade(SkeletonShape shape)
     readonly Turn[] turns = new Turn[shape.Count];
     readonly float[] face = new float[BlendShape.MostOfFace];
     readonly Curve[] place = new Curve[3];
-    float length,
-        passed;
+    float length;
+    float passed;
 
     public bool Runs => passed < length;
 
-    /// <param name="next">What the new motion shows now.</param>
-    /// <param name="seen">What was shown last, and the frame before.</param>
+    /// <param name="next">Current pose of the new motion.</param>
+    /// <param name="seen">Pose of the last frame.</param>
+    /// <param name="before">Pose of the frame before the last.</param>
     public void Begin(Pose next, Pose seen, Pose before, float frameSeconds, float seconds)
     {
         (length, passed) = (seconds, 0f);
@@ -54,7 +55,7 @@ sealed class PoseFade(SkeletonShape shape)
 
     public void End() => passed = length;
 
-    /// <summary>Share of the way that is still to go.</summary>
+    /// <summary>Remaining share of the fade, with easing.</summary>
     public float Left
     {
         get
@@ -89,23 +90,23 @@ sealed class PoseFade(SkeletonShape shape)
         return sine < 1e-6f ? (Vector3.UnitX, 0f) : (axis / sine, 2f * MathF.Atan2(sine, turn.W));
     }
 
-    /// <summary>From a value and its speed to nothing, softly at its end.</summary>
+    /// <summary>Takes a value with a given speed to zero, with a soft end.</summary>
     readonly struct Curve
     {
-        readonly float start,
-            speed,
-            a,
-            b,
-            c,
-            end;
+        readonly float start;
+        readonly float speed;
+        readonly float a;
+        readonly float b;
+        readonly float c;
+        readonly float end;
 
         public Curve(float start, float speed, float seconds)
         {
-            // What already flies towards its end arrives sooner, or it would shoot beyond.
+            // A value that already moves toward zero has to arrive sooner, or it would overshoot.
             if (start * speed < 0f)
                 seconds = MathF.Min(seconds, -5f * start / speed);
             (this.start, this.speed, end) = (start, speed, seconds);
-            // Place, speed and their change are 0 at the end; the change is 0 at the beginning, too.
+            // At the end, the value, its speed and its acceleration are 0. The acceleration is also 0 at the beginning.
             var (s2, s3) = (seconds * seconds, seconds * seconds * seconds);
             if (s3 < 1e-12f)
                 return;

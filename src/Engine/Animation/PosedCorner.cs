@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 
 namespace ZarnEngine;
 
-/// <summary>A corner of a mesh that bones move, laid out as the graphics card takes it.</summary>
+/// <summary>A vertex moved by bones, in the layout that the graphics card expects.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 1)]
 public struct PosedCorner
 {
     public Vector3 Position;
 
-    /// <summary>127 for 1.</summary>
-    public sbyte NormalX,
-        NormalY,
-        NormalZ,
-        Unused;
+    // Components of the normal, where 127 stands for 1.
+    public sbyte NormalX;
+    public sbyte NormalY;
+    public sbyte NormalZ;
+    public sbyte Unused;
 }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>How a motion moves the whole body.</summary>
-/// <param name="Place">Metres, in the body's own space before the step.</param>
-/// <param name="Turn">Degrees to the right.</param>
+/// <summary>Movement of the whole body by a motion.</summary>
+/// <param name="Place">In meters, in the body's own space before the step.</param>
+/// <param name="Turn">In degrees, to the right.</param>
 public readonly record struct RootStep(Vector3 Place, float Turn)
 {
-    /// <summary>One step after the other.</summary>
+    /// <summary>Combines two successive steps.</summary>
     public static RootStep operator +(RootStep first, RootStep then) =>
         new(
             first.Place + (first.Turn == 0f ? then.Place : Vector3.Transform(then.Place, Rotations.FromEuler(0f, first.Turn, 0f))),

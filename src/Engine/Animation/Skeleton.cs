@@ -1,13 +1,13 @@
 namespace ZarnEngine;
 
-/// <summary>Holds the bones below its object: plain transforms that anything can hang on.</summary>
+/// <summary>Holds the bones below its object. Bones are plain transforms, to which anything can be attached.</summary>
 public sealed class Skeleton : Component
 {
     [Authored]
     public SkeletonShape Shape { get; set; } = null!;
     public Transform[] Bones { get; private set; } = [];
 
-    /// <summary>Makes the bones in their rest pose.</summary>
+    /// <summary>Creates the bones in their rest pose.</summary>
     public void Grow(SkeletonShape shape)
     {
         Shape = shape;
@@ -19,6 +19,6 @@ public sealed class Skeleton : Component
         }
     }
 
-    /// <summary>Null for a bone that this body lacks.</summary>
+    /// <summary>Returns null if this body lacks the bone.</summary>
     public Transform? Find(string name) => Shape.IndexOf(name) is >= 0 and var bone ? Bones[bone] : null;
 }

@@ -2,15 +2,17 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>The bones of a kind of body, parents before their children. At rest no bone is turned, so its place says all.</summary>
+/// <summary>
+/// The bones of one kind of body, parents before their children. In the rest pose, no bone is rotated, so only positions are stored.
+/// </summary>
 public sealed class SkeletonShape : DataAsset
 {
     public string[] Names { get; }
 
-    /// <summary>By bone; -1 for the first.</summary>
+    /// <summary>Index of each bone's parent; -1 for the first bone.</summary>
     public int[] Parents { get; }
 
-    /// <summary>At rest, from the body's own origin, metres.</summary>
+    /// <summary>Positions in the rest pose, in meters from the body's origin.</summary>
     public Vector3[] Places { get; }
 
     public SkeletonShape(string name, IReadOnlyList<(string Name, int Parent, Vector3 Place)> bones)
@@ -23,9 +25,9 @@ public sealed class SkeletonShape : DataAsset
 
     public int Count => Names.Length;
 
-    /// <summary>-1 for a bone that this body lacks.</summary>
+    /// <summary>Returns -1 if this body lacks the bone.</summary>
     public int IndexOf(string name) => Array.IndexOf(Names, name);
 
-    /// <summary>From its parent, at rest.</summary>
+    /// <summary>Returns the position relative to the parent, in the rest pose.</summary>
     public Vector3 OffsetOf(int bone) => Parents[bone] < 0 ? Places[bone] : Places[bone] - Places[Parents[bone]];
 }

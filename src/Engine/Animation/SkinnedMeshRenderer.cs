@@ -3,15 +3,15 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Draws a mesh that follows bones. Its corners are worked out once a frame, and only when somebody sees it: the picture,
-/// the mirror and the shadow share them.
+/// Draws a mesh that follows bones. Its vertices are calculated at most once per frame, and only while it is visible. The picture, the
+/// mirror and the shadow share them.
 /// </summary>
 public sealed class SkinnedMeshRenderer : MeshRenderer
 {
-    /// <summary>Metres around the first bone that any pose stays within.</summary>
+    /// <summary>Distance from the first bone, in meters, that no pose exceeds.</summary>
     const float Reach = 1.15f;
 
-    /// <summary>Plain transforms, in the order in which the mesh names them. One that is missing leaves its part at rest.</summary>
+    /// <summary>The bones, in the order in which the mesh names them. The parts of a missing bone stay at rest.</summary>
     public Transform?[] Bones { get; set; } = [];
 
     [Runtime]
@@ -35,7 +35,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     [Runtime]
     bool hasNewFace = true;
 
-    /// <summary>0..1, by the shape's place in the mesh's list; one that the mesh lacks is passed over.</summary>
+    /// <summary>Sets the weight of a blend shape, 0 to 1, by its index in the mesh. Shapes that the mesh lacks are ignored.</summary>
     public void SetBlendShapeWeight(int shape, float weight)
     {
         if (Mesh?.Skin is not { } skin || (uint)shape >= (uint)skin.Shapes.Length)
@@ -46,14 +46,14 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         shapeWeights[shape] = weight;
     }
 
-    /// <summary>Follows the bones of these names below a root; one that isn't found is left out.</summary>
+    /// <summary>Finds the mesh's bones in a skeleton, by their names.</summary>
     public void BindTo(Skeleton skeleton) => Bones = [.. Mesh?.Skin?.BoneNames.Select(skeleton.Find) ?? []];
 
     Transform? FirstBone => Bones.Length > 0 && Bones[0].Alive() is { } first ? first : null;
 
     public override Bounds Bounds => FirstBone is { } bone ? new(bone.Position, new(2f * Reach)) : base.Bounds;
 
-    /// <summary>What is drawn in place of the mesh; its corners are right after <see cref="FollowBones"/>.</summary>
+    /// <summary>Mesh that is drawn in place of the original. Its vertices are up to date after <see cref="FollowBones"/>.</summary>
     internal Mesh Posed
     {
         get
@@ -96,12 +96,12 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         }
         hasNewFace = false;
         if (!hasMoved)
-            return; // Who stands still costs next to nothing.
+            return; // a body that doesn't move costs next to nothing
         Skinning.Move(source, skin, Shaped(source, skin), moves, posed!.Posed!);
         posed.PoseVersion++;
     }
 
-    /// <summary>The mesh's own corners while the face rests.</summary>
+    /// <summary>Returns the vertices with the blend shapes applied, or the mesh's own while the face is at rest.</summary>
     Vector3[] Shaped(Mesh mesh, MeshSkin skin)
     {
         var isNeeded = false;

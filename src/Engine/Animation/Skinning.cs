@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Moves the corners of a mesh with its bones.</summary>
+/// <summary>Moves the vertices of a mesh with its bones.</summary>
 static class Skinning
 {
     public static void Move(Mesh mesh, MeshSkin skin, Vector3[] from, Matrix4x4[] bones, PosedCorner[] to)
@@ -11,7 +11,7 @@ static class Skinning
         for (var i = 0; i < to.Length; i++)
         {
             var k = i * MeshSkin.BonesOfCorner;
-            // Most corners hang on one or two bones.
+            // Most vertices depend on one or two bones.
             Matrix4x4 move;
             if (weights[k] >= 0.999f)
                 move = bones[indices[k]];

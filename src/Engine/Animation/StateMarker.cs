@@ -1,11 +1,11 @@
 namespace ZarnEngine;
 
-/// <summary>Sits on a state and hears how it goes. However long a frame is, none of the calls is left out.</summary>
+/// <summary>Follows the progress of the state that it belongs to. No call is skipped, however long a frame is.</summary>
 public abstract class StateMarker
 {
     public virtual void OnEntered(Animator animator) { }
 
-    /// <param name="share">How far the state's round is, 0..1; each round ends with a call at 1.</param>
+    /// <param name="share">Point in the state's cycle, 0 to 1. Each cycle ends with a call at 1.</param>
     public virtual void OnUpdated(Animator animator, float share) { }
 
     public virtual void OnLeft(Animator animator) { }

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Arms and legs: where the joint between two bones goes when the end is given.</summary>
+/// <summary>Inverse kinematics for arms and legs: finds the elbow or knee from the position of the hand or foot.</summary>
 public static class TwoBones
 {
-    /// <summary>A limb is never quite straight, or its joint would snap.</summary>
+    /// <summary>Maximum extension of a limb. The joint of a completely straight limb would snap.</summary>
     const float LongestShare = 0.9985f;
 
-    /// <summary>The joint's place, and the end's as far as the bones reach.</summary>
-    /// <param name="towards">Where the joint shall point, roughly.</param>
+    /// <summary>Returns the position of the joint, and that of the end as far as the bones reach.</summary>
+    /// <param name="towards">Approximate direction in which the joint should point.</param>
     public static (Vector3 Joint, Vector3 End) Solve(Vector3 root, float upper, float lower, Vector3 target, Vector3 towards)
     {
         var way = target - root;
@@ -22,7 +22,7 @@ public static class TwoBones
         return (root + way * along + towards * aside, root + way * distance);
     }
 
-    /// <summary>Turns both bones so that the end reaches the target.</summary>
+    /// <summary>Rotates both bones to move the end to the target.</summary>
     public static void Bend(Transform upper, Transform lower, Transform end, Vector3 target, Vector3 towards)
     {
         var (root, middle, tip) = (upper.Position, lower.Position, end.Position);
@@ -34,7 +34,7 @@ public static class TwoBones
     static void Turn(Transform bone, Vector3 from, Vector3 to) =>
         bone.Rotation = Quaternion.Normalize(Between(Vector3.Normalize(from), Vector3.Normalize(to)) * bone.Rotation);
 
-    /// <summary>The shortest turn from one direction to another.</summary>
+    /// <summary>Returns the shortest rotation from one direction to another.</summary>
     public static Quaternion Between(Vector3 from, Vector3 to)
     {
         var cosine = Vector3.Dot(from, to);

@@ -1,4 +1,4 @@
 namespace ZarnEngine;
 
-/// <summary>Names an asset by its address, to be loaded when it is needed.</summary>
+/// <summary>Refers to an asset by its address, to load it only when it's needed.</summary>
 public sealed record AssetReference(string Address);

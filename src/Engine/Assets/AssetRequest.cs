@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>An asset on its way. Release it when the asset is no longer needed.</summary>
+/// <summary>A request for an asset. Release it when the asset is no longer needed.</summary>
 [Runtime]
 public sealed class AssetRequest<T>(string path) : IWaitable
     where T : class
@@ -11,11 +11,12 @@ public sealed class AssetRequest<T>(string path) : IWaitable
     public bool IsDone { get; private set; }
     public bool IsReleased { get; private set; }
 
-    /// <summary>Null until done, and when there is no such asset.</summary>
+    /// <summary>Null until the request is done, or if there is no such asset.</summary>
     public T? Asset { get; private set; }
 
     /// <summary>For asynchronous methods.</summary>
     public Task<T?> Task => source.Task;
+
     public event Action<AssetRequest<T>>? Completed;
 
     public void Release()

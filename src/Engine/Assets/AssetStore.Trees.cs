@@ -1,20 +1,20 @@
 namespace ZarnEngine;
 
-/// <remarks>Trees of objects that are made anew for whoever asks: too many to keep, too large for one frame.</remarks>
+/// <remarks>Trees of objects that are created for each request: too many to keep, and too large to create in one frame.</remarks>
 public sealed partial class AssetStore
 {
     readonly Dictionary<string, Action<SceneObject>> trees = new(StringComparer.Ordinal);
 
-    /// <param name="build">Runs on another thread: it may make objects and read finished things, and must leave the scenes alone.</param>
+    /// <param name="build">Runs on another thread. It may create objects and read finished ones, but must not touch the scenes.</param>
     public void RegisterTree(string path, Action<SceneObject> build) => trees[path] = build;
 
     public bool HasTree(string path) => trees.ContainsKey(path);
 
     /// <summary>
-    /// Under its parent in a later frame, with its children switched off: they are switched on a few at a time. Ends
-    /// without a tree where nothing is registered.
+    /// Adds a tree to its parent in a later frame. Its children are inactive, for the caller to activate a few at a time. If nothing is
+    /// registered, the request completes without a tree.
     /// </summary>
-    /// <param name="use">Gets the tree as soon as it is there.</param>
+    /// <param name="use">Called with the tree as soon as it has been added.</param>
     public TreeRequest MakeTree(string path, Transform parent, Action<SceneObject>? use = null)
     {
         var request = new TreeRequest(path);

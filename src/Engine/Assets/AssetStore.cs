@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Everything that is found by a name: by resource path ("Settings/Cars") or by address, alone or with a label.
-/// The content registers how each is made; it is made once, at the first load.
+/// Everything that can be found by name: by resource path ("Settings/Cars"), by address, or by label. The content registers how to create
+/// each asset. This happens once, when the asset is first loaded.
 /// </summary>
 public sealed partial class AssetStore
 {
@@ -12,10 +12,12 @@ public sealed partial class AssetStore
 
     public bool Exists(string path) => entries.ContainsKey(path);
 
-    /// <summary>Where it stands; null for what was made elsewhere.</summary>
+    /// <summary>Returns the path of an asset, or null if it isn't from this store.</summary>
     public string? AddressOf(object asset) => entries.FirstOrDefault(entry => entry.Value.Holds(asset)).Key;
 
-    /// <summary>At once; null for an unknown path or another type, which is also logged.</summary>
+    /// <summary>
+    /// Loads an asset at once. Returns null if the path is unknown or the type is wrong; a wrong type is logged as an error.
+    /// </summary>
     public T? Load<T>(string path)
         where T : class
     {
@@ -29,7 +31,7 @@ public sealed partial class AssetStore
         return null;
     }
 
-    /// <summary>All with the label at once, by their paths' order; none gives an empty list.</summary>
+    /// <summary>Loads all assets with the label at once, sorted by path.</summary>
     public IReadOnlyList<T> LoadLabel<T>(string label)
         where T : class =>
         [
@@ -41,7 +43,7 @@ public sealed partial class AssetStore
                 .OfType<T>(),
         ];
 
-    /// <summary>Ready on a later frame; a missing asset ends the request without a result.</summary>
+    /// <summary>Completes in a later frame, without a result if the asset is missing.</summary>
     public AssetRequest<T> LoadAsync<T>(string path)
         where T : class
     {
@@ -65,7 +67,7 @@ public sealed partial class AssetStore
         return request;
     }
 
-    /// <summary>Makes it anew and fills the object that everybody holds with the outcome.</summary>
+    /// <summary>Creates the asset again, and copies the result into the existing object, which others may hold.</summary>
     public void Reload(string path)
     {
         if (entries.TryGetValue(path, out var entry))
@@ -74,14 +76,14 @@ public sealed partial class AssetStore
             Log.Warning($"There is no asset \"{path}\" to load anew.");
     }
 
-    /// <summary>Lets go of what nobody uses any more; settings stay. It is made anew when it is next asked for.</summary>
+    /// <summary>Lets the garbage collector take unused assets, except settings. They are created again when needed.</summary>
     public void ReleaseUnused()
     {
         foreach (var entry in entries.Values)
             entry.LetGo();
     }
 
-    /// <summary>The game ends: whoever still holds its settings finds them absent.</summary>
+    /// <summary>Marks all settings as destroyed when the game ends, for those who still hold them.</summary>
     internal void DestroySettings()
     {
         foreach (var entry in entries.Values)

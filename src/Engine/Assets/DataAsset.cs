@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
-/// <summary>Authored settings that many share: one object per path, which a reload fills anew.</summary>
+/// <summary>Authored settings that many objects share. There is one object for each path, which a reload updates.</summary>
 public abstract class DataAsset : EngineObject
 {
-    /// <summary>After it is loaded or filled anew.</summary>
+    /// <summary>Called after each load and reload.</summary>
     protected internal virtual void OnLoaded() { }
 }

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>A tree of objects on its way. Release it when nobody needs the tree any more, whether it is there or not.</summary>
+/// <summary>A request for a tree of objects. Release it when the tree is no longer needed, whether or not the request is done.</summary>
 [Runtime]
 public sealed class TreeRequest(string path) : IWaitable
 {
@@ -8,10 +8,12 @@ public sealed class TreeRequest(string path) : IWaitable
     public bool IsDone { get; private set; }
     public bool IsReleased { get; private set; }
 
-    /// <summary>Null until done, and when it couldn't be made.</summary>
+    /// <summary>Null until the request is done, or if the tree couldn't be created.</summary>
     public SceneObject? Tree { get; private set; }
 
-    /// <summary>Who gets the tree takes it away, at once or bit by bit; one that is still on its way never arrives.</summary>
+    /// <summary>
+    /// Hands over the tree, which the caller must destroy, at once or bit by bit. A tree that isn't finished yet is discarded.
+    /// </summary>
     public SceneObject? Release()
     {
         var held = Tree;

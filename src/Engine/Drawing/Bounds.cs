@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>A box along the axes.</summary>
+/// <summary>An axis-aligned bounding box.</summary>
 public record struct Bounds(Vector3 Centre, Vector3 Size)
 {
     public readonly Vector3 Extents => Size * 0.5f;
@@ -25,7 +25,7 @@ public record struct Bounds(Vector3 Centre, Vector3 Size)
         && d.Y <= Extents.Y + other.Extents.Y
         && d.Z <= Extents.Z + other.Extents.Z;
 
-    /// <summary>The box around this one after the transformation.</summary>
+    /// <summary>Returns the bounding box of the transformed box.</summary>
     public readonly Bounds Transformed(in Matrix4x4 m)
     {
         var e = Extents;

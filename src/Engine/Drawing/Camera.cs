@@ -2,44 +2,46 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Looks along its forward axis. Several draw one over the other, by depth.</summary>
+/// <summary>Shows the world along its forward axis. Several cameras draw on top of each other, in the order of their depth.</summary>
 public sealed class Camera : Component
 {
-    /// <summary>Vertical, degrees.</summary>
+    /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView { get; set; } = 60f;
 
     /// <summary>
-    /// How far to the right of the picture's middle that lies which it looks at;
-    /// 1 is the edge. Nothing is distorted by it.
+    /// Where in the picture the camera's forward axis lies, from 0 for the center to 1 for the right edge. The picture is shifted without
+    /// distortion.
     /// </summary>
     public float Aside { get; set; }
+
     public float Near { get; set; } = 0.1f;
     public float Far { get; set; } = 1000f;
 
-    /// <summary>Lower ones draw first.</summary>
+    /// <summary>Cameras with a lower depth draw first.</summary>
     public float Depth { get; set; }
+
     public int LayerMask { get; set; } = Layers.AllButMap;
 
-    /// <summary>Draws into it instead of the window.</summary>
+    /// <summary>Texture to draw into instead of the window.</summary>
     public RenderTexture? Target { get; set; }
+
     public CameraBackground Background { get; set; }
     public Color BackgroundColor { get; set; } = new(0.2f, 0.3f, 0.5f);
 
-    /// <summary>Without perspective: half the height of the view, metres. 0 is with perspective.</summary>
+    /// <summary>Half the height of the view, in meters, for a camera without perspective. 0 for a camera with perspective.</summary>
     public float OrthographicSize { get; set; }
 
     /// <summary>
-    /// Height of a glossy floor: everything above it is drawn a second time upside down,
-    /// for a see-through floor to let shine up.
+    /// Height of a glossy floor, if there is one. Everything above it is also drawn upside down, and shows through the transparent floor.
     /// </summary>
     public float? MirrorFloor { get; set; }
 
-    /// <summary>The first active one with the tag "MainCamera".</summary>
+    /// <summary>The first active camera with the tag "MainCamera".</summary>
     public static Camera? Main => SceneObject.FindWithTag("MainCamera") is { } found ? found.GetComponent<Camera>() : null;
 
     public float Aspect => Target ? (float)Target.Width / Target.Height : Screen.Width / (float)Screen.Height;
 
-    /// <summary>World to camera space (x right, y up, z forward), for row vectors.</summary>
+    /// <summary>Transforms the world to camera space (x right, y up, z forward), for row vectors.</summary>
     public Matrix4x4 View
     {
         get
@@ -49,7 +51,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Camera space to clip space, depth from -w to w.</summary>
+    /// <summary>Transforms camera space to clip space, with a depth from -w to w.</summary>
     public Matrix4x4 Projection =>
         OrthographicSize > 0f
             ? Projections.Orthographic(OrthographicSize * Aspect, OrthographicSize, Near, Far)
@@ -59,7 +61,9 @@ public sealed class Camera : Component
 
     protected internal override void OnDisabled() => Game.Current.Drawing.Remove(this);
 
-    /// <summary>Pixels from the lower left of the picture; z is the distance in front of the camera, negative behind it.</summary>
+    /// <summary>
+    /// Returns a position in pixels from the lower left of the picture. Z is the distance in front of the camera, negative behind it.
+    /// </summary>
     public Vector3 WorldToScreen(Vector3 world)
     {
         var local = Vector3.Transform(world - Transform.Position, Quaternion.Inverse(Transform.Rotation));
@@ -69,7 +73,7 @@ public sealed class Camera : Component
         return new((local.X / (half * Aspect) + Aside + 1f) * 0.5f * width, (local.Y / half + 1f) * 0.5f * height, local.Z);
     }
 
-    /// <summary>The ray through a point of the picture, in pixels from the lower left.</summary>
+    /// <summary>Returns the ray through a point of the picture, in pixels from the lower left.</summary>
     public (Vector3 Origin, Vector3 Direction) ScreenToRay(Vector2 point)
     {
         var (width, height) = Target ? (Target.Width, Target.Height) : (Screen.Width, Screen.Height);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>A house as something that nobody can look through.</summary>
-/// <param name="Foot">Middle of its ground, in the world.</param>
-/// <param name="Heading">Degrees.</param>
+/// <summary>An occluder: a box in place of a house, through which nobody can see.</summary>
+/// <param name="Foot">Center of its base, in world space.</param>
+/// <param name="Heading">In degrees.</param>
 public readonly record struct ClosedBox(Vector3 Foot, Vector3 Size, float Heading);

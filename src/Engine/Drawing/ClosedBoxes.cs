@@ -3,19 +3,19 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Rows of houses that never move: what they hide from a camera isn't drawn. Boxes a little smaller than what is seen leave no gap
-/// at its edges.
+/// Occluders that never move, such as rows of houses. What they hide from a camera isn't drawn. Boxes slightly smaller than the visible
+/// houses leave no gaps at the edges.
 /// </summary>
 public sealed class ClosedBoxes : Component
 {
-    /// <summary>Read when it is switched on.</summary>
+    /// <summary>Only read when the component is enabled.</summary>
     [Authored(Optional = true)]
     public ClosedBox[] Boxes { get; set; } = [];
 
     [Runtime]
     internal Wall[] Walls { get; private set; } = [];
 
-    /// <summary>Round all of them, on the ground.</summary>
+    /// <summary>Center on the ground of a circle around all boxes.</summary>
     [Runtime]
     internal Vector2 Middle { get; private set; }
 

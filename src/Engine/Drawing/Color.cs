@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Red, green, blue and opacity, 0..1, as a screen shows them (not linear).</summary>
+/// <summary>Red, green, blue and opacity, 0 to 1, encoded as for a screen (not linear).</summary>
 public record struct Color(float R, float G, float B, float A = 1f)
 {
     public static Color White => new(1f, 1f, 1f);
@@ -19,13 +19,15 @@ public record struct Color(float R, float G, float B, float A = 1f)
 
     public static Color operator *(Color c, float by) => new(c.R * by, c.G * by, c.B * by, c.A);
 
-    /// <summary>In linear light, for sums of lights. A gamma of 2 stands for the screen's curve, as in the shaders.</summary>
+    /// <summary>
+    /// Converts the color to linear light, in which lights can be added. A gamma of 2 approximates the screen's curve, as in the shaders.
+    /// </summary>
     public readonly Vector4 ToLinear() => new(R * R, G * G, B * B, A);
 
-    /// <summary>One byte each, red in the lowest.</summary>
+    /// <summary>Packs the color into one byte for each component, with red in the lowest.</summary>
     public readonly uint ToBytes() => (uint)(Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24);
 
-    /// <summary>"#RRGGBB" or "#RRGGBBAA"; the number sign may be missing.</summary>
+    /// <summary>Parses "#RRGGBB" or "#RRGGBBAA". The number sign is optional.</summary>
     public static bool TryParse(string? text, out Color color)
     {
         color = White;
@@ -43,6 +45,6 @@ public record struct Color(float R, float G, float B, float A = 1f)
 
     public readonly string ToHex() => $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 
-    /// <summary>A part of a colour, 0..1, as files and graphics cards keep it.</summary>
+    /// <summary>Converts a color component from 0 to 1 into a byte.</summary>
     public static byte Byte(float part) => (byte)(Math.Clamp(part, 0f, 1f) * 255f + 0.5f);
 }

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>What the window reads to draw a picture, and what it tells back.</summary>
+/// <summary>What the window reads to draw a picture, and what it reports back.</summary>
 public sealed class DrawingState
 {
     readonly List<Camera> cameras = [];
@@ -15,35 +15,39 @@ public sealed class DrawingState
     public float RenderScale { get; set; } = 1f;
 
     /// <summary>
-    /// The share of each side of that picture that is drawn; the window makes it smaller where the renderer
-    /// is too slow. Details then show from nearer on.
+    /// Share of the render resolution that is used, per side. The window lowers it if the renderer is too slow. Details then show only at
+    /// closer range.
     /// </summary>
     public float WorldShare { get; set; } = 1f;
+
     public int QualityLevel { get; set; } = 2;
 
-    /// <summary>A real graphics card draws, not the processor.</summary>
+    /// <summary>Whether a real graphics card draws, rather than the processor.</summary>
     public bool HasCard { get; set; }
+
     public Surroundings Surroundings { get; } = new();
 
-    /// <summary>What the player looks at all the time, by its place: it keeps its details at every quality.</summary>
+    /// <summary>Object that the player looks at all the time, such as the car. It keeps its details at every quality level.</summary>
     public Transform? Followed { get; set; }
 
-    /// <summary>The active ones, in no order.</summary>
+    /// <summary>The active cameras, in no particular order.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
+
     public IReadOnlyList<Light> Lights => lights;
     internal List<Renderer> Renderers => renderers;
 
-    /// <summary>In the order in which they were switched on.</summary>
+    /// <summary>In the order in which they were enabled.</summary>
     internal List<VirtualCamera> VirtualCameras { get; } = [];
+
     internal List<ClosedBoxes> ClosedBoxes { get; } = [];
     internal StaticPieces StaticPieces { get; } = new();
 
-    /// <summary>For the window: everything in sight, ready to be drawn.</summary>
+    /// <summary>Everything in view, ready for the window to draw.</summary>
     public WorldPicture World => field ??= new(this);
 
     internal bool Sees(Renderer renderer) => Sees(renderer.Bounds, renderer.SceneObject.Layer);
 
-    /// <summary>Something of a layer within this box, in the world, lies in the view of an active camera.</summary>
+    /// <summary>Whether an active camera that shows the layer has this box in view. The box is in world space.</summary>
     public bool Sees(in Bounds bounds, int layer)
     {
         foreach (var camera in cameras)
@@ -73,6 +77,6 @@ public sealed class DrawingState
         renderers.RemoveAt(renderers.Count - 1);
     }
 
-    /// <summary>All that exist; the window's own targets aren't among them.</summary>
+    /// <summary>All existing ones, except for the window's own targets.</summary>
     public List<RenderTexture> RenderTextures { get; } = [];
 }

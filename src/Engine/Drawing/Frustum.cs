@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>The part of the world that a view shows, as six planes that look inwards.</summary>
+/// <summary>The part of the world that a view shows, as six planes that face inward.</summary>
 public readonly struct Frustum
 {
-    readonly Plane left,
-        right,
-        bottom,
-        top,
-        near,
-        far;
+    readonly Plane left;
+    readonly Plane right;
+    readonly Plane bottom;
+    readonly Plane top;
+    readonly Plane near;
+    readonly Plane far;
 
     public Frustum(in Matrix4x4 viewProjection)
     {
         var m = viewProjection;
-        Vector4 x = new(m.M11, m.M21, m.M31, m.M41),
-            y = new(m.M12, m.M22, m.M32, m.M42),
-            z = new(m.M13, m.M23, m.M33, m.M43),
-            w = new(m.M14, m.M24, m.M34, m.M44);
+        Vector4 x = new(m.M11, m.M21, m.M31, m.M41);
+        Vector4 y = new(m.M12, m.M22, m.M32, m.M42);
+        Vector4 z = new(m.M13, m.M23, m.M33, m.M43);
+        Vector4 w = new(m.M14, m.M24, m.M34, m.M44);
         (left, right) = (Plane.Normalize(new(w + x)), Plane.Normalize(new(w - x)));
         (bottom, top) = (Plane.Normalize(new(w + y)), Plane.Normalize(new(w - y)));
         (near, far) = (Plane.Normalize(new(w + z)), Plane.Normalize(new(w - z)));
     }
 
-    /// <summary>False only when nothing of the box can be seen.</summary>
+    /// <summary>Returns false only if no part of the box can be visible.</summary>
     public bool Touches(in Bounds box)
     {
         var (centre, extents) = (box.Centre, box.Extents);

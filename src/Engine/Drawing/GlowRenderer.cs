@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Round glows around lamps, which always face the camera: all of them are one draw.</summary>
+/// <summary>Round glows around lamps, which always face the camera. They all share one draw call.</summary>
 public sealed class GlowRenderer : Renderer
 {
     Vector3[] lamps = [];
     Bounds bounds;
 
-    /// <summary>In the world; they stay there.</summary>
+    /// <summary>Positions in world space. They don't move with the object.</summary>
     public Vector3[] Lamps
     {
         get => lamps;
@@ -21,20 +21,20 @@ public sealed class GlowRenderer : Renderer
         }
     }
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public float Radius { get; set; } = 1f;
 
     public override Bounds Bounds => bounds with { Size = bounds.Size + new Vector3(2f * Radius) };
 
     internal override void AddQuads(QuadStream quads)
     {
-        // By day a lamp has none.
+        // By day, the color is black, because lamps don't glow.
         if (SharedMaterial is not { Look.Color: { X: > 0f } or { Y: > 0f } or { Z: > 0f } })
             return;
         var (right, up) = (quads.Right * Radius, quads.Up * Radius);
         foreach (var lamp in lamps)
         {
-            // Before the lamp itself, or that would cut it in two.
+            // In front of the lamp, which would otherwise cut the glow in two.
             var place = lamp + Vector3.Normalize(quads.Eye - lamp) * (Radius * 0.5f);
             quads.Add(place - right - up, place - right + up, place + right + up, place + right - up, Color.White, Color.White);
         }

@@ -7,21 +7,25 @@ public enum LightKind
     Spot,
 }
 
-/// <summary>Shines along its forward axis; the first active sun casts the shadows.</summary>
+/// <summary>Shines along its forward axis. The first active sun casts the shadows.</summary>
 public sealed class Light : Component
 {
     public LightKind Kind { get; set; }
     public Color Color { get; set; } = Color.White;
     public float Intensity { get; set; } = 1f;
 
-    /// <summary>Metres, for point and spot lights.</summary>
+    /// <summary>In meters, for point lights and spotlights.</summary>
     public float Range { get; set; } = 10f;
 
-    /// <summary>Full opening angle of a spot, degrees.</summary>
+    /// <summary>Full opening angle of a spotlight, in degrees.</summary>
     public float SpotAngle { get; set; } = 45f;
+
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>Shines as much as it is dark, and only on what may move: on the ground lies a painted pool of light.</summary>
+    /// <summary>
+    /// Whether the light gets stronger as it gets dark, and only lights movable objects. On the ground, a painted pool of light replaces
+    /// it.
+    /// </summary>
     public bool IsStreetLamp { get; set; }
 
     protected internal override void OnEnabled() => Game.Current.Drawing.Add(this);

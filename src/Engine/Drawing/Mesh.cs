@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Triangles with one material slot per submesh. Seen from its outer side a triangle's corners run clockwise in this
-/// left-handed frame, that is (b - a) × (c - a) points outwards. Call <see cref="Changed"/> after writing the arrays.
+/// Triangles with one material slot for each submesh. Seen from outside, a triangle's vertices run clockwise in this left-handed system:
+/// (b - a) × (c - a) points outward. Call <see cref="Changed"/> after writing to the arrays.
 /// </summary>
 public sealed class Mesh : EngineObject
 {
@@ -13,32 +13,34 @@ public sealed class Mesh : EngineObject
     /// <summary>One for each vertex, or none.</summary>
     public Vector3[] Normals { get; set; } = [];
 
-    /// <summary>0..1 from the picture's top left; one for each vertex, or none.</summary>
+    /// <summary>Texture coordinates, 0 to 1 from the top left. One for each vertex, or none.</summary>
     public Vector2[] TexturePoints { get; set; } = [];
 
-    /// <summary>Multiply the material's colour; one for each vertex, or none.</summary>
+    /// <summary>Factors of the material's color. One for each vertex, or none.</summary>
     public Color[] Colors { get; set; } = [];
 
-    /// <summary>Three indices a triangle, for each material slot.</summary>
+    /// <summary>Three indices for each triangle, by material slot.</summary>
     public int[][] Submeshes { get; set; } = [];
 
-    /// <summary>How it hangs on bones; none for a stiff one.</summary>
+    /// <summary>Binds the mesh to bones. Null for a rigid mesh.</summary>
     public MeshSkin? Skin { get; set; }
 
-    /// <summary>Where the bones have brought its corners; drawn in place of the vertices and normals.</summary>
+    /// <summary>Vertices moved by bones. They are drawn in place of the original vertices and normals.</summary>
     internal PosedCorner[]? Posed { get; init; }
+
     public ReadOnlySpan<PosedCorner> PosedCorners => Posed;
 
-    /// <summary>Goes up with each new pose: only that is sent to the graphics card.</summary>
+    /// <summary>Increases with each new pose. Only the posed vertices are then sent to the graphics card.</summary>
     public int PoseVersion { get; internal set; }
 
     public Bounds Bounds { get; private set; }
 
-    /// <summary>Goes up with each change, so that the window knows what to upload anew.</summary>
+    /// <summary>Increases with each change, which tells the window to upload the mesh again.</summary>
     public int Version { get; private set; }
 
-    /// <summary>The window's own copy on the graphics card; it goes with the mesh.</summary>
+    /// <summary>The window's copy on the graphics card, which is disposed with the mesh.</summary>
     public IDisposable? Uploaded { get; set; }
+
     public int TriangleCount => Submeshes.Sum(s => s.Length) / 3;
 
     public void Changed()
@@ -61,7 +63,7 @@ public sealed class Mesh : EngineObject
         Uploaded = null;
     }
 
-    /// <summary>The triangles of a flat band whose vertices are its left and right edge by turns, from its start on.</summary>
+    /// <summary>Returns the triangles of a strip whose vertices alternate between its left and right edge.</summary>
     public static int[] Band(int rungs)
     {
         var corners = new int[6 * Math.Max(rungs - 1, 0)];
@@ -70,7 +72,7 @@ public sealed class Mesh : EngineObject
         return corners;
     }
 
-    /// <summary>Smooth normals, weighted by area.</summary>
+    /// <summary>Calculates smooth normals, weighted by area.</summary>
     public void RecalculateNormals()
     {
         var normals = new Vector3[Vertices.Length];

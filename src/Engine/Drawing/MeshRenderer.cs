@@ -4,7 +4,7 @@ public class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }
 
-    /// <summary>Never moves from the next picture on: it may be merged with its neighbours.</summary>
+    /// <summary>Whether the object never moves again from the next frame on. It may then be merged with its neighbors.</summary>
     public bool IsStatic
     {
         get => isStatic;
@@ -29,21 +29,28 @@ public class MeshRenderer : Renderer
     [Runtime]
     internal (int, int)? StaticBlock;
 
-    // ---- Detail by distance: of several renderers that show one thing, a camera draws those that fit ----
+    // ---- Level of detail: of several renderers for one object, a camera draws those that match its distance ----
 
-    /// <summary>The thing whose distance counts, so that all its renderers change together; none for always.</summary>
+    /// <summary>
+    /// Object whose distance determines the level of detail, for all of its renderers. Null for a mesh that is always drawn.
+    /// </summary>
     public Transform? DetailOf { get; set; }
 
-    /// <summary>Metres.</summary>
+    /// <summary>Minimum distance at which the mesh is drawn, in meters.</summary>
     public float SeenFrom { get; set; }
+
+    /// <summary>Maximum distance at which the mesh is drawn, in meters.</summary>
     public float SeenTo { get; set; } = float.PositiveInfinity;
 
-    /// <summary>A simple form that throws the shadow for finer meshes, which then needn't; no camera draws it.</summary>
+    /// <summary>Whether this is a simple mesh that only casts the shadow, on behalf of finer ones. Cameras don't draw it.</summary>
     public bool OnlyCastsShadow { get; set; }
 
-    /// <summary>Wears that renderer's materials, slot by slot, whatever becomes of them: two levels of detail never differ in paint or lit
-    /// lamps.</summary>
+    /// <summary>
+    /// Renderer whose materials are used, slot by slot, even after they change. This keeps paint and lit lamps the same at all levels of
+    /// detail.
+    /// </summary>
     public MeshRenderer? DressedAs { get; set; }
+
     internal Material?[] WornMaterials => (DressedAs ? DressedAs : this).SharedMaterials;
 
     public override Bounds LocalBounds => Mesh ? Mesh.Bounds : default;

@@ -2,20 +2,27 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Place and speed are in the world's space or the system's, as that simulates.</summary>
+/// <summary>
+/// Position and velocity are in world space or in the system's space, see <see cref="ParticleSystem.SimulatesInWorldSpace"/>.
+/// </summary>
 public struct Particle
 {
-    public Vector3 Position,
-        Velocity;
+    public Vector3 Position;
+    public Vector3 Velocity;
 
-    /// <summary>Seconds.</summary>
-    public float Age,
-        Lifetime;
+    /// <summary>In seconds.</summary>
+    public float Age;
+
+    /// <summary>In seconds.</summary>
+    public float Lifetime;
+
     public float StartSize;
 
-    /// <summary>Degrees, and degrees a second.</summary>
-    public float Rotation,
-        Spin;
+    /// <summary>In degrees.</summary>
+    public float Rotation;
+
+    /// <summary>In degrees per second.</summary>
+    public float Spin;
 
     public readonly float Life => Age / Lifetime;
 }

@@ -13,12 +13,16 @@ public sealed partial class ParticleSystem
     int count;
 
     [Runtime]
-    float time,
-        owed;
+    float time;
 
     [Runtime]
-    Vector3 lastPosition,
-        ownVelocity;
+    float owed;
+
+    [Runtime]
+    Vector3 lastPosition;
+
+    [Runtime]
+    Vector3 ownVelocity;
 
     [Runtime]
     uint random;
@@ -48,7 +52,7 @@ public sealed partial class ParticleSystem
             Add(Transform.Position);
     }
 
-    /// <summary>Moves it forward by this time; the engine does so each frame with the game's.</summary>
+    /// <summary>Advances the particles by this time. The engine calls this each frame.</summary>
     public void Simulate(float seconds)
     {
         var position = Transform.Position;
@@ -89,7 +93,7 @@ public sealed partial class ParticleSystem
         owed += EmissionRate * seconds + EmissionPerMetre * Vector3.Distance(position, lastPosition);
         var due = (int)owed;
         owed -= due;
-        // Spread over the way since the last frame: a fast car leaves a trail, not puffs.
+        // Spread the particles over the distance since the last frame: a fast car leaves a trail, not puffs.
         for (var i = 0; i < due; i++)
             Add(Vector3.Lerp(lastPosition, position, (i + 1f) / due));
     }
@@ -142,7 +146,9 @@ public sealed partial class ParticleSystem
 
     float Varied() => 1f + (Next() * 2f - 1f) * Variation;
 
-    /// <summary>0..1. Its own numbers, so that looks never change the game's chances.</summary>
+    /// <summary>
+    /// Returns a random number from 0 to 1. Effects have their own generator, because they must not affect the game's random numbers.
+    /// </summary>
     float Next()
     {
         if (random == 0)

@@ -2,66 +2,75 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Many small pictures with a short life: smoke, dust, sparks, flames. They leave along the object's forward axis.</summary>
+/// <summary>Many small images with a short life: smoke, dust, sparks, flames. They are emitted along the object's forward axis.</summary>
 [CallOrder(10000)]
 public sealed partial class ParticleSystem : Renderer
 {
-    /// <summary>Seconds of emission, after which it ends or begins anew.</summary>
+    /// <summary>Duration of the emission, in seconds. It then ends or starts again.</summary>
     public float Duration { get; set; } = 5f;
+
     public bool Loops { get; set; } = true;
     public bool PlaysOnStart { get; set; } = true;
 
-    /// <summary>Particles at once at each beginning.</summary>
+    /// <summary>Number of particles emitted at once, at each start.</summary>
     public int Burst { get; set; }
 
-    /// <summary>Particles a second.</summary>
+    /// <summary>Particles per second.</summary>
     public float EmissionRate { get; set; } = 10f;
+
     public float EmissionPerMetre { get; set; }
     public bool EmissionEnabled { get; set; } = true;
     public int MaxParticles { get; set; } = 200;
 
-    /// <summary>Seconds a particle lives.</summary>
+    /// <summary>In seconds.</summary>
     public float StartLifetime { get; set; } = 2f;
+
     public float StartSpeed { get; set; } = 2f;
     public float StartSize { get; set; } = 0.5f;
 
-    /// <summary>How much lifetime, speed and size differ from one particle to the next: 0 not at all, 1 from none to double.</summary>
+    /// <summary>
+    /// How much lifetime, speed and size vary between particles, from 0 for not at all to 1 for anything between zero and double.
+    /// </summary>
     public float Variation { get; set; } = 0.25f;
+
     public Color StartColor { get; set; } = Color.White;
 
-    /// <summary>Multiplies the start colour, more and more until the end of a particle's life.</summary>
+    /// <summary>Factor of the start color, which takes effect gradually until the end of a particle's life.</summary>
     public Color EndColor { get; set; } = new(1f, 1f, 1f, 0f);
 
-    /// <summary>Times the start size, over a particle's life 0..1.</summary>
+    /// <summary>Factor of the start size, over a particle's life from 0 to 1.</summary>
     public AnimationCurve? SizeOverLife { get; set; }
 
-    /// <summary>Degrees a second, either way round.</summary>
+    /// <summary>Maximum rotation in either direction, in degrees per second.</summary>
     public float Spin { get; set; } = 30f;
 
-    /// <summary>Each particle is a ball that the sun lights from one side, and gets thinner as it grows.</summary>
+    /// <summary>Whether each particle is shaded like a ball in the sun, and gets thinner as it grows.</summary>
     public bool IsSmoke { get; set; }
 
-    /// <summary>Grows upwards from its place: nothing of a cloud is cut off by the ground.</summary>
+    /// <summary>Whether particles grow upward from their position. Otherwise, the ground would cut off the lower half of a cloud.</summary>
     public bool StandsOnGround { get; set; }
 
-    /// <summary>Drawn out along its way by this many seconds of it: sparks, rain.</summary>
+    /// <summary>Lengthens particles along their path, by the distance they cover in this many seconds: sparks, rain.</summary>
     public float Stretch { get; set; }
 
-    /// <summary>Half opening of the cone that they leave in, degrees.</summary>
+    /// <summary>Half the opening angle of the cone in which particles are emitted, in degrees.</summary>
     public float SpreadAngle { get; set; } = 20f;
+
     public float ShapeRadius { get; set; } = 0.1f;
     public float GravityFactor { get; set; }
 
-    /// <summary>Share of its speed that a particle loses in a second.</summary>
+    /// <summary>Exponential damping of a particle's velocity, per second.</summary>
     public float Drag { get; set; }
 
-    /// <summary>Share of the object's own speed that a particle starts with.</summary>
+    /// <summary>Share of the object's velocity that particles start with.</summary>
     public float VelocityInherited { get; set; }
+
     public bool SimulatesInWorldSpace { get; set; } = true;
 
-    /// <summary>From the start until it is stopped, or until a single run has ended and its last particle is gone.</summary>
+    /// <summary>True from the start until the system is stopped, or until a single run has ended and its last particle is gone.</summary>
     [Runtime]
     public bool IsPlaying { get; private set; }
+
     public int ParticleCount => count;
     public ReadOnlySpan<Particle> Particles => particles.AsSpan(0, count);
 
@@ -74,7 +83,7 @@ public sealed partial class ParticleSystem : Renderer
             Begin();
     }
 
-    /// <summary>Makes no new particles; those there live on, unless they are cleared, too.</summary>
+    /// <summary>Stops the emission. Existing particles live on, unless they are cleared.</summary>
     public void Stop(bool clear = false, bool withChildren = true)
     {
         if (withChildren)

@@ -1,18 +1,18 @@
 namespace ZarnEngine;
 
-/// <summary>Effects over the finished picture of the camera on its object. One that is absent is not part of this look.</summary>
+/// <summary>Post-processing effects of the camera on the same object. An effect that is null isn't used at all.</summary>
 public sealed class PictureEffects : Component
 {
-    /// <summary>-1 bulges in, 1 out.</summary>
+    /// <summary>From -1 for inward to 1 for outward.</summary>
     public float? LensDistortion { get; set; }
 
-    /// <summary>Colour fringes at the edges, 0..1.</summary>
+    /// <summary>Color fringes at the edges, 0 to 1.</summary>
     public float? ChromaticAberration { get; set; }
 
-    /// <summary>Everything but the middle streams past, 0..1.</summary>
+    /// <summary>Radial motion blur around a sharp center, 0 to 1.</summary>
     public float SpeedBlur { get; set; }
 
-    /// <summary>A picture without any costs nothing.</summary>
+    /// <summary>Whether any effect is visible. Otherwise, the effects cost nothing.</summary>
     public bool IsSeen =>
         IsActiveAndEnabled && (SpeedBlur > 0f || LensDistortion is not (null or 0f) || ChromaticAberration is not (null or 0f));
 }

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Pixels in memory: four bytes each (red, green, blue, opacity), the top row first.</summary>
+/// <summary>Pixels in memory: four bytes each (red, green, blue, opacity), from the top row down.</summary>
 public sealed class PictureTexture : Texture
 {
     public PictureTexture(int width, int height, byte[] pixels)
@@ -15,21 +15,21 @@ public sealed class PictureTexture : Texture
     public bool HasMipmaps { get; init; } = true;
     public int Version { get; private set; }
 
-    /// <summary>Call after writing the pixels.</summary>
+    /// <summary>Must be called after writing to the pixels.</summary>
     public void Changed() => Version++;
 
     public Color MeanColor()
     {
-        long r = 0,
-            g = 0,
-            b = 0;
+        long r = 0;
+        long g = 0;
+        long b = 0;
         for (var i = 0; i < Pixels.Length; i += 4)
             (r, g, b) = (r + Pixels[i], g + Pixels[i + 1], b + Pixels[i + 2]);
         var all = Math.Max(Pixels.Length / 4, 1) * 255f;
         return new(r / all, g / all, b / all);
     }
 
-    /// <summary>PNG or JPEG. Null for bytes that are no picture.</summary>
+    /// <summary>Decodes a PNG or JPEG file. Returns null if the data isn't an image.</summary>
     public static PictureTexture? Decode(byte[] file)
     {
         try

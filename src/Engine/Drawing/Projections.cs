@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Camera space (z forward) to clip space with depth from -w to w, for row vectors.</summary>
+/// <summary>Projections from camera space (z forward) to clip space with a depth from -w to w, for row vectors.</summary>
 public static class Projections
 {
-    /// <param name="fieldOfView">Vertical, degrees.</param>
-    /// <param name="aside">How far to the right the middle lies; 1 is the picture's edge.</param>
+    /// <param name="fieldOfView">Vertical, in degrees.</param>
+    /// <param name="aside">Where in the picture the forward axis lies, from 0 for the center to 1 for the right edge.</param>
     public static Matrix4x4 Perspective(float fieldOfView, float aspect, float near, float far, float aside = 0f)
     {
         var scale = 1f / MathF.Tan(fieldOfView * MathF.PI / 360f);

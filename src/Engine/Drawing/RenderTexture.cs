@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>What a camera draws into instead of the window: a minimap, a mirror.</summary>
+/// <summary>A texture that a camera draws into instead of the window: a minimap, a mirror.</summary>
 public sealed class RenderTexture : Texture
 {
     public RenderTexture(int width, int height)

@@ -1,17 +1,17 @@
 namespace ZarnEngine;
 
-/// <summary>Whatever draws something in the world with materials.</summary>
+/// <summary>Draws something in the world with materials.</summary>
 public abstract class Renderer : Component
 {
     const string OwnMark = " (Instance)";
 
     Material?[] materials = [];
 
-    /// <summary>Those of the materials that no other renderer shares. A copied renderer has none.</summary>
+    /// <summary>Materials that belong to this renderer alone. A copied renderer has none.</summary>
     [Runtime]
     Material?[] own = [];
 
-    /// <summary>By slot; what one renderer changes here, all that share it show.</summary>
+    /// <summary>Materials by slot. Changing one affects all renderers that share it.</summary>
     public Material?[] SharedMaterials
     {
         get => materials;
@@ -29,7 +29,7 @@ public abstract class Renderer : Component
         }
     }
 
-    /// <summary>This renderer's own copies, made at the first read and named with " (Instance)".</summary>
+    /// <summary>This renderer's own copies of the materials, created on first access and named with " (Instance)".</summary>
     public Material?[] Materials
     {
         get
@@ -52,19 +52,21 @@ public abstract class Renderer : Component
         set => SharedMaterial = value;
     }
 
-    /// <summary>Where its baked light lies: which of the scene's lightmaps, and its scale and offset there.</summary>
+    /// <summary>Index of the lightmap that contains the object's baked light; -1 for none.</summary>
     public int LightmapIndex { get; set; } = -1;
+
+    /// <summary>Scale and offset of the object's area in that lightmap.</summary>
     public System.Numerics.Vector4 LightmapScaleOffset { get; set; }
 
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>In the world.</summary>
+    /// <summary>In world space.</summary>
     public virtual Bounds Bounds => new(Transform.Position, default);
 
     /// <summary>In the object's own space.</summary>
     public virtual Bounds LocalBounds => default;
 
-    /// <summary>Lies in the view of an active camera. Worked out from the scene alone, so it holds without a window, too.</summary>
+    /// <summary>Whether the object is in view of an active camera. This also works without a window.</summary>
     public bool IsVisible => IsActiveAndEnabled && Game.Current.Drawing.Sees(this);
 
     [Runtime]
@@ -74,7 +76,7 @@ public abstract class Renderer : Component
 
     protected internal override void OnDisabled() => Game.Current.Drawing.Remove(this);
 
-    /// <summary>What it draws as quads that turn towards the camera, in the world's space.</summary>
+    /// <summary>Adds quads that face the camera, in world space.</summary>
     internal virtual void AddQuads(QuadStream quads) { }
 
     void MakeOwn(int slot)

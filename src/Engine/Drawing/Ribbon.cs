@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Turns a row of points into a band of quads.</summary>
+/// <summary>Turns a row of points into a strip of quads.</summary>
 static class Ribbon
 {
-    /// <param name="flat">Which way the band's surface looks; without one it turns towards the eye.</param>
+    /// <param name="flat">Normal of the strip's surface. If it's null, the strip faces the eye.</param>
     public static void Add(QuadStream quads, ReadOnlySpan<RibbonPoint> points, bool isClosed, Vector3? flat)
     {
         if (points.Length < 2)

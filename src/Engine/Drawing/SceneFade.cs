@@ -1,16 +1,16 @@
 namespace ZarnEngine;
 
-/// <summary>Between two scenes picture and sound go dark for a moment. Without a window scenes change at once.</summary>
+/// <summary>Fades picture and sound out and in again between two scenes. Without a window, scenes change at once.</summary>
 public sealed class SceneFade
 {
     const float Seconds = 0.3f;
 
-    /// <summary>A scene's first frames are long: the light comes back in steps all the same.</summary>
+    /// <summary>Maximum time step, in seconds. It keeps the fade smooth during the long first frames of a scene.</summary>
     const float LongestStep = 0.05f;
 
     readonly List<Action> whenDark = [];
 
-    /// <summary>0 open, 1 black and silent.</summary>
+    /// <summary>From 0 for fully visible to 1 for black and silent.</summary>
     public float Darkness { get; private set; }
 
     internal void Darken(Action then) => whenDark.Add(then);

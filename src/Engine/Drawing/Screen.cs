@@ -1,12 +1,12 @@
 namespace ZarnEngine;
 
-/// <summary>The picture's size in pixels; settings that the window follows while it runs.</summary>
+/// <summary>Size of the picture in pixels, and settings that the window applies while running.</summary>
 public static class Screen
 {
     public static int Width => Game.Current.Drawing.Width;
     public static int Height => Game.Current.Drawing.Height;
 
-    /// <summary>Frames a second at most; 0 is no limit.</summary>
+    /// <summary>Maximum frames per second; 0 for no limit.</summary>
     public static int FrameLimit
     {
         get => Game.Current.Drawing.FrameLimit;
@@ -23,17 +23,17 @@ public static class Screen
         set => Game.Current.Drawing.IsFullScreen = value;
     }
 
-    /// <summary>The 3D picture's height as a share of the window's; the interface stays sharp.</summary>
+    /// <summary>Height of the 3D picture as a share of the window's. The interface always has the full resolution.</summary>
     public static float RenderScale
     {
         get => Game.Current.Drawing.RenderScale;
         set => Game.Current.Drawing.RenderScale = Math.Clamp(value, 0.1f, 2f);
     }
 
-    /// <summary>A real graphics card draws, not the processor.</summary>
+    /// <summary>Whether a real graphics card draws, rather than the processor.</summary>
     public static bool HasCard => Game.Current.Drawing.HasCard;
 
-    /// <summary>0 low to 3 very high: shadows, reflections and distance follow it.</summary>
+    /// <summary>From 0 for low to 3 for very high. Determines shadows, reflections and distances.</summary>
     public static int QualityLevel
     {
         get => Game.Current.Drawing.QualityLevel;

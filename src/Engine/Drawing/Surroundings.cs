@@ -1,38 +1,42 @@
 namespace ZarnEngine;
 
-/// <summary>Light from the sky, and fog, of the running game.</summary>
+/// <summary>Ambient light and fog of the running game.</summary>
 public sealed class Surroundings
 {
     public Color SkyTop { get; set; } = new(0.25f, 0.47f, 0.8f);
     public Color Horizon { get; set; } = new(0.75f, 0.84f, 0.92f);
     public Color Ground { get; set; } = new(0.32f, 0.31f, 0.3f);
 
-    /// <summary>0 a clear sky, 1 a closed cover.</summary>
+    /// <summary>From 0 for a clear sky to 1 for an overcast one.</summary>
     public float Cloudiness { get; set; } = 0.4f;
 
-    /// <summary>How strongly the sky lights what the sun doesn't.</summary>
+    /// <summary>Strength of the sky's light, which also reaches the shade.</summary>
     public float AmbientIntensity { get; set; } = 1f;
 
-    /// <summary>Share of sun and sky that is left where the player is: less in rooms whose light has gone out.</summary>
+    /// <summary>Share of sunlight and skylight where the player is. Lower in rooms whose lights have gone out.</summary>
     public float LightLeft { get; set; } = 1f;
+
     public Color FogColor { get; set; } = new(0.75f, 0.84f, 0.92f);
 
-    /// <summary>Share of the view lost per metre, exponentially; 0 is no fog.</summary>
+    /// <summary>Share of visibility lost per meter, exponentially; 0 for no fog.</summary>
     public float FogDensity { get; set; } = 0.0015f;
 
-    /// <summary>0 by day, 1 at night: how much lamps are needed.</summary>
+    /// <summary>From 0 by day to 1 at night. Determines how much lamps are needed.</summary>
     public float Darkness { get; set; }
 
-    /// <summary>Height of a hall's lamps: what shines mirrors them in place of the sky. 0 in the open air; metres.</summary>
+    /// <summary>Height of a hall's lamps, in meters. Shiny surfaces reflect them instead of the sky. 0 outdoors.</summary>
     public float LampHeight { get; set; }
 
     public LightmapMode LightmapMode { get; set; }
 
-    /// <summary>Nothing is baked per surface: a set tints the sky's light by the mean colour of its first texture.</summary>
+    /// <summary>
+    /// Baked light isn't applied to individual surfaces. Instead, the mean color of the first texture tints the sky's light.
+    /// </summary>
     public IReadOnlyList<Lightmap> Lightmaps { get; private set; } = [];
+
     public Color AmbientTint { get; private set; } = Color.White;
 
-    /// <summary>Replaces the set that is there.</summary>
+    /// <summary>Replaces the current lightmaps.</summary>
     public void InstallLightmaps(IReadOnlyList<Lightmap> set)
     {
         Lightmaps = set;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>A ribbon that the moving object leaves behind. A pause of emission leaves a gap.</summary>
+/// <summary>A ribbon that the object leaves behind as it moves. Pausing the emission leaves a gap.</summary>
 [CallOrder(10000)]
 public sealed class TrailRenderer : Renderer
 {
@@ -20,18 +20,19 @@ public sealed class TrailRenderer : Renderer
     [Runtime]
     bool isTrailing;
 
-    /// <summary>Seconds that a point stays.</summary>
+    /// <summary>Time that a point of the trail exists, in seconds.</summary>
     public float Lifetime { get; set; } = 5f;
 
-    /// <summary>At the object.</summary>
+    /// <summary>Width at the object.</summary>
     public float StartWidth { get; set; } = 0.1f;
+
     public float EndWidth { get; set; } = 0.1f;
     public Color StartColor { get; set; } = Color.White;
     public Color EndColor { get; set; } = new(1f, 1f, 1f, 0f);
     public float MinVertexDistance { get; set; } = 0.1f;
     public bool IsEmitting { get; set; } = true;
 
-    /// <summary>Lies across the object's up axis, as a tyre's mark on the road, instead of facing the camera.</summary>
+    /// <summary>Whether the trail lies flat on the ground, like a tire mark, instead of facing the camera.</summary>
     public bool LiesFlat { get; set; }
 
     public override Bounds Bounds
@@ -89,7 +90,7 @@ public sealed class TrailRenderer : Renderer
             }
             (ribbon[count++], up) = (PointAt(step.Position, now - step.Born), step.Up);
         }
-        // The newest piece reaches up to the object itself.
+        // The newest segment extends to the object itself.
         if (isTrailing)
             ribbon[count++] = PointAt(Transform.Position, 0f);
         Flush();

@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>The look of the lobby's pages: glass over a dimmed hall, photographs to choose from.</summary>
+/// <summary>The look of the lobby's pages: photo cards over a dimmed garage.</summary>
 static class CardsScene
 {
     public static readonly SceneDefinition Definition = new("cards", Build);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>What drivers see from anywhere in the city: along the streets, at the height of their eyes.</summary>
+/// <summary>Random views of the city as drivers see it: along the streets, at eye height.</summary>
 static class CityEyes
 {
     public const float EyeHeight = 1.7f;
 
-    /// <summary>Without an end; the same for the same seed.</summary>
+    /// <summary>Returns an endless sequence, the same for the same seed.</summary>
     public static IEnumerable<(Vector3 Eye, Vector3 At)> Random(int seed)
     {
         var (random, net) = (new Random(seed), CityPlan.Streets);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// The open city from its best places: the space bar goes on, 1 to 4 change the hour, a press on the ground tells where that is.
-/// What is near a place stands in its fine form, as a player there would see it.
+/// The open city from its best viewpoints. Space shows the next one, 1 to 4 change the time of day, and a click on the ground shows its
+/// coordinates. The surroundings of the camera show full detail, as a player there would see them.
 /// </summary>
 static class CityScene
 {
@@ -12,13 +12,13 @@ static class CityScene
         Build([.. Views.Select(static view => (CityLand.On(view.From, view.Up), CityLand.On(view.To, view.ToUp)))])
     );
 
-    /// <summary>From anywhere: here one looks for holes, and for what floats.</summary>
+    /// <summary>Random viewpoints, for spotting holes and floating objects.</summary>
     public static readonly SceneDefinition Sample = new("city-sample", static () => Build([.. CityEyes.Random(seed: 11).Take(200)]));
 
-    /// <summary>From where, to where: metres on the map, and so high above the streets.</summary>
+    /// <summary>Viewpoints and their targets: positions on the map and heights above the streets, in meters.</summary>
     static (Vector2 From, float Up, Vector2 To, float ToUp)[] Views =>
         [
-            // Two of each district, as one who drives there sees them.
+            // Two of each district, as a driver sees them.
             (CityMap.Corner(7.5f, 1.1f), 1.8f, CityMap.Corner(7.5f, 2f), 4f),
             (CitySite.Church.At(8f, -68f), 2f, CitySite.Church.At(0f, 0f), 14f),
             (CityMap.Corner(9.02f, 4.6f), 1.8f, CityMap.Corner(9f, 7f), 12f),
@@ -33,7 +33,7 @@ static class CityScene
             (CitySite.BigWheel.At(-50f, -74f), 3f, CitySite.BigWheel.At(0f, 0f), 14f),
             (CityMap.Corner(0.4f, 6.02f), 1.8f, CityMap.Corner(4f, 6f), 6f),
             (CityMap.Corner(4.02f, 4.3f), 1.8f, CityMap.Corner(4f, 7f), 6f),
-            // Ways that not everybody knows.
+            // Shortcuts.
             .. QuaySteps.All.Select(static quay =>
                 (quay.Line.From - 8f * Vector2.Normalize(quay.Line.To - quay.Line.From), 2.6f, quay.Line.To, -1f)
             ),
@@ -89,7 +89,7 @@ static class CityScene
         Game.Current.Figures.Offer("draws", camera, () => world.ViewOf(0).Solid.Length);
     }
 
-    /// <summary>The cells follow this eye: nobody drives here.</summary>
+    /// <summary>Levels of detail follow this camera, because there is no player's car.</summary>
     sealed class CellsAround : Component
     {
         [Authored]

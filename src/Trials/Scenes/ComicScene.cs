@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>The comic page of a mission, on the keys from 1 on; Enter skips it, the space bar lets it go.</summary>
+/// <summary>The comic page of a mission. The number keys choose the mission, Enter skips the pictures, and Space closes the page.</summary>
 static class ComicScene
 {
     public static readonly SceneDefinition Definition = new("comic-page", Build);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>All cars with somebody at the wheel, seen from where a window shows him; the space bar goes on to the next car.</summary>
+/// <summary>All cars with a driver at the wheel, seen from the front left. Space goes on to the next car.</summary>
 static class DriversScene
 {
     const int PerRow = 6;
-    const float Aside = 4.2f,
-        Behind = 7f;
+    const float Aside = 4.2f;
+    const float Behind = 7f;
 
     public static readonly SceneDefinition Definition = new("drivers", Build);
 

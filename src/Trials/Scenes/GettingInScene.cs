@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>A row of cars into which people get, each a moment after the one before, and out again: a film strip.</summary>
+/// <summary>A row of cars that people get into and out of, each a moment after the previous one, like a film strip.</summary>
 static class GettingInScene
 {
     const int Cars = 4;
-    const float Apart = 4.9f,
-        Beside = 1.5f,
-        Later = 0.24f;
+    const float Apart = 4.9f;
+    const float Beside = 1.5f;
+    const float Later = 0.24f;
 
     public static readonly SceneDefinition Definition = new("getting-in", Build);
 
@@ -42,7 +42,7 @@ static class GettingInScene
         camera.Transform.LookAt(new(0f, 0.7f, 0f));
     }
 
-    /// <summary>Gets in, drives for a moment, gets out.</summary>
+    /// <summary>Gets in, stays at the wheel for a moment and gets out, over and over.</summary>
     sealed class Passenger : Component
     {
         [Authored]

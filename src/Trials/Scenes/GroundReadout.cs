@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>While the left button is held on something, the lower left says where it is, as content writes places.</summary>
+/// <summary>
+/// While the left mouse button is held on something, shows its coordinates at the lower left, in the form that content uses.
+/// </summary>
 static class GroundReadout
 {
-    /// <param name="name">What else a place is called by.</param>
+    /// <param name="name">Returns another name of a position, such as the nearest street corner.</param>
     public static void Add(Camera camera, Func<Vector3, string>? name = null) =>
         Readout.Add(() =>
         {

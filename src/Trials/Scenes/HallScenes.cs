@@ -5,8 +5,8 @@ namespace ZarnTrials;
 /// <summary>The garage hall with five cars, and the showroom with one.</summary>
 static class HallScenes
 {
-    public static readonly SceneDefinition Garage = new("garage", BuildGarage),
-        Showroom = new("showroom", BuildShowroom);
+    public static readonly SceneDefinition Garage = new("garage", BuildGarage);
+    public static readonly SceneDefinition Showroom = new("showroom", BuildShowroom);
 
     static readonly string[] Shown = ["car11", "car34", "car16", "car40", "car44"];
 

@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>The keys 1 to 4 make it morning, noon, evening or night.</summary>
+/// <summary>Keys 1 to 4 switch to morning, noon, evening or night.</summary>
 sealed class HourKeys : Component
 {
     [Authored]

@@ -5,8 +5,8 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Cars at night, seen from behind; V goes to the other side and on to the next ones. One
-/// of them obeys the driver's keys, N chooses which.
+/// Cars at night, seen from behind. V shows them from the front, then goes on to the next group. One of the cars responds to the driving
+/// keys; N chooses which.
 /// </summary>
 static class LampsScene
 {
@@ -33,8 +33,8 @@ static class LampsScene
 
     sealed class LampsBench : Component
     {
-        int view,
-            driven = PerView / 2;
+        int view;
+        int driven = PerView / 2;
         readonly List<Vehicle> cars = [];
 
         protected override void OnStart() => Show();

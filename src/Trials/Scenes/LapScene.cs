@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>The proving ground from a driver's eyes, before each of its bends; keys 1 to 9, and the space bar for the next one.</summary>
+/// <summary>
+/// The proving ground from the driver's eyes, ahead of each bend. Keys 1 to 9 choose the view, and Space shows the next one.
+/// </summary>
 static class LapScene
 {
-    /// <summary>Metres from the first point of the round.</summary>
+    /// <summary>Distance of each viewpoint along the lap, in meters.</summary>
     static readonly float[] Views = [90f, 330f, 560f, 720f, 930f, 1210f, 1560f, 1800f, 2080f];
 
     public static readonly SceneDefinition Definition = new("lap", Build);

@@ -2,12 +2,12 @@ using Nimbo.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Two long lists that make only the rows in sight, and one in which new entries push out old ones.</summary>
+/// <summary>Two long lists that create only the visible rows, and one in which new entries push out old ones.</summary>
 static class ListsScene
 {
     const int Entries = 50;
-    const float RowHeight = 84f,
-        ColumnWidth = 240f;
+    const float RowHeight = 84f;
+    const float ColumnWidth = 240f;
 
     public static readonly SceneDefinition Definition = new("lists", Build);
 

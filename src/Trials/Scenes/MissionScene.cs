@@ -2,12 +2,14 @@ using static ZarnStudios.GamePlayManager;
 
 namespace ZarnTrials;
 
-/// <summary>The missions' ways out, with their police, from the moment at which the player drives: the keys from 1 on choose the mission,
-/// the space bar makes it harder.</summary>
+/// <summary>
+/// The getaways of the missions, with their police, from the moment the player starts to drive. The number keys choose the mission, and
+/// Space makes it harder.
+/// </summary>
 static class MissionScene
 {
-    public static readonly SceneDefinition Definition = new("mission", static () => Build(isWaiting: false)),
-        Waiting = new("mission-waiting", static () => Build(isWaiting: true));
+    public static readonly SceneDefinition Definition = new("mission", static () => Build(isWaiting: false));
+    public static readonly SceneDefinition Waiting = new("mission-waiting", static () => Build(isWaiting: true));
 
     static void Build(bool isWaiting)
     {
@@ -35,8 +37,10 @@ static class MissionScene
         public MissionStandIn StandIn = null!;
 
         [Runtime]
-        int mission = 3,
-            level;
+        int mission = 3;
+
+        [Runtime]
+        int level;
 
         protected override void OnStart() => StandIn.Enter(mission, level);
 

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>All cars in rows, the truck with its trailer behind them; the camera walks round.</summary>
+/// <summary>All cars in rows, with the truck and its trailer behind them. The camera walks around them.</summary>
 static class ModelsScene
 {
     const int PerRow = 6;
     const float Aside = 3.6f;
     const float Behind = 7f;
 
-    /// <summary>Degrees that each car is turned, so that nose and side show.</summary>
+    /// <summary>Yaw of each car, in degrees, that shows both its front and its side.</summary>
     const float Turn = 28f;
 
     public static readonly SceneDefinition Definition = new("models", Build);
@@ -39,7 +39,7 @@ static class ModelsScene
             Place(ids[i], new((i % PerRow - (PerRow - 1) / 2f) * Aside, 0f, -(i / PerRow) * Behind), Turn);
         var last = -(ids.Count / PerRow) * Behind - 2f;
         Place(CarModels.Police, new(-9f, 0f, last), Turn);
-        // Coupled: the king pin stands in the truck's plate.
+        // Coupled: the trailer's kingpin sits in the truck's fifth wheel.
         Place(CarModels.Truck, new(9f, 0f, last), 90f);
         Place(CarModels.Trailer, new(9f - 8.97f, 0f, last), 90f);
 

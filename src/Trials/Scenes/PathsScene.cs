@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>The old town with its walkable ground in green, and a way over it. N looks for the next way.</summary>
+/// <summary>The old town with its walkable ground in green and a path across it. N finds another path.</summary>
 static class PathsScene
 {
     const float Around = 90f;
@@ -27,7 +27,7 @@ static class PathsScene
         );
     }
 
-    /// <summary>Shows the ground around it once it is made.</summary>
+    /// <summary>Shows the navigation surface once it's ready.</summary>
     sealed class WalkableView : Component
     {
         const float Lift = 0.15f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>A man and a woman in the garage's light.</summary>
+/// <summary>A man and a woman in the garage, and two visitors who walk around behind them.</summary>
 static class PeopleScene
 {
     public static readonly SceneDefinition Definition = new("people", Build);
@@ -23,7 +23,7 @@ static class PeopleScene
     static void PlaceVisitor(bool isWoman, Vector3 centre, float place, params string[] clothes)
     {
         var figure = Place(isWoman, centre, 0f, clothes);
-        // Something to sit on where the round begins.
+        // A stool where the visitor's round begins.
         var heading = Rotations.FromEuler(0f, place + 90f, 0f);
         var stool = new SceneObject("Stool");
         stool.Transform.SetPositionAndRotation(centre + Vector3.Transform(new(-Visitor.Radius, 0.225f, -0.42f), heading), heading);

@@ -2,8 +2,10 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Looks at people from the places that tell most: keys 1 to 9, the space bar for the next one and backspace for the one
-/// before, far and near, from all sides.</summary>
+/// <summary>
+/// A camera with fixed viewpoints, by default of the people in <see cref="PeopleScene"/>. Keys 1 to 9 choose one, Space shows the next one,
+/// and Backspace the previous one.
+/// </summary>
 sealed class PhotoCamera : Component
 {
     public (Vector3 Eye, Vector3 At, float FieldOfView)[] Places { get; set; } =

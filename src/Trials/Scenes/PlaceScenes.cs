@@ -3,9 +3,8 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// One scene for each place, named after it. V goes from one view to the next: from the grid, in its best bend, from 60 m
-/// up, the whole of it, and last a flight along the road, on which N jumps ahead. P changes the quality, and a press on the
-/// ground tells where that is.
+/// One scene for each place, named after it. V goes from view to view: from the grid, in the best bend, from 60 m up, the whole place, and
+/// a flight along the road, on which N jumps ahead. P changes the graphics quality, and a click on the ground shows its coordinates.
 /// </summary>
 static class PlaceScenes
 {

@@ -3,7 +3,7 @@ using Rigwork.AI;
 
 namespace ZarnTrials;
 
-/// <summary>A police car chases another round the proving ground; a second one first has to find out of a dead end.</summary>
+/// <summary>A police car chases a race car around the proving ground, while another one first has to get out of a dead end.</summary>
 public static class PoliceScene
 {
     public static readonly SceneDefinition Definition = new("police", Build);
@@ -25,7 +25,7 @@ public static class PoliceScene
         var trapped = PoliceCar.Build(DeadEnd, Quaternion.Identity, fugitive.Transform);
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // over the toolkit's own
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // above the toolkit's own cameras
         camera.AddComponent<AudioListener>();
         camera.AddComponent<ChaseCamera>(c => c.Target = chaser.Transform);
         Game.Current.Figures.Offer("distance", chaser, () => Between(chaser));

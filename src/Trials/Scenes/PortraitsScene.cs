@@ -3,14 +3,14 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// One car by itself, as the player sees it: N takes the next one, V goes round it (before, beside, behind, as one drives, from
-/// where the next level of detail begins), 1 to 4 choose the hour.
+/// One car by itself, as the player sees it. N shows the next car, and 1 to 4 change the time of day. V goes around the car: front, side,
+/// rear, the driving camera, and the distance at which the next level of detail begins.
 /// </summary>
 static class PortraitsScene
 {
     public static readonly SceneDefinition Definition = new("portraits", Build);
 
-    /// <summary>Where one stands, metres from the car, and how wide one looks.</summary>
+    /// <summary>Camera positions relative to the car, in meters, with their fields of view in degrees.</summary>
     static readonly (Vector3 Eye, float FieldOfView)[] views =
     [
         (new(-3.4f, 1.15f, 5.4f), 36f),
@@ -39,8 +39,8 @@ static class PortraitsScene
 
     sealed class Round : Component
     {
-        int view,
-            shown;
+        int view;
+        int shown;
         SceneObject? car;
 
         protected override void OnStart()

@@ -2,7 +2,7 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>A car on the proving ground: drive, and try another one with the keys 1 to 9.</summary>
+/// <summary>A car to drive on the proving ground. Keys 1 to 9 switch to another car.</summary>
 public static class ProvingGroundScene
 {
     public static readonly SceneDefinition Definition = new("proving-ground", Build);

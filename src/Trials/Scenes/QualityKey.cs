@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>P goes to the picture's next quality level.</summary>
+/// <summary>P switches to the next graphics quality level.</summary>
 sealed class QualityKey : Component
 {
     const int Levels = 4;

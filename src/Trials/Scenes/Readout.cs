@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>A few lines of figures in the lower left of a test scene, read anew ten times a second.</summary>
+/// <summary>A few lines of figures at the lower left of a test scene, refreshed ten times per second.</summary>
 public sealed class Readout : Component
 {
     const float Interval = 0.1f;

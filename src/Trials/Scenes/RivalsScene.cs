@@ -4,8 +4,9 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Ten computer drivers race on the proving ground; the keys 1 to 0 go from car to car, V to his own view,
-/// L shows his line on the road.</summary>
+/// <summary>
+/// Ten AI drivers race on the proving ground. Keys 1 to 0 choose a car, V changes the camera, and L shows the racing line.
+/// </summary>
 static class RivalsScene
 {
     public static readonly SceneDefinition Definition = new("rivals", Build);
@@ -23,7 +24,7 @@ static class RivalsScene
         );
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // over the toolkit's own
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // above the toolkit's own cameras
         camera.AddComponent<AudioListener>();
         var chase = camera.AddComponent<ChaseCamera>(c => c.Target = cars[^1].Car.Transform);
         camera.AddComponent<CarPicker>(p => (p.Cars, p.Camera, p.Line) = (cars, chase, line));
@@ -50,7 +51,7 @@ static class RivalsScene
         [Authored]
         public VehicleAIPath Line = null!;
 
-        /// <summary>From behind, from the bonnet, from the driver's seat.</summary>
+        /// <summary>From behind, from the hood and from the driver's seat.</summary>
         const int Views = 3;
 
         [Runtime]

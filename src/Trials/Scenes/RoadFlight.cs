@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Carries its object along a road at a driver's pace.</summary>
+/// <summary>Moves its object along a road at driving speed.</summary>
 public sealed class RoadFlight : Component
 {
     [Authored]
     public RoadLine Line = null!;
 
-    /// <summary>m/s.</summary>
+    /// <summary>In m/s.</summary>
     public float Speed = 25f;
 
-    /// <summary>Metres above the road.</summary>
+    /// <summary>Height above the road, in meters.</summary>
     public float Height = 2.6f;
 
     protected override void OnFrame()
     {
         var distance = Time.Now * Speed % Line.Length;
         var (here, ahead) = (Line.AtDistance(distance), Line.AtDistance((distance + 18f) % Line.Length));
-        // Between two samples the line is straight enough.
+        // The line is straight enough between two samples.
         var place = here.Position + here.Forward * (distance - here.Distance) + Vector3.UnitY * Height;
         Transform.Position = place;
         Transform.Rotation = Quaternion.Slerp(

@@ -4,13 +4,15 @@ namespace ZarnTrials;
 
 static partial class RoadScene
 {
-    /// <summary>Level ground on both sides of the start: a village on the left, stands and paddock on the right.</summary>
-    static readonly Bounds Village = new(new(-82f, 0f, -85f), new(120f, 0f, 350f)),
-        Paddock = new(new(66f, 0f, -120f), new(104f, 0f, 260f));
+    /// <summary>Level ground for the village to the left of the start.</summary>
+    static readonly Bounds Village = new(new(-82f, 0f, -85f), new(120f, 0f, 350f));
 
-    static readonly Bounds Lane = new(new(-61f, 0f, -130f), new(7f, 0f, 210f)),
-        CarPark = new(new(66f, 0f, -175f), new(19f, 0f, 62f)),
-        PitLane = new(new(31f, 0f, -80f), new(11f, 0f, 74f));
+    /// <summary>Level ground for the stands and the paddock to the right of the start.</summary>
+    static readonly Bounds Paddock = new(new(66f, 0f, -120f), new(104f, 0f, 260f));
+
+    static readonly Bounds Lane = new(new(-61f, 0f, -130f), new(7f, 0f, 210f));
+    static readonly Bounds CarPark = new(new(66f, 0f, -175f), new(19f, 0f, 62f));
+    static readonly Bounds PitLane = new(new(31f, 0f, -80f), new(11f, 0f, 74f));
 
     static void BuildVillage(Terrain terrain)
     {

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Everything that the road kit lays, on one round through the hills; the camera flies along it.</summary>
+/// <summary>Everything that the road kit can build, on one lap through the hills. The camera flies along it.</summary>
 static partial class RoadScene
 {
     public static readonly SceneDefinition Definition = new("road", Build);
 
-    /// <summary>About two and a half kilometres.</summary>
+    /// <summary>About 2.5 km long.</summary>
     static readonly RoadPoint[] Round =
     [
         new(0f, -260f)
@@ -70,12 +70,12 @@ static partial class RoadScene
         camera.AddComponent<RoadFlight>(f => f.Line = line);
     }
 
-    /// <summary>Ten cars in two rows before the start line, the last one first.</summary>
+    /// <summary>Places ten cars on the starting grid, from the back to the front.</summary>
     static void LineUp(RoadLine line, Transform grid)
     {
-        const float lastAt = 18f,
-            apart = 4f,
-            aside = 2.6f;
+        const float lastAt = 18f;
+        const float apart = 4f;
+        const float aside = 2.6f;
         string[] cars = ["car2", "car16", "car34", "car11", "car10", "car39", "car15", "car36", "car19", "car42"];
         for (var i = 0; i < cars.Length; i++)
         {

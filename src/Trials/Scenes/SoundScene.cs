@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>A humming ball circles the listener; a panel changes its sound and plays those of the game.</summary>
+/// <summary>A humming ball circles the listener. A panel changes the hum and plays the game's sounds.</summary>
 static class SoundScene
 {
     public static readonly SceneDefinition Definition = new("sound", Build);
@@ -104,8 +104,8 @@ static class SoundScene
 
     sealed class Circling : Component
     {
-        const float Radius = 9f,
-            SecondsPerRound = 7f;
+        const float Radius = 9f;
+        const float SecondsPerRound = 7f;
 
         protected override void OnFrame()
         {

@@ -5,18 +5,18 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Three kilometres straight on, through a tunnel: what speed looks and sounds like. N takes the next car, F makes it
-/// fast at once, T puts it before the tunnel, P fits the shop's next rear wing, G colours the flames of its nitrous, B bursts a tyre,
-/// 1 to 4 choose the hour, and O makes a touch screen of the mouse.
+/// Three kilometers straight ahead, through a tunnel, to see and hear speed. N takes the next car, F sets it to 250 km/h, T puts it in
+/// front of the tunnel, P fits the shop's next rear wing, G changes the color of the nitrous flames, B bursts a tire, 1 to 4 change the
+/// time of day, and O makes the mouse act as a touch screen.
 /// </summary>
 static class StraightScene
 {
-    const float Length = 3000f,
-        TunnelFrom = 700f,
-        TunnelTo = 1000f,
-        Drop = 0.3f;
+    const float Length = 3000f;
+    const float TunnelFrom = 700f;
+    const float TunnelTo = 1000f;
+    const float Drop = 0.3f;
 
-    /// <summary>m/s: 250 km/h.</summary>
+    /// <summary>250 km/h, in m/s.</summary>
     const float Fast = 250f / 3.6f;
 
     public static readonly SceneDefinition Definition = new("straight", Build);
@@ -52,9 +52,9 @@ static class StraightScene
 
     sealed class StraightDriver : Component
     {
-        int index,
-            flame,
-            wing;
+        int index;
+        int flame;
+        int wing;
         SceneObject? fitted;
         SceneObject?[] flames = [];
 
@@ -87,7 +87,7 @@ static class StraightScene
                 Car.Rigidbody!.Position = new(0f, Drop, TunnelFrom - 60f);
         }
 
-        /// <summary>Behind the last one comes the car's own.</summary>
+        /// <summary>After the last wing comes the car's own.</summary>
         void FitNextWing()
         {
             if (fitted)

@@ -3,22 +3,22 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Walks a round, stands and looks at the camera, sits down for a while, and walks on.</summary>
-[CallOrder(2000)] // Feet are measured where they are shown.
+/// <summary>Walks in a circle, stands and looks at the camera, sits down for a while, and walks on.</summary>
+[CallOrder(2000)] // Measures the feet after they have been placed.
 sealed class Visitor : Component
 {
-    const float StandSeconds = 3f,
-        SitSeconds = 4f,
-        SeatHeight = 0.45f,
-        AlmostThere = 0.06f;
+    const float StandSeconds = 3f;
+    const float SitSeconds = 4f;
+    const float SeatHeight = 0.45f;
+    const float AlmostThere = 0.06f;
     public const float Radius = 2f;
 
     public Vector3 Centre;
 
-    /// <summary>Degrees on the round where it stands and sits.</summary>
+    /// <summary>Angle on the circle, in degrees, at which the visitor stands and sits.</summary>
     public float Place;
 
-    /// <summary>How far the feet of everybody have slipped.</summary>
+    /// <summary>Maximum foot slip of all visitors, in cm.</summary>
     static float slip;
 
     protected override void OnStart()
@@ -47,14 +47,14 @@ sealed class Visitor : Component
 
     Vector3 OnRound(float degrees) => Centre + Util.HorizontalVector(degrees) * Radius;
 
-    /// <summary>A step of the way; true when it has come near enough.</summary>
+    /// <summary>Walks toward the goal for one frame. Returns true once it's close enough.</summary>
     static bool GoTo(CharacterMotor motor, Vector3 goal, float near)
     {
         var way = (goal - motor.Transform.Position) with { Y = 0f };
         if (way.Length() < near)
             return true;
         motor.SetBodyTarget(motor.Transform.Position + way * 50f);
-        // The last steps are small ones.
+        // Slow down for the last steps.
         motor.InputMovement(new(Vector3.Normalize(way), 0.5f * Math.Clamp(way.Length() / 0.3f, 0.65f, 1f)));
         return false;
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Everything that the widget kit makes, on one page.</summary>
+/// <summary>Everything the widget kit offers, on one page.</summary>
 static class WidgetsScene
 {
     public static readonly SceneDefinition Definition = new("widgets", Build);

@@ -10,7 +10,7 @@ static class WindowsScene
 
     static void Build()
     {
-        GameManagers.PlaceSettings(); // The language, too.
+        GameManagers.PlaceSettings(); // includes the language
         new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c =>
             (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow)
         );

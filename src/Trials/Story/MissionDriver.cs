@@ -2,18 +2,24 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Somebody at a keyboard who drives the way out of a mission: careful in easy ones, bold in hard ones.</summary>
+/// <summary>Drives the getaway of a mission like a player at a keyboard: carefully at the easy level, boldly at the hard one.</summary>
 static class MissionDriver
 {
-    /// <summary>m/s: the ramp is hardly wider than a car, and nobody dares more between houses, or in streets.</summary>
-    const float IntoLorry = 25f,
-        InLanes = 26f,
-        InStreets = 45f;
+    /// <summary>Speed limit into the truck, in m/s. Its ramp is hardly wider than a car.</summary>
+    const float IntoLorry = 25f;
+
+    /// <summary>Speed limit in narrow lanes, in m/s.</summary>
+    const float InLanes = 26f;
+
+    /// <summary>Speed limit in streets, in m/s.</summary>
+    const float InStreets = 45f;
+
+    /// <summary>Width, in meters, below which a road is a narrow lane.</summary>
     const float Lane = 6f;
 
     static readonly Courage[] drivers = [Courage.Careful, Courage.Middling, Courage.Bold];
 
-    /// <param name="isRestless">He leaves the road, and has to find back by himself.</param>
+    /// <param name="isRestless">Whether the driver leaves the road now and then, and has to find the way back alone.</param>
     public static ScriptedDriver Seat(Game game, MissionDesign design, Vehicle car, int level, bool isRestless = false)
     {
         var line = design.Way;

@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>A driver who every now and then does what nobody does who flees, and then goes on.</summary>
+/// <summary>A driver who now and then does something that nobody on the run would do, and then goes on.</summary>
 sealed class RestlessDriver(Random random)
 {
     enum Whim
@@ -13,24 +13,26 @@ sealed class RestlessDriver(Random random)
         StandsStill,
         TurnsRound,
 
-        /// <summary>Full throttle into whatever is beside the road.</summary>
+        /// <summary>Drives at full throttle into whatever is beside the road.</summary>
         HitsWall,
 
-        /// <summary>Is in the water all of a sudden, as behind a quay's edge.</summary>
+        /// <summary>Is suddenly in the water, as if the car had driven off a quay.</summary>
         FallsIn,
     }
 
-    /// <summary>Seconds between two whims.</summary>
-    const int LeastCalm = 4,
-        MostCalm = 22;
+    /// <summary>Minimum time between two whims, in seconds.</summary>
+    const int LeastCalm = 4;
 
-    /// <summary>Metres below the water's surface.</summary>
+    /// <summary>Maximum time between two whims, in seconds.</summary>
+    const int MostCalm = 22;
+
+    /// <summary>Depth below the water's surface, in meters.</summary>
     const float Deep = 1.5f;
 
     Whim whim;
     float left = LeastCalm;
 
-    /// <summary>Before each frame; true while he does something else than the mission asks for.</summary>
+    /// <summary>Must be called before each frame. Returns true while the driver does something other than the mission requires.</summary>
     public bool Act(Game game, Vehicle car, float seconds)
     {
         if ((left -= seconds) > 0f)

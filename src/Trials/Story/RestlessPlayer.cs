@@ -3,8 +3,10 @@ using System.Text;
 
 namespace ZarnTrials;
 
-/// <summary>A player who does something else in each step of a mission before he goes on, or never does; at the wheel a
-/// <see cref="RestlessDriver"/>.</summary>
+/// <summary>
+/// A player who does something unexpected in each step of a mission before going on, or instead of it. In the car, a
+/// <see cref="RestlessDriver"/> takes over.
+/// </summary>
 sealed class RestlessPlayer(Random random)
 {
     enum Whim
@@ -13,25 +15,26 @@ sealed class RestlessPlayer(Random random)
         Waits,
         TurnsBack,
 
-        /// <summary>Through the door and out again, five times.</summary>
+        /// <summary>Goes through the door and out again, five times.</summary>
         InAndOut,
 
-        /// <summary>Takes what he came for and is outside within four seconds.</summary>
+        /// <summary>Reaches the goal and is outside again within four seconds.</summary>
         Hurries,
         Dies,
     }
 
-    const float WaitingSeconds = 60f,
-        TurningSeconds = 12f;
+    const float WaitingSeconds = 60f;
+    const float TurningSeconds = 12f;
 
-    /// <summary>Metres that he goes back.</summary>
+    /// <summary>Distance to go back, in meters.</summary>
     const float Back = 20f;
+
     const int Times = 5;
 
-    /// <summary>m/s: faster than anybody runs, and past everybody.</summary>
+    /// <summary>Speed in m/s: faster than anybody can run, and past everybody.</summary>
     const float Hurry = 13f;
 
-    /// <summary>Metres from the door to beyond all that surrounds a building.</summary>
+    /// <summary>Distance from the door, in meters, that is clear of everything around the building.</summary>
     const float Outside = 9f;
 
     readonly RestlessDriver hands = new(random);
@@ -41,10 +44,10 @@ sealed class RestlessPlayer(Random random)
     Whim whim;
     float left;
 
-    /// <summary>What he has done so far.</summary>
+    /// <summary>Returns what the player has done so far.</summary>
     public override string ToString() => story.ToString();
 
-    /// <summary>Before each frame; true while he does something else than the mission asks for.</summary>
+    /// <summary>Must be called before each frame. Returns true while the player does something other than the mission requires.</summary>
     public bool Act(Game game, MissionStep now, float seconds)
     {
         if (now != step)
@@ -107,7 +110,7 @@ sealed class RestlessPlayer(Random random)
             way.Enqueue(outside);
             return;
         }
-        // Behind him the police office is shut as long as his friend is there: he comes as far as the door, and doesn't get out again.
+        // The door of the police office shuts behind the player until the friend is free: there would be no way out.
         if (!people.IsBank && step == MissionStep.Inside)
             return;
         var turnsAt = people.IsBank || step >= MissionStep.Freed ? wayIn[1] : wayIn[0];
@@ -116,7 +119,7 @@ sealed class RestlessPlayer(Random random)
                 way.Enqueue(place);
     }
 
-    /// <summary>False when he is there.</summary>
+    /// <summary>Moves on along the path. Returns false once the player has arrived.</summary>
     bool Rush(float seconds)
     {
         if (Characters.MainPlayer.Object.Alive() is not { } walker || !way.TryPeek(out var next))

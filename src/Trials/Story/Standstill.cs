@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>How long a car stays in one place while somebody tries to drive it away.</summary>
+/// <summary>Measures how long a car stays in one place while the driver tries to move it.</summary>
 sealed class Standstill
 {
-    /// <summary>Metres: who rocks it back and forth hasn't freed it.</summary>
+    /// <summary>Distance, in meters, above which the car is free. Rocking back and forth isn't enough.</summary>
     const float Away = 2f;
 
     Vector3 place;
@@ -13,7 +13,7 @@ sealed class Standstill
 
     public float Longest { get; private set; }
 
-    /// <summary>In each frame in which he tries.</summary>
+    /// <summary>Must be called in each frame in which the driver tries to move.</summary>
     public void Watch(Vector3 car, float passed)
     {
         if (Vector3.Distance(car, place) > Away)

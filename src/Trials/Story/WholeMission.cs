@@ -4,23 +4,25 @@ using Rigwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// Plays missions in the game itself: from the garage over the pictures and on foot into the car, and on to the end. On foot plays who has
-/// understood the controls, and no more.
+/// Plays missions in the real game: from the garage through the comic page, on foot to the car, and on to the end. On foot, the player has
+/// understood the controls, but no more.
 /// </summary>
 sealed class WholeMission
 {
     const float FrameSeconds = 1f / 30f;
 
-    /// <summary>Until he has control, and then: far more than a mission may last.</summary>
-    const float LongestEntry = 90f,
-        Longest = 900f;
+    /// <summary>Timeout until the player has control, in seconds.</summary>
+    const float LongestEntry = 90f;
 
-    /// <summary>The pages after the end come and go.</summary>
+    /// <summary>Timeout of the mission, in seconds: far more than it should take.</summary>
+    const float Longest = 900f;
+
+    /// <summary>Time for pages to open and close.</summary>
     const float SettlingSeconds = 2f;
 
     readonly Game game;
 
-    /// <param name="cars">The cars that he drives by turns.</param>
+    /// <param name="cars">Cars that the player owns, to drive in turn.</param>
     public WholeMission(Game game, IReadOnlyList<string> cars)
     {
         this.game = game;
@@ -52,7 +54,7 @@ sealed class WholeMission
         Let(SettlingSeconds);
     }
 
-    /// <param name="restless">Does what nobody expects; none plays as he should.</param>
+    /// <param name="restless">Does unexpected things now and then; null to play as intended.</param>
     public MissionOutcome Play(int mission, int level, string car, RestlessPlayer? restless = null)
     {
         var cars = CarManager.Instance!;

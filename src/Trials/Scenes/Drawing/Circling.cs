@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Flies round a place, up and down as it goes.</summary>
+/// <summary>Flies in circles around a point, bobbing up and down.</summary>
 sealed class Circling : Component
 {
     public Vector3 Centre { get; set; }

@@ -33,7 +33,7 @@ static partial class DrawingScene
         });
     }
 
-    /// <summary>A burning barrel: flames, sparks, smoke, and the light they give.</summary>
+    /// <summary>A burning barrel: flames, sparks, smoke, and the light of the fire.</summary>
     static void BuildFire(Vector3 place)
     {
         var barrel = new MeshBuilder { Color = new(0.42f, 0.22f, 0.14f), Place = Matrix4x4.CreateRotationZ(MathF.PI / 2f) };
@@ -107,7 +107,7 @@ static partial class DrawingScene
         }
     }
 
-    /// <summary>A cable with bulbs that all share one mesh and one material.</summary>
+    /// <summary>A cable with light bulbs that all share one mesh and one material.</summary>
     static void BuildLights(Vector3 from, Vector3 to)
     {
         const int bulbs = 13;

@@ -4,7 +4,7 @@ namespace ZarnTrials;
 
 static partial class DrawingScene
 {
-    /// <summary>Panes behind each other, a fence that is mostly holes, and balls from rough to mirror.</summary>
+    /// <summary>Panes of glass one behind the other, a wire fence, and metal balls from rough to mirror-like.</summary>
     static void BuildGlassAndFence()
     {
         Color[] tints = [new(0.95f, 0.3f, 0.2f, 0.35f), new(0.2f, 0.75f, 0.4f, 0.35f), new(0.2f, 0.45f, 0.95f, 0.35f)];
@@ -42,7 +42,7 @@ static partial class DrawingScene
         }
         Show("Fence", fence.Build("Fence").Mesh, default, wire);
 
-        // One mesh: what differs is only the material, so each ball is a draw of its own.
+        // The balls share a mesh, but each has its own material, and therefore its own draw call.
         var ball = new MeshBuilder();
         ball.Pod(default, new(0.62f), squareness: 2f, segments: 28, rings: 18);
         var mesh = ball.Build("Ball").Mesh;

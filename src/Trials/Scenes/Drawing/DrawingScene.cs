@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Everything that the engine can draw, at a petrol station late in the afternoon.</summary>
+/// <summary>Everything the engine can draw, at a gas station late in the afternoon.</summary>
 static partial class DrawingScene
 {
-    /// <summary>Only the map's camera sees it.</summary>
+    /// <summary>Layer that only the map camera sees.</summary>
     const int MapLayer = 20;
 
     static readonly TimeOfDay LateAfternoon = TimeOfDay.Noon with
@@ -76,7 +76,7 @@ static partial class DrawingScene
             CarModels.Build(id).Transform.SetPositionAndRotation(place, Rotations.FromEuler(0f, heading, 0f));
     }
 
-    /// <summary>A bird's view in the corner of the window: a camera of its own, with a marker that only it sees.</summary>
+    /// <summary>A map in the corner of the window, drawn by a camera of its own, with a marker that only this camera sees.</summary>
     static void BuildMap()
     {
         var picture = new RenderTexture(256, 256);

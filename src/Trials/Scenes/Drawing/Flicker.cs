@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>Makes the light on its object burn unsteadily.</summary>
+/// <summary>Makes the light on its object flicker.</summary>
 sealed class Flicker : Component
 {
     public float Intensity { get; set; } = 1f;

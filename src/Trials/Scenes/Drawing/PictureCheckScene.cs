@@ -2,8 +2,9 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Plain squares whose colours on the screen are known: a test compares them. One unit is a tenth of the picture's
-/// height.</summary>
+/// <summary>
+/// Plain squares whose colors on the screen are known, for a test to compare. One unit is a tenth of the picture's height.
+/// </summary>
 static class PictureCheckScene
 {
     public static readonly SceneDefinition Definition = new("picture-check", Build);
@@ -12,21 +13,21 @@ static class PictureCheckScene
 
     static void Build()
     {
-        // From here the square of ten units around the origin fills the picture's height.
+        // At this distance, ten units fill the picture's height.
         const float fieldOfView = 20f;
         var away = 5f / MathF.Tan(fieldOfView * MathF.PI / 360f);
         Camera(new(0f, 0f, -away), c => (c.FieldOfView, c.LayerMask) = (fieldOfView, ~(1 << 20)));
 
         Square(new(6f, 3f, 0f), Color.Red);
 
-        // What another camera sees, shown on a square: red above green.
+        // The picture of another camera, shown on a square: red above green.
         var picture = new RenderTexture(64, 64);
         Camera(new(0f, 500f, -2f), c => (c.Target, c.OrthographicSize) = (picture, 1f));
         Square(new(0f, 501f, 0f), Color.Red);
         Square(new(0f, 499f, 0f), Color.Green);
         Square(new(-6f, 3f, 0f), Color.White).Texture = picture;
 
-        // Created in the wrong order on purpose: the black pane is the farther one.
+        // Created in the wrong order on purpose: the black pane is farther away.
         Square(new(0f, 3f, -0.5f), new(1f, 1f, 1f, 0.5f), SurfaceKind.UnlitTransparent);
         Square(new(0f, 3f, -0.25f), new(0f, 0f, 0f, 0.5f), SurfaceKind.UnlitTransparent);
         Square(new(0f, 3f, 0f), Color.Blue);
@@ -45,7 +46,7 @@ static class PictureCheckScene
         Kit.Fill(canvas, "Veil", new(1f, 1f, 1f, 0.5f)).Filling(left: 1620f);
     }
 
-    /// <summary>Black and white, each field smaller than a pixel on the screen: seen as an even grey.</summary>
+    /// <summary>Black and white checks smaller than a pixel on the screen, which must look evenly gray.</summary>
     static PictureTexture FineChecks()
     {
         const int size = 512;
@@ -55,7 +56,7 @@ static class PictureCheckScene
         return new(size, size, pixels);
     }
 
-    /// <summary>A wall in the sun with a plate before it; the light falls to the right.</summary>
+    /// <summary>A wall in the sun with a plate in front of it. The plate's shadow falls to the right.</summary>
     static void BuildShadow()
     {
         new SceneObject("Sun") { Transform = { Rotation = Rotations.FromEuler(0f, 45f, 0f) } }.AddComponent<Light>();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Looks at one place and drifts slowly from side to side, so that reflections move.</summary>
+/// <summary>Looks at one point and drifts slowly from side to side, which makes reflections move.</summary>
 sealed class SwayingCamera : Component
 {
     const float SecondsPerSway = 14f;
@@ -10,7 +10,7 @@ sealed class SwayingCamera : Component
     public Vector3 Place { get; set; }
     public Vector3 Target { get; set; }
 
-    /// <summary>Metres to each side.</summary>
+    /// <summary>Distance to each side, in meters.</summary>
     public float Width { get; set; } = 0.8f;
 
     protected override void OnEnabled() => OnFrame();

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>A chequered cloth whose mesh is bent anew each frame.</summary>
+/// <summary>A checkered cloth whose mesh is recalculated each frame.</summary>
 sealed class WavingFlag : Component
 {
-    const int Columns = 14,
-        Rows = 8;
-    const float Width = 1.75f,
-        Height = 1f;
+    const int Columns = 14;
+    const int Rows = 8;
+    const float Width = 1.75f;
+    const float Height = 1f;
 
     Mesh mesh = null!;
 
     protected override void OnCreated()
     {
         mesh = GetComponent<MeshRenderer>()!.Mesh!;
-        // Each square has its own corners, for its own colour; the cloth has two sides.
+        // Squares don't share vertices, because each has its own color. The cloth has two sides.
         mesh.Vertices = new Vector3[Columns * Rows * 8];
         mesh.Normals = new Vector3[mesh.Vertices.Length];
         mesh.Colors = new Color[mesh.Vertices.Length];

@@ -4,13 +4,17 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Holds a car in neutral and works its throttle.</summary>
+/// <summary>Holds a car in neutral and operates its throttle.</summary>
 public sealed class EngineBench : Component
 {
-    /// <summary>Seconds of each run.</summary>
-    const float Idles = 1.5f,
-        Revs = 6f,
-        Whole = 10f;
+    /// <summary>Seconds of idling at the start.</summary>
+    const float Idles = 1.5f;
+
+    /// <summary>Seconds of revving up.</summary>
+    const float Revs = 6f;
+
+    /// <summary>Seconds until the next engine's turn.</summary>
+    const float Whole = 10f;
 
     int engine;
     float time;

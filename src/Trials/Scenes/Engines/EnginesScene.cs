@@ -3,7 +3,9 @@ using Rigwork.Base;
 
 namespace ZarnTrials;
 
-/// <summary>A bench for ears: each engine in turn idles, revs up, lifts off and idles again. Choose one in the list.</summary>
+/// <summary>
+/// A test bench for engine sounds: each engine in turn idles, revs up, lifts off and idles again. The list selects an engine.
+/// </summary>
 static class EnginesScene
 {
     public static readonly SceneDefinition Definition = new("engines", Build);

@@ -4,7 +4,7 @@ using Roadhum;
 
 namespace ZarnTrials;
 
-/// <summary>The same engines by the synthesizer that needs no car: it is told the speed and load of the one on the bench.</summary>
+/// <summary>Plays the engine on the bench with the synthesizer, which needs no car, only engine speed and load.</summary>
 sealed class SynthesizerBench : Component
 {
     [Authored]
@@ -19,7 +19,7 @@ sealed class SynthesizerBench : Component
     [Runtime]
     bool isHeard;
 
-    /// <summary>The cars are silent meanwhile.</summary>
+    /// <summary>Switches between the synthesizer and the sound of the cars.</summary>
     public void Switch()
     {
         isHeard = !isHeard;
@@ -37,7 +37,7 @@ sealed class SynthesizerBench : Component
             (noise.rpm, noise.load) = (Cars.Car.Stats.engineRPM, Cars.Car.Inputs.Fuel);
     }
 
-    /// <summary>One loop from the middle of its bank, pitched over the whole range.</summary>
+    /// <summary>Pitches a single loop, from the middle of the engine's bank, over the whole range.</summary>
     void Build(VehicleEngine next)
     {
         if (noise)

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>A hall with ten low covers, and the player's own in the south.</summary>
+/// <summary>A hall with ten low covers, and one more for the player in the south.</summary>
 static class FightHall
 {
-    public const float Width = 26f,
-        Length = 36f;
+    public const float Width = 26f;
+    public const float Length = 36f;
 
-    /// <summary>Where somebody kneels behind the player's cover.</summary>
+    /// <summary>Where the player kneels behind cover.</summary>
     public static readonly Vector3 PlayersPlace = new(0f, 0f, -8.55f);
 
-    /// <summary>The middle of each cover's foot, and degrees that it is turned.</summary>
+    /// <summary>Center of each cover's base, and its yaw in degrees.</summary>
     static readonly (float X, float Z, float Turn)[] covers =
     [
         (-6.5f, -1.5f, 0f),
@@ -26,11 +26,11 @@ static class FightHall
         (5.5f, 7.4f, 0f),
     ];
 
-    static readonly Color Wall = new(0.62f, 0.64f, 0.66f),
-        Floor = new(0.58f, 0.56f, 0.52f),
-        Counter = new(0.55f, 0.4f, 0.28f);
+    static readonly Color Wall = new(0.62f, 0.64f, 0.66f);
+    static readonly Color Floor = new(0.58f, 0.56f, 0.52f);
+    static readonly Color Counter = new(0.55f, 0.4f, 0.28f);
 
-    /// <summary>Degrees from the player's cover: in the arc before him, as far away as in a room.</summary>
+    /// <summary>Returns a random place in the arc in front of the player's cover, 7 to 13 m away.</summary>
     public static Vector3 FighterPlace(int number, int count, Random random)
     {
         var angle = (number - (count - 1) / 2f) * 26f + (random.NextSingle() - 0.5f) * 14f;

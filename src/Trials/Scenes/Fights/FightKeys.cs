@@ -2,16 +2,18 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>What a trial of fights can be told.</summary>
+/// <summary>Keys that control the fight in <see cref="FightScene"/>.</summary>
 sealed class FightKeys : Component
 {
-    static readonly Vector3 middle = new(-3f, 0f, 0f),
-        hidden = new(15f, 0f, -23f);
+    static readonly Vector3 middle = new(-3f, 0f, 0f);
+    static readonly Vector3 hidden = new(15f, 0f, -23f);
 
-    /// <summary>From here one sees across the whole yard.</summary>
+    /// <summary>A place that overlooks the whole yard.</summary>
     static readonly Vector3 post = new(-13f, 0f, 12.3f);
 
-    /// <summary>From F9 on: metres between the player and a single man, and whether that one turns his back.</summary>
+    /// <summary>
+    /// For F9 to F12: distance between the player and a single fighter, in meters, and whether the fighter's back is turned.
+    /// </summary>
     static readonly (float Distance, bool IsBehind)[] meetings = [(5f, true), (18f, true), (24f, false), (26f, false)];
 
     [Authored]

@@ -3,26 +3,27 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// Police on their rounds in a walled yard, and the player outside of it with a pistol: W, A, S, D and the mouse; Q hides, R reloads,
-/// Ctrl crouches, G throws. F1 to F3 choose the level, F4 looks from above, F5 lets the computer play, F6 stands in the middle, F7 hides
-/// where nobody looks, F8 makes it night. F9 to F12 leave one man: 5 and 18 m away with his back turned, 24 and 26 m with open eyes. H
-/// hides
-/// what is known of them.
+/// Police officers on patrol in a walled yard, and the player outside it with a pistol.
+/// W, A, S, D and the mouse move the player; Q takes cover, R reloads, Ctrl crouches, G throws a grenade.
+/// F1 to F3 choose the level, F4 looks from above, F5 lets the computer play, F8 switches between evening and night.
+/// F6 puts the player in the middle of the yard, F7 into a hiding place that nobody can see.
+/// F9 to F12 leave a single officer: 5 and 18 m away with his back turned, 24 and 26 m away facing the player.
+/// H hides the readout of what the officers know.
 /// </summary>
 static class FightScene
 {
-    const float Width = 34f,
-        Length = 52f;
+    const float Width = 34f;
+    const float Length = 52f;
 
-    static readonly Color Wall = new(0.60f, 0.56f, 0.50f),
-        Floor = new(0.55f, 0.55f, 0.54f),
-        Low = new(0.72f, 0.68f, 0.60f),
-        Crate = new(0.5f, 0.36f, 0.22f),
-        Steel = new(0.32f, 0.42f, 0.5f);
+    static readonly Color Wall = new(0.60f, 0.56f, 0.50f);
+    static readonly Color Floor = new(0.55f, 0.55f, 0.54f);
+    static readonly Color Low = new(0.72f, 0.68f, 0.60f);
+    static readonly Color Crate = new(0.5f, 0.36f, 0.22f);
+    static readonly Color Steel = new(0.32f, 0.42f, 0.5f);
 
     public static readonly SceneDefinition Definition = new("fight", Build);
 
-    /// <summary>Each man's round, with places where he stops to look.</summary>
+    /// <summary>Patrol route of each officer, with pauses to look around.</summary>
     static readonly Waypoint[][] rounds =
     [
         [new(new(-11f, 0f, -6f), Pause: 4f), new(new(-11f, 0f, 8f), Pause: 3f), new(new(-3f, 0f, 8f)), new(new(-3f, 0f, -6f), Pause: 2f)],
@@ -73,10 +74,10 @@ static class FightScene
             builder.Block("Bricks", new(side * (Width / 2f + 0.2f), 0f, 0f), new(0.4f, 3.4f, Length + 0.8f), color: Wall);
             builder.Block("Bricks", new(0f, 0f, side * (Length / 2f + 0.2f)), new(Width, 3.4f, 0.4f), color: Wall);
         }
-        // The wall before the yard has a gate, and a hole on the left for those who look for one.
+        // The wall in front of the yard has a gate, and a gap at its left end.
         builder.Block("Bricks", new(-9.4f, 0f, -13f), new(10.8f, 3f, 0.4f), color: Wall);
         builder.Block("Bricks", new(10f, 0f, -13f), new(14f, 3f, 0.4f), color: Wall);
-        // A cell that has no door.
+        // A cell without a door, where the player can hide.
         builder.Block("Bricks", new(15f, 0f, -20.8f), new(4f, 3.4f, 0.4f), color: Wall);
         builder.Block("Bricks", new(12.8f, 0f, -23.3f), new(0.4f, 3.4f, 5.4f), color: Wall);
         // A shed in the corner.

@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>Counts what a fighter does.</summary>
+/// <summary>Keeps statistics of what a fighter does.</summary>
 sealed class FightWatch : Component, IHitListener
 {
     [Runtime]

@@ -2,8 +2,10 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Police and guards of the three levels side by side, before a navy wall and a light one: key 1 from 10 m, 2 from 30 m, 3 and 4
-/// near by.</summary>
+/// <summary>
+/// Police and guards of the three levels side by side, in front of a navy wall and a light one. Key 1 shows them from 10 m, 2 from 30 m, 3
+/// and 4 from nearby.
+/// </summary>
 static class FighterLevelsScene
 {
     const float Apart = 1.25f;
@@ -24,7 +26,7 @@ static class FighterLevelsScene
     {
         var sun = new SceneObject("Sun").AddComponent<Light>();
         TimeOfDay.Noon.Apply(sun);
-        // Into their faces.
+        // The sun shines into their faces.
         sun.Transform.LocalEulerAngles = new(40f, 205f, 0f);
         var builder = new YardBuilder(new SceneObject("Yard").Transform);
         builder.Block("Concrete", new(0f, -1f, 15f), new(30f, 1f, 40f), color: new(0.55f, 0.55f, 0.54f));

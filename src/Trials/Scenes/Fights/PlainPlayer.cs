@@ -3,27 +3,27 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// Plays as somebody does who has understood the controls, and no more: kneels behind his cover, rises for a moment, fires at whom he
-/// sees, and ducks when it gets hot.
+/// Plays like a beginner who has just understood the controls: kneels behind cover, rises for a moment, fires at visible enemies, and ducks
+/// under heavy fire.
 /// </summary>
 sealed class PlainPlayer : Component
 {
-    const float UpSeconds = 2f,
-        DownSeconds = 1.5f,
-        ShotSeconds = 0.25f,
-        Damage = 10f,
-        Range = 40f;
+    const float UpSeconds = 2f;
+    const float DownSeconds = 1.5f;
+    const float ShotSeconds = 0.25f;
+    const float Damage = 10f;
+    const float Range = 40f;
 
-    /// <summary>Health that he loses before he ducks.</summary>
+    /// <summary>Health lost since rising at which the player ducks.</summary>
     const float Enough = 25f;
 
-    /// <summary>Seconds of being up before the first shot.</summary>
+    /// <summary>Seconds between rising and the first shot.</summary>
     const float Aims = 0.35f;
 
-    /// <summary>0..1: share of his shots that hit.</summary>
+    /// <summary>Share of shots that hit, 0 to 1.</summary>
     public float Skill = 0.6f;
 
-    /// <summary>Stands there and does nothing.</summary>
+    /// <summary>Whether the player stands still and does nothing.</summary>
     public bool IsStill;
 
     [Runtime]
@@ -33,10 +33,16 @@ sealed class PlainPlayer : Component
     CharacterMotor motor = null!;
 
     [Runtime]
-    float time,
-        shot,
-        healthWhenUp,
-        alarm;
+    float time;
+
+    [Runtime]
+    float shot;
+
+    [Runtime]
+    float healthWhenUp;
+
+    [Runtime]
+    float alarm;
 
     [Runtime]
     bool isUp;
@@ -81,11 +87,13 @@ sealed class PlainPlayer : Component
             ).SendTo(target.SceneObject);
     }
 
-    /// <summary>Away from it after a moment, and back when it has gone off.</summary>
+    /// <summary>
+    /// Runs from a nearby grenade after a short reaction time, and returns once it has exploded. Returns true while doing so.
+    /// </summary>
     bool RunFromGrenade()
     {
-        const float reaction = 0.7f,
-            margin = 1f;
+        const float reaction = 0.7f;
+        const float margin = 1f;
         foreach (var grenade in GrenadeList.All)
         {
             var away = (Transform.Position - grenade.Transform.Position) with { Y = 0f };
@@ -94,7 +102,7 @@ sealed class PlainPlayer : Component
             if ((alarm += Time.Delta) < reaction)
                 return false;
             motor.InputLeaveCover();
-            // Behind him is the most room.
+            // There's most room behind the cover.
             actor.InputMoveTo(home - new Vector3(away.X > 0f ? -5f : 5f, 0f, 5f), 2f);
             return true;
         }

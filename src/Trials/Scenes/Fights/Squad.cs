@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>The fighters of a trial, each on his round, and what they know.</summary>
+/// <summary>The fighters of a trial, each on patrol, with a readout of what they know.</summary>
 sealed class Squad : Component
 {
     static readonly (string Name, FighterDesign[] Group)[] levels =
@@ -21,8 +21,9 @@ sealed class Squad : Component
     [Runtime]
     int level;
 
-    /// <summary>Shows nothing but what a player sees.</summary>
+    /// <summary>Whether the readout is hidden.</summary>
     public bool IsQuiet;
+
     public IReadOnlyList<FighterBrain> Brains => brains;
 
     protected override void OnStart()
@@ -46,7 +47,7 @@ sealed class Squad : Component
             Add(group[i], Rounds[i % Rounds.Length], heading: 0f);
     }
 
-    /// <summary>Only one is left, who stands there.</summary>
+    /// <summary>Replaces the squad with a single fighter who stands still.</summary>
     public void Post(Vector3 place, float heading)
     {
         Clear();
@@ -72,7 +73,7 @@ sealed class Squad : Component
         brains.Add(figure.GetComponent<FighterBrain>()!);
     }
 
-    /// <summary>Pairs who look for somebody at one and the same place.</summary>
+    /// <summary>Number of pairs of fighters who search the same place.</summary>
     int SamePlaces
     {
         get

@@ -3,12 +3,16 @@ using ZarnCharacter.Graph;
 
 namespace ZarnTrials;
 
-/// <summary>What somebody's graph does: the node of each layer, the edges that were just taken, and what is known of the target.</summary>
+/// <summary>
+/// Describes what a character's graph does: the node of each layer, the edges just taken, and what it knows of the target.
+/// </summary>
 sealed class GraphReadout(AIController mind)
 {
-    /// <summary>Share of an edge's light that is left after a reading.</summary>
-    const float Fading = 0.93f,
-        Gone = 0.1f;
+    /// <summary>Share of an edge's highlight that is left after each reading.</summary>
+    const float Fading = 0.93f;
+
+    /// <summary>Highlight below which an edge is no longer listed.</summary>
+    const float Gone = 0.1f;
 
     public string Read()
     {

@@ -4,14 +4,14 @@ using ZarnCharacter.Graph;
 namespace ZarnTrials;
 
 /// <summary>
-/// A sentry who thinks by the graph "Graphs/sentry", and an intruder: 1 sends him into the open, 2 behind the house, 3 behind the high
-/// wall, 4 takes him away unseen. What the sentry does and knows stands on the left.
+/// A sentry driven by the graph "Graphs/sentry", and an intruder. Key 1 sends the intruder into the open, 2 behind the house, 3 behind the
+/// high wall, and 4 removes the intruder. The lower left shows what the sentry does and knows.
 /// </summary>
 static class GraphScene
 {
-    static readonly Color Sandstone = new(0.86f, 0.76f, 0.62f),
-        Brick = new(0.78f, 0.5f, 0.4f),
-        Grey = new(0.72f, 0.71f, 0.69f);
+    static readonly Color Sandstone = new(0.86f, 0.76f, 0.62f);
+    static readonly Color Brick = new(0.78f, 0.5f, 0.4f);
+    static readonly Color Grey = new(0.72f, 0.71f, 0.69f);
 
     public static readonly SceneDefinition Definition = new("graph", Build);
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Runs where a key sends him, or is gone at once.</summary>
+/// <summary>Runs to the place chosen with a key, or vanishes at once.</summary>
 sealed class Intruder : Component
 {
     static readonly (Key Key, Vector3 Place)[] places =
@@ -12,7 +12,7 @@ sealed class Intruder : Component
         (Key.Digit3, new(10f, 0f, 16.5f)),
     ];
 
-    /// <summary>Below the ground, where nobody looks.</summary>
+    /// <summary>Hiding place below the ground.</summary>
     static readonly Vector3 Gone = new(-10f, -3f, 21f);
 
     [Runtime]

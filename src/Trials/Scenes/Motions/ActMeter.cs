@@ -2,16 +2,18 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Finds puppets: bones that turn too far in one frame, and left hands that aren't where they hold.</summary>
+/// <summary>Finds unnatural motion: bones that turn too far in one frame, and left hands that miss their grip.</summary>
 [CallOrder(45)]
 sealed class ActMeter : Component
 {
-    /// <summary>Seconds after a figure was put back to the beginning, which is a jump.</summary>
+    /// <summary>Seconds after a restart that aren't measured, because the figure jumps back to its first pose.</summary>
     const float Jumps = 0.1f;
 
-    /// <summary>Degrees in a frame, and centimetres; and who it was.</summary>
-    static (float Value, string Who) fastest,
-        farthest;
+    /// <summary>Largest turn of a bone in one frame, in degrees, and where it happened.</summary>
+    static (float Value, string Who) fastest;
+
+    /// <summary>Largest distance between a left hand and its grip, in cm, and where it happened.</summary>
+    static (float Value, string Who) farthest;
 
     [Authored]
     public ActPlayer Player = null!;
@@ -25,7 +27,7 @@ sealed class ActMeter : Component
     [Runtime]
     readonly Quaternion[] last = new Quaternion[64];
 
-    /// <summary>What the played act has measured.</summary>
+    /// <summary>Measurements of the current act.</summary>
     public static string Report => $"{fastest.Who} {fastest.Value:0}°, {farthest.Who} {farthest.Value:0.0} cm";
 
     public static void Reset() => (fastest, farthest) = ((0f, ""), (0f, ""));

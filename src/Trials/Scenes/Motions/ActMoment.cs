@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Where one figure is in its act.</summary>
+/// <summary>Time within the act of one figure: in the previous frame, and now.</summary>
 readonly record struct ActMoment(Animator Animator, float Before, float Now)
 {
     public bool Is(float from, float to = float.PositiveInfinity) => Now >= from && Now < to;
 
-    /// <summary>In the frame that passes this moment.</summary>
+    /// <summary>Sets the trigger in the frame that passes this time.</summary>
     public void At(float seconds, string trigger)
     {
         if (Before < seconds && Now >= seconds)
             Animator.SetTrigger(trigger);
     }
 
-    /// <summary>As soon as a body gets up its speed.</summary>
+    /// <summary>Moves at this speed, in m/s, after a short acceleration.</summary>
     public void Go(float aside, float ahead)
     {
         var share = Math.Clamp(Now / 0.2f, 0f, 1f);
@@ -23,7 +23,9 @@ readonly record struct ActMoment(Animator Animator, float Before, float Now)
         Animator.SetFloat(MotionNames.MovementSpeed, new Vector2(aside, ahead).Length() > 2.6f ? 1f : 0f);
     }
 
-    /// <summary>Upwards to 1 in a time, and down again after another.</summary>
+    /// <summary>
+    /// Rises from 0 to 1 at the first time, and falls back to 0 at the second, each within <paramref name="change"/> seconds.
+    /// </summary>
     public float Between(float from, float to, float change) =>
         Math.Clamp(MathF.Min((Now - from) / change, 1f - (Now - to) / change), 0f, 1f);
 

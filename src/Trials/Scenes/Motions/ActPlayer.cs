@@ -1,10 +1,10 @@
 namespace ZarnTrials;
 
-/// <summary>Plays the chosen act with one figure of the row, later than the figure before it.</summary>
+/// <summary>Plays the chosen act with one figure of the row, a moment later than the figure before it.</summary>
 [CallOrder(30)]
 sealed class ActPlayer : Component
 {
-    /// <summary>What to play just now.</summary>
+    /// <summary>Returns the act to play.</summary>
     [Authored]
     public Func<Act> Choose = null!;
 
@@ -15,7 +15,7 @@ sealed class ActPlayer : Component
     public Body Body = null!;
     public int Place;
 
-    /// <summary>Seconds into the act at which he stays as he is.</summary>
+    /// <summary>Time into the act at which the figure freezes, in seconds.</summary>
     public float HoldsAt = float.PositiveInfinity;
 
     [Runtime]
@@ -27,8 +27,9 @@ sealed class ActPlayer : Component
     [Runtime]
     WeaponModel? held;
 
-    /// <summary>Into the act.</summary>
+    /// <summary>Time into the act.</summary>
     public float Seconds => now;
+
     public WeaponModel? Held => held.Alive();
 
     protected override void OnFrame()
@@ -46,7 +47,7 @@ sealed class ActPlayer : Component
         }
         if (now >= 0f)
             act.Drive(new(Animator, MathF.Max(before, 0f), now));
-        // What moves in the gun keeps step with the hands.
+        // Keep the moving parts of the gun in sync with the hands.
         if (Animator.GetBool(MotionNames.LoadMagazine))
             Held?.GetComponent<WeaponAtWork>()?.OnMagazineLoadStart();
     }

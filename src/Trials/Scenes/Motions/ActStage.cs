@@ -2,14 +2,17 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Which act the row plays, and from where it is seen: the space bar goes on, V turns everybody, C changes the camera.</summary>
+/// <summary>
+/// Selects the act that the row plays, and the view. Space and B switch to the next or previous act, V turns all figures, and C changes the
+/// camera.
+/// </summary>
 [CallOrder(20)]
 sealed class ActStage : Component
 {
-    /// <summary>Degrees: from their side, slanting, from the front, from behind.</summary>
+    /// <summary>Yaw of the figures, in degrees, for a view from the side, at an angle, from the front and from behind.</summary>
     public static readonly float[] Views = [-90f, -45f, 0f, 180f];
 
-    /// <summary>The whole row, three of them, one, and over a shoulder as a player sees himself.</summary>
+    /// <summary>The whole row, three figures, one figure, and a view over the shoulder like the player's.</summary>
     static readonly (Vector3 Eye, Vector3 At, float FieldOfView)[] Cameras =
     [
         (new(0f, 1.5f, 12.2f), new(0f, 0.95f, 0f), 17.5f),
@@ -22,9 +25,13 @@ sealed class ActStage : Component
     public Camera Camera = null!;
 
     [Runtime]
-    int number,
-        view,
-        place;
+    int number;
+
+    [Runtime]
+    int view;
+
+    [Runtime]
+    int place;
 
     public Act Act => AllActs.List[number];
 

@@ -82,7 +82,7 @@ static class AllActs
         Asking("Get into a car", null, 2f, 0.15f, MotionNames.EnterCar, more: static m => m.Set(HumanMotions.SeatHeight, 0.35f)),
     ];
 
-    /// <summary>The figures stay where they are, so what would carry them up is shown by lifting them.</summary>
+    /// <summary>Lifts the figure as a climb would, because the figures of the row don't move by themselves.</summary>
     static void Rise(ActMoment moment, float height, float seconds)
     {
         moment.Set(MotionNames.ClimbHeight, height);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// All that people can do, one after the other by name. The figures of the row do the same, each a moment behind the one to its right:
-/// a film strip.
+/// Everything people can do, one act after the other, with its name. All figures of the row do the same, each a moment later than its
+/// neighbor, like a film strip.
 /// </summary>
 static class MotionsScene
 {

@@ -3,23 +3,26 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// What the comic pages show before each mission, lit like a stage: ink makes the dark black. The player himself is never in it.
+/// The pictures of the comic page before each mission. They are lit brightly, because inking turns dark areas black. The player never
+/// appears in them.
 /// </summary>
 static class AllComics
 {
-    static readonly TimeOfDay Dusk = TimeOfDay.Evening with { Ambient = 1.9f, Darkness = 0.8f },
-        Moon =
-            TimeOfDay.Night with
-            {
-                SunIntensity = 1.9f,
-                Ambient = 3.6f,
-                SkyTop = new(0.06f, 0.08f, 0.24f),
-                Horizon = new(0.3f, 0.24f, 0.36f),
-            },
-        // High enough to shine between the towers onto the columns.
-        HighNoon = TimeOfDay.Noon with { Sun = new(62f, -20f), Ambient = 1.5f },
-        Lamps = TimeOfDay.Indoors with { LampHeight = 3.3f },
-        Hall = TimeOfDay.Indoors with { LampHeight = 7.4f };
+    static readonly TimeOfDay Dusk = TimeOfDay.Evening with { Ambient = 1.9f, Darkness = 0.8f };
+
+    static readonly TimeOfDay Moon = TimeOfDay.Night with
+    {
+        SunIntensity = 1.9f,
+        Ambient = 3.6f,
+        SkyTop = new(0.06f, 0.08f, 0.24f),
+        Horizon = new(0.3f, 0.24f, 0.36f),
+    };
+
+    /// <summary>The sun is high enough to shine between the towers onto the columns.</summary>
+    static readonly TimeOfDay HighNoon = TimeOfDay.Noon with { Sun = new(62f, -20f), Ambient = 1.5f };
+
+    static readonly TimeOfDay Lamps = TimeOfDay.Indoors with { LampHeight = 3.3f };
+    static readonly TimeOfDay Hall = TimeOfDay.Indoors with { LampHeight = 7.4f };
 
     static readonly DriverLook Friend = DriverLook.Stranger(2);
 
@@ -43,7 +46,7 @@ static class AllComics
         Bank.Outside.Build(root);
     }
 
-    /// <summary>Its ramp is down, and light falls out of it.</summary>
+    /// <summary>Places a car transporter with its door open and its ramp down.</summary>
     static void OpenLorry(Transform root, CitySite site, Vector2 place, float heading)
     {
         var parts = CarLorry.Build(root);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>What the lobby shows. A new race gets its picture by itself.</summary>
+/// <summary>The pictures that the lobby shows. A new race gets its picture automatically.</summary>
 static class AllPhotographs
 {
     static readonly Place Raceway = RacewayPlace.Place;
-    static readonly Vector3 LowAhead = new(3.4f, 0.8f, 9f),
-        LowBehind = new(-3f, 1.1f, -13f);
+    static readonly Vector3 LowAhead = new(3.4f, 0.8f, 9f);
+    static readonly Vector3 LowBehind = new(-3f, 1.1f, -13f);
 
     /// <summary>Bright enough for a small picture.</summary>
     static readonly TimeOfDay Night = TimeOfDay.Night with { SunIntensity = 1.5f, Ambient = 5f };
@@ -21,10 +21,13 @@ static class AllPhotographs
         Horizon = new(0.26f, 0.24f, 0.32f),
     };
 
-    /// <summary>Lit from the front, or the cars in the old town's street would be dark.</summary>
+    /// <summary>Lit from the front; otherwise, the cars in the old town's street would be dark.</summary>
     static readonly TimeOfDay TownHour = BlueHour with { Sun = new(38f, 300f) };
 
-    /// <summary>In the order of the career: when, metres along the round, and how far to the right of its middle one stands.</summary>
+    /// <summary>
+    /// One spot for each place, in the order of the career: time of day, distance along the lap, and offset of the camera to the right of
+    /// the road's middle, in meters.
+    /// </summary>
     static readonly (TimeOfDay Hour, float At, float Aside)[] RacePlaces =
     [
         (TimeOfDay.Noon, 236f, 5f),
@@ -37,7 +40,7 @@ static class AllPhotographs
 
     public static IReadOnlyList<Photo> List { get; } =
     [
-        // Each place where one knows it at once, with the fastest cars that race there.
+        // Each place at its most recognizable spot, with the fastest cars that race there.
         .. RacePlaces.Select(
             static (spot, index) =>
                 Photo.OnRoad(
@@ -98,7 +101,7 @@ static class AllPhotographs
             ("car10", 0f, -0.4f),
             (CarModels.Police, 10f, 2.2f)
         ),
-        // The first pictures of their comic pages, as the camera sees them.
+        // The first pictures of their comic pages, without the ink.
         AllComics.Find("comic-1-1") with
         {
             Name = "story-1",

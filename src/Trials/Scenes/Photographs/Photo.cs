@@ -2,31 +2,34 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>One picture: where, when, which cars, and from where one looks.</summary>
+/// <summary>One picture: its surroundings, time of day, cars, people and camera.</summary>
 sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
 {
     public IReadOnlyList<(string Id, Vector3 Position, Quaternion Rotation)> Cars { get; init; } = [];
     public IReadOnlyList<PhotoPerson> People { get; init; } = [];
 
-    /// <summary>Its bay glows; none on a road.</summary>
+    /// <summary>Parking level whose glowing bay is shown, if any.</summary>
     public ParkDesign? Level { get; init; }
+
     public Vector3 Eye { get; init; }
     public Vector3 Target { get; init; }
     public float FieldOfView { get; init; } = 38f;
 
-    /// <summary>Pictures of the same ground follow each other without building it anew.</summary>
+    /// <summary>
+    /// Identifies the surroundings. Consecutive pictures with the same surroundings share them instead of building them again.
+    /// </summary>
     public object Ground => Place ?? Site ?? Rooms ?? (IsInCity ? Eye : (object)nameof(GarageHall));
 
-    /// <summary>With all houses around.</summary>
+    /// <summary>Whether the picture is taken in the city, with all houses around.</summary>
     public bool IsInCity { get; init; }
 
-    /// <summary>All that stands around it belongs to the picture.</summary>
+    /// <summary>Center of the city's surroundings that are built. Without a site, they are built around the camera.</summary>
     public CitySite? Site { get; init; }
 
-    /// <summary>Puts what else belongs there into the world.</summary>
+    /// <summary>Adds further objects.</summary>
     public Action<Transform>? Extras { get; init; }
 
-    /// <summary>Inside a building.</summary>
+    /// <summary>Builds the inside of a building, in place of all other surroundings.</summary>
     public Action<Transform>? Rooms { get; init; }
 
     public void BuildGround(Transform root)
@@ -61,10 +64,10 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
             GarageHall.Build(root);
     }
 
-    /// <summary>Cars on a road, seen from a point before (or behind) the first of them.</summary>
-    /// <param name="at">Metres along the place's round.</param>
-    /// <param name="cars">Each with its metres behind the first and to the right of the middle.</param>
-    /// <param name="eye">To the right, up and ahead of the first car, metres.</param>
+    /// <summary>Cars on a road, seen from a point ahead of (or behind) the first one.</summary>
+    /// <param name="at">Distance of the first car along the place's lap, in meters.</param>
+    /// <param name="cars">Each with its distance behind the first car and to the right of the road's middle, in meters.</param>
+    /// <param name="eye">Position of the camera to the right of the road's middle, up, and ahead of the first car, in meters.</param>
     public static Photo OnRoad(
         string name,
         Place place,
@@ -92,7 +95,7 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         };
     }
 
-    /// <summary>The car before its bay, or beside one at a kerb.</summary>
+    /// <summary>A car in front of its bay, or next to a bay at the curb.</summary>
     public static Photo OfBay(
         string name,
         ParkDesign level,
@@ -103,12 +106,12 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         bool isSeenAlongLane = false
     )
     {
-        const float toBay = 5.5f,
-            turn = 24f;
+        const float toBay = 5.5f;
+        const float turn = 24f;
         var (bay, heading) = level.Bay;
         var slope = level.BaySlope;
         var into = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(-slope, heading, 0f));
-        // Who has to back in comes from the other side.
+        // A car that has to back in comes from the other side.
         if (isBackedInto)
             (heading, slope, into) = (heading + 180f, -slope, -into);
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, into));
@@ -131,10 +134,11 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         };
     }
 
-    /// <param name="place">
-    /// Where the first car stands, and which way it looks, degrees; the others by metres behind it and to its right.
-    /// </param>
-    /// <param name="eye">To the right, up and ahead of the first car, metres.</param>
+    /// <summary>Cars in a street of the city.</summary>
+    /// <param name="place">Reference point on the map.</param>
+    /// <param name="heading">Heading of all cars, in degrees.</param>
+    /// <param name="eye">Position of the camera to the right of, above and ahead of the reference point, in meters.</param>
+    /// <param name="cars">Each with its distance behind and to the right of the reference point, in meters.</param>
     public static Photo InCity(
         string name,
         TimeOfDay hour,
@@ -164,9 +168,11 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         };
     }
 
-    /// <summary>At a site of the city, or in its building; all places are metres to its right, up and to its back.</summary>
-    /// <param name="rooms">Makes the building's inside, which then is all that is seen.</param>
-    /// <param name="cars">Each with its heading there, degrees, and how far its nose is up.</param>
+    /// <summary>
+    /// A site of the city, or the inside of its building. Positions are in meters to the site's right, up, and to its back.
+    /// </summary>
+    /// <param name="rooms">Builds the inside of the building, in place of all other surroundings.</param>
+    /// <param name="cars">Each with its heading relative to the site and its nose-up pitch, in degrees.</param>
     public static Photo At(
         string name,
         CitySite site,
@@ -196,7 +202,7 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         Vector3 On(Vector3 place) => origin + Vector3.Transform(place, turn);
     }
 
-    /// <summary>In the garage; its places are counted from the left.</summary>
+    /// <summary>Cars in the garage, whose parking places are numbered from the left.</summary>
     public static Photo InHall(string name, Vector3 eye, Vector3 target, params ReadOnlySpan<(string Id, int Place)> cars)
     {
         var placed = new List<(string, Vector3, Quaternion)>();

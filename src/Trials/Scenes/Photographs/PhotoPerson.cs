@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Somebody in a picture.</summary>
-/// <param name="Act">By its name in the list of all that people can do.</param>
-/// <param name="Moment">Seconds into it at which he is seen.</param>
+/// <summary>A person in a picture.</summary>
+/// <param name="Act">Name of an act in <see cref="AllActs"/>.</param>
+/// <param name="Moment">Time into the act at which the picture is taken, in seconds.</param>
 sealed record PhotoPerson(DriverLook Look, Vector3 Position, float Heading, string Act, float Moment = 1f)
 {
     public bool IsDressed(Body body) => body.IsShown && body.GetComponentsInChildren<Garment>().Length >= Look.Clothes.Count;

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// Takes the pictures that the lobby shows of modes, races and levels, one after the other, as PNG files into the working
-/// directory, and ends the game. So it does with those of the comic pages, which are still to be drawn over in ink.
+/// Takes the pictures that the lobby shows of modes, races and levels, saves them as PNG files in the working directory, and quits the
+/// game. <see cref="Comics"/> does the same for the comic pages, whose pictures are inked afterward.
 /// <c>tools/photographs</c> runs both and puts the pictures in their place.
 /// </summary>
 static class PhotographScene
 {
-    public static readonly SceneDefinition Definition = new("photographs", static () => Build(AllPhotographs.List)),
-        Comics = new("comics", static () => Build(AllComics.List));
+    public static readonly SceneDefinition Definition = new("photographs", static () => Build(AllPhotographs.List));
+    public static readonly SceneDefinition Comics = new("comics", static () => Build(AllComics.List));
 
     static void Build(IReadOnlyList<Photo> photos)
     {
@@ -23,10 +23,10 @@ static class PhotographScene
 
     sealed class Photographer : Component
     {
-        /// <summary>Until everything far away has its picture.</summary>
+        /// <summary>Time for distant scenery to appear.</summary>
         const int SettlingMilliseconds = 700;
 
-        /// <summary>Until everybody has his body and his clothes; the first ones are made anew.</summary>
+        /// <summary>Timeout for everybody to get a body and clothes. The first ones have to be generated.</summary>
         const float DressingSeconds = 120f;
 
         [Authored]
@@ -37,7 +37,7 @@ static class PhotographScene
 
         protected override async void OnStart()
         {
-            // Whoever opens the scene without a window only wants to see that it opens.
+            // Without a window, it's enough that the scene opens.
             if (Game.Current.Window is not { } window)
                 return;
             SceneObject? ground = null;

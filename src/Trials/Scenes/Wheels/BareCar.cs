@@ -3,29 +3,32 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// A body on four wheels and nothing else: what the wheel collider does by itself. 1,500 kg, centre of mass 0.45 m up,
-/// wheelbase 2.6 m, track 1.56 m.
+/// A rigid body on four wheel colliders, to test the colliders by themselves. It weighs 1,500 kg, with its center of mass 0.45 m up, a
+/// wheelbase of 2.6 m and a track of 1.56 m.
 /// </summary>
 public sealed class BareCar : Component
 {
-    const float HalfTrack = 0.78f,
-        HalfWheelbase = 1.3f,
-        WheelRadius = 0.34f,
-        Travel = 0.3f;
+    const float HalfTrack = 0.78f;
+    const float HalfWheelbase = 1.3f;
+    const float WheelRadius = 0.34f;
+    const float Travel = 0.3f;
 
-    /// <summary>The object's origin stands on the ground between the wheels when the springs rest at half their travel.</summary>
+    /// <summary>Height of the suspension mounts. With the springs at half their travel, the object's origin is at ground level.</summary>
     const float SpringTop = WheelRadius + Travel / 2f;
 
     [Authored]
     public RigidBody Body = null!;
 
-    /// <summary>Front left, front right, rear left, rear right.</summary>
+    /// <summary>In the order front left, front right, rear left, rear right.</summary>
     [Authored]
     public WheelCollider[] Wheels = [];
 
     public float ForwardSpeed => Vector3.Dot(Body.Velocity, Body.Transform.Forward);
 
-    /// <summary>N·m on each rear wheel, N·m on each wheel, degrees at the front.</summary>
+    /// <summary>
+    /// Sets the torque on each rear wheel and the brake torque on each wheel, in N·m, and the steering angle of the front wheels, in
+    /// degrees.
+    /// </summary>
     public void Drive(float motor, float brake, float steer)
     {
         Wheels[0].SteerAngle = Wheels[1].SteerAngle = steer;
@@ -34,7 +37,7 @@ public sealed class BareCar : Component
             wheel.BrakeTorque = brake;
     }
 
-    /// <summary>As if it had come along at this speed.</summary>
+    /// <summary>Sets the car rolling straight ahead at this speed, in m/s.</summary>
     public void StartAt(float speed)
     {
         Body.Velocity = Body.Transform.Forward * speed;

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Arrows or WASD drive, the space bar brakes, R puts the car back.</summary>
+/// <summary>Drives the car with the arrow keys or WASD. Space brakes, and R resets the car.</summary>
 public sealed class BareCarDriver : Component
 {
-    const float Motor = 900f,
-        Brake = 1500f,
-        MostSteer = 30f;
+    const float Motor = 900f;
+    const float Brake = 1500f;
+    const float MostSteer = 30f;
 
-    /// <summary>m/s at which half the steering is left.</summary>
+    /// <summary>Speed, in m/s, at which the steering angle is halved.</summary>
     const float CalmSpeed = 14f;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>In degrees per second.</summary>
     const float SteerSpeed = 90f;
 
     [Authored]
@@ -25,7 +25,7 @@ public sealed class BareCarDriver : Component
         var gas = Held(Key.UpArrow, Key.W) - Held(Key.DownArrow, Key.S);
         var wanted = (Held(Key.RightArrow, Key.D) - Held(Key.LeftArrow, Key.A)) * MostSteer / (1f + Car.Body.Velocity.Length() / CalmSpeed);
         steer += Math.Clamp(wanted - steer, -SteerSpeed * Time.Delta, SteerSpeed * Time.Delta);
-        var isAgainst = gas * Car.ForwardSpeed < -1f; // the other pedal brakes first
+        var isAgainst = gas * Car.ForwardSpeed < -1f; // brake before changing direction
         Car.Drive(isAgainst ? 0f : gas * Motor, isAgainst || input[Key.Space].IsHeld ? Brake : 0f, steer);
         if (!input[Key.R].WentDown)
             return;

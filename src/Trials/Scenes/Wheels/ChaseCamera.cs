@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Follows a car from behind and above, looking where it goes.</summary>
+/// <summary>Follows a car from behind and above.</summary>
 sealed class ChaseCamera : Component
 {
     public Transform? Target { get; set; }
     public float Distance { get; set; } = 6f;
     public float Height { get; set; } = 2.2f;
 
-    /// <summary>How quickly it swings behind a turning car, 1/s.</summary>
+    /// <summary>Rate at which the camera swings behind a turning car, per second.</summary>
     public float Swing { get; set; } = 4f;
 
     Vector3 heading = Vector3.UnitZ;
@@ -26,7 +26,7 @@ sealed class ChaseCamera : Component
         var velocity = (place - last) / Time.Delta;
         last = place;
 
-        // Half where the car points, half where it goes: a slide is seen from the side.
+        // Average the car's heading and its direction of travel, to show slides from the side.
         var way = velocity.Length() > 3f && Vector3.Dot(velocity, Target.Forward) > 0f ? Vector3.Normalize(velocity) : Target.Forward;
         heading = Level(Vector3.Lerp(heading, Level(way + Target.Forward, heading), 1f - MathF.Exp(-Swing * Time.Delta)), heading);
         var focus = place + new Vector3(0f, 1f, 0f);

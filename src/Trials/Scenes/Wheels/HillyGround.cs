@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Gentle waves of many triangles.</summary>
+/// <summary>A mesh of gentle hills.</summary>
 static class HillyGround
 {
     public static Mesh Build(int cellsPerSide, float cell, float height)

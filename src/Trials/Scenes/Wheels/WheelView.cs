@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Shows a wheel where it is, its load as a blue line upwards and what its tyre does as a red one along the ground.</summary>
+/// <summary>Shows a wheel where it is, with its load as a blue line upward and its tire force as a red line along the ground.</summary>
 public sealed class WheelView : Component
 {
     const float MetresPerNewton = 1f / 4000f;
 
     [Authored]
     public WheelCollider Wheel = null!;
-    LineRenderer load = null!,
-        grip = null!;
+    LineRenderer load = null!;
+    LineRenderer grip = null!;
 
     protected override void OnCreated()
     {
@@ -23,7 +23,7 @@ public sealed class WheelView : Component
         Wheel.GetWorldPose(out var position, out var rotation);
         Transform.SetPositionAndRotation(position, rotation);
         var touches = Wheel.GetGroundHit(out var hit);
-        // Beside the wheel, where the car doesn't hide it.
+        // Move the lines outward, where the car doesn't hide them.
         var outwards = Wheel.Transform.Right * (MathF.Sign(Wheel.Transform.LocalPosition.X) * 0.2f);
         var point = position + outwards - (touches ? hit.Normal * Wheel.Radius : default);
         Draw(load, point, hit.Normal * hit.Force);

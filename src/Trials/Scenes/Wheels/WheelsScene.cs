@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>A bare body on four wheels that one can drive, with the forces drawn. Straight ahead the ground is level and free.</summary>
+/// <summary>A bare car on four wheels to drive, with the forces of the wheels drawn. The ground straight ahead is level and free.</summary>
 public static class WheelsScene
 {
-    const float Side = 2000f,
-        Tile = 10f,
-        DrawnTiles = 80f;
+    const float Side = 2000f;
+    const float Tile = 10f;
+    const float DrawnTiles = 80f;
 
     public static readonly SceneDefinition Definition = new("wheels", Build);
 
@@ -36,7 +36,7 @@ public static class WheelsScene
         Game.Current.Figures.Offer("z", car, () => car.Body.Position.Z);
     }
 
-    /// <summary>Level tiles as far as one sees.</summary>
+    /// <summary>Lays level tiles as far as the eye can see.</summary>
     internal static void BuildGround()
     {
         var ground = new SceneObject("Ground");
@@ -70,7 +70,7 @@ public static class WheelsScene
     static void Dress(BareCar car)
     {
         var body = new Solids();
-        // slim, for a view of the wheels
+        // Narrow, to keep the wheels visible.
         foreach (var box in car.GetComponentsInChildren<BoxCollider>(includeInactive: true))
             body.Box(box.Centre, box.Size * new Vector3(0.6f, 1f, 1f));
         var mesh = body.Build("Body");
@@ -93,7 +93,7 @@ public static class WheelsScene
             view.AddComponent<WheelView>(v => v.Wheel = wheel);
             var disc = new SceneObject("Disc", view.Transform);
             disc.Transform.LocalEulerAngles = new(0f, 0f, 90f);
-            // Few sides, so that one sees it turn.
+            // Few sides, to make the rotation visible.
             var drum = new Solids().Cylinder(new(0f, -0.11f, 0f), wheel.Radius, 0.22f, 10).Build("Wheel");
             disc.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (drum, tyre));
         }

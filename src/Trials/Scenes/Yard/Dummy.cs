@@ -2,21 +2,26 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>A board in the shape of somebody: it falls over when it has taken enough, and rises again.</summary>
+/// <summary>A target in the shape of a person. It falls over after enough damage, and rises again.</summary>
 sealed class Dummy : Component, IHitListener
 {
-    const float Strength = 25f,
-        LiesSeconds = 3f,
-        FallSeconds = 0.3f,
-        RiseSeconds = 0.9f;
+    const float Strength = 25f;
+    const float LiesSeconds = 3f;
+    const float FallSeconds = 0.3f;
+    const float RiseSeconds = 0.9f;
 
     [Runtime]
-    float taken,
-        lies,
-        tilt;
+    float taken;
 
-    /// <summary>How many times any of them has fallen.</summary>
+    [Runtime]
+    float lies;
+
+    [Runtime]
+    float tilt;
+
+    /// <summary>Number of times that any dummy has fallen.</summary>
     public static int Falls { get; private set; }
+
     public bool Stands => lies <= 0f;
 
     protected override void OnCreated() => Falls = 0;
@@ -35,7 +40,7 @@ sealed class Dummy : Component, IHitListener
         lies -= Time.Delta;
         var before = tilt;
         tilt = Math.Clamp(tilt + (lies > 0f ? Time.Delta / FallSeconds : -Time.Delta / RiseSeconds), 0f, 1f);
-        // It hits the ground faster than it began to fall.
+        // The fall accelerates.
         if (tilt != before)
             Transform.LocalRotation = Rotations.FromEuler(-86f * tilt * tilt, Transform.LocalEulerAngles.Y, 0f);
     }

@@ -3,24 +3,27 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// Measures what must not be seen: feet that slip or float, bones that jerk, a camera inside a wall. Offers the worst to scripts.
+/// Measures faults of the animation and the camera: feet that slip or float, bones that jerk, a camera inside a wall. Offers the worst
+/// values to scripts.
 /// </summary>
-[CallOrder(2000)] // After everything has reached its place.
+[CallOrder(2000)] // after everything has been placed
 sealed class FeetWatch : Component
 {
     const float Degrees = 180f / MathF.PI;
 
-    /// <summary>Seconds until he has taken his first pose.</summary>
+    /// <summary>Seconds until the character has taken the first pose.</summary>
     const float Settles = 0.5f;
 
     [Runtime]
     Quaternion[] before = [];
 
     [Runtime]
-    float worstTurn,
-        throughWalls;
+    float worstTurn;
 
-    /// <summary>Its place in the body's list.</summary>
+    [Runtime]
+    float throughWalls;
+
+    /// <summary>Index of the bone with the worst turn.</summary>
     [Runtime]
     int worstBone;
 

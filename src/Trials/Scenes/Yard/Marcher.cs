@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Does by the clock what people on foot do, one thing after the other, to and fro between two places.</summary>
+/// <summary>Does everything that people on foot can do, on a fixed schedule, moving to and fro between two places.</summary>
 sealed class Marcher : Component
 {
-    static readonly Vector3 west = new(-4f, 0f, -13f),
-        east = new(4f, 0f, -13f),
-        ahead = Vector3.UnitZ,
-        aside = Vector3.UnitX;
+    static readonly Vector3 west = new(-4f, 0f, -13f);
+    static readonly Vector3 east = new(4f, 0f, -13f);
+    static readonly Vector3 ahead = Vector3.UnitZ;
+    static readonly Vector3 aside = Vector3.UnitX;
 
     static readonly (string Name, float Seconds, Action<Marcher> Do)[] deeds =
     [
@@ -74,7 +74,7 @@ sealed class Marcher : Component
 
     CharacterHealth Health => CharacterHealth.Get(SceneObject)!;
 
-    /// <param name="time">The time of the game in which it marches.</param>
+    /// <param name="time">Time of the game.</param>
     public static string NameAt(double time) => deeds[At(time).Number].Name;
 
     static (int Number, float Into) At(double time)
@@ -117,7 +117,7 @@ sealed class Marcher : Component
 
     void Face(Vector3 way) => motor.SetBodyTarget(Transform.Position + way * 50f);
 
-    /// <summary>As fast as a player goes with his gun up.</summary>
+    /// <summary>Aims ahead while moving in a direction, as fast as a player can while aiming.</summary>
     void Aim(Vector3 way)
     {
         const float magnitude = 0.65f;

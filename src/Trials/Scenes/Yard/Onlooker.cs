@@ -2,21 +2,24 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>A camera that goes along beside somebody: O looks at him from the next side, in place of the player's own camera.</summary>
+/// <summary>
+/// A camera that moves along with a character, in place of the player's own. O turns it on, and then shows the next side.
+/// </summary>
 [CallOrder(100)]
 sealed class Onlooker : Component
 {
-    /// <summary>Degrees to the right of his front: both sides, from behind, slanting, from the front.</summary>
+    /// <summary>Yaw of the camera relative to the character's front, in degrees: right, behind, at an angle, left, front.</summary>
     static readonly float[] views = [90f, 180f, 40f, -90f, 0f];
-    const float Distance = 4.4f,
-        Eyes = 1.25f,
-        Middle = 0.92f,
-        FieldOfView = 30f;
 
-    /// <summary>How soon it has gone round with him.</summary>
+    const float Distance = 4.4f;
+    const float Eyes = 1.25f;
+    const float Middle = 0.92f;
+    const float FieldOfView = 30f;
+
+    /// <summary>Rate at which the camera follows the character's turns, per second.</summary>
     const float TurnRate = 2.5f;
 
-    /// <summary>Null while there is nobody to look at.</summary>
+    /// <summary>Returns the character to look at, or null while there is none.</summary>
     [Authored]
     public Func<Transform?> Find = null!;
 
@@ -37,7 +40,7 @@ sealed class Onlooker : Component
             return;
         if (!eye)
         {
-            // The player makes room, and so does his picture.
+            // Hide the player, and turn off the player's camera.
             Characters.MainPlayer.Motor.Alive()?.SceneObject.SetActive(false);
             Camera.Main?.SceneObject.SetActive(false);
             eye = new SceneObject("Onlooker's eye") { Tag = "MainCamera" }.Transform;

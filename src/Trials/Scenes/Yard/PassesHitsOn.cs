@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>A part of something: what hits it hits the whole.</summary>
+/// <summary>Forwards hits to the parent, of which it's a part.</summary>
 sealed class PassesHitsOn : Component, IHitListener
 {
     public void OnHit(Hit hit) => hit.SendTo(Transform.Parent?.SceneObject);

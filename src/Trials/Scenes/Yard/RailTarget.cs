@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Goes to and fro on its rail.</summary>
+/// <summary>Moves back and forth along a rail.</summary>
 sealed class RailTarget : Component
 {
-    public Vector3 From,
-        To;
+    public Vector3 From;
+    public Vector3 To;
 
-    /// <summary>Seconds from end to end.</summary>
+    /// <summary>Time from one end to the other.</summary>
     public float Seconds = 4f;
 
     protected override void OnFrame()

@@ -3,27 +3,29 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// Looks at soles as an onlooker does, whoever moves them: how far one slides over level ground from where it came down until it
-/// leaves.
+/// Measures how far the soles slide over level ground between touching down and lifting off, as an observer would see it, whatever moves
+/// them.
 /// </summary>
-[CallOrder(2000)] // After everything has reached its place.
+[CallOrder(2000)] // after everything has been placed
 sealed class SoleWatch : Component
 {
-    /// <summary>Metres over the ground below which a sole seems to stand, and seconds that a touch must last to be seen.</summary>
-    const float Standing = 0.005f,
-        Seen = 0.05f;
+    /// <summary>Height above the ground, in meters, below which a sole seems to stand.</summary>
+    const float Standing = 0.005f;
 
-    /// <summary>What slid in each kind of deed.</summary>
+    /// <summary>Minimum duration of a touch that can be seen, in seconds.</summary>
+    const float Seen = 0.05f;
+
+    /// <summary>Statistics of the steps during one kind of action. Distances are in cm.</summary>
     public sealed class Slides
     {
-        public int Steps,
-            Far;
-        public float Sum,
-            Worst;
+        public int Steps;
+        public int Far;
+        public float Sum;
+        public float Worst;
         public float Mean => Steps == 0 ? 0f : Sum / Steps;
     }
 
-    /// <summary>Heel or ball.</summary>
+    /// <summary>Heel or ball of a foot.</summary>
     struct Point
     {
         public bool IsDown;
@@ -32,17 +34,17 @@ sealed class SoleWatch : Component
 
     struct Foot
     {
-        public Point Heel,
-            Ball;
-        public float Seconds,
-            Slid;
+        public Point Heel;
+        public Point Ball;
+        public float Seconds;
+        public float Slid;
         public string Deed;
     }
 
-    /// <summary>Centimetres that a step may slide before one sees it.</summary>
+    /// <summary>Distance, in cm, above which a step slides visibly.</summary>
     public const float Far = 5f;
 
-    /// <summary>What is being done.</summary>
+    /// <summary>Returns the name of the current action.</summary>
     [Runtime]
     public Func<string> Deed = static () => "";
 
@@ -74,7 +76,7 @@ sealed class SoleWatch : Component
             if (foot.Seconds == 0f)
                 foot.Deed = Deed();
             foot.Seconds += Time.Delta;
-            // While one of them stays the foot rolls over it, or turns on it.
+            // While one of them stays in place, the foot only rolls over it or turns on it.
             var slid = MathF.Min(heel, ball);
             if (slid < float.PositiveInfinity)
                 foot.Slid += 100f * slid;
@@ -85,7 +87,7 @@ sealed class SoleWatch : Component
         (foot.Seconds, foot.Slid) = (0f, 0f);
     }
 
-    /// <param name="slid">Metres since the last frame; without end for what has just come down or is up.</param>
+    /// <param name="slid">Distance moved since the last frame, in meters; infinite if the point is up or has just come down.</param>
     void Touch(ref Point point, Vector3 now, bool isFree, out float slid)
     {
         var isDown = !isFree && now.Y - Transform.Position.Y < Standing;

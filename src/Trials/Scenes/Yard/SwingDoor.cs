@@ -2,20 +2,24 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Opens away from whoever comes near.</summary>
+/// <summary>Opens away from people who come near.</summary>
 sealed class SwingDoor : Component
 {
-    const float Near = 1.5f,
-        OpenDegrees = 95f,
-        Rate = 4f;
+    const float Near = 1.5f;
+    const float OpenDegrees = 95f;
+    const float Rate = 4f;
 
     [Runtime]
-    float open,
-        closed;
+    float open;
 
     [Runtime]
-    Vector3 middle,
-        ahead;
+    float closed;
+
+    [Runtime]
+    Vector3 middle;
+
+    [Runtime]
+    Vector3 ahead;
 
     protected override void OnStart()
     {
@@ -32,7 +36,7 @@ sealed class SwingDoor : Component
             if (way.Length() < Near)
                 wanted = Vector3.Dot(way, ahead) < 0f ? -OpenDegrees : OpenDegrees;
         }
-        // Once it has begun to open it doesn't turn back on who goes through.
+        // Once the door has started to open, it keeps its direction, or it would hit the person passing through.
         if (wanted != 0f && MathF.Abs(open) > 5f)
             wanted = MathF.CopySign(OpenDegrees, open);
         var before = open;

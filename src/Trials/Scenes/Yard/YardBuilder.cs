@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Walls, steps and floors of the yard: what is seen, what stops people and shots, and what one can hide behind.</summary>
+/// <summary>Builds the walls, steps and floors of the yard, with their colliders and cover.</summary>
 sealed class YardBuilder(Transform yard)
 {
-    /// <summary>Metres that a texture covers.</summary>
+    /// <summary>Size of a texture in the world, in meters.</summary>
     const float TextureSize = 2f;
 
-    /// <param name="foot">The middle of its underside.</param>
+    /// <param name="foot">Center of the underside.</param>
     public SceneObject Block(
         string slot,
         Vector3 foot,
@@ -29,7 +29,7 @@ sealed class YardBuilder(Transform yard)
         return block;
     }
 
-    /// <summary>One can hide on all sides of it that are long enough.</summary>
+    /// <summary>Adds a wall with cover on every side that is long enough.</summary>
     public void Wall(string slot, Vector3 foot, Vector3 size, float turn = 0f, Color? color = null)
     {
         const float Shortest = 0.8f;

@@ -4,17 +4,17 @@ using ZarnNetwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// On a game server (<c>--serve PORT --scene yard</c>) somebody does all that people on foot do; who comes with <c>--game-server</c>
-/// sees him there. O looks at him, and who is alone gets one of his own.
+/// On a game server (<c>--serve PORT --scene yard</c>), a character does everything that people on foot can do. Clients that connect with
+/// <c>--game-server</c> see it there. O looks at this character; without a network, it is created on the first look.
 /// </summary>
 sealed class YardNetwork : Component
 {
     const string Template = "Trials/Marcher";
 
-    /// <summary>Seconds until the clocks of both sides know each other.</summary>
+    /// <summary>Seconds until the clocks of server and client are in sync.</summary>
     const float Settles = 3f;
 
-    /// <summary>Seconds that others are seen late.</summary>
+    /// <summary>Delay, in seconds, with which other characters are shown.</summary>
     const double Late = 0.25;
 
     [Authored]
@@ -30,7 +30,7 @@ sealed class YardNetwork : Component
         network.SceneObject.AddComponent<YardNetwork>(y => y.Network = network);
     }
 
-    /// <summary>Somebody with a rifle whom all machines see.</summary>
+    /// <summary>Registers the template of a networked character with a rifle.</summary>
     public static void Register(string template, bool isPlayer) =>
         Game.Current.Assets.Register(template, () =>
             Game.Current.Scenes.MakeTemplate(template[(template.LastIndexOf('/') + 1)..], figure => MakeWalker(figure, template, isPlayer))
@@ -86,7 +86,7 @@ sealed class YardNetwork : Component
             Network.Server.Spawn(marcher);
     }
 
-    /// <param name="isWanted">Who plays alone gets a marcher of his own.</param>
+    /// <param name="isWanted">Whether to create a character if there is none and the player is alone.</param>
     SceneObject? FindMarcher(bool isWanted = false)
     {
         if (marcher)

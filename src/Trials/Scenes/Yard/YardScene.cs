@@ -3,19 +3,21 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// A yard to walk, hide, climb and shoot in. W, A, S, D and the mouse; Shift sprints, Space jumps, climbs and rolls, Ctrl crouches,
-/// Q hides, R reloads, G throws, V strikes, F kicks, B dances, 1 to 4 choose a weapon, O looks at somebody who does it all.
+/// A yard to walk, take cover, climb and shoot in. W, A, S, D and the mouse move the player; Shift sprints, Space jumps, climbs and rolls,
+/// Ctrl crouches, Q takes cover, R reloads, G throws a grenade, V strikes, F kicks, B dances, and 1 to 4 choose a weapon. O looks at a
+/// character who does it all.
 /// </summary>
 static class YardScene
 {
-    /// <summary>Half of its side, metres.</summary>
+    /// <summary>Half the side length of the yard, in meters.</summary>
     const float Half = 20f;
-    static readonly Color Sandstone = new(0.86f, 0.76f, 0.62f),
-        Brick = new(0.78f, 0.5f, 0.4f),
-        Grey = new(0.72f, 0.71f, 0.69f),
-        Wood = new(0.55f, 0.38f, 0.24f),
-        Blue = new(0.2f, 0.38f, 0.56f),
-        Orange = new(0.93f, 0.45f, 0.12f);
+
+    static readonly Color Sandstone = new(0.86f, 0.76f, 0.62f);
+    static readonly Color Brick = new(0.78f, 0.5f, 0.4f);
+    static readonly Color Grey = new(0.72f, 0.71f, 0.69f);
+    static readonly Color Wood = new(0.55f, 0.38f, 0.24f);
+    static readonly Color Blue = new(0.2f, 0.38f, 0.56f);
+    static readonly Color Orange = new(0.93f, 0.45f, 0.12f);
 
     public static readonly SceneDefinition Definition = new("yard", static () =>
     {
@@ -60,7 +62,7 @@ static class YardScene
         }
     }
 
-    /// <summary>Covers from knee to over the head, with gaps and corners.</summary>
+    /// <summary>Places covers from knee-high to taller than a person, with gaps and corners.</summary>
     static void PlaceWalls(YardBuilder builder)
     {
         (float X, float Z, float Width, float Height, float Depth, float Turn)[] walls =
@@ -87,19 +89,19 @@ static class YardScene
             builder.Wall("Paint", new(x, 0f, z), new(1.1f, 1.1f, 1.1f), turn, Wood);
     }
 
-    /// <summary>Kerbs, a second floor with stairs on one side and a ramp on the other.</summary>
+    /// <summary>Places a curb, and an upper floor with stairs on one side and a ramp on the other.</summary>
     static void PlaceHeights(YardBuilder builder)
     {
-        const float floor = 2.6f,
-            step = 0.1733f,
-            tread = 0.29f;
+        const float floor = 2.6f;
+        const float step = 0.1733f;
+        const float tread = 0.29f;
         builder.Block("Concrete", new(-16.5f, 0f, -6f), new(3f, 0.15f, 14f), color: Grey * 1.12f);
         builder.Block("Concrete", new(12f, floor - 0.25f, 12f), new(8f, 0.25f, 7f), color: Grey);
         foreach (var (x, z) in ((float, float)[])[(8.4f, 8.9f), (15.6f, 8.9f), (8.4f, 15.1f), (15.6f, 15.1f)])
             builder.Wall("Concrete", new(x, 0f, z), new(0.5f, floor - 0.25f, 0.5f), color: Grey);
         for (var i = 1; i <= 15; i++)
             builder.Block("Concrete", new(8f - (15 - i + 0.5f) * tread, 0f, 10.2f), new(tread, i * step, 1.6f), color: Grey * 1.05f);
-        // 5.2 m long: as steep as a ramp may be that one runs up.
+        // The ramp is 5.2 m long. If it were steeper, people couldn't run up.
         builder.Block("Metal", new(12f, floor / 2f - 0.1f, 5.9f), new(1.8f, 0.12f, 5.85f), pitch: -26.6f, color: Blue);
         builder.Wall("Concrete", new(10.5f, floor, 8.7f), new(2.4f, 0.95f, 0.25f), color: Sandstone);
         builder.Wall("Concrete", new(14.6f, floor, 8.7f), new(2f, 0.95f, 0.25f), color: Sandstone);
