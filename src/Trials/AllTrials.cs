@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>Scenes to try one thing by itself, each opened by its name.</summary>
+/// <summary>Scenes for trying one thing at a time. Each is opened by its name.</summary>
 public static class AllTrials
 {
     public static IReadOnlyList<SceneDefinition> List { get; } =
@@ -56,7 +56,7 @@ public static class AllTrials
         FighterLevelsScene.Definition,
     ];
 
-    /// <summary>With the game's own, which come first.</summary>
+    /// <summary>All scenes: first the game's own, then these.</summary>
     public static IEnumerable<SceneDefinition> WithTheGames => AllScenes.List.Concat(List);
 
     public static void Register(Game game)

@@ -3,17 +3,17 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>What makes a car fun: how it slides, leans, climbs, and what happens beside the road.</summary>
+/// <remarks>What makes a car fun: how it slides, leans, and climbs, and what happens beside the road.</remarks>
 public sealed partial class CarTest
 {
     const float Degrees = 180f / MathF.PI;
 
-    /// <summary>Most degrees of roll in the hard turn of the grip test.</summary>
+    /// <summary>Maximum roll in the hard turn of the grip test, in degrees.</summary>
     float lean;
 
     float Lean => MathF.Asin(Math.Clamp(car.Transform.Right.Y, -1f, 1f)) * Degrees;
 
-    /// <summary>Between where the car points and where it goes.</summary>
+    /// <summary>Angle between the car's heading and its direction of movement, in degrees.</summary>
     float Slide => car.Stats.localVelocity.Length() < 2f ? 0f : MathF.Atan2(car.Stats.localVelocity.X, car.Stats.localVelocity.Z) * Degrees;
 
     void MeasureFun(JsonObject figures)
@@ -27,7 +27,7 @@ public sealed partial class CarTest
         figures["gravelFrom140Metres"] = GravelWay();
     }
 
-    /// <summary>At 70 km/h: steer, pull, and see how far the nose has come round when the car stands.</summary>
+    /// <summary>Steers and pulls the handbrake at 70 km/h. Returns how far the car has turned when it stops, in degrees.</summary>
     JsonNode? HandbrakeTurn()
     {
         Start();
@@ -50,14 +50,14 @@ public sealed partial class CarTest
     }
 
     /// <summary>
-    /// On the skid pad, as it is sold, a tap of the handbrake to begin with: the middle slide of the time that somebody
-    /// with keys keeps it between 12 and 60 degrees, and how long that is, 20 s at most.
+    /// Starts a slide with the handbrake, then holds it with the throttle, like a player with keys. Returns the average angle of the slide
+    /// and how long it stays between 12 and 60 degrees, at most 20 s.
     /// </summary>
     (float Degrees, float Seconds) ThrottleSlide()
     {
-        const float Wanted = 30f,
-            Least = 12f,
-            Most = 60f;
+        const float Wanted = 30f;
+        const float Least = 12f;
+        const float Most = 60f;
         Start();
         Hold(Key.W);
         Until(() => Speed >= 50f, 30f);
@@ -96,7 +96,7 @@ public sealed partial class CarTest
         return (sum / time, time);
     }
 
-    /// <summary>km/h on the slope, 4 s after the start from the handbrake.</summary>
+    /// <summary>Returns the speed on the slope 4 s after releasing the handbrake, in km/h.</summary>
     JsonNode Climb()
     {
         Start("Test slope", Key.Space);
@@ -109,7 +109,7 @@ public sealed partial class CarTest
         return Rounded(car.Stats.localVelocity.Z * 3.6f);
     }
 
-    /// <summary>Into gravel at 140 km/h, on the brake; how far it runs until it stands.</summary>
+    /// <summary>Returns the braking distance in gravel from 140 km/h, in meters.</summary>
     JsonNode GravelWay()
     {
         Start("Test gravel");

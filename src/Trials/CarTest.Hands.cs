@@ -3,21 +3,25 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>Whether the car does what its driver means, also in what no magazine would try, but every player in his first hour.</summary>
+/// <remarks>
+/// Whether the car does what its driver expects, in situations that no magazine would test, but that every player gets into within an hour.
+/// </remarks>
 public sealed partial class CarTest
 {
     static readonly float[] GentleSlopes = [3f, 8f];
 
-    /// <summary>Seconds that the driver's display burns a full bar of nitro.</summary>
+    /// <summary>Time in which the driving display burns a full bar of nitro, in seconds.</summary>
     const float NitroSeconds = 4.5f;
 
-    /// <summary>Seconds after which a released car counts as left alone: keys fade out, wheels still turn.</summary>
+    /// <summary>
+    /// Seconds after which a released car counts as left alone. Until then, the pedals are still easing off and the wheels still spin.
+    /// </summary>
     const float UntilAlone = 1f;
 
-    /// <summary>How often each key is down.</summary>
+    /// <summary>Probability that each key is down.</summary>
     static readonly (Key, float)[] AnyHands = [(Key.W, 0.6f), (Key.S, 0.3f), (Key.A, 0.25f), (Key.D, 0.25f), (Key.Space, 0.1f)];
 
-    /// <summary>Share of the bar.</summary>
+    /// <summary>Nitro that is left, as a share of the bar.</summary>
     float nitro;
 
     internal JsonObject MeasureHands(CarDesign tried)
@@ -42,13 +46,13 @@ public sealed partial class CarTest
     }
 
     /// <summary>
-    /// Throttle against the brake for 4 s from rest, then both let go, one a little before the other: the worst of it. Metres that the
-    /// car does by itself; how fast the driven wheels turned at most, as a share of what their gear allows; seconds until they no longer
-    /// spin.
+    /// Holds throttle and brake for 4 s from rest, then releases both, in one case exactly together, in the others one slightly first.
+    /// Returns the worst results: how far the car moves by itself, in meters; the maximum speed of the driven wheels, as a share of what
+    /// their gear allows; and the seconds until they stop spinning.
     /// </summary>
     (float Alone, float Wheels, float Spinning) Burnout()
     {
-        const float Spin = 8f; // km/h more than the car
+        const float Spin = 8f; // km/h faster than the car
         var (alone, fastest, spinning) = (0f, 0f, 0f);
         foreach (var first in new[] { Key.None, Key.W, Key.S })
         {
@@ -82,7 +86,7 @@ public sealed partial class CarTest
         }
     }
 
-    /// <summary>From 100 km/h to rest, after a tap of nitro or without one.</summary>
+    /// <summary>Returns the braking distance from 100 km/h, with or without a burst of nitro just before, in meters.</summary>
     JsonNode? BrakingWithNitro(bool isBurning)
     {
         Start();
@@ -98,7 +102,7 @@ public sealed partial class CarTest
         return Rounded(Vector3.Distance(from, car.Transform.Position), 0);
     }
 
-    /// <summary>The triggers, 0..1, at which the car is still in first gear after three quarters of a minute.</summary>
+    /// <summary>Returns the trigger positions, 0 to 1, at which the car is still in first gear after 45 s.</summary>
     List<float> Triggers()
     {
         var held = new List<float>();
@@ -116,7 +120,10 @@ public sealed partial class CarTest
         return held;
     }
 
-    /// <summary>The most gear changes in half a minute at any speed that keys or a trigger hold, and that speed.</summary>
+    /// <summary>
+    /// Holds various speeds with keys and with a trigger. Returns the highest number of gear changes within 30 s, and the speed at which it
+    /// occurs.
+    /// </summary>
     (int Changes, int Speed) HeldSpeeds()
     {
         var worst = (Changes: 0, Speed: 0);
@@ -132,10 +139,10 @@ public sealed partial class CarTest
 
     int ChangesAt(float wanted, bool withKeys)
     {
-        const float Decision = 0.12f,
-            Settled = 10f,
-            Watched = 30f;
-        const float Near = 2f; // km/h that somebody with keys lets it drift off
+        const float Decision = 0.12f;
+        const float Settled = 10f;
+        const float Watched = 30f;
+        const float Near = 2f; // km/h of deviation that a player with keys accepts
         Start();
         var gamepad = withKeys ? null : game.Input.Connect("gamepad");
         car.Rigidbody!.Velocity = car.Transform.Forward * (wanted / 3.6f);
@@ -160,7 +167,10 @@ public sealed partial class CarTest
         return changes;
     }
 
-    /// <summary>Stopped on the brake, uphill and down, then let go: the metres of the next 10 s, the worse of both.</summary>
+    /// <summary>
+    /// Stops the car on a slope with the brake, then releases it. Returns how far it rolls within 10 s, in meters: the worse of uphill and
+    /// downhill.
+    /// </summary>
     float Roll(float degrees)
     {
         var most = 0f;
@@ -182,9 +192,7 @@ public sealed partial class CarTest
         return most;
     }
 
-    /// <summary>
-    /// A throw into a slide, held on the throttle, a hard stop and a burnout, again and again. What the worst tyre has left, 0..1.
-    /// </summary>
+    /// <summary>Repeats a slide on the throttle, a hard stop, and a burnout. Returns the health of the worst tire, 0 to 1.</summary>
     float LivelyDrive(int minutes)
     {
         Start();
@@ -213,7 +221,9 @@ public sealed partial class CarTest
         }
     }
 
-    /// <summary>Pedals, steering, nitro and pauses by chance: the km/h that the car gained at most while nobody pressed anything.</summary>
+    /// <summary>
+    /// Presses random keys, with pauses. Returns how much speed the car gained at most while nothing was pressed, in km/h.
+    /// </summary>
     float AnyPedals(int minutes)
     {
         var chance = new Random(51);
@@ -240,7 +250,7 @@ public sealed partial class CarTest
         return most;
     }
 
-    /// <summary>As the driver's display burns it.</summary>
+    /// <summary>Burns nitro like the driving display.</summary>
     void BurnNitro()
     {
         if (nitro == 0f && car.isNitroBarBurning is not true)

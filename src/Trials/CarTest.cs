@@ -5,18 +5,19 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>What a motoring magazine would measure: a car on a plane and on a slope, driven by keys.</summary>
+/// <summary>Measures what a car magazine would: a car on a plane and on a slope, driven with keys.</summary>
 public sealed partial class CarTest
 {
     const float FrameSeconds = 1f / 50f;
     const float QuarterMile = 402.336f;
     const float SlopeDegrees = 15f;
 
-    /// <summary>km/h at which the grip in a bend is measured.</summary>
+    /// <summary>Speed at which the cornering grip is measured, in km/h.</summary>
     const float CorneringSpeed = 85f;
 
-    /// <summary>Degrees of lock up to which the tyres still gain from more.</summary>
+    /// <summary>Steering angle, in degrees, up to which the tires gain grip.</summary>
     const float CorneringLock = 12f;
+
     const float TurningSpeed = 9f;
 
     readonly Game game;
@@ -24,7 +25,7 @@ public sealed partial class CarTest
     CarDesign design;
     Vehicle car = null!;
 
-    /// <param name="levels">The levels of the car's parts, in the order of <see cref="UpgradePart.All"/>.</param>
+    /// <param name="levels">Levels of the car's parts, in the order of <see cref="UpgradePart.All"/>.</param>
     internal CarTest(Game game, CarDesign design, int[]? levels = null)
     {
         (this.game, this.design) = (game, design);
@@ -54,7 +55,7 @@ public sealed partial class CarTest
         return figures;
     }
 
-    /// <summary>Only what buyers ask for.</summary>
+    /// <summary>Measures only the figures that buyers ask for.</summary>
     public void MeasureForBuyers(CarDesign bought, JsonObject figures)
     {
         design = bought;
@@ -108,7 +109,7 @@ public sealed partial class CarTest
         figures["quarterMileSeconds"] = quarterMile < 0f ? null : Rounded(quarterMile);
     }
 
-    /// <summary>Null for a car that never gets so fast.</summary>
+    /// <summary>Returns the braking distance from 100 km/h in meters, or null if the car never gets that fast.</summary>
     JsonNode? BrakingWay(bool withAbs = true)
     {
         Start();
@@ -124,7 +125,10 @@ public sealed partial class CarTest
         return Rounded(Vector3.Distance(from, car.Transform.Position));
     }
 
-    /// <summary>The best second of a hard turn, by the tyres alone: the steering aids turn the speed's direction by themselves.</summary>
+    /// <summary>
+    /// Returns the grip in the best second of a hard turn, in g. The steering helpers are off, because they turn the velocity by
+    /// themselves.
+    /// </summary>
     JsonNode? LateralGrip()
     {
         Start();
@@ -151,7 +155,7 @@ public sealed partial class CarTest
         return Rounded(best / 9.81f);
     }
 
-    /// <summary>Between walls, at walking pace: as wide as the outer front wheel runs.</summary>
+    /// <summary>Returns the diameter of the circle that the outer front wheel follows at walking pace, in meters.</summary>
     JsonNode TurningCircle()
     {
         Start();
@@ -170,7 +174,7 @@ public sealed partial class CarTest
         return Rounded(((max - min).X + (max - min).Z) / 2f);
     }
 
-    /// <summary>Held by the handbrake for half a minute.</summary>
+    /// <summary>Returns how far the car slips on the slope within 30 s with the handbrake on, in meters.</summary>
     JsonNode SlopeSlip()
     {
         Start("Test slope", Key.Space);
@@ -180,7 +184,7 @@ public sealed partial class CarTest
         return Rounded(Vector3.Distance(from, car.Transform.Position), 3);
     }
 
-    // ---- At the wheel ----
+    // ---- Driving ----
 
     void Press(Key key, bool isDown) => game.Input.Set(key, isDown);
 

@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>What races and parking need around them: managers, a camera behind the car.</summary>
+/// <summary>Provides what races and parking need: managers, and a camera behind the car.</summary>
 static class ModeScene
 {
     public static void Place(GamePlayManager.GameModeEnum mode = default)
@@ -21,7 +21,7 @@ static class ModeScene
         });
     }
 
-    /// <summary>What it takes to enter a drive of the career as the lobby does, in this car.</summary>
+    /// <summary>Provides what is needed to enter a career drive in this car, like from the lobby.</summary>
     public static void PlaceMatch(string car = "")
     {
         var holder = new SceneObject("Network");
@@ -30,12 +30,12 @@ static class ModeScene
         new SceneObject(nameof(CarManager)).AddComponent<CarManager>(c => c.currentCarProperties = Described(car));
     }
 
-    /// <summary>The car of the next drive.</summary>
+    /// <summary>Sets the car of the next drive.</summary>
     public static void Choose(string car) => CarManager.Instance!.currentCarProperties = Described(car);
 
     static CarProperties Described(string car) => new SceneObject("Chosen car").AddComponent<CarProperties>(p => p._carData.itemID = car);
 
-    /// <summary>The cameras follow this car; whoever drives it keeps its wheel.</summary>
+    /// <summary>Makes the cameras follow this car, without changing who drives it.</summary>
     public static void Look(Component? car)
     {
         if (car.Alive()?.GetComponent<Vehicle>() is { } vehicle && VehicleManager.Instance is { } manager)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Arms up, and out of the cover; and down again.</summary>
+/// <remarks>Raising and lowering the weapon, and leaning out of cover to aim.</remarks>
 public sealed partial class CharacterMotor
 {
     enum CoverAimStep
@@ -12,42 +12,56 @@ public sealed partial class CharacterMotor
         aiming,
     }
 
-    /// <summary>How far it has got with looking out.</summary>
+    /// <summary>Progress of leaning out of cover, and the direction of the target in degrees.</summary>
     record struct CoverAimState(CoverAimStep Step, float Angle);
 
-    /// <summary>Seconds that arms take up, and that the pose outlasts a shot.</summary>
-    const float ArmSeconds = 0.1f,
-        AfterShot = 0.15f;
+    /// <summary>Time to raise or lower the arms, in seconds.</summary>
+    const float ArmSeconds = 0.1f;
 
-    /// <summary>Behind a cover it stays out for longer, or it would duck between two shots.</summary>
+    /// <summary>Time that the arms stay up after a shot, in seconds.</summary>
+    const float AfterShot = 0.15f;
+
+    /// <summary>Longer in cover: otherwise, the character would duck between two shots.</summary>
     const float AfterShotInCover = 0.45f;
 
-    /// <summary>Metres before the shoulders where a wall is in the way of the arms.</summary>
+    /// <summary>Distance to a wall, in meters, below which there is no room to raise the arms.</summary>
     const float ArmRoom = 0.45f;
 
-    /// <summary>It has risen, or stands beside the corner: metres to go.</summary>
+    /// <summary>Distance to the aiming position beside a corner, in meters, below which the character has left the shelter.</summary>
     const float IsOut = 0.12f;
 
     [Runtime]
     CoverAimState coverAim;
 
     [Runtime]
-    bool isAimWished,
-        isZooming,
-        isScoping,
-        isWeaponBlocked,
-        wantsBloom;
+    bool isAimWished;
 
     [Runtime]
-    float postFireAimWait,
-        aimSeconds,
-        bloom;
+    bool isZooming;
 
-    /// <summary>0 arms at ease, 1 aiming.</summary>
+    [Runtime]
+    bool isScoping;
+
+    [Runtime]
+    bool isWeaponBlocked;
+
+    [Runtime]
+    bool wantsBloom;
+
+    [Runtime]
+    float postFireAimWait;
+
+    [Runtime]
+    float aimSeconds;
+
+    [Runtime]
+    float bloom;
+
+    /// <summary>0 with the arms down, 1 while aiming.</summary>
     [Runtime]
     float idleToAim;
 
-    /// <summary>Has left the shelter of its cover to aim, or is about to.</summary>
+    /// <summary>True while the character leans out of its cover to aim, or starts to.</summary>
     bool IsAimingOut => cover.In && coverAim.Step != CoverAimStep.none;
 
     /// <summary>Keeps the arms up after a shot.</summary>
@@ -55,7 +69,7 @@ public sealed partial class CharacterMotor
 
     public void InputBloom() => wantsBloom = true;
 
-    /// <summary>It can aim as far as its hands and feet are concerned.</summary>
+    /// <summary>Whether the hands and the current action allow aiming.</summary>
     bool IsInAimableState =>
         !Weapon.IsNull
         && IsEquipped
@@ -96,7 +110,7 @@ public sealed partial class CharacterMotor
         var canAim = isAimWished && (IsGunReady || UsesAimingTool) && !isWeaponBlocked;
         if (!canAim)
         {
-            isSlidingToCover |= IsAimingOut && cover.IsTall; // On his way back he is beside the wall.
+            isSlidingToCover |= IsAimingOut && cover.IsTall; // It stands beside the wall, and has to slide back.
             coverAim.Step = CoverAimStep.none;
         }
         else if (coverAim.Step == CoverAimStep.none)
@@ -115,17 +129,17 @@ public sealed partial class CharacterMotor
 
     bool IsWallBeforeArms() => Physics.Raycast(AccurateAimOrigin, aimTarget - AccurateAimOrigin, out _, ArmRoom, AIUtil.Geometry);
 
-    /// <summary>A tall cover, and no end to look round within reach.</summary>
+    /// <summary>Whether a tall cover blocks the aim, with no open end within reach to lean around.</summary>
     bool IsBehindWholeWall() =>
         cover.IsTall && !cover.Main!.IsBack(Util.HorizontalAngle(aimTarget - Transform.Position)) && LeaningSide() == 0;
 
-    /// <summary>Shots pass the cover from where it is now.</summary>
+    /// <summary>Whether shots from the current position clear the cover.</summary>
     bool HasLeftShelter()
     {
         if (!cover.In)
             return true;
         if (cover.Main!.IsBack(coverAim.Angle))
-            return true; // Nothing stands between it and what lies behind it.
+            return true; // The target isn't behind the wall.
         if (!cover.IsTall)
             return crouchToStand > 0.8f;
         return LeaningSide() != 0 && ((CoverPlace() - Transform.Position) with { Y = 0f }).Length() < IsOut;

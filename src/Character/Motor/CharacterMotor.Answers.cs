@@ -2,21 +2,23 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>What cameras, the interface and those who think ask.</summary>
+/// <remarks>State that cameras, the interface, and the AI read.</remarks>
 public sealed partial class CharacterMotor
 {
     public bool IsInCover => cover.In;
     public bool IsInLowCover => cover.In && !cover.IsTall;
 
-    /// <summary>Looks out at the left end of a cover.</summary>
+    /// <summary>Whether the character would lean out at the left end of its cover.</summary>
     public bool IsStandingLeftInCover => cover.IsStandingLeft;
+
     public Cover? Cover => cover.Main.Alive();
 
-    /// <summary>It has just left a cover: a wish takes it into the next only while it pushes against that one.</summary>
+    /// <summary>True after walking out of a cover: the character then enters the next one only by pushing against it.</summary>
     public bool EntersCoverByWalking => isWalkingIn;
 
-    /// <summary>The one that would be taken now.</summary>
+    /// <summary>Cover that the character could take now.</summary>
     public Cover? PotentialCover => potentialCover.Alive();
+
     public bool IsCrouching { get; private set; }
     public bool IsGrounded { get; private set; } = true;
     public bool IsFalling { get; private set; }
@@ -26,10 +28,10 @@ public sealed partial class CharacterMotor
     public bool IsMoving => currentMovement.IsMoving;
     public bool IsSprinting => currentMovement.IsSprinting;
 
-    /// <summary>As it goes in this frame, after everything that holds it back.</summary>
+    /// <summary>Actual movement in this frame, after all restrictions.</summary>
     public CharacterMovement Movement => currentMovement;
 
-    /// <summary>m/s over the ground.</summary>
+    /// <summary>Horizontal velocity, in m/s.</summary>
     public Vector3 Velocity => planarVelocity;
 
     public Vector3 AimTarget => aimTarget;
@@ -37,20 +39,22 @@ public sealed partial class CharacterMotor
     public Vector3 HeadTarget => headTarget;
     public Vector3 HeadForward => Head is { } head ? head.Forward : Transform.Forward;
 
-    /// <summary>The muzzle, or between the shoulders without a gun.</summary>
+    /// <summary>Muzzle position, or the point between the shoulders without a gun.</summary>
     public Vector3 GunOrigin => ActiveGun is { } gun ? gun.Origin : AccurateAimOrigin;
+
     public Vector3 GunDirection => Vector3.Normalize(aimTarget - GunOrigin);
 
-    /// <summary>Between the shoulders, wherever the arms are.</summary>
+    /// <summary>Point between the shoulders, whatever the pose of the arms.</summary>
     public Vector3 AccurateAimOrigin =>
         Transform.Position
         + Vector3.Transform(Vector3.Lerp(ShoulderSettings.Crouching, ShoulderSettings.Standing, crouchToStand), Transform.Rotation);
 
-    /// <summary>In the hands.</summary>
+    /// <summary>Weapon in the hands.</summary>
     public WeaponDescription EquippedWeapon => equippedWeapon;
 
-    /// <summary>In the hands, or on its way there.</summary>
+    /// <summary>Weapon in the hands, or being drawn.</summary>
     public WeaponDescription ActiveWeapon => WeaponEquipState == WeaponEquipState.equipping ? equippingWeapon : equippedWeapon;
+
     public WeaponEquipState WeaponEquipState { get; private set; }
     public bool IsWeaponReady => WeaponEquipState == WeaponEquipState.equipped && !equippedWeapon.IsNull && IsInAimableState;
     public bool IsGunReady =>
@@ -68,11 +72,12 @@ public sealed partial class CharacterMotor
     public bool HasGrenadeInHand => hasTakenGrenade;
     public bool IsPerformingCustomAction { get; private set; }
 
-    /// <summary>How far its shots stray by now, 0..1 of what the gun allows.</summary>
+    /// <summary>Current spread of the shots: 0 is the gun's minimum, 1 its maximum.</summary>
     public float Bloom => MathF.Min(bloom * BloomMultiplier, 1f);
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public float StandingHeight => defaultHeight;
+
     public float CurrentHeight => currentHeight;
     public Vector3 Top => Transform.Position + new Vector3(0f, currentHeight, 0f);
 

@@ -2,25 +2,25 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>How tall it is at the moment.</summary>
+/// <remarks>Crouching, and the height of the capsule.</remarks>
 public sealed partial class CharacterMotor
 {
     const float HeightRate = 10f;
 
-    /// <summary>Upwards and downwards, how soon it has crouched or risen.</summary>
+    /// <summary>Smoothing rate of crouching and rising.</summary>
     const float CrouchRate = 6f;
 
-    /// <summary>Height that still counts as upright.</summary>
+    /// <summary>Share of the full height that counts as upright.</summary>
     const float Upright = 0.97f;
 
     [Runtime]
     float currentHeight;
 
-    /// <summary>0 crouched, 1 upright.</summary>
+    /// <summary>0 when crouched, 1 when upright.</summary>
     [Runtime]
     float crouchToStand = 1f;
 
-    /// <summary>While it passes through all.</summary>
+    /// <summary>The capsule's excluded layers before it passed through everything; null while it collides normally.</summary>
     [Runtime]
     int? excludedBefore;
 
@@ -34,7 +34,7 @@ public sealed partial class CharacterMotor
             && !isAimWished
             && coverSearch.FindClosestCrouchPosition(CoverSettings.MinCrouchDistance, CoverSettings.MaxCrouchDistance, out _);
         var wants = wishes.Crouches && !cover.In || ducksNearCover || IsInLowCover && !IsAimingOut;
-        // Nobody rises through a ceiling.
+        // Stay crouched under a low ceiling.
         IsCrouching = IsGrounded && (wants || IsCrouching && !HasHeadroom());
     }
 
@@ -58,7 +58,7 @@ public sealed partial class CharacterMotor
         Util.Lerp(ref currentHeight, target, HeightRate);
         if (MathF.Abs(target - currentHeight) < 0.002f)
             currentHeight = target;
-        // The gap below shrinks where little is left for the capsule.
+        // The gap below the capsule shrinks if the height doesn't leave room for both.
         var low = MathF.Min(gap, MathF.Max(currentHeight - 2f * capsule.Radius, 0.05f));
         (capsule.Height, capsule.Centre) = (currentHeight - low, capsule.Centre with { Y = (currentHeight + low) / 2f });
         foreach (var listener in heightListeners)
@@ -66,7 +66,7 @@ public sealed partial class CharacterMotor
         CurrentHeightChanged.Invoke(currentHeight);
     }
 
-    /// <summary>What it passes through otherwise is for others to say.</summary>
+    /// <summary>Turns all collisions off, or restores the layers that were excluded before.</summary>
     void PassThroughAll(bool on)
     {
         if (on == (excludedBefore is not null))

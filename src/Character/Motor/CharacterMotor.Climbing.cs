@@ -2,27 +2,33 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Up onto a wall, or over it. The way leads round the wall's measured edge, so no motion runs through it.</summary>
+/// <remarks>
+/// Climbing onto a wall, or vaulting over it. The path follows the wall's measured edge, so the body never passes through it.
+/// </remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>What is thinner than this is vaulted, metres.</summary>
+    /// <summary>Depth of a wall, in meters, below which it is vaulted instead of climbed.</summary>
     const float ThickestVault = 0.8f;
 
-    /// <summary>Metres to the top that can still be climbed.</summary>
-    const float HighestClimb = 2.1f,
-        HighestVault = 1.35f;
+    /// <summary>Maximum height of a wall to climb onto, in meters.</summary>
+    const float HighestClimb = 2.1f;
 
-    /// <summary>Share of the motion at which the soles are over the edge, and at which it begins to go ahead.</summary>
-    const float OverEdge = 0.5f,
-        GoesAhead = 0.25f;
+    /// <summary>Maximum height of a wall to vault over, in meters.</summary>
+    const float HighestVault = 1.35f;
 
-    /// <summary>Share at which it has arrived: the rest is for standing up.</summary>
+    /// <summary>Share of the animation at which the feet are above the edge.</summary>
+    const float OverEdge = 0.5f;
+
+    /// <summary>Share of the animation at which the character starts to move forward.</summary>
+    const float GoesAhead = 0.25f;
+
+    /// <summary>Share of the animation at which the character has arrived. The rest is for standing up.</summary>
     const float Arrives = 0.85f;
 
-    /// <summary>Metres over the edge.</summary>
+    /// <summary>Height of the feet above the edge, in meters.</summary>
     const float Clearance = 0.05f;
 
-    /// <summary>Without a motion.</summary>
+    /// <summary>Duration of a climb without an animation, in seconds.</summary>
     const float PlainSeconds = 0.75f;
 
     [Runtime]
@@ -32,13 +38,19 @@ public sealed partial class CharacterMotor
     bool isClimbShown;
 
     [Runtime]
-    Vector3 climbFrom,
-        climbTo;
+    Vector3 climbFrom;
 
     [Runtime]
-    float climbTop,
-        climbAngle,
-        climbShare;
+    Vector3 climbTo;
+
+    [Runtime]
+    float climbTop;
+
+    [Runtime]
+    float climbAngle;
+
+    [Runtime]
+    float climbShare;
 
     [Runtime]
     bool isVaulting;
@@ -52,8 +64,8 @@ public sealed partial class CharacterMotor
         }
     }
 
-    /// <summary>The wall that it could get over from here, going this way.</summary>
-    /// <param name="angle">Degrees of the world.</param>
+    /// <summary>Returns a wall in this direction that the character can climb or vault from here.</summary>
+    /// <param name="angle">Direction in the world, in degrees.</param>
     public Cover? FindClimbable(float angle)
     {
         if (cover.In && CanClimb(cover.Main!))
@@ -103,10 +115,10 @@ public sealed partial class CharacterMotor
         isClimbShown = Climbing.IsShown;
     }
 
-    /// <param name="share">How far the motion is, 0 to 1.</param>
+    /// <param name="share">Progress of the animation, 0 to 1.</param>
     public void InputMidClimb(float share) => climbShare = share;
 
-    /// <summary>The motion is over. Where it was left early the body goes the rest of its way all the same.</summary>
+    /// <summary>Called when the animation ends. If it ended early, the body still completes its path.</summary>
     public void InputEndClimb() => isClimbShown = false;
 
     void UpdateClimb()
@@ -125,7 +137,7 @@ public sealed partial class CharacterMotor
         PassThroughAll(false);
     }
 
-    /// <summary>First up along the wall, then over it, and down behind.</summary>
+    /// <summary>Position on the path: up along the wall, over its edge, then down to the target.</summary>
     Vector3 ClimbPlace()
     {
         var place = Vector3.Lerp(climbFrom, climbTo, Smooth((climbShare - GoesAhead) / (Arrives - GoesAhead)));

@@ -2,21 +2,26 @@ namespace ZarnCharacter;
 
 public sealed partial class CharacterMotor
 {
-    /// <summary>The trigger was held in the last frame, and what it logged and clicked for that press.</summary>
+    /// <summary>True if the trigger was held in the previous frame.</summary>
     [Runtime]
-    bool wasFiring,
-        hasClicked;
+    bool wasFiring;
 
-    /// <summary>Seconds that a short press behind a cover still counts: it fires as soon as it looks out.</summary>
+    /// <summary>True if the empty gun has already clicked during this press.</summary>
+    [Runtime]
+    bool hasClicked;
+
+    /// <summary>Seconds for which a short press in cover still counts: the shot follows once the character has leaned out.</summary>
     [Runtime]
     float shotWaits;
+
+    /// <summary>Time to lean out of cover for a pending shot, in seconds.</summary>
     const float LongestWay = 0.6f;
 
     [Runtime]
     BaseGun? activeGun;
     BaseGun? ActiveGun => activeGun.Alive();
 
-    /// <summary>Fires, strikes or uses the tool: whatever is in the hand is for.</summary>
+    /// <summary>Uses whatever is in the hands: fires the gun, strikes, or uses the tool.</summary>
     public void InputFire()
     {
         if (isPlayer && !wasFiring)
@@ -36,7 +41,7 @@ public sealed partial class CharacterMotor
             InputUseTool(false);
     }
 
-    /// <summary>The same, but holds fire while somebody of this side is in the way.</summary>
+    /// <summary>Like <see cref="InputFire"/>, but holds fire while a member of this side is in the way.</summary>
     public void InputFireOnCondition(int side)
     {
         InputFire();
@@ -59,7 +64,7 @@ public sealed partial class CharacterMotor
         AddErrors(gun);
         shotWaits = cover.In ? shotWaits - Time.Delta : 0f;
         var fires = wishes.Fires || shotWaits > 0f;
-        // Between two bullets that it loads a gun can fire what it has.
+        // A reload bullet by bullet can be interrupted to fire what is already loaded.
         if (fires && BulletLoad.IsUnderWay && gun.LoadedBulletsLeft > 0 && gun.CanInterruptBulletLoad)
             InterruptLoad();
         if (!fires || !IsGunReady || BulletLoad.IsUnderWay || isWeaponBlocked || postPumpDelay > 0f || isPumpScheduled)
@@ -87,7 +92,7 @@ public sealed partial class CharacterMotor
         shotWaits = 0f;
     }
 
-    /// <summary>An empty gun clicks once a press, then it is loaded.</summary>
+    /// <summary>Clicks once per press of the trigger, then reloads if the gun does so automatically.</summary>
     void Click(BaseGun gun)
     {
         if (hasClicked || !gun.IsDue)
@@ -110,7 +115,7 @@ public sealed partial class CharacterMotor
             gun.SetBaseErrorMultiplierThisFrame(ZoomErrorMultiplier);
     }
 
-    // ---- What the gun tells ----
+    // ---- Notifications from the gun ----
 
     internal void NotifyStartGunFire()
     {

@@ -2,32 +2,38 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>
-/// Its capsule ends above the ground and is carried by what a falling sphere finds there: kerbs, stairs and slopes are all the same.
-/// </summary>
+/// <remarks>
+/// The capsule ends above the ground. A sphere cast finds the ground below and carries the character over it, which handles curbs, stairs,
+/// and slopes alike.
+/// </remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>Share of the capsule's radius: walls that it touches are no ground.</summary>
+    /// <summary>
+    /// Radius of the ground probe, as a share of the capsule's: a smaller sphere misses the walls that the capsule touches.
+    /// </summary>
     const float ProbeShare = 0.5f;
 
-    /// <summary>The share of the way to the ground that is made up in each second, and the m/s that this may take.</summary>
-    const float CarryRate = 30f,
-        FastestCarry = 6f;
+    /// <summary>Vertical speed that corrects the height above the ground, in m/s per meter of error.</summary>
+    const float CarryRate = 30f;
 
-    /// <summary>What is steeper is an edge and no slope.</summary>
+    /// <summary>Maximum speed of this correction, in m/s.</summary>
+    const float FastestCarry = 6f;
+
+    /// <summary>Vertical part of the ground's normal above which it is a slope. Steeper contacts are edges.</summary>
     const float SlopeCosine = 0.7f;
 
-    /// <summary>Seconds in the air that count as a fall from which one lands.</summary>
+    /// <summary>Minimum time in the air, in seconds, that counts as a fall and ends with a landing.</summary>
     const float ShortestFall = 0.3f;
 
-    /// <summary>m/s downwards at which a jump has become a fall.</summary>
+    /// <summary>Downward speed, in m/s, at which a jump becomes a fall.</summary>
     const float FallingSpeed = 5f;
 
-    /// <summary>How much of its way somebody changes in the air, in place of <see cref="Agility"/>.</summary>
+    /// <summary>Replaces <see cref="Agility"/> in the air.</summary>
     const float AirAgility = 1f;
 
-    /// <summary>The last centimetres of somebody who comes down.</summary>
+    /// <summary>Minimum reach of the ground probe below the feet while in the air, in meters.</summary>
     const float Touchdown = 0.02f;
+
     const int Carrying =
         Layers.All
         & ~(
@@ -39,14 +45,18 @@ public sealed partial class CharacterMotor
             | 1 << Layers.DrivingTriggers
         );
 
-    /// <summary>Metres from the soles to the capsule.</summary>
+    /// <summary>Distance from the soles to the lower end of the capsule, in meters.</summary>
     [Runtime]
     float gap;
 
     [Runtime]
-    float fallVelocity,
-        noGroundSeconds,
-        ignoreGroundSeconds;
+    float fallVelocity;
+
+    [Runtime]
+    float noGroundSeconds;
+
+    [Runtime]
+    float ignoreGroundSeconds;
 
     [Runtime]
     Vector3 groundNormal = Vector3.UnitY;
@@ -70,7 +80,7 @@ public sealed partial class CharacterMotor
         body.Velocity = planarVelocity with { Y = upwards };
     }
 
-    /// <summary>Round a bend it keeps its pace; only who turns back slows down first.</summary>
+    /// <summary>Keeps the speed through turns. Only turning back slows the character down first.</summary>
     void Accelerate(Vector3 wanted, float agility)
     {
         const float back = -0.3f;
@@ -83,7 +93,7 @@ public sealed partial class CharacterMotor
         planarVelocity = Vector3.Normalize(planarVelocity) * pace;
     }
 
-    /// <summary>What is left of its speed after walls, ceilings and others: legs don't run on the spot.</summary>
+    /// <summary>Adopts the speed that collisions have left. Otherwise, the legs would run on the spot at a wall.</summary>
     void TakeBumps()
     {
         var left = body.Velocity;
@@ -93,7 +103,7 @@ public sealed partial class CharacterMotor
             fallVelocity = MathF.Min(fallVelocity, MathF.Max(left.Y, 0f));
     }
 
-    /// <param name="distance">Metres from the soles down to the ground; negative while it lies above them.</param>
+    /// <param name="distance">Distance from the soles down to the ground, in meters; negative if the ground is above them.</param>
     bool FindGround(out float distance)
     {
         distance = 0f;
@@ -120,7 +130,9 @@ public sealed partial class CharacterMotor
         return true;
     }
 
-    /// <summary>An edge has a steep normal where the sphere meets it, and flat ground behind.</summary>
+    /// <summary>
+    /// Whether the ground is flat enough. At an edge, the sphere reports a steep normal, so the ground behind the edge is tested, too.
+    /// </summary>
     bool CanStandOn(in RaycastHit hit)
     {
         var flattest = MathF.Cos(MaxSlope * (MathF.PI / 180f));
@@ -135,7 +147,7 @@ public sealed partial class CharacterMotor
         if (!IsGrounded)
             Land();
         (IsGrounded, IsFalling, noGroundSeconds, fallVelocity) = (true, false, 0f, 0f);
-        // The slope that it walks on says where the ground will be after this step.
+        // The slope predicts the height of the ground after this step.
         var slope = groundNormal.Y > SlopeCosine ? -Vector3.Dot(planarVelocity, groundNormal) / groundNormal.Y : 0f;
         var most = planarVelocity.Length() + 1f;
         return Math.Clamp(slope, -most, most) + Math.Clamp(-distance * CarryRate, -FastestCarry, FastestCarry);

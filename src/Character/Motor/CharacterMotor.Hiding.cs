@@ -2,23 +2,25 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Behind covers: how it gets there, goes along them, and looks out.</summary>
+/// <remarks>Taking cover, moving along it, and leaning out.</remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>Degrees through the wall within which a push doesn't move it along.</summary>
+    /// <summary>Width of the field toward the wall, in degrees, within which a push doesn't move the character along it.</summary>
     const float FrontField = 90f;
 
-    /// <summary>The share of the way to its place at the wall that is made up in each second, and the m/s that this may take.</summary>
-    const float SlideRate = 14f,
-        FastestSlide = 5f;
+    /// <summary>Speed toward the position at the wall, in m/s per meter of distance.</summary>
+    const float SlideRate = 14f;
 
-    /// <summary>It stands at the wall, metres.</summary>
+    /// <summary>Maximum speed toward the position at the wall, in m/s.</summary>
+    const float FastestSlide = 5f;
+
+    /// <summary>Distance to the position at the wall, in meters, below which the character has arrived.</summary>
     const float AtWall = 0.06f;
 
-    /// <summary>Kept between the back and the wall.</summary>
+    /// <summary>Gap between the back and the wall, in meters.</summary>
     const float BackToWall = 0.04f;
 
-    /// <summary>Who aims in the middle of a tall cover goes to an open end within this distance.</summary>
+    /// <summary>Distance to an open end of a tall cover, in meters, within which the character goes there to aim.</summary>
     const float CornerReach = 2f;
 
     [Runtime]
@@ -30,19 +32,23 @@ public sealed partial class CharacterMotor
     [Runtime]
     Cover? potentialCover;
 
-    /// <summary>It was asked to enter covers only by walking into them.</summary>
+    /// <summary>True after walking out of a cover: until none is near, the character enters one only by pushing against it.</summary>
     [Runtime]
-    bool isWalkingIn,
-        isSlidingToCover,
-        stopsAimingInCover;
+    bool isWalkingIn;
 
-    /// <summary>Hides as soon as a cover is near; say it in each frame until then.</summary>
+    [Runtime]
+    bool isSlidingToCover;
+
+    [Runtime]
+    bool stopsAimingInCover;
+
+    /// <summary>Takes cover as soon as one is near. Call this every frame until then.</summary>
     public void InputTakeCover() => wishes.TakesCover = true;
 
-    /// <summary>The same, also after it was asked to enter only by walking.</summary>
+    /// <summary>Like <see cref="InputTakeCover"/>, but works even right after the character has walked out of a cover.</summary>
     public void InputForceTakeCover() => wishes.TakesCover = wishes.ForcesCover = true;
 
-    /// <summary>Looks for covers in this frame; else the search may wait for seconds.</summary>
+    /// <summary>Searches for covers in this frame. Otherwise, the next search may be seconds away.</summary>
     public void InputImmediateCoverSearch() => coverSearch.SearchNow();
 
     public void InputStandLeft() => cover.StandLeft();
@@ -67,7 +73,7 @@ public sealed partial class CharacterMotor
             potentialCover = null;
             return;
         }
-        // He who slides to the wall, or leans out of it, isn't lost for the cover.
+        // Keep the cover while sliding to the wall or leaning out.
         if (cover.In && (isSlidingToCover || IsAimingOut))
             return;
         var position = Transform.Position;
@@ -137,7 +143,7 @@ public sealed partial class CharacterMotor
         ExitedCover.Invoke();
     }
 
-    // ---- Going along the wall ----
+    // ---- Moving along the wall ----
 
     void FollowCover()
     {
@@ -173,7 +179,7 @@ public sealed partial class CharacterMotor
         directionChangeDelay = CoverSettings.DirectionChangeDelay;
     }
 
-    /// <summary>Who leans out of an open end and pushes on steps out of the cover.</summary>
+    /// <summary>Whether the character leans out of an open end and is pushed further outward, which takes it out of the cover.</summary>
     bool LeansPastEnd(float angle) =>
         cover.IsTall
         && (
@@ -188,7 +194,7 @@ public sealed partial class CharacterMotor
         return !Physics.Raycast(from, side, out _, capsule.Radius + ObstacleDistance);
     }
 
-    /// <summary>Along the wall as it is pushed, and always to its place before it.</summary>
+    /// <summary>Moves along the wall as pushed, and always toward the position at the wall.</summary>
     Vector3 CoverVelocity()
     {
         var place = CoverPlace();
@@ -205,7 +211,7 @@ public sealed partial class CharacterMotor
         return slide + side * (push * pace * MoveMultiplier * Speed);
     }
 
-    /// <summary>At the wall, or beside its end while it leans out.</summary>
+    /// <summary>Target position: at the wall, or beside its end while leaning out.</summary>
     Vector3 CoverPlace()
     {
         var main = cover.Main!;
@@ -217,14 +223,14 @@ public sealed partial class CharacterMotor
             var corner = side < 0 ? main.LeftCorner(position.Y, offset) : main.RightCorner(position.Y, offset);
             return corner + main.Forward * (away - main.Depth / 2f);
         }
-        // An end with a neighbour may be passed, an open one not.
+        // The character may pass an end with an adjacent cover, but not an open one.
         var isPassing =
             cover.HasLeftAdjacent && main.IsByLeftCorner(position, capsule.Radius)
             || cover.HasRightAdjacent && main.IsByRightCorner(position, capsule.Radius);
         return main.ClosestPointTo(position, isPassing ? -capsule.Radius : capsule.Radius, away);
     }
 
-    /// <summary>The open end that it would lean out of to hit its target: -1 left, 1 right, 0 none.</summary>
+    /// <summary>Returns the open end to lean out of for a shot at the target: -1 left, 1 right, 0 none.</summary>
     int LeaningSide()
     {
         var main = cover.Main!;
@@ -240,7 +246,7 @@ public sealed partial class CharacterMotor
             : 0;
     }
 
-    /// <summary>Low ones along the wall; at tall ones with the back to it, while it goes along them that way.</summary>
+    /// <summary>Along the wall at a low cover and while moving. Otherwise, the back is against the wall.</summary>
     float CoverHeading()
     {
         if (!cover.IsTall || currentMovement.IsMoving)

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>What hits, death and rising again do to it.</summary>
+/// <remarks>Reactions to hits, death, and resurrection.</remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>Seconds after which somebody has got over a hit whose motion doesn't tell.</summary>
+    /// <summary>Seconds after which a hit reaction ends if its animation doesn't report the end.</summary>
     const float LongestReaction = 1f;
 
     [Runtime]
@@ -14,7 +14,7 @@ public sealed partial class CharacterMotor
     [Runtime]
     float hitWait;
 
-    /// <summary>A blow that meets its guard does no harm.</summary>
+    /// <summary>Whether the character's guard blocks this hit.</summary>
     internal bool Blocks(Hit hit) =>
         isBlocking && hit.IsMelee && MathF.Abs(Util.AngleBetween(heading, Util.HorizontalAngle(hit.Normal))) < 90f;
 
@@ -41,7 +41,7 @@ public sealed partial class CharacterMotor
     }
 
     /// <summary>Flinches.</summary>
-    /// <param name="wait">Seconds before it does so again; at least those of its settings.</param>
+    /// <param name="wait">Minimum time until the next flinch, in seconds. The character's settings may require more.</param>
     public void InputGetHit(float wait = 0f)
     {
         (isGettingHit, hitWait) = (true, MathF.Max(wait, HitResponseSettings.Wait));
@@ -52,14 +52,14 @@ public sealed partial class CharacterMotor
 
     void EndGetHit() => isGettingHit = false;
 
-    /// <summary>It has got over the last hit, and flinches again after this time at the earliest.</summary>
+    /// <summary>Ends the current hit reaction, and prevents another one for this time.</summary>
     public void CancelGetHit(float wait)
     {
         isGettingHit = false;
         hitWait = MathF.Max(hitWait, wait);
     }
 
-    /// <summary>The same, also where no hit runs: it doesn't flinch for this time.</summary>
+    /// <summary>Like <see cref="CancelGetHit"/>, but also cancels a reaction whose animation hasn't started yet.</summary>
     public void CancelAndPreventGetHit(float wait)
     {
         CancelGetHit(wait);

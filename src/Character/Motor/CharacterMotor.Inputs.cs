@@ -2,34 +2,34 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>
-/// What its driver wants: each wish holds for the frame in which it is said. Those of weapons, covers, jumps and climbs lie beside what
-/// they do.
-/// </summary>
+/// <remarks>
+/// Inputs from the player or the AI. Each holds for one frame. Inputs for weapons, covers, jumps, and climbs are next to the code that
+/// performs them.
+/// </remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>Everything that is forgotten at the end of a frame.</summary>
+    /// <summary>Inputs, reset at the end of each frame.</summary>
     struct Wishes
     {
         public CharacterMovement Movement;
-        public bool Aims,
-            AimsAtOnce,
-            AimsLeavingCover,
-            Zooms,
-            Scopes,
-            HoldsTrigger,
-            Fires,
-            FiresOnCondition;
-        public bool Crouches,
-            CrouchesNearCover;
-        public bool TakesCover,
-            ForcesCover,
-            TurnsAtOnce,
-            TurnsSmoothly,
-            Strikes,
-            Blocks,
-            HoldsArmsUp,
-            FacesAngle;
+        public bool Aims;
+        public bool AimsAtOnce;
+        public bool AimsLeavingCover;
+        public bool Zooms;
+        public bool Scopes;
+        public bool HoldsTrigger;
+        public bool Fires;
+        public bool FiresOnCondition;
+        public bool Crouches;
+        public bool CrouchesNearCover;
+        public bool TakesCover;
+        public bool ForcesCover;
+        public bool TurnsAtOnce;
+        public bool TurnsSmoothly;
+        public bool Strikes;
+        public bool Blocks;
+        public bool HoldsArmsUp;
+        public bool FacesAngle;
         public int FriendlySide;
         public float FacedAngle;
     }
@@ -37,7 +37,7 @@ public sealed partial class CharacterMotor
     [Runtime]
     Wishes wishes;
 
-    /// <summary>A movement that holds longer than its frame.</summary>
+    /// <summary>Movement that lasts longer than the frame of its input.</summary>
     [Runtime]
     CharacterMovement heldMovement;
 
@@ -45,11 +45,15 @@ public sealed partial class CharacterMotor
     float movementHold;
 
     [Runtime]
-    Vector3 aimTarget,
-        bodyTarget,
-        headTarget;
+    Vector3 aimTarget;
 
-    // ---- Going and turning ----
+    [Runtime]
+    Vector3 bodyTarget;
+
+    [Runtime]
+    Vector3 headTarget;
+
+    // ---- Moving and turning ----
 
     public void InputMovement(CharacterMovement movement)
     {
@@ -72,23 +76,22 @@ public sealed partial class CharacterMotor
 
     public void InputMoveRight(float strength = 1f) => InputMovement(new(Transform.Right, strength));
 
-    /// <summary>The point that the body turns to; it stays until another is named.</summary>
+    /// <summary>Sets the point that the body and the head turn toward, until the next call.</summary>
     public void SetBodyTarget(Vector3 target) => bodyTarget = headTarget = target;
 
-    /// <summary>The point that is aimed at.</summary>
     public void SetAimTarget(Vector3 target) => aimTarget = target;
 
-    /// <summary>Only the eyes.</summary>
+    /// <summary>Sets the point to look at, without turning the body.</summary>
     public void SetHeadTarget(Vector3 target) => headTarget = target;
 
     public void InputSmoothRotation() => wishes.TurnsSmoothly = true;
 
-    /// <summary>The whole turn in this frame, where nothing speaks against it.</summary>
+    /// <summary>Turns all the way in this frame if nothing prevents it.</summary>
     public void InputPossibleImmediateTurn(bool isWanted = true) => wishes.TurnsAtOnce |= isWanted;
 
     public void InputCrouch() => wishes.Crouches = true;
 
-    /// <summary>Ducks where a low cover is near.</summary>
+    /// <summary>Crouches if a low cover is near.</summary>
     public void InputCrouchNearCover() => wishes.CrouchesNearCover = true;
 
     public void InputLayer(int layer) => SceneObject.Layer = layer;
@@ -97,7 +100,7 @@ public sealed partial class CharacterMotor
 
     public void InputAim() => wishes.Aims = true;
 
-    /// <summary>The arms are up without a way between.</summary>
+    /// <summary>Raises the arms at once, without a transition.</summary>
     public void InputImmediateAim() => wishes.Aims = wishes.AimsAtOnce = true;
 
     public void InputAimWhenLeavingCover() => wishes.AimsLeavingCover = true;
@@ -106,10 +109,10 @@ public sealed partial class CharacterMotor
 
     public void InputScope() => wishes.Aims = wishes.Zooms = wishes.Scopes = true;
 
-    /// <summary>The arms stay up for this frame, as after a shot.</summary>
+    /// <summary>Keeps the arms up for this frame, as after a shot.</summary>
     public void InputArmLift() => wishes.HoldsArmsUp = true;
 
-    // ---- A process: from beginning to end without its driver ----
+    // ---- Processes: actions that run to their end without further input ----
 
     [Runtime]
     CharacterProcess process;
@@ -133,7 +136,7 @@ public sealed partial class CharacterMotor
     [Runtime]
     CharacterCamera? watcher;
 
-    /// <summary>The camera is called as soon as the figure has moved in this frame.</summary>
+    /// <summary>Registers a camera to update each frame, right after the character has moved.</summary>
     public void AskForLateUpdate(CharacterCamera camera) => watcher = camera;
 
     public bool InCameraMode() => watcher;

@@ -2,38 +2,56 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Jumps and rolls: it turns first, then it goes.</summary>
+/// <remarks>Jumping and rolling. The character first turns to the direction, then starts.</remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>Degrees to the way of a jump, and of a roll, at which they begin.</summary>
-    const float JumpFacing = 10f,
-        RollFacing = 60f;
+    /// <summary>Angle to the direction of a jump, in degrees, below which the jump starts.</summary>
+    const float JumpFacing = 10f;
 
-    /// <summary>Seconds between two jumps, and until the feet have left the ground.</summary>
-    const float JumpInterval = 0.3f,
-        TakeOff = 0.15f;
+    /// <summary>Angle to the direction of a roll, in degrees, below which the roll starts.</summary>
+    const float RollFacing = 60f;
 
-    [Runtime]
-    internal readonly Deed Jumping = new(0.6f),
-        Rolling = new(0.7f);
+    /// <summary>Minimum time between two jumps, in seconds.</summary>
+    const float JumpInterval = 0.3f;
 
-    [Runtime]
-    bool isJumpIntended,
-        isJumping,
-        isRollIntended;
+    /// <summary>Time after the start of a jump, in seconds, during which the ground is ignored.</summary>
+    const float TakeOff = 0.15f;
 
     [Runtime]
-    float jumpAngle,
-        jumpForward,
-        jumpTimer = 999f,
-        nextJumpWait,
-        rollAngle;
+    internal readonly Deed Jumping = new(0.6f);
+
+    [Runtime]
+    internal readonly Deed Rolling = new(0.7f);
+
+    [Runtime]
+    bool isJumpIntended;
+
+    [Runtime]
+    bool isJumping;
+
+    [Runtime]
+    bool isRollIntended;
+
+    [Runtime]
+    float jumpAngle;
+
+    [Runtime]
+    float jumpForward;
+
+    [Runtime]
+    float jumpTimer = 999f;
+
+    [Runtime]
+    float nextJumpWait;
+
+    [Runtime]
+    float rollAngle;
 
     [Runtime]
     Vector3 jumpVelocity;
 
-    /// <param name="angle">Degrees of the world.</param>
-    /// <param name="forward">0 on the spot, 1 as far as it goes.</param>
+    /// <param name="angle">Direction in the world, in degrees.</param>
+    /// <param name="forward">0 jumps on the spot, 1 as far as possible.</param>
     public void InputJump(float angle, float forward)
     {
         if (!IsGrounded || cover.In || IsClimbing || isJumping || isJumpIntended || IsRolling || nextJumpWait > 0f)
@@ -41,7 +59,7 @@ public sealed partial class CharacterMotor
         (isJumpIntended, jumpAngle, jumpForward) = (true, angle, forward);
     }
 
-    /// <summary>The motion of the jump is over.</summary>
+    /// <summary>Called when the jump's animation ends.</summary>
     public void InputEndJump() => Jumping.End();
 
     public void InputRoll(float angle)
@@ -96,7 +114,7 @@ public sealed partial class CharacterMotor
         Jumped.Invoke();
     }
 
-    /// <summary>It falls, or stands again.</summary>
+    /// <summary>Called when the jump becomes a fall, or the character has landed.</summary>
     void EndJump()
     {
         if (!isJumping)

@@ -4,13 +4,13 @@ namespace ZarnCharacter;
 
 public sealed partial class CharacterMotor
 {
-    /// <summary>Seconds that a sprint goes on being shown after its wish.</summary>
+    /// <summary>Seconds for which the sprint animation continues after the input has ended.</summary>
     const float SprintAnimationOffDelay = 0.2f;
 
     [Runtime]
     float sprintAnimationOff;
 
-    /// <summary>The whole order of a figure's frame.</summary>
+    /// <summary>Defines the order of a character's frame.</summary>
     protected override void OnLateFrame()
     {
         if (!started || isGetInCar)
@@ -66,7 +66,9 @@ public sealed partial class CharacterMotor
         (bloom, wantsBloom) = (Math.Clamp(bloom + change, 0f, 1f), false);
     }
 
-    /// <summary>Before the world has begun nobody falls through ground that isn't there yet; what was frozen is freed again.</summary>
+    /// <summary>
+    /// Holds the character in place until the world has started. Otherwise, it would fall through ground that isn't loaded yet.
+    /// </summary>
     void Freeze()
     {
         if (!IsActingHere)
@@ -80,7 +82,7 @@ public sealed partial class CharacterMotor
     [Runtime]
     bool isFrozen;
 
-    /// <summary>The dead let go of everything.</summary>
+    /// <summary>Resets everything that a dead character was doing.</summary>
     void Lie()
     {
         wishes = default;

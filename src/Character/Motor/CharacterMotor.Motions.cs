@@ -2,43 +2,56 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Tells the animator what the body shall look like.</summary>
+/// <remarks>Tells the animator what to show.</remarks>
 public sealed partial class CharacterMotor : IGoalSetter, IRootMover
 {
-    const float StanceRate = 8f,
-        LegRate = 8f;
+    const float StanceRate = 8f;
+    const float LegRate = 8f;
 
-    /// <summary>Degrees of leaning for each m/s² of a change of its way, the most, and how soon it leans.</summary>
-    const float Leaning = 0.7f,
-        MostLeaning = 15f,
-        LeanRate = 10f;
+    /// <summary>Lean in degrees per m/s² of acceleration.</summary>
+    const float Leaning = 0.7f;
 
-    /// <summary>How much of the way to its target the head turns.</summary>
+    /// <summary>Maximum lean, in degrees.</summary>
+    const float MostLeaning = 15f;
+
+    const float LeanRate = 10f;
+
+    /// <summary>Weight of the head's turn toward its target.</summary>
     const float HeadShare = 0.7f;
 
-    /// <summary>How soon it has got there.</summary>
     const float HeadRate = 5f;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Angle to the side, in degrees, beyond which the head doesn't follow its target.</summary>
     const float FarthestLook = 110f;
 
-    /// <summary>A sole is down below this height, and has been up above that one; metres over where it stands.</summary>
-    const float SoleDown = 0.03f,
-        SoleUp = 0.06f;
+    /// <summary>Height of a sole above its resting height, in meters, below which the foot is down.</summary>
+    const float SoleDown = 0.03f;
+
+    /// <summary>Height of a sole above its resting height, in meters, above which the foot is up.</summary>
+    const float SoleUp = 0.06f;
 
     [Runtime]
     readonly float[] stances = [1f, 0f, 0f, 0f, 0f, 0f];
 
     [Runtime]
-    Vector3 shownMovement,
-        velocityBefore,
-        lean;
+    Vector3 shownMovement;
 
-    /// <summary>Where the head points, in degrees from the body's heading and up.</summary>
     [Runtime]
-    float lookAside,
-        lookUp,
-        lookShare;
+    Vector3 velocityBefore;
+
+    [Runtime]
+    Vector3 lean;
+
+    /// <summary>Direction of the head, in degrees from the body's heading.</summary>
+    [Runtime]
+    float lookAside;
+
+    /// <summary>Elevation of the head, in degrees.</summary>
+    [Runtime]
+    float lookUp;
+
+    [Runtime]
+    float lookShare;
 
     [Runtime]
     readonly bool[] isFootUp = new bool[2];
@@ -84,7 +97,7 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         animator.SetFloat(MotionNames.Rotation, turningSpeed);
     }
 
-    /// <summary>A body has weight: it leans ahead to set out, back to stop, and into a bend.</summary>
+    /// <summary>Leans the body into its acceleration: forward to start, back to stop, and into turns.</summary>
     void Lean()
     {
         if (Time.Delta <= 0f)
@@ -135,17 +148,17 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         animator.SetBool(MotionNames.IsBlocking, isBlocking);
     }
 
-    /// <summary>Degrees above the horizon.</summary>
+    /// <summary>Angle above the horizon, in degrees.</summary>
     static float AngleUp(Vector3 way) => MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * (180f / MathF.PI);
 
-    /// <summary>Eyes go where it looks, unless there is nothing to see.</summary>
+    /// <summary>Turns the head toward its target, unless that is behind the character.</summary>
     public void SetGoals(Animator animator)
     {
         if (!started)
             return;
         var (eyes, target) = (Top, isAimWished ? aimTarget : headTarget);
         var aside = Util.AngleBetween(heading, Util.HorizontalAngle(target - eyes));
-        // What lies behind it isn't looked at: the head would have to turn the long way round.
+        // To look at a target behind it, the head would have to turn all the way around.
         var looks = IsAlive && IK.Enabled && !isGetInCar && !IsClimbing && !IsRolling && MathF.Abs(aside) < FarthestLook;
         Util.Lerp(ref lookAside, looks ? aside : 0f, HeadRate);
         Util.Lerp(ref lookUp, looks ? AngleUp(target - eyes) : 0f, HeadRate);
@@ -154,7 +167,7 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         animator.SetLookAt(eyes + way * FarAhead, lookShare);
     }
 
-    /// <summary>Getting into a car and out of it the motions carry the body, on all screens alike.</summary>
+    /// <summary>While the character gets into or out of a car, root motion carries the body, the same on all machines.</summary>
     public void MoveRoot(Animator animator)
     {
         if (!isGetInCar)
@@ -165,7 +178,7 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         );
     }
 
-    // ---- Steps, as they are seen ----
+    // ---- Footsteps, detected from the visible feet ----
 
     void ListenForSteps()
     {

@@ -1,28 +1,38 @@
 namespace ZarnCharacter;
 
-/// <summary>A whole magazine, or bullet by bullet with a stroke of the pump where the gun wants one.</summary>
+/// <remarks>Reloading: a whole magazine at once, or bullet by bullet. Some guns also need a stroke of the pump.</remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>Seconds after a stroke of the pump in which the gun is closed.</summary>
+    /// <summary>Time after a stroke of the pump, in seconds, before the gun can fire.</summary>
     const float PostPumpSeconds = 0.2f;
 
     [Runtime]
-    internal readonly Deed MagazineLoad = new(1.6f),
-        BulletLoad = new(0.55f),
-        Pumping = new(0.45f);
+    internal readonly Deed MagazineLoad = new(1.6f);
 
     [Runtime]
-    float postPumpDelay,
-        pumpWait;
+    internal readonly Deed BulletLoad = new(0.55f);
 
-    /// <summary>The stroke belongs to a load that goes on after it.</summary>
+    [Runtime]
+    internal readonly Deed Pumping = new(0.45f);
+
+    [Runtime]
+    float postPumpDelay;
+
+    [Runtime]
+    float pumpWait;
+
+    /// <summary>True if the stroke belongs to a reload that continues afterwards.</summary>
     [Runtime]
     bool isPumpOfLoad;
 
     [Runtime]
-    bool isPumpScheduled,
-        reloadsAfterPump,
-        reloadsSoon;
+    bool isPumpScheduled;
+
+    [Runtime]
+    bool reloadsAfterPump;
+
+    [Runtime]
+    bool reloadsSoon;
 
     public void InputReload()
     {
@@ -93,7 +103,7 @@ public sealed partial class CharacterMotor
         animator.SetTrigger(MotionNames.InterruptLoad);
     }
 
-    /// <param name="delay">Seconds until the hand goes to the pump.</param>
+    /// <param name="delay">Seconds until the stroke starts.</param>
     public void InputPump(float delay)
     {
         if (IsReloading || ActiveGun is not { } gun)

@@ -2,27 +2,33 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>What others see of a figure that is driven here, and the other way round.</summary>
+/// <remarks>Synchronization over the network: what the owner sends, and how other machines show the character.</remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>Seconds between two messages, and the metres that a target moves before it is told.</summary>
-    const float TellInterval = 0.05f,
-        TellDistance = 0.05f;
+    /// <summary>Time between two updates of the aim target, in seconds.</summary>
+    const float TellInterval = 0.05f;
 
-    /// <summary>How soon a remote figure looks where its driver looks.</summary>
+    /// <summary>Distance, in meters, that the aim target has to move before it is sent again.</summary>
+    const float TellDistance = 0.05f;
+
+    /// <summary>Smoothing rate of a remote character's aim.</summary>
     const float RemoteAimRate = 10f;
 
-    /// <summary>Seconds that news wait for their pose at the most.</summary>
+    /// <summary>
+    /// Maximum time, in seconds, that an update waits for the pose of its moment. One that is further ahead is shown at once.
+    /// </summary>
     const double LongestWait = 1.0;
 
-    /// <summary>m/s that nobody reaches on his feet: he was put elsewhere.</summary>
+    /// <summary>Speed, in m/s, above which the character must have been teleported.</summary>
     const float Fastest = 20f;
 
-    /// <summary>m/s upwards at which somebody has jumped: stairs lift nobody so fast. And how long that is believed.</summary>
-    const float JumpRise = 3.9f,
-        JumpBelief = 0.7f;
+    /// <summary>Upward speed, in m/s, above which the character must have jumped. Stairs lift it more slowly.</summary>
+    const float JumpRise = 3.9f;
 
-    /// <summary>Deeds that begin with a trigger of the same motion.</summary>
+    /// <summary>Seconds for which a jump detected this way is shown.</summary>
+    const float JumpBelief = 0.7f;
+
+    /// <summary>Actions that start with an animation trigger.</summary>
     static readonly (SharedDeeds Deed, string Trigger)[] Triggers =
     [
         (SharedDeeds.LoadsMagazine, MotionNames.LoadMagazine),
@@ -35,13 +41,19 @@ public sealed partial class CharacterMotor
         (SharedDeeds.Strikes, MotionNames.Hit),
     ];
 
-    /// <summary>As told, as told before, and as it is shown.</summary>
+    /// <summary>Synchronized state.</summary>
     [Runtime]
-    SharedFigure shared,
-        lastNews,
-        seen;
+    SharedFigure shared;
 
-    /// <summary>Came before the pose of its moment.</summary>
+    /// <summary>Last state added to the queue.</summary>
+    [Runtime]
+    SharedFigure lastNews;
+
+    /// <summary>State that is currently shown.</summary>
+    [Runtime]
+    SharedFigure seen;
+
+    /// <summary>Updates that wait for the pose of their moment.</summary>
     [Runtime]
     readonly Queue<SharedFigure> news = new(16);
 
@@ -83,7 +95,7 @@ public sealed partial class CharacterMotor
         return relay.Alive();
     }
 
-    /// <summary>Here and on the server.</summary>
+    /// <summary>Sets an animation trigger here and on the server.</summary>
     void Relay(string trigger)
     {
         animator.SetTrigger(trigger);
@@ -98,7 +110,7 @@ public sealed partial class CharacterMotor
         FindRelay()?.TellMove(animator);
         untilTold -= Time.UnscaledDelta;
         var now = shared with { Deeds = (int)DeedsNow(), Weapon = PlaceOf(ActiveWeapon) };
-        // Where he aims can wait, what he does can't.
+        // The aim can wait for the next update, actions can't.
         if (untilTold <= 0f && Vector3.Distance(aimTarget, shared.AimTarget) > TellDistance)
             now = now with { AimTarget = aimTarget };
         if (now == shared)
@@ -109,7 +121,7 @@ public sealed partial class CharacterMotor
 
     NetworkTransform? FindPose() => pose ? pose : pose = GetComponent<NetworkTransform>();
 
-    /// <summary>It is in the hands of a figure that is driven elsewhere, or on its way there.</summary>
+    /// <summary>Whether a character controlled elsewhere holds this gun, or is drawing it.</summary>
     internal bool Shows(BaseGun gun) => Weapons.ElementAtOrDefault(shared.Weapon).Gun == gun;
 
     int PlaceOf(WeaponDescription weapon) => weapon.IsNull ? -1 : Array.FindIndex(Weapons, one => one.IsTheSame(weapon));
@@ -142,7 +154,7 @@ public sealed partial class CharacterMotor
         }
     }
 
-    /// <summary>A figure that is driven elsewhere: only its looks are worked out here.</summary>
+    /// <summary>Shows a character that is controlled on another machine.</summary>
     void ShowRemote()
     {
         if (!body.IsKinematic)
@@ -175,7 +187,9 @@ public sealed partial class CharacterMotor
         bool Has(SharedDeeds deed) => (deeds & deed) != 0;
     }
 
-    /// <summary>Words and poses take different times: who jumps on the ground and lands in the air slides.</summary>
+    /// <summary>
+    /// Applies each update together with the pose of its moment. Otherwise, a jump would start and end at the wrong height.
+    /// </summary>
     void TakeNews()
     {
         if (shared != lastNews)
@@ -185,7 +199,7 @@ public sealed partial class CharacterMotor
             seen = news.Dequeue();
     }
 
-    /// <summary>Legs follow the way that he is seen to go, whatever his driver's game said of it; in a car they rest.</summary>
+    /// <summary>Velocity of the displayed movement, which the legs follow. Zero while the character is carried, such as in a car.</summary>
     Vector3 SeenVelocity()
     {
         var way = Transform.Position - seenPlace;
@@ -195,7 +209,7 @@ public sealed partial class CharacterMotor
         return FindPose() is { IsCarried: true } || way.Length() > Fastest * Time.Delta ? default : way / Time.Delta;
     }
 
-    /// <summary>Over a bad line the word of a jump may come when he is long in the air: it is seen before.</summary>
+    /// <summary>Detects a jump by the displayed movement: over a slow connection, the update may arrive too late.</summary>
     SharedDeeds SeenDeeds(float rise)
     {
         const SharedDeeds lifted = SharedDeeds.Climbs | SharedDeeds.Vaults | SharedDeeds.Jumps;
@@ -207,9 +221,9 @@ public sealed partial class CharacterMotor
 
     bool HasSeenLanding(float rise)
     {
-        const float still = 0.5f,
-            above = 0.2f,
-            below = 0.06f;
+        const float still = 0.5f;
+        const float above = 0.2f;
+        const float below = 0.06f;
         return MathF.Abs(rise) < still
             && Physics.Raycast(Transform.Position + above * Vector3.UnitY, -Vector3.UnitY, out _, above + below, Carrying);
     }

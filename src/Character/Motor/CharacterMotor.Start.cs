@@ -4,14 +4,15 @@ namespace ZarnCharacter;
 
 public sealed partial class CharacterMotor
 {
-    /// <summary>Companions of this name put their weapon away.</summary>
+    /// <summary>Name of the companions that put their weapon away after the start.</summary>
     const string Friend = "Friend";
 
-    /// <summary>Seconds after which they do.</summary>
+    /// <summary>Seconds after the start at which they do so.</summary>
     const float FriendUnequipDelay = 2f;
+
     const float FarAhead = 100f;
 
-    /// <summary>Walls and trunks don't hold him: he goes along them and round them. The ground carries him without touching him.</summary>
+    /// <summary>Without friction, the character slides along walls and around trunks. The ground carries it without contact.</summary>
     static readonly PhysicsMaterial Slippery = new() { Name = "Clothes", Friction = 0f };
 
     static readonly Dictionary<Animator, CharacterMotor> byAnimator = [];
@@ -28,7 +29,7 @@ public sealed partial class CharacterMotor
     [Runtime]
     BaseActor? actor;
 
-    /// <summary>Metres, upright.</summary>
+    /// <summary>Height when standing, in meters.</summary>
     [Runtime]
     float defaultHeight;
 
@@ -68,7 +69,7 @@ public sealed partial class CharacterMotor
     [Runtime]
     ICharacterHitListener[] hitListeners = [];
 
-    /// <summary>Whose motions these are.</summary>
+    /// <summary>Returns the character that an animator belongs to.</summary>
     internal static CharacterMotor? Of(Animator animator) => byAnimator.GetValueOrDefault(animator);
 
     protected override void OnCreated() => isPlayer = GetComponent<IPlayerController>() is not null;
@@ -81,7 +82,7 @@ public sealed partial class CharacterMotor
             WaitStart();
     }
 
-    /// <exception cref="InvalidOperationException">The figure lacks a body.</exception>
+    /// <exception cref="InvalidOperationException">A required component is missing.</exception>
     void WaitStart()
     {
         capsule = Need<CapsuleCollider>();
@@ -108,7 +109,7 @@ public sealed partial class CharacterMotor
         bodyTarget = aimTarget = headTarget = Transform.Position + Transform.Forward * FarAhead;
         started = true;
         if (wasRegistered)
-            Characters.Register(this); // Who he is in a fight may have been said only after he could walk.
+            Characters.Register(this); // Again: its role in fights may have been set only after the first time.
         if (GetComponent<ICharacterName>()?.CharacterName != Friend)
             return;
         hasTakenGrenade = false;
@@ -159,11 +160,11 @@ public sealed partial class CharacterMotor
             Characters.Unregister(this);
     }
 
-    // ---- What the game asks for ----
+    // ---- Calls from the game ----
 
     public void CharacterSpawned(Vector3 position) => Transform.Position = position + Vector3.UnitX * 2f;
 
-    /// <summary>The story's companion stays where he is.</summary>
+    /// <summary>Makes the mission's companion stay where it is.</summary>
     public void Story1PoliceOfficeExit()
     {
         Log.Detail("Friend Story1PoliceOfficeExit");
@@ -173,10 +174,10 @@ public sealed partial class CharacterMotor
         Enabled = false;
     }
 
-    /// <summary>Puts the weapon away and keeps it.</summary>
+    /// <summary>Puts the weapon away without giving it up.</summary>
     public void UnEquip() => IsEquipped = false;
 
-    /// <summary>Plays a motion of the game by its trigger.</summary>
+    /// <summary>Plays one of the game's own animations by its trigger.</summary>
     public void OnCustomAction(string name)
     {
         if (!animator)

@@ -2,21 +2,29 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Blows, and what follows them.</summary>
+/// <remarks>Melee attacks and combos.</remarks>
 public sealed partial class CharacterMotor
 {
     [Runtime]
     internal readonly Deed Striking = new(0.6f);
 
     [Runtime]
-    bool wantsCombo,
-        isComboOpen,
-        usesMeleeRootMotion,
-        isBlocking;
+    bool wantsCombo;
 
     [Runtime]
-    int scans,
-        moments;
+    bool isComboOpen;
+
+    [Runtime]
+    bool usesMeleeRootMotion;
+
+    [Runtime]
+    bool isBlocking;
+
+    [Runtime]
+    int scans;
+
+    [Runtime]
+    int moments;
 
     [Runtime]
     float verticalMeleeAngle;
@@ -24,15 +32,15 @@ public sealed partial class CharacterMotor
     public bool IsStriking => Striking.IsUnderWay;
     public bool IsBlocking => isBlocking;
 
-    /// <summary>The blow that runs; 0 for none.</summary>
+    /// <summary>ID of the current attack; 0 for none.</summary>
     [Runtime]
     public int MeleeId { get; private set; }
 
-    /// <summary>The next blow is ordered and hasn't begun.</summary>
+    /// <summary>True while the next attack of a combo has been requested but hasn't started.</summary>
     [Runtime]
     public bool IsWaitingForComboHit { get; private set; }
 
-    /// <summary>What hits first: something in the hands, or they themselves.</summary>
+    /// <summary>Weapon that strikes first, or the fists if the hands are empty.</summary>
     BaseMelee? FirstBlow => equippedWeapon.RightMelee ?? equippedWeapon.LeftMelee ?? (equippedWeapon.IsNull ? Fists.Alive() : null);
 
     public void InputMelee() => wishes.Strikes = true;
@@ -45,7 +53,7 @@ public sealed partial class CharacterMotor
 
     public void InputMeleeTarget(Vector3 target) => SetBodyTarget(target);
 
-    /// <summary>Another blow as soon as the one that runs allows it.</summary>
+    /// <summary>Requests another attack, which starts as soon as the current one allows it.</summary>
     public void InputCombo(Vector3 target)
     {
         InputMeleeTarget(target);
@@ -54,7 +62,7 @@ public sealed partial class CharacterMotor
 
     public void InputBlock() => wishes.Blocks = true;
 
-    /// <summary>Degrees down: at somebody who crouches.</summary>
+    /// <summary>Lowers the attack by this angle, in degrees, to hit a crouching target.</summary>
     public void InputVerticalMeleeAngle(float angle) => verticalMeleeAngle = angle;
 
     void UpdateMelee()
@@ -90,7 +98,7 @@ public sealed partial class CharacterMotor
         animator.ResetTrigger(MotionNames.ComboHit);
     }
 
-    /// <summary>Without a motion the middle of the time hits.</summary>
+    /// <summary>Performs the hit of an attack that has no animation.</summary>
     void StrikePlainly()
     {
         if (Striking.PlainShare > 0.3f && scans == 0)
@@ -101,7 +109,7 @@ public sealed partial class CharacterMotor
         }
     }
 
-    // ---- Told by the motions ----
+    // ---- Calls from the animations ----
 
     public void InputMeleeAttackStart(int id)
     {

@@ -2,14 +2,15 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Grenades: out of the pocket, round to the target, and away.</summary>
+/// <remarks>Grenades: taking one out, turning to the target, and throwing.</remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>Degrees to the way of the throw at which the arm begins.</summary>
+    /// <summary>Angle to the direction of the throw, in degrees, below which the arm starts to move.</summary>
     const float ThrowFacing = 30f;
+
     const int MostPathPoints = 128;
 
-    /// <summary>The object below a hand's bone where the palm closes, if it has one.</summary>
+    /// <summary>Name of an optional object below a hand's bone that marks where the palm closes.</summary>
     public const string GripName = "Grip";
 
     [Runtime]
@@ -19,27 +20,36 @@ public sealed partial class CharacterMotor
     readonly Vector3[] throwPath = new Vector3[MostPathPoints];
 
     [Runtime]
-    bool hasTakenGrenade,
-        isThrowing,
-        isThrowingLeft;
+    bool hasTakenGrenade;
+
+    [Runtime]
+    bool isThrowing;
+
+    [Runtime]
+    bool isThrowingLeft;
 
     [Runtime]
     float throwBodyAngle;
 
     [Runtime]
-    Vector3 throwTarget,
-        throwVelocity,
-        throwOrigin;
+    Vector3 throwTarget;
 
-    /// <summary>In the hand, until it flies.</summary>
     [Runtime]
-    SceneObject? leftGrenade,
-        rightGrenade;
+    Vector3 throwVelocity;
 
-    /// <summary>Holds it in the left hand: it stands at the left end of a cover, or has none for the right.</summary>
+    [Runtime]
+    Vector3 throwOrigin;
+
+    [Runtime]
+    SceneObject? leftGrenade;
+
+    [Runtime]
+    SceneObject? rightGrenade;
+
+    /// <summary>Whether the left hand throws: at the left end of a cover, or if there is no grenade for the right hand.</summary>
     public bool IsThrowingLeft => cover.IsStandingLeft ? Grenade.Left || leftGrenade : !Grenade.Right && !rightGrenade;
 
-    /// <param name="grenade">In place of its own kind.</param>
+    /// <param name="grenade">Template that replaces the character's own.</param>
     public void InputTakeGrenade(SceneObject? grenade = null)
     {
         if (hasTakenGrenade || isThrowing || !(grenade || Grenade.Left || Grenade.Right))
@@ -51,7 +61,7 @@ public sealed partial class CharacterMotor
 
     public void InputCancelGrenade() => hasTakenGrenade = false;
 
-    /// <summary>As far and high as it takes to get there.</summary>
+    /// <summary>Throws just hard enough to reach the target.</summary>
     public void InputThrowGrenade(Vector3 target, SceneObject? grenade = null)
     {
         var origin = GrenadePath.Origin(this, Util.HorizontalAngle(target - Transform.Position));
@@ -59,13 +69,13 @@ public sealed partial class CharacterMotor
         InputThrowGrenade(throwPath.AsSpan(0, count), Grenade.Step, grenade);
     }
 
-    /// <summary>Along a path that somebody has seen before.</summary>
-    /// <param name="step">Seconds between two points.</param>
+    /// <summary>Throws along a path that was calculated before, such as a preview.</summary>
+    /// <param name="step">Seconds between two points of the path.</param>
     public void InputThrowGrenade(ReadOnlySpan<Vector3> path, float step, SceneObject? grenade = null)
     {
         if (path.Length < 2)
             return;
-        // The first piece has already lost half a step's fall.
+        // The first segment already contains half a step of falling.
         var velocity = (path[1] - path[0]) / step + new Vector3(0f, Grenade.Gravity * step / 2f, 0f);
         InputThrowGrenade(path[0], velocity, path[^1], grenade);
     }
@@ -130,14 +140,14 @@ public sealed partial class CharacterMotor
             rightGrenade.SetActive(isSeen && !isLeft);
     }
 
-    /// <summary>The hand lets go.</summary>
+    /// <summary>Lets go of the grenade.</summary>
     public void InputThrow()
     {
         if (isThrowing)
             Release(throwVelocity);
     }
 
-    /// <summary>It falls at its feet.</summary>
+    /// <summary>Drops the grenade at the character's feet.</summary>
     void DropGrenade()
     {
         throwOrigin = GrenadePath.Origin(this, heading);
@@ -171,11 +181,16 @@ public sealed partial class CharacterMotor
         grenade.Fly(origin, velocity, Grenade.Gravity);
     }
 
-    // ---- Everybody sees it fly; what it does is for the server to say ----
+    // ---- Every machine shows the grenade; the server decides what it does ----
 
-    /// <summary>Seconds between two grenades; and metres between a hand and where the server sees a figure that runs.</summary>
-    const float QuickestThrow = 0.8f,
-        FarthestHand = 6f;
+    /// <summary>Average time between two grenades, in seconds, that the server allows.</summary>
+    const float QuickestThrow = 0.8f;
+
+    /// <summary>
+    /// Distance between the hand and the character's position on the server, in meters, that the server allows. It leaves room for lag.
+    /// </summary>
+    const float FarthestHand = 6f;
+
     const int MostThrowsAtOnce = 2;
 
     [Runtime]

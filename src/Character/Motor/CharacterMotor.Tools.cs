@@ -1,23 +1,29 @@
 namespace ZarnCharacter;
 
-/// <summary>Torch, phone and radio.</summary>
+/// <remarks>Tools: flashlight, phone, and radio.</remarks>
 public sealed partial class CharacterMotor
 {
     [Runtime]
     internal readonly Deed ToolUse = new(0.5f);
 
     [Runtime]
-    bool isAlternateUse,
-        isUseSustained,
-        hasUsedTool,
-        wasToolWished;
+    bool isAlternateUse;
+
+    [Runtime]
+    bool isUseSustained;
+
+    [Runtime]
+    bool hasUsedTool;
+
+    [Runtime]
+    bool wasToolWished;
 
     bool UsesAimingTool =>
         ToolUse.IsUnderWay && equippedWeapon.Tool is { } tool && (isAlternateUse ? tool.HasAlternateAiming : tool.HasAiming);
 
     public void InputUseToolAlternate() => InputUseTool(true);
 
-    /// <summary>Say it in each frame for as long as the use shall go on.</summary>
+    /// <summary>Uses the tool. Call this every frame for as long as the use should last.</summary>
     public void InputUseTool(bool isAlternate)
     {
         if (ActiveGun is not null)
@@ -36,7 +42,7 @@ public sealed partial class CharacterMotor
         ToolUse.Begin();
     }
 
-    /// <summary>The moment that the motion shows.</summary>
+    /// <summary>Called at the moment of the animation at which the tool is used.</summary>
     public void InputUseWeapon()
     {
         if (!ToolUse.IsUnderWay || hasUsedTool || equippedWeapon.Tool is not { } tool)

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Where its body faces.</summary>
+/// <remarks>Turning the body.</remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>Seconds of aiming after which somebody in a tall cover may turn at once.</summary>
+    /// <summary>Seconds of aiming after which a character in a tall cover may turn at once.</summary>
     const float SettledAim = 0.2f;
 
-    /// <summary>Degrees to the right of the world's forward.</summary>
+    /// <summary>In degrees to the right of the world's forward direction.</summary>
     [Runtime]
     float heading;
 
-    /// <summary>Degrees a second, for feet that step round.</summary>
+    /// <summary>In degrees per second, for the animation of the feet.</summary>
     [Runtime]
     float turningSpeed;
 
@@ -25,7 +25,7 @@ public sealed partial class CharacterMotor
             heading += Util.AngleBetween(heading, WantedHeading()) * Math.Clamp(1f - MathF.Exp(-0.6f * TurnSpeed() * Time.Delta), 0f, 1f);
         heading = Util.AngleBetween(0f, heading);
         turningSpeed = Time.Delta > 0f ? Util.AngleBetween(before, heading) / Time.Delta : 0f;
-        // Written only when it changes: whoever is written counts as moved.
+        // Write only a changed rotation: every write counts as a movement.
         if (heading != before)
             Transform.Rotation = Rotations.FromEuler(0f, heading, 0f);
     }
@@ -71,6 +71,6 @@ public sealed partial class CharacterMotor
             : TurnSettings.StandingRotationSpeed;
     }
 
-    /// <summary>Faces this way for the frame, whatever its targets say.</summary>
+    /// <summary>Faces this direction for one frame, regardless of the targets.</summary>
     public void InputFaceAngle(float angle) => (wishes.FacesAngle, wishes.FacedAngle) = (true, angle);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Where it goes, and how fast.</summary>
+/// <remarks>Direction and speed of movement.</remarks>
 public sealed partial class CharacterMotor
 {
     enum WalkMode
@@ -13,13 +13,13 @@ public sealed partial class CharacterMotor
         sprint,
     }
 
-    /// <summary>How soon a body has the speed that it wants: nine tenths of it within 0.15 s.</summary>
+    /// <summary>Smoothing rate of the velocity: the character reaches 90% of a wanted speed in about 0.1 s.</summary>
     const float Agility = 11f;
 
-    /// <summary>Who has left a cover goes on so far before he can be drawn to the next, metres.</summary>
+    /// <summary>Distance that the character moves away from a cover it has left, in meters, before it can take the next one.</summary>
     const float AwayFromCover = 0.5f;
 
-    /// <summary>m/s of a roll.</summary>
+    /// <summary>In m/s.</summary>
     const float RollSpeed = 5f;
 
     [Runtime]
@@ -28,17 +28,22 @@ public sealed partial class CharacterMotor
     [Runtime]
     WalkMode walkMode;
 
-    /// <summary>m/s on the ground, as it is and as it shall be.</summary>
+    /// <summary>Current horizontal velocity, in m/s.</summary>
     [Runtime]
-    Vector3 planarVelocity,
-        wantedVelocity;
+    Vector3 planarVelocity;
+
+    /// <summary>Horizontal velocity to reach, in m/s.</summary>
+    [Runtime]
+    Vector3 wantedVelocity;
 
     [Runtime]
     bool isMovingAway;
 
     [Runtime]
-    Vector3 awayDirection,
-        awayFrom;
+    Vector3 awayDirection;
+
+    [Runtime]
+    Vector3 awayFrom;
 
     [Runtime]
     float directionChangeDelay;
@@ -71,7 +76,7 @@ public sealed partial class CharacterMotor
             : new(awayDirection, 0.5f);
     }
 
-    /// <summary>Leaves a cover the way it is pushed: away from the wall in any case.</summary>
+    /// <summary>Leaves the cover in the direction of the push, but always away from the wall.</summary>
     void MoveAwayFromCover(Vector3 push)
     {
         (awayDirection, awayFrom, isMovingAway) = (Flat(Flat(push) - cover.ForwardDirection), Transform.Position, true);
@@ -79,7 +84,7 @@ public sealed partial class CharacterMotor
         LeaveCover();
     }
 
-    /// <summary>Along the ground, of length 1; nothing for what leads nowhere.</summary>
+    /// <summary>Returns the horizontal direction with length 1, or zero if there is none.</summary>
     static Vector3 Flat(Vector3 way)
     {
         way.Y = 0f;
@@ -127,7 +132,7 @@ public sealed partial class CharacterMotor
             return CoverVelocity();
         if (!currentMovement.IsMoving || isJumpIntended && !isJumping)
             return default;
-        // A stick that is pushed a little asks for a slow walk.
+        // A slightly tilted stick asks for a slow walk.
         var magnitude = currentMovement.Magnitude * MathF.Min(currentMovement.Direction.Length(), 1f);
         return Flat(currentMovement.Direction) * (Pace.SpeedOf(magnitude, IsCrouching) * MoveMultiplier * Speed);
     }

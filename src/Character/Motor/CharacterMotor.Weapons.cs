@@ -1,15 +1,19 @@
 namespace ZarnCharacter;
 
-/// <summary>What it takes into its hands and puts away.</summary>
+/// <remarks>Drawing weapons and putting them away.</remarks>
 public sealed partial class CharacterMotor
 {
     [Runtime]
-    internal readonly Deed Equipping = new(0.35f),
-        Unequipping = new(0.3f);
+    internal readonly Deed Equipping = new(0.35f);
 
     [Runtime]
-    WeaponDescription equippedWeapon,
-        equippingWeapon;
+    internal readonly Deed Unequipping = new(0.3f);
+
+    [Runtime]
+    WeaponDescription equippedWeapon;
+
+    [Runtime]
+    WeaponDescription equippingWeapon;
 
     WeaponDescription WantedWeapon => IsEquipped ? Weapon : WeaponDescription.Default;
 
@@ -69,14 +73,14 @@ public sealed partial class CharacterMotor
         animator.SetTrigger(MotionNames.Equip);
     }
 
-    /// <summary>The hand closes round it.</summary>
+    /// <summary>Called when the hand closes around the weapon.</summary>
     public void InputGrabWeapon()
     {
         if (WeaponEquipState == WeaponEquipState.equipping && !equippingWeapon.IsTheSame(equippedWeapon))
             Grab(equippingWeapon);
     }
 
-    /// <summary>It can be used from now on.</summary>
+    /// <summary>Called when the weapon is ready for use.</summary>
     public void InputFinishEquip()
     {
         if (WeaponEquipState != WeaponEquipState.equipping)
@@ -88,7 +92,7 @@ public sealed partial class CharacterMotor
         WeaponChanged.Invoke();
     }
 
-    /// <summary>It hangs in its holster, from one moment to the next.</summary>
+    /// <summary>Puts the weapon into its holster at once.</summary>
     public void InputUnequip()
     {
         Unequipping.End();
@@ -96,7 +100,7 @@ public sealed partial class CharacterMotor
         (WeaponEquipState, equippedWeapon, activeGun) = (WeaponEquipState.unequipped, default, null);
     }
 
-    /// <summary>Without a motion: it begins with the weapon in its hands.</summary>
+    /// <summary>Puts the weapon into the hands without an animation.</summary>
     void HoldAtOnce(WeaponDescription weapon)
     {
         Grab(weapon);

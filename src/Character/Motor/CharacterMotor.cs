@@ -1,60 +1,70 @@
 namespace ZarnCharacter;
 
 /// <summary>
-/// Moves, animates and arms one figure on foot. Whoever drives it (hands, thoughts, the story) says each frame what it shall do by the
-/// inputs; all of it happens in the late call, whose order stands in <c>CharacterMotor.Late.cs</c>.
+/// Moves, animates, and arms one character on foot. Its driver (the player, the AI, or a mission) sets the inputs each frame. They take
+/// effect in the late update, in the order defined in <c>CharacterMotor.Late.cs</c>.
 /// </summary>
 public sealed partial class CharacterMotor : FigurePart, IHitListener
 {
     public bool IsAlive = true;
 
-    /// <summary>Factor on all that it does; 1 is life.</summary>
+    /// <summary>Speed factor of everything the character does; 1 is normal.</summary>
     public float Speed = 1f;
+
     public float MoveMultiplier = 1f;
-    public bool CanRun = true,
-        CanSprint = true;
+    public bool CanRun = true;
+    public bool CanSprint = true;
 
-    /// <summary>Metres below the soles that count as standing, and from which on it falls.</summary>
-    public float GroundThreshold = 0.3f,
-        FallThreshold = 2f;
+    /// <summary>Distance below the soles, in meters, within which the ground still carries the character.</summary>
+    public float GroundThreshold = 0.3f;
 
-    /// <summary>Metres that are kept to what is in the way behind a cover.</summary>
+    /// <summary>Height above the ground, in meters, from which the character can fall.</summary>
+    public float FallThreshold = 2f;
+
+    /// <summary>Distance kept to obstacles while moving along a cover, in meters.</summary>
     public float ObstacleDistance = 0.05f;
 
-    /// <summary>m/s².</summary>
+    /// <summary>In m/s².</summary>
     public float Gravity = 10f;
+
     public float BloomMultiplier = 1f;
 
-    /// <summary>Shots go where the camera looks, else where the gun points.</summary>
+    /// <summary>Whether shots go where the camera looks, not where the gun points.</summary>
     public bool IsFiringFromCamera = true;
+
     public float ZoomErrorMultiplier = 0.75f;
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public float CrouchHeight = 1.5f;
 
-    /// <summary>How fast legs follow the body that gets faster, and slower.</summary>
-    public float AccelerationDamp = 1f,
-        DeccelerationDamp = 3f;
+    /// <summary>How quickly the legs follow a body that speeds up.</summary>
+    public float AccelerationDamp = 1f;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>How quickly the legs follow a body that slows down.</summary>
+    public float DeccelerationDamp = 3f;
+
+    /// <summary>Steepest ground that the character can stand on, in degrees.</summary>
     public float MaxSlope = 60f;
 
-    /// <summary>On what it does to others.</summary>
+    /// <summary>Factor of the damage that the character deals.</summary>
     public float DamageMultiplier = 1f;
+
     public bool FriendlyMeleeDamage;
 
-    /// <summary>Holds the weapon in its hands, or is about to.</summary>
+    /// <summary>Whether the weapon is, or should be, in the hands.</summary>
     public bool IsEquipped = true;
+
     public WeaponDescription Weapon;
     public WeaponDescription[] Weapons = [];
 
-    /// <summary>What it strikes with while its hands are empty; most people don't.</summary>
+    /// <summary>Weapon for empty hands. Most characters have none.</summary>
     public BaseMelee? Fists;
+
     public GrenadeSettings Grenade = new();
     public IKSettings IK = new();
     public CoverSettings CoverSettings = new();
-    public ClimbSettings ClimbSettings = new(),
-        VaultSettings = new() { CollisionOff = 0.1f };
+    public ClimbSettings ClimbSettings = new();
+    public ClimbSettings VaultSettings = new() { CollisionOff = 0.1f };
     public JumpSettings JumpSettings = new();
     public RollSettings RollSettings = new();
     public AimSettings AimSettings = new();
@@ -62,10 +72,10 @@ public sealed partial class CharacterMotor : FigurePart, IHitListener
     public ShoulderSettings ShoulderSettings = new();
     public HitResponseSettings HitResponseSettings = new();
 
-    /// <summary>Seconds that the player's figure waits before it does anything: the world is still coming.</summary>
+    /// <summary>Seconds before the player's character does anything, because the world is still loading.</summary>
     public float PlayerStartDelay = 3f;
 
-    // ---- What it tells ----
+    // ---- Signals ----
 
     [Runtime]
     public Signal<float> StandingHeightChanged { get; } = new();
@@ -139,20 +149,22 @@ public sealed partial class CharacterMotor : FigurePart, IHitListener
     [Runtime]
     public Signal Unscoped { get; } = new();
 
-    // ---- Set by the motions while they play ----
+    // ---- Set by animation states while they play ----
 
     [Runtime]
-    internal bool internalIsGrenadeAnimation,
-        internalIsToolAnimation;
+    internal bool internalIsGrenadeAnimation;
 
-    /// <summary>It is getting into a car or out: only the motions carry the body, and the motor does nothing.</summary>
+    [Runtime]
+    internal bool internalIsToolAnimation;
+
+    /// <summary>True while the character gets into or out of a car: the animation moves the body, and the motor does nothing.</summary>
     [Runtime]
     public bool isGetInCar;
 
     [Runtime]
     public bool started;
 
-    /// <summary>A player's hands drive it.</summary>
+    /// <summary>Whether the player controls this character.</summary>
     [Runtime]
     public bool isPlayer;
 }

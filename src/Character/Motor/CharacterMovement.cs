@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Where somebody wants to go.</summary>
-/// <param name="Direction">In the world, on the ground.</param>
+/// <summary>Movement that a character's driver asks for.</summary>
+/// <param name="Direction">On the ground, in world space.</param>
 /// <param name="Magnitude">0.5 walks, 1 runs, 2 sprints.</param>
-/// <param name="MinDuration">Seconds that it holds at least.</param>
+/// <param name="MinDuration">Minimum duration, in seconds.</param>
 public readonly record struct CharacterMovement(Vector3 Direction, float Magnitude, float MinDuration = 0f, bool IsSlowedDown = false)
 {
     public bool IsMoving => (Direction * Magnitude).LengthSquared() > 0.1f;

@@ -1,5 +1,5 @@
 namespace ZarnCharacter;
 
-/// <summary>Something that a figure does from beginning to end, while its driver lets go of it.</summary>
-/// <param name="AnimationTrigger">Begins the motion.</param>
+/// <summary>Action that a character performs to its end without further input.</summary>
+/// <param name="AnimationTrigger">Starts the animation.</param>
 public readonly record struct CharacterProcess(string? AnimationTrigger, bool CanAim = false, bool LeavesCover = true);

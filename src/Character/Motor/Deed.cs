@@ -1,24 +1,26 @@
 namespace ZarnCharacter;
 
 /// <summary>
-/// Something that somebody does for a while, such as a reload. Its moments come from the motion that shows it; a figure whose motions
-/// don't know it takes a plain time for it instead, so that nothing is ever under way for good.
+/// An action that takes time, such as a reload. Markers in its animation say when things happen. Without such an animation, the action
+/// ends after a fixed time, so it can't get stuck.
 /// </summary>
 [Runtime]
 sealed class Deed(float plainSeconds)
 {
-    /// <summary>Motions begin within this time, and none lasts longer than that.</summary>
-    const float BeginsWithin = 0.25f,
-        LongestSeconds = 8f;
+    /// <summary>Minimum time, in seconds, that an action waits for its animation to start.</summary>
+    const float BeginsWithin = 0.25f;
+
+    /// <summary>Seconds after which an action ends even if its animation hasn't reported the end.</summary>
+    const float LongestSeconds = 8f;
 
     float seconds;
 
     public bool IsUnderWay { get; private set; }
 
-    /// <summary>The motion that shows it has begun.</summary>
+    /// <summary>True once the animation has started.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>0..1 of the plain time.</summary>
+    /// <summary>Progress of an action without an animation, 0 to 1.</summary>
     public float PlainShare => Math.Clamp(seconds / plainSeconds, 0f, 1f);
 
     public void Begin() => (IsUnderWay, IsShown, seconds) = (true, false, 0f);
@@ -27,7 +29,7 @@ sealed class Deed(float plainSeconds)
 
     public void Show() => IsShown = IsUnderWay;
 
-    /// <summary>Once a frame. True when it has to end without its motion.</summary>
+    /// <summary>Call this once per frame. Returns true if the action has to end now because no animation has ended it.</summary>
     public bool Advance()
     {
         if (!IsUnderWay)

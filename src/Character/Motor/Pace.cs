@@ -1,15 +1,14 @@
 namespace ZarnCharacter;
 
-/// <summary>How fast people go. Legs that shall stand on the ground keep to these figures.</summary>
+/// <summary>Movement speeds, in m/s. The walking animations match them, so the feet don't slide.</summary>
 public static class Pace
 {
-    /// <summary>m/s.</summary>
-    public const float Walk = 1.6f,
-        Run = 4.2f,
-        Sprint = 6.2f,
-        Crouched = 1.5f;
+    public const float Walk = 1.6f;
+    public const float Run = 4.2f;
+    public const float Sprint = 6.2f;
+    public const float Crouched = 1.5f;
 
-    /// <param name="magnitude">0.5 walks, 1 runs, 2 sprints; a stick may say anything between.</param>
+    /// <param name="magnitude">0.5 walks, 1 runs, 2 sprints; a stick may ask for anything between.</param>
     public static float SpeedOf(float magnitude, bool isCrouching) =>
         isCrouching ? Math.Clamp(magnitude / 0.5f, 0f, 1f) * Crouched
         : magnitude <= 0.5f ? MathF.Max(magnitude, 0f) / 0.5f * Walk

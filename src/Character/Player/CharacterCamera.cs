@@ -1,12 +1,11 @@
 namespace ZarnCharacter;
 
-/// <summary>A camera that follows somebody on foot.</summary>
+/// <summary>A camera that follows a character on foot.</summary>
 public abstract class CharacterCamera : Component
 {
     [Runtime]
     CharacterMotor? target;
 
-    /// <summary>Whom it follows.</summary>
     public CharacterMotor? Target
     {
         get => target.Alive();
@@ -22,9 +21,9 @@ public abstract class CharacterCamera : Component
     [Runtime]
     public Signal TargetChanged { get; } = new();
 
-    /// <summary>The target has moved in this frame.</summary>
+    /// <summary>Called each frame as soon as the target has moved.</summary>
     public abstract void UpdateForCharacterMotor();
 
-    /// <param name="intensity">1 is a pistol's kick.</param>
+    /// <param name="intensity">1 is the kick of a pistol.</param>
     public virtual void Shake(float intensity, float seconds) { }
 }

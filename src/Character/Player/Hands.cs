@@ -2,33 +2,36 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>What a player's hands want in this frame, whatever device they are on.</summary>
+/// <summary>What the player asks for in this frame, on any device.</summary>
 struct Hands
 {
-    /// <summary>To the right, ahead; no longer than 1.</summary>
+    /// <summary>To the right and forward, with a maximum length of 1.</summary>
     public Vector2 Move;
 
-    /// <summary>Degrees to the right, down.</summary>
+    /// <summary>To the right and down, in degrees.</summary>
     public Vector2 Look;
-    public bool Aims,
-        Fires,
-        Reloads,
-        Strikes,
-        ThrowsGrenade,
-        Jumps,
-        TogglesCrouch,
-        TogglesCover,
-        Holsters,
-        FreesPointer;
 
-    /// <summary>For as long as it is held, and until he stands again.</summary>
-    public bool Sprints,
-        BeginsSprint;
+    public bool Aims;
+    public bool Fires;
+    public bool Reloads;
+    public bool Strikes;
+    public bool ThrowsGrenade;
+    public bool Jumps;
+    public bool TogglesCrouch;
+    public bool TogglesCover;
+    public bool Holsters;
+    public bool FreesPointer;
 
-    /// <summary>The place in his list; -1 for none.</summary>
+    /// <summary>Sprint while the key is held.</summary>
+    public bool Sprints;
+
+    /// <summary>Sprint until the character stops.</summary>
+    public bool BeginsSprint;
+
+    /// <summary>Index in the character's weapons; -1 for none.</summary>
     public int Weapon;
+
     public int NextWeapon;
 
-    /// <summary>Nobody's hands are on the figure.</summary>
     public static Hands None => new() { Weapon = -1 };
 }

@@ -2,38 +2,46 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Looks down on a player who is driven by touch: fingers on the glass never turn it, and he sees who comes from all
-/// sides.</summary>
+/// <summary>
+/// Looks down on a character that is controlled by touch. Fingers never turn the camera, and the player sees enemies from all sides.
+/// </summary>
 public sealed class MobileCamera : CharacterCamera
 {
     public static MobileCamera? Instance;
 
-    /// <summary>Metres from the player: while nobody threatens him, and with an enemy beside him.</summary>
-    public Vector3 CalmOffset = new(-3f, 9f, -3f),
-        DangerOffset = new(-4f, 14f, -4f);
+    /// <summary>Offset from the player while no enemy is near, in meters.</summary>
+    public Vector3 CalmOffset = new(-3f, 9f, -3f);
 
-    /// <summary>How soon it takes another offset, a second.</summary>
+    /// <summary>Offset from the player with an enemy close by, in meters.</summary>
+    public Vector3 DangerOffset = new(-4f, 14f, -4f);
+
+    /// <summary>Share of a change of offset that is made up per second.</summary>
     public float OffsetSpeed = 0.4f;
 
-    /// <summary>Metres: nearer is all danger, farther none.</summary>
-    public float NearestEnemy = 5f,
-        FarthestEnemy = 10f;
+    /// <summary>Distance to an enemy, in meters, below which the danger is greatest.</summary>
+    public float NearestEnemy = 5f;
+
+    /// <summary>Distance to an enemy, in meters, above which there is no danger.</summary>
+    public float FarthestEnemy = 10f;
+
     public float FieldOfView = 45f;
 
-    /// <summary>Metres over his soles that it looks at.</summary>
+    /// <summary>Height above the player's soles that the camera looks at, in meters.</summary>
     const float Chest = 1.2f;
 
-    /// <summary>Metres of a shot's kick, and seconds until it is still again.</summary>
-    const float Kick = 0.03f,
-        KickSeconds = 0.12f;
+    /// <summary>Amplitude of the shake after a shot, in meters.</summary>
+    const float Kick = 0.03f;
+
+    const float KickSeconds = 0.12f;
     const float LensSpeed = 6f;
 
-    /// <summary>Metres from his chest towards the lens where the picture begins; less before a wall, but never so little that his head
-    /// is cut off.</summary>
-    const float Room = 3f,
-        LeastRoom = 0.7f;
+    /// <summary>Distance from the player's chest toward the camera, in meters, within which objects are drawn.</summary>
+    const float Room = 3f;
 
-    /// <summary>Metres before a wall.</summary>
+    /// <summary>Minimum of this distance in front of a wall. With less, the player's head would be cut off.</summary>
+    const float LeastRoom = 0.7f;
+
+    /// <summary>Distance from a wall to the near plane, in meters.</summary>
     const float BeforeWall = 0.05f;
 
     [Runtime]
@@ -46,15 +54,18 @@ public sealed class MobileCamera : CharacterCamera
     Vector3 offset;
 
     [Runtime]
-    float kickLeft,
-        kickStrength;
+    float kickLeft;
 
-    /// <summary>The nearest that the lens shows as others use it.</summary>
+    [Runtime]
+    float kickStrength;
+
+    /// <summary>Near plane of the lens while this camera is off.</summary>
     [Runtime]
     float usualNear;
 
-    /// <summary>Along the ground, as the player sees it on the screen.</summary>
+    /// <summary>Up on the screen, as a direction on the ground.</summary>
     public Vector3 Forward => Vector3.Normalize(-CalmOffset with { Y = 0f });
+
     public Vector3 Right => new(Forward.Z, 0f, -Forward.X);
 
     protected override void OnCreated()
@@ -81,7 +92,7 @@ public sealed class MobileCamera : CharacterCamera
     {
         if (Target is not { } player)
             return;
-        // Once it follows what has moved, once it is there for him who doesn't.
+        // This runs twice in a frame in which the target has moved. Time advances only once.
         var delta = placedFrame == Time.Frame ? 0f : Time.Delta;
         placedFrame = Time.Frame;
         offset = Vector3.Lerp(offset, Vector3.Lerp(CalmOffset, DangerOffset, DangerAround(player)), MathF.Min(OffsetSpeed * delta, 1f));
@@ -94,13 +105,15 @@ public sealed class MobileCamera : CharacterCamera
         lens.Near = MathF.Max(Vector3.Distance(Transform.Position, middle) - RoomAbove(middle), usualNear);
     }
 
-    /// <summary>It hangs among upper floors, crowns and lamps: what is between him and the lens isn't drawn.</summary>
+    /// <summary>
+    /// Returns the distance within which objects above the player are drawn. Upper floors, treetops, and lamps are cut away.
+    /// </summary>
     float RoomAbove(Vector3 chest) =>
         Physics.Raycast(chest, Transform.Position - chest, out var wall, Room, AIUtil.Geometry)
             ? MathF.Max(wall.Distance - BeforeWall, LeastRoom)
             : Room;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Danger from the nearest enemy, 0 to 1.</summary>
     float DangerAround(CharacterMotor player)
     {
         var nearest = FarthestEnemy;

@@ -2,33 +2,41 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Drives a figure by two pads on the glass: one says where he goes, the other where he aims and that he fires.</summary>
+/// <summary>Controls a character with two touch pads: one moves it, the other aims and fires.</summary>
 [CallOrder(-15)]
 public sealed class MobileController : Component, IPlayerController
 {
-    /// <summary>Degrees and metres within which he aims at somebody by himself.</summary>
-    public float AutoAimPrecision = 25f,
-        AutoAimDistance = 20f;
-    public bool AutoReload = true,
-        AutoTakeCover = true;
+    /// <summary>Angle to a target, in degrees, within which the character aims at it automatically.</summary>
+    public float AutoAimPrecision = 25f;
 
-    /// <summary>Metres ahead that he aims where nobody is.</summary>
+    /// <summary>Distance to a target, in meters, within which the character aims at it automatically.</summary>
+    public float AutoAimDistance = 20f;
+
+    public bool AutoReload = true;
+    public bool AutoTakeCover = true;
+
+    /// <summary>Distance of the point to aim at without a target, in meters.</summary>
     const float FarAhead = 100f;
 
-    /// <summary>He walks for so long first, seconds.</summary>
+    /// <summary>Seconds of walking before the character starts to run.</summary>
     const float WalkSeconds = 2f;
 
-    /// <summary>The share of a figure's height at which he aims.</summary>
+    /// <summary>Height to aim at, as a share of the target's height.</summary>
     const float AimedHeight = 0.8f;
+
     const float LeastPush = 0.05f;
 
-    /// <summary>Degrees and metres within which he turns to an enemy while the pads lie still.</summary>
-    const float WatchedDegrees = 45f,
-        WatchedDistance = 9f;
+    /// <summary>Angle to an enemy, in degrees, within which the character turns to it while the pads are untouched.</summary>
+    const float WatchedDegrees = 45f;
 
-    /// <summary>Metres that he throws where nobody is, and degrees within which he finds somebody.</summary>
-    const float ThrowDistance = 12f,
-        ThrowDegrees = 60f;
+    /// <summary>Distance to an enemy, in meters, within which the character turns to it while the pads are untouched.</summary>
+    const float WatchedDistance = 9f;
+
+    /// <summary>Distance of a throw without a target, in meters.</summary>
+    const float ThrowDistance = 12f;
+
+    /// <summary>Angle to an enemy, in degrees, within which a throw is aimed at it.</summary>
+    const float ThrowDegrees = 60f;
 
     [Runtime]
     CharacterMotor? motor;
@@ -36,25 +44,32 @@ public sealed class MobileController : Component, IPlayerController
     [Runtime]
     float runTiming;
 
-    // What the pads say, each frame anew: to the right and ahead on the screen.
+    /// <summary>Direction of the pad for moving: right and up on the screen. Set each frame.</summary>
     [Runtime]
-    public Vector2 Movement,
-        Aiming;
+    public Vector2 Movement;
+
+    /// <summary>Direction of the pad for aiming: right and up on the screen. Set each frame.</summary>
+    [Runtime]
+    public Vector2 Aiming;
 
     [Runtime]
-    public bool HasMovement,
-        HasAiming,
-        IsAllowedToFire;
+    public bool HasMovement;
 
-    /// <summary>A grenade is in his hand for so long, and then flies: at the nearest enemy ahead, else some way on.</summary>
+    [Runtime]
+    public bool HasAiming;
+
+    [Runtime]
+    public bool IsAllowedToFire;
+
+    /// <summary>Whether the button for grenades is held. Releasing it throws at an enemy ahead, or some way forward.</summary>
     [Runtime]
     public bool HoldsGrenade;
 
-    /// <summary>Whom he aims at by himself.</summary>
+    /// <summary>Target of the automatic aim.</summary>
     [Runtime]
     public CharacterMotor? otherTarget { get; private set; }
 
-    /// <summary>For keys and the other devices there is no such rule.</summary>
+    /// <summary>Lets the character run again: the delay before running applies only to touch control.</summary>
     protected override void OnDisabled()
     {
         runTiming = 0f;
@@ -131,7 +146,9 @@ public sealed class MobileController : Component, IPlayerController
         );
     }
 
-    /// <summary>Who stands still has his enemy before him when he reaches for the other pad.</summary>
+    /// <summary>
+    /// Turns a standing character to an enemy, who is then already in front of it when the player reaches for the other pad.
+    /// </summary>
     static void Watch(CharacterMotor motor)
     {
         if (FindTarget(motor, motor.Transform.Forward, WatchedDegrees, WatchedDistance, onlyEnemies: true) is not { } enemy)
@@ -142,7 +159,7 @@ public sealed class MobileController : Component, IPlayerController
 
     static Vector3 PlaceToHit(CharacterMotor other) => other.Transform.Position + AimedHeight * other.CurrentHeight * Vector3.UnitY;
 
-    /// <summary>The one who lies best ahead among those near enough in sight; nobody who takes no part.</summary>
+    /// <summary>Returns the visible character closest to a direction, ignoring those that take no part in fights.</summary>
     static CharacterMotor? FindTarget(CharacterMotor motor, Vector3 ahead, float degrees, float metres, bool onlyEnemies)
     {
         var (found, best) = ((CharacterMotor?)null, MathF.Cos(degrees * MathF.PI / 180f));

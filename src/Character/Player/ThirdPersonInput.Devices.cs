@@ -2,16 +2,21 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <remarks>F, T and M stay free: getting into cars, chat and map.</remarks>
+/// <remarks>F, T, and M aren't used here: they are for getting into cars, the chat, and the map.</remarks>
 public sealed partial class ThirdPersonInput
 {
-    /// <summary>Degrees for the height of the window, and a second for a whole stick; less while aiming.</summary>
-    public float MouseDegrees = 80f,
-        StickDegrees = 190f,
-        AimingShare = 0.6f;
+    /// <summary>Degrees turned by moving the mouse across the height of the window.</summary>
+    public float MouseDegrees = 80f;
+
+    /// <summary>Turning speed of a fully tilted stick, in degrees per second.</summary>
+    public float StickDegrees = 190f;
+
+    /// <summary>Factor of the turning speed while aiming.</summary>
+    public float AimingShare = 0.6f;
+
     public bool InvertsLook;
 
-    /// <summary>A stick near its middle turns finely.</summary>
+    /// <summary>Exponent of the stick's response: above 1, it is more precise near the center.</summary>
     const float StickCurve = 1.7f;
 
     Hands ReadHands()
@@ -50,7 +55,7 @@ public sealed partial class ThirdPersonInput
 
     void ReadMouse(InputState input, ref Hands hands)
     {
-        // A finger stands for the mouse, too: the first one on the glass is no shot.
+        // The first touch also acts as the mouse, but it mustn't fire.
         if (hands.FreesPointer || input.IsTouched)
             return;
         hands.Aims = input[MouseButton.Right].IsHeld;

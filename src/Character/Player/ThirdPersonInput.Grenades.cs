@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Held, the key shows where a grenade would go; let go, it throws.</summary>
+/// <remarks>Grenades: holding the key shows the path, releasing it throws.</remarks>
 public sealed partial class ThirdPersonInput
 {
     const int MostPoints = 96;
 
-    /// <summary>Shows the way, and how far it will reach.</summary>
+    /// <summary>Line that shows the path of the throw.</summary>
     [Authored(Optional = true)]
     public LineRenderer? PathPreview;
 
@@ -48,7 +48,7 @@ public sealed partial class ThirdPersonInput
         motor.InputThrowGrenade(path.AsSpan(0, pathLength), settings.Step);
     }
 
-    /// <summary>Nobody's thumb is on it any more: it isn't thrown by that.</summary>
+    /// <summary>Puts the grenade away without throwing it.</summary>
     void PutGrenadeAway()
     {
         motor.Alive()?.InputCancelGrenade();

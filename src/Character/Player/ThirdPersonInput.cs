@@ -2,35 +2,35 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>A player's hands on keyboard, mouse and gamepad, over the shoulder of his figure.</summary>
+/// <summary>Controls a character with keyboard, mouse, and gamepad, and a camera over its shoulder.</summary>
 [CallOrder(-15)]
 public sealed partial class ThirdPersonInput : Component, IPlayerController
 {
-    /// <summary>Metres ahead that a point lies where nothing is in sight.</summary>
+    /// <summary>Distance of the point to look at if nothing is in sight, in meters.</summary>
     const float FarAhead = 100f;
 
-    /// <summary>Seconds that a wish to hide lasts after the key.</summary>
+    /// <summary>Seconds for which the character tries to take cover after the key was pressed.</summary>
     const float CoverWish = 0.4f;
 
-    /// <summary>Seconds that arms stay up after a shot from the hip: another may follow.</summary>
+    /// <summary>Seconds for which the arms stay up after a shot from the hip, because another one may follow.</summary>
     const float ArmsUpSeconds = 0.7f;
 
-    /// <summary>The share of a run at which one who aims goes.</summary>
+    /// <summary>Magnitude of the movement while aiming; 1 is a run.</summary>
     const float AimingMagnitude = 0.65f;
 
-    /// <summary>Cosine of the angle within which a stick still points the same way.</summary>
+    /// <summary>Cosine of the angle within which the direction of movement counts as unchanged.</summary>
     const float SameWay = 0.92f;
 
-    /// <summary>Reloads after the click of an empty magazine.</summary>
+    /// <summary>Whether the gun reloads after clicking on an empty magazine.</summary>
     public bool AutoReload = true;
 
-    /// <summary>Motions that only a developer asks for: F kicks, B dances.</summary>
+    /// <summary>Whether the keys for testing animations work: F kicks, B dances.</summary>
     public bool HasTestKeys;
 
     [Authored(Optional = true)]
     public ThirdPersonCamera? Camera;
 
-    /// <summary>The player looks at something else, such as a map: his keys don't move the figure.</summary>
+    /// <summary>True while the player looks at something else, such as a map. The keys then don't move the character.</summary>
     [Runtime]
     public bool IsResting { get; set; }
 
@@ -38,19 +38,25 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     CharacterMotor? motor;
 
     [Runtime]
-    bool isCrouching,
-        isSprinting,
-        isAiming;
+    bool isCrouching;
 
     [Runtime]
-    float coverWish,
-        armsUp;
+    bool isSprinting;
 
-    /// <summary>Which way the keys pointed when they were pressed.</summary>
+    [Runtime]
+    bool isAiming;
+
+    [Runtime]
+    float coverWish;
+
+    [Runtime]
+    float armsUp;
+
+    /// <summary>Direction of the keys or the stick when the player started to push them.</summary>
     [Runtime]
     Vector2 held;
 
-    /// <summary>What the camera looks at.</summary>
+    /// <summary>Point that the camera looks at.</summary>
     [Runtime]
     public Vector3 LookTarget { get; private set; }
 
@@ -74,7 +80,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         motor.AskForLateUpdate(Camera);
         Camera.Turn(hands.Look.X, hands.Look.Y);
         isAiming = hands.Aims && motor.IsAlive && !motor.Weapon.IsNull;
-        // Behind a wall he turns to the camera while his hands are busy: it keeps its distance.
+        // In cover, the character turns toward the camera while its hands are busy. The camera then keeps its distance.
         Camera.IsAiming = isAiming && motor.IsWeaponReady && !motor.IsReloading;
         Camera.Place();
         LookTarget = FindLookTarget(Camera);
@@ -87,7 +93,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         Fight(motor, Camera, hands);
     }
 
-    /// <summary>What lies between the camera and his own back doesn't count.</summary>
+    /// <summary>Returns the point that the camera looks at, ignoring everything between the camera and the character's back.</summary>
     Vector3 FindLookTarget(ThirdPersonCamera camera)
     {
         var (from, ahead) = (camera.Transform.Position, camera.Transform.Forward);
@@ -102,7 +108,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     {
         var push = hands.Move.Length();
         var isPushing = push > 0.05f;
-        // While a key is held he runs straight on, even where the camera turns by itself.
+        // While the direction is held, the character runs straight on, even if the camera turns by itself.
         if (!isPushing || Vector2.Dot(hands.Move, held) < SameWay * push)
             (held, camera.OwnTurn) = (isPushing ? hands.Move / push : default, 0f);
         var way = Vector3.Transform(new(hands.Move.X, 0f, hands.Move.Y), Rotations.FromEuler(0f, camera.Yaw - camera.OwnTurn, 0f));
@@ -122,7 +128,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
                 : 1f;
             motor.InputMovement(new(way / MathF.Max(push, 1f), magnitude));
         }
-        // Going, he looks where he goes; standing, he keeps his heading; aiming, the camera leads.
+        // The character faces the camera's target while aiming, and its own direction while moving. Standing, it keeps its heading.
         if (isAiming)
             motor.SetBodyTarget(LookTarget);
         else if (isPushing)
@@ -166,7 +172,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     {
         motor.SetAimTarget(LookTarget);
         ChooseWeapon(motor, hands);
-        // Nobody has to know a key for it first.
+        // Players don't need to know the key for drawing a weapon.
         if (hands.Aims || hands.Fires)
             motor.IsEquipped = true;
         if (hands.ThrowsGrenade || IsHoldingGrenade)

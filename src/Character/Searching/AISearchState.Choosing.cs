@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Which place comes next, and when it has been seen.</summary>
+/// <remarks>Choosing the next place, and deciding whether it has been seen.</remarks>
 public sealed partial class AISearchState
 {
-    const float NearFront = 1.5f,
-        NearBehind = 0.5f,
-        SameHeight = 1.5f;
+    const float NearFront = 1.5f;
+    const float NearBehind = 0.5f;
+    const float SameHeight = 1.5f;
 
-    /// <summary>The next along the same cover first; then what lies on the way that he is going.</summary>
+    /// <summary>
+    /// Prefers neighbors along the same cover, then near places. Those in the direction of the search count as up to twice as far away.
+    /// </summary>
     public bool findBestPoint(BaseActor actor, SearchBlock from, out int index, out float value)
     {
         (index, value) = (-1, 0f);
@@ -25,7 +27,7 @@ public sealed partial class AISearchState
                 hasPreviousPoint
                 && points.Points[previousPointIndex] is var before
                 && (before.Left == from.Indices[i] || before.Right == from.Indices[i]);
-            // Below 0 stands for neighbours, the nearest of which lies next to 0.
+            // Neighbors have negative scores, the nearest one closest to 0.
             var score = isNeighbour
                 ? -MathF.Max(distance, 1e-3f)
                 : distance * (1.5f - 0.5f * Vector3.Dot(Unit(searchPosition - place), Unit(ahead)));
@@ -41,7 +43,7 @@ public sealed partial class AISearchState
     static bool IsOnNormalSide(BaseActor actor, in SearchPoint place) =>
         !place.HasNormal || Vector3.Dot(actor.Transform.Position - place.Position, place.Normal) >= 0f;
 
-    /// <summary>Metres from which it can be looked at.</summary>
+    /// <summary>Distance from which a place can be inspected, in meters.</summary>
     public float investigationDistance(BaseActor actor, SearchPoint place) =>
         MathF.Max(
             MathF.Min(place.Visibility > 0f ? place.Visibility : VerifyDistance, VerifyDistance),
@@ -60,7 +62,7 @@ public sealed partial class AISearchState
         return AIUtil.IsInSight(actor, place.Position + new Vector3(0f, verifyHeight, 0f), reach, fieldOfView);
     }
 
-    /// <summary>What he sees in passing needn't be gone to.</summary>
+    /// <summary>Marks places seen in passing as investigated. The character doesn't need to go there.</summary>
     public void glimpse(BaseActor actor, SearchBlock at, float verifyDistance, float verifyHeight, float fieldOfView)
     {
         for (var i = at.Count - 1; i >= 0; i--)

@@ -2,15 +2,17 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Going there and looking.</summary>
+/// <remarks>Going to a place and looking at it.</remarks>
 public sealed partial class AISearchState
 {
-    const float AimDistance = 10f,
-        FarAhead = 100f;
+    const float AimDistance = 10f;
+    const float FarAhead = 100f;
 
-    /// <summary>Seconds that he looks at a place, and that he may be on his way to one.</summary>
-    const float LookSeconds = 0.6f,
-        LongestWay = 25f;
+    /// <summary>Seconds for which the character looks at a place.</summary>
+    const float LookSeconds = 0.6f;
+
+    /// <summary>Maximum time to get to a place and look at it, in seconds.</summary>
+    const float LongestWay = 25f;
 
     public bool shouldAim(BaseActor actor, float aimDistance) => Vector3.Distance(actor.Transform.Position, point.Position) <= aimDistance;
 
@@ -21,14 +23,14 @@ public sealed partial class AISearchState
 
     public bool shouldRun(Actor actor, float walkDistance) => actor.MovePathLength > walkDistance;
 
-    /// <summary>Where he goes to see the place.</summary>
+    /// <summary>Position to go to in order to see the place.</summary>
     public Vector3 Goal => hasApproached ? point.Position : point.ApproachPosition;
 
     public void walk(Actor actor) => actor.InputMoveTo(Goal, 0.5f);
 
     public void run(Actor actor) => actor.InputMoveTo(Goal, 1f);
 
-    /// <summary>At the place where he sees it, else ahead; false then.</summary>
+    /// <summary>Aims at the place if it is in view, otherwise in the direction of movement. Returns whether it is in view.</summary>
     public bool aim(Actor actor, float verifyHeight)
     {
         var target = point.Position + new Vector3(0f, verifyHeight, 0f);
@@ -45,12 +47,12 @@ public sealed partial class AISearchState
     public void lookForward(Actor actor, float verifyHeight) =>
         actor.InputLook(actor.Transform.Position + actor.MoveDirection * FarAhead + new Vector3(0f, verifyHeight, 0f));
 
-    /// <summary>A new search, from here on.</summary>
+    /// <summary>Starts a new search at this position.</summary>
     public void Begin(Vector3 position)
     {
         startSearch();
         searchPosition = position;
-        // Where he was last seen is the first place to look at.
+        // The first place to look at is where the target was last seen.
         var first = addPoint(new() { Position = AIUtil.GetClosestStandablePosition(position) });
         foreach (var one in AllBlocks())
             if (one.Indices.IndexOf(first) is >= 0 and var at)
@@ -61,13 +63,14 @@ public sealed partial class AISearchState
         setPoint(first, 0f);
     }
 
-    /// <summary>He is on his way to the place, runs there, looks at it over his gun.</summary>
+    /// <summary>True while the character is on its way to a place.</summary>
     public bool IsGoing => hasPoint && shouldMoveNow.Value;
+
     public bool IsRunning => IsGoing && shouldRunNow.Value;
     public bool IsAiming => hasPoint && shouldAimNow.Value;
 
-    /// <summary>Once a frame; false when there is nothing left to look at.</summary>
-    /// <param name="walkDistance">Metres from which on he runs.</param>
+    /// <summary>Performs the search. Call this once per frame. Returns false when there is nothing left to look at.</summary>
+    /// <param name="walkDistance">Distance to the place, in meters, above which the character runs.</param>
     public bool Step(Actor actor, float verifyHeight, float fieldOfView, float walkDistance)
     {
         if (!Decide(actor, verifyHeight, fieldOfView, walkDistance))
@@ -87,7 +90,7 @@ public sealed partial class AISearchState
         return true;
     }
 
-    /// <summary>The same, but only says what he shall do.</summary>
+    /// <summary>Like <see cref="Step"/>, but only decides what to do.</summary>
     public bool Decide(Actor actor, float verifyHeight, float fieldOfView, float walkDistance)
     {
         if (!isSearching)
@@ -116,7 +119,7 @@ public sealed partial class AISearchState
         return true;
     }
 
-    /// <summary>In the block at hand, then in the one that lies nearest.</summary>
+    /// <summary>Chooses a place in the nearest block that still has any.</summary>
     bool ChooseNext(BaseActor actor, float walkDistance)
     {
         var next = default(SearchBlock);

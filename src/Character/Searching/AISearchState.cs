@@ -3,52 +3,72 @@ using System.Numerics;
 namespace ZarnCharacter;
 
 /// <summary>
-/// Somebody's search: where he has looked, and where he looks next. He goes from block to block, and along a cover from place to
-/// place.
+/// A character's search for somebody: where it has looked, and where it looks next. It goes from block to block, and from place to place
+/// along a cover.
 /// </summary>
 public sealed partial class AISearchState : Component
 {
-    public const float CoverOffset = 2f,
-        BlockThreshold = 3f,
-        BlockCenterThreshold = 6f,
-        VerifyDistance = 16f,
-        MaxDistance = 10000f;
+    public const float CoverOffset = 2f;
+    public const float BlockThreshold = 3f;
+    public const float BlockCenterThreshold = 6f;
+    public const float VerifyDistance = 16f;
+    public const float MaxDistance = 10000f;
 
-    /// <summary>Metres within which two places are the same.</summary>
+    /// <summary>Distance within which two places count as the same, in meters.</summary>
     const float SamePoint = 0.5f;
 
     [Runtime]
-    SustainedBool shouldAimNow = new(0.2f),
-        shouldMoveNow = new(0.15f),
-        shouldRunNow = new(0.5f);
+    SustainedBool shouldAimNow = new(0.2f);
 
     [Runtime]
-    bool hasSearchDirection,
-        hasPoint,
-        hasPreviousPoint,
-        isSearching,
-        hasApproached;
+    SustainedBool shouldMoveNow = new(0.15f);
 
     [Runtime]
-    Vector3 searchDirection,
-        searchPosition;
+    SustainedBool shouldRunNow = new(0.5f);
 
     [Runtime]
-    int pointIndex,
-        previousPointIndex;
+    bool hasSearchDirection;
+
+    [Runtime]
+    bool hasPoint;
+
+    [Runtime]
+    bool hasPreviousPoint;
+
+    [Runtime]
+    bool isSearching;
+
+    [Runtime]
+    bool hasApproached;
+
+    [Runtime]
+    Vector3 searchDirection;
+
+    [Runtime]
+    Vector3 searchPosition;
+
+    [Runtime]
+    int pointIndex;
+
+    [Runtime]
+    int previousPointIndex;
 
     [Runtime]
     SearchPoint point;
 
     [Runtime]
-    float lookAtPointTimer,
-        timeOfReset,
-        waitOnTheWay;
+    float lookAtPointTimer;
+
+    [Runtime]
+    float timeOfReset;
+
+    [Runtime]
+    float waitOnTheWay;
 
     [Runtime]
     readonly SearchPointData points = new();
 
-    /// <summary>Holds the points that lie by themselves.</summary>
+    /// <summary>First block for points that are added during the search.</summary>
     [Runtime]
     readonly SearchBlock block;
 
@@ -56,8 +76,10 @@ public sealed partial class AISearchState : Component
     readonly SearchBlockCache blockCache;
 
     [Runtime]
-    readonly List<SearchBlock> blocks = [],
-        investigatedBlocks = [];
+    readonly List<SearchBlock> blocks = [];
+
+    [Runtime]
+    readonly List<SearchBlock> investigatedBlocks = [];
 
     [Runtime]
     readonly List<InvestigatedPoint> investigated = [];
@@ -66,10 +88,10 @@ public sealed partial class AISearchState : Component
 
     public bool IsSearching => isSearching;
 
-    /// <summary>What he looks at now.</summary>
+    /// <summary>Place that the character is looking at or going to.</summary>
     public SearchPoint? Point => hasPoint ? point : null;
 
-    /// <summary>For friends, who needn't look there again.</summary>
+    /// <summary>Places that allies don't need to search again.</summary>
     public IReadOnlyList<InvestigatedPoint> Investigated => investigated;
 
     public void ClearSearchHistory()
@@ -114,7 +136,7 @@ public sealed partial class AISearchState : Component
             }
     }
 
-    /// <summary>Everything in the level is still to be looked at.</summary>
+    /// <summary>Starts a search of the whole level.</summary>
     public void startSearch()
     {
         GlobalSearchCache.Update();
@@ -129,7 +151,7 @@ public sealed partial class AISearchState : Component
         }
     }
 
-    /// <summary>A place that was found on the way.</summary>
+    /// <summary>Adds a place that was found during the search. Returns its index.</summary>
     public int addPoint(SearchPoint found)
     {
         if (found.Visibility <= 0f)
@@ -148,7 +170,7 @@ public sealed partial class AISearchState : Component
         return index;
     }
 
-    /// <summary>Somebody else has looked there.</summary>
+    /// <summary>Takes account of a place that another character has searched.</summary>
     public void considerPoint(InvestigatedPoint other)
     {
         if (other.Time < timeOfReset)
@@ -169,7 +191,7 @@ public sealed partial class AISearchState : Component
             }
     }
 
-    /// <summary>Leaves it to somebody else.</summary>
+    /// <summary>Leaves the current place to another character.</summary>
     public void SkipPoint() => hasPoint = false;
 
     public void finishInvestigatingThePoint()

@@ -2,18 +2,23 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>All places of a level where somebody could hide. They are found anew when covers or zones have come or gone.</summary>
+/// <summary>
+/// All places in a level where a character could hide. They are generated again when covers or zones have been added or removed.
+/// </summary>
 public static class GlobalSearchCache
 {
-    /// <summary>Metres between two places along a cover or in a zone, and before the cover.</summary>
-    const float Spacing = 2.5f,
-        BeforeCover = 0.4f;
+    /// <summary>Distance between two places along a cover or in a zone, in meters.</summary>
+    const float Spacing = 2.5f;
 
-    /// <summary>Metres from which a place behind a cover is looked at.</summary>
+    /// <summary>Distance from the wall to the places along a cover, in meters.</summary>
+    const float BeforeCover = 0.4f;
+
+    /// <summary>Distance from which a place behind a cover is inspected, in meters.</summary>
     const float ApproachDistance = AISearchState.CoverOffset;
-    const float MostMoved = 1.5f,
-        Height = 0.5f,
-        Allowance = 0.2f;
+
+    const float MostMoved = 1.5f;
+    const float Height = 0.5f;
+    const float Allowance = 0.2f;
 
     static readonly List<Component> seen = [];
 
@@ -53,7 +58,7 @@ public static class GlobalSearchCache
         return true;
     }
 
-    /// <summary>From its left end to its right one.</summary>
+    /// <summary>Adds places along a cover, from its left end to its right.</summary>
     static void AddBehind(Cover cover)
     {
         var places = Math.Max((int)MathF.Ceiling(cover.Width / Spacing), 1);
@@ -85,7 +90,7 @@ public static class GlobalSearchCache
             );
     }
 
-    /// <summary>False where nobody can stand.</summary>
+    /// <summary>Adds a place. Returns false if nobody can stand there.</summary>
     static bool TryAdd(Vector3 place, Vector3 normal, out int index)
     {
         index = -1;

@@ -2,16 +2,17 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Places that lie together: one is looked through before the next.</summary>
+/// <summary>A group of places close to each other, which are searched together.</summary>
 public sealed class SearchBlock(SearchPointData data)
 {
     const float Allowance = 0.05f;
 
     public readonly SearchPointData Data = data;
 
-    /// <summary>What is left to be looked at, and what isn't.</summary>
-    public readonly List<int> Indices = [],
-        InvestigatedIndices = [];
+    /// <summary>Places that are left to search.</summary>
+    public readonly List<int> Indices = [];
+
+    public readonly List<int> InvestigatedIndices = [];
     public Vector3 Center { get; private set; }
     public Vector3 Sum { get; private set; }
     public int Index;
@@ -49,7 +50,7 @@ public sealed class SearchBlock(SearchPointData data)
         (other.Center, other.Sum, other.Index) = (Center, Sum, Index);
     }
 
-    /// <summary>Its middle is near, or one of its places with nothing between.</summary>
+    /// <summary>Whether the center is near, or one of the places with nothing in between.</summary>
     public bool IsClose(Vector3 place, float threshold)
     {
         if (Empty)

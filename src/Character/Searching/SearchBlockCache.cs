@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Blocks that are used again and again.</summary>
+/// <summary>A pool of search blocks.</summary>
 public sealed class SearchBlockCache(SearchPointData data)
 {
     readonly Stack<SearchBlock> free = [];

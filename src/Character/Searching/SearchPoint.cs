@@ -2,26 +2,29 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>A place where somebody could hide.</summary>
+/// <summary>A place where a character could hide.</summary>
 public record struct SearchPoint
 {
     public Vector3 Position;
 
-    /// <summary>To the side from which it can be seen, where it has one.</summary>
+    /// <summary>Direction to the side from which the place can be seen, if there is only one.</summary>
     public Vector3 Normal;
 
-    /// <summary>Where to stand to look at it.</summary>
+    /// <summary>Position from which to look at the place.</summary>
     public Vector3 ApproachPosition;
+
     public bool HasNormal;
 
-    /// <summary>Metres from which it can be seen.</summary>
+    /// <summary>Distance from which the place can be seen, in meters.</summary>
     public float Visibility;
 
-    /// <summary>The next places along the same cover; -1 is none.</summary>
-    public int Left = -1,
-        Right = -1;
+    /// <summary>Index of the next place to the left along the same cover; -1 for none.</summary>
+    public int Left = -1;
 
-    /// <summary>Only who stands there has seen it.</summary>
+    /// <summary>Index of the next place to the right along the same cover; -1 for none.</summary>
+    public int Right = -1;
+
+    /// <summary>Whether a character must go to the place to see it.</summary>
     public bool RequiresReaching;
 
     public SearchPoint() { }

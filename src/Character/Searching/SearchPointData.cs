@@ -20,7 +20,7 @@ public sealed class SearchPointData
         other.Points.AddRange(Points);
     }
 
-    /// <summary>The second lies to the right of the first.</summary>
+    /// <summary>Links neighboring places along a cover.</summary>
     public void LinkRight(int left, int right)
     {
         var points = CollectionsMarshal.AsSpan(Points);

@@ -1,6 +1,8 @@
 namespace ZarnCharacter;
 
-/// <summary>Changes only when the new answer has held for a while, so that nobody starts and stops from frame to frame.</summary>
+/// <summary>
+/// A bool that changes only after the new value has lasted for a while. It keeps characters from starting and stopping every other frame.
+/// </summary>
 public struct SustainedBool(float seconds)
 {
     float held;

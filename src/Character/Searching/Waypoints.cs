@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Somebody's round. Behind the last point the first follows.</summary>
+/// <summary>A patrol route. After the last point, it continues with the first.</summary>
 public sealed class Waypoints : Component
 {
     public Waypoint[] Points = [];

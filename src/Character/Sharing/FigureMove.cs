@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>How somebody goes and what kind of weapon he holds: values of <see cref="MotionNames"/>, as they travel.</summary>
+/// <summary>Movement and weapon type of a character, as sent over the network: values of <see cref="MotionNames"/>.</summary>
 public readonly record struct FigureMove(
     [field: Within(-10, 10)] float Speed,
     [field: Within(-10, 10)] float MovementSpeed,

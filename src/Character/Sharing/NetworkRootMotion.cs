@@ -1,24 +1,29 @@
 namespace ZarnCharacter;
 
 /// <summary>
-/// Tells how a figure goes and what it holds, and shows it of one that is driven elsewhere. Which way its legs go its motor sees by itself.
+/// Sends the movement and the weapon type of a character, and shows them for a character that is controlled elsewhere. The motor itself
+/// finds out in which direction the legs move.
 /// </summary>
-[CallOrder(1001)] // Behind the pose that came over the network.
+[CallOrder(1001)] // After the pose from the network has been applied.
 public sealed class NetworkRootMotion : NetworkComponent
 {
-    /// <summary>Seconds between two messages, and how soon legs have followed the last.</summary>
-    const float Interval = 0.05f,
-        FollowRate = 14f;
+    /// <summary>Minimum time between two messages, in seconds.</summary>
+    const float Interval = 0.05f;
 
-    /// <summary>Changes below it aren't worth a message.</summary>
+    /// <summary>Smoothing rate of received values.</summary>
+    const float FollowRate = 14f;
+
+    /// <summary>Change of a value below which no message is sent.</summary>
     const float Least = 0.02f;
 
     [Runtime]
     Animator? animator;
 
     [Runtime]
-    FigureMove told,
-        received;
+    FigureMove told;
+
+    [Runtime]
+    FigureMove received;
 
     [Runtime]
     bool hasReceived;
@@ -33,7 +38,7 @@ public sealed class NetworkRootMotion : NetworkComponent
             animator.ApplyRootMotion = false;
     }
 
-    /// <summary>Once a frame, by the motor of who is driven here.</summary>
+    /// <summary>Called once per frame by the motor of a character that is controlled here.</summary>
     internal void TellMove(Animator animator)
     {
         untilNext -= Time.UnscaledDelta;
@@ -56,7 +61,9 @@ public sealed class NetworkRootMotion : NetworkComponent
             CmdSetMove(now);
     }
 
-    /// <summary>Whoever stops must be seen to stand: the last small change to nothing is told, too.</summary>
+    /// <summary>
+    /// Whether no value has changed enough for a message. A change to zero always counts: a character that stops must be seen to stand.
+    /// </summary>
     static bool IsNearly(FigureMove now, FigureMove told) =>
         now.GunType == told.GunType
         && now.MeleeType == told.MeleeType
@@ -91,7 +98,7 @@ public sealed class NetworkRootMotion : NetworkComponent
             (received, hasReceived) = (move, true);
     }
 
-    /// <summary>Only those that the motor relays.</summary>
+    /// <summary>Accepts only the triggers that the motor relays.</summary>
     [Command]
     public void CmdSetTrigger(string triggerName)
     {

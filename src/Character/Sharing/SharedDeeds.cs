@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>What others see somebody do, beside how he goes.</summary>
+/// <summary>Actions of a character that other machines show, besides its movement.</summary>
 [Flags]
 public enum SharedDeeds
 {

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>What its driver's peer tells the others of a figure.</summary>
+/// <summary>State of a character, as its owner's machine sends it to the others.</summary>
 /// <param name="Deeds">Flags of <see cref="SharedDeeds"/>.</param>
-/// <param name="Weapon">The place among its weapons of the one in its hands; -1 for empty hands.</param>
-/// <param name="Moment">When it was so: others show it with the pose of that moment.</param>
+/// <param name="Weapon">Index of the weapon in the hands; -1 for empty hands.</param>
+/// <param name="Moment">Time of this state. Other machines show it together with the pose of that moment.</param>
 public readonly record struct SharedFigure(
     [field: Within(-NetworkTransform.FarthestPlace, NetworkTransform.FarthestPlace)] Vector3 AimTarget,
     [field: Within(0, (int)SharedDeeds.Strikes * 2 - 1)] int Deeds,

@@ -2,38 +2,40 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Where bullets go, and what is in their way.</summary>
+/// <remarks>Where bullets go, and what they hit.</remarks>
 public abstract partial class BaseGun
 {
     [Runtime]
     bool hasCustomRay;
 
     [Runtime]
-    Vector3 customOrigin,
-        customTarget;
+    Vector3 customOrigin;
 
-    /// <summary>The muzzle.</summary>
+    [Runtime]
+    Vector3 customTarget;
+
+    /// <summary>Position of the muzzle.</summary>
     public Vector3 Origin => hasCustomRay ? customOrigin : (Aim.Alive() ?? Transform).Position;
 
-    /// <summary>The point that it shall hit.</summary>
+    /// <summary>Point that the gun should hit.</summary>
     public Vector3 RaycastTarget =>
         hasCustomRay ? customTarget
         : Character ? Character.AimTarget
         : Origin + (Aim.Alive() ?? Transform).Forward * Distance;
     public Vector3 Direction => WayFrom(Origin);
 
-    /// <summary>Another line of fire, for this frame.</summary>
+    /// <summary>Replaces the line of fire for this frame.</summary>
     public void SetupRaycastThisFrame(Vector3 origin, Vector3 target) =>
         (hasCustomRay, customOrigin, customTarget) = (true, origin, target);
 
-    /// <summary>What it would hit now without straying; nothing within its reach is null.</summary>
+    /// <summary>Returns what a shot without spread would hit now, or null if nothing is within range.</summary>
     public SceneObject? FindCurrentAimedTarget() => Trace(Direction, out var met) ? met.Object : null;
 
-    /// <summary>The same, when it is somebody or something that can be hurt.</summary>
+    /// <summary>Like <see cref="FindCurrentAimedTarget"/>, but returns only targets that can be hurt.</summary>
     public SceneObject? FindCurrentAimedHealthTarget() =>
         FindCurrentAimedTarget() is { } target && CharacterHealth.Of(target) is { } health ? health.SceneObject : null;
 
-    /// <summary>Where the bullet would end.</summary>
+    /// <summary>Returns the point at which the bullet would end.</summary>
     public Vector3 FindCurrentAimedPoint() => Trace(Direction, out var met) ? met.Point : Origin + Direction * Distance;
 
     bool IsFriendInWay() =>
@@ -42,7 +44,9 @@ public abstract partial class BaseGun
         && met.Object.GetComponentInParent<BaseActor>() is { IsAlive: true } actor
         && actor.Side == fireConditionSide;
 
-    /// <summary>What is nearer than the muzzle lies behind it: then the holder's eyes count.</summary>
+    /// <summary>
+    /// Returns the direction from the muzzle to the target. If the target is closer than the muzzle, the holder's chest counts instead.
+    /// </summary>
     Vector3 WayFrom(Vector3 muzzle)
     {
         var way = RaycastTarget - muzzle;
@@ -56,8 +60,8 @@ public abstract partial class BaseGun
     }
 
     /// <summary>
-    /// From the holder's chest to the muzzle, then on: somebody at arm's length, or a wall that the barrel is in, would be missed by a
-    /// ray that begins inside of them.
+    /// Traces from the holder's chest to the muzzle, then onward. A ray from the muzzle alone would miss a target at arm's length, or a
+    /// wall that the barrel is in.
     /// </summary>
     bool Trace(Vector3 direction, out Met met)
     {
@@ -72,7 +76,7 @@ public abstract partial class BaseGun
         return LineOfFire.Trace(muzzle, direction, Distance, shooter, out met);
     }
 
-    /// <summary>One bullet. True when it left the gun.</summary>
+    /// <summary>Fires one bullet.</summary>
     bool Fire(bool consume)
     {
         var direction = Strayed(Direction);
@@ -119,7 +123,8 @@ public abstract partial class BaseGun
 
     static float Random(float from, float to) => from + (to - from) * Game.Random.NextSingle();
 
-    /// <param name="up">Degrees about the horizontal axis across the direction; <paramref name="aside"/> about the upright one.</param>
+    /// <param name="up">Angle about the horizontal axis across the direction, in degrees.</param>
+    /// <param name="aside">Angle about the vertical axis, in degrees.</param>
     static Vector3 Turned(Vector3 direction, float up, float aside)
     {
         var isSteep = MathF.Abs(direction.Y) > 0.99f;
@@ -144,7 +149,7 @@ public abstract partial class BaseGun
             Land(hit);
     }
 
-    /// <summary>The hit is there: delivered, and told to who fired.</summary>
+    /// <summary>Delivers a hit to its target, and reports it if the target can be hurt.</summary>
     internal void Land(Hit hit)
     {
         if (!hit.Target)

@@ -5,50 +5,66 @@ namespace ZarnCharacter;
 public abstract partial class BaseGun
 {
     [Runtime]
-    bool isGoingToFire,
-        isFiringOnNextUpdate,
-        isAllowed,
-        wasFiring,
-        hasFired,
-        hasUpdated;
+    bool isGoingToFire;
 
     [Runtime]
-    bool hasFireCondition,
-        isIgnoringSelf = true;
+    bool isFiringOnNextUpdate;
+
+    [Runtime]
+    bool isAllowed;
+
+    [Runtime]
+    bool wasFiring;
+
+    [Runtime]
+    bool hasFired;
+
+    [Runtime]
+    bool hasUpdated;
+
+    [Runtime]
+    bool hasFireCondition;
+
+    [Runtime]
+    bool isIgnoringSelf = true;
 
     [Runtime]
     int fireConditionSide;
 
     [Runtime]
-    float fireWait,
-        additionalError,
-        errorMultiplier = 1f;
+    float fireWait;
 
-    /// <summary>A bullet left it in this frame.</summary>
+    [Runtime]
+    float additionalError;
+
+    [Runtime]
+    float errorMultiplier = 1f;
+
+    /// <summary>True if a bullet has left the gun in this frame.</summary>
     [Runtime]
     public bool HasJustFired { get; private set; }
 
-    /// <summary>It clicked in this frame.</summary>
+    /// <summary>True if the empty gun has clicked in this frame.</summary>
     [Runtime]
     public bool HasJustClicked { get; private set; }
     public bool IsAllowed => isAllowed;
 
-    /// <summary>Its last shot is long enough ago for the next one.</summary>
+    /// <summary>Whether enough time has passed since the last shot.</summary>
     public bool IsDue => fireWait < Time.Delta;
 
-    // ---- Wishes ----
+    // ---- Requests ----
 
-    /// <summary>In this frame, or not at all.</summary>
+    /// <summary>Fires in this frame, or not at all.</summary>
     public void TryFireNow() => isFiringOnNextUpdate = true;
 
-    /// <summary>As soon as it can.</summary>
+    /// <summary>Fires as soon as possible.</summary>
     public void FireWhenReady() => isGoingToFire = true;
 
     public void CancelFire() => isGoingToFire = isFiringOnNextUpdate = false;
 
     public void Allow(bool isAllowed) => this.isAllowed = isAllowed;
 
-    /// <summary>Holds fire while somebody of this side is the first in its way.</summary>
+    /// <summary>Holds fire while the first target in the way is a member of this side.</summary>
     public void SetFireCondition(int side) => (hasFireCondition, fireConditionSide) = (true, side);
 
     public void CancelFireCondition() => hasFireCondition = false;
@@ -66,7 +82,7 @@ public abstract partial class BaseGun
         hasUpdated = false;
     }
 
-    /// <summary>Now, in place of its own turn in this frame.</summary>
+    /// <summary>Updates the gun now, instead of in its regular call in this frame.</summary>
     public void UpdateManually()
     {
         Frame();
@@ -132,11 +148,11 @@ public abstract partial class BaseGun
                 listener.OnEmptyFire();
             EmptyFire.Invoke();
         }
-        // What a long frame took too long doesn't slow the gun down.
+        // Time lost in a long frame doesn't slow the gun down.
         fireWait = 1f / Rate + MathF.Max(fireWait, -Time.Delta);
     }
 
-    /// <summary>Seconds between a shot and the hand that pumps.</summary>
+    /// <summary>Time between a shot and the stroke of the pump, in seconds.</summary>
     const float PumpDelay = 0.15f;
 
     void AdjustLaser()

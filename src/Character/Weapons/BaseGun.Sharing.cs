@@ -1,30 +1,36 @@
 namespace ZarnCharacter;
 
-/// <remarks>What other peers see of it, and how much of a guest's fire the server believes.</remarks>
+/// <remarks>Synchronization over the network, and the server's checks of what a client claims to have fired.</remarks>
 public abstract partial class BaseGun
 {
-    /// <summary>Seconds of shots that a bad line may deliver at once.</summary>
+    /// <summary>Seconds of shots that a slow connection may deliver at once.</summary>
     const float HeldUpSeconds = 1f;
 
-    /// <summary>Nobody's hands are quicker, seconds: a whole magazine, and a single bullet.</summary>
-    const float QuickestMagazine = 1f,
-        QuickestBullet = 0.3f;
+    /// <summary>Minimum time to load a magazine, in seconds.</summary>
+    const float QuickestMagazine = 1f;
+
+    /// <summary>Minimum time to load a single bullet, in seconds.</summary>
+    const float QuickestBullet = 0.3f;
+
     const int MostLoadsAtOnce = 3;
 
     [Runtime]
-    Allowance? shots,
-        loads;
+    Allowance? shots;
 
-    /// <summary>The bullets of the shot that a guest fires, and whether it can be true.</summary>
+    [Runtime]
+    Allowance? loads;
+
+    /// <summary>Bullets of the client's current shot that have arrived.</summary>
     [Runtime]
     int bulletsOfShot;
 
+    /// <summary>Whether the client can have fired that shot.</summary>
     [Runtime]
     bool isShotTrue;
 
     internal bool LoadsMagazines => ReloadWithMagazines || Type == WeaponType.Pistol;
 
-    /// <summary>The server fires at once and tells the others; a client fires what he sees, and the server what counts.</summary>
+    /// <summary>Fires here and on the other machines. A client's own shot is only for show: the one that the server fires counts.</summary>
     void FireForAll()
     {
         if (IsShared && IsActingHere && Bullet)
@@ -65,7 +71,9 @@ public abstract partial class BaseGun
         Fired.Invoke();
     }
 
-    /// <summary>No faster than it fires, no more than it holds, and only from living hands. A shot's bullets are told one by one.</summary>
+    /// <summary>
+    /// Checks the rate of fire, the loaded bullets, and that the holder is alive. The bullets of a shot arrive one by one.
+    /// </summary>
     bool CanHaveFired()
     {
         if (bulletsOfShot == 0)
@@ -90,7 +98,7 @@ public abstract partial class BaseGun
         return true;
     }
 
-    /// <summary>Its holder has loaded it: the server counts along.</summary>
+    /// <summary>Reports a reload to the server, which counts the bullets, too.</summary>
     internal void TellLoaded()
     {
         if (IsShared && !IsServer)

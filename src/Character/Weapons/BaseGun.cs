@@ -2,65 +2,67 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>
-/// A gun. The motor of who holds it says each frame whether it shall fire; then it does so by itself, as fast as it can.
-/// </summary>
+/// <summary>A gun. Its holder's motor requests shots each frame, and the gun fires them as fast as it can.</summary>
 [CallOrder(20)]
 public abstract partial class BaseGun : FigurePart
 {
     public WeaponType Type;
 
-    /// <summary>Degrees of the camera's view through the scope.</summary>
+    /// <summary>Field of view through the scope, in degrees.</summary>
     public float Zoom = 30f;
 
-    /// <summary>Seen in place of the crosshair while it is aimed; most guns have none.</summary>
+    /// <summary>Image that replaces the crosshair while aiming. Most guns have none.</summary>
     public Sprite? Scope;
 
-    /// <summary>Shots a second.</summary>
+    /// <summary>Shots per second.</summary>
     public float Rate = 7f;
+
     public int BulletsPerShot = 1;
 
-    /// <summary>However many bullets fly: a shotgun's shell holds several.</summary>
+    /// <summary>Whether a shot with several bullets uses only one, like a shotgun's shell.</summary>
     public bool ConsumeSingleBulletPerShot = true;
 
-    /// <summary>Metres that a bullet flies.</summary>
+    /// <summary>Range of the bullets, in meters.</summary>
     public float Distance = 50f;
+
     public float Damage = 10f;
 
-    /// <summary>Degrees that each bullet strays by, from edge to edge.</summary>
+    /// <summary>Spread of the bullets, in degrees from edge to edge.</summary>
     public float Error;
 
-    /// <summary>Reloads after the click of an empty magazine.</summary>
+    /// <summary>Whether the gun reloads after clicking on an empty magazine.</summary>
     public bool AutoReload;
 
-    /// <summary>Else bullet by bullet.</summary>
+    /// <summary>Whether whole magazines are loaded, not single bullets.</summary>
     public bool ReloadWithMagazines = true;
+
     public bool CanInterruptBulletLoad = true;
-    public bool PumpAfterFinalLoad,
-        PumpAfterBulletLoad,
-        PumpAfterFire;
+    public bool PumpAfterFinalLoad;
+    public bool PumpAfterBulletLoad;
+    public bool PumpAfterFire;
     public bool LaserOnlyOnZoom = true;
 
-    /// <summary>Where bullets leave it; else the gun's own place.</summary>
+    /// <summary>Muzzle; without one, bullets leave from the gun's own position.</summary>
     public Transform? Aim;
 
-    /// <summary>What is seen to fly. Without one the hit is there at once.</summary>
+    /// <summary>Template of the visible bullet. Without one, a shot hits at once.</summary>
     public SceneObject? Bullet;
 
-    /// <summary>Seconds before the next hit makes somebody flinch anew.</summary>
+    /// <summary>Seconds before another hit makes the target flinch again.</summary>
     public float DamageResponseWaitTime = 1f;
+
     public bool UseCustomCrosshair;
     public CrosshairSettings CustomCrosshair = new();
     public GunRecoilSettings Recoil = new();
 
-    /// <summary>A line of light that shows where it points; switched on and off as it is aimed.</summary>
+    /// <summary>Visible beam that shows where the gun points. It is shown while aiming.</summary>
     public SceneObject? Laser;
 
-    /// <summary>Who holds it.</summary>
+    /// <summary>Holder of the gun.</summary>
     [Runtime]
     public CharacterMotor? Character;
 
-    /// <summary>This game's player has fired, and the picture shall feel it.</summary>
+    /// <summary>Raised when the local player fires, to shake the view.</summary>
     public static Signal ShootShake { get; } = new();
 
     [Runtime]
@@ -104,7 +106,7 @@ public abstract partial class BaseGun : FigurePart
     public abstract int TotalBulletsLeft { get; }
     public abstract bool IsFullyLoaded { get; }
 
-    /// <summary>0..1.</summary>
+    /// <summary>0 to 1.</summary>
     public abstract float LoadPercentage { get; }
 
     public virtual void OnMagazineLoadStart() { }
@@ -115,16 +117,17 @@ public abstract partial class BaseGun : FigurePart
 
     public virtual void OnPumped() { }
 
-    /// <summary>True when something was loaded.</summary>
+    /// <summary>Returns whether anything was loaded.</summary>
     public abstract bool LoadMagazine();
 
     /// <inheritdoc cref="LoadMagazine"/>
     public abstract bool LoadBullet();
+
     public abstract void Consume();
 
     protected override void OnCreated() => listeners = SceneObject.GetComponents<IGunListener>();
 
-    // ---- What the motor and its motions tell ----
+    // ---- Notifications from the motor and its animations ----
 
     public void NotifyMagazineLoadStart()
     {

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>All that somebody carries. What he doesn't hold hangs in its holsters.</summary>
+/// <summary>All weapons that a character carries. Those that aren't in its hands are in their holsters.</summary>
 [CallOrder(-5)]
 public sealed class CharacterInventory : Component
 {

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>The mark in the middle of the picture while this gun is aimed.</summary>
+/// <summary>Crosshair while this gun is aimed.</summary>
 public sealed class CrosshairSettings
 {
     public Sprite? Sprite;

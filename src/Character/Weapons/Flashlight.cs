@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>A torch: it shines while it is used.</summary>
+/// <summary>A flashlight that shines while it is used.</summary>
 [CallOrder(30)]
 public sealed class Flashlight : Tool
 {
@@ -14,7 +14,7 @@ public sealed class Flashlight : Tool
 
     public override void ContinuousUse(CharacterMotor motor, bool isAlternate) => isOn = true;
 
-    /// <summary>Behind the motor, which uses it.</summary>
+    /// <summary>Runs after the motor, which uses the flashlight.</summary>
     protected override void OnLateFrame()
     {
         if (!lamp)

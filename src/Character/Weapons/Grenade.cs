@@ -2,65 +2,82 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Flies, bounces and goes off.</summary>
+/// <summary>A grenade that flies, bounces, and explodes.</summary>
 public sealed class Grenade : Component
 {
-    /// <summary>Metres that the hand may be away from where the flight began, and how soon that is made up for.</summary>
-    const float MostOffset = 0.5f,
-        OffsetRate = 2f;
+    /// <summary>Maximum distance between the hand and the start of the path, in meters.</summary>
+    const float MostOffset = 0.5f;
+
+    /// <summary>Smoothing rate at which that distance shrinks to zero.</summary>
+    const float OffsetRate = 2f;
+
     const int MostNear = 64;
 
-    /// <summary>What is seen and heard; an alert on it that doesn't begin by itself names the thrower.</summary>
+    /// <summary>Template of the explosion. If it has an alert that doesn't activate itself, the thrower counts as its cause.</summary>
     public SceneObject? Explosion;
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public float ExplosionRadius = 4.5f;
+
     public float CenterDamage = 150f;
 
-    /// <summary>Share of its speed that is left after it has met something.</summary>
+    /// <summary>Share of the speed that is left after a bounce.</summary>
     public float Bounciness = 0.3f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Time until the explosion, in seconds.</summary>
     public float Timer = 3f;
-    public float ShakeDuration = 0.5f,
-        ShakeIntensity = 100f;
 
-    /// <summary>Shows how far it will reach.</summary>
+    public float ShakeDuration = 0.5f;
+    public float ShakeIntensity = 100f;
+
+    /// <summary>Template that shows the radius of the explosion.</summary>
     public SceneObject? ExplosionPreview;
 
-    /// <summary>Seconds of its timer before that is shown.</summary>
+    /// <summary>Seconds of the timer before the preview is shown.</summary>
     public float PreviewTime;
 
     [Runtime]
     readonly Collider?[] near = new Collider?[MostNear];
 
     [Runtime]
-    bool isActivated,
-        isActivating,
-        hasExploded,
-        isFlying;
+    bool isActivated;
 
     [Runtime]
-    float activateWait,
-        timer,
-        gravity;
+    bool isActivating;
 
     [Runtime]
-    Vector3 velocity,
-        offset;
+    bool hasExploded;
+
+    [Runtime]
+    bool isFlying;
+
+    [Runtime]
+    float activateWait;
+
+    [Runtime]
+    float timer;
+
+    [Runtime]
+    float gravity;
+
+    [Runtime]
+    Vector3 velocity;
+
+    [Runtime]
+    Vector3 offset;
 
     [Runtime]
     SceneObject? preview;
 
-    /// <summary>Who threw it.</summary>
+    /// <summary>Character that threw the grenade.</summary>
     [Runtime]
     public SceneObject? Attacker { get; private set; }
     public bool IsActivated => isActivated;
 
-    /// <summary>Seconds that are left.</summary>
+    /// <summary>Seconds until the explosion.</summary>
     public float TimeLeft => timer;
 
-    /// <param name="delay">Seconds until the timer begins to run.</param>
+    /// <param name="delay">Seconds until the timer starts.</param>
     public void Activate(float delay, SceneObject? attacker)
     {
         Attacker = attacker;
@@ -75,7 +92,7 @@ public sealed class Grenade : Component
         GrenadeList.Register(this);
     }
 
-    /// <summary>Along this way alone: its body only stops others from going through it.</summary>
+    /// <summary>Follows this path only. The kinematic body just keeps others from going through the grenade.</summary>
     public void Fly(Vector3 origin, Vector3 velocity, float gravity)
     {
         offset = Transform.Position - origin;
@@ -99,7 +116,7 @@ public sealed class Grenade : Component
     {
         if (Attacker is { IsDestroyed: true })
         {
-            // Who threw it has left the match, and with him all that he did there.
+            // The thrower has left the match.
             Destroy(SceneObject);
             return;
         }
@@ -119,7 +136,7 @@ public sealed class Grenade : Component
     {
         var position = Transform.Position - offset;
         Util.Lerp(ref offset, Vector3.Zero, OffsetRate);
-        // A long frame is flown in pieces, so that it bends as in short ones.
+        // Split long frames, so that the path is the same at any frame rate.
         for (var left = Time.Delta; left > 1e-5f; left -= LongestPiece)
             GrenadePath.Advance(ref position, ref velocity, gravity, MathF.Min(left, LongestPiece), Bounciness, out _);
         Transform.Position = position + offset;

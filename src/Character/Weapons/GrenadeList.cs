@@ -1,14 +1,15 @@
 namespace ZarnCharacter;
 
-/// <summary>Those that will go off.</summary>
+/// <summary>Grenades that are going to explode.</summary>
 public static class GrenadeList
 {
     static readonly List<Grenade> all = [];
 
     public static IReadOnlyList<Grenade> All => all;
 
-    /// <summary>The same to go through without an allocation.</summary>
+    /// <summary>The same list, for loops without an allocation.</summary>
     internal static List<Grenade> Listed => all;
+
     public static int Count => all.Count;
 
     public static Grenade Get(int index) => all[index];

@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>How a grenade flies: the preview, those who think and the grenade itself count alike.</summary>
+/// <summary>Calculates how a grenade flies. The preview, the AI, and the grenade itself all use it.</summary>
 public static class GrenadePath
 {
-    /// <summary>m/s at which it lies still.</summary>
+    /// <summary>Speed, in m/s, at which a grenade counts as lying still.</summary>
     const float Resting = 0.1f;
 
-    /// <summary>It is stopped this far before what it meets, metres.</summary>
+    /// <summary>Distance kept to surfaces, in meters.</summary>
     const float Skin = 0.02f;
 
-    /// <summary>Highest throw, as the tangent of its angle.</summary>
+    /// <summary>Steepest throw, as the tangent of its angle.</summary>
     const float Steepest = 1f;
 
-    /// <summary>Share of the greatest speed with which somebody throws who needn't throw far, at least.</summary>
+    /// <summary>Minimum speed of a throw, as a share of the maximum.</summary>
     const float LeastEffort = 0.35f;
 
-    /// <summary>Where it leaves the hand of somebody who throws this way.</summary>
-    /// <param name="angle">Degrees of the world.</param>
+    /// <summary>Returns the point at which a grenade leaves the hand for a throw in this direction.</summary>
+    /// <param name="angle">Direction in the world, in degrees.</param>
     public static Vector3 Origin(CharacterMotor motor, float angle)
     {
         var origin = motor.IsInLowCover || motor.IsCrouching ? motor.Grenade.CrouchOrigin : motor.Grenade.StandingOrigin;
@@ -27,12 +27,12 @@ public static class GrenadePath
         return motor.Transform.Position + Vector3.Transform(origin, Rotations.FromEuler(0f, angle, 0f));
     }
 
-    /// <summary>Fills the points of the flight, one each step, until it ends or meets something; answers their number.</summary>
-    /// <param name="step">Seconds.</param>
+    /// <summary>Calculates the points of the flight, one per step, until it ends or hits something. Returns their number.</summary>
+    /// <param name="step">Time between two points, in seconds.</param>
     public static int Calculate(Span<Vector3> points, Vector3 origin, Vector3 target, float maxVelocity, float gravity, float step) =>
         Follow(points, origin, LaunchVelocity(origin, target, maxVelocity, gravity), gravity, step);
 
-    /// <summary>The same for a throw that is known.</summary>
+    /// <summary>Like <see cref="Calculate"/>, but for a known velocity.</summary>
     public static int Follow(Span<Vector3> points, Vector3 origin, Vector3 velocity, float gravity, float step)
     {
         if (points.Length == 0)
@@ -51,7 +51,7 @@ public static class GrenadePath
         return points.Length;
     }
 
-    /// <summary>One piece of the flight; true when it has met something, from which it bounces.</summary>
+    /// <summary>Moves a grenade for a short time. Returns true if it has hit something, in which case it bounces.</summary>
     public static bool Advance(
         ref Vector3 position,
         ref Vector3 velocity,
@@ -76,7 +76,7 @@ public static class GrenadePath
         return true;
     }
 
-    /// <summary>Flat where that reaches, never steeper than 45°, and as fast as it takes.</summary>
+    /// <summary>Returns a throw that is as slow and flat as the target allows, at most at 45°.</summary>
     static Vector3 LaunchVelocity(Vector3 origin, Vector3 target, float maxVelocity, float gravity)
     {
         var way = target - origin;
@@ -85,7 +85,7 @@ public static class GrenadePath
         if (distance < 0.05f)
             return new(0f, MathF.Min(0f, way.Y), 0f);
         flat /= distance;
-        // The least speed at 45° that gets there; whoever throws near throws softly, and flatter.
+        // Minimum speed that reaches the target at 45°. Short throws are limited to a minimum speed, and therefore flatter.
         var rise = distance * Steepest - way.Y;
         var speed = rise > 0f ? MathF.Sqrt(gravity * distance * distance * (1f + Steepest * Steepest) / (2f * rise)) : maxVelocity;
         speed = Math.Clamp(speed, maxVelocity * LeastEffort, maxVelocity);
@@ -94,7 +94,7 @@ public static class GrenadePath
         return flat * ahead + new Vector3(0f, ahead * tangent, 0f);
     }
 
-    /// <summary>The tangent of the lower of the two angles that hit; 45° when none does.</summary>
+    /// <summary>Returns the tangent of the lower of the two angles that hit the target, or that of 45° if none does.</summary>
     static float TangentFor(float speed, float distance, float height, float gravity)
     {
         var (square, pull) = (speed * speed, gravity * distance);

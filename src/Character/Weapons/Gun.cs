@@ -1,11 +1,11 @@
 namespace ZarnCharacter;
 
-/// <summary>A gun with a magazine, and what its holder has left for it.</summary>
+/// <summary>A gun with a magazine, and its holder's supply of bullets.</summary>
 public sealed class Gun : BaseGun
 {
-    public int MagazineSize = 10,
-        LoadedBullets = 10,
-        BulletInventory = 10000;
+    public int MagazineSize = 10;
+    public int LoadedBullets = 10;
+    public int BulletInventory = 10000;
 
     public override bool CanLoad => BulletInventory >= 1 && !IsFullyLoaded;
     public override int LoadedBulletsLeft => LoadedBullets;
@@ -13,7 +13,7 @@ public sealed class Gun : BaseGun
     public override bool IsFullyLoaded => LoadedBullets >= MagazineSize;
     public override float LoadPercentage => (float)LoadedBullets / MagazineSize;
 
-    /// <summary>What was left in the old magazine is lost.</summary>
+    /// <summary>Loads a new magazine. The bullets left in the old one are lost.</summary>
     public override bool LoadMagazine()
     {
         if (!CanLoad)

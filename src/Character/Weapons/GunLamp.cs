@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>A lamp below the barrel. It shines in each frame in which somebody asks for it.</summary>
+/// <summary>A light below the barrel. It is on in each frame in which <see cref="Shine"/> was called.</summary>
 [CallOrder(30)]
 public sealed class GunLamp : Component
 {

@@ -1,16 +1,19 @@
 namespace ZarnCharacter;
 
-/// <summary>How a gun kicks. Bloom is the angle that shots stray by, degrees.</summary>
+/// <summary>Recoil of a gun. Bloom is the spread of its shots, in degrees.</summary>
 public sealed class GunRecoilSettings
 {
-    public float BaseBloom = 1f,
-        MaxBloom = 2f;
+    public float BaseBloom = 1f;
+    public float MaxBloom = 2f;
 
-    /// <summary>Seconds of firing until the bloom is at its most, and of rest until it is gone.</summary>
-    public float BloomTime = 1f,
-        BloomRecoveryTime = 0.5f;
+    /// <summary>Seconds of firing until the bloom is at its maximum.</summary>
+    public float BloomTime = 1f;
+
+    /// <summary>Seconds of rest until the bloom is at its minimum.</summary>
+    public float BloomRecoveryTime = 0.5f;
+
     public float ShakeIntensity = 1f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float ShakeTime = 0.25f;
 }

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>A shot, a blow or an explosion that has met something.</summary>
-/// <param name="Normal">Back to where it came from.</param>
-/// <param name="Attacker">The figure, not its weapon.</param>
-/// <param name="Target">What was met: a limb, a wall.</param>
-/// <param name="ReactionDelay">Seconds before the next hit makes somebody flinch anew.</param>
+/// <summary>A shot, a blow, or an explosion that has hit something.</summary>
+/// <param name="Normal">Direction back to where the hit came from.</param>
+/// <param name="Attacker">The character, not its weapon.</param>
+/// <param name="Target">What was hit, such as a limb or a wall.</param>
+/// <param name="ReactionDelay">Seconds before another hit makes the target flinch again.</param>
 public readonly record struct Hit(
     Vector3 Position,
     Vector3 Normal,
@@ -19,7 +19,7 @@ public readonly record struct Hit(
 {
     public bool IsMelee => Type is >= HitType.Fist and <= HitType.SniperMelee;
 
-    /// <summary>To everything on the object that can be hit; none is needed.</summary>
+    /// <summary>Notifies every <see cref="IHitListener"/> on the object, if there are any.</summary>
     public void SendTo(SceneObject? holder)
     {
         if (!holder)

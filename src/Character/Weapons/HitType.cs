@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>With what somebody was hit.</summary>
+/// <summary>Cause of a hit.</summary>
 public enum HitType
 {
     Pistol = 0,

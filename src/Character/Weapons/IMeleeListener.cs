@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Sits on a weapon for blows and hears how they go.</summary>
+/// <summary>Implemented by a melee weapon's components that react to its attacks.</summary>
 public interface IMeleeListener
 {
     void OnMeleeAttack();

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>What a bullet meets. The crosshair and those who think ask the same.</summary>
+/// <summary>Finds what a bullet hits. The crosshair and the AI use the same rules.</summary>
 public static class LineOfFire
 {
     const int MostHits = 16;
 
     static readonly RaycastHit[] hits = new RaycastHit[MostHits];
 
-    /// <summary>Who takes no part isn't hit: bullets always just miss him.</summary>
-    /// <param name="shooter">Bullets pass through him and all that he carries.</param>
+    /// <summary>Finds the first object in the way. Bullets always miss characters that take no part in fights.</summary>
+    /// <param name="shooter">Bullets pass through the shooter and everything that it carries.</param>
     public static bool Trace(Vector3 from, Vector3 direction, float distance, Transform? shooter, out Met met)
     {
         met = default;
@@ -20,7 +20,7 @@ public static class LineOfFire
         for (var i = 0; i < count && !hasMet; i++)
         {
             var holder = hits[i].Collider.SceneObject;
-            // Somebody with limbs is hit on one of them, or not at all.
+            // A character with limbs is hit on one of them, or not at all.
             if (CharacterHealth.Get(holder) is { HasBodyParts: true } || shooter is not null && holder.Transform.IsChildOf(shooter))
                 continue;
             (met, hasMet, distance) = (new(holder, hits[i].Point, hits[i].Normal, hits[i].Distance), true, hits[i].Distance);

@@ -2,19 +2,21 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Hits whatever stands between its holder and its end, each once a swing.</summary>
+/// <summary>Hits everything between its holder and its tip, each target once per swing.</summary>
 public sealed class Melee : BaseMelee
 {
     public float Damage = 20f;
 
-    /// <summary>Seconds between two strikes.</summary>
+    /// <summary>Pause after an attack, in seconds.</summary>
     public float Cooldown = 0.5f;
 
-    /// <summary>Metres of a blade, along the object's forward; and how far beside it somebody is still hit.</summary>
-    public float Length,
-        Radius = 0.3f;
+    /// <summary>Length of the blade along the object's forward direction, in meters.</summary>
+    public float Length;
 
-    /// <summary>Seconds before the next hit makes somebody flinch anew.</summary>
+    /// <summary>Distance to the side within which targets are still hit, in meters.</summary>
+    public float Radius = 0.3f;
+
+    /// <summary>Seconds before another hit makes the target flinch again.</summary>
     public float DamageResponseWaitTime;
 
     [Runtime]
@@ -27,8 +29,10 @@ public sealed class Melee : BaseMelee
     IMeleeListener[] listeners = [];
 
     [Runtime]
-    bool isAttacking,
-        isScanning;
+    bool isAttacking;
+
+    [Runtime]
+    bool isScanning;
 
     [Runtime]
     float wait;
@@ -65,7 +69,9 @@ public sealed class Melee : BaseMelee
             Scan(Character);
     }
 
-    /// <summary>Asked for each frame: a swinging hand moves too far between two tests of triggers.</summary>
+    /// <summary>
+    /// Looks for targets in each frame. Triggers would miss some: a swinging hand moves too far between two of their tests.
+    /// </summary>
     void Scan(CharacterMotor attacker)
     {
         var (chest, end) = (attacker.AccurateAimOrigin, Transform.Position + Transform.Forward * Length);

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>The other use is a call; the normal one films.</summary>
+/// <summary>A phone. The normal use films, the alternate use makes a call.</summary>
 public sealed class Phone : Tool
 {
     public Phone() => (HasAlternateAiming, IsAlternateContinuous) = (true, true);

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>A bullet that is seen to fly. What it hits was found out when it was fired; it carries the news there.</summary>
+/// <summary>A visible bullet. Its target was determined when it was fired, but is hit only when the bullet arrives.</summary>
 public sealed class Projectile : Component
 {
-    /// <summary>How hard a hit thing is pushed along the shot, newton seconds.</summary>
+    /// <summary>Impulse on an object that is hit, in newton-seconds.</summary>
     const float Push = 10f;
 
-    /// <summary>m/s.</summary>
+    /// <summary>In m/s.</summary>
     public float Speed = 250f;
 
-    /// <summary>Something was hit: its place, the surface's normal, how hard. For marks, sparks and what the game makes of it.</summary>
+    /// <summary>Raised when a bullet has hit something, for marks, sparks, and the game's own reactions.</summary>
     public static Signal<ProjectileImpact> Landed { get; } = new();
 
     [Runtime]
@@ -23,7 +23,7 @@ public sealed class Projectile : Component
     [Runtime]
     float path;
 
-    /// <summary>Metres to its end.</summary>
+    /// <summary>Length of the flight, in meters.</summary>
     [Runtime]
     public float Distance { get; private set; }
 

@@ -2,6 +2,6 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Where a bullet ended.</summary>
-/// <param name="Normal">The met surface's.</param>
+/// <summary>Impact of a bullet.</summary>
+/// <param name="Normal">Normal of the surface that was hit.</param>
 public readonly record struct ProjectileImpact(Hit Hit, Vector3 Normal, SceneObject Target);

@@ -1,26 +1,31 @@
 namespace ZarnCharacter;
 
-/// <summary>What somebody holds in his hands, and where it hangs while he doesn't.</summary>
+/// <summary>Items in a character's hands, and their holsters.</summary>
 public record struct WeaponDescription
 {
-    public SceneObject? RightItem,
-        LeftItem;
+    public SceneObject? RightItem;
+    public SceneObject? LeftItem;
 
-    /// <summary>Seen while the item isn't in the hand.</summary>
-    public SceneObject? RightHolster,
-        LeftHolster;
+    /// <summary>Shown while the right item isn't in the hand.</summary>
+    public SceneObject? RightHolster;
+
+    /// <summary>Shown while the left item isn't in the hand.</summary>
+    public SceneObject? LeftHolster;
+
     public SceneObject? Shield;
 
-    /// <summary>Hands over from one weapon to the next without putting the first away.</summary>
+    /// <summary>Whether the character takes the next weapon without putting this one away first.</summary>
     public bool PreferSwapping;
 
-    /// <summary>Its holder can't run or roll.</summary>
+    /// <summary>Whether the holder can't run or roll.</summary>
     public bool IsHeavy;
-    public bool PreventCovers,
-        PreventClimbing;
 
-    /// <summary>The arms stay up also before a wall.</summary>
+    public bool PreventCovers;
+    public bool PreventClimbing;
+
+    /// <summary>Whether the arms stay up even in front of a wall.</summary>
     public bool PreventArmLowering;
+
     public WeaponAiming Aiming;
 
     /// <summary>Empty hands.</summary>
@@ -44,7 +49,7 @@ public record struct WeaponDescription
             _ => ToolType.none,
         };
 
-    /// <summary>The same things in the same hands.</summary>
+    /// <summary>Whether the same items are in the same hands.</summary>
     public readonly bool IsTheSame(WeaponDescription other) =>
         RightItem == other.RightItem && LeftItem == other.LeftItem && Shield == other.Shield;
 

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Nobody who thinks stays in it.</summary>
+/// <summary>A zone that AI characters don't stay in.</summary>
 public sealed class DangerZone : Zone
 {
     protected override string EnterMessage => "OnEnterDanger";

@@ -1,14 +1,14 @@
 namespace ZarnCharacter;
 
-/// <summary>Where those who flee are safe, and leave the world after a while.</summary>
+/// <summary>A place where fleeing characters are safe. They are removed from the world after a while.</summary>
 public sealed class FleeZone : Component
 {
     static readonly List<FleeZone> all = [];
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float RemoveDelay = 3f;
 
-    /// <summary>Else they are only switched off.</summary>
+    /// <summary>Whether the characters are destroyed. Otherwise, they are only deactivated.</summary>
     public bool IsRemovingByDestroying = true;
 
     [Runtime]
@@ -20,7 +20,7 @@ public sealed class FleeZone : Component
 
     protected override void OnDisabled() => all.Remove(this);
 
-    /// <summary>By who flees, when he comes in.</summary>
+    /// <summary>Called by a fleeing character when it enters the zone.</summary>
     public void Register(SceneObject who)
     {
         if (!registered.Exists(one => ReferenceEquals(one.Who, who)))

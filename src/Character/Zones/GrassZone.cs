@@ -1,11 +1,11 @@
 namespace ZarnCharacter;
 
-/// <summary>Who crouches in it sees no farther than this.</summary>
+/// <summary>Limits how far crouching characters inside it can see.</summary>
 public sealed class GrassZone : Zone
 {
     public VisibilityType Type = VisibilityType.constant;
-    public float DefaultValue = 1f,
-        AlertValue = 6f;
+    public float DefaultValue = 1f;
+    public float AlertValue = 6f;
 
     protected override string EnterMessage => "OnEnterGrass";
     protected override string LeaveMessage => "OnLeaveGrass";

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Who stands in it sees at least so far, also in the dark.</summary>
+/// <summary>Lets characters inside it see at least this far, even in the dark.</summary>
 public sealed class LightZone : Zone
 {
     public VisibilityType Type = VisibilityType.multiplier;

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>How a zone's value counts: as metres, or as a share of what one would see.</summary>
+/// <summary>How a zone's value counts: as a distance in meters, or as a factor of the normal view distance.</summary>
 public enum VisibilityType
 {
     constant = 0,

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>A trigger that tells whoever comes in or goes out, by the name of a message.</summary>
+/// <summary>A trigger that sends a message to everything that enters or leaves it.</summary>
 public abstract class Zone : Component
 {
     protected abstract string EnterMessage { get; }

@@ -2,9 +2,9 @@ namespace ZarnCharacter;
 
 public interface ICharacterHeightListener
 {
-    /// <param name="standing">Metres, upright.</param>
+    /// <param name="standing">Height when standing, in meters.</param>
     void OnStandingHeight(float standing);
 
-    /// <param name="current">Metres, as he crouches or stands now.</param>
+    /// <param name="current">Current height, in meters; lower when crouching.</param>
     void OnCurrentHeight(float current);
 }

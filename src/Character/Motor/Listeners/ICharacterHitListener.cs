@@ -1,10 +1,10 @@
 namespace ZarnCharacter;
 
-/// <summary>Sits on somebody and hears that he was hit, after what his body makes of it.</summary>
+/// <summary>Implemented by a character's components that react to its being hit, after the character itself has reacted.</summary>
 public interface ICharacterHitListener
 {
     void OnTakenHit(Hit hit);
 
-    /// <summary>The blow met his guard.</summary>
+    /// <summary>Called instead if the character's guard has blocked the hit.</summary>
     void OnBlock(Hit hit) { }
 }

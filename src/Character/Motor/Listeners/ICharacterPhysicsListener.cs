@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Sits on somebody and hears what his feet do.</summary>
+/// <summary>Implemented by a character's components that react to its steps, jumps, and landings.</summary>
 public interface ICharacterPhysicsListener
 {
     void OnFootstep(Vector3 position);

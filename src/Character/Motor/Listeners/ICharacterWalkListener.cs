@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Hears each change of pace once.</summary>
+/// <summary>Implemented by a character's components that react to a change of pace. Each change is reported once.</summary>
 public interface ICharacterWalkListener
 {
     void OnStop();

@@ -1,13 +1,17 @@
 namespace ZarnCharacter;
 
-/// <summary>Degrees.</summary>
+/// <summary>Angles for aiming, in degrees.</summary>
 public sealed class AimSettings
 {
-    /// <summary>Up and down.</summary>
+    /// <summary>Maximum angle up and down.</summary>
     public float MaxAimAngle = 60f;
 
-    /// <summary>How far shots stray of who moves.</summary>
-    public float WalkError = 2.5f,
-        RunError = 4f,
-        SprintError = 6f;
+    /// <summary>Spread of the shots while walking.</summary>
+    public float WalkError = 2.5f;
+
+    /// <summary>Spread of the shots while running.</summary>
+    public float RunError = 4f;
+
+    /// <summary>Spread of the shots while sprinting.</summary>
+    public float SprintError = 6f;
 }

@@ -1,11 +1,13 @@
 namespace ZarnCharacter;
 
-/// <summary>How somebody gets onto or over something. Times are shares of the motion.</summary>
+/// <summary>Settings for climbing and vaulting. Times are shares of the animation.</summary>
 public sealed class ClimbSettings
 {
     public float CapsuleHeight = 1.5f;
 
-    /// <summary>Between these the body passes through what it climbs.</summary>
-    public float CollisionOff = 0.3f,
-        CollisionOn = 0.7f;
+    /// <summary>Time at which the body starts to pass through obstacles.</summary>
+    public float CollisionOff = 0.3f;
+
+    /// <summary>Time at which the body collides with obstacles again.</summary>
+    public float CollisionOn = 0.7f;
 }

@@ -1,10 +1,10 @@
 namespace ZarnCharacter;
 
-/// <summary>Seconds between two searches for covers.</summary>
+/// <summary>Time between two searches for covers, in seconds.</summary>
 public sealed class CoverUpdateSettings
 {
-    public float IdleNonCover = 10f,
-        IdleCover = 2f,
-        MovingNonCover = 0.5f,
-        MovingCover = 0.1f;
+    public float IdleNonCover = 10f;
+    public float IdleCover = 2f;
+    public float MovingNonCover = 0.5f;
+    public float MovingCover = 0.1f;
 }

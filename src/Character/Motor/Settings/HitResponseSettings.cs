@@ -2,6 +2,6 @@ namespace ZarnCharacter;
 
 public sealed class HitResponseSettings
 {
-    /// <summary>Seconds between two reactions.</summary>
+    /// <summary>Minimum time between two reactions, in seconds.</summary>
     public float Wait = 0.5f;
 }

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Whether hands, head and eyes reach for what they shall.</summary>
+/// <summary>Settings for inverse kinematics.</summary>
 public sealed class IKSettings
 {
     public bool Enabled = true;

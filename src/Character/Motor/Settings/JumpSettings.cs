@@ -2,12 +2,16 @@ namespace ZarnCharacter;
 
 public sealed class JumpSettings
 {
-    /// <summary>m/s up and ahead.</summary>
-    public float Strength = 6f,
-        Speed = 5f;
+    /// <summary>Upward speed at the start, in m/s.</summary>
+    public float Strength = 6f;
+
+    /// <summary>Forward speed of the longest jump, in m/s.</summary>
+    public float Speed = 5f;
+
     public float CapsuleHeight = 1f;
 
-    /// <summary>Seconds that the legs are drawn up.</summary>
+    /// <summary>Seconds for which the legs are drawn up.</summary>
     public float HeightDuration = 0.75f;
+
     public float RotationSpeed = 50f;
 }

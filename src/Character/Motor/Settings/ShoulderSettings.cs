@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>From the soles to between the shoulders, metres.</summary>
+/// <summary>Position between the shoulders, in meters from the soles.</summary>
 public sealed class ShoulderSettings
 {
-    public Vector3 Standing = new(0f, 1.4f, 0f),
-        Crouching = new(0f, 0.9f, 0f);
+    public Vector3 Standing = new(0f, 1.4f, 0f);
+    public Vector3 Crouching = new(0f, 0.9f, 0f);
 }
